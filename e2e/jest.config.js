@@ -1,0 +1,9 @@
+module.exports = {
+  rootDir: __dirname,
+  testEnvironment: 'node',
+  testMatch: ['**/*.test.ts'],
+  transform: {'\\.ts$': ['babel-jest', {presets: ['babel-preset-expo']}]},
+  testTimeout: 120000,
+  // Each file has a service and a browser of its own.
+  maxWorkers: 4,
+};

@@ -1,0 +1,89 @@
+/** @jest-environment node */
+import {startTestService, type TestService} from './testService';
+
+const DAY = 86400;
+const GRID = {kind: 6, exchange: 'binance', usdt: 50, orderCount: 20, interval: 0.5, equiratio: 1, firstUSDT: 5, USDTLimit: 1000};
+
+let service: TestService;
+let token: string;
+
+beforeEach(async () => {
+  service = await startTestService();
+  token = await service.signIn();
+});
+afterEach(() => service.server.close());
+
+const running = async () => (await service.post('v2/t/a/robot/list', {playerId: 0, exchange: 'binance'}, token)).body.data;
+const newest = async () => (await running()).at(-1);
+
+async function launch(record: object = GRID, symbol = 'ADAUSDT') {
+  const assets = [{exName: 'bns', symbols: [symbol]}];
+  return (await service.post('v1/createRobotBatch', {...record, symbols: [], assets}, token)).body;
+}
+
+test('a launched bot trades, rests while paused, and ends in the history', async () => {
+  expect(await launch()).toEqual({code: 0, count: 1});
+  const started = await newest();
+  expect(started).toMatchObject({symbol: 'ADAUSDT', state: 0, strategy: {interval: 0.5, symbols: ['ADAUSDT']}});
+  expect(started.volume).toBeGreaterThan(0);
+
+  service.wait(3 * DAY);
+  const log = (await service.post('v1/tradingLog', {pageNum: 0, exchange: 'binance', strategy: started.id}, token)).body;
+  expect(log.count).toBeGreaterThan(10);
+  expect(log.data.some((order: {gains: number}) => order.gains > 0)).toBe(true);
+
+  await service.post('v2/t/a/robot/pause', {ids: [started.id], enable: 1}, token);
+  const paused = await newest();
+  service.wait(2 * DAY);
+  expect(await newest()).toMatchObject({state: 102, i: paused.i, volume: paused.volume});
+
+  await service.post('v2/t/a/robot/pause', {ids: [started.id], enable: 0}, token);
+  await service.post('v2/t/a/robot/withdraw/stop', {ids: [started.id]}, token);
+  expect((await running()).map((bot: {id: number}) => bot.id)).not.toContain(started.id);
+  const history = (await service.post('v1/historyRobots', {exchange: 'binance'}, token)).body.data;
+  expect(history[0]).toMatchObject({id: started.id, state: 6, volume: 0, strategyKind: 6});
+});
+
+test('closing sells the position and keeps the bot, keeping the coins ends it unsold', async () => {
+  await launch();
+  const {id, volume} = await newest();
+  await service.post('v2/t/a/robot/withdraw/stop', {ids: [id], remain: false, onlySell: true}, token);
+  expect(await newest()).toMatchObject({id, state: 0, volume: 0, usdtTotal: 0, pcs: []});
+
+  await launch(GRID, 'XLMUSDT');
+  const second = await newest();
+  await service.post('v2/t/a/robot/withdraw/stop', {ids: [second.id], remain: true, onlySell: false}, token);
+  const [stopped] = (await service.post('v1/historyRobots', {exchange: 'binance'}, token)).body.data;
+  expect(stopped).toMatchObject({id: second.id, volume: second.volume});
+  expect(volume).toBeGreaterThan(0);
+});
+
+test('the account pays for what its bots hold', async () => {
+  const before = (await service.post('v1/assets', {exchange: 'binance'}, token)).body;
+  await launch();
+  const {usdtTotal} = await newest();
+  const after = (await service.post('v1/assets', {exchange: 'binance'}, token)).body;
+  expect(before.usdt - after.usdt).toBeCloseTo(usdtTotal, 0);
+  expect(after.spotBuyed - before.spotBuyed).toBeCloseTo(usdtTotal, 2);
+});
+
+test.each([
+  ['an amount that was no number', {...GRID, usdt: null}, 'ADAUSDT', 10001],
+  ['an order below the smallest one', {...GRID, usdt: 2}, 'ADAUSDT', 540004],
+  ['a coin that is not listed', GRID, 'NOSUCHCOINUSDT', 1002],
+])('refuses %s', async (_case, record, symbol, code) => {
+  const count = (await running()).length;
+  expect((await launch(record, symbol)).code).toBe(code);
+  expect(await running()).toHaveLength(count);
+});
+
+test('a newcomer binds a key before the first bot, and keeps it while bots run', async () => {
+  token = await service.signIn('new@korvane.test');
+  expect((await launch()).code).toBe(30003);
+  expect((await service.post('v1/addKey', {api: 'ok', apikey: 'abcdef12', secretkey: 'secret12'}, token)).body.code).toBe(30042);
+  expect((await service.post('v1/addKey', {api: 'binance', apikey: 'abcdef12', secretkey: 'secret12'}, token)).body).toEqual({code: 0, api: 'binance'});
+  expect((await launch()).code).toBe(0);
+  const [{id, apikey}] = (await service.post('v1/apiKeys', {}, token)).body.data;
+  expect(apikey).not.toContain('abcdef12');
+  expect((await service.post('v1/delKey', {id, symbolKind: ''}, token)).body.code).toBe(30007);
+});

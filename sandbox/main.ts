@@ -1,0 +1,27 @@
+import {parseArgs} from 'node:util';
+
+import {createService} from './server';
+import {DEMO_PASSWORD} from './world/people';
+
+const {values} = parseArgs({
+  options: {
+    port: {type: 'string', default: process.env.PORT ?? '4010'},
+    host: {type: 'string', default: '0.0.0.0'},
+    web: {type: 'string'},
+    seed: {type: 'string', default: '7'},
+  },
+});
+
+async function main() {
+  const {server} = await createService({web: values.web, seed: Number(values.seed), tell: (line) => console.log(line)});
+  await server.listen({port: Number(values.port), host: values.host});
+  console.log(`Local service: http://localhost:${values.port}  (demo@korvane.test / ${DEMO_PASSWORD})`);
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+    process.once(signal, () => void server.close().then(() => process.exit(0)));
+  }
+}
+
+main().catch((error) => {
+  console.error(error instanceof Error ? error.message : error);
+  process.exit(1);
+});

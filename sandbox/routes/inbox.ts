@@ -1,0 +1,43 @@
+import {listOf, numberOf, ok, pageOf, type Routes} from '../api';
+
+export function addInbox(routes: Routes): void {
+  routes.open('v2/nas/auth/common/notice', ({pageNum}, {world}) => ok({data: pageOf(world.notices, pageNum)}));
+
+  routes.open('v1/viewNotice', ({id}, {world}) => {
+    const notice = world.notices.find((entry) => entry.id === numberOf(id));
+    if (notice) notice.view_count++;
+    return ok();
+  });
+
+  routes.member('v1/mails', ({pageNum}, {account}) =>
+    ok({
+      data: pageOf(account.mails, pageNum),
+      sum: account.mails.length,
+      sumUnRead: account.mails.filter(({read}) => !read).length,
+    }),
+  );
+
+  routes.member('v1/readMails', ({ids, id}, {account}) => {
+    const wanted = listOf(ids ?? id).map(Number);
+    for (const mail of account.mails) if (wanted.length === 0 || wanted.includes(mail.id)) mail.read = true;
+    return ok();
+  });
+
+  routes.member('v1/delMails', ({ids, id}, {account}) => {
+    const wanted = listOf(ids ?? id).map(Number);
+    const kept = account.mails.filter((mail) => !wanted.includes(mail.id));
+    account.mails.splice(0, account.mails.length, ...kept);
+    return ok();
+  });
+
+  routes.post('v2/chats/new', () => ok({data: {ids: []}}));
+
+  routes.post('v1/getNewFeedback', () => ok({count: 0}));
+  routes.post('v1/t/a/feedback/add', ({type, desc, exchange, kind_id, symbol, screenshots, device}, {world, account}) => {
+    world.feedback.push({
+      id: world.feedback.length + 1, type: numberOf(type), desc: String(desc ?? ''), exchange, kind_id, symbol,
+      screenshots: listOf(screenshots), device, owner: account?.id ?? 0, time: world.clock.seconds,
+    });
+    return ok();
+  });
+}

@@ -1,0 +1,62 @@
+import {numberOf, ok, pageOf, result, type Body, type Routes} from '../api';
+import type {Account} from '../world/accounts';
+import {RESULT} from '../world/codes';
+import {assetsOf, profitOf} from '../world/money';
+import {isSpot} from '../world/strategy';
+
+const sum = (numbers: number[]) => Number(numbers.reduce((total, value) => total + value, 0).toFixed(4));
+
+/** The orders that a filter leaves, newest first. An absent or empty text filter leaves all; an empty list, none. */
+function ordersOf(account: Account, {exchange, symbol, startTime, endTime, strategyKindIDs, direction, strategy, futures}: Body) {
+  const kinds = Array.isArray(strategyKindIDs) ? strategyKindIDs.map(Number) : null;
+  const directions = Array.isArray(direction) ? direction.map(Number) : null;
+  return account.allBots
+    .flatMap((bot) => bot.orders)
+    .filter((order) => !exchange || order.exchange === exchange)
+    .filter((order) => !symbol || order.symbol === symbol)
+    .filter((order) => order.time >= numberOf(startTime) && order.time <= numberOf(endTime, Infinity))
+    .filter((order) => !kinds || kinds.includes(order.strategy_kind_id))
+    .filter((order) => !directions || directions.includes(order.direction))
+    .filter((order) => !strategy || order.strategy === Number(strategy))
+    .filter((order) => !futures || (futures === 'spot') === isSpot(order.strategy_kind_id))
+    .sort((one, other) => other.time - one.time || other.id - one.id);
+}
+
+export function addTrades(routes: Routes): void {
+  routes.member('v1/tradingLog', (body, {account}) => {
+    const orders = ordersOf(account, body);
+    return ok({data: pageOf(orders, body.pageNum), count: orders.length, pnl: sum(orders.map(({gains, exchange_fee}) => gains - exchange_fee))});
+  });
+
+  routes.member('v1/feeLog', (body, {account}) => {
+    const orders = ordersOf(account, body).filter(({fee}) => fee > 0);
+    return ok({data: pageOf(orders, body.pageNum), count: orders.length, energy: sum(orders.map(({fee}) => fee))});
+  });
+
+  routes.member('v1/profit', ({timeOffset, from_time}, {world, account}) =>
+    ok(profitOf(account, world.clock.seconds, numberOf(timeOffset), numberOf(from_time))),
+  );
+
+  routes.member('v1/assets', (_body, {account}) => (account.exchange ? ok(assetsOf(account)) : result(RESULT.NO_KEY)));
+
+  routes.member('v1/t/a/position/risk', (_body, {account}) => {
+    if (!account.keyWorks) return result(RESULT.KEY_INVALID);
+    const {futureBuyed, marginBalance} = assetsOf(account);
+    const load = marginBalance > 0 ? futureBuyed / marginBalance : 0;
+    return ok({data: {level: [1, 3, 5].filter((limit) => load > limit).length}});
+  });
+
+  routes.member('v2/t/a/robot/exFeeRate', (_body, {account}) => ok({exSpotRate: account.fees.spot, exFutureRate: account.fees.futures}));
+  routes.member('v2/t/a/robot/setExFeeRate', ({spot, exRate}, {account}) => {
+    const rate = numberOf(exRate, -1);
+    if (rate < 0 || rate > 1) return result(20201);
+    account.fees[spot ? 'spot' : 'futures'] = rate;
+    return ok();
+  });
+
+  routes.member('v1/fund', (_body, {account}) => ok({spot: account.shares.spot, future: account.shares.futures}));
+  routes.member('v1/shareFund', ({share, spot}, {account}) => {
+    account.shares[spot ? 'spot' : 'futures'] = numberOf(share);
+    return ok();
+  });
+}

@@ -1,0 +1,125 @@
+import {existsSync} from 'node:fs';
+import path from 'node:path';
+
+import cors from '@fastify/cors';
+import multipart from '@fastify/multipart';
+import fastify, {type FastifyInstance, type FastifyReply, type FastifyRequest} from 'fastify';
+
+import {type Answer, type Body, originOf, Routes} from './api';
+import {Faults, plainPath} from './faults';
+import {addControl, type RequestRecord} from './routes/control';
+import {addDocuments} from './routes/documents';
+import {addFeatures} from './routes/features';
+import {addPages} from './routes/pages';
+import {addResources} from './routes/resources';
+import {addUpdates} from './routes/updates';
+import {addUploads} from './routes/uploads';
+import {World, type WorldOptions} from './world/world';
+
+export interface ServiceOptions extends WorldOptions {
+  /** Folder of the web build, served at "/". */
+  web?: string;
+}
+
+export interface Service {
+  server: FastifyInstance;
+  world: World;
+  faults: Faults;
+  requests: RequestRecord[];
+  routes: Routes;
+  reset(): void;
+}
+
+const REMEMBERED_REQUESTS = 2000;
+
+export async function createService(options: ServiceOptions = {}): Promise<Service> {
+  const server = fastify({forceCloseConnections: true, bodyLimit: 8 * 1024 * 1024});
+  const routes = new Routes();
+  addFeatures(routes);
+  const service: Service = {
+    server, routes,
+    world: new World(options),
+    faults: new Faults(),
+    requests: [],
+    reset() {
+      service.world = new World(options);
+      service.faults.clear();
+      service.requests.length = 0;
+    },
+  };
+
+  readBodiesLeniently(server);
+  await server.register(cors, {origin: true, methods: ['GET', 'POST', 'DELETE', 'OPTIONS'], strictPreflight: false});
+  await server.register(multipart);
+  server.addHook('preHandler', (request, reply) => disturb(service, request, reply));
+
+  addControl(service);
+  addUploads(service);
+  addResources(service);
+  addDocuments(service);
+  addPages(service);
+  addUpdates(service);
+  server.post('/api/*', (request, reply) => answer(service, request, reply));
+  await addWebBuild(server, options.web);
+  return service;
+}
+
+/** An empty or unreadable body is the caller's matter, answered with a code and not with a status. */
+function readBodiesLeniently(server: FastifyInstance): void {
+  server.removeAllContentTypeParsers();
+  server.addContentTypeParser(/^(?!multipart\/)/, {parseAs: 'string'}, (_request, text, done) => {
+    try {
+      done(null, text ? JSON.parse(String(text)) : {});
+    } catch {
+      done(null, {});
+    }
+  });
+}
+
+async function disturb(service: Service, request: FastifyRequest, reply: FastifyReply): Promise<unknown> {
+  if (request.url.startsWith('/sandbox/')) return undefined;
+  if (request.method === 'POST') remember(service, request);
+  const fault = service.faults.take(request.url);
+  if (!fault) return undefined;
+  if (fault.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));
+  if (fault.silent) {
+    reply.hijack();
+    return reply;
+  }
+  if (fault.status === undefined && fault.code === undefined && fault.body === undefined) return undefined;
+  const body = fault.body ?? {code: fault.code ?? -1};
+  return reply.status(fault.status ?? 200).type('application/json').send(typeof body === 'string' ? body : JSON.stringify(body));
+}
+
+function remember({requests, world}: Service, request: FastifyRequest): void {
+  const authorized = Boolean(request.headers.authorization);
+  requests.push({path: plainPath(request.url), body: request.body ?? null, authorized, time: world.clock.milliseconds});
+  if (requests.length > REMEMBERED_REQUESTS) requests.shift();
+}
+
+async function answer(service: Service, request: FastifyRequest, reply: FastifyReply): Promise<Answer> {
+  const asked = plainPath(request.url);
+  const route = service.routes.find(asked);
+  if (!route) return reply.status(404).send({code: 10001, message: `no such path: ${asked}`});
+  const {world} = service;
+  const token = (request.headers.authorization ?? '').replace(/^Bearer\s*/i, '');
+  const account = token ? world.accounts.bySession(token) : undefined;
+  if (token && !account && route.checksToken) return reply.status(401).send({code: 401});
+  account?.settle(world.clock.seconds);
+  const body = request.body && typeof request.body === 'object' ? (request.body as Body) : {};
+  return route.handle(body, {world, account, token, path: asked, origin: originOf(request)});
+}
+
+/** The web build at "/": unknown addresses belong to the app's own navigation. */
+async function addWebBuild(server: FastifyInstance, folder?: string): Promise<void> {
+  const root = folder && path.resolve(folder);
+  if (root && existsSync(root)) {
+    const {default: files} = await import('@fastify/static');
+    await server.register(files, {root, wildcard: true, index: 'index.html', preCompressed: true});
+  }
+  server.setNotFoundHandler((request, reply) => {
+    const belongsToApp = request.method === 'GET' && !/^\/(api|res|docs|sandbox|updates)(\/|$)/.test(request.url);
+    if (root && existsSync(root) && belongsToApp && !path.extname(plainPath(request.url))) return reply.sendFile('index.html');
+    return reply.status(404).send({code: 404, message: `not found: ${request.url}`});
+  });
+}

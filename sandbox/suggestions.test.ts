@@ -1,0 +1,38 @@
+/** @jest-environment node */
+import {startTestService, type TestService} from './testService';
+
+let service: TestService;
+let token: string;
+
+beforeAll(async () => {
+  service = await startTestService();
+  token = await service.signIn('new@korvane.test');
+});
+afterAll(() => service.server.close());
+
+const suggest = async (body: object) => (await service.post('v1/t/a/ai/strategy', {exchange: 'binance', symbols: ['BTCUSDT'], ...body}, token)).body.data;
+
+test('suggested parameters agree with the formulas of the grid form', async () => {
+  const {swicthParam, defaultParam, dynamicParam, systemParam} = await suggest({kind: 6});
+  const price = systemParam.lastPrice;
+  expect(defaultParam).toMatchObject({usdt: 20, orderCount: 20, interval: 2, firstUSDT: 5});
+  expect(swicthParam).toMatchObject({USDTLimit: 400});
+  expect(swicthParam.low / price).toBeCloseTo(0.7, 5);
+  expect(swicthParam.high / price).toBeCloseTo(1.1, 5);
+  expect(dynamicParam.riskRate).toBe(0.4);
+});
+
+test('committed edits come back, and the rest follows from them, whatever stale copy came along', async () => {
+  const {swicthParam} = await suggest({kind: 6, usdt: 30, orderCount: 10, profitCall: 0, USDTLimit: 400});
+  expect(swicthParam).toMatchObject({usdt: 30, orderCount: 10, profitCall: 0, USDTLimit: 300});
+  const funnel = await suggest({kind: 5, margin: [20], USDTLimit: 1000, threshold: 3});
+  expect(funnel.swicthParam).toMatchObject({margin: [20], USDTLimit: 1000, usdt: 200});
+  expect(funnel.defaultParam.threshold).toBe(3);
+});
+
+test.each([1, 2, 4, 5, 6, 7, 51, 54, 61, 101, 106, 107, 201, 205, 219])('kind %i has all six sections and a positive amount', async (kind) => {
+  const data = await suggest({kind, symbols: ['ETHUSDT', 'BTCUSDT']});
+  expect(Object.keys(data).sort()).toEqual(['defaultConfig', 'defaultParam', 'dynamicParam', 'rangeParam', 'swicthParam', 'systemParam']);
+  expect(data.swicthParam.usdt ?? data.defaultParam.usdt).toBeGreaterThan(0);
+  expect(JSON.stringify(data)).not.toMatch(/null/);
+});

@@ -1,0 +1,56 @@
+import {STATE, type Bot} from './bots';
+import type {Market} from './market';
+import {CONVERGENCE, isSpot, REBALANCING} from './strategy';
+
+const HINT = {WAITS: 0, FINE: 1, ALL_ORDERS: 9};
+
+function hintOf(bot: Bot): number {
+  if (bot.volume === 0) return HINT.WAITS;
+  return bot.filled.length >= Number(bot.strategy.orderCount || Infinity) ? HINT.ALL_ORDERS : HINT.FINE;
+}
+
+/** The coins of a basket with what each is worth now, or was worth at the start. */
+function holdings(bot: Bot, market: Market, second?: number) {
+  const {kind, symbols} = bot.strategy;
+  if (kind !== REBALANCING || bot.volume === 0) return [];
+  const each = bot.cost / symbols.length;
+  const worth = symbols.map((s) => {
+    const v = each / (market.price(s, bot.created) || 1);
+    return {s, v, q: v * market.price(s, second)};
+  });
+  const total = worth.reduce((sum, {q}) => sum + q, 0);
+  return worth.map((holding) => ({...holding, r: Number(((holding.q / total) * 100).toFixed(2))}));
+}
+
+/** Figures that running and stopped bots share. */
+function figures(bot: Bot, market: Market) {
+  const price = bot.price(bot.stopped || undefined);
+  return {
+    id: bot.id, symbol: bot.symbol, exchange: bot.exchange, state: bot.state,
+    strategy: {...bot.strategy, exchange: bot.exchange, trendStrategy: bot.strategy.trendStrategy ?? bot.strategy.trend},
+    volume: bot.volume, usdtTotal: bot.cost, gains: bot.floating(price), count: bot.filled.length,
+    i: bot.realised, m: Number(bot.invested.toFixed(4)), c: price, createTime: bot.created,
+    positions: holdings(bot, market, bot.stopped || undefined), firstPositions: holdings(bot, market, bot.created),
+  };
+}
+
+export function runningRecord(bot: Bot, market: Market) {
+  const shared = figures(bot, market);
+  const {kind, symbols, AIProfit = 0, AIMargin = 0} = bot.strategy;
+  const last = bot.orders.at(-1);
+  const legs = kind === CONVERGENCE && symbols.length > 1
+    ? {hc: market.price(symbols[0]), tc: market.price(symbols[1]), hg: shared.gains / 2, tg: shared.gains / 2, hu: bot.cost / 2, tu: bot.cost / 2}
+    : {hc: 0, tc: 0, hg: 0, tg: 0, hu: 0, tu: 0};
+  const margin = bot.cost / bot.leverage;
+  return {
+    ...shared, ...legs, sid: bot.id,
+    gains_percent: margin > 0 ? Number((shared.gains / margin).toFixed(6)) : 0,
+    AIProfit, AIMargin, hint: bot.state === STATE.RUNS ? hintOf(bot) : 0,
+    P: market.day(symbols[0] ?? '').change, v: last?.quantity ?? 0, t: last?.price ?? 0,
+    antiSlump: -1, pcs: bot.filled, tpcs: [],
+  };
+}
+
+export function stoppedRecord(bot: Bot, market: Market) {
+  return {...figures(bot, market), strategyKind: bot.strategy.kind, minUsdt: isSpot(bot.strategy.kind) ? 5 : 0, stopTime: bot.stopped};
+}

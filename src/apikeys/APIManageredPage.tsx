@@ -1,0 +1,108 @@
+import {useEffect, useRef, useState} from 'react';
+import {RefreshControl, StyleSheet} from 'react-native';
+
+import {AppModel} from '../core/AppModel';
+import {rootNavigate} from '../core/navigation';
+import {NIM_ERRORHANDLEMANAGER, ZIVERI} from '../core/registry';
+import {PlatformApi} from '../core/tables/platformApi';
+import {LANAGER_STR} from '../i18n/lookup';
+import type {API} from '../model/VOApiKey';
+import {NetManager} from '../net/NetManager';
+import {ReqAction} from '../net/ReqAction';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {Divider} from '../ui/kit/Divider';
+import {Layout} from '../ui/kit/Layout';
+import {GestureListView} from '../ui/lists/GestureListView';
+import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import {useColours} from '../ui/theme/useColours';
+import {Toast} from '../ui/Toast';
+import {delKey} from './delKey';
+import {isBound, keyRows} from './keyRows';
+import {KeyRow} from './KeyRow';
+import {useOneOpenRow} from './SwipeRow';
+
+/** The person's exchange keys, and the exchanges that can be bound. */
+export default function APIManageredPage({navigation}: ScreenProps) {
+  const colours = useColours();
+  const {rows, showRows, isRefreshing, refresh} = useKeyRows(navigation);
+  const openRow = useOneOpenRow();
+
+  const press = (key: API) => (isBound(key) ? replace(key) : bind(key.api));
+  const remove = async (key: API) => {
+    if (!(await NIM_ERRORHANDLEMANAGER.DEL_API()).isdel) return;
+    await delKey(key, () => {
+      ZIVERI.SYNC_USERINFO(AppModel.instance.AuthState.userInfo);
+      showRows();
+    });
+  };
+  return (
+    <Layout>
+      <Divider style={[styles.line, {backgroundColor: colours.assist_line}]} />
+      <GestureListView
+        data={rows}
+        keyExtractor={({id, api}) => `${id} ${api}`}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.rows}
+        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} colors={[colours.primary]} />}
+        renderItem={({item}) => (
+          <KeyRow row={item} openRow={openRow} onPress={() => press(item)} onDelete={() => void remove(item)} />
+        )}
+      />
+    </Layout>
+  );
+}
+
+function replace(key: API): void {
+  const route = AppModel.instance.MyModelState.getAPIEditPageName(key.api);
+  if (route) NIM_ERRORHANDLEMANAGER.REPLACE_API(route, key);
+}
+
+/** One exchange at a time: another one's key must go first. The markets of Kraken may be bound side by side. */
+function bind(exchange: string): void {
+  const {AuthState, MyModelState} = AppModel.instance;
+  const route = MyModelState.getAPIEditPageName(exchange);
+  const own = AuthState.userInfo.api;
+  if (!route) Toast.show(LANAGER_STR('common_noopen'));
+  else if (!own || own === exchange || (own === PlatformApi.KRAKEN && exchange.startsWith(own))) rootNavigate(route);
+  else NIM_ERRORHANDLEMANAGER.__EXCHANGE_CHANGE_GUIDE();
+}
+
+/** Loads the keys whenever the page comes into sight. A failed load has told so, and leaves the last known keys. */
+function useKeyRows(navigation: ScreenNavigation) {
+  const currentRows = () => {
+    const {AuthState, MyModelState} = AppModel.instance;
+    return keyRows(MyModelState.APIList, AuthState.userInfo.api);
+  };
+  const [rows, setRows] = useState(currentRows);
+  const [isRefreshing, setRefreshing] = useState(false);
+  const guard = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const showRows = () => setRows(currentRows());
+
+  const load = async () => {
+    await WebInterfaceManager.getApiKeys();
+    clearTimeout(guard.current);
+    setRefreshing(false);
+    showRows();
+  };
+  const refresh = () => {
+    setRefreshing(true);
+    clearTimeout(guard.current);
+    guard.current = setTimeout(() => setRefreshing(false), NetManager.TIME_OUT);
+    void load();
+  };
+  useEffect(() => {
+    const focus = navigation.addListener('willFocus', () => void load());
+    return () => {
+      focus.remove();
+      clearTimeout(guard.current);
+      // A deletion under way goes on: its outcome must reach the person's record.
+      NetManager.removeReqActions([ReqAction.ApiKeys], true);
+    };
+  }, [navigation]);
+  return {rows, showRows, isRefreshing, refresh};
+}
+
+const styles = StyleSheet.create({
+  line: {width: '100%', height: StyleSheet.hairlineWidth},
+  rows: {padding: 15, gap: 15, paddingBottom: 40},
+});

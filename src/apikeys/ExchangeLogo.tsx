@@ -1,0 +1,20 @@
+import {getImgByName, getImgThemeName} from '../ui/images/getImgByName';
+import {Picture} from '../ui/images/Picture';
+import {useThemeName} from '../ui/theme/useColours';
+
+/** These have a logo for each theme. */
+const THEMED = ['ok', 'bybit', 'huobi'];
+
+interface ExchangeLogoProps {
+  exchange: string;
+  size?: number;
+  /** False for an exchange that can't be used yet. */
+  isOpen?: boolean;
+}
+
+export function ExchangeLogo({exchange, size = 36, isOpen = true}: ExchangeLogoProps) {
+  const theme = useThemeName();
+  const name = `apikey_logo_${exchange}`;
+  const source = THEMED.includes(exchange) ? getImgThemeName(name, theme) : getImgByName(isOpen ? name : `${name}_disable`);
+  return <Picture source={source} style={{width: size, height: size, borderRadius: size / 6}} />;
+}

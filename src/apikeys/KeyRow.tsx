@@ -1,0 +1,66 @@
+import {StyleSheet, View} from 'react-native';
+
+import {LANAGER_STR} from '../i18n/lookup';
+import {MyModelState} from '../model/MyModelState';
+import type {API} from '../model/VOApiKey';
+import {getImgByName, getImgThemeName} from '../ui/images/getImgByName';
+import {Picture} from '../ui/images/Picture';
+import {Touchable} from '../ui/kit/Touchable';
+import {Text} from '../ui/Text';
+import {useColours, useThemeName} from '../ui/theme/useColours';
+import {ExchangeLogo} from './ExchangeLogo';
+import {isBound, shortKey} from './keyRows';
+import {SwipeRow, type OpenRow} from './SwipeRow';
+
+interface KeyRowProps {
+  row: API;
+  openRow: OpenRow;
+  onPress: () => void;
+  onDelete: () => void;
+}
+
+/** A bound key, or the offer to bind one. */
+export function KeyRow({row, openRow, onPress, onDelete}: KeyRowProps) {
+  const colours = useColours();
+  const theme = useThemeName();
+  const {api, apikey} = row;
+  const isOpen = MyModelState.exchaneIsOpen(api);
+  const press = () => {
+    if (openRow.current) openRow.current.close();
+    else onPress();
+  };
+  const card = (
+    <Touchable onPress={press} activeOpacity={0.8} style={[styles.row, {backgroundColor: colours.block}]}>
+      <Picture source={getImgThemeName(`background_${api || 'binance'}`, theme)} style={StyleSheet.absoluteFill} />
+      <ExchangeLogo exchange={api} isOpen={isOpen} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={[styles.name, {color: isOpen ? colours.lv1_title : colours.lv4_title}]}>
+          {LANAGER_STR(`my_${api}`)}
+        </Text>
+        <Text numberOfLines={1} style={[styles.detail, {color: colours.lv2_title}]}>
+          {isBound(row) ? shortKey(apikey) : LANAGER_STR(`my_${api}_desc`)}
+        </Text>
+      </View>
+      {isBound(row) && <Picture source={getImgByName('apikey_icon_edit')} tintColor={colours.primary} style={styles.edit} />}
+      <Text style={[styles.action, {color: isOpen ? colours.primary : colours.lv4_title}]}>
+        {LANAGER_STR(isBound(row) ? 'my_replace' : 'my_api_import')}
+      </Text>
+    </Touchable>
+  );
+  return isBound(row) ? (
+    <SwipeRow openRow={openRow} onDelete={onDelete}>
+      {card}
+    </SwipeRow>
+  ) : (
+    card
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {height: 75, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 15, borderRadius: 8, overflow: 'hidden'},
+  texts: {flex: 1, marginHorizontal: 12, gap: 5},
+  name: {fontSize: 16, fontWeight: 'bold'},
+  detail: {fontSize: 12},
+  edit: {width: 16, height: 16, marginEnd: 5},
+  action: {fontSize: 14},
+});

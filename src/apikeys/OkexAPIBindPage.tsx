@@ -1,0 +1,21 @@
+import {PlatformApi} from '../core/tables/platformApi';
+import {LANAGER_STR} from '../i18n/lookup';
+import {bindPage} from './BindPage';
+import type {KeySettings} from './keySettings';
+
+export const settings: KeySettings = {
+  exchange: PlatformApi.OK,
+  title: () => 'OKXV5',
+  guide: 'ok',
+  video: 'ok_api',
+  labels: {
+    apiKey: () => 'API Key',
+    secretKey: () => 'Secret Key',
+    passphrase: () => LANAGER_STR('my_ok_api_passphrase'),
+  },
+  waitsForAnswer: false,
+  addressSeparator: ',',
+  tips: ['my_api_tip4', 'my_api_tip5'],
+};
+
+export default bindPage(settings);

@@ -1,0 +1,128 @@
+import {useEffect, useRef, useState} from 'react';
+import {Animated, Dimensions, Easing, StyleSheet, Vibration, View} from 'react-native';
+
+import {LANAGER_STR} from '../i18n/lookup';
+import {CodeCamera, requestCamera} from '../platform/codes';
+import {AppStatusBar} from '../platform/statusBar';
+import {getImgByName} from '../ui/images/getImgByName';
+import {Picture} from '../ui/images/Picture';
+import {Touchable} from '../ui/kit/Touchable';
+import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import {useNativeDriver} from '../ui/overlay/motion';
+import {Text} from '../ui/Text';
+import {Toast} from '../ui/Toast';
+import {readPhoto} from './readPhoto';
+
+const WINDOW = 200;
+
+/** Reads one code, with the camera or from a picture, and hands its text to whoever opened the page. */
+export default function ScannerPanel({navigation}: ScreenProps) {
+  const [hasCamera, setHasCamera] = useState(false);
+  const isDone = useRef(false);
+
+  const finish = (text: string | null) => {
+    // The camera reports a code again and again while it is in view.
+    if (isDone.current) return;
+    if (!text) {
+      Toast.show(LANAGER_STR('my_scan_fail'));
+      return;
+    }
+    isDone.current = true;
+    Vibration.vibrate([0, 500]);
+    const take = navigation.getParam<((code: {result: string}) => void) | undefined>('setParams');
+    navigation.goBack();
+    take?.({result: text});
+  };
+  const choosePhoto = async () => {
+    const text = await readPhoto();
+    if (text !== undefined) finish(text);
+  };
+
+  useEffect(() => {
+    let isGone = false;
+    void requestCamera().then((isAllowed) => isGone || setHasCamera(isAllowed));
+    showHeader(navigation, () => void choosePhoto());
+    return () => {
+      isGone = true;
+      isDone.current = true;
+    };
+  }, [navigation]);
+
+  return (
+    <View style={styles.screen}>
+      <AppStatusBar light />
+      {hasCamera && (
+        <>
+          <CodeCamera
+            style={StyleSheet.absoluteFill}
+            onCodes={([text]) => text && finish(text)}
+            onUnavailable={() => setHasCamera(false)}
+          />
+          <Aim />
+        </>
+      )}
+    </View>
+  );
+}
+
+function showHeader(navigation: ScreenNavigation, onPhoto: () => void) {
+  navigation.setOptions({
+    headerTransparent: true,
+    titleElement: (
+      <Text role="heading" numberOfLines={1} style={styles.title}>
+        {LANAGER_STR('my_scan_name')}
+      </Text>
+    ),
+    headerLeft: (
+      <Touchable aria-label={LANAGER_STR('common_back')} onPress={() => navigation.goBack()} style={styles.back}>
+        <Picture source={getImgByName('goback_white')} style={styles.backIcon} />
+      </Touchable>
+    ),
+    headerRight: (
+      <Touchable onPress={onPhoto} style={styles.photo}>
+        <Text style={styles.title}>{LANAGER_STR('my_picture')}</Text>
+      </Touchable>
+    ),
+  });
+}
+
+/** Shows where to hold the code: a clear window with a line that sweeps it. */
+function Aim() {
+  const [sweep] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const movement = Animated.loop(
+      Animated.timing(sweep, {toValue: 1, duration: 1500, easing: Easing.linear, useNativeDriver}),
+    );
+    movement.start();
+    return () => movement.stop();
+  }, [sweep]);
+  const translateY = sweep.interpolate({inputRange: [0, 1], outputRange: [0, WINDOW]});
+  const top = Math.max(0, (Dimensions.get('window').height - 264) / 3);
+  return (
+    <View style={styles.aim}>
+      <View style={[styles.shade, {height: top}]} />
+      <View style={styles.middle}>
+        <View style={[styles.shade, styles.side]} />
+        <View style={styles.window}>
+          <Picture source={getImgByName('icon_scan_rect')} style={StyleSheet.absoluteFill} />
+          <Animated.View style={[styles.sweep, {transform: [{translateY}]}]} />
+        </View>
+        <View style={[styles.shade, styles.side]} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1, backgroundColor: 'black'},
+  title: {color: 'white', fontSize: 18, fontWeight: 'bold'},
+  back: {width: 50, height: 44, justifyContent: 'center', paddingLeft: 16},
+  backIcon: {width: 20, height: 20},
+  photo: {minHeight: 44, justifyContent: 'center'},
+  aim: {...StyleSheet.absoluteFill, pointerEvents: 'none'},
+  shade: {backgroundColor: 'rgba(0,0,0,0.5)'},
+  middle: {flexDirection: 'row', height: WINDOW},
+  side: {flex: 1},
+  window: {width: WINDOW, height: WINDOW},
+  sweep: {width: WINDOW, height: 2, backgroundColor: '#00c050'},
+});

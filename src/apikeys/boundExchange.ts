@@ -1,0 +1,19 @@
+import {rootNavigation} from '../core/navigation';
+import {NIM_APPMODEL, ZIVERI} from '../core/registry';
+import type {PlatformApi} from '../core/tables/platformApi';
+
+/** Makes `exchange` the person's own, leaves the page by `leave`, and lets the rest of the app follow. */
+export function takeExchange(exchange: PlatformApi, leave: () => void): void {
+  const {AuthState} = NIM_APPMODEL;
+  AuthState.userInfo.api = exchange;
+  AuthState.setUserInfo(AuthState.userInfo);
+  leave();
+  ZIVERI.SYNC_USERINFO(AuthState.userInfo);
+  ZIVERI.SYNC_EXCHANGE_SYMBOLS();
+}
+
+/** Leaves whatever led here, and shows the list of keys on the start tabs. */
+export function openKeyList(navigation: {popToTop(): void}): void {
+  navigation.popToTop();
+  setTimeout(() => rootNavigation()?.push('APIManagered'), 100);
+}

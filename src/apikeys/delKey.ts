@@ -1,0 +1,27 @@
+import {LANAGER_STR, NIM_APPMODEL, NIM_SERVERINTERFACEMANAGER, Toast} from '../core/registry';
+import {TRADE_TYPE} from '../core/tables/enums';
+import {ErrorCode} from '../core/tables/errorCodes';
+import {PlatformApi, PlatformApiE} from '../core/tables/platformApi';
+import type {API} from '../model/VOApiKey';
+
+const krakenIds: string[] = [PlatformApi.KRAKEN, PlatformApiE.KRAKEN_SPOT, PlatformApiE.KRAKEN_FUTURE];
+
+/** Kraken keeps a key for each of its markets, so the service must hear which one goes. */
+function marketOf({api, kind}: API): string {
+  if (!krakenIds.includes(api)) return '';
+  return kind === 1 ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
+}
+
+/** Deletes a bound key. `done` runs only when it is gone; a refusal has shown its own text. */
+export async function delKey(key: API, done?: () => void): Promise<void> {
+  const {code} = await NIM_SERVERINTERFACEMANAGER.getDelKey(key.id, marketOf(key));
+  if (code !== ErrorCode.OK) return;
+  const {AuthState, MyModelState} = NIM_APPMODEL;
+  Toast.show(LANAGER_STR('my_api_del_succ'));
+  if (key.state === 1) {
+    AuthState.userInfo.api = PlatformApi.EMPTY;
+    AuthState.setUserInfo(AuthState.userInfo);
+  }
+  MyModelState.delAPIById(key.id);
+  done?.();
+}

@@ -1,0 +1,11 @@
+/** The notice as formatted text, one file a language. Each is loaded when it is first shown. */
+const TEXTS: Record<string, () => Promise<{default: string}>> = {
+  en: () => import('./en'),
+  'zh-Hans': () => import('./zh-Hans'),
+  'zh-Hant': () => import('./zh-Hant'),
+};
+
+export const noticeLanguages = (): string[] => Object.keys(TEXTS);
+
+/** In English for a language that has no notice of its own. */
+export const loadNoticeText = async (language: string): Promise<string> => (await (TEXTS[language] ?? TEXTS.en!)()).default;

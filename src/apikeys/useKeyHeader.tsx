@@ -1,0 +1,48 @@
+import {useEffect} from 'react';
+import {StyleSheet} from 'react-native';
+
+import {NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
+import {Touchable} from '../ui/kit/Touchable';
+import type {ScreenNavigation} from '../ui/navigationTypes';
+import {Text} from '../ui/Text';
+import {useColours} from '../ui/theme/useColours';
+import {openGuide} from './guide';
+import type {KeySettings} from './keySettings';
+
+/** The header of a key page: its guides, and for a bound key its deletion. */
+export function useKeyHeader(navigation: ScreenNavigation, {title, guide, video}: KeySettings): void {
+  useEffect(() => {
+    navigation.setOptions({
+      title: title(),
+      headerRight: (
+        <>
+          {video && (
+            <HeaderButton text="home_guide_videos" onPress={() => void NIM_COMMONMANAGER.playYoutubeVideo(video)} />
+          )}
+          <HeaderButton text="my_api_op_help" onPress={() => openGuide(guide)} />
+          {navigation.getParam('api') && (
+            <HeaderButton
+              text="trade_strategy_mutiplie_del"
+              onPress={() => void NIM_ERRORHANDLEMANAGER.REQEST_DEL(navigation)}
+            />
+          )}
+        </>
+      ),
+    });
+  }, [navigation, title, guide, video]);
+}
+
+function HeaderButton({text, onPress}: {text: string; onPress: () => void}) {
+  const colours = useColours();
+  return (
+    <Touchable onPress={onPress} style={styles.button}>
+      <Text style={[styles.text, {color: colours.primary}]}>{LANAGER_STR(text)}</Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {minHeight: 44, minWidth: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 6},
+  text: {fontSize: 14},
+});

@@ -1,0 +1,97 @@
+import {Component, type ReactNode} from 'react';
+import {connect} from 'react-redux';
+
+import {unattended} from '../core/AppModel';
+import {getCurrentRouteName, rootNavigation} from '../core/navigation';
+import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER} from '../core/registry';
+import {getCurrentTheme} from '../core/store/slices/theme';
+import type {RootState} from '../core/store/store';
+import type {ThemeName} from '../core/tables/themeNames';
+import {enableAnalytics} from '../platform/analytics';
+import {isAndroid, isWeb} from '../platform/appInfo';
+import {watchAppState, type ForegroundState} from '../platform/appState';
+import {fetchNetworkState, watchNetwork} from '../platform/network';
+import {lockToPortrait} from '../platform/orientation';
+import {AppStatusBar} from '../platform/statusBar';
+import {OverlayHost} from '../ui/overlay/overlayHost';
+import {ManualDarkLightProvider} from '../ui/theme/ThemeProvider';
+import {checkUpdate} from './configRecheck';
+import {ErrorBoundary} from './ErrorBoundary';
+import {MCodePush} from './MCodePush';
+import {registerPushMessages} from './pushMessages';
+import {RootNavigator} from './RootNavigator';
+
+const NETWORK_QUIET = 200;
+const AFTER_RETURN = 500;
+const SYMBOLS_AFTER_RETURN = 9000;
+
+/** The app above its screens: it watches the network and the app's state, and holds the overlays. */
+class AppComponent extends Component<{currentTheme: ThemeName}> {
+  private timer: ReturnType<typeof setTimeout> | undefined = undefined;
+  /** No complaint about the network while nobody looks, or just after. */
+  private _isBackGroudNetError = false;
+  private _isBackGroud = false;
+  private _appState = '';
+  private stops: (() => void)[] = [];
+
+  constructor(props: {currentTheme: ThemeName}) {
+    super(props);
+    // An installed update may not restart the app while its tree mounts.
+    MCodePush.disallowRestart();
+  }
+
+  componentDidMount(): void {
+    this.stops = [watchNetwork(() => this.checkNetwork()), watchAppState((state) => this._handleAppStateChange(state))];
+    unattended(enableAnalytics());
+    void registerPushMessages();
+    MCodePush.allowResatrt();
+    unattended(lockToPortrait());
+  }
+
+  componentWillUnmount(): void {
+    this.stops.forEach((stop) => stop());
+    clearTimeout(this.timer);
+  }
+
+  private checkNetwork(): void {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => unattended(this.reportLostNetwork()), NETWORK_QUIET);
+  }
+
+  private async reportLostNetwork(): Promise<void> {
+    const {connected} = await fetchNetworkState();
+    if (connected || !(isAndroid || isWeb)) return;
+    if (!this._isBackGroudNetError) await NIM_ERRORHANDLEMANAGER.__NET_ERROR();
+    else if (getCurrentRouteName(rootNavigation()?.state) === 'Initialling') MCodePush.allowResatrt();
+  }
+
+  _handleAppStateChange(state: ForegroundState): void {
+    if (this._appState.includes('background') && state === 'active') {
+      if (this._isBackGroud) checkUpdate();
+      setTimeout(() => {
+        this._isBackGroudNetError = false;
+        setTimeout(() => unattended(NIM_APPMODEL.getSymbols()), SYMBOLS_AFTER_RETURN);
+      }, AFTER_RETURN);
+    } else {
+      this._isBackGroud = true;
+      this._isBackGroudNetError = true;
+    }
+    this._appState = state;
+  }
+
+  render(): ReactNode {
+    const {currentTheme} = this.props;
+    NIM_SETMANAGER.currentTheme = currentTheme;
+    return (
+      <ManualDarkLightProvider theme={currentTheme}>
+        <AppStatusBar light={currentTheme === 'dark'} />
+        <ErrorBoundary>
+          <RootNavigator />
+        </ErrorBoundary>
+        <OverlayHost />
+      </ManualDarkLightProvider>
+    );
+  }
+}
+
+export const App = connect((state: RootState) => ({currentTheme: getCurrentTheme(state)}))(AppComponent);

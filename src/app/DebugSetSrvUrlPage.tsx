@@ -1,0 +1,90 @@
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {NIM_CFG} from '../core/config';
+import {ExStorage} from '../core/ExStorage';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_WEBINTERFACEMANAGER} from '../core/registry';
+import {restartApp} from '../platform/updates';
+import {Checkbox} from '../ui/kit/Checkbox';
+import {Switch} from '../ui/kit/Switch';
+import {TextButton} from '../ui/kit/TextButton';
+import {Text} from '../ui/Text';
+import {TextInput} from '../ui/TextInput';
+
+/** Refusals that only a working sign-in server gives: the account tried doesn't exist. */
+const ANSWERS_OF_A_SERVER = [0, 20006, 20008, 20013];
+
+/** The next sign-in happens at the chosen server; the session here belongs to the old one. */
+function leave(): void {
+  NIM_APPMODEL.setApiUrl('');
+  NIM_COMMONMANAGER.exitLoginSceen(NIM_COMMONMANAGER.getAuthInitRouteName());
+}
+
+async function choose(address: string): Promise<void> {
+  const reply = await NIM_WEBINTERFACEMANAGER.loginByName({mail: '1', password: '1'}, address);
+  if (!ANSWERS_OF_A_SERVER.includes(reply.code)) return;
+  NIM_APPMODEL.setDebugSetCfg(address, 0);
+  leave();
+}
+
+/** For developers: points the app at another server, or back at its own. */
+export default function DebugSetSrvUrlPage() {
+  const [address, setAddress] = useState('');
+  const [choice, setChoice] = useState<'release' | 'restore' | null>(null);
+  const [noHotUpdate, setNoHotUpdate] = useState(Boolean(ExStorage.instance.getSSDValue('noHotUpdate')));
+  const [isEdited, setEdited] = useState(false);
+  const toggle = (which: 'release' | 'restore') => () => setChoice(choice === which ? null : which);
+
+  const save = async () => {
+    if (choice === 'restore') {
+      NIM_APPMODEL.setDebugSetCfg('', 1);
+      leave();
+    }
+    const candidate = choice === 'release' ? NIM_CFG.pro.httpUrl : address.trim();
+    if (candidate) await choose(candidate);
+    if (isEdited) {
+      ExStorage.instance.setSSDValue('noHotUpdate', noHotUpdate);
+      setTimeout(() => void restartApp(), 1000);
+    }
+  };
+
+  return (
+    <View style={styles.page}>
+      <TextInput
+        style={styles.input}
+        value={address}
+        onChangeText={setAddress}
+        maxLength={38}
+        placeholder="API add:"
+        aria-label="API address"
+        autoCorrect={false}
+        autoCapitalize="none"
+        returnKeyType="done"
+      />
+      <View style={styles.choices}>
+        <Checkbox status={choice === 'release' ? 'checked' : 'unchecked'} onPress={toggle('release')} aria-label="Use realse Add." />
+        <Text style={styles.label}>Use realse Add.</Text>
+        <Checkbox status={choice === 'restore' ? 'checked' : 'unchecked'} onPress={toggle('restore')} aria-label="Restore config add." />
+        <Text style={styles.label}>Restore config add.</Text>
+      </View>
+      <View style={styles.choices}>
+        <Text style={styles.label}>No hot updates</Text>
+        <Switch
+          value={noHotUpdate}
+          onValueChange={(value: boolean) => {
+            setNoHotUpdate(value);
+            setEdited(true);
+          }}
+        />
+      </View>
+      <TextButton selector textName="Save" onPress={() => void save()} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1, backgroundColor: '#FFFFFF', alignItems: 'center', gap: 12, paddingTop: 16},
+  input: {width: '93%', height: 40, fontSize: 14, borderWidth: 1, borderColor: '#ddd', borderRadius: 4, paddingHorizontal: 8},
+  choices: {flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-end', gap: 6, paddingRight: 16},
+  label: {fontSize: 12, color: '#757575'},
+});

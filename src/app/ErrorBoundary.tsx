@@ -1,0 +1,117 @@
+import {Component, type ErrorInfo, type ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {Logger} from '../core/helpers/Logger';
+import {rootNavigate} from '../core/navigation';
+import {LANAGER_STR} from '../core/registry';
+import {SetManager} from '../core/SetManager';
+import {isNetFailure} from '../net/NetFailure';
+import {stackFrames} from '../platform/errorStack';
+import {watchErrors} from '../platform/globalErrors';
+import {Text} from '../ui/Text';
+import {TextButton} from '../ui/kit/TextButton';
+
+interface Props {
+  children: ReactNode;
+  errorPage?: ReactNode;
+}
+
+interface State {
+  hasError: boolean;
+  /** The start tab itself fails: going back to it would fail for ever. */
+  isStuck: boolean;
+}
+
+const QUIET_TIME = 5000;
+const MOST_IN_A_ROW = 3;
+
+/** Files each crash with the service and brings the user back to the start tab. */
+export class ErrorBoundary extends Component<Props, State> {
+  state: State = {hasError: false, isStuck: false};
+  private stopWatching: (() => void) | undefined = undefined;
+  private inARow = 0;
+  private lastAt = 0;
+
+  static getDerivedStateFromError(): Partial<State> {
+    return {hasError: true};
+  }
+
+  componentDidMount(): void {
+    this.stopWatching = watchErrors({
+      onError: (error) =>
+        this.handle(`${error instanceof Error ? error.message : describe(error)}\\n${JSON.stringify(stackFrames(error))}`),
+      onRejection: (id, reason) => {
+        const text = reason instanceof Error ? String(reason) : describe(reason);
+        Logger.Warn(`Possible Unhandled Promise Rejection (id: ${id}):\n${text}`);
+        // A request that failed on the way is no crash.
+        if (!isNetFailure(reason)) this.handle(text);
+      },
+      onRejectionHandled: (id) =>
+        Logger.Info(
+          `Promise Rejection Handled (id: ${id})\nEarlier messages of the form "Possible Unhandled Promise Rejection (id: ${id}):" can be ignored.`,
+        ),
+    });
+  }
+
+  componentDidCatch(error: Error, info: ErrorInfo): void {
+    this.handle(`${String(error)}\n${JSON.stringify(info)}`);
+  }
+
+  componentWillUnmount(): void {
+    this.stopWatching?.();
+  }
+
+  private handle(text: string): void {
+    Logger.Error(text);
+    this.inARow = Date.now() - this.lastAt < QUIET_TIME ? this.inARow + 1 : 1;
+    this.lastAt = Date.now();
+    if (this.inARow > MOST_IN_A_ROW) {
+      this.setState({isStuck: true});
+      return;
+    }
+    this.setState({hasError: false}, () => rootNavigate(SetManager.instance.initialRouteName));
+    void this.file(text);
+  }
+
+  private async file(text: string): Promise<void> {
+    try {
+      const {MyFeedBackController} = await import('../inbox/MyFeedBackController');
+      await MyFeedBackController.addFeedbackNew(99, '', 0, '', text, []);
+    } catch (error) {
+      Logger.Warn(`The crash was not filed: ${String(error)}`);
+      rootNavigate(SetManager.instance.initialRouteName);
+    }
+  }
+
+  private readonly tryAgain = (): void => {
+    this.inARow = 0;
+    this.setState({hasError: false, isStuck: false});
+  };
+
+  render(): ReactNode {
+    const {hasError, isStuck} = this.state;
+    if (isStuck) {
+      return (
+        <View style={styles.stuck}>
+          <Text style={styles.stuckText}>{LANAGER_STR('feedback_error_restart')}</Text>
+          <TextButton textName={LANAGER_STR('common_refresh')} onPress={this.tryAgain} />
+        </View>
+      );
+    }
+    return hasError ? (this.props.errorPage ?? null) : this.props.children;
+  }
+}
+
+function describe(value: unknown): string {
+  if (typeof value === 'string') return value;
+  try {
+    return JSON.stringify(value) ?? String(value);
+  } catch {
+    return String(value);
+  }
+}
+
+const styles = StyleSheet.create({
+  stuck: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32, backgroundColor: '#1f2630'},
+  stuckText: {fontSize: 16, color: '#fff', textAlign: 'center'},
+});

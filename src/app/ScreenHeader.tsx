@@ -1,0 +1,55 @@
+import {StyleSheet, TouchableOpacity, View} from 'react-native';
+
+import {useSafeAreaInsets} from '../platform/safeArea';
+import {LANAGER_STR} from '../i18n/lookup';
+import {getImgByName} from '../ui/images/getImgByName';
+import {Picture} from '../ui/images/Picture';
+import type {HeaderOptions} from '../ui/navigationTypes';
+import {Text} from '../ui/Text';
+import {useColours} from '../ui/theme/useColours';
+
+const HEIGHT = 44;
+
+/** The bar above a screen: a way back, the title and the screen's own buttons. */
+export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?: () => void}) {
+  const colours = useColours();
+  const {top} = useSafeAreaInsets();
+  const {title = '', titleElement, headerLeft, headerRight, headerTransparent, backgroundColor} = options;
+  const background = headerTransparent ? 'transparent' : (backgroundColor ?? colours.background);
+  return (
+    <View
+      style={[styles.bar, {paddingTop: top, height: HEIGHT + top, backgroundColor: background}, headerTransparent && styles.over]}>
+      {headerLeft !== undefined
+        ? headerLeft
+        : onBack && (
+            <TouchableOpacity
+              role="button"
+              aria-label={LANAGER_STR('common_back')}
+              activeOpacity={0.6}
+              onPress={onBack}
+              style={styles.back}>
+              <Picture source={getImgByName('goback')} style={styles.backIcon} />
+            </TouchableOpacity>
+          )}
+      <View style={[styles.title, !onBack && headerLeft === undefined && styles.titleAlone]}>
+        {titleElement ?? (
+          <Text role="heading" numberOfLines={1} style={[styles.titleText, {color: colours.lv1_title}]}>
+            {title}
+          </Text>
+        )}
+      </View>
+      {headerRight !== undefined && <View style={styles.right}>{headerRight}</View>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {flexDirection: 'row', alignItems: 'center'},
+  over: {position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1},
+  back: {width: 50, height: HEIGHT, justifyContent: 'center', paddingLeft: 16},
+  backIcon: {width: 20, height: 20},
+  title: {flex: 1, height: HEIGHT, justifyContent: 'center'},
+  titleAlone: {paddingLeft: 16},
+  titleText: {fontSize: 16},
+  right: {minHeight: HEIGHT, flexDirection: 'row', alignItems: 'center', paddingRight: 15},
+});

@@ -1,0 +1,233 @@
+import {AppConfigPage, ConfigServiceInfo} from '../core/ConfigServiceInfo';
+import {NIM_CFG} from '../core/config';
+import type {DeviceInformation} from '../core/AppModel';
+import {ExStorage} from '../core/ExStorage';
+import {Common} from '../core/helpers/Common';
+import {Logger} from '../core/helpers/Logger';
+import {rootNavigate} from '../core/navigation';
+import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, Toast, ToastTip, ZIVERI} from '../core/registry';
+import {SetManager} from '../core/SetManager';
+import {E_ACTIVATED_STATE} from '../core/tables/enums';
+import {ErrorCode} from '../core/tables/errorCodes';
+import {V1_USER_REQUEST} from '../auth/requests';
+import {AESTool} from '../net/AESTool';
+import {gotNoAnswer} from '../net/NetFailure';
+import {NetManager} from '../net/NetManager';
+import type {RemoteUpdate} from '../platform/updates';
+import {MCodePush} from './MCodePush';
+
+/** What the start-up needs of its screen and of the device. */
+export interface StartUpView {
+  setState(change: {netProgress?: number; loadResource?: boolean; updateDesc?: string}): void;
+  /** The push token, once the device has one. */
+  pushToken(): string | null;
+}
+
+const LAUNCH_AFTER = 2000;
+const STORAGE_WAIT = 5000;
+const FIRST_PROGRESS_WAIT = 8000;
+const RETRY_AFTER = 500;
+const MOST_TRIES = 3;
+
+/**
+ * The chain of every launch: install configuration, settings, hot update, then the stored session or
+ * a visitor's start. Each step may end by an answer or by its time limit, and moves on only once.
+ */
+export class StartUp {
+  private launched = false;
+  private storageHandled = false;
+  private launcherTimer: ReturnType<typeof setTimeout> | undefined = undefined;
+  private timer: ReturnType<typeof setTimeout> | undefined = undefined;
+  private updateErrors = 0;
+  private userErrors = 0;
+  /** The download whose reports still count; one that was given up reports to nobody. */
+  private download: object | null = null;
+  private finished = false;
+
+  constructor(private readonly view: StartUpView) {}
+
+  async start(): Promise<void> {
+    this.launcherTimer = setTimeout(() => this.launch(), LAUNCH_AFTER);
+    try {
+      const channel = await Common.getAppMetaChannelName();
+      if (channel) NIM_CFG.CHANNEL = channel;
+    } catch (error) {
+      Logger.Warn(`The channel stays as built: ${String(error)}`);
+    }
+    ConfigServiceInfo.requestAppPage(() => this.launch());
+  }
+
+  /** Runs at the configuration's end or after its time, whichever comes first. */
+  private launch(): void {
+    if (this.launched) return;
+    this.launched = true;
+    clearTimeout(this.launcherTimer);
+    Toast.hidden();
+    ConfigServiceInfo.cancelRequest();
+    this.waitForStorage();
+  }
+
+  private waitForStorage(): void {
+    const withoutUpdate = NIM_COMMONMANAGER.isNoHotUpdate;
+    const goOn = () => {
+      if (this.storageHandled) return;
+      this.storageHandled = true;
+      clearTimeout(this.timer);
+      // The developer's switch can only be read now.
+      if (withoutUpdate || NIM_COMMONMANAGER.isNoHotUpdate) void this.finish();
+      else this.checkVersion();
+    };
+    ExStorage.instance.addOnceEventListener(ExStorage.EX_STORAGE_INIT_HAS_FINISH, goOn);
+    void ExStorage.instance.init();
+    this.timer = setTimeout(goOn, STORAGE_WAIT);
+  }
+
+  // The hot update
+
+  private checkVersion(): void {
+    const label = MCodePush.appUPVersion();
+    if (label) ConfigServiceInfo.appLabel = label;
+    MCodePush.checkHasNewVersion((update, error) => {
+      if (this.download) return;
+      if (update) void this.load(update);
+      else if (error) this.updateFailed(error);
+      else this.withoutUpdate();
+    }, this.deploymentKey());
+  }
+
+  /** The key of the last install configuration; without one the build's own is used. */
+  private deploymentKey(): string {
+    const saved = ExStorage.instance.getSSDValue(AppConfigPage);
+    const config = typeof saved === 'string' ? Common.pcallParseStr(saved) : null;
+    return (config as {pushkey?: string} | null)?.pushkey ?? '';
+  }
+
+  private async load(update: RemoteUpdate): Promise<void> {
+    const mine = {};
+    this.download = mine;
+    const counts = () => this.download === mine;
+    const deadline = setTimeout(() => {
+      this.download = null;
+      this.withoutUpdate();
+      Toast.show(LANAGER_STR('common_timeout'));
+    }, FIRST_PROGRESS_WAIT);
+    this.view.setState({loadResource: true, updateDesc: update.description});
+    try {
+      const downloaded = await update.download((share) => {
+        if (!counts()) return;
+        clearTimeout(deadline);
+        this.view.setState({netProgress: Math.min(Math.round(share * 100) / 100, 1)});
+      });
+      if (!counts()) return;
+      if (!downloaded) throw new Error('The update service sent nothing to install');
+      clearTimeout(deadline);
+      await downloaded.install();
+    } catch (error) {
+      if (!counts()) return;
+      clearTimeout(deadline);
+      this.download = null;
+      this.view.setState({loadResource: false});
+      this.updateFailed(error);
+    }
+  }
+
+  private updateFailed(error: unknown): void {
+    Logger.Warn(`The hot update failed: ${String(error)}`);
+    this.updateErrors += 1;
+    if (this.updateErrors >= MOST_TRIES) void this.finish();
+    else this.checkVersion();
+  }
+
+  private withoutUpdate(): void {
+    void this.finish();
+    ExStorage.instance.setSSDValue('versionData', {});
+    // A launch that gave the first request up still gets its configuration.
+    ConfigServiceInfo.requestAppPage();
+  }
+
+  // The sign-in
+
+  private async finish(): Promise<void> {
+    if (this.finished) return;
+    this.finished = true;
+    try {
+      await this.enter();
+    } catch (error) {
+      Logger.Error(`The automatic sign-in failed: ${String(error)}`);
+      await NIM_APPMODEL.__handleNoLoginAfter(this.device());
+    }
+  }
+
+  private async enter(): Promise<void> {
+    const stored = ExStorage.instance.getSSDValue('session');
+    const token = typeof stored === 'string' && stored ? AESTool.decrypt(stored) : '';
+    if (!token) {
+      await NIM_APPMODEL.__handleNoLoginAfter(this.device());
+      return;
+    }
+    NetManager.setCookie(token);
+    rootNavigate(SetManager.instance.initialRouteName);
+    this.requestUser();
+  }
+
+  private device(): DeviceInformation {
+    const push = this.view.pushToken();
+    return {
+      device: NIM_COMMONMANAGER.getUUID(),
+      ver: NIM_COMMONMANAGER.getFullVersion(),
+      system: NIM_COMMONMANAGER.getSystem(),
+      channel: NIM_CFG.CHANNEL,
+      ...(push ? {push} : {}),
+    };
+  }
+
+  /** The loading screen's limit decides about a service that never answers; a late answer then counts no more. */
+  private requestUser(): void {
+    let settled = false;
+    const once = (work: () => void) => {
+      if (settled) return;
+      settled = true;
+      work();
+    };
+    void Toast.showLoading('', NetManager.MAX_TIME_OUT, () => once(() => this.giveUp()));
+    V1_USER_REQUEST(this.device()).then(
+      (reply) =>
+        once(() => {
+          Toast.hidden();
+          if (reply.code === ErrorCode.OK) this.signedIn(reply);
+          else this.refused(reply.code);
+        }),
+      (error: unknown) => {
+        Logger.Warn(`The user's record was not loaded: ${String(error)}`);
+        // No answer is no refusal: the loading screen's limit ends the wait.
+        if (gotNoAnswer(error)) return;
+        once(() => {
+          Toast.hidden();
+          this.refused();
+        });
+      },
+    );
+  }
+
+  private signedIn(reply: {activated?: number}): void {
+    ZIVERI.AUTH_SUCCESS(reply);
+    if (reply.activated === E_ACTIVATED_STATE.ACTIVATED_UNBIND) setTimeout(() => rootNavigate('SetRefCode'), 2000);
+  }
+
+  private refused(code?: number): void {
+    if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
+    else if (code !== undefined) ToastTip.show(LANAGER_STR(`errorcode.${code}`));
+    setTimeout(() => {
+      this.userErrors += 1;
+      if (this.userErrors >= MOST_TRIES) this.giveUp();
+      else this.requestUser();
+    }, RETRY_AFTER);
+  }
+
+  /** The stored session doesn't work: the user goes on as a visitor. */
+  private giveUp(): void {
+    NIM_COMMONMANAGER.deleAccountData();
+    NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);
+    this.userErrors = 0;
+  }
+}

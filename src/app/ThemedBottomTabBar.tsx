@@ -1,0 +1,51 @@
+import type {BottomTabBarProps} from '@react-navigation/bottom-tabs';
+import {Pressable, StyleSheet, View} from 'react-native';
+
+import {LANAGER_STR} from '../i18n/lookup';
+import {useSafeAreaInsets} from '../platform/safeArea';
+import {IconSvgImg} from '../ui/images/IconImg';
+import type {RouteParams} from '../ui/navigationTypes';
+import {Text} from '../ui/Text';
+import {useColours} from '../ui/theme/useColours';
+import {tabOf} from './routes';
+
+/** The tabs at the bottom, in the theme's colours. */
+export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
+  const colours = useColours();
+  const {bottom} = useSafeAreaInsets();
+  return (
+    <View
+      role="tablist"
+      style={[
+        styles.bar,
+        {backgroundColor: colours.background, borderTopColor: colours.assist_line, paddingBottom: bottom, height: 54 + bottom},
+      ]}>
+      {state.routes.map((route, index) => {
+        const focused = state.index === index;
+        const tab = tabOf(route.name);
+        const label = ((route.params as RouteParams | undefined)?.tabTitle as string | undefined) ?? LANAGER_STR(tab.label);
+        const press = () => {
+          const event = navigation.emit({type: 'tabPress', target: route.key, canPreventDefault: true});
+          if (!focused && !event.defaultPrevented) navigation.navigate(route.name, route.params);
+        };
+        return (
+          <Pressable key={route.key} role="tab" aria-selected={focused} aria-label={label} onPress={press} style={styles.tab}>
+            <IconSvgImg name={tab.icon} focused={focused} size={26} />
+            <Text
+              allowFontScaling={false}
+              numberOfLines={1}
+              style={[styles.label, {color: focused ? colours.primary : colours.inactiveTintColor}]}>
+              {label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth / 2},
+  tab: {flex: 1, height: 54, alignItems: 'center', justifyContent: 'center', gap: 2, paddingHorizontal: 2},
+  label: {fontSize: 10},
+});

@@ -1,0 +1,109 @@
+import {useEffect, useRef, useState} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+
+import type {CfgVO} from '../core/ConfigServiceInfo';
+import {Common} from '../core/helpers/Common';
+import {viewportWidth} from '../core/helpers/screen';
+import {UtilsEx} from '../core/helpers/UtilsEx';
+import {NIM_ERRORHANDLEMANAGER} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
+import {openURL} from '../platform/linking';
+import {downloadPackage, installPackage} from '../platform/packageInstall';
+import {TextButton} from '../ui/kit/TextButton';
+import {useBackPress} from '../ui/overlay/useBackPress';
+import {Text} from '../ui/Text';
+import {themeOf, type ThemeName} from '../ui/theme/colours';
+import {Toast} from '../ui/Toast';
+
+interface Props {
+  info: Pick<CfgVO, 'url' | 'descMsg'>;
+  currentTheme: ThemeName;
+  onPress: () => void;
+}
+
+const MEGABYTE = 1024 * 1024;
+const oneDecimal = (value: number): string => UtilsEx.converToFixed(value, 1);
+
+/** Downloads the whole app and hands it to the system's installer. Closing the panel stops the download. */
+export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
+  const colours = themeOf(currentTheme).colors;
+  const [share, setShare] = useState(0);
+  const [size, setSize] = useState(0);
+  const [ended, setEnded] = useState(false);
+  const running = useRef(true);
+  useBackPress(onPress);
+
+  useEffect(() => {
+    if (!info.url) return undefined;
+    running.current = true;
+    const download = downloadPackage(info.url, {
+      onBegin: (total) => setSize(total / MEGABYTE),
+      onProgress: (received, total) => {
+        if (running.current && total > 0) setShare(Math.min(Math.round((received / total) * 100) / 100, 1));
+      },
+    });
+    download.finished
+      .then(async (file) => {
+        if (!running.current) return;
+        setShare(1);
+        setEnded(true);
+        await installPackage(file);
+      })
+      .catch((error: unknown) => {
+        if (!running.current) return;
+        setEnded(true);
+        NIM_ERRORHANDLEMANAGER.__SHOW_UPDATE_FAIL(
+          `${error instanceof Error ? error.message : String(error)},${LANAGER_STR('app_update_ask_install')}`,
+          info.url,
+        );
+      });
+    return () => {
+      running.current = false;
+      download.stop();
+    };
+  }, [info.url]);
+
+  const copyAddress = () => {
+    Common.copyToClipBoard(info.url);
+    Toast.show(LANAGER_STR('common_copy_succ'));
+  };
+  const figure = {color: colours.lv2_title};
+  return (
+    <View style={[styles.panel, {backgroundColor: colours.background}]}>
+      <Text style={[styles.label, {color: colours.lv3_title}]}>{LANAGER_STR('app_update_now')}</Text>
+      <View style={[styles.bar, {backgroundColor: colours.block}]} role="progressbar" aria-valuenow={Math.round(share * 100)}>
+        <View style={[styles.filled, {backgroundColor: colours.primary, width: `${share * 100}%`}]} />
+      </View>
+      <View style={styles.figures}>
+        <Text style={[styles.figure, figure]}>{`${(share * 100).toFixed(2)}%`}</Text>
+        <Text style={[styles.figure, figure]}>
+          {size > 0 ? `${oneDecimal(Number(oneDecimal(size)) * share)}/${oneDecimal(size)}MB` : ''}
+        </Text>
+      </View>
+      <ScrollView style={styles.notes}>
+        <Text style={[styles.note, {color: colours.lv3_title}]}>
+          {info.descMsg || LANAGER_STR('app_update_newversion_message')}
+        </Text>
+      </ScrollView>
+      {ended && (
+        <View style={styles.buttons}>
+          <TextButton selector textName={LANAGER_STR('app_update_browser_download')} onPress={() => void openURL(info.url)} />
+          <TextButton selector textName={LANAGER_STR('my_copy_add')} onPress={copyAddress} />
+          <TextButton selector textName={LANAGER_STR('common_close')} onPress={onPress} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {width: viewportWidth - 48, paddingBottom: 15, borderRadius: 16},
+  label: {fontSize: 14, marginLeft: 15},
+  bar: {height: 6, borderRadius: 10, width: viewportWidth - 78, marginTop: 10, marginLeft: 15, overflow: 'hidden'},
+  filled: {height: 6, borderRadius: 10},
+  figures: {flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: 15, marginTop: 6},
+  figure: {fontWeight: 'bold', fontSize: 12},
+  notes: {minHeight: 120, maxHeight: 240, margin: 15},
+  note: {fontSize: 14, lineHeight: 20, letterSpacing: 0.37},
+  buttons: {gap: 8, paddingHorizontal: 15},
+});

@@ -1,0 +1,125 @@
+import type {PushMessage} from '../core/AppModel';
+import {Logger} from '../core/helpers/Logger';
+import {getCurrentRouteName, rootNavigate, rootNavigation} from '../core/navigation';
+import {
+  LANAGER_STR,
+  NIM_APPMODEL,
+  NIM_COMMONMANAGER,
+  NIM_UTILSMANAGER,
+  NIM_WEBINTERFACEMANAGER,
+} from '../core/registry';
+import {VOMarketPrice} from '../market/VOMarketPrice';
+import type {VORobots} from '../model/VORobots';
+
+const running = (id: number): VORobots | undefined =>
+  (NIM_APPMODEL.BotModelState.myRobots ?? []).find((robot) => robot.id === id);
+
+/** The running bot, from the list held now or from a fresh one. */
+async function findRobot(id: number): Promise<VORobots | undefined> {
+  const known = running(id);
+  if (known) return known;
+  await NIM_WEBINTERFACEMANAGER.getRobots();
+  return running(id);
+}
+
+function openTradeLog(robot: VORobots, logId?: string): void {
+  const {strategy} = robot;
+  const symbol = strategy.symbols[0] ?? '';
+  const open = () =>
+    rootNavigate('TradeLog', {
+      symbol,
+      strategy: robot.id,
+      kind: strategy.kindId,
+      info: strategy,
+      logId,
+      title: `${LANAGER_STR('trade_history_log')}(${NIM_COMMONMANAGER.getTitleNameByKind(symbol, strategy.kind)})`,
+    });
+  // An open log shows another bot: it has to close first.
+  if (getCurrentRouteName(rootNavigation()?.state) === 'TradeLog') {
+    rootNavigation()?.goBack();
+    setTimeout(open, 10);
+  } else {
+    open();
+  }
+}
+
+function openRobot(robot: VORobots): void {
+  const {kind, smart} = robot.strategy;
+  const route = NIM_COMMONMANAGER.getKindDetailPage(kind);
+  if (route) rootNavigate(route, {info: robot, title: NIM_COMMONMANAGER.getKindName(kind, smart)});
+  else Logger.Debug(`no page name ${robot.id}`);
+}
+
+function openInformation(entry: {title: string; content: string; time: number} | undefined, titleKey: string): void {
+  if (!entry) return;
+  const {title, content, time} = entry;
+  rootNavigate('InfoNewsDetail', {
+    isHtml: true,
+    contentTitle: title,
+    formatContent: content,
+    content,
+    time,
+    title: LANAGER_STR(titleKey),
+  });
+}
+
+function openChart(name = ''): void {
+  const found = NIM_APPMODEL.CommonState.getBySymbol(name);
+  if (!found) {
+    setTimeout(() => rootNavigate('Markets', {initialRouteName: 'UsdtMarket'}), 0);
+    return;
+  }
+  NIM_UTILSMANAGER.gotoKLines({
+    symbol: found.symbol.replace('/', ''),
+    title: found.symbol,
+    price: 0,
+    marketInfo: new VOMarketPrice(),
+  });
+}
+
+/** Opens the screen that an opened notification is about. */
+export async function pushJump(message: PushMessage): Promise<void> {
+  setTimeout(() => {
+    if (NIM_APPMODEL.onNotificationOpenedAppmessage === message) {
+      NIM_APPMODEL.onNotificationOpenedAppmessage = undefined;
+    }
+  }, 1000);
+  const {data} = message;
+  if (!data) return;
+
+  switch (data.event) {
+    case 'trading.push.trading_log':
+    case 'trading.push.robot_error':
+    case 'trading.push.robot_paused': {
+      const robot = data.robot ? await findRobot(Number(data.robot)) : undefined;
+      if (!robot) return;
+      if (data.event === 'trading.push.trading_log') openTradeLog(robot, data.id);
+      else openRobot(robot);
+      return;
+    }
+    case 'admin.push.upgrade':
+      setTimeout(() => openInformation(NIM_APPMODEL.InfoModelState.noticeList[0], 'info_notice'), 0);
+      return;
+    case 'admin.push.message':
+      openInformation(NIM_APPMODEL.InfoModelState.messageList[0], 'info_email');
+      return;
+    case 'candle.push.fast_unilateral_market':
+      openChart(data.symbol);
+      return;
+    case 'trading.push.close_to_liquidation':
+      rootNavigate('Assets', {initialRouteName: 'Fueture'});
+      return;
+    case 'brellic.broadcast.reload_pair_config':
+      rootNavigate('Markets', {initialRouteName: 'UsdtMarket'});
+      return;
+    case 'admin.feedback.reply':
+      if (data.id) rootNavigate('FeedBackDetailPage', {info: {id: Number(data.id)}});
+      return;
+    case 'signal.push.indicator':
+      if (data.id && !Number.isNaN(Number(data.id))) {
+        rootNavigate('MyIndicatorSignalRecord', {info: {id: Number(data.id)}});
+      }
+      return;
+    default:
+  }
+}

@@ -1,0 +1,8 @@
+import {registerFeaturePanels} from '../ui/overlay/featurePanels';
+
+/** Where the popups lie that features own and shared code opens. */
+export function registerPanels(): void {
+  registerFeaturePanels({
+    UpdateDialogPnl: () => import('./UpdateDialogPnl'),
+  });
+}

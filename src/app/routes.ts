@@ -1,0 +1,169 @@
+import type {ComponentType} from 'react';
+
+import {isVESPRA} from '../core/config';
+
+/** A screen's module: its default export is the screen. */
+export type ScreenLoader = () => Promise<{default: ComponentType<any>}>;
+
+export interface Route {
+  /** Key of the title text, for the header of a screen that isn't loaded yet. The parameter `title` wins over it. */
+  title?: string;
+  /** Absent while the screen isn't built: then its title and a way back are shown. */
+  load?: ScreenLoader;
+  /** The screen draws its own header. */
+  headerShown?: false;
+}
+
+export interface Tab extends Route {
+  label: string;
+  icon: string;
+}
+
+/** The bottom tabs of every edition. */
+const TABS: Record<string, Tab> = {
+  Home: {label: 'Home', icon: 'tab_home'},
+  Markets: {label: 'Markets', icon: 'tab_quotes'},
+  Trades: {label: 'Trades', icon: 'tab_trade'},
+  Assets: {label: 'Assets', icon: 'tab_assets'},
+  Signal: {label: 'backtest_order_letter', icon: 'my_signal'},
+  Charts: {label: 'candle', icon: 'tab_charts'},
+};
+
+export const tabNames = (): string[] =>
+  isVESPRA() ? ['Home', 'Markets', 'Signal', 'Charts'] : ['Home', 'Markets', 'Trades', 'Assets'];
+
+export const tabOf = (name: string): Tab => TABS[name]!;
+
+/** Every stacked screen by its route name. */
+export const ROUTES: Record<string, Route> = {
+  Login: {title: 'auth_login', load: () => import('../auth/LoginPage')},
+  Register: {title: 'auth_register_tip'},
+  ResetPwd: {title: 'auth_forget_pwd_title'},
+  SafeAuth: {title: 'auth_safe_pwd'},
+  ManagerPassword: {title: 'auth_manager_password'},
+  WebView2: {},
+  DebugSetSrvUrl2: {},
+  InfoNewsDetail: {title: 'info_notice'},
+  MyWaterBills: {title: 'assets_wallets_record'},
+  MyAbout: {title: 'my_about_us'},
+  MyInfo: {title: 'my_info_title'},
+  EditNickName: {title: 'my_edit_nickname'},
+  Share: {title: 'home_share_reward'},
+  Agency: {title: 'my_agent_team'},
+  TeamLogPage: {title: 'my_agent_rewards_list'},
+  Poster: {title: 'my_invatie_share'},
+  AgencyDetail: {title: 'my_member'},
+  MyAccountSet: {title: 'auth_account_safe'},
+  Recharge: {title: 'my_recharge'},
+  Withdraw: {title: 'my_withdraw'},
+  Scanner: {title: 'my_scan_name', load: () => import('../apikeys/ScannerPanel')},
+  ProfitLossLog: {title: 'home_income_statistics'},
+  ResetPwd2: {title: 'auth_forget_pwd_title'},
+  SafeAuth2: {title: 'auth_safe_pwd'},
+  ManagerPassword2: {title: 'auth_manager_password'},
+  BinanceAPIEdit: {title: 'my_binance', load: () => import('../apikeys/BinanceAPIEditPage')},
+  KrakenSpotAPIEdit: {title: 'my_kraken_spot', load: () => import('../apikeys/KrakenSpotAPIEditPage')},
+  KrakenFutureAPIEdit: {title: 'my_kraken_future', load: () => import('../apikeys/KrakenFutureAPIEditPage')},
+  MySet: {title: 'my_set', load: () => import('../personal/MySetPage')},
+  SearcSymbols: {title: 'my_crypto'},
+  ChooseSymbols: {title: 'my_crypto'},
+  Robots: {title: 'home_strategy_runing'},
+  HistroyRobots: {title: 'trade_history_withedraw'},
+  TradeLog: {title: 'trade_history_log'},
+  TradeMartingaleSpotDetail: {title: 'trade_strategy_name_8'},
+  WebView: {},
+  TradeMartingaleBot: {title: 'trade_strategy_name_8'},
+  Engry: {title: 'home_my_energy'},
+  EngryDetail: {title: 'my_recharge_detail_info'},
+  APIManagered: {title: 'my_api_manager', load: () => import('../apikeys/APIManageredPage')},
+  TradeHistoryBotsDetail: {title: 'trade_history_withedraw'},
+  ShareBot: {title: 'home_share_reward'},
+  ShareRobot: {title: 'home_share_reward'},
+  FollowShare: {title: 'follow_share_strategy'},
+  ReleasePage: {title: 'share_public'},
+  ReleaseTradeList: {title: 'share_public'},
+  TradePack: {title: 'my_trade_packing'},
+  MyAboutUs: {title: 'my_about_us'},
+  OkAPIEdit: {title: 'my_ok', load: () => import('../apikeys/OkexAPIBindPage')},
+  KucoinAPIEdit: {title: 'my_kucoin', load: () => import('../apikeys/KucoinAPIEditPage')},
+  AgencyMore: {title: 'my_partner'},
+  EditConnec: {title: 'my_edit_contect'},
+  DebugSetSrvUrl: {},
+  TradeGridBot: {title: 'trade_strategy_name_13'},
+  TradeGridBotDetail: {title: 'trade_strategy_name_13'},
+  TradeFunnelGridBot: {title: 'trade_strategy_name_4'},
+  TradeFunnelGridBotDetail: {title: 'trade_strategy_name_4'},
+  TradeBetaBot: {title: 'trade_strategy_name_17'},
+  TradeBetaBotDetail: {title: 'trade_strategy_name_17'},
+  ShareProfit: {title: 'home_share_reward'},
+  ShareNotice: {title: 'home_share_reward'},
+  EditConnectType: {title: 'my_connact_type'},
+  Account: {title: 'auth_switch_account', load: () => import('../personal/AccountPage')},
+  BybitAPIEdit: {title: 'my_bybit', load: () => import('../apikeys/BybitAPIBindPage')},
+  FeedBack: {title: 'my_customer'},
+  FeedBackTrading: {title: 'my_feedback_type1'},
+  HomeGuideVideos: {title: 'home_guide_videos'},
+  FeedBackRecordsPage: {title: 'my_feedback_record'},
+  FeedBackDetailPage: {title: 'my_feedback_details'},
+  Globalagent: {title: 'my_agent_lv_money'},
+  HuobiAPIEdit: {title: 'my_huobi', load: () => import('../apikeys/HuobiAPIEditPage')},
+  GateioAPIEdit: {title: 'my_gateio', load: () => import('../apikeys/GateioAPIEditPage')},
+  BitgetAPIEdit: {title: 'my_bitget', load: () => import('../apikeys/BitgetAPIBindPage')},
+  AgencyProfitAnalysis: {title: 'my_agent_profit_analysis'},
+  TradeClassicGridBot: {title: 'trade_strategy_name_2'},
+  TradeClassicGridBotDetail: {title: 'trade_strategy_name_2'},
+  Rebalancing: {title: 'trade_strategy_name_14'},
+  RebalancingDetail: {title: 'trade_strategy_name_14'},
+  TradeDualGridBot: {title: 'trade_strategy_name_15'},
+  TradeDualGridBotDetail: {title: 'trade_strategy_name_15'},
+  HomeMore: {title: 'home_menu_more'},
+  UpAndDonw: {title: 'Markets'},
+  HomeSearch: {},
+  HomeNotice: {title: 'home_notice'},
+  apiPlatform: {title: 'my_api_platform', load: () => import('../apikeys/MyApiPlatformPage')},
+  TradeConvergenceDCA: {title: 'trade_strategy_name_16'},
+  TradeConvergenceDCADetail: {title: 'trade_strategy_name_16'},
+  MySocialService: {title: 'my_serve'},
+  MyAgencyRules: {title: 'my_agency_rules'},
+  HomeConsumeEngryLog: {title: 'my_consume_log'},
+  HomePrestoreEngryLog: {title: 'assets_energy_record'},
+  TrandingViewBackTest: {title: 'backtest_overview'},
+  MyWithdrawDetail: {title: 'withdrawal_detail'},
+  Candlestick: {title: 'candle'},
+  TradeSpotCTABot: {title: 'trade_strategy_name_19'},
+  TradeSpotCTABotDetail: {title: 'trade_strategy_name_19'},
+  HomeSlideMore: {title: 'home_menu_more', load: () => import('../personal/HomeSlideMore'), headerShown: false},
+  PushMessage: {title: 'push_notice'},
+  GridTitleManager: {title: 'Markets'},
+  ExchangeFeePage: {title: 'exchange_fees'},
+  AppearanceToggler: {title: 'mode_appearance', load: () => import('../personal/AppearanceToggler')},
+  TestNimbra: {},
+  LogoutAccountPage: {title: 'account_logout_title'},
+  MySignal: {title: 'my_alert'},
+  IndicatorsignalPage: {title: 'edit_alert'},
+  MyIndicatorSignalRecord: {title: 'signal_record'},
+  MyBillingStatement: {title: 'assets_wallets_record'},
+  GoogleBinding: {title: 'auth_google_safe'},
+  SafegooglePage: {title: 'auth_google_safe'},
+  CreateSignalRobot: {title: 'trade_strategy_name_24'},
+  SignalBackTest: {title: 'backtest_overview'},
+  SignalBotDetail: {title: 'trade_strategy_name_24'},
+  FollowMarketDetail: {title: 'follow_market_detail'},
+  SetRefCode: {title: 'auth_invite_tip'},
+  ChatPage: {title: 'my_chat'},
+  IndicatorMenuPanel: {title: 'my_indicator'},
+  BackTestAIAnalysisPanel: {title: 'backtest_ai_analysis'},
+  CTABotSharePanel: {title: 'home_share_reward'},
+  OrderSharePanel: {title: 'home_share_reward'},
+  BindCreateAccount: {title: 'my_bind_email'},
+  BindAccountPanel: {title: 'my_link_email'},
+  BindAccountSuccessPanel: {title: 'my_link_email'},
+  CreateAccountPanel: {title: 'my_bind_email'},
+  EmailDisplayPage: {title: 'info_email'},
+  EditAccountPanel: {title: 'my_edit_email'},
+  GlobalStrategyPage: {title: 'signal_global_title'},
+  MarkdownViewerPanel: {title: 'my_serve_help'},
+};
+
+/** The screens still to be built; the list ends when it's empty. */
+export const pendingRoutes = (): string[] => Object.keys(ROUTES).filter((name) => !ROUTES[name]!.load);

@@ -1,0 +1,125 @@
+import {useFocusEffect, useNavigation, useRoute} from '@react-navigation/native';
+import {lazy, Suspense, useEffect, useMemo, useRef, useState, type ComponentType, type ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {rootNavigate, rootNavigation} from '../core/navigation';
+import {Localization_Change} from '../core/tables/eventNames';
+import {LANAGER_STR} from '../i18n/lookup';
+import type {HeaderOptions, RouteParams, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
+import {useColours} from '../ui/theme/useColours';
+import {useChangLang} from '../ui/useChangLang';
+import type {Route} from './routes';
+import {ScreenEvents} from './ScreenEvents';
+import {ScreenHeader} from './ScreenHeader';
+
+/** Draws a route: its header, and its screen once that has loaded. */
+export function screenOf(name: string, route: Route, isTab = false): ComponentType {
+  const Screen = route.load ? lazy(route.load) : PendingScreen;
+  function RoutedScreen() {
+    const colours = useColours();
+    const {navigation, events, options, params} = useScreenNavigation();
+    const language = useLanguageKey(navigation);
+    const title = options.title ?? (params.title as string | undefined) ?? (route.title ? LANAGER_STR(route.title) : '');
+    const shown = options.headerShown ?? (route.headerShown !== false && !isTab);
+    return (
+      <View style={[styles.screen, {backgroundColor: colours.background}]}>
+        {shown && <ScreenHeader options={{...options, title}} onBack={isTab ? undefined : navigation.goBack} />}
+        <Suspense fallback={<Loading />}>
+          <FocusReporter key={language} events={events}>
+            <Screen navigation={navigation} />
+          </FocusReporter>
+        </Suspense>
+      </View>
+    );
+  }
+  RoutedScreen.displayName = `Route(${name})`;
+  return RoutedScreen;
+}
+
+/**
+ * Every text follows a change of the language. A screen out of sight starts anew, as rows that are drawn once would
+ * keep their old texts; the one in sight is only drawn again, so that a half-filled form stays.
+ */
+function useLanguageKey(navigation: ScreenNavigation): number {
+  const [key, setKey] = useState(0);
+  useChangLang();
+  useEffect(() => {
+    const subscription = ExEventEmitter.addListener(Localization_Change, () => {
+      if (!navigation.isFocused()) setKey((count) => count + 1);
+    });
+    return () => subscription.remove();
+  }, [navigation]);
+  return key;
+}
+
+/** The handle that screens navigate with; one object for the life of the screen. */
+function useScreenNavigation() {
+  const native = useNavigation() as any;
+  const route = useRoute();
+  const [options, setOptions] = useState<HeaderOptions>({});
+  const params = (route.params ?? {}) as RouteParams;
+  const latest = useRef({native, params});
+  latest.current = {native, params};
+  const events = useMemo(() => new ScreenEvents(), []);
+  const navigation = useMemo<ScreenNavigation>(
+    () => ({
+      addListener: (event, handler) => events.addListener(event, handler),
+      getParam: (name, fallback) => {
+        const value = latest.current.params[name];
+        return value === undefined ? fallback : value;
+      },
+      setParams: (change) => {
+        // A screen may read back at once what it has set.
+        latest.current.params = {...latest.current.params, ...change};
+        latest.current.native.setParams(change);
+      },
+      setOptions: (change) => setOptions((current) => ({...current, ...change})),
+      isFocused: () => latest.current.native.isFocused(),
+      navigate: rootNavigate,
+      push: (name, parameters) => rootNavigation()?.push(name, parameters),
+      goBack: () => {
+        if (latest.current.native.canGoBack()) latest.current.native.goBack();
+        else rootNavigate('Home');
+      },
+      popToTop: () => rootNavigation()?.popToTop(),
+    }),
+    [events],
+  );
+  return {navigation, events, options, params};
+}
+
+/** Says the focus to the screen's listeners. Its effects run after the screen's own, which subscribe first. */
+function FocusReporter({events, children}: {events: ScreenEvents; children: ReactNode}) {
+  useFocusEffect(
+    useMemo(
+      () => () => {
+        events.setFocused(true);
+        return () => events.setFocused(false);
+      },
+      [events],
+    ),
+  );
+  useEffect(() => () => events.setFocused(false), [events]);
+  return children;
+}
+
+function PendingScreen(_: ScreenProps) {
+  return <View style={styles.screen} />;
+}
+
+/** Appears late: most screens load faster than one sees. */
+function Loading() {
+  const [late, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), 300);
+    return () => clearTimeout(timer);
+  }, []);
+  return <View style={styles.loading}>{late && <ActivityIndicator />}</View>;
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1},
+  loading: {flex: 1, alignItems: 'center', justifyContent: 'center'},
+});

@@ -1,0 +1,55 @@
+import type {Ref} from 'react';
+import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+
+import {LANAGER_STR} from '../i18n/lookup';
+import {ErrorLine} from '../ui/kit/KitTextInput';
+import {PasswordInput, type PasswordInputProps} from '../ui/kit/PasswordInput';
+import type {TextInputHandle} from '../ui/TextInput';
+import {useColours} from '../ui/theme/useColours';
+import type {Field} from './formField';
+
+export interface FormInputProps extends Omit<PasswordInputProps, 'value' | 'error' | 'errorMsg' | 'clearProp' | 'containerStyle'> {
+  ref?: Ref<TextInputHandle>;
+  field: Field;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** The input without its message. */
+  boxRef?: Ref<View>;
+}
+
+/** An input of the account forms: framed, with a button that empties it and the message of its check. */
+export function FormInput({field, containerStyle, boxRef, onBlur, onChangeText, style, ...props}: FormInputProps) {
+  const colours = useColours();
+  const change = onChangeText ?? field.change;
+  const isEditable = props.editable !== false;
+  return (
+    <View style={containerStyle}>
+      <View ref={boxRef} collapsable={false}>
+        <PasswordInput
+          aria-label={props.placeholder}
+          autoCapitalize="none"
+          autoCorrect={false}
+          inputHeight={48}
+          {...props}
+          value={field.text}
+          error={field.problem !== null}
+          onChangeText={change}
+          onBlur={(event) => {
+            field.validate();
+            onBlur?.(event);
+          }}
+          clearProp={{isShowClear: isEditable && field.text !== '', onClearPress: () => change('')}}
+          style={[
+            styles.input,
+            {backgroundColor: colours.inputcolor, color: isEditable ? colours.lv1_title : colours.lv4_title},
+            style,
+          ]}
+        />
+      </View>
+      <ErrorLine text={field.problem ? LANAGER_STR(field.problem) : ''} color={colours.fail_color} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  input: {fontSize: 15},
+});

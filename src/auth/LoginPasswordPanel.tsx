@@ -1,0 +1,69 @@
+import {useImperativeHandle} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {useAppSelector} from '../core/store/hooks';
+import {LANAGER_STR} from '../i18n/lookup';
+import {VectorIcon} from '../ui/images/VectorIcon';
+import {Touchable} from '../ui/kit/Touchable';
+import {Text} from '../ui/Text';
+import {useColours} from '../ui/theme/useColours';
+import {AgreementRow, useAgreement} from './Agreement';
+import type {FieldMenuItem} from './FieldMenu';
+import {LanguageButton} from './LanguageButton';
+import {MailInput} from './MailInput';
+import {PasswordField} from './PasswordField';
+import {useInvitationCode, type SignInPanelProps} from './signInPanel';
+import {useLoginPassword} from './useLoginPassword';
+
+/** The tab of the sign-in by e-mail and password. */
+export function LoginPasswordPanel({ref, navigation, updateLoginLoading}: SignInPanelProps) {
+  const colours = useColours();
+  const saved = useAppSelector(({user}) => user.historyUserInfos) ?? [];
+  const form = useLoginPassword({navigation, updateLoginLoading});
+  const agreement = useAgreement();
+  const invitation = useInvitationCode(navigation.getParam('invite_code'));
+  useImperativeHandle(ref, () => ({
+    loginCheck: agreement.check,
+    invite: () => invitation,
+    __handleSubmit: () => void form.submit(),
+  }));
+
+  const savedItems: FieldMenuItem[] = saved.map((entry) => ({
+    key: String(entry.id),
+    label: <Text style={{color: colours.lv1_title}}>{entry.username}</Text>,
+    onPress: () => form.fillFrom(entry),
+  }));
+  const manage: FieldMenuItem = {
+    key: 'manage',
+    label: (
+      <>
+        <VectorIcon iconProp={{source: 'key', size: 18, color: colours.lv2_title}} />
+        <Text style={{color: colours.lv2_title}}>{LANAGER_STR('auth_manager_password')}</Text>
+      </>
+    ),
+    onPress: () => navigation.push('ManagerPassword'),
+  };
+
+  return (
+    <View style={styles.panel}>
+      <MailInput field={form.mail} emptyItems={saved.length > 0 ? [...savedItems, manage] : []} />
+      <PasswordField field={form.password} mayReveal={form.mayReveal} maskTurn={form.maskTurn} />
+      <View>
+        <View style={styles.row}>
+          <AgreementRow agreement={agreement} />
+          <LanguageButton />
+        </View>
+        <Touchable onPress={() => navigation.push('ResetPwd')} style={styles.forgotten}>
+          <Text style={[styles.forgottenText, {color: colours.searchfor}]}>{LANAGER_STR('auth_forget_pwd')}</Text>
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {gap: 16},
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
+  forgotten: {minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start'},
+  forgottenText: {fontSize: 13},
+});

@@ -1,0 +1,40 @@
+import {rootNavigate} from '../core/navigation';
+import {NIM_ERRORHANDLEMANAGER, store, ZIVERI, type EnterOptions} from '../core/registry';
+import {updateUser} from '../core/store/slices/user';
+import {E_ACTIVATED_STATE} from '../core/tables/enums';
+import {ErrorCode} from '../core/tables/errorCodes';
+import {LANAGER_STR} from '../i18n/lookup';
+import {failureText} from '../net/NetFailure';
+import {Toast} from '../ui/Toast';
+import type {UserReply} from './requests';
+import {offerToSavePassword} from './saveHistoryUser';
+
+interface Completion {
+  /** Where the person wanted to go. */
+  options?: EnterOptions;
+  /** Shown once the app has loaded the user's data. */
+  message?: string;
+  /** As it was typed: the app then offers to save it. */
+  password?: string;
+}
+
+/** What follows every accepted sign-in and sign-up. */
+export function completeSignIn(reply: UserReply, {options, message, password}: Completion = {}): void {
+  store.dispatch(updateUser({userInfo: reply}));
+  ZIVERI.AUTH_SUCCESS(reply, message, options);
+  if (password !== undefined) offerToSavePassword(reply, password);
+}
+
+/** People whom nobody has invited are asked for a referral ID, once the next screen stands. */
+export function askForInviter({activated}: UserReply): void {
+  if (activated === E_ACTIVATED_STATE.ACTIVATED_UNBIND) setTimeout(() => rootNavigate('SetRefCode'), 2000);
+}
+
+/** Tells why the service refused. */
+export function showRefusal(code: number): void {
+  if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
+  else Toast.show(LANAGER_STR(`errorcode.${code}`));
+}
+
+/** Tells that a request got no usable answer. */
+export const showFailure = (error: unknown): void => Toast.show(failureText(error));

@@ -1,0 +1,69 @@
+import {useRef, useState} from 'react';
+
+import {NIM_GLOBAL_CFG} from '../core/config';
+import {Logger} from '../core/helpers/Logger';
+import {ErrorCode} from '../core/tables/errorCodes';
+import {LANAGER_STR} from '../i18n/lookup';
+import {failureText} from '../net/NetFailure';
+import type {Reply} from '../net/NetManager';
+import {Toast} from '../ui/Toast';
+import {mailCode_request, telegramCode_request} from './requests';
+
+const IDLE = {smsCodeLoading: false, smsCodeEnableTime: 0, serverTimeDiff: 0};
+
+/**
+ * What a page with a code button keeps: whether a code is being asked for, and how long no other may be.
+ * Spread `button` onto the control.
+ */
+export function useCodeRequest() {
+  const [state, setState] = useState(IDLE);
+  const isOut = useRef(false);
+  const askedFor = useRef('');
+
+  const change = (part: Partial<typeof IDLE>) => setState((current) => ({...current, ...part}));
+
+  const ask = async (send: () => Promise<Reply>) => {
+    if (isOut.current) return;
+    isOut.current = true;
+    change({smsCodeLoading: true});
+    try {
+      const {code} = await send();
+      if (code !== ErrorCode.OK) return;
+      Toast.show(LANAGER_STR('auth_send_succ'));
+      const lock = NIM_GLOBAL_CFG.SMS_CODE_ENABLE_TIME;
+      change({smsCodeEnableTime: lock, serverTimeDiff: Date.now() + lock});
+    } catch (error) {
+      Logger.Warn(`No code was sent: ${failureText(error)}`);
+      Toast.show(failureText(error));
+    } finally {
+      isOut.current = false;
+      change({smsCodeLoading: false});
+    }
+  };
+
+  /** Frees the button at once. */
+  const clearSmsCodeLoading = () => {
+    isOut.current = false;
+    change({smsCodeLoading: false, smsCodeEnableTime: 0});
+  };
+
+  return {
+    button: {
+      ...state,
+      countDownDidFinished: (secondsLeft: number) => change({smsCodeEnableTime: secondsLeft * 1000}),
+    },
+    /** Sends a code to the address. The caller has checked it. */
+    getAuthCode: (mail: string) => {
+      askedFor.current = mail;
+      return ask(() => mailCode_request({mail}));
+    },
+    getTelegramCode: () => ask(() => telegramCode_request({})),
+    clearSmsCodeLoading,
+    /** For the end of editing: the lock holds only for the address that a code was sent to. */
+    addressLeft: (mail: string) => {
+      if (mail !== askedFor.current) clearSmsCodeLoading();
+    },
+  };
+}
+
+export type CodeRequest = ReturnType<typeof useCodeRequest>;

@@ -1,0 +1,111 @@
+import {useRef, useState} from 'react';
+import {Keyboard} from 'react-native';
+
+import {isKORVEX} from '../core/config';
+import type {HistoryUser} from '../core/store/slices/user';
+import {ErrorCode} from '../core/tables/errorCodes';
+import {LANAGER_STR} from '../i18n/lookup';
+import {NetManager} from '../net/NetManager';
+import type {ScreenNavigation} from '../ui/navigationTypes';
+import {Toast} from '../ui/Toast';
+import {passesBiometrics} from './biometricCheck';
+import {checkMail, checkPassword, useField} from './formField';
+import {twiceDigested} from './passwordDigest';
+import {deviceFields, login_request, type UserReply} from './requests';
+import {completeSignIn, showFailure, showRefusal} from './signInCompletion';
+import {entryOptions} from './useProviderSignIn';
+
+/** The form in which this edition's sign-in requests carry a password. */
+export const sentPassword = (password: string): string => (isKORVEX() ? twiceDigested(password) : password);
+
+/**
+ * What is left when someone edits a password that was filled in for them: only what they typed. Else one
+ * more letter would turn the saved text into a typed one, which the eye shows to everybody.
+ */
+export function withoutSaved(text: string, saved: string): string {
+  if (text.startsWith(saved)) return text.slice(saved.length);
+  const keepsSome = text[0] === saved[0] || text.at(-1) === saved.at(-1);
+  return keepsSome ? '' : text;
+}
+
+interface PasswordSignIn {
+  navigation: ScreenNavigation;
+  updateLoginLoading: (isLoading: boolean) => void;
+}
+
+/** The rules of the sign-in by password. */
+export function useLoginPassword({navigation, updateLoginLoading}: PasswordSignIn) {
+  const mail = useField(checkMail);
+  const password = useField(checkPassword);
+  /** The saved password in the field, until someone edits it. */
+  const [filled, setFilled] = useState<string | null>(null);
+  const [maskTurn, setMaskTurn] = useState(0);
+  const isOut = useRef(false);
+
+  const setBusy = (isBusy: boolean) => {
+    isOut.current = isBusy;
+    updateLoginLoading(isBusy);
+  };
+
+  const changePassword = (text: string) => {
+    password.change(filled === null ? text : withoutSaved(text, filled));
+    setFilled(null);
+  };
+
+  const fillFrom = (saved: HistoryUser) => {
+    mail.change(saved.username);
+    password.change(saved.password ?? '');
+    setFilled(saved.password ?? '');
+    setMaskTurn((turn) => turn + 1);
+    Keyboard.dismiss();
+  };
+
+  /** A saved password is shown only to the owner of the device. */
+  const mayReveal = async () => filled === null || passesBiometrics();
+
+  const take = (reply: UserReply) => {
+    const typed = {email: mail.text, password: password.text};
+    switch (reply.code) {
+      case ErrorCode.OK:
+        completeSignIn(reply, {options: entryOptions(navigation), password: password.text});
+        return;
+      case ErrorCode.USER_TWICE_AUTH:
+        navigation.push('SafeAuth', typed);
+        return;
+      case ErrorCode.GENERATE_PASSORD_CODE:
+        navigation.push('SafeAuth', {...typed, kind: ErrorCode.GENERATE_PASSORD_CODE});
+        return;
+      case ErrorCode.USER_GOOGLE_AUTH:
+        navigation.push('SafegooglePage', typed);
+        return;
+      default:
+        showRefusal(reply.code);
+    }
+  };
+
+  const submit = async () => {
+    if (isOut.current) return;
+    Keyboard.dismiss();
+    const areRight = [mail.validate(), password.validate()];
+    if (areRight.includes(false)) return;
+
+    setBusy(true);
+    let isLate = false;
+    // The form is free again in time; an answer that still comes counts.
+    const timeOut = setTimeout(() => {
+      isLate = true;
+      setBusy(false);
+      Toast.show(LANAGER_STR('common_timeout'));
+    }, NetManager.TIME_OUT);
+    try {
+      take(await login_request({mail: mail.text, password: sentPassword(password.text), ...deviceFields()}));
+    } catch (error) {
+      if (!isLate) showFailure(error);
+    } finally {
+      clearTimeout(timeOut);
+      if (!isLate) setBusy(false);
+    }
+  };
+
+  return {mail, password: {...password, change: changePassword}, fillFrom, mayReveal, maskTurn, submit};
+}

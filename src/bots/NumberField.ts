@@ -1,0 +1,128 @@
+import type {TextInputHandle} from '../ui/TextInput';
+import {plainDecimal} from '../core/helpers/decimals';
+import type {Range} from '../model/strategyConfig';
+import type {VOStrategy} from '../model/VOStrategy';
+import {cleanAmount, parseAmount} from './amounts';
+
+/** The fields of a bot's record. */
+export type RecordKey = Exclude<keyof VOStrategy, 'toString'>;
+
+export interface FieldRule {
+  /** The record's fields that the input stands for. An answer leaves them alone while they hold a newer edit. */
+  keys: RecordKey[];
+  /** The allowed range, read at each use: answers move it. Both bounds are allowed. */
+  range?: () => Range;
+  /** Takes the place of "min~max" as the hint. */
+  hint?: () => string;
+  /** No decimals. */
+  whole?: boolean;
+  /** The text of the record's value; without it, the first key's number in its shortest form. */
+  read?: (record: VOStrategy) => string;
+  /** Stores a number in the record; without it, under the first key. */
+  write?: (record: VOStrategy, value: number) => void;
+  /** The record takes only what is in range, and keeps its last value otherwise. */
+  inRangeOnly?: boolean;
+  /** The formulas that follow from the value. Run after each change in range. */
+  formulas?: () => void;
+  /**
+   * What asks the service for suggestions once an edit in range is committed. The edits then hold the field's
+   * keys already.
+   */
+  ask?: () => unknown;
+}
+
+/** What a field needs of its form. */
+export interface FieldOwner {
+  readonly record: VOStrategy;
+  /** Notes that the user has changed these fields, from now on newer than any answer under way. */
+  edited(keys: RecordKey[], committed: boolean): void;
+  changed(): void;
+}
+
+/**
+ * A typed number. The text is what the user sees; the record only ever gets numbers. The look follows from the
+ * text and the range, so nothing has to be set after an answer moved the range.
+ */
+export class NumberField {
+  text = '';
+  /** The input on the screen, for the focus after a failed check. */
+  readonly input: {current: TextInputHandle | null} = {current: null};
+
+  constructor(
+    private readonly owner: FieldOwner,
+    readonly rule: FieldRule,
+  ) {}
+
+  /** The number on the screen: 0 for an empty text, not-a-number for an unreadable one. */
+  get value(): number {
+    return parseAmount(this.text, this.rule.whole);
+  }
+
+  get hint(): string {
+    const {hint, range} = this.rule;
+    if (hint) return hint();
+    return range ? rangeText(range()) : '';
+  }
+
+  get isInRange(): boolean {
+    return this.accepts(this.value);
+  }
+
+  /** Marked as wrong: something stands there, and it isn't a number in range. */
+  get isWrong(): boolean {
+    return this.text !== '' && !this.isInRange;
+  }
+
+  accepts(value: number): boolean {
+    const range = this.rule.range?.();
+    return Number.isFinite(value) && (!range || (value >= range.min && value <= range.max));
+  }
+
+  /** Each keystroke, and each move of a slider. */
+  readonly type = (text: string): void => this.take(text, false);
+
+  /** The end of an edit: of typing, of a slider's drag, or a step. Asks the service when the value changed. */
+  readonly commit = (text: string = this.text): void => this.take(text, true);
+
+  /** Shows the record's value again. */
+  readonly reset = (): void => {
+    const {read, keys} = this.rule;
+    this.text = read ? read(this.owner.record) : numberText(this.owner.record[keys[0]!] as number);
+    this.committed = this.text;
+  };
+
+  readonly clear = (): void => {
+    this.text = '';
+    this.committed = '';
+  };
+
+  readonly focus = (): void => this.input.current?.focus();
+
+  /** The text at the last commit or answer: leaving a field that didn't change asks nothing. */
+  private committed = '';
+
+  private take(typed: string, committed: boolean): void {
+    const {keys, whole, write, inRangeOnly, formulas, ask} = this.rule;
+    const text = cleanAmount(typed, whole);
+    const isNew = text !== this.committed;
+    if (text !== this.text || isNew) {
+      this.text = text;
+      const {value} = this;
+      if (Number.isFinite(value) && (!inRangeOnly || (text !== '' && this.accepts(value)))) {
+        if (write) write(this.owner.record, value);
+        else (this.owner.record as unknown as Record<string, number>)[keys[0]!] = value;
+      }
+      const counts = text !== '' && this.isInRange;
+      this.owner.edited(keys, committed && counts);
+      if (counts) formulas?.();
+      if (committed) this.committed = text;
+      if (committed && counts) ask?.();
+    }
+    this.owner.changed();
+  }
+}
+
+export const rangeText = ({min, max}: Range): string => `${numberText(min)}~${numberText(max)}`;
+
+/** The shortest text of a number; nothing for what is no number. */
+export const numberText = (value: number): string => (Number.isFinite(Number(value)) ? plainDecimal(value) : '');

@@ -1,0 +1,63 @@
+import {Logger} from '../core/helpers/Logger';
+import type {StrategyConfig} from '../model/strategyConfig';
+
+export interface Question {
+  /** The coins asked about: an answer for other ones than the form's is dropped. */
+  symbols: string;
+  /** The last edit that the question knows of. */
+  edits: number;
+  /** Its own copy of what it asks with. */
+  body: object;
+}
+
+interface QueueOwner {
+  /** Whether the form still shows the coins of the question. */
+  isCurrent(question: Question): boolean;
+  /** Resolves with nothing when there is no answer, and never rejects. */
+  send(body: object): Promise<StrategyConfig | undefined>;
+  apply(answer: StrategyConfig, question: Question): void;
+  failed(question: Question): void;
+  /** The queue has become busy or idle. */
+  changed(): void;
+}
+
+/** Asks for suggestions one at a time, in the order of the committed edits. */
+export class SuggestionQueue {
+  private last: Promise<void> = Promise.resolve();
+  private waiting = 0;
+
+  constructor(private readonly owner: QueueOwner) {}
+
+  get isBusy(): boolean {
+    return this.waiting > 0;
+  }
+
+  /** Resolves when the question has been answered, has failed, or is no longer needed. */
+  ask(question: Question): Promise<void> {
+    this.waiting += 1;
+    this.owner.changed();
+    this.last = this.last
+      .then(() => this.run(question))
+      .finally(() => {
+        this.waiting -= 1;
+        this.owner.changed();
+      });
+    return this.last;
+  }
+
+  private async run(question: Question): Promise<void> {
+    const {owner} = this;
+    if (!owner.isCurrent(question)) return;
+    const answer = await owner.send(question.body);
+    if (!owner.isCurrent(question)) return;
+    try {
+      if (answer) {
+        owner.apply(answer, question);
+        return;
+      }
+    } catch (error) {
+      Logger.Warn(`An answer with suggestions was not taken: ${error}`);
+    }
+    owner.failed(question);
+  }
+}

@@ -1,0 +1,43 @@
+/**
+ * What people do with running bots. Selling coins hangs on two flags of one request: they are set here and
+ * nowhere else.
+ */
+import {LANAGER_STR, NIM_NETMANAGER} from '../core/registry';
+import {ErrorCode} from '../core/tables/errorCodes';
+import {failureText} from '../net/NetFailure';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
+
+const WITHDRAW_AND_STOP = 'v2/t/a/robot/withdraw/stop';
+
+/** What became of an action: nothing is shown yet. `failure` is the text of a request without an answer. */
+export interface ActionResult {
+  code: number;
+  failure?: string;
+}
+
+async function send(body: object): Promise<ActionResult> {
+  try {
+    const {code} = await NIM_NETMANAGER.httpService(WITHDRAW_AND_STOP, JSON.stringify(body));
+    return {code: code ?? ErrorCode.NET_ERROR};
+  } catch (error) {
+    return {code: ErrorCode.NET_ERROR, failure: failureText(error)};
+  }
+}
+
+/** Ends the bots and sells what they hold. */
+export const stopBots = (ids: number[]): Promise<ActionResult> => send({ids});
+
+/** Sells what the bots hold; they run on. */
+export const closePositions = (ids: number[]): Promise<ActionResult> => send({ids, remain: false, onlySell: true});
+
+/** The bots trade no more until they are resumed; what they hold stays. */
+export const pauseBots = (ids: number[]): Promise<ActionResult> => WebInterfaceManager.getRobotPause(ids, 1, false);
+
+/** Paused bots trade again. Answers with `USER_UN_FOLLOW_PAY` while a copied bot owes its commission. */
+export const resumeBots = (ids: number[]): Promise<ActionResult> => WebInterfaceManager.getRobotPause(ids, 0, false);
+
+/** Why an action failed, ready to be shown; nothing when it succeeded. */
+export function failureOf({code, failure}: ActionResult): string {
+  if (code === ErrorCode.OK) return '';
+  return failure || LANAGER_STR(code === ErrorCode.NET_ERROR || code === -1 ? 'common_net_error' : `errorcode.${code}`);
+}

@@ -1,0 +1,31 @@
+import {Slider} from '../../ui/kit/Slider';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {NumberField} from '../NumberField';
+import {useWatched} from '../Watched';
+import type {Watched} from '../Watched';
+
+interface AmountSliderProps {
+  form: Watched;
+  field: NumberField;
+  label: string;
+  /** Read while drawing: answers and the balance move them. */
+  min: number;
+  max: number;
+  step?: number;
+  disabled?: boolean;
+}
+
+/** The slider of a typed number: dragging types, letting go commits. */
+export function AmountSlider({form, field, label, step = 1, ...range}: AmountSliderProps) {
+  const value = useWatched(form, () => field.value);
+  return (
+    <Slider
+      {...range}
+      step={step}
+      label={LANAGER_STR(label)}
+      value={value}
+      onChange={(next) => field.type(String(next))}
+      onComplete={(next) => field.commit(String(next))}
+    />
+  );
+}

@@ -1,0 +1,85 @@
+import {StyleSheet, View} from 'react-native';
+
+import {LANAGER_STR, Toast} from '../../core/registry';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+import {Switch} from '../../ui/kit/Switch';
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {FieldLabel} from './FieldLabel';
+import type {LabelProps} from './FieldLabel';
+
+interface ChoiceButtonProps {
+  /** The key of what a screen reader calls it. */
+  label: string;
+  /** The choice as it is shown. */
+  value: string;
+  onPress: () => void;
+  /** The key of the text that says why it can't be chosen; a tap shows it. */
+  lock?: string;
+}
+
+/** A button that shows a choice and opens the sheet or picker to change it. */
+export function ChoiceButton({label, value, onPress, lock}: ChoiceButtonProps) {
+  const colours = useColours();
+  return (
+    <Touchable
+      aria-label={`${LANAGER_STR(label)}: ${value}`}
+      onPress={lock ? () => Toast.show(LANAGER_STR(lock)) : onPress}
+      style={[styles.box, {borderColor: colours.input_border, backgroundColor: lock ? colours.block : colours.background}]}>
+      <Text numberOfLines={1} style={[styles.value, {color: lock ? colours.lv2_title : colours.lv1_title}]}>
+        {value}
+      </Text>
+      <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
+    </Touchable>
+  );
+}
+
+/** A row of a form with a choice at its end. */
+export function ChoiceRow({help, ...props}: LabelProps & ChoiceButtonProps) {
+  return (
+    <View style={styles.row}>
+      <View style={styles.name}>
+        <FieldLabel label={props.label} help={help} />
+      </View>
+      <View style={styles.side}>
+        <ChoiceButton {...props} />
+      </View>
+    </View>
+  );
+}
+
+interface SwitchRowProps extends LabelProps {
+  value: boolean;
+  onChange: (value: boolean) => void;
+}
+
+export function SwitchRow({label, help, value, onChange}: SwitchRowProps) {
+  return (
+    <View style={styles.row}>
+      <View style={styles.name}>
+        <FieldLabel label={label} help={help} />
+      </View>
+      <Switch aria-label={LANAGER_STR(label)} value={value} onValueChange={onChange} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', minHeight: 56, gap: 12},
+  name: {flex: 1, alignItems: 'flex-start'},
+  side: {width: 164},
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    height: 44,
+    borderWidth: 1,
+    borderRadius: 8,
+    paddingHorizontal: 10,
+    gap: 6,
+  },
+  value: {flex: 1, fontSize: 14, fontWeight: '500'},
+  arrow: {width: 14, height: 14},
+});

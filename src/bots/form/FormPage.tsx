@@ -1,0 +1,96 @@
+import {useEffect, type ReactNode, type Ref} from 'react';
+import {StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
+
+import {rootNavigate} from '../../core/navigation';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
+import {KitButton} from '../../ui/kit/KitButton';
+import {ScrollView} from '../../ui/kit/ScrollView';
+import {Touchable} from '../../ui/kit/Touchable';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import type {BaseController} from '../BaseController';
+import {useWatched} from '../Watched';
+import {LaunchBar} from './LaunchBar';
+
+interface FormPageProps {
+  form: BaseController;
+  navigation: ScreenNavigation;
+  scroll?: Ref<NativeScrollView>;
+  children: ReactNode;
+}
+
+/** The frame of every creation page: the guide in the header, the sections, and the launch at the lower edge. */
+export function FormPage({form, navigation, scroll, children}: FormPageProps) {
+  const colours = useColours();
+  useEffect(() => {
+    navigation.setOptions({headerRight: <GuideButton strategyId={Number(form.record.id)} />});
+  }, [navigation, form]);
+  return (
+    <ExKeyboardAvoidingView backgroundColor={colours.robot_main_bgcolor}>
+      <ScrollView ref={scroll} contentContainerStyle={styles.content}>
+        <SuggestionNotice form={form} />
+        {form.isBatch && form.botStrategy && (
+          <View style={styles.chipRow}>
+            <Text numberOfLines={1} style={[styles.chip, {color: colours.lv1_title, backgroundColor: colours.block}]}>
+              {form.botStrategy.name}
+            </Text>
+          </View>
+        )}
+        {children}
+      </ScrollView>
+      <LaunchBar form={form} />
+    </ExKeyboardAvoidingView>
+  );
+}
+
+function GuideButton({strategyId}: {strategyId: number}) {
+  const open = () =>
+    rootNavigate('WebView', {
+      title: LANAGER_STR('trade_strategy_help'),
+      url: `${NIM_COMMONMANAGER.getStrategyGuideURL(strategyId)}?time=${Date.now()}`,
+    });
+  return (
+    <Touchable aria-label={LANAGER_STR('trade_strategy_help')} onPress={open} style={styles.guide}>
+      <Picture source={getImgByName('tutorial')} style={styles.guideIcon} />
+    </Touchable>
+  );
+}
+
+/** Says that suggestions are missing, and offers to ask for them again. */
+function SuggestionNotice({form}: {form: BaseController}) {
+  const colours = useColours();
+  const hasFailed = useWatched(form, () => form.suggestionFailed);
+  if (!hasFailed) return null;
+  return (
+    <View role="alert" style={[styles.notice, {backgroundColor: colours.signal_stop_kind_bg}]}>
+      <Text style={[styles.noticeText, {color: colours.lv1_title}]}>{LANAGER_STR('trade_bot_suggestion_failed')}</Text>
+      <KitButton onPress={form.askAgain} labelStyle={{color: colours.searchfor}}>
+        {LANAGER_STR('trade_bot_suggestion_again')}
+      </KitButton>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: {paddingBottom: 24},
+  chipRow: {flexDirection: 'row', marginHorizontal: 12, marginTop: 12},
+  chip: {borderRadius: 14, overflow: 'hidden', paddingHorizontal: 14, paddingVertical: 6, fontSize: 13},
+  guide: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
+  guideIcon: {width: 22, height: 22},
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginHorizontal: 12,
+    marginTop: 10,
+    paddingLeft: 14,
+    paddingVertical: 4,
+    borderRadius: 10,
+  },
+  noticeText: {flex: 1, fontSize: 13},
+});

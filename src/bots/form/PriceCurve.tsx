@@ -1,0 +1,76 @@
+import {useEffect, useMemo, useRef, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {watchAppState} from '../../platform/appState';
+import {APP, type ChartHandle} from '../../ui/charts/ChartView';
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours, useThemeName} from '../../ui/theme/useColours';
+import type {BaseController} from '../BaseController';
+import {parseSymbolsPriceOption} from '../priceChart';
+import {useWatched} from '../Watched';
+
+interface PriceCurveProps {
+  form: BaseController;
+  /** How many days the form's candles cover. */
+  days?: number;
+  /** The key of the text that names the period. */
+  period?: string;
+}
+
+/** The coin's price over the last days, with its change and its average range. */
+export function PriceCurve({form, days = 7, period = 'trade_strategy_relative_day7'}: PriceCurveProps) {
+  const colours = useColours();
+  const theme = useThemeName();
+  const prices = useWatched(form, () => form.prices);
+  const price = useWatched(form, () => form.price);
+  const [width, setWidth] = useState(0);
+  const chart = useRef<ChartHandle>(null);
+  useEffect(() => {
+    // Phones drop the drawing of a web page in the background.
+    let wasAway = false;
+    return watchAppState((state) => {
+      if (wasAway && state === 'active') chart.current?.reloadWebview();
+      wasAway = state === 'background';
+    });
+  }, []);
+  const {candles, chg, atr} = prices;
+  const option = useMemo(
+    () => parseSymbolsPriceOption(candles, price, days * 6, chg, theme),
+    [candles, price, days, chg, theme],
+  );
+  const explain = () => void NIM_COMMONMANAGER.__help(LANAGER_STR('trade_bot_chg_atr_des', days, days));
+  const sign = chg > 0 ? '+' : '';
+  return (
+    <View onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}>
+      <Touchable onPress={explain} hitSlop={8} style={styles.facts}>
+        <Text style={[styles.fact, {color: colours.lv2_title}]}>
+          {`${LANAGER_STR('trade_strategy_relative_chg')}: `}
+          <Text style={{color: NIM_COMMONMANAGER.getUpDownColor(chg)}}>{`${sign}${chg}%`}</Text>
+          {` , ${LANAGER_STR('trade_strategy_relative_atr')}: ${atr}%${LANAGER_STR(period)}`}
+        </Text>
+      </Touchable>
+      <View style={styles.chart}>
+        {width > 0 && (
+          <APP
+            ref={chart}
+            option={option}
+            width={width}
+            height={180}
+            themeName={theme}
+            backgroundColor={colours.robot_echart_bgcolor}
+            webViewSettings={{scrollEnabled: true, androidLayerType: 'software'}}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  facts: {alignSelf: 'flex-end', minHeight: 28, justifyContent: 'center'},
+  fact: {fontSize: 12},
+  chart: {height: 180},
+});

@@ -1,0 +1,57 @@
+import {StyleSheet, View} from 'react-native';
+
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_UTILSMANAGER, store} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {CoinLogo} from '../../ui/images/CoinLogo';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import type {BaseController} from '../BaseController';
+import {useWatched} from '../Watched';
+
+interface SymbolHeaderProps {
+  form: BaseController;
+  /** Opens the symbol menu; a form whose coin is fixed has none. */
+  onChoose?: () => void;
+  /** The market's row of a coin picked in the menu, for the price page. */
+  marketInfo?: unknown;
+}
+
+/** The coin of the form and its price: the one leads to the symbol menu, the other to the price page. */
+export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
+  const colours = useColours();
+  const coin = useWatched(form, () => form.symbolName);
+  const price = useWatched(form, () => form.price);
+  const isReady = useWatched(form, () => form.isReady);
+  const openPrices = () =>
+    NIM_UTILSMANAGER.gotoKLines({symbol: `${coin}USDT`, title: `${coin}/USDT`, price, marketInfo});
+  return (
+    <View style={styles.row}>
+      <Touchable disabled={!onChoose} onPress={onChoose} style={styles.coin}>
+        <CoinLogo coin={coin} size={28} />
+        <Text numberOfLines={1} style={[styles.name, {color: colours.lv1_title}]}>
+          {coin}/{store.getState().common.symbolUnit}
+        </Text>
+        {onChoose && <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />}
+      </Touchable>
+      <Touchable aria-label={LANAGER_STR('candle')} onPress={openPrices} style={styles.price}>
+        <Text style={[styles.name, {color: colours.lv1_title}]}>
+          {isReady ? `$${UtilsEx.converToValidFixed(price, 2)}` : '--'}
+        </Text>
+        <Picture source={getImgByName('icon_kline')} style={styles.icon} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 48, gap: 12},
+  coin: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, flexShrink: 1},
+  price: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44},
+  name: {fontSize: 17, fontWeight: '600', flexShrink: 1},
+  arrow: {width: 16, height: 16},
+  icon: {width: 20, height: 20},
+});

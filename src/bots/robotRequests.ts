@@ -1,0 +1,86 @@
+/** The requests that the bot screens share. */
+import {errorcodeHandler} from '../core/errorcodeHandler';
+import {NIM_APPMODEL, Toast} from '../core/registry';
+import {ErrorCode} from '../core/tables/errorCodes';
+import {platformMap, spot_future_map} from '../core/tables/markets';
+import type {VOStrategy} from '../model/VOStrategy';
+import {failureText} from '../net/NetFailure';
+import type {Reply} from '../net/NetManager';
+import {post} from '../net/post';
+import {RespVOBase} from '../net/replies';
+import {global, routes_path} from '../net/routes';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
+
+/** What became of a launch: `code` stays -1 when the service gave no answer. */
+export class RespCreateRobot extends RespVOBase {
+  count = 0;
+  total = 0;
+}
+
+/** A copy of the record as the launch sends it: on the bound exchange, with one asset entry for each symbol. */
+export function converCreateRobot(info: VOStrategy, isSpot: boolean): VOStrategy {
+  const order = info.cloneTo();
+  order.exchange = NIM_APPMODEL.AuthState.userInfo.api;
+  if (order.symbols.length === 0) return order;
+  const exName = `${platformMap[order.exchange] ?? ''}${spot_future_map[isSpot ? 'spot' : 'futures'] ?? ''}`;
+  order.assets = order.symbols.map((symbol) => ({exName, symbols: [symbol]}));
+  order.symbols = [];
+  return order;
+}
+
+/**
+ * Launches the bot on each of its symbols. Never rejects: a refusal and a lost connection have been shown when
+ * the result arrives. Without toasts the dialogs that need an answer open all the same.
+ */
+export async function create_robot_new(info: VOStrategy, showToast = true): Promise<RespCreateRobot> {
+  const order = converCreateRobot(info, info.isSpot);
+  const result = new RespCreateRobot();
+  try {
+    const {code, count} = await create_robot_batch({param: order});
+    result.code = code ?? result.code;
+    result.count = count ?? 0;
+    if (result.code !== ErrorCode.OK) {
+      errorcodeHandler({code: result.code, isGrid: order.isGrid, isNoErrorToast: !showToast});
+    }
+  } catch (failure) {
+    if (showToast) Toast.show(failureText(failure));
+  }
+  return result;
+}
+
+export const create_robot_batch = ({param}: {param: object}): Promise<Reply> =>
+  post(routes_path.create_robot_batch, {body: JSON.stringify(param)});
+
+/** The user's own running bots; the argument changes nothing. */
+export const v1_robots = (_ignored?: unknown) => WebInterfaceManager.getRobots(0);
+
+// The functions below show nothing: they give the reply whatever its code, and reject when there is none.
+
+/** Reads shared bots. `duration` in days; `kind` 0 from a scanned link, 1 for one bot's page. */
+export const getFollow = (body: {ids: number[]; duration: number; kind: number}): Promise<Reply> =>
+  post(routes_path.follow, {body});
+
+/** Publishes a bot. `display` 1 shows its parameters, 2 hides them; the rate is a fraction. */
+export const getFollowLink = (body: {
+  robotIDs: number[];
+  commission_rate: number;
+  display: number;
+  see_count: number;
+}): Promise<Reply> => post(routes_path.followLink, {body});
+
+export const getFollowLinkQrcode = (body: {robotIDs: number[]; see_count: number}): Promise<Reply> =>
+  post(routes_path.followLinkQrcode, {body});
+
+/** Pays the commission that a copied bot owes. */
+export const getFollowPay = (body: {id: number}): Promise<Reply> =>
+  post(routes_path.follow_pay, {body, isAuth: false});
+
+/** What a copied bot owes: `pay`. */
+export const getFollowCommission = (body: {id: number}): Promise<Reply & {pay?: number}> =>
+  post(routes_path.commission, {body, isAuth: false});
+
+export const getGlobalStrategyGet = (body: {kind: number; type_action: number}): Promise<Reply> =>
+  post(global.v2_signal_global_strategy_get, {body});
+
+export const getSetupGlobalStrategy = (body: object, isPrint = true): Promise<Reply> =>
+  post(global.v2_signal_robot_setup_global_strategy, {body, isAuth: false, isPrint});

@@ -1,0 +1,303 @@
+import {GridModelState} from '../bots/grid/GridModelState';
+import {HomeModeState} from '../market/HomeModeState';
+import {MarketModelState} from '../market/MarketModelState';
+import {InfoModelState} from '../inbox/InfoModelState';
+import {MyFeedBackStateState} from '../inbox/MyFeedBackStateState';
+import {AuthModelState} from '../model/AuthModelState';
+import {BotModelState} from '../model/BotModelState';
+import {CommonState} from '../model/CommonState';
+import {MyModelState} from '../model/MyModelState';
+import {V2_AUTH_VISITOR} from '../net/post';
+import {ReqAction} from '../net/ReqAction';
+import {askForReview} from '../platform/review';
+import {BaseModel} from './BaseModel';
+import {V2_AS_AUTH_ACCOUNT_SYMBOLS_REQUEST, V2_NAS_AUTH_COMMON_CFG_REQUEST} from './commonRequests';
+import {isVESPRA, NIM_GLOBAL_CFG} from './config';
+import {ExStorage} from './ExStorage';
+import {Logger} from './helpers/Logger';
+import {rootNavigate, rootNavigation} from './navigation';
+import {
+  AlertEx,
+  LANAGER_STR,
+  NIM_SERVERINTERFACEMANAGER,
+  NIM_WEBINTERFACEMANAGER,
+  store,
+  Toast,
+  ZIVERI,
+  type EnterOptions,
+} from './registry';
+import {KEY_DEBUGSET_CFG, KEY_SHOWStoreReview, SetManager} from './SetManager';
+import {setAllSymbolsInfo, setGlobalConfig, type GlobalConfig} from './store/slices/global';
+import {initialSignalFutureParams} from './store/slices/signalRobot';
+import {initialSignalSpotParams} from './store/slices/signalSpotRobot';
+import {ChangeDataAction, PlatformApi} from './tables/platformApi';
+
+/** What the service wants to know of the device at each start. */
+export interface DeviceInformation {
+  device: string;
+  ver: string;
+  system: string;
+  channel: string;
+  push?: string | null;
+}
+
+/** The server address chosen on the debug page; `isConfig` 1 means the build's own. */
+export class DebugSetCfgVO {
+  httpUrl = '';
+  isConfig = 1;
+}
+
+/** Holds nothing: its place among the model states is kept for those who dispose them all. */
+export class TradeSpotModelState {
+  dispose(): void {}
+}
+
+export interface PushMessage {
+  data?: Record<string, string | undefined>;
+}
+
+interface PopupSubject {
+  id: number;
+  content: string;
+}
+
+/** The one central model: the areas' states, the service's address, and what runs at each entry. */
+export class AppModel extends BaseModel {
+  private static _instance: AppModel | null = null;
+
+  static get instance(): AppModel {
+    AppModel._instance ??= new AppModel();
+    return AppModel._instance;
+  }
+
+  /** The push message that opened the app and waits until the start-up can route it. */
+  onNotificationOpenedAppmessage: PushMessage | undefined = undefined;
+
+  readonly AuthState = new AuthModelState();
+  readonly HomeState = new HomeModeState();
+  readonly MarketState = new MarketModelState();
+  readonly TradeSpotState = new TradeSpotModelState();
+  readonly InfoModelState = new InfoModelState();
+  readonly MyModelState = new MyModelState();
+  readonly CommonState = new CommonState();
+  readonly BotModelState = new BotModelState();
+  readonly GridModelState = new GridModelState();
+  readonly MyFeedBackModelState = new MyFeedBackStateState();
+
+  private _currentPage = 0;
+  private _isFinishLoaded = false;
+  private _apiUrl = '';
+
+  /** Page of the list being read: its parser replaces the list on page 0 and appends later. */
+  get currentPage(): number {
+    return this._currentPage;
+  }
+  setCurrentPage(page: number): void {
+    this._currentPage = page;
+  }
+
+  get isFinishLoaded(): boolean {
+    return this._isFinishLoaded;
+  }
+  setIsFinishLoaded(finished: boolean): void {
+    this._isFinishLoaded = finished;
+  }
+
+  get apiUrl(): string {
+    return this._apiUrl;
+  }
+  setApiUrl(address: string): void {
+    this._apiUrl = address;
+  }
+
+  get isLogin(): boolean {
+    return (this.AuthState.userInfo?.id ?? 0) > 0;
+  }
+
+  get debugSetCfg(): DebugSetCfgVO | undefined {
+    return ExStorage.instance.getSSDValue(KEY_DEBUGSET_CFG) as DebugSetCfgVO | undefined;
+  }
+
+  setDebugSetCfg(address: string, isConfig: number): void {
+    const record = new DebugSetCfgVO();
+    if (address) record.httpUrl = address;
+    record.isConfig = isConfig;
+    ExStorage.instance.setSSDValue(KEY_DEBUGSET_CFG, {...record});
+  }
+
+  changeData(action: string, parameter?: unknown): boolean {
+    if (action === ChangeDataAction.updateUserInfo) {
+      if (parameter) this.AuthState.setUserInfo(parameter as never);
+      return true;
+    }
+    if (action === ChangeDataAction.setCurrentPage) {
+      this.setCurrentPage(parameter as number);
+      return true;
+    }
+    Logger.Debug(`No such change of data: ${String(action)} ${String(parameter)}`);
+    return false;
+  }
+
+  /** Loads the symbols of an exchange, or of all; without one, of the exchange the user has bound. */
+  async getSymbols(exchange?: string, all?: boolean, done?: () => void): Promise<void> {
+    const wanted = exchange || this.AuthState.userInfo?.api || PlatformApi.BINANCE;
+    try {
+      const reply = await V2_AS_AUTH_ACCOUNT_SYMBOLS_REQUEST(all ? {} : {exchange: wanted});
+      if (reply.code !== 0) return;
+      this.CommonState.parseSymbols(reply.data);
+      store.dispatch(setAllSymbolsInfo(reply.data));
+      this.CommonState.updateSymbolsByExchange(wanted);
+      if (all) this.CommonState.isAllLoadingSymbol = true;
+      done?.();
+    } catch (error) {
+      Logger.Warn(`The symbols were not loaded: ${String(error)}`);
+    }
+  }
+
+  /** What follows a sign-in: the screen that asked for it, or the start tab, and the user's data. */
+  __handleLoginAfter(message?: string, options?: EnterOptions): void {
+    const nextRouteName = options?.nextRouteName;
+    if (!nextRouteName) rootNavigate(SetManager.instance.initialRouteName, {...options});
+    unattended(import('../inbox/MyFeedBackController').then(({MyFeedBackController}) => MyFeedBackController.getNewFeedback()));
+    unattended(NIM_WEBINTERFACEMANAGER.getMessage(0));
+    this._handleEnter(message);
+    this._preLoadData();
+    unattended(NIM_SERVERINTERFACEMANAGER.timezoneGet());
+    if (nextRouteName) {
+      setTimeout(() => {
+        if (options.handleFinishFun) {
+          rootNavigate(nextRouteName, {...options});
+          return;
+        }
+        rootNavigation()?.popToTop();
+        rootNavigation()?.push(nextRouteName, {...options});
+      }, 250);
+    }
+    setTimeout(() => {
+      ZIVERI.SYNC_USERINFO(this.AuthState.userInfo);
+      setTimeout(() => unattended(this.loadUnreadChats()), 0);
+    }, 500);
+  }
+
+  private async loadUnreadChats(): Promise<void> {
+    const [{req_v2_chats_new}, {setUnReadids}] = await Promise.all([
+      import('../inbox/chatRequests'),
+      import('./store/slices/chat'),
+    ]);
+    const reply = await req_v2_chats_new({playerIds: []});
+    if (reply?.code === 0) store.dispatch(setUnReadids(reply.data?.ids ?? []));
+  }
+
+  async __handleNoLoginAfter(device: DeviceInformation): Promise<void> {
+    rootNavigate(SetManager.instance.initialRouteName);
+    this._handleEnter();
+    this._preLoadData();
+    setTimeout(() => unattended(V2_AUTH_VISITOR(device)), 200);
+    setTimeout(() => ZIVERI.SYNC_USERINFO(this.AuthState.userInfo), 500);
+  }
+
+  _handleEnter(message?: string): void {
+    unattended(this.getSymbols());
+    unattended(this.loadConfiguration(message));
+    unattended(this.getNotice(0));
+    setTimeout(() => unattended(this.showStoreReview()), 2000);
+  }
+
+  private async loadConfiguration(message?: string): Promise<void> {
+    const reply = await V2_NAS_AUTH_COMMON_CFG_REQUEST({});
+    if (reply.code !== 0) {
+      Toast.show(LANAGER_STR(`errorcode.${reply.code}`));
+      return;
+    }
+    store.dispatch(setGlobalConfig(reply));
+    this.takeConfiguration(reply);
+    if (message) Toast.show(message);
+    const parked = this.onNotificationOpenedAppmessage;
+    if (parked) {
+      const {pushJump} = await import('../app/pushJump');
+      await pushJump(parked);
+    }
+  }
+
+  private takeConfiguration(reply: GlobalConfig): void {
+    const state = this.CommonState;
+    state.parseExchange(reply.exchange as never);
+    state.parseVIP(reply.vip as never);
+    state.atrRatio = reply.atrRatio || 1.2;
+    if (reply.withdrawMin !== undefined) state.withdrawMin = reply.withdrawMin;
+    if (reply.withdrawFeeTron !== undefined) state.withdrawFeeTron = reply.withdrawFeeTron;
+    if (reply.withdrawMinTron !== undefined) state.withdrawMinTron = reply.withdrawMinTron;
+    if (reply.docUrlEn) state.docUrlEn = reply.docUrlEn as never;
+    if (reply.payChannelList) state.withdrawList = reply.payChannelList as never;
+    state.withdrawFee = reply.withdrawFee;
+  }
+
+  _preLoadData(): void {
+    unattended(import('../market/HomeController').then(({HomeController}) => HomeController.getInitNewPricesService()));
+    if (isVESPRA()) return;
+    unattended(
+      import('../inbox/ServiceData').then(async ({ServiceData}) => {
+        const videos = await ServiceData.getVideosConfig('guides_config_new');
+        if (!videos) return;
+        this.InfoModelState.videosStudy = videos;
+        await ServiceData.getYoutubeMetas(videos);
+      }),
+    );
+  }
+
+  /** Loads the notices; the first one that warns pops up, a limited number of times a day. */
+  async getNotice(page: number): Promise<void> {
+    const today = this.CommonState.initNowDayCfg();
+    this.changeData(ChangeDataAction.setCurrentPage, page);
+    const reply = await NIM_WEBINTERFACEMANAGER.getNotice(page, SetManager.instance.currlangOrder);
+    if (reply?.code !== 0) return;
+    const notices = this.InfoModelState.noticeList;
+    const warning = notices.find(({warn}) => warn > 0);
+    if (warning) {
+      const count = warning.id === today.id ? today.popuNoticeCount + 1 : 1;
+      if (count <= NIM_GLOBAL_CFG.POPU_NOTICE_MAX) setTimeout(() => this.showNoticePopu(warning, count), 800);
+    }
+    this.dispatchEvent({name: ReqAction.Notice, data: notices});
+  }
+
+  showNoticePopu(notice: PopupSubject, count: number): void {
+    if (isVESPRA()) return;
+    void AlertEx.ShowNoticePopupPnl(notice.content);
+    this.CommonState.setNowDayCfgPopuNotice(notice.id, count);
+  }
+
+  showunReadEmailPopu(mail: PopupSubject, count: number): void {
+    void AlertEx.ShowNoticePopupPnl(
+      mail.content,
+      LANAGER_STR('info_email'),
+      false,
+      false,
+      LANAGER_STR('common_read'),
+    ).then(() => rootNavigate('HomeNotice', {initialRouteName: 'Message'}));
+    this.CommonState.setNowEmailDayCfgPopuNotice(mail.id, count);
+  }
+
+  async showStoreReview(): Promise<void> {
+    if (ExStorage.instance.hasSSDKey(KEY_SHOWStoreReview)) return;
+    await askForReview().catch((error: unknown) => Logger.Warn(`No review was asked for: ${String(error)}`));
+    ExStorage.instance.setSSDValue(KEY_SHOWStoreReview, true);
+  }
+
+  dispose(): void {
+    this.AuthState.dispose();
+    this.HomeState.dispose();
+    this.MarketState.dispose();
+    this.TradeSpotState.dispose();
+    this.InfoModelState.dispose();
+    this.MyModelState.dispose();
+    this.CommonState.dispose();
+    this.BotModelState.dispose();
+    store.dispatch(initialSignalFutureParams());
+    store.dispatch(initialSignalSpotParams());
+  }
+}
+
+/** For requests that nobody waits for: their failure is logged, never thrown at the user. */
+export function unattended(work: Promise<unknown> | void): void {
+  void Promise.resolve(work).catch((error: unknown) => Logger.Warn(`A background request failed: ${String(error)}`));
+}

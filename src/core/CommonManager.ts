@@ -1,0 +1,318 @@
+import {AccountsManage} from '../auth/AccountsManage';
+import {builtInGuideLinks} from '../inbox/guideDocs';
+import {buildNumber, deviceBrand, deviceModel, systemName, systemVersion, uniqueId, version} from '../platform/appInfo';
+import {closeApp} from '../platform/closeApp';
+import {canOpenURL, openURL} from '../platform/linking';
+import {ConfigServiceInfo} from './ConfigServiceInfo';
+import {EDITION_CFG, NIM_CFG} from './config';
+import {ExEventEmitter} from './ExEventEmitter';
+import {ExStorage} from './ExStorage';
+import {Common} from './helpers/Common';
+import {Logger} from './helpers/Logger';
+import {StrategySettings} from './helpers/strategySettings';
+import {UtilsEx} from './helpers/UtilsEx';
+import {getCurrentRoutes, rootNavigate, rootNavigation, type RootNavigation} from './navigation';
+import {
+  AlertEx,
+  LANAGER_STR,
+  NIM_APPMODEL,
+  NIM_ERRORHANDLEMANAGER,
+  NIM_NETMANAGER,
+  store,
+  Toast,
+  ZIVERI,
+} from './registry';
+import {RedGreen, SetManager} from './SetManager';
+import {setIndicatorSignalList, setPatternSignalList, setPriceSignalList} from './store/slices/signal';
+import {LOGIN_TYPE} from './tables/enums';
+import {PlatformApi} from './tables/platformApi';
+
+/** The keys of guide pages that screens may ask for. */
+const GUIDE_KEYS = new Set([
+  'tutorials',
+  'frequently',
+  'about',
+  'privacyAgreement',
+  'startupBot',
+  'fearAndGreed',
+  'depositUsdt_TRC20',
+  'depositUsdt_Polygon',
+  'binance',
+  'ok',
+  'bybit',
+  'huobi',
+  'kucoin',
+  'gateio',
+  'bitget',
+  'kraken_spot',
+  'kraken_future',
+  'okx_reauthorize',
+  'symbolWhiteList',
+  'modifyAPIKey',
+  'shareFollow',
+  'followDoc',
+  'packageDoc',
+]);
+
+const NO_CHANGE = '#BAC2CF';
+const GREEN = '#2CBD82';
+const RED = '#F5475C';
+const GREEN_BACKGROUND = 'rgba(44, 189, 130, 0.1)';
+const RED_BACKGROUND = 'rgba(245, 71, 92, 0.1)';
+
+/** Shared services of the screens that belong to no single one. */
+export class CommonManager extends StrategySettings {
+  private static _instance: CommonManager | null = null;
+
+  static get instance(): CommonManager {
+    CommonManager._instance ??= new CommonManager();
+    return CommonManager._instance;
+  }
+
+  /** The navigation of the tabs, for pushing and popping screens from outside one. */
+  navigation: RootNavigation | null = null;
+  /** The last tab shown other than "Trades". */
+  lastRouteName = '';
+  private lastBackPressed = 0;
+  private lastRouterName = '';
+
+  // The hardware back key at the root of the screen stack
+
+  onBackAndroid(routeKey?: string): boolean {
+    try {
+      this.goBackOrQuit(routeKey);
+    } catch (error) {
+      Logger.Error(`CommonManager onBackAndroid: ${String(error)}`);
+    }
+    return false;
+  }
+
+  private goBackOrQuit(routeKey?: string): void {
+    const navigation = rootNavigation();
+    if (!navigation) return;
+    const routes = getCurrentRoutes(navigation.state);
+    if (routes.length > 1) {
+      navigation.goBack();
+      return;
+    }
+    const key = routeKey ?? routes[0]?.routeName ?? routes[0]?.name ?? '';
+    if (key !== this.lastRouterName) this.lastBackPressed = 0;
+    if (this.lastBackPressed && Date.now() <= this.lastBackPressed + 2000) {
+      closeApp();
+      return;
+    }
+    this.lastBackPressed = Date.now();
+    this.lastRouterName = key;
+    this.exitAppTips();
+  }
+
+  // Sign-out and the session
+
+  /** Signs the user out everywhere and opens the route. */
+  exitLoginSceen(route?: string): void {
+    this.clearLoginInfo();
+    void this.logout(route ?? this.getAuthInitRouteName());
+    ZIVERI.SYNC_USERINFO({});
+    store.dispatch(setPatternSignalList([]));
+    store.dispatch(setPriceSignalList([]));
+    store.dispatch(setIndicatorSignalList([]));
+  }
+
+  async logout(route: string): Promise<void> {
+    const channel = ExStorage.instance.getSSDValue('loginChannel');
+    if (channel === LOGIN_TYPE.GOOGLE) {
+      await import('../platform/googleSignIn')
+        .then(({signOutOfGoogle}) => signOutOfGoogle())
+        .catch((error: unknown) => Logger.Warn(`google sigout failed: ${String(error)}`));
+    } else if (channel === LOGIN_TYPE.APPLE) {
+      await import('../platform/appleSignIn')
+        .then(({signOutOfApple}) => signOutOfApple())
+        .catch((error: unknown) => Logger.Warn(`apple sigout failed: ${String(error)}`));
+    }
+    NIM_APPMODEL.dispose();
+    rootNavigate(route);
+    ExEventEmitter.emit('LOGIN_OUT', {});
+  }
+
+  clearLoginInfo(): void {
+    ExStorage.instance.setSSDValue('session', '');
+    NIM_NETMANAGER.setCookie('');
+  }
+
+  /** Drops the user from the saved accounts. At a failed start the model is still blank: the store knows who. */
+  deleAccountData(): void {
+    const ownInvite = NIM_APPMODEL.AuthState.userInfo?.ownInvite || store.getState().user.userInfo?.ownInvite;
+    if (ownInvite) AccountsManage.deleteByID(ownInvite);
+  }
+
+  getAuthInitRouteName(_biometricsOn?: boolean): string {
+    return 'Login';
+  }
+
+  // The exchange key
+
+  /** True while no exchange is bound; with `alert` it says so and offers to bind one. */
+  account_not_set_yet(alert = false, onBind?: () => void): boolean {
+    if (!this.is_account_not_set_yet) return false;
+    if (alert) void NIM_ERRORHANDLEMANAGER.__ACCOUNT_NOT_SET_YET(LANAGER_STR('my_api_not_set'), onBind);
+    return true;
+  }
+
+  get is_account_not_set_yet(): boolean {
+    return (NIM_APPMODEL.AuthState.userInfo?.api ?? '') === PlatformApi.EMPTY;
+  }
+
+  // What the service hears of the device
+
+  getSystem(): string {
+    return `${deviceModel} ${deviceBrand} ${systemName} ${systemVersion}`;
+  }
+
+  getUUID(): string {
+    return uniqueId();
+  }
+
+  /** Version, build number and the running hot update, as in 3.1.0(45_12). */
+  getFullVersion(): string {
+    return `${version}(${buildNumber}_${ConfigServiceInfo.appLabel.slice(1)})`;
+  }
+
+  get isReleashChannel(): boolean {
+    return NIM_CFG.CHANNEL !== 'dev';
+  }
+
+  get isNoHotUpdate(): boolean {
+    const refused = ConfigServiceInfo.appCfgVO.hotupdate !== 1;
+    return this.isReleashChannel ? refused : refused || Boolean(ExStorage.instance.getSSDValue('noHotUpdate'));
+  }
+
+  // Guide links and videos
+
+  get urlLangVer(): 'cn' | 'en' {
+    return SetManager.instance.isZh ? 'cn' : 'en';
+  }
+
+  /** The built-in guide links, the service's own laid over them. */
+  get docConfig(): Record<string, string> {
+    return {...builtInGuideLinks(this.urlLangVer), ...NIM_APPMODEL.CommonState.docUrlEn};
+  }
+
+  guideDocs(key: string): string | undefined {
+    return GUIDE_KEYS.has(key) ? this.docConfig[key] : undefined;
+  }
+
+  getDocServerURL(key: string): string | undefined {
+    return (NIM_APPMODEL.CommonState.docUrlEn as Record<string, string> | undefined)?.[key];
+  }
+
+  async playYoutubeVideo(key: string): Promise<void> {
+    const video = NIM_APPMODEL.InfoModelState.getStudyVideoInfoByKey(key);
+    if (!video?.key) {
+      Logger.Debug(`No guide video: ${String(key)}`);
+      return;
+    }
+    if (await canOpenURL(video.videoUrl)) await openURL(video.videoUrl);
+  }
+
+  // Pictures
+
+  async sharePic(base64: string): Promise<void> {
+    const {shareImage} = await import('../platform/sharing');
+    await shareImage(base64.replace(/\s/g, ''), LANAGER_STR('my_invatie_share_money')).catch((error: unknown) =>
+      Logger.Warn(`The picture was not shared: ${String(error)}`),
+    );
+  }
+
+  async savePic(base64: string, prefix = 'nimshare_detail'): Promise<void> {
+    const {saveImage} = await import('../platform/mediaLibrary');
+    const saved = await saveImage(base64.replace(/\s/g, ''), `${prefix}${Date.now()}.png`).catch(() => false);
+    if (saved) Toast.show(LANAGER_STR('common_save_succ'));
+  }
+
+  /** Captures the view as a base64 PNG, or the whole screen where the view can't be captured. */
+  async screenShot(
+    view: {current: unknown} | null,
+    onSuccess: (base64: string) => void,
+    onFailure?: (error: string) => void,
+    onFinally?: () => void,
+  ): Promise<void> {
+    try {
+      const {captureScreen, captureView} = await import('../platform/viewCapture');
+      const target = view?.current;
+      onSuccess(target ? await captureView(target as never).catch(() => captureScreen()) : '');
+    } catch (error) {
+      onFailure?.(String(error));
+    } finally {
+      onFinally?.();
+    }
+  }
+
+  // Display
+
+  getUpDownColor(change: number): string {
+    if (Number(change) === 0) return NO_CHANGE;
+    return change > 0 === this.risesGreen ? GREEN : RED;
+  }
+
+  getUpDownBackgroundColor(change: number): string {
+    return change > 0 === this.risesGreen ? GREEN_BACKGROUND : RED_BACKGROUND;
+  }
+
+  private get risesGreen(): boolean {
+    return SetManager.instance.currRedGreen === RedGreen.GreenRed;
+  }
+
+  getUnitConvert(value: number, decimals = 2, withUnit = true): string {
+    return SetManager.instance.isEn
+      ? UtilsEx.unitConvertEn(value, decimals, withUnit)
+      : UtilsEx.unitConvert(value, decimals, withUnit);
+  }
+
+  /** Uploaded pictures lie in folders made of their name, four characters each. */
+  parseImagePath(fileName: string, folder: string): string {
+    const name = fileName.replace(/\.[^.]*$/, '');
+    const folders = name.match(/.{1,4}/g) ?? [];
+    return [NIM_CFG.staticResource, folder, ...folders, fileName].join('/');
+  }
+
+  getQueryParam(address: string): Record<string, string>;
+  getQueryParam(address: string, name: string): string | undefined;
+  getQueryParam(address: string, name?: string): Record<string, string> | string | undefined {
+    const query = address.split('#')[0]!.split('?').slice(1).join('?');
+    const values = Object.fromEntries(new URLSearchParams(query));
+    return name === undefined ? values : values[name];
+  }
+
+  // Short calls of dialogs and toasts
+
+  __help(message: string, title?: string) {
+    return AlertEx.ShowHelpTips(message, title);
+  }
+
+  __helpStr(messageKey: string, titleKey?: string) {
+    return this.__help(LANAGER_STR(messageKey), titleKey && LANAGER_STR(titleKey));
+  }
+
+  delayShow(text: string): void {
+    Toast.show(text);
+  }
+
+  delaybot_start_succ(text = LANAGER_STR('trade_bot_start_succ')): void {
+    Toast.show(text);
+  }
+
+  exitAppTips(): void {
+    Toast.show(Common.format(LANAGER_STR('app_exit_tips'), EDITION_CFG.DISPLAY_NAME));
+  }
+
+  __SHOW_APP_UPDATE(info: Parameters<typeof AlertEx.AppUpdateShow>[0]): void {
+    void AlertEx.AppUpdateShow(info);
+  }
+
+  // Overlays call these around themselves; the status bar needs no change for any of them.
+  showMaskStatusBar(..._: unknown[]): void {}
+  showSceneStatusBar(..._: unknown[]): void {}
+  updateSatusBarColor(..._: unknown[]): void {}
+  updateStatusBarBackgroundColor(..._: unknown[]): void {}
+  updateStatusBar(..._: unknown[]): void {}
+}

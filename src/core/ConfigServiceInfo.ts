@@ -1,0 +1,139 @@
+import {buildNumber, isAndroid, isIOS, systemName, version} from '../platform/appInfo';
+import {NIM_CFG} from './config';
+import {ExStorage} from './ExStorage';
+import {Common} from './helpers/Common';
+import {isValidURL} from './helpers/utils';
+import {AlertEx, LANAGER_STR, NIM_APPMODEL, Toast} from './registry';
+
+export const AppConfigPage = 'appConfigPage';
+
+/** What the service publishes for each system and channel: the current version and how to offer it. */
+export class CfgVO {
+  desc = '';
+  descCN = '';
+  /** Below 0 no offer, 0 an offer, 1 a forced one. */
+  code = -1;
+  pushkey = '';
+  url = '';
+  msg = '';
+  ver = '1.0.0';
+  /** 1: the app downloads the package itself. */
+  updatetype = 0;
+  /** 1: the service is paused. */
+  serviceType = 0;
+  review = -1;
+  hotupdate = isAndroid ? 1 : 0;
+  apiUrl = '';
+  apiUrlForce = 0;
+
+  get descMsg(): string {
+    return this.desc;
+  }
+
+  fill(source: object | null | undefined, target: object = this, overwrite = true): void {
+    const into = target as Record<string, unknown>;
+    for (const [key, value] of Object.entries(source ?? {})) {
+      if (key !== 'descMsg' && (overwrite || into[key] != null)) into[key] = value;
+    }
+  }
+}
+
+/** Compares versions part by part: 3.1.10 is newer than 3.1.9. An unreadable part counts as older. */
+export function isNewer(offered: string, installed: string): boolean {
+  if (offered === installed) return false;
+  const ours = installed.split('.').map(Number);
+  const theirs = offered.split('.').map(Number);
+  for (let place = 0; place < Math.max(ours.length, theirs.length); place++) {
+    const own = ours[place] ?? 0;
+    const other = theirs[place] ?? 0;
+    if (own > other) return false;
+    if (own < other) return true;
+    if (own !== other) return true;
+  }
+  return false;
+}
+
+/** Fetches the install configuration, offers updates, and applies what it sets. */
+class ConfigService {
+  appCfgVO = new CfgVO();
+  /** Label of the running hot update: a letter and its number. */
+  appLabel = 'v0';
+  /** An update offer is on screen: a second one must not open. */
+  showUpdateAlret = false;
+  private _xhr: XMLHttpRequest | null = null;
+
+  get localVersion(): string {
+    return isIOS ? buildNumber : version;
+  }
+
+  getInstallConfig(): string {
+    return `nim/install/${systemName}/install_${NIM_CFG.CHANNEL}.json?time=${Date.now()}`;
+  }
+
+  requestAppPage(callback?: (config: CfgVO) => void): void {
+    const request = new XMLHttpRequest();
+    this._xhr = request;
+    request.onloadend = () => {
+      if (request.status === 200) this.take(request.responseText);
+      callback?.(this.appCfgVO);
+    };
+    request.open('GET', `${NIM_CFG.staticResource}/${this.getInstallConfig()}`);
+    request.send();
+  }
+
+  cancelRequest(): void {
+    this._xhr?.abort();
+    this._xhr = null;
+  }
+
+  private take(text: string): void {
+    const reply: unknown = text ? Common.pcallParseStr(text) : null;
+    if (!reply || typeof reply !== 'object') {
+      Toast.show(LANAGER_STR('app_update_package_error'));
+      return;
+    }
+    const record = new CfgVO();
+    record.fill(reply);
+    this.appCfgVO = record;
+    if (this.chekckUpdate(record)) {
+      this.showCheckVersion(record);
+    } else if (record.serviceType === 1) {
+      void AlertEx.ShowNoticePopupPnl(
+        LANAGER_STR('service_pause_content'),
+        LANAGER_STR('service_pause_title'),
+        true,
+        true,
+      );
+    }
+    ExStorage.instance.setSSDValue(AppConfigPage, text);
+    this.__forceAPIURL(record);
+  }
+
+  chekckUpdate(record: Pick<CfgVO, 'ver'>): boolean {
+    return isNewer(record.ver, this.localVersion);
+  }
+
+  showCheckVersion(record?: CfgVO): void {
+    if (!record || record.code < 0 || this.showUpdateAlret) return;
+    this.showUpdateAlret = true;
+    const closed = () => {
+      this.showUpdateAlret = false;
+    };
+    try {
+      AlertEx.hideAlertEx();
+      void AlertEx.ShowAlertUpdatePnl(record).then(closed);
+    } catch {
+      closed();
+    }
+  }
+
+  /** A forced address must be safe: tokens and passwords go there. */
+  __forceAPIURL(record: Pick<CfgVO, 'apiUrl' | 'apiUrlForce'>): void {
+    const {apiUrl, apiUrlForce} = record;
+    if (!(apiUrlForce > 0) || !isValidURL(apiUrl) || !apiUrl.endsWith('/')) return;
+    const plainBuild = /^http:\/\//i.test(NIM_CFG.pro.httpUrl);
+    if (/^https:\/\//i.test(apiUrl) || (plainBuild && /^http:\/\//i.test(apiUrl))) NIM_APPMODEL.setApiUrl(apiUrl);
+  }
+}
+
+export const ConfigServiceInfo = new ConfigService();

@@ -1,0 +1,256 @@
+import type {ReactElement} from 'react';
+
+import {openURL} from '../platform/linking';
+import {HtmlView} from '../ui/html/HtmlView';
+import {themeOf} from '../ui/theme/colours';
+import {NIM_GLOBAL_CFG} from './config';
+import {EventProtocol} from './EventProtocol';
+import {Common} from './helpers/Common';
+import {minus} from './helpers/decimals';
+import {wp} from './helpers/screen';
+import {rootNavigate} from './navigation';
+import {
+  Alert,
+  AlertEx,
+  LANAGER_STR,
+  NIM_ALERT_BTN_TYPE,
+  NIM_APPMODEL,
+  NIM_COMMONMANAGER,
+  NIM_SETMANAGER,
+  Toast,
+  ZIVERI,
+} from './registry';
+import {RISK_STATUS, TradeStatus} from './tables/enums';
+import {ErrorCode} from './tables/errorCodes';
+import {PlatformApi} from './tables/platformApi';
+
+export {CODE, ErrorCode} from './tables/errorCodes';
+
+export interface RiskAnswer {
+  value: RISK_STATUS;
+  /** The user chose to go on, or nothing had to be asked. */
+  isSure: boolean;
+}
+
+const tips = (): string => LANAGER_STR('common_title_sweet_label');
+const bound = (): string => NIM_APPMODEL.AuthState.userInfo?.api ?? '';
+const hasRunningBots = (): boolean => (NIM_APPMODEL.AuthState.userInfo?.robots ?? 0) > 0;
+const openRunningBots = (): void => rootNavigate('Trades', {initialRouteName: TradeStatus.STRATEGY_RUNNING});
+
+/** Turns result codes, account states and risk checks that need more than a toast into dialogs. */
+export class ErrorHandleManager extends EventProtocol {
+  private static _instance: ErrorHandleManager | null = null;
+
+  static get instance(): ErrorHandleManager {
+    ErrorHandleManager._instance ??= new ErrorHandleManager();
+    return ErrorHandleManager._instance;
+  }
+
+  /** Asks before a bot starts or changes with a risk. Without one it answers at once. */
+  async __CHECK_FUTRUE_OPENPOS_RISK(
+    status: RISK_STATUS,
+    required?: number,
+    available?: number,
+    isFuture = true,
+    isGrid = false,
+  ): Promise<RiskAnswer> {
+    if (status === RISK_STATUS.NORMAL) return {value: status, isSure: true};
+    const answer = await Alert.alert(this.getAlertOption(status, required, available, isFuture, isGrid));
+    return {value: status, isSure: answer === NIM_ALERT_BTN_TYPE.OK};
+  }
+
+  getAlertOption(status: RISK_STATUS, required?: number, available?: number, isFuture = true, isGrid = false) {
+    const colours = themeOf(NIM_SETMANAGER.currentTheme as never).colors;
+    if (status === RISK_STATUS.EDIT_LEVERAGE) {
+      return {
+        title: tips(),
+        message: LANAGER_STR('trade_bot_check_risk3'),
+        // The left button means go on: it gives "confirm", the right one and the back key "cancel".
+        isLeftConfirmText: true,
+        cancelText: LANAGER_STR('common_modify'),
+        cancelColor: colours.lv4_title,
+        confirmText: LANAGER_STR('common_cancel'),
+        confirmColor: colours.primary,
+      };
+    }
+    const noMoneyKey = isFuture
+      ? `trade_bot_check_risk${bound() === PlatformApi.OK ? 'ok' : ''}1`
+      : 'trade_bot_check_spot_risk1';
+    return {
+      title: tips(),
+      cancelShown: false,
+      confirmText: LANAGER_STR('common_iknow'),
+      message:
+        status === RISK_STATUS.NO_MONEY
+          ? LANAGER_STR(noMoneyKey)
+          : this._renderMessage(required, available, isFuture, isGrid),
+    };
+  }
+
+  _renderMessage(required = 1, available = 0, isFuture = true, isGrid = false): ReactElement {
+    const {lv3_title, primary} = themeOf(NIM_SETMANAGER.currentTheme as never).colors;
+    const amountKey = isGrid ? 'trade_bot_grid_usdt' : isFuture ? 'trade_bot_futrue_usdt' : 'trade_bot_usdt';
+    const html = Common.format(
+      LANAGER_STR(isFuture ? 'trade_bot_check_risk2' : 'trade_bot_check_spot_risk2'),
+      lv3_title,
+      primary,
+      available,
+      primary,
+      required,
+      primary,
+      primary,
+      minus(required, available),
+      LANAGER_STR(amountKey),
+      LANAGER_STR(isGrid ? 'trade_bot_grid_interval' : 'trade_bot_ordercount'),
+    );
+    return <HtmlView html={html} style={{width: wp(80) - 20, alignSelf: 'center'}} lineHeight={25} />;
+  }
+
+  __UNABLE_TO_STAERT_BID(): void {
+    void Alert.alert({
+      title: tips(),
+      message: this._staertDidMessage(),
+      cancelShown: false,
+      confirmText: LANAGER_STR('common_iknow'),
+      docUrl: NIM_GLOBAL_CFG.DOC_GUIDE_URL,
+      goToGuideCallback: () => this._goToGuide(),
+    });
+  }
+
+  private _staertDidMessage(): ReactElement {
+    return <HtmlView html={LANAGER_STR('trade_bot_check_exist_two_way')} />;
+  }
+
+  private _goToGuide(): void {
+    rootNavigate('WebView', {
+      title: LANAGER_STR('trade_strategy_help'),
+      url: `${NIM_GLOBAL_CFG.DOC_GUIDE_URL}/en/frequently-asked-questions/?time=${Date.now()}`,
+    });
+  }
+
+  /** The service refuses this region: closing the notice ends the app. */
+  __UNABLE_TO_REGISTER(): void {
+    void AlertEx.ShowNoticePopupPnl(LANAGER_STR('auth_unable_register_tips'), tips(), true, true);
+  }
+
+  REPLACE_API(route: string, api: object): void {
+    void Alert.alert({title: tips(), message: LANAGER_STR('my_relace_api'), confirmText: LANAGER_STR('common_next')}).then(
+      (answer) => {
+        if (answer === NIM_ALERT_BTN_TYPE.OK) rootNavigate(route, {api});
+      },
+    );
+  }
+
+  /** Asks whether to delete a key. With running bots it may not go: another dialog leads to them. */
+  async DEL_API(): Promise<{isdel: boolean}> {
+    const answer = await Alert.alert({
+      message: LANAGER_STR('my_api_del'),
+      confirmText: LANAGER_STR('trade_strategy_mutiplie_del'),
+    });
+    if (answer !== NIM_ALERT_BTN_TYPE.OK) return {isdel: false};
+    if (!hasRunningBots()) return {isdel: true};
+    void Alert.alert({
+      title: tips(),
+      message: LANAGER_STR(`errorcode.${ErrorCode.DEL_API_BINDING}`, ''),
+      confirmText: LANAGER_STR('common_goto'),
+    }).then((next) => {
+      if (next === NIM_ALERT_BTN_TYPE.OK) openRunningBots();
+    });
+    return {isdel: false};
+  }
+
+  /** The delete button of a key page: asks, deletes the page's key and goes back. */
+  async REQEST_DEL(navigation: {getParam(name: string): unknown; goBack(): void}): Promise<void> {
+    const {isdel} = await this.DEL_API();
+    const api = navigation.getParam('api');
+    if (!isdel || !api) return;
+    const {delKey} = await import('../apikeys/delKey');
+    await delKey(api as never, () => {
+      ZIVERI.SYNC_USERINFO(NIM_APPMODEL.AuthState.userInfo);
+      navigation.goBack();
+    });
+  }
+
+  __EXCHANGE_CHANGE_GUIDE(): void {
+    const running = hasRunningBots();
+    void Alert.alert({
+      title: tips(),
+      message: LANAGER_STR(running ? 'my_platform_change_stop_bots' : 'my_platform_change_stop_bots2'),
+      cancelShown: running,
+      confirmText: LANAGER_STR(running ? 'common_goto' : 'common_iknow'),
+    }).then((answer) => {
+      if (answer !== NIM_ALERT_BTN_TYPE.OK) return;
+      if (running) openRunningBots();
+      else rootNavigate('APIManagered');
+    });
+  }
+
+  /** Stays open after each press, so that the address can be copied and opened. */
+  __SHOW_UPDATE_FAIL(message: string, url: string): void {
+    void Alert.alert({
+      title: tips(),
+      message,
+      autoClose: false,
+      cancelText: LANAGER_STR('my_copy_add'),
+      confirmText: LANAGER_STR('app_update_browser_download'),
+      callback: (answer) => {
+        if (answer === NIM_ALERT_BTN_TYPE.OK) {
+          void openURL(url);
+          return;
+        }
+        Common.copyToClipBoard(url);
+        Toast.show(LANAGER_STR('common_copy_succ'));
+      },
+    });
+  }
+
+  async __NET_ERROR(): Promise<boolean> {
+    const answer = await Alert.alert({title: tips(), message: LANAGER_STR('common_net_error'), cancelShown: false});
+    return answer === NIM_ALERT_BTN_TYPE.OK;
+  }
+
+  async __ACCOUNT_NOT_SET_YET(message: string, onBind?: () => void): Promise<boolean> {
+    Alert.hideAlert();
+    const answer = await Alert.alert({title: tips(), message, confirmText: LANAGER_STR('binding_now')});
+    if (answer !== NIM_ALERT_BTN_TYPE.OK) return false;
+    rootNavigate('APIManagered');
+    onBind?.();
+    return true;
+  }
+
+  static async showInvalidAPIBinding(): Promise<void> {
+    const answer = await AlertEx.ShowHelpTips(
+      LANAGER_STR('trade_stop_history_kind_help_103'),
+      LANAGER_STR('trade_stop_history_kind_title_103'),
+      LANAGER_STR('binding_now'),
+      true,
+    );
+    if (answer === NIM_ALERT_BTN_TYPE.OK) ErrorHandleManager.go_api_binding();
+  }
+
+  /** Opens the key page of the bound exchange. */
+  static go_api_binding(): void {
+    rootNavigate(NIM_APPMODEL.MyModelState.getAPIEditPageName(bound()) || 'BinanceAPIEdit');
+  }
+
+  static async showNotInSymbolWhiteList(): Promise<void> {
+    const answer = await AlertEx.ShowHelpTips(
+      LANAGER_STR('trade_stop_history_kind_help_113'),
+      LANAGER_STR('trade_stop_history_kind_title_113'),
+      LANAGER_STR('common_read'),
+      true,
+    );
+    const url = NIM_COMMONMANAGER.guideDocs('symbolWhiteList');
+    if (answer === NIM_ALERT_BTN_TYPE.OK && url) rootNavigate('WebView', {url});
+  }
+
+  static async showPauseFollow(amount: number | string, onPay?: () => void): Promise<void> {
+    const answer = await AlertEx.ShowHelpTips(
+      LANAGER_STR('trade_stop_history_kind_help_115', `$${amount}`),
+      LANAGER_STR('trade_stop_history_kind_title_115'),
+      LANAGER_STR('shop_pay'),
+      true,
+    );
+    if (answer === NIM_ALERT_BTN_TYPE.OK) onPay?.();
+  }
+}

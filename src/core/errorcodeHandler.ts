@@ -1,0 +1,125 @@
+/** What a refused bot request tells the user, and the action sheets that many screens share. */
+import {isAndroid, isIOS} from '../platform/appInfo';
+import {hasTable} from '../i18n/languages';
+import type {ErrorHandleManager} from './ErrorHandleManager';
+import {LANAGER_STR, NIM_ACTIONSHEET, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER, Toast} from './registry';
+import {Lang} from './SetManager';
+import {ErrorCode} from './tables/errorCodes';
+import {PlatformApi} from './tables/platformApi';
+
+export interface RefusedRequest {
+  code: number;
+  /** The request was for a grid bot. */
+  isGrid?: boolean;
+  /** Shows no toast; the dialogs open all the same. */
+  isNoErrorToast?: boolean;
+}
+
+export function errorcodeHandler({code, isGrid = false, isNoErrorToast = false}: RefusedRequest): void {
+  if (code === ErrorCode.UNABLE_TO_STAERT_BID) {
+    NIM_ERRORHANDLEMANAGER.__UNABLE_TO_STAERT_BID();
+    return;
+  }
+  if (code === ErrorCode.INVALID_API_BINDING) {
+    // A static member, reached through the instance: the class itself would pull the dialogs in here.
+    void (NIM_ERRORHANDLEMANAGER.constructor as typeof ErrorHandleManager).showInvalidAPIBinding();
+    return;
+  }
+  if (isNoErrorToast) return;
+  if (code === ErrorCode.INITIAL_ACCOUNT_NOT_ENOUGH && isGrid) {
+    Toast.show(LANAGER_STR('errorcode.grid_540004'));
+  } else if (code === ErrorCode.NOT_API) {
+    Toast.show(LANAGER_STR('errorcode.30041', getExchangeApiName()));
+  } else {
+    Toast.show(LANAGER_STR(`errorcode.${code}`));
+  }
+}
+
+/** What the exchanges call their key. */
+const KEY_NAMES: Readonly<Record<string, string | undefined>> = {
+  [PlatformApi.OK]: 'API Key',
+  [PlatformApi.BINANCE]: 'API Key',
+  [PlatformApi.BYBIT]: 'API Key',
+  [PlatformApi.HUOBI]: 'Acccess Key',
+  [PlatformApi.KUCOIN]: 'Key',
+  [PlatformApi.BITGET]: 'Visit Private Key(APIKey)',
+};
+
+export const getExchangeApiName = (): string => KEY_NAMES[NIM_APPMODEL.AuthState.userInfo?.api ?? ''] ?? 'API';
+
+/** Lets the user pick one of the texts. The cancel entry is added to the given list itself. */
+export function showActionSheet(
+  options: string[],
+  current: string | undefined,
+  onPick: (text: string) => void,
+): void {
+  options.push(LANAGER_STR('common_cancel'));
+  const cancelButtonIndex = options.length - 1;
+  NIM_ACTIONSHEET.showActionSheetWithOptions(
+    {options, cancelButtonIndex, selectButtonIndex: options.indexOf(current ?? '')},
+    (index: unknown) => {
+      if (typeof index === 'number' && index >= 0 && index < cancelButtonIndex) onPick(options[index]!);
+    },
+  );
+}
+
+type SheetConfig = Parameters<typeof NIM_ACTIONSHEET.showActionSheetWithOptions>[0];
+
+/** The same over a list that has its own cancel entry; reports every answer with an index. */
+export function showActionSheet2(
+  options: string[],
+  current: string | number | undefined,
+  onPick: (pick: {index: number; str: string}) => void,
+  cancelButtonIndex?: number,
+  renderExtraContent?: SheetConfig['renderExtraContent'],
+  renderSelectIcon?: SheetConfig['renderSelectIcon'],
+): void {
+  NIM_ACTIONSHEET.showActionSheetWithOptions(
+    {
+      options,
+      cancelButtonIndex,
+      selectButtonIndex: options.findIndex((text) => String(text) === String(current)),
+      renderExtraContent,
+      renderSelectIcon,
+      itemWrapperStyle: {alignSelf: 'stretch'},
+    },
+    (index: unknown) => {
+      if (typeof index === 'number') onPick({index, str: options[index] ?? ''});
+    },
+  );
+}
+
+let languageSheet: {name: string[]; value: string[]} | undefined;
+
+/** The languages by their own names, and their codes. Built when first read; its texts then stay. */
+export const GET_LANG_ACTIONSHEETS = {
+  get name(): string[] {
+    return languages().name;
+  },
+  get value(): string[] {
+    return languages().value;
+  },
+};
+
+function languages() {
+  const value: string[] = Object.values(Lang).filter(hasTable);
+  languageSheet ??= {name: [...value, 'common_cancel'].map((key) => LANAGER_STR(key)), value};
+  return languageSheet;
+}
+
+export const UTILS = {
+  IS_ANDROID: isAndroid,
+  IS_IOS: isIOS,
+  /** Where the current language stands in a list; 0 when it isn't there. */
+  GET_SELECT_LANG: (codes: readonly string[]): number => Math.max(codes.indexOf(NIM_SETMANAGER.lang), 0),
+};
+
+export {LANAGER} from '../i18n/lookup';
+
+/** How far the touch area of a small button reaches beyond its edges. */
+export const getHitSlot = (top = 10, bottom = 10, left = 10, right = 10) => ({top, bottom, left, right});
+
+export const getLeverageArr = (max: number): number[] => Array.from({length: max}, (_, index) => index + 1);
+
+/** Whether a text may still become a decimal number while it is typed. */
+export const checkNum = (text: string): boolean => /^-?(\d+\.?\d*)?$/.test(text);

@@ -1,0 +1,90 @@
+import {AccountsManage} from '../auth/AccountsManage';
+import {LANAGER_STR} from '../i18n/lookup';
+import {StrategyManager} from '../model/StrategyManager';
+import {NetManager} from '../net/NetManager';
+import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {ActionSheet} from '../ui/ActionSheet';
+import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
+import {AlertEx} from '../ui/AlertEx';
+import {getImgByName} from '../ui/images/getImgByName';
+import {Toast, ToastTip} from '../ui/Toast';
+import {AppModel} from './AppModel';
+import {CommonManager} from './CommonManager';
+import {CFG, NIM_CFG, NIM_GLOBAL_CFG} from './config';
+import {ErrorHandleManager} from './ErrorHandleManager';
+import {ExEventEmitter} from './ExEventEmitter';
+import {ExStorage} from './ExStorage';
+import {Common} from './helpers/Common';
+import {hp, viewportHeight, viewportWidth, wp} from './helpers/screen';
+import {UtilsEx} from './helpers/UtilsEx';
+import {UtilsManager} from './helpers/UtilsManager';
+import {UtilTimeEx} from './helpers/UtilTime';
+import {fillRegistry, SYNC_NIM_DATA, syncNimData, type EnterOptions, type Ziveri} from './registry';
+import {key_currRedGreen, SetManager} from './SetManager';
+import {store} from './store/store';
+import {EVENT_USER_INFO, Localization_Change} from './tables/eventNames';
+
+const ZIVERI: Ziveri = {
+  Localization_Change,
+  key_currRedGreen,
+  UtilsEx,
+  UtilTimeEx,
+
+  /** Finishes a sign-in. The caller has checked the reply's code. */
+  AUTH_SUCCESS(reply: object, message?: string, options?: EnterOptions): void {
+    const model = AppModel.instance;
+    model.AuthState.parseLoginInfo(reply as never);
+    ExEventEmitter.emit(EVENT_USER_INFO, '');
+    const session = model.AuthState.userInfo.session;
+    // The saved account copies the stored session, so the new one must be there first.
+    if (session) NetManager.setCookie(session);
+    AccountsManage.setUserItem(reply);
+    const {nextRouteName, handleFinishFun} = options ?? {};
+    model.__handleLoginAfter(message, {nextRouteName, handleFinishFun});
+  },
+
+  SYNC_USERINFO(userInfo?: object): void {
+    syncNimData({name: SYNC_NIM_DATA.updateUser, userInfo});
+  },
+
+  SYNC_EXCHANGE_SYMBOLS(): void {
+    const model = AppModel.instance;
+    if (!model.CommonState.updateSymbolsByExchange()) void model.getSymbols();
+  },
+};
+
+/** Gives the registry the app's singletons. Runs once, before the root component. */
+export function fillAppRegistry(): void {
+  fillRegistry({
+    LANAGER_STR,
+    store,
+    Toast,
+    ToastTip,
+    Alert,
+    AlertEx,
+    CFG,
+    NIM_CFG,
+    NIM_GLOBAL_CFG,
+    NIM_COMMON: Common,
+    NIM_IMAGE: getImgByName,
+    NIM_UTILS: {hp, wp, viewportHeight, viewportWidth},
+    NIM_EXEVENTEMITTER: ExEventEmitter,
+    NIM_STORAGE: ExStorage.instance,
+    NIM_SETMANAGER: SetManager.instance,
+    NIM_NETMANAGER: NetManager,
+    NIM_ACTIONSHEET: ActionSheet,
+    NIM_ALERT: Alert,
+    NIM_ALERT_BTN_TYPE: ALERT_BTN_TYPE,
+    NIM_WEBINTERFACEMANAGER: WebInterfaceManager,
+    ZIVERI,
+  });
+  fillRegistry({
+    NIM_APPMODEL: AppModel.instance,
+    NIM_COMMONMANAGER: CommonManager.instance,
+    NIM_ERRORHANDLEMANAGER: ErrorHandleManager.instance,
+    NIM_SERVERINTERFACEMANAGER: ServerInterfaceManager.ins,
+    NIM_UTILSMANAGER: UtilsManager.ins,
+    NIM_STRATEGYMANAGER: StrategyManager.ins,
+  });
+}

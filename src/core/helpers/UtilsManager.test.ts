@@ -1,0 +1,64 @@
+import {fillRegistry} from '../registry';
+import {UtilsManager} from './UtilsManager';
+
+const manager = UtilsManager.ins;
+
+beforeEach(() => {
+  fillRegistry({
+    LANAGER_STR: (key) => ({date_day2: 'd', timer_hour_short: 'h', timer_minute_short: 'm'})[key] ?? key,
+  });
+});
+afterEach(() => jest.useRealTimers());
+
+test('shortens thousands', () => {
+  expect([manager.getUnitThound(-2500), manager.getUnitThound(-250), manager.getUnitThound(-250, 2, true)]).toEqual([
+    '2.5k',
+    '-250',
+    '250',
+  ]);
+});
+
+test('writes the sign before the unit', () => {
+  expect([5, -5, 0, undefined].map((value) => manager.preMoneySymbol(value))).toEqual(['+$', '-$', '', '']);
+  expect([5, -5, 0].map((value) => manager.preMoneySymbolAr(value))).toEqual(['$5+', '$5-', '']);
+  expect(UtilsManager.addTokenBeforeNumber(0, '$', 4)).toBe('$0.00');
+  expect(UtilsManager.addTokenBeforeNumber(-3.456, '$')).toBe('-$3.45');
+  expect(UtilsManager.addTokenBeforeNumber('3.456', '$', 2, false, false, true)).toBe('3.46');
+});
+
+test.each([
+  [90061, '1d 1h 1m '],
+  [30, '0m'],
+  [-3600, '-1h '],
+])('a bot that started %p seconds ago has run for %j', (ago, text) => {
+  jest.useFakeTimers({now: 1_700_000_000_000});
+  expect(manager.getMinute(1_700_000_000 - ago)).toBe(text);
+});
+
+test('names the signals of trend strategies', () => {
+  expect(manager.getCTAOpenPostion(21, 0)).toBe('trade_take_profit_dkama');
+  expect(manager.getCTAOpenPostion(11, 2)).toBe('trade_stop_losses_dkama');
+  expect(manager.getCTAClosePostion(7, 1)).toBe('trade_stop_losses_super_trend');
+  expect(manager.getCTATakeProfit(10, 1)).toBe('');
+  expect(manager.getCTATakeProfit(11, 5)).toBe('');
+});
+
+test.each([false, true])('looks once whether paused bots may run on (key invalid: %p)', async (isInvalid) => {
+  const checkAPIBindingValidity = jest.fn(async () => isInvalid);
+  const pauseRunRobot = jest.fn();
+  class Dialogs {
+    static showInvalidAPIBinding = jest.fn();
+  }
+  fillRegistry({
+    NIM_SERVERINTERFACEMANAGER: {checkAPIBindingValidity, pauseRunRobot},
+    NIM_ERRORHANDLEMANAGER: new Dialogs(),
+  } as never);
+
+  await UtilsManager.checkAPIBindingValidity([{id: 1, state: 102}]);
+  expect(checkAPIBindingValidity).not.toHaveBeenCalled();
+
+  await UtilsManager.checkAPIBindingValidity([{id: 1, state: 103}, {id: 2, state: 0}, {id: 3, state: 103}]);
+  expect(checkAPIBindingValidity).toHaveBeenCalledTimes(1);
+  expect(pauseRunRobot.mock.calls).toEqual(isInvalid ? [] : [[[1, 3], 0]]);
+  expect(Dialogs.showInvalidAPIBinding).toHaveBeenCalledTimes(isInvalid ? 1 : 0);
+});

@@ -1,0 +1,240 @@
+import type {VORobots} from '../../model/VORobots';
+import type {RouteParams} from '../../ui/navigationTypes';
+import {isVESPRA} from '../config';
+import type {ErrorHandleManager} from '../ErrorHandleManager';
+import {rootNavigate} from '../navigation';
+import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from '../registry';
+import {FilterDirType, ORDER_KIND, RobotsStopKind, StrategyID, StrategyType} from '../tables/enums';
+import {div, round} from './decimals';
+import {UtilsEx} from './UtilsEx';
+import {UtilTimeEx} from './UtilTime';
+import {hintMsg} from './utils';
+
+type Amount = number | string | null | undefined;
+
+const FUTURES_STRATEGIES: number[] = [
+  StrategyID.MartinFutrue,
+  StrategyID.MOMENTUM,
+  StrategyID.SuperTrend,
+  StrategyID.MartinFutrueAI,
+  StrategyID.RBreaker,
+  StrategyID.DKAMA,
+  StrategyID.AIBeta,
+  StrategyID.DualGridAI,
+  StrategyID.RelativeValue,
+];
+
+const SPOT_TREND_KINDS: number[] = [
+  StrategyType.StrategySpotSuperTrend,
+  StrategyType.StrategySpotAIBeta,
+  StrategyType.StrategySpotDKAMA,
+  StrategyType.StrategySpotMomentum,
+];
+const FUTURES_TREND_KINDS: number[] = [
+  StrategyType.StrategyFuturesSuperTrend,
+  StrategyType.StrategyFuturesAIBeta,
+  StrategyType.StrategyFuturesRBreak,
+  StrategyType.StrategyFuturesDKama,
+  StrategyType.StrategyFuturesMOMENTUM,
+];
+const DCA_KINDS: number[] = [StrategyType.StrategyMartin, StrategyType.StrategyFuturesMartin];
+const GRID_KINDS: number[] = [
+  StrategyType.StrategyGrid,
+  StrategyType.StrategyAIGrid,
+  StrategyType.StrategyFunnelGrid,
+  StrategyType.StrategyFuturesGrid,
+  StrategyType.StrategyInfiniteGrid,
+];
+const SIGNAL_BOT_KINDS: number[] = [StrategyType.StrategySignalBot, StrategyType.StrategySignalBotSpot];
+
+/** The field by which the batch list of symbols ranks them for a kind of bot. */
+const FITNESS_FIELDS: Readonly<Record<number, string | undefined>> = {
+  [StrategyType.StrategyMartin]: 'dca_spot',
+  [StrategyType.StrategyGrid]: 'grid_spot',
+  [StrategyType.StrategyInfiniteGrid]: 'infinite_grid',
+  [StrategyType.StrategyAIGrid]: 'smart_grid',
+  [StrategyType.StrategyRebalancing]: 'rebalance',
+  [StrategyType.StrategySignalBotSpot]: 'cta_spot',
+  [StrategyType.StrategyFuturesMartin]: 'dca_futures',
+  [StrategyType.StrategyFuturesGrid]: 'dual_grid',
+  [StrategyType.StrategyConvergenceDCA]: 'relative_value',
+  [StrategyType.StrategySignalBot]: 'cta_futures',
+};
+
+/** The word in the text keys of a trend strategy's signals. */
+const SIGNAL_FAMILIES: Readonly<Record<number, string | undefined>> = {
+  [StrategyID.MOMENTUM]: 'momentum',
+  [StrategyID.MOMENTUMSpot]: 'momentum',
+  [StrategyID.AIBeta]: 'aibeta',
+  [StrategyID.AIBetaSpot]: 'aibeta',
+  [StrategyID.DKAMA]: 'dkama',
+  [StrategyID.DKAMASpot]: 'dkama',
+  [StrategyID.SuperTrend]: 'super_trend',
+  [StrategyID.SuperTrendSpot]: 'super_trend',
+};
+
+/** The "take_profit" texts name a strategy's bullish signal, the "stop_losses" texts its bearish one. */
+type Signal = 'take_profit' | 'stop_losses';
+
+function signalText(strategyId: number, direction: number, whenLong: Signal, whenShort: Signal): string {
+  const family = SIGNAL_FAMILIES[strategyId];
+  const isShort = direction === FilterDirType.SHORT;
+  if (!family || !(isShort || direction === FilterDirType.BOTH || direction === FilterDirType.LONG)) return '';
+  return LANAGER_STR(`trade_${isShort ? whenShort : whenLong}_${family}`);
+}
+
+/** Small texts and tests that the bot screens share. */
+export class UtilsManager {
+  private static _ins: UtilsManager | null = null;
+
+  static get ins(): UtilsManager {
+    UtilsManager._ins ??= new UtilsManager();
+    return UtilsManager._ins;
+  }
+
+  /** Thousands as "2.5k", which has no sign; smaller amounts as they are. */
+  getUnitThound(value: Amount, decimals = 2, abs = false): string {
+    const magnitude = Math.abs(Number(value));
+    if (magnitude >= 1000) return `${UtilsEx.converToValidFixed(div(magnitude, 1000), decimals)}k`;
+    return UtilsEx.converToValidFixed(abs ? magnitude : value, decimals);
+  }
+
+  /** What stands before an amount: its sign and the unit; nothing before 0. */
+  preMoneySymbol(value: Amount, unit = '$'): string {
+    const number = Number(value);
+    if (!number) return '';
+    return (number > 0 ? '+' : '-') + unit;
+  }
+
+  /** The whole amount in the order of right-to-left languages. */
+  preMoneySymbolAr(value: Amount, unit = '$'): string {
+    const number = Number(value);
+    if (!number) return '';
+    return number > 0 ? `${unit}${value}+` : `${unit}${Math.abs(number)}-`;
+  }
+
+  /** When a bot was started, in the user's time zone, and how long it has been running. */
+  showBotCreatTimeStr(seconds: number): string {
+    const zone = NIM_SERVERINTERFACEMANAGER.TimeZone;
+    return `${this.showBotCreatTimeStr2(seconds, 'MMM DD YYYY HH:mm:ss')} ${zone} (${this.getMinute(seconds)})`;
+  }
+
+  showBotCreatTimeStr2(seconds: number, pattern = 'YYYY/MM/DD HH:mm:ss'): string {
+    const offset = UtilTimeEx.converTimeZoneUtc(NIM_SERVERINTERFACEMANAGER.TimeZone);
+    return UtilTimeEx.getTimeNoYearStrByTimeNum(seconds * 1000, offset, pattern);
+  }
+
+  /** The time since a start: "1d 2h 3m ". */
+  getMinute(start: number): string {
+    const length = Math.floor(Date.now() / 1000) - start;
+    const rest = Math.abs(length);
+    const parts: [count: number, unit: string][] = [
+      [Math.floor(rest / 86400), 'date_day2'],
+      [Math.floor((rest % 86400) / 3600), 'timer_hour_short'],
+      [Math.floor((rest % 3600) / 60), 'timer_minute_short'],
+    ];
+    const text = parts.map(([count, unit]) => (count > 0 ? `${count}${LANAGER_STR(unit)} ` : '')).join('');
+    return (length < 0 ? '-' : '') + text || `0${LANAGER_STR('timer_minute_short')}`;
+  }
+
+  /** Today's midnight in the device's zone, in seconds. */
+  getTodayUnHourMinSecMill(): number {
+    return Math.floor(new Date().setHours(0, 0, 0, 0) / 1000);
+  }
+
+  gotoKLines(params?: RouteParams | null): void {
+    if (params) rootNavigate(isVESPRA() ? 'Charts' : 'Candlestick', params);
+  }
+
+  getBotHintMsg({hint, state, strategy}: Pick<VORobots, 'hint' | 'state' | 'strategy'>): string {
+    return hintMsg(hint, state, strategy.kind);
+  }
+
+  getCTAOpenPostion(strategyId: number, direction: number): string {
+    return signalText(strategyId, direction, 'take_profit', 'stop_losses');
+  }
+
+  getCTAClosePostion(strategyId: number, direction: number): string {
+    return signalText(strategyId, direction, 'stop_losses', 'take_profit');
+  }
+
+  getCTATakeProfit(strategyId: number, direction: number): string {
+    return signalText(strategyId, direction, 'stop_losses', 'stop_losses');
+  }
+
+  getCTAStopLosses(strategyId: number, direction: number): string {
+    return signalText(strategyId, direction, 'stop_losses', 'stop_losses');
+  }
+
+  getIsFutureStrategyID(strategyId: number): boolean {
+    return FUTURES_STRATEGIES.includes(strategyId);
+  }
+
+  getSharePageName(_followId?: number): string {
+    return 'CTABotSharePanel';
+  }
+
+  isFollowKind(orderKind: number): boolean {
+    return (
+      orderKind >= ORDER_KIND.OrderKind_Follow_Manual_BUY_LONG_PATCH &&
+      orderKind <= ORDER_KIND.OrderKind_Follow_Manual_SELL_SHORT_PATCH
+    );
+  }
+
+  isSpotCTA = (kind: number): boolean => SPOT_TREND_KINDS.includes(kind);
+  isCTA = (kind: number): boolean => FUTURES_TREND_KINDS.includes(kind);
+  isDCA = (kind: number): boolean => DCA_KINDS.includes(kind);
+  isGrid = (kind: number): boolean => GRID_KINDS.includes(kind);
+  isNewCTA = (kind: number): boolean => SIGNAL_BOT_KINDS.includes(kind);
+  isSpot = (kind: number): boolean => kind < StrategyType.FUTURE_VALUE;
+  isFuture = (kind: number): boolean => kind >= StrategyType.FUTURE_VALUE;
+
+  /** Takes a kind of bot, whatever its name says. */
+  getFitTypeByStrategyID(kind: number): string {
+    return FITNESS_FIELDS[kind] ?? 'dca_spot';
+  }
+
+  /** Bots that paused because the exchange key was invalid run on as soon as it is usable again. */
+  static async checkAPIBindingValidity(robots: unknown): Promise<void> {
+    if (!Array.isArray(robots)) return;
+    const paused = (robots as VORobots[]).filter(({state}) => state === RobotsStopKind.StopKindPauseNoAPI);
+    if (paused.length === 0) return;
+    try {
+      const isInvalid = await NIM_SERVERINTERFACEMANAGER.checkAPIBindingValidity();
+      if (isInvalid) {
+        // The dialog is a static member, and the registry holds the instance.
+        await (NIM_ERRORHANDLEMANAGER.constructor as typeof ErrorHandleManager).showInvalidAPIBinding();
+      } else {
+        const runAgain = 0;
+        await NIM_SERVERINTERFACEMANAGER.pauseRunRobot(
+          paused.map(({id}) => id),
+          runAgain,
+        );
+      }
+    } catch {
+      // The next look at the list asks again.
+    }
+  }
+
+  /** "+$12.34": the sign, the unit and the amount. */
+  static addTokenBeforeNumber(
+    value: Amount,
+    token: string,
+    decimals = 2,
+    withToken = true,
+    withPlus = true,
+    fixed = false,
+  ): string {
+    const number = Number(value) || 0;
+    const unit = withToken ? token : '';
+    if (number === 0) return `${unit}0.00`;
+    const magnitude = Math.abs(number);
+    const amount = fixed ? magnitude.toFixed(decimals) : UtilsEx.converToValidFixed(magnitude, decimals);
+    const plus = withPlus ? '+' : '';
+    return (number > 0 ? plus : '-') + unit + amount;
+  }
+
+  static toFixedEx(value: number | string, n: number): number {
+    return round(value, n);
+  }
+}

@@ -1,0 +1,24 @@
+import {Decimal} from 'decimal.js';
+
+export type Operand = number | string;
+
+/** Twenty significant digits, halves rounded away from zero. */
+const Exact = Decimal.clone({precision: 20, rounding: Decimal.ROUND_HALF_UP});
+
+/**
+ * The four operations on amounts. Each reads its operands as they are written (0.1 is exactly one
+ * tenth) and gives a plain number. A text that is no number throws; NaN gives NaN.
+ */
+export const add = (x: Operand, y: Operand): number => new Exact(x).plus(y).toNumber();
+export const minus = (x: Operand, y: Operand): number => new Exact(x).minus(y).toNumber();
+export const mul = (x: Operand, y: Operand): number => new Exact(x).times(y).toNumber();
+export const div = (x: Operand, y: Operand): number => new Exact(x).div(y).toNumber();
+
+/** The number rounded to n decimals. */
+export const round = (x: Operand, n: number): number => new Exact(x).toDecimalPlaces(n).toNumber();
+
+/** A number in plain decimal notation: the shortest text, without an exponent. */
+export function plainDecimal(value: Operand): string {
+  const text = String(Number(value));
+  return text.includes('e') ? new Decimal(text).toFixed() : text;
+}

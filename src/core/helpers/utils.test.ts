@@ -1,0 +1,154 @@
+import {langMaps} from '../../i18n/languages';
+import {openURL} from '../../platform/linking';
+import {navigationRef, type RootNavigation} from '../navigation';
+import {fillRegistry} from '../registry';
+import {
+  checkInvalidVal,
+  getHintKey,
+  getLangKey,
+  isValidURL,
+  maxLengthIntegerInput,
+  parseRulerVisibleReadStr,
+  parseScanData,
+  symbolName,
+  valStep,
+} from './utils';
+
+jest.mock('../../platform/linking', () => ({openURL: jest.fn(async () => true)}));
+
+test.each([
+  ['https://api.example.com/v1/', true],
+  ['http://a.bc', true],
+  ['example.com/Some Path_1.png', true],
+  ['https://Example.com', false],
+  ['https://example.com?x=1', false],
+  ['ftp://example.com', false],
+  ['https://localhost', false],
+  ['https://10.0.0.1', false],
+])('%s is a valid address: %p', (address, valid) => {
+  expect(isValidURL(address)).toBe(valid);
+});
+
+test('a long address is tested as quickly as a short one', () => {
+  const start = performance.now();
+  expect(isValidURL(`${'a.1'.repeat(200_000)}!`)).toBe(false);
+  expect(isValidURL(`https://a.bc/${'a/ '.repeat(200_000)}!`)).toBe(false);
+  expect(performance.now() - start).toBeLessThan(1000);
+});
+
+test.each([
+  ['1.2345', 2, '1.23'],
+  ['1.2', 2, '1.2'],
+  ['1.2.3', 2, '1.'],
+  ['12', 2, '12'],
+  ['12a3', 0, '123'],
+])('an input keeps of %j with %p decimals %j', (text, decimals, kept) => {
+  expect(checkInvalidVal(text, decimals)).toBe(kept);
+});
+
+test('reads the decimals of a step', () => {
+  expect([0.001, 5, 0, '', '0.01', 1e-8].map(valStep)).toEqual([3, 0, 0, 0, 2, 8]);
+  expect(maxLengthIntegerInput(0.001)).toBe(14);
+});
+
+test('finds the text keys of the edition', () => {
+  langMaps['zh-Hans'] = Object.fromEntries(
+    ['hint_14', 'hint_14-2|4-korvane', 'hint_14-2|6-other', 'stop_112--korvane', 'stop_11', 'stop_1--other'].map((key) => [key, '']),
+  );
+  expect([getHintKey('hint_14', 4), getHintKey('hint_14', 6), getHintKey('hint_1', 4)]).toEqual([
+    'hint_14-2|4-korvane',
+    'hint_14',
+    'hint_1',
+  ]);
+  expect([getHintKey('stop_112'), getHintKey('stop_11'), getHintKey('stop_1')]).toEqual([
+    'stop_112--korvane',
+    'stop_11',
+    'stop_1',
+  ]);
+  expect([getLangKey('stop_11'), getLangKey('hint'), getLangKey('none')]).toEqual([
+    'stop_112--korvane',
+    'hint_14-2|4-korvane',
+    'none',
+  ]);
+});
+
+test('shows a symbol as its kind of bot writes it', () => {
+  expect(symbolName('1000PEPEUSDT', 1)).toBe('PEPE');
+  expect(symbolName('1000PEPEUSDT', 101)).toBe('1000PEPE');
+  expect(symbolName('BTCUSDT/ETHUSDT/SOLUSDT', 7)).toBe('BTC|ETH|...');
+});
+
+test('reads the parts of a rule', () => {
+  expect(parseRulerVisibleReadStr("mode == 'a'")).toEqual({leftVal: 'mode', operator: '==', rightVal: 'a'});
+});
+
+describe('a scanned code', () => {
+  const push = jest.fn();
+  const navigate = jest.fn();
+  const helpStr = jest.fn();
+  const toast = jest.fn();
+  const httpService = jest.fn();
+
+  async function scan(text: string, isLogin: boolean): Promise<void> {
+    const done = jest.fn();
+    fillRegistry({
+      LANAGER_STR: (key: string) => key,
+      ToastTip: {show: toast},
+      NIM_APPMODEL: {apiUrl: 'https://api.korvane.test/', isLogin},
+      NIM_NETMANAGER: {httpService},
+      NIM_COMMONMANAGER: {
+        __helpStr: helpStr,
+        getQueryParam: (address: string) => Object.fromEntries(new URLSearchParams(address.split('?')[1])),
+      },
+    } as never);
+    await parseScanData(text, {push}, done);
+    expect(done).toHaveBeenCalledTimes(1);
+  }
+
+  beforeEach(() => {
+    jest.clearAllMocks();
+    navigationRef.current = {
+      navigate,
+      state: {routes: [{name: 'Stack', routes: [{name: 'Home'}, {name: 'Scan', params: {from: 'Home'}}]}]},
+    } as unknown as RootNavigation;
+  });
+
+  test('of an invitation opens the registration, or shows the code', async () => {
+    await scan('https://api.korvane.test/x?code=ABC123', false);
+    expect(push).toHaveBeenCalledWith('Register', {invite_code: 'ABC123'});
+    await scan('https://api.korvane.test/x?code=ABC123', true);
+    expect(helpStr).toHaveBeenCalledWith('ABC123', 'my_up_id');
+  });
+
+  test('of shared bots asks for them once signed in', async () => {
+    await scan('https://korvane.test/x?ids=1,,2', false);
+    expect(push).toHaveBeenCalledWith('Login', {from: 'Home'});
+
+    httpService.mockResolvedValue({code: 0, data: [{}], share_kind: 3});
+    await scan('https://korvane.test/x?id=1,,2', true);
+    expect(JSON.parse(httpService.mock.calls[0][1])).toEqual({ids: [1, 2], duration: 30, kind: 0});
+    expect(navigate).toHaveBeenCalledWith('ReleaseTradeList', {infos: [{}], share_kind: 3});
+
+    for (const reply of [{code: 7}, {code: 0, data: []}]) {
+      httpService.mockResolvedValue(reply);
+      await scan('https://korvane.test/x?id=1', true);
+    }
+    expect(toast.mock.calls).toEqual([['errorcode.7'], ['errorcode.10001']]);
+  });
+
+  test.each(['https://other.test/?code=ABC123', 'https://korvane.test/about', 'mailto:a@b.c'])(
+    'with the link %s opens it outside the app',
+    async (link) => {
+      await scan(link, true);
+      expect(openURL).toHaveBeenCalledWith(link);
+    },
+  );
+
+  test.each(['javascript:alert(1)', ' java\nscript:alert(1)', 'DATA:text/html,x', 'file:///etc/hosts', 'intent://x', 'content://x', 'blob:x'])(
+    'with %j opens nothing',
+    async (link) => {
+      await scan(link, true);
+      expect(openURL).not.toHaveBeenCalled();
+    },
+  );
+});

@@ -1,0 +1,181 @@
+import jsep from 'jsep';
+
+import {langMaps} from '../../i18n/languages';
+import {openURL} from '../../platform/linking';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {CFG, EDITION_CFG, NIM_CFG} from '../config';
+import {getCurrentRoutes, rootNavigate, rootNavigation} from '../navigation';
+import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, ToastTip} from '../registry';
+import {RobotsStopKind, StrategyType} from '../tables/enums';
+import {coinSeparatorOfKind} from '../tables/strategyKinds';
+import {Common} from './Common';
+import {plainDecimal} from './decimals';
+import {UtilsEx} from './UtilsEx';
+
+export const validEmail = (text: string): boolean => /^[A-Z0-9._%+-]+@[A-Z0-9.-]+\.[A-Z]{1,8}$/i.test(text);
+
+export const validLoginPassword = (text: string): boolean => text.length >= 6;
+
+/** The text without its first run of other characters; inputs call it at each change. */
+export const validNaturalNumber = (text: string): string => text.replace(/\D+/, '');
+
+/**
+ * Whether the text is a web address in lower case, with or without "https://". Two plain tests take
+ * the place of one pattern that would try every way to divide a long address.
+ */
+export function isValidURL(text: string): boolean {
+  const address = text.replace(/^https?:\/\//, '');
+  return /^[\w /.-]*$/.test(address) && /^[\da-z.-]+\.[a-z.]{2}/.test(address);
+}
+
+export const objectEmpty = (map?: object | null): boolean => !map || Object.keys(map).length === 0;
+
+export const hasDuplicateElements = (list: readonly unknown[]): boolean => new Set(list).size !== list.length;
+
+/** The text of a step such as 0.001; a very small one is written without an exponent. */
+const stepText = (value: number | string): string => (typeof value === 'number' ? plainDecimal(value) : value);
+
+/** The decimals of a step: 0.001 has 3. */
+export function valStep(value: number | string | null | undefined): number {
+  return value ? (stepText(value).split('.')[1] ?? '').length : 0;
+}
+
+/** What an amount input keeps of a typed text: at most that many decimals, and one point. */
+export function checkInvalidVal(text: string, decimals: number): string {
+  if (decimals <= 0) return Common.checkNumericNoDotStr(text);
+  const [whole = '', fraction, ...more] = text.split('.');
+  if (fraction === undefined) return text;
+  if (more.length > 0) return `${whole}.`;
+  return fraction.length >= decimals ? UtilsEx.converToFixed(Number(text), decimals) : text;
+}
+
+/** The length of an amount input: the integer digits, and room for the decimals of its step. */
+export function maxLengthIntegerInput(step: number | string, max = CFG.MAX_LENGTH_MONEY): number {
+  return max + stepText(step).length;
+}
+
+export const sleep = (seconds: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+
+/** A mail address as it may be shown to others. */
+export const showSafeEmailStr = (mail: string): string => `${mail.slice(0, 3)}**@**${mail.slice(-5)}`;
+
+export const getSymbolImgURL = (coin: string): string => `${NIM_CFG.staticResource}/logo36/${coin}.png`;
+
+/** The help pages belong to the signal catalogue, which is loaded when the first one is asked for. */
+const helpPages = () => import('../../signals/helpPages');
+
+/** Opens a help page, fresh at each call; without a page of its own, the general one. */
+function openGuide(url: string | undefined): void {
+  const address = `${url || NIM_COMMONMANAGER.guideDocs('tutorials')}?time=${Date.now()}`;
+  rootNavigate('WebView', {title: LANAGER_STR('trade_strategy_help'), url: address});
+}
+
+/** Opens the help page of a kind of moving average. */
+export async function gotoGuide(key: string): Promise<void> {
+  openGuide((await helpPages()).get_MA_GuildUrl(key));
+}
+
+/** Opens the help page of an indicator or pattern. */
+export async function gotoGuideFactor({des}: {des: string}): Promise<void> {
+  openGuide((await helpPages()).getFactorGuildUrl(des.replace(/\s/g, '')));
+}
+
+/** Reads a rule such as `mode == 2`, which says when a parameter is shown or fixed. */
+export function parseRulerVisibleReadStr(rule: string): {leftVal: string; rightVal: unknown; operator: string} {
+  const {left, right, operator} = jsep(rule) as jsep.BinaryExpression;
+  return {leftVal: (left as jsep.Identifier).name, rightVal: (right as jsep.Literal).value, operator};
+}
+
+/** The hint of a bot: why it stopped, or what a running one should be told. */
+export function hintMsg(hint: number | string, stopKind: number, strategyKind: number): string {
+  const base =
+    stopKind === RobotsStopKind.StopKindOK ? `trade_strategy_hint_${hint}` : `trade_stop_history_kind_${stopKind}`;
+  return LANAGER_STR(getHintKey(base, strategyKind));
+}
+
+/** The text keys in the order of their table. All tables hold the same ones. */
+const textKeys = (): string[] => Object.keys(langMaps['zh-Hans'] ?? langMaps.en ?? {});
+
+const editionName = (): string => EDITION_CFG.DISPLAY_NAME.toLowerCase();
+
+/**
+ * The edition's own variant of a text key, or the key itself. Variants are named `key--edition`, or
+ * `key-1|101-edition` for some kinds of bots only.
+ */
+export function getHintKey(base: string, strategyKind?: number | string): string {
+  const name = editionName();
+  const isVariant = (key: string): boolean => {
+    if (!key.startsWith(`${base}-`)) return false;
+    const [kinds = '', ...rest] = key.slice(base.length + 1).split('-');
+    if (kinds === '') return rest.join('-') === name;
+    return kinds.split('|').includes(String(strategyKind)) && key.includes(name);
+  };
+  return textKeys().find(isVariant) ?? base;
+}
+
+/** A text key that contains the text: the edition's own if there is one, else the last. */
+export function getLangKey(text: string): string {
+  const keys = textKeys().filter((key) => key.includes(text));
+  const name = editionName();
+  return keys.find((key) => key.includes(name)) ?? keys.at(-1) ?? text;
+}
+
+/** A symbol as lists show it: without the quote coin, and without the futures prefix for spot bots. */
+export function symbolName(symbol: string, strategyKind: number, max?: number): string {
+  const name = UtilsEx.getSymbolName(symbol);
+  const coin = strategyKind < StrategyType.FUTURE_VALUE ? name.replace('1000', '') : name;
+  return UtilsEx.getDispalyStrByLen(coin.replaceAll('/', coinSeparatorOfKind(strategyKind)), max);
+}
+
+/** Schemes that would run in the app, or read the device's files, instead of opening a page. */
+const REFUSED_SCHEME = /^(javascript|data|blob|file|content|intent):/i;
+
+/** Hands a scanned text to the system. Browsers skip blanks and control characters in a scheme, so this does too. */
+async function openScanned(text: string): Promise<void> {
+  // oxlint-disable-next-line no-control-regex
+  const plain = text.replace(/[\u0000-\u0020]/g, '');
+  if (!REFUSED_SCHEME.test(plain)) await openURL(text.trim()).catch(() => false);
+}
+
+/** Whether the address lies on the service's own host. */
+function isOwnAddress(text: string): boolean {
+  const host = /^\s*[a-z][a-z\d+.-]*:\/\/([^/?#\s]+)/i.exec(text)?.[1];
+  return !!host && !!NIM_APPMODEL.apiUrl?.includes(host);
+}
+
+/** Acts on a scanned code: an invitation, shared bots, or any other link. `done` is called in every case. */
+export async function parseScanData(
+  text: string,
+  navigation: Pick<ScreenNavigation, 'push'>,
+  done: () => void,
+): Promise<void> {
+  try {
+    if (isOwnAddress(text)) await openOwnLink(text, navigation);
+    else await openScanned(text);
+  } catch {
+    await openScanned(text);
+  } finally {
+    done();
+  }
+}
+
+async function openOwnLink(address: string, navigation: Pick<ScreenNavigation, 'push'>): Promise<void> {
+  const parameters: Record<string, string | undefined> = NIM_COMMONMANAGER.getQueryParam(address);
+  const {code} = parameters;
+  if (code?.length === 6) {
+    if (NIM_APPMODEL.isLogin) void NIM_COMMONMANAGER.__helpStr(code, 'my_up_id');
+    else navigation.push('Register', {invite_code: code});
+    return;
+  }
+  const ids = (parameters.ids ?? parameters.id)?.split(',').filter(Boolean).map(Number);
+  if (!ids) throw new Error('neither an invitation nor shared bots');
+  if (NIM_APPMODEL.isLogin) await openSharedBots(ids);
+  else navigation.push('Login', getCurrentRoutes(rootNavigation()?.state).at(-1)?.params);
+}
+
+async function openSharedBots(ids: number[]): Promise<void> {
+  const reply = await NIM_NETMANAGER.httpService('v1/follow', JSON.stringify({ids, duration: 30, kind: 0}));
+  if (reply.code !== 0) ToastTip.show(LANAGER_STR(`errorcode.${reply.code}`));
+  else if (!reply.data?.length) ToastTip.show(LANAGER_STR('errorcode.10001'));
+  else rootNavigate('ReleaseTradeList', {infos: reply.data, share_kind: reply.share_kind});
+}

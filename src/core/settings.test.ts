@@ -1,0 +1,40 @@
+import {NIM_CFG} from './config';
+
+function load(environment: Record<string, string>): typeof import('./settings') {
+  const before = {...process.env};
+  Object.assign(process.env, environment);
+  try {
+    let loaded: typeof import('./settings') | undefined;
+    jest.isolateModules(() => {
+      loaded = require('./settings');
+    });
+    return loaded!;
+  } finally {
+    process.env = before;
+  }
+}
+
+test('a development build runs without any setting', () => {
+  expect(() => load({}).assertReleaseSettings()).not.toThrow();
+  expect(NIM_CFG.pro.httpUrl).toMatch(/^http:.*\/$/);
+  expect(NIM_CFG.codePushKey).toMatch(/^[a-zA-Z0-9]{37}$/);
+});
+
+test('a release build names the settings that it lacks or that point to a development machine', () => {
+  const {assertReleaseSettings, settings} = load({
+    EXPO_PUBLIC_RELEASE: '1',
+    EXPO_PUBLIC_API_URL: 'https://api.example.com/',
+    EXPO_PUBLIC_RESOURCE_URL: 'http://localhost:4010/res',
+    EXPO_PUBLIC_SESSION_KEY: 'development-key1',
+  });
+  expect(settings.apiUrl).toBe('https://api.example.com/');
+  let message = '';
+  try {
+    assertReleaseSettings();
+  } catch (error) {
+    message = String(error);
+  }
+  for (const name of ['RESOURCE_URL', 'SESSION_KEY', 'SESSION_IV']) expect(message).toContain(`EXPO_PUBLIC_${name}`);
+  expect(message).not.toContain('EXPO_PUBLIC_API_URL');
+  expect(message).not.toContain('development-key1');
+});

@@ -1,0 +1,125 @@
+/**
+ * Every host, address, key and contact of the app, as the build gives it. Without one, development
+ * values serve that point to the local service; a release build refuses those.
+ *
+ * Each variable is written out in full, because the bundler replaces the whole expression by its text.
+ */
+import {isAndroid, isWeb} from '../platform/appInfo';
+
+/** Where the local service answers: the page's own address, or the computer that runs the emulator. */
+function localService(): string {
+  if (isWeb && typeof window !== 'undefined' && window.location?.origin) return window.location.origin;
+  return isAndroid ? 'http://10.0.2.2:4010' : 'http://localhost:4010';
+}
+
+const local = localService();
+const contact = (name: string): string => `${local}/docs/contact/${name}`;
+
+/** Variables that a release build lacks. */
+const unfit: string[] = [];
+
+function setting(name: string, given: string | undefined, development: string): string {
+  if (!given || given === development || /\/\/(localhost|127\.0\.0\.1|10\.0\.2\.2)\b/.test(given)) unfit.push(name);
+  return given || development;
+}
+
+export const settings = {
+  /** The edition's key: "Korvex", "nimbra" or "nimvespra". */
+  projectName: process.env.EXPO_PUBLIC_PROJECT_NAME || '',
+  /** The distribution channel that this package was built for. */
+  channel: process.env.EXPO_PUBLIC_CHANNEL || '',
+  isRelease: process.env.EXPO_PUBLIC_RELEASE === '1',
+
+  /** Base address of the service, ending in "/". */
+  apiUrl: setting('EXPO_PUBLIC_API_URL', process.env.EXPO_PUBLIC_API_URL, `${local}/api/`),
+  /** Base address of the resource host, without a final "/". */
+  resourceUrl: setting('EXPO_PUBLIC_RESOURCE_URL', process.env.EXPO_PUBLIC_RESOURCE_URL, `${local}/res`),
+  /** Start of invitation links, ending in "?code=". */
+  inviteUrl: setting('EXPO_PUBLIC_INVITE_URL', process.env.EXPO_PUBLIC_INVITE_URL, `${local}/api/share?code=`),
+  /** Base address of the K-line data service. */
+  klineApiUrl: setting('EXPO_PUBLIC_KLINE_API_URL', process.env.EXPO_PUBLIC_KLINE_API_URL, `${local}/api/`),
+  /** Host of the remote chart page and the Markdown guides, without a final "/". */
+  chartAssetUrl: setting('EXPO_PUBLIC_CHART_ASSET_URL', process.env.EXPO_PUBLIC_CHART_ASSET_URL, `${local}/res/charts`),
+
+  /** Deployment key of the hot-update service, 37 letters and digits. */
+  hotUpdateKey: setting(
+    'EXPO_PUBLIC_HOT_UPDATE_KEY',
+    process.env.EXPO_PUBLIC_HOT_UPDATE_KEY,
+    'developmentdeploymentkey0000000000000',
+  ),
+  /**
+   * Key and vector of the stored session token, 16 characters each. Sessions and saved accounts can be
+   * read only as long as both stay the same.
+   */
+  sessionKey: setting('EXPO_PUBLIC_SESSION_KEY', process.env.EXPO_PUBLIC_SESSION_KEY, 'development-key1'),
+  sessionIv: setting('EXPO_PUBLIC_SESSION_IV', process.env.EXPO_PUBLIC_SESSION_IV, 'development-iv01'),
+
+  /** Client ids that the sign-in and exchange services gave to this app. */
+  googleWebClientId: setting(
+    'EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID',
+    process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID,
+    'development-google-web',
+  ),
+  googleAndroidClientId: setting(
+    'EXPO_PUBLIC_GOOGLE_ANDROID_CLIENT_ID',
+    process.env.EXPO_PUBLIC_GOOGLE_ANDROID_CLIENT_ID,
+    'development-google-android',
+  ),
+  googleIosClientId: setting(
+    'EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID',
+    process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID,
+    'development-google-ios',
+  ),
+  okxClientId: setting('EXPO_PUBLIC_OKX_CLIENT_ID', process.env.EXPO_PUBLIC_OKX_CLIENT_ID, 'development-okx'),
+  /** Page on which people allow the sign-in with Telegram. */
+  telegramAuthUrl: setting(
+    'EXPO_PUBLIC_TELEGRAM_AUTH_URL',
+    process.env.EXPO_PUBLIC_TELEGRAM_AUTH_URL,
+    `${local}/sandbox/signin/telegram`,
+  ),
+
+  /** The guide documents site, without a final "/". */
+  guideUrl: setting('EXPO_PUBLIC_GUIDE_URL', process.env.EXPO_PUBLIC_GUIDE_URL, `${local}/docs`),
+  englishGuideUrl: setting('EXPO_PUBLIC_ENGLISH_GUIDE_URL', process.env.EXPO_PUBLIC_ENGLISH_GUIDE_URL, `${local}/docs/en`),
+  bookUrl: setting('EXPO_PUBLIC_BOOK_URL', process.env.EXPO_PUBLIC_BOOK_URL, `${local}/docs/book/`),
+  roadmapUrl: setting('EXPO_PUBLIC_ROADMAP_URL', process.env.EXPO_PUBLIC_ROADMAP_URL, `${local}/docs/book/roadmap`),
+  blogUrl: setting('EXPO_PUBLIC_BLOG_URL', process.env.EXPO_PUBLIC_BLOG_URL, contact('blog')),
+  storeUrl: setting('EXPO_PUBLIC_STORE_URL', process.env.EXPO_PUBLIC_STORE_URL, contact('store')),
+
+  supportEmail: setting('EXPO_PUBLIC_SUPPORT_EMAIL', process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@localhost'),
+  youtubeUrl: setting('EXPO_PUBLIC_YOUTUBE_URL', process.env.EXPO_PUBLIC_YOUTUBE_URL, contact('youtube')),
+  twitterUrl: setting('EXPO_PUBLIC_TWITTER_URL', process.env.EXPO_PUBLIC_TWITTER_URL, contact('twitter')),
+  facebookUrl: setting('EXPO_PUBLIC_FACEBOOK_URL', process.env.EXPO_PUBLIC_FACEBOOK_URL, contact('facebook')),
+  telegramUrl: setting('EXPO_PUBLIC_TELEGRAM_URL', process.env.EXPO_PUBLIC_TELEGRAM_URL, contact('telegram')),
+  telegramGroupUrl: setting(
+    'EXPO_PUBLIC_TELEGRAM_GROUP_URL',
+    process.env.EXPO_PUBLIC_TELEGRAM_GROUP_URL,
+    contact('telegram-group'),
+  ),
+  telegramSupportUrl: setting(
+    'EXPO_PUBLIC_TELEGRAM_SUPPORT_URL',
+    process.env.EXPO_PUBLIC_TELEGRAM_SUPPORT_URL,
+    contact('telegram-support'),
+  ),
+  whatsappChannelUrl: setting(
+    'EXPO_PUBLIC_WHATSAPP_CHANNEL_URL',
+    process.env.EXPO_PUBLIC_WHATSAPP_CHANNEL_URL,
+    contact('whatsapp'),
+  ),
+  whatsappSupportUrl: setting(
+    'EXPO_PUBLIC_WHATSAPP_SUPPORT_URL',
+    process.env.EXPO_PUBLIC_WHATSAPP_SUPPORT_URL,
+    contact('whatsapp-support'),
+  ),
+  binanceFeedUrl: setting(
+    'EXPO_PUBLIC_BINANCE_FEED_URL',
+    process.env.EXPO_PUBLIC_BINANCE_FEED_URL,
+    contact('binance-feed'),
+  ),
+};
+
+/** Stops a release build that would talk to a development machine or use a known key. */
+export function assertReleaseSettings(): void {
+  if (!settings.isRelease || unfit.length === 0) return;
+  throw new Error(`A release build needs its own values for ${unfit.join(', ')}`);
+}

@@ -1,0 +1,36 @@
+import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
+
+const NO_ASSETS = {
+  available: 0,
+  balance: 0,
+  balanceLock: 0,
+  cny: 0,
+  code: 0,
+  futureBuyed: 0,
+  futureTotal: 0,
+  futuresLongBuyed: 0,
+  futuresShortBuyed: 0,
+  marginBalance: 0,
+  spotBuyed: 0,
+  spotTotal: 0,
+  totalUnrealized: 0,
+  usdt: 0,
+};
+
+export type AssetFigures = typeof NO_ASSETS;
+export interface AssetsState {
+  myAssets: AssetFigures;
+}
+
+const assetsSlice = createSlice({
+  name: 'assets',
+  initialState: {myAssets: NO_ASSETS} as AssetsState,
+  reducers: {
+    setMyAssets: (state, {payload}: PayloadAction<AssetFigures>) => ({...state, myAssets: payload}),
+  },
+});
+
+export const {setMyAssets} = assetsSlice.actions;
+export const getMyAssets = (state: {assets: AssetsState}): AssetFigures => state.assets.myAssets;
+
+export default assetsSlice.reducer;

@@ -1,0 +1,47 @@
+import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
+
+import type {ChatMessageRecord, ChatRecord} from '../../../inbox/chatRecords';
+
+export interface ChatState {
+  /** The chats that were unread when last asked for. */
+  unReadids: number[];
+  isFinishLoaded: boolean;
+  /** Messages by chat id, as the conversation page last held them. */
+  chatsDetail: Record<string, ChatMessageRecord[]>;
+  /** The rows of the chat list by chat id. */
+  chatsDataList: Record<string, ChatRecord>;
+}
+
+const initialState: ChatState = {unReadids: [], isFinishLoaded: false, chatsDetail: {}, chatsDataList: {}};
+
+export const chatSlice = createSlice({
+  name: 'chat',
+  initialState,
+  reducers: {
+    setUnReadids(state, {payload}: PayloadAction<number[]>) {
+      state.unReadids = payload;
+    },
+    removeUnReadId(state, {payload}: PayloadAction<number | undefined>) {
+      state.unReadids = state.unReadids.filter((id) => id !== payload);
+    },
+    setIsFinishLoaded(state, {payload}: PayloadAction<boolean>) {
+      state.isFinishLoaded = payload;
+    },
+    setChatsDetailByChatID(
+      state,
+      {payload}: PayloadAction<{chatId: number | string; messages: ChatMessageRecord[]}>,
+    ) {
+      state.chatsDetail[payload.chatId] = payload.messages;
+    },
+    setChatsDataList(state, {payload}: PayloadAction<ChatRecord[] | undefined>) {
+      if (payload) state.chatsDataList = Object.fromEntries(payload.map((chat) => [String(chat.id), chat]));
+    },
+  },
+});
+
+export const {setUnReadids, removeUnReadId, setIsFinishLoaded, setChatsDetailByChatID, setChatsDataList} =
+  chatSlice.actions;
+
+export const getUnReadids = (state: {chat: ChatState}): number[] => state.chat.unReadids;
+
+export default chatSlice.reducer;

@@ -1,0 +1,75 @@
+import {combineReducers, configureStore} from '@reduxjs/toolkit';
+import {createMigrate, createTransform, persistReducer, persistStore} from 'redux-persist';
+import autoMergeLevel2 from 'redux-persist/lib/stateReconciler/autoMergeLevel2';
+
+import {VOUserInfo} from '../../model/VOUserInfo';
+import {storage} from '../../platform/storage';
+import {migrations, VERSION} from './migrations';
+import assets from './slices/assets';
+import candlestick from './slices/candlestick';
+import chat from './slices/chat';
+import common from './slices/common';
+import followMarket from './slices/followMarket';
+import global from './slices/global';
+import home from './slices/home';
+import indicatorFactor from './slices/indicatorFactor';
+import market from './slices/market';
+import signal from './slices/signal';
+import signalBackTest from './slices/signalBackTest';
+import signalRobot from './slices/signalRobot';
+import signalSpotRobot from './slices/signalSpotRobot';
+import theme from './slices/theme';
+import trade from './slices/trade';
+import user, {type UserState} from './slices/user';
+
+const reducer = combineReducers({
+  user,
+  candlestick,
+  market,
+  home,
+  theme,
+  signal,
+  signalRobot,
+  signalBackTest,
+  common,
+  global,
+  assets,
+  indFactorReducer: indicatorFactor,
+  signalSpotRobot,
+  tradeReducer: trade,
+  followMarketReducer: followMarket,
+  chat,
+});
+
+export type RootState = ReturnType<typeof reducer>;
+
+/** Saved accounts carry passwords and have their protected place; the user's record regains its derived values. */
+const userTransform = createTransform<UserState, Partial<UserState>>(
+  ({historyUserInfos: _passwords, ...rest}) => rest,
+  (saved) => ({
+    ...(saved as UserState),
+    ...(saved.userInfo ? {userInfo: Object.assign(new VOUserInfo(), saved.userInfo)} : {}),
+  }),
+  {whitelist: ['user']},
+);
+
+export const store = configureStore({
+  reducer: persistReducer(
+    {
+      key: 'root',
+      version: VERSION,
+      storage,
+      blacklist: ['common', 'indFactorReducer'],
+      migrate: createMigrate(migrations as never, {debug: false}),
+      stateReconciler: autoMergeLevel2,
+      transforms: [userTransform],
+      // All slices form one entry: without a pause each price poll would write the whole of it.
+      throttle: 1000,
+    },
+    reducer as never,
+  ) as unknown as typeof reducer,
+  middleware: (defaults) => defaults({serializableCheck: false, immutableCheck: false}),
+  devTools: false,
+});
+
+export const persistor = persistStore(store as never);

@@ -1,0 +1,41 @@
+import type {LanguageTable} from './tables/mergeTables';
+
+interface Language {
+  /** What the device's locale is compared with. */
+  device: string;
+  /** Absent while the language has no table yet. */
+  load?: () => Promise<{default: LanguageTable}>;
+}
+
+/** All languages of the app in the engine's order. */
+export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
+  'zh-Hant': {device: 'zh-tw', load: () => import('./tables/zh-Hant')},
+  'zh-Hans': {device: 'zh-cn', load: () => import('./tables/zh-Hans')},
+  en: {device: 'en', load: () => import('./tables/en')},
+  pt: {device: 'pt'},
+  ba: {device: 'id'},
+  fr: {device: 'fr'},
+  es: {device: 'es'},
+  ko: {device: 'ko'},
+  jp: {device: 'jp'},
+  vi: {device: 'vi'},
+  ru: {device: 'ru'},
+  ar: {device: 'ar'},
+  tr: {device: 'tr'},
+  hi: {device: 'hi'},
+  de: {device: 'de'},
+  it: {device: 'it'},
+};
+
+/** Whether the language can be shown: the pickers offer only these. */
+export const hasTable = (code: string): boolean => LANGUAGES[code]?.load !== undefined;
+
+/** The tables loaded so far. Lookups are synchronous, so a table is here before its language is used. */
+export const langMaps: Record<string, LanguageTable | undefined> = {};
+
+/** Rejects when the table can't be fetched, as in a browser that has lost its connection. */
+export async function loadLanguage(code: string): Promise<void> {
+  if (langMaps[code]) return;
+  const table = await LANGUAGES[code]?.load?.();
+  if (table) langMaps[code] = table.default;
+}

@@ -1,0 +1,43 @@
+import {ExStorage} from '../core/ExStorage';
+import {Logger} from '../core/helpers/Logger';
+import {SetManager} from '../core/SetManager';
+import {loadLanguage} from './languages';
+import {defaultLang, ZKLocalization} from './ZKLocalization';
+
+const TAG = {TAG: 'Language'};
+
+/**
+ * Decides the language and loads its table. The root component loads after it, because some modules
+ * look texts up while they load. Never rejects: a table that can't be fetched gives way to English.
+ */
+export async function prepareLanguage(): Promise<void> {
+  await ExStorage.instance.init();
+  const engine = ZKLocalization.getInstance();
+  const code = engine.getCurrlang();
+  engine.lang = (await load(code)) ? code : defaultLang;
+  // Shared pictures are written in English. Nobody waits for that table unless it's the one in use.
+  const english = load(defaultLang);
+  if (engine.lang === defaultLang) await english;
+}
+
+let latest = '';
+
+/**
+ * Changes the language once its table is there; true when it changed. The picker then tells the app
+ * by `Localization_Change`. Of two choices in a row the later one counts.
+ */
+export async function switchLanguage(code: string): Promise<boolean> {
+  latest = code;
+  const ready = await load(code);
+  return ready && latest === code && SetManager.instance.setlang(code);
+}
+
+async function load(code: string): Promise<boolean> {
+  try {
+    await loadLanguage(code);
+    return true;
+  } catch (error) {
+    Logger.Error(`The texts of "${code}" can't be loaded: ${error}`, TAG);
+    return false;
+  }
+}

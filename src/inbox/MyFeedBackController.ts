@@ -1,0 +1,136 @@
+import {Logger} from '../core/helpers/Logger';
+import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, Toast} from '../core/registry';
+import {enumValues, StrategyID} from '../core/tables/enums';
+import {PlatformApi} from '../core/tables/platformApi';
+import {MyModelState} from '../model/MyModelState';
+import {Action} from '../net/Action';
+import type {Reply} from '../net/NetManager';
+import type {FeedbackPicture, VOFeedbackDetail, VOFeedbackItem} from './feedbackRecords';
+import {MyFeedBackStateState} from './MyFeedBackStateState';
+
+/** A little above 512 KB, the limit that the message names. */
+export const MAX_PICTURE_BYTES = 534773.76;
+
+/** The texts of an action sheet, the last of which cancels, and the values behind the others. */
+export interface PickerList<Value> {
+  name: string[];
+  value: Value[];
+}
+
+const pickerList = <Value extends string | number>(value: Value[], textKey: string): PickerList<Value> => ({
+  name: [...value.map((each) => LANAGER_STR(textKey + each)), LANAGER_STR('common_cancel')],
+  value,
+});
+
+const send = <Fields = object>(path: string, body: object): Promise<Reply & Fields> =>
+  NIM_NETMANAGER.httpService(path, JSON.stringify(body));
+
+const storedNames = (pictures?: Pick<FeedbackPicture, 'respuri'>[]) => (pictures ?? []).map(({respuri}) => respuri);
+
+/** Feedback tickets: the requests, and the choices of the form. */
+export class MyFeedBackController<View = unknown> {
+  private _view: View | undefined = undefined;
+  protected model: MyFeedBackStateState | undefined = undefined;
+
+  setup(view: View, model: MyFeedBackStateState): void {
+    this._view = view;
+    this.model = model;
+  }
+  initEvent(): void {}
+  dispose(): void {}
+
+  get view(): View | undefined {
+    return this._view;
+  }
+
+  /** The strategies that the catalogue offers. */
+  get tradeTypeActionSheets(): PickerList<StrategyID> {
+    const offered = new Set(NIM_APPMODEL.HomeState.strategyList.map(({id}) => id));
+    return pickerList(
+      enumValues(StrategyID).filter((id) => offered.has(id)),
+      'trade_strategy_name_',
+    );
+  }
+
+  get platformActionSheets(): PickerList<string> {
+    return pickerList(
+      Object.values(PlatformApi).filter((id) => id !== PlatformApi.EMPTY && MyModelState.exchaneIsOpen(id)),
+      'my_',
+    );
+  }
+
+  /** Files a ticket. Only a trading ticket names an exchange, a strategy and a pair. */
+  static addFeedbackNew(
+    type: number,
+    exchange: string | undefined,
+    kind_id: number | undefined,
+    symbol: string | undefined,
+    desc: string,
+    pictures?: FeedbackPicture[],
+  ): Promise<Reply> {
+    const device = NIM_COMMONMANAGER.getUUID();
+    return send(Action.addFeedback, {
+      type,
+      exchange,
+      kind_id,
+      symbol,
+      desc,
+      screenshots: storedNames(pictures),
+      device,
+    });
+  }
+
+  static feedbacks(page_num: number): Promise<Reply & {data?: VOFeedbackItem[]}> {
+    return send('v1/feedbacks', {page_num, device: NIM_COMMONMANAGER.getUUID()});
+  }
+
+  static feedbackDetail(id: number): Promise<Reply & {data?: VOFeedbackDetail}> {
+    return send('v1/feedbackDetail', {id});
+  }
+
+  static replyFeedbackNew(id: number, content: string, pictures?: FeedbackPicture[]): Promise<Reply> {
+    return send('v1/replyFeedback', {id, content, images: storedNames(pictures)});
+  }
+
+  static closeFeedback(id: number): Promise<Reply> {
+    return send('v1/closeFeedback', {id});
+  }
+
+  /** Uploads a picture and calls `done` once: with its stored name, or with nothing after telling the failure. */
+  static async uploadImage(uri: string, done: (storedName?: string) => void, size?: number): Promise<void> {
+    done(await upload(uri, size));
+  }
+
+  /** Asks how much feedback has unread answers. */
+  static async getNewFeedback(): Promise<void> {
+    try {
+      const reply = await MyFeedBackStateState.getNewFeedback();
+      if (reply.code === 0) NIM_APPMODEL.MyFeedBackModelState.sumUnRead = reply.count;
+    } catch (error) {
+      Logger.Info(`The unread feedback is unknown: ${error}`);
+    }
+  }
+
+  static parseImagePath(name: string): string {
+    return NIM_COMMONMANAGER.parseImagePath(name, 'feedback');
+  }
+
+  static screenshotsImages(names: string[]): {uri: string}[] {
+    return names.map((name) => ({uri: MyFeedBackController.parseImagePath(name)}));
+  }
+}
+
+async function upload(uri: string, size = 0): Promise<string | undefined> {
+  if (size > MAX_PICTURE_BYTES) {
+    Toast.show(LANAGER_STR('my_info_max_img_size'));
+    return undefined;
+  }
+  try {
+    const reply: Reply = await NIM_NETMANAGER.uploadImage(Action.uploadFeedBack, uri);
+    if (reply.code === 0) return reply.url;
+    Toast.show(LANAGER_STR(`errorcode.${reply.code}`));
+  } catch (error) {
+    Toast.show(error instanceof Error ? error.message : String(error));
+  }
+  return undefined;
+}

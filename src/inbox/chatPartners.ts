@@ -1,0 +1,51 @@
+/** Who the partner of a chat is, and whether the chat is unread for the signed-in user. */
+import {Logger} from '../core/helpers/Logger';
+import {rootNavigate} from '../core/navigation';
+import {LANAGER_STR, NIM_APPMODEL, Toast} from '../core/registry';
+import type {ChatRecord, ChatUser} from './chatRecords';
+import {req_v2_chats_player} from './chatRequests';
+
+/** The service sends ids as numbers or as texts. */
+const isSelf = (id: number | string) => Number(id) === NIM_APPMODEL.AuthState.userInfo.id;
+
+export function isSelfUnRead(chat: ChatRecord): boolean {
+  try {
+    const latest = chat.lastChatDetail;
+    if (!latest) return false;
+    return Number(chat.status) === 0 && !isSelf(chat.last_reply_id) && !isSelf(latest.user._id!);
+  } catch (error) {
+    Logger.Error(`A chat lacks fields: ${error}`);
+    return false;
+  }
+}
+
+export const otherUserInfo = (chat: ChatRecord): ChatUser =>
+  isSelf(chat.from_player_id) ? chat.other_user : chat.user;
+
+export function otherNickName(partner?: Pick<ChatUser, 'name' | 'inviteCode'> | null): string {
+  if (!partner) return '';
+  if (partner.inviteCode === NIM_APPMODEL.AuthState.userInfo.inviteId) return LANAGER_STR('my_coaches');
+  return `${partner.name} (${partner.inviteCode})`;
+}
+
+/** Opens the chat with the owner of an invitation code: the user's coach. */
+export async function coachesChat(inviteId: string): Promise<void> {
+  if (!NIM_APPMODEL.isLogin) return;
+  if (!inviteId) {
+    Toast.show(LANAGER_STR('auth_pls_input_invite'));
+    return;
+  }
+  void Toast.showLoading();
+  try {
+    const reply = await req_v2_chats_player({inviteId});
+    if (!reply) return;
+    if (reply.code !== 0) {
+      Toast.show(LANAGER_STR(`errorcode.${reply.code}`));
+      return;
+    }
+    const {otherId, chatId} = reply.data;
+    rootNavigate('ChatPage', {other_id: otherId, chat_id: chatId, to_player_name: otherNickName(reply.data)});
+  } finally {
+    Toast.hidden();
+  }
+}

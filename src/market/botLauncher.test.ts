@@ -1,0 +1,49 @@
+import {navigationRef} from '../core/navigation';
+import {fillRegistry} from '../core/registry';
+import {catalogueEntry, getBotLaunchParam, gotoBotPage, gotoConvergencePage} from './botLauncher';
+
+const navigate = jest.fn();
+const toast = jest.fn();
+const BotModelState = {initSymbols: [] as string[]};
+const futures: Record<string, number> = {BTC: 0, ETH: 0, PEPE: 1000};
+let hasNoKey = false;
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  hasNoKey = false;
+  navigationRef.current = {navigate} as never;
+  fillRegistry({
+    LANAGER_STR: (key: string, ...values: unknown[]) => [key, ...values].join(' '),
+    NIM_APPMODEL: {BotModelState, CommonState: {getIsFutureSymbol: (coin: string) => futures[coin] ?? -1}} as never,
+    NIM_COMMONMANAGER: {account_not_set_yet: () => hasNoKey} as never,
+    Toast: {show: toast} as never,
+  });
+});
+
+const launch = (kind: number, symbols: string[]) => {
+  BotModelState.initSymbols = symbols;
+  gotoBotPage(getBotLaunchParam(catalogueEntry({id: 1, kind})));
+  return navigate.mock.lastCall?.[1].info;
+};
+
+test.each([
+  [101, [], ['BTCUSDT']],
+  [101, ['PEPEUSDT'], ['1000PEPEUSDT']],
+  [1, ['1000PEPEUSDT'], ['PEPEUSDT']],
+  [7, ['BTCUSDT'], []],
+  [107, ['ETHUSDT'], ['ETHUSDT', 'BTCUSDT']],
+])('kind %i with the preset %j opens with %j', (kind, preset, expected) => {
+  expect(launch(kind, preset).symbols).toEqual(expected);
+  expect(BotModelState.initSymbols).toEqual([]);
+});
+
+test('a refused launch leaves no symbols for the next one', () => {
+  launch(101, ['XYZUSDT']);
+  expect(toast).toHaveBeenCalledWith('trade_symbol_no_future XYZUSDT');
+  hasNoKey = true;
+  gotoConvergencePage('BTC/ETH');
+  expect([navigate.mock.calls, BotModelState.initSymbols]).toEqual([[], []]);
+  hasNoKey = false;
+  gotoConvergencePage('BTC/ETH');
+  expect(navigate.mock.lastCall).toMatchObject(['TradeConvergenceDCA', {info: {symbols: ['BTCUSDT', 'ETHUSDT'], leverage: 5}}]);
+});

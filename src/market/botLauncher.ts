@@ -1,0 +1,83 @@
+/** Opens the page that creates a bot, with its defaults and the symbols that the caller preset. */
+import {rootNavigate} from '../core/navigation';
+import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, Toast} from '../core/registry';
+import {StrategyFreeType, StrategyID, StrategyType} from '../core/tables/enums';
+import {strategyKindPages} from '../core/tables/strategyKinds';
+import {BotModelState} from '../model/BotModelState';
+import {CommonState} from '../model/CommonState';
+import {VOBotStrategy} from '../model/VOBotStrategy';
+import {VOStrategy} from '../model/VOStrategy';
+
+export const creationPage = (kind: number): string => strategyKindPages[kind]?.edit ?? '';
+export const strategyName = (id: number): string => LANAGER_STR(`trade_strategy_name_${id}`);
+
+/** Completes a catalogue entry with the page and the name that a launch needs. */
+export const getBotLaunchParam = (entry: VOBotStrategy): VOBotStrategy =>
+  Object.assign(entry, {pageName: creationPage(entry.kind), name: strategyName(entry.id)});
+
+export const catalogueEntry = (fields: Partial<VOBotStrategy>): VOBotStrategy =>
+  Object.assign(new VOBotStrategy(), fields);
+
+/** The first parameters of a bot of the entry's kind. */
+export function getInitDefaultStrategyInfo({id, kind, smart}: VOBotStrategy): VOStrategy {
+  const info = Object.assign(new VOStrategy(), {id, kindId: id, kind});
+  info.setInitDefault();
+  Object.assign(info, {smart, filter: smart, first: smart});
+  if (!info.isSpot) Object.assign(info, {leverage: BotModelState.DEFAULT_LEVERAGE, free: StrategyFreeType.ALL});
+  return info;
+}
+
+/**
+ * The preset symbols as the market lists them: futures may carry the prefix "1000". Nothing when the first
+ * one has no futures. The first argument changes nothing.
+ */
+export function getInitSymbols(_smart: number, isSpot: boolean): string[] | undefined {
+  const prefix = String(CommonState.PRE_FUTURE_MIN);
+  const [first, ...others] = NIM_APPMODEL.BotModelState.initSymbols;
+  if (first === undefined) return [];
+  if (isSpot) return [first.replace(prefix, ''), ...others];
+  const listed = NIM_APPMODEL.CommonState.getIsFutureSymbol(first.replace('USDT', ''));
+  if (listed === -1) return undefined;
+  return [listed === CommonState.PRE_FUTURE_MIN ? prefix + first : first, ...others];
+}
+
+function launchSymbols(kind: number, preset: string[]): string[] {
+  if (kind === StrategyType.StrategyRebalancing) return [];
+  if (kind === StrategyType.StrategyConvergenceDCA) return preset.length > 1 ? preset : ['ETHUSDT', 'BTCUSDT'];
+  return preset.length ? preset : ['BTCUSDT'];
+}
+
+/** The preset serves one launch, also a refused one: the next would open with symbols that nobody chose. */
+function takePreset(isSpot: boolean): {preset?: string[]; first: string} {
+  const first = NIM_APPMODEL.BotModelState.initSymbols[0] ?? '';
+  const preset = getInitSymbols(0, isSpot);
+  NIM_APPMODEL.BotModelState.initSymbols = [];
+  return {preset, first};
+}
+
+export function _handleLaucher(entry: VOBotStrategy, info: VOStrategy): void {
+  const {preset, first} = takePreset(info.isSpot);
+  if (!preset) {
+    Toast.show(LANAGER_STR('trade_symbol_no_future', first));
+    return;
+  }
+  info.symbols = launchSymbols(info.kind, preset);
+  if (entry.pageName) rootNavigate(entry.pageName, {title: entry.name, detailInfo: entry, type: entry.smart, info});
+  else Toast.show(LANAGER_STR('common_noopen'));
+}
+
+/** Opens the creation page of a catalogue entry; without an exchange key a dialog asks for one. */
+export function gotoBotPage(entry: VOBotStrategy): void {
+  if (NIM_COMMONMANAGER.account_not_set_yet(true)) NIM_APPMODEL.BotModelState.initSymbols = [];
+  else _handleLaucher(entry, getInitDefaultStrategyInfo(entry));
+}
+
+/** Opens the creation page of a convergence bot for two coins, such as "BTC/ETH". */
+export function gotoConvergencePage(pair: string): void {
+  NIM_APPMODEL.BotModelState.initSymbols = pair.split('/').map((coin) => `${coin}USDT`);
+  gotoBotPage(
+    getBotLaunchParam(
+      catalogueEntry({type: 2, id: StrategyID.RelativeValue, kind: StrategyType.StrategyConvergenceDCA}),
+    ),
+  );
+}

@@ -1,0 +1,111 @@
+import {VOBase} from './VOBase';
+
+/** A figure over all trades, the long ones and the short ones, as the service writes it. */
+export class OVSinde {
+  total = '0';
+  long = '0';
+  short = '0';
+}
+
+export class OVBasic {
+  netProfit = 0;
+  yield = 0;
+  closeCount = 0;
+  winPercent = 0;
+  profitFactor = 0;
+  maxLoss = 0;
+  maxLossPercent = 0;
+  maxDrawdown = 0;
+  maxDrawdownPercent = 0;
+  avgTradeGains = 0;
+  avgGainsOrLossPercent = 0;
+}
+
+export class OVPerf {
+  netProfit = new OVSinde();
+  netProfitPercent = new OVSinde();
+  grossProfit = new OVSinde();
+  grossProfitPercent = new OVSinde();
+  grossLoss = new OVSinde();
+  winPercent = new OVSinde();
+  profitFactor = new OVSinde();
+  closeCount = new OVSinde();
+  gainsCount = new OVSinde();
+  lossCount = new OVSinde();
+  avgGains = new OVSinde();
+  avgGainsPercent = new OVSinde();
+  avgLoss = new OVSinde();
+  avgLossPercent = new OVSinde();
+  maxGains = new OVSinde();
+  maxGainsPercent = new OVSinde();
+  maxLoss = new OVSinde();
+  maxLossPercent = new OVSinde();
+  exFee = new OVSinde();
+}
+
+export class OVExit {
+  time = 0;
+  price = '0';
+  orderKind = 0;
+  signal = 0;
+}
+
+export class OVOrders {
+  ID = 0;
+  entry = new OVExit();
+  exit = new OVExit();
+  side = 0;
+  qty = '0';
+  exFee = '0';
+  gains = '0';
+  gainsPercent = '0';
+  cumProfit = '0';
+  cumProfitPercent = '0';
+  runup = '0';
+  runupPercent = '0';
+  drawdown = '0';
+  drawdownPercent = '0';
+}
+
+/** The result of a back-test. */
+export class BeckTestOV extends VOBase {
+  basic = new OVBasic();
+  perf = new OVPerf();
+  orders: OVOrders[] = [];
+
+  constructor() {
+    super();
+    this.setClassName('BeckTest');
+  }
+}
+
+/** The candles that a back-test runs on; `start` and `end` are in seconds. */
+export class SimulateKline {
+  exchange = '';
+  kind = '';
+  symbol = '';
+  interval = '';
+  start = 0;
+  end = 0;
+}
+
+export class Simulate {
+  direction = 0;
+  maxCount = 0;
+  USDT = 0;
+  leverage = 0;
+  exFeeRate = 0;
+  kline = new SimulateKline();
+}
+
+/** The body of a trend bot's back-test; each strategy adds keys of its own. */
+export class BactTestparams {
+  atrPeriod = 0;
+  fastPeriod = 0;
+  slowPeriod = 0;
+  fastest = 0;
+  slowest = 0;
+  lossPercent = 0;
+  gainPercent = 0;
+  simulate = new Simulate();
+}

@@ -1,0 +1,170 @@
+import {ExStorage} from '../core/ExStorage';
+import {fillRegistry} from '../core/registry';
+import type {Registry} from '../core/registry';
+import {AESTool} from './AESTool';
+import {failureText, gotNoAnswer} from './NetFailure';
+import {NetManager} from './NetManager';
+import {post, postNewest} from './post';
+import {FakeHttp, stateOf} from './testing/fakeHttp';
+
+const signOut = jest.fn();
+const model = {
+  apiUrl: '',
+  debugSetCfg: undefined as {httpUrl: string; isConfig: number} | undefined,
+  setApiUrl(url: string) {
+    this.apiUrl = url;
+  },
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  FakeHttp.install();
+  signOut.mockClear();
+  model.apiUrl = 'https://service.test/';
+  model.debugSetCfg = undefined;
+  fillRegistry({
+    NIM_APPMODEL: model,
+    NIM_CFG: {pro: {httpUrl: 'https://production.test/'}},
+    NIM_COMMONMANAGER: {exitLoginSceen: signOut},
+    LANAGER_STR: (key: string) => key,
+    Toast: {hidden: jest.fn(), show: jest.fn()},
+  } as unknown as Partial<Registry>);
+  NetManager.ReqActionListCallFun = {};
+  NetManager.setCookie('');
+});
+
+afterEach(() => jest.useRealTimers());
+
+test('sends JSON text with the session token, and without one as a visitor', () => {
+  void post('v1/assets', {body: {exchange: 'ok'}, isAuth: true});
+  expect(FakeHttp.last).toMatchObject({
+    url: 'https://service.test/v1/assets',
+    method: 'POST',
+    body: '{"exchange":"ok"}',
+    timeout: 15000,
+  });
+  expect(FakeHttp.last.headers).toEqual({'Content-Type': 'application/json'});
+
+  NetManager.setCookie('token');
+  void post('v1/assets', {body: '{"as":"it is"}', isAuth: false});
+  expect(FakeHttp.last.body).toBe('{"as":"it is"}');
+  expect(FakeHttp.last.headers.Authorization).toBe('Bearer token');
+});
+
+test('keeps the token from a server that is being tried out', () => {
+  NetManager.setCookie('token');
+  void NetManager.httpService('login', '{}', true, true, 'https://service.test.evil/');
+  expect(FakeHttp.last.url).toBe('https://service.test.evil/login');
+  expect(FakeHttp.last.headers).not.toHaveProperty('Authorization');
+  void NetManager.httpService('login', '{}', true, true, 'https://service.test/v2/');
+  expect(FakeHttp.last.headers).toHaveProperty('Authorization');
+});
+
+test('stores the token enciphered, and counts an unreadable one as signed out', () => {
+  NetManager.setCookie('token ✓');
+  const stored = ExStorage.instance.getSSDValue('session');
+  expect(stored).not.toContain('token');
+  expect(AESTool.decrypt(stored)).toBe('token ✓');
+  expect(AESTool.decrypt(stored.slice(4))).toBe('');
+  expect(AESTool.decrypt('not Base64 at all')).toBe('');
+  NetManager.setCookie('');
+  expect(ExStorage.instance.getSSDValue('session')).toBe(stored);
+});
+
+test.each([
+  [undefined, 'https://production.test/'],
+  [{httpUrl: '', isConfig: 0}, 'https://production.test/'],
+  [{httpUrl: 'https://debug.test/', isConfig: 1}, 'https://production.test/'],
+  [{httpUrl: 'https://debug.test/', isConfig: 0}, 'https://debug.test/'],
+])('with the debug setting %j the base address is %s', (setting, address) => {
+  model.apiUrl = '';
+  model.debugSetCfg = setting;
+  expect(NetManager.HTTPURL).toBe(address);
+  expect(model.apiUrl).toBe(address);
+});
+
+test.each<[string, (request: FakeHttp) => void, boolean]>([
+  ['an error status', request => request.reply('', 500), false],
+  ['a reply that is not JSON', request => request.reply('<html>'), false],
+  ['an empty reply', request => request.reply('null'), false],
+  ['a lost connection', request => request.loseConnection(), true],
+  ['a time-out', request => request.timeOut(), true],
+])('%s rejects with the text for the user', async (_name, answer, isSilent) => {
+  const failure = NetManager.httpService('v1/fund', '{}').catch((error: unknown) => error);
+  answer(FakeHttp.last);
+  const error = await failure;
+  expect(failureText(error)).toBe('common_net_error');
+  expect(gotNoAnswer(error)).toBe(isSilent);
+  expect(NetManager.getRequestByReqAction('v1/fund')).toBeUndefined();
+});
+
+test('every request gets its own answer, even one given at once', async () => {
+  const first = NetManager.httpService('v1/fund', '1');
+  const second = NetManager.httpService('v1/fund', '2');
+  FakeHttp.sent[1].reply({code: 2});
+  FakeHttp.sent[0].reply({code: 1});
+  expect([(await first).code, (await second).code]).toEqual([1, 2]);
+
+  FakeHttp.answer = () => ({code: 3});
+  expect((await NetManager.httpService('v1/fund', '3')).code).toBe(3);
+});
+
+test('cancelled requests end and stay unsettled', async () => {
+  const cancelled = [NetManager.httpService('v1/fund', '1'), NetManager.httpService('v1/fund', '2')];
+  const other = NetManager.httpService('v1/energy', '{}');
+  NetManager.removeReqActions(['v1/fund', 'v1/unknown'], true);
+  for (const request of FakeHttp.sent) request.reply({code: 0});
+  expect(FakeHttp.sent.map(request => request.isAborted)).toEqual([true, true, false]);
+  expect(await Promise.all(cancelled.map(stateOf))).toEqual(['pending', 'pending']);
+  expect(await stateOf(other)).toBe('resolved');
+
+  const forgotten = NetManager.httpService('v1/fund', '{}');
+  NetManager.removeReqAction('v1/fund');
+  FakeHttp.last.reply({code: 0});
+  expect(FakeHttp.last.isAborted).toBe(false);
+  expect(await stateOf(forgotten)).toBe('pending');
+});
+
+test.each([
+  ['the session in force', 'old', 'old', 1],
+  ['no session', '', '', 1],
+  ['a session signed out since', 'old', '', 1],
+  ['an earlier session', 'old', 'new', 0],
+  ['a visitor who has signed in since', '', 'new', 0],
+])('a 401 for %s', async (_name, sentWith, now, signOuts) => {
+  NetManager.setCookie(sentWith);
+  const refused = NetManager.httpService('v1/fund', '{}');
+  FakeHttp.last.reply('', 401);
+  NetManager.setCookie(now);
+  jest.advanceTimersByTime(999);
+  expect(signOut).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(1);
+  expect(signOut).toHaveBeenCalledTimes(signOuts);
+  expect(await stateOf(refused)).toBe('pending');
+});
+
+describe('when only the newest answer counts', () => {
+  test('older requests end and settle with the newer outcome', async () => {
+    const older = [postNewest('v1/fund', {body: 1}), postNewest('v1/fund', {body: 2})];
+    const newest = postNewest('v1/fund', {body: 3});
+    const bystander = post('v1/fund', {body: 4});
+    expect(FakeHttp.sent.map(request => request.isAborted)).toEqual([true, true, false, false]);
+    FakeHttp.sent[2].reply({code: 0, data: 'newest'});
+    for (const promise of [...older, newest]) expect((await promise).data).toBe('newest');
+    expect(await stateOf(bystander)).toBe('pending');
+
+    const failing = [postNewest('v1/fund', {body: 1}), postNewest('v1/fund', {body: 2})];
+    FakeHttp.last.timeOut();
+    expect(await Promise.all(failing.map(stateOf))).toEqual(['rejected', 'rejected']);
+  });
+
+  test('a cancelled request is not revived by the next one, and owners do not meet', async () => {
+    const closed = postNewest('v1/fund', {body: 1});
+    NetManager.removeReqAction('v1/fund', true);
+    const page = {};
+    const answers = [postNewest('v1/fund', {body: 2}), postNewest('v1/fund', {body: 3}, page)];
+    FakeHttp.sent[1].reply({code: 0});
+    FakeHttp.sent[2].reply({code: 0});
+    expect(await Promise.all([closed, ...answers].map(stateOf))).toEqual(['pending', 'resolved', 'resolved']);
+  });
+});

@@ -1,0 +1,232 @@
+import {ExStorage} from '../core/ExStorage';
+import {Common} from '../core/helpers/Common';
+import {Logger} from '../core/helpers/Logger';
+import {LANAGER_STR, NIM_APPMODEL, NIM_CFG, NIM_COMMONMANAGER, Toast} from '../core/registry';
+import {logEvent} from '../platform/analytics';
+import {writeDocument} from '../platform/files';
+import {AESTool} from './AESTool';
+import {bytesToBase64} from './base64';
+import {HTTP_REQ_EVENT, HttpRequest} from './HttpRequest';
+import type {HttpRequestEvent} from './HttpRequest';
+import {NetFailure} from './NetFailure';
+import {requestPicture, uploadPicture} from './pictures';
+
+/** Every reply of the service: a result code, 0 for success, beside the fields of its request. */
+export interface Reply {
+  code: number;
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any
+  data?: any;
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any
+  [field: string]: any;
+}
+
+/** A request on its way, which its sender may end. */
+export interface Call<T> {
+  answer: Promise<T>;
+  /** False once the request was answered or cancelled. */
+  isOut(): boolean;
+  end(): void;
+}
+
+export interface PictureRequest {
+  /** The full address. */
+  urlPath: string;
+  /** JSON text. */
+  params: string;
+  isTip?: boolean;
+  msg?: string;
+}
+
+const SESSION_KEY = 'session';
+const SIGN_OUT_DELAY = 1000;
+
+const originOf = (address: string) => /^[a-z]+:\/\/[^/]+/i.exec(address)?.[0].toLowerCase();
+
+/** All traffic with the service: addresses, the session token, and the requests that are out. */
+export class NetManager {
+  static readonly TIME_OUT = 15000;
+  /** The longest that a loading screen waits. */
+  static readonly MAX_TIME_OUT = 15000;
+
+  /** The requests that are out, by relative path, or by address for `httpGet`. */
+  static ReqActionListCallFun: Record<string, HttpRequest[]> = {};
+
+  private static _cookie: string | undefined;
+
+  /** The base address, ending with "/"; chosen once, until someone sets the model's address anew. */
+  static get HTTPURL(): string {
+    const model = NIM_APPMODEL;
+    if (model.apiUrl) return model.apiUrl;
+    const debug = model.debugSetCfg;
+    const url = debug && debug.isConfig === 0 && debug.httpUrl ? debug.httpUrl : NIM_CFG.pro.httpUrl;
+    model.setApiUrl(url);
+    return url;
+  }
+
+  /** The session token; until one is set, the stored one. */
+  static get cookie(): string | undefined {
+    if (this._cookie !== undefined) return this._cookie;
+    const stored = ExStorage.instance.getSSDValue(SESSION_KEY);
+    return typeof stored === 'string' && stored !== '' ? AESTool.decrypt(stored) : undefined;
+  }
+
+  /** An empty token clears the memory only; the stored one is cleared by the sign-out. */
+  static setCookie(token: string) {
+    this._cookie = token ?? '';
+    if (Common.isNotEmpty(token)) ExStorage.instance.setSSDValue(SESSION_KEY, AESTool.encrypt(token));
+  }
+
+  /**
+   * Posts JSON text to a relative path. Resolves with the reply whatever its `code`; rejects with a
+   * `NetFailure` after an error status, an unreadable reply, a time-out or a lost connection. A request
+   * answered 401 (which signs out) or cancelled never settles.
+   */
+  // `isAuth` and `isPrint` describe the request: the token goes out whenever one is known.
+  static httpService<T = Reply>(
+    path: string,
+    body?: string,
+    _isAuth = true,
+    _isPrint = true,
+    apiUrl?: string | null,
+  ): Promise<T> {
+    return this.open<T>(path, body, apiUrl).answer;
+  }
+
+  /**
+   * As `httpService`, for a caller that may end its own request. With `tried` the request goes out under that
+   * session in place of the current one, which a refusal then leaves alone: the promise rejects.
+   */
+  static open<T = Reply>(path: string, body?: string, apiUrl?: string | null, tried?: string): Call<T> {
+    const address = (apiUrl ?? this.HTTPURL) + path;
+    // A server that is only being tried out must not learn the session.
+    const isOwnServer = apiUrl === undefined || apiUrl === null || originOf(apiUrl) === originOf(this.HTTPURL);
+    const token = isOwnServer ? (tried ?? this.cookie) : undefined;
+    const headers = ['Content-Type', 'application/json'];
+    if (token) headers.push('Authorization', 'Bearer ' + token);
+
+    const request = new HttpRequest();
+    const answer = new Promise<T>((resolve, reject) => {
+      request.once(HTTP_REQ_EVENT.COMPLETE, event => {
+        if (this.forget(path, request)) resolve(event.data);
+      });
+      request.once(HTTP_REQ_EVENT.ERROR, event => {
+        if (!this.forget(path, request)) return;
+        if (event.status === 401 && tried === undefined) this.signOutAfter401(token);
+        else {
+          const text = event.status === 401 ? 'auth_session_expired' : 'common_net_error';
+          reject(new NetFailure(LANAGER_STR(text), !event.noAnswer));
+        }
+      });
+    });
+    this.reisterReqAction(path, request);
+    request.http.timeout = this.TIME_OUT;
+    request.start(address, body, 'post', 'json', headers);
+    return {
+      answer,
+      isOut: () => this.isRegistered(path, request),
+      end: () => {
+        if (this.forget(path, request)) abort(request);
+      },
+    };
+  }
+
+  /** Reads a full address as text; rejects with the request's "error" event. */
+  static httpGet(url: string): Promise<string> {
+    const request = new HttpRequest();
+    return new Promise((resolve, reject) => {
+      request.once(HTTP_REQ_EVENT.COMPLETE, event => {
+        if (this.forget(url, request)) resolve(event.data);
+      });
+      request.once(HTTP_REQ_EVENT.ERROR, (event: HttpRequestEvent) => {
+        if (this.forget(url, request) && event.status !== 401) reject(event);
+      });
+      this.reisterReqAction(url, request);
+      request.start(url);
+    });
+  }
+
+  /** Uploads the local picture; resolves with the reply whatever the HTTP status. */
+  static uploadImage<T = Reply & {url: string}>(path: string, uri: string): Promise<T> {
+    return uploadPicture<T>(this.HTTPURL + path, uri, this.cookie);
+  }
+
+  /**
+   * Has the service draw a picture and resolves with the address of its file. Any other answer is an
+   * error with the answered text, and shows `msg` when `isTip` is set.
+   */
+  static async downloadImageWithPost({urlPath, params, isTip, msg}: PictureRequest): Promise<string> {
+    const key = urlPath.startsWith(this.HTTPURL) ? urlPath.slice(this.HTTPURL.length) : urlPath;
+    const request = new HttpRequest();
+    this.reisterReqAction(key, request);
+    try {
+      const answer = await requestPicture(request.http, urlPath, params, this.cookie);
+      if (typeof answer !== 'string') return await writeDocument(`image_${Date.now()}.jpg`, bytesToBase64(answer));
+      if (isTip && msg) Toast.show(msg);
+      throw new Error(answer);
+    } catch (error) {
+      Logger.Warn(`No picture from ${urlPath}`);
+      throw error;
+    } finally {
+      this.forget(key, request);
+    }
+  }
+
+  static reisterReqAction(key: string, request: HttpRequest) {
+    (this.ReqActionListCallFun[key] ??= []).push(request);
+  }
+
+  /** The newest request that is out under the key. */
+  static getRequestByReqAction(key: string): HttpRequest | undefined {
+    return this.ReqActionListCallFun[key]?.at(-1);
+  }
+
+  /** Forgets all requests under the key, whose promises then never settle, and ends them with `abort`. */
+  static removeReqAction(key: string, shouldAbort = false) {
+    const requests = this.ReqActionListCallFun[key] ?? [];
+    delete this.ReqActionListCallFun[key];
+    if (shouldAbort) requests.forEach(abort);
+  }
+
+  static removeReqActions(keys: string[], shouldAbort = false) {
+    for (const key of keys) this.removeReqAction(key, shouldAbort);
+  }
+
+  static async ananlyNET_ERROR(error: unknown) {
+    await logEvent('NIMBRA_NET_ERROR', {
+      description: String(error),
+      device: NIM_COMMONMANAGER.getUUID(),
+      system: NIM_COMMONMANAGER.getSystem(),
+    });
+  }
+
+  private static isRegistered(key: string, request: HttpRequest): boolean {
+    return this.ReqActionListCallFun[key]?.includes(request) ?? false;
+  }
+
+  /** Takes the request off the list; false when it was cancelled before. */
+  private static forget(key: string, request: HttpRequest): boolean {
+    if (!this.isRegistered(key, request)) return false;
+    const left = this.ReqActionListCallFun[key].filter(other => other !== request);
+    if (left.length > 0) this.ReqActionListCallFun[key] = left;
+    else delete this.ReqActionListCallFun[key];
+    return true;
+  }
+
+  /** The refusal of an older session must not end the one made since. */
+  private static signOutAfter401(sentToken: string | undefined) {
+    setTimeout(() => {
+      const token = this.cookie;
+      if (token && token !== sentToken) {
+        Logger.Info('A request of an earlier session was refused');
+        return;
+      }
+      Toast.hidden();
+      NIM_COMMONMANAGER.exitLoginSceen();
+    }, SIGN_OUT_DELAY);
+  }
+}
+
+function abort(request: HttpRequest) {
+  request.clear();
+  request.http.abort();
+}

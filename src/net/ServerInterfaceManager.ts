@@ -1,0 +1,197 @@
+import {isKORVEX} from '../core/config';
+import {Common} from '../core/helpers/Common';
+import {UtilTimeEx} from '../core/helpers/UtilTime';
+import {LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, Toast} from '../core/registry';
+import {RISK_LEVEL, SIGNAL_PEROID} from '../core/tables/enums';
+import {ErrorCode} from '../core/tables/errorCodes';
+import {Action} from './Action';
+import {NetFailure} from './NetFailure';
+import {NetManager} from './NetManager';
+import type {Reply} from './NetManager';
+import {RespVOBaceTest, RespVOBase, RespVOModifyVolume} from './replies';
+import {answerInto, codeText, showCode, showFailure} from './standardCourse';
+import {WebInterfaceManager} from './WebInterfaceManager';
+
+const send = (path: string, body: unknown) => NetManager.httpService(path, JSON.stringify(body));
+
+const currentExchange = (): string => NIM_APPMODEL.AuthState.userInfo.currExchange;
+
+/** Resolves with the reply of a success. Anything else is shown, and gives nothing. */
+async function replyOrNothing(
+  path: string,
+  body: unknown,
+  onRefused: (code: number) => void = showCode,
+): Promise<Reply | undefined> {
+  const reply = await send(path, body);
+  if (reply.code === ErrorCode.OK) return reply;
+  onRefused(reply.code);
+  return undefined;
+}
+
+const signInRefused = (code: number) => {
+  if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
+  else showCode(code);
+};
+
+/** The default count of candles. */
+const KL_COUNT = 42;
+
+/** Three answers of the service that last as long as the process. */
+class Answers {
+  currRiskLv: RISK_LEVEL = RISK_LEVEL.LOW;
+  IPs: string[] = [];
+  private zone = '';
+
+  /** The user's zone, such as "UTC+8"; the device's while the service has named none. */
+  get TimeZone(): string {
+    this.zone ||= UtilTimeEx.getSystemUtcHourStr();
+    return this.zone;
+  }
+
+  set TimeZone(zone: string) {
+    this.zone = zone;
+  }
+
+  /** The service's addresses, which exchange keys are to trust. */
+  getIps(separator = ','): string {
+    return this.IPs.join(separator);
+  }
+}
+
+const answers = () => ServerInterfaceManager.ins;
+
+const requests = {
+  getTwiceAuthLogin(body: object) {
+    return replyOrNothing(Action.loginTwice, body, signInRefused);
+  },
+
+  getAppleLogin(body: object) {
+    return replyOrNothing(Action.loginApple, body, signInRefused);
+  },
+
+  async timezoneSet(zone_name: string) {
+    return keepZone(await replyOrNothing(Action.TimezoneSet, {zone_name}));
+  },
+
+  async timezoneGet() {
+    return keepZone(await replyOrNothing(Action.TimezoneGet, {}));
+  },
+
+  inflowAsset(symbols: unknown) {
+    return replyOrNothing(Action.inflowAsset, {symbols});
+  },
+
+  /** Candles with their time `t`, `atr` and `chg`. */
+  getSymbolsPrice(symbols: string[], kl?: number, future?: boolean | null, interval?: string) {
+    return replyOrNothing(Action.symbolsPrice, {
+      exchange: currentExchange(),
+      kl: kl || KL_COUNT,
+      interval: interval || SIGNAL_PEROID.H4,
+      future: future ?? true,
+      symbols,
+    });
+  },
+
+  async getRisk(): Promise<Reply | undefined> {
+    const reply = await send(Action.risk, {exchange: currentExchange()});
+    if (reply.code === ErrorCode.INVALID_API_BINDING) return reply;
+    if (reply.code !== ErrorCode.OK) {
+      showCode(reply.code);
+      return undefined;
+    }
+    answers().currRiskLv = reply.data?.level ?? answers().currRiskLv;
+    return reply;
+  },
+
+  /** Asked once in a process: the addresses don't change. */
+  async proxies(): Promise<{code: number; IPs: string[]} | undefined> {
+    const kept = answers();
+    if (kept.IPs.length > 0) return {code: ErrorCode.OK, IPs: kept.IPs};
+    const reply = await replyOrNothing(Action.proxies, {});
+    if (!reply) return undefined;
+    kept.IPs = Array.isArray(reply.IPs) ? reply.IPs : [];
+    return {...reply, IPs: kept.IPs};
+  },
+
+  /** True when the bound exchange key is no longer valid. */
+  async checkAPIBindingValidity(): Promise<boolean> {
+    return (await send(Action.checkeAPIValidity, {})).code !== ErrorCode.OK;
+  },
+
+  async recommendRobots() {
+    return (await replyOrNothing(Action.recommendRobots, {}))?.data;
+  },
+
+  async createRecommendRobots(strategies: unknown): Promise<Reply> {
+    const reply = await send(Action.createRecommendRobots, {strategies});
+    if (reply.code !== ErrorCode.OK) showCode(reply.code);
+    return reply;
+  },
+
+  /** A page of deposits or withdrawals; rejects when the service refuses. */
+  async reqCashConsumeRecord(body: object): Promise<Reply> {
+    const reply = await send(Action.cashConsumeRecord, body);
+    if (reply.code !== ErrorCode.OK) throw new NetFailure(codeText(reply.code), true);
+    return reply;
+  },
+
+  modifyVolume(id: number, volume: number): Promise<RespVOModifyVolume> {
+    const record = new RespVOModifyVolume();
+    return answerInto(record, Action.manual_position, {id, volume}, {
+      onOk: () => {
+        record.volume = volume;
+      },
+    });
+  },
+
+  getDelKey(id: number, symbolKind?: unknown): Promise<RespVOBase> {
+    return answerInto(new RespVOBase(), Action.DelKey, {id, symbolKind}, {
+      onRefused: code => {
+        if (code !== ErrorCode.DEL_API_BINDING) showCode(code);
+        // The text names bots that this page doesn't know.
+        else Toast.show(Common.format(LANAGER_STR('errorcode.' + code), ''));
+      },
+    });
+  },
+
+  /** Runs a back-test on one of the "simulate/" paths; only a success changes the code of -1. */
+  async getBackTest(path: string, params: object): Promise<RespVOBaceTest> {
+    const record = new RespVOBaceTest();
+    try {
+      const reply = await send(path, {...params});
+      const code = isKORVEX() ? reply.code : reply.Code;
+      if (code === ErrorCode.OK) {
+        record.code = code;
+        record.data = reply.simulate ?? record.data;
+      } else {
+        showCode(code);
+      }
+    } catch (error) {
+      showFailure(error);
+    }
+    return record;
+  },
+
+  /** `enable` 1 pauses, 0 lets run again; nothing is shown. */
+  pauseRunRobot(ids: number[], enable: number) {
+    void WebInterfaceManager.getRobotPause(ids, enable, false);
+  },
+};
+
+/** The newer requests, on the class and on its one instance alike. */
+export type ServerInterfaceManager = Answers & typeof requests;
+
+let instance: ServerInterfaceManager | undefined;
+
+export const ServerInterfaceManager = {
+  ...requests,
+  KL_COUNT,
+  get ins(): ServerInterfaceManager {
+    return (instance ??= Object.assign(new Answers(), requests));
+  },
+};
+
+function keepZone(reply: Reply | undefined): Reply | undefined {
+  if (reply?.zone_name) answers().TimeZone = reply.zone_name;
+  return reply;
+}

@@ -1,0 +1,62 @@
+import {NetManager} from './NetManager';
+import type {Reply} from './NetManager';
+import {newestAnswer} from './newestAnswer';
+import type {Price24hVo} from './replies';
+import {routes_path} from './routes';
+
+export interface PostOptions {
+  /** A text is sent as it is, anything else as its JSON text. */
+  body?: unknown;
+  isAuth?: boolean;
+  isPrint?: boolean;
+  /** Another base address for this request alone. */
+  apiUrl?: string;
+}
+
+const bodyText = (body: unknown): string | undefined => (typeof body === 'string' ? body : JSON.stringify(body));
+
+/** Sends a request; settles as `NetManager.httpService` does. */
+export async function post<T = Reply>(
+  path: string,
+  {body, isAuth = true, isPrint = true, apiUrl}: PostOptions,
+): Promise<T> {
+  return NetManager.httpService<T>(path, bodyText(body), isAuth, isPrint, apiUrl);
+}
+
+/**
+ * Sends a request of which only the newest answer counts. An older one of the same `owner` (by default
+ * the path) is ended, and its promise settles with the newer one's outcome. For reading only: what
+ * launches, pays or writes may not be ended on the way.
+ */
+export async function postNewest<T = Reply>(
+  path: string,
+  {body, apiUrl}: PostOptions,
+  owner: string | object = path,
+): Promise<T> {
+  return newestAnswer(owner, () => NetManager.open<T>(path, bodyText(body), apiUrl));
+}
+
+/** No request of the app is a GET of the service; kept for the request modules that name it. */
+export function get(_path: string): void {}
+
+export {post as http_post, get as http_get};
+
+/** A symbol's figures of the last 24 hours. */
+export const V2_NAS_AUTH_MARKET_24HR_REQ = (body: {exchange: string; future: boolean; symbol: string}) =>
+  post<Reply & {data: Price24hVo}>(routes_path.v2_nas_auth_market_24hr, {body, isAuth: false, isPrint: false});
+
+/** Tells the service of a start without a sign-in. */
+export const V2_AUTH_VISITOR = (body: {
+  device: string;
+  ver: string;
+  system: string;
+  channel: string;
+  push?: string | null;
+}) => post<Reply & {registered?: boolean}>(routes_path.v2_auth_visitor, {body, isAuth: false, isPrint: true});
+
+/** The invitation code for a sign-up form that was opened without one. */
+export const V2_AUTH_INVITATION_CODE = (body: Record<string, never> = {}) =>
+  post<Reply & {inviteId: string}>(routes_path.v2_auth_invitation_code, {body, isAuth: false, isPrint: true});
+
+export const ACCOUNT_CANCEL = (body: {authCode: string}) =>
+  post(routes_path.account_cancel, {body, isAuth: false, isPrint: true});

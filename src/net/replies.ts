@@ -1,0 +1,210 @@
+import {BeckTestOV} from '../model/backTestRecords';
+import type {HistoryRobot} from '../model/HistoryRobot';
+import type {API} from '../model/VOApiKey';
+import type {ServerObject} from '../model/VOBase';
+import type {VOBotStrategy} from '../model/VOBotStrategy';
+import type {VOEnergyLog} from '../model/VOEnergyLog';
+import type {VORobots} from '../model/VORobots';
+import {VOStrategy} from '../model/VOStrategy';
+import {VOUserInfo} from '../model/VOUserInfo';
+import {VOWallet} from '../model/VOWallet';
+import {PlatformApi} from '../core/tables/platformApi';
+
+/**
+ * What the older request methods resolve with. The code is -1 until a reply was read, so that a
+ * request without an answer is told from every answer.
+ */
+export class RespVOBase {
+  code = -1;
+}
+
+export class RespexFeeRate extends RespVOBase {
+  exSpotRate = 0;
+  exFutureRate = 0;
+}
+
+export class RespBotStrategy extends RespVOBase {
+  data: VOBotStrategy[] = [];
+}
+
+export class RespMessage extends RespVOBase {
+  data: ServerObject[] = [];
+  sumUnRead = 0;
+  sum = 0;
+}
+
+export class RespNotice extends RespVOBase {
+  noticeList: ServerObject[] = [];
+}
+
+export class RespViewNotice extends RespVOBase {}
+
+export class RespNews extends RespVOBase {
+  NewsList: ServerObject[] = [];
+}
+
+export class RespWarnings extends RespVOBase {
+  data: ServerObject[] = [];
+}
+
+export class RespUserInfo extends RespVOBase {
+  userInfo = new VOUserInfo();
+}
+
+export class RespAddKey extends RespVOBase {
+  api: string = PlatformApi.EMPTY;
+}
+
+export class RespApiKeys extends RespVOBase {
+  apis: API[] = [];
+}
+
+export class RespFund extends RespVOBase {
+  spot = 0;
+  future = 0;
+}
+
+export class RespEnergy extends RespVOBase {
+  energy = 0;
+}
+
+export class RespWallet extends RespVOBase {
+  wallet = new VOWallet();
+}
+
+export class RespVOEnergyLog extends RespVOBase {
+  data: VOEnergyLog[] = [];
+}
+
+/** One day's profit, or the total of all. */
+export interface DayProfit {
+  spot: number;
+  future: number;
+  time: number;
+  id: number;
+}
+
+export class RespProfit extends RespVOBase {
+  data: DayProfit[] = [];
+  total: DayProfit = {spot: 0, future: 0, time: 0, id: 0};
+  totalSpotProfit = 0;
+  totalSpotUsdt = 0;
+  totalSpotImmobilize = 0;
+  totalSpotFloating = 0;
+  totalFutureProfit = 0;
+  totalFutureUsdt = 0;
+  totalFutureImmobilize = 0;
+  totalFutureFloating = 0;
+}
+
+export class RespVOSimulate extends RespVOBase {
+  profit = 0;
+}
+
+export class RespVOCfg extends RespVOBase {
+  symbols: ServerObject[] = [];
+  exchange: ServerObject[] = [];
+}
+
+export class RespVORobots extends RespVOBase {
+  total_profit = 0;
+  total_immobilize = 0;
+  total_floating = 0;
+  tradingPairData: VORobots[] = [];
+}
+
+export class RespVOModifyVolume extends RespVOBase {
+  volume = 0;
+}
+
+export class RespVOInvite extends RespVOBase {
+  invitedNum = 0;
+  activatedNum = 0;
+}
+
+export class RespVORobotData extends RespVOBase {
+  data: HistoryRobot[] = [];
+}
+
+export class RespVVUziriraLog extends RespVOBase {
+  tradingLogList: ServerObject[] = [];
+  energy = 0;
+  count = 0;
+  pnl = 0;
+}
+
+export class RespVOAIStrategy extends RespVOBase {
+  strategy = new VOStrategy();
+  price = 0;
+  atr = 0;
+  brackets: ServerObject[] = [];
+}
+
+export class RespVOStrategyFuture extends RespVOBase {
+  strategy = new VOStrategy();
+  price = 0;
+  atr = 0;
+}
+
+export class RespVOSupport extends RespVOBase {
+  price = 0;
+  atr = 0;
+  high = 0;
+  low = 0;
+  symbol = '';
+}
+
+export class RespVOSupports extends RespVOBase {
+  data: ServerObject[] = [];
+}
+
+export class RespPosition extends RespVOBase {
+  Positions: ServerObject[] = [];
+}
+
+export class PriceChange extends RespVOBase {
+  PriceChange: ServerObject[] = [];
+}
+
+export class RespVOState extends RespVOBase {
+  state = '';
+}
+
+export class RespNoviceRecommendation extends RespVOBase {
+  data: ServerObject[] = [];
+}
+
+export class RespVORobotsByids extends RespVOBase {
+  data: ServerObject[] = [];
+}
+
+export class RespVOSymbolDetail extends RespVOBase {
+  data: ServerObject[] = [];
+}
+
+export class RespVOBaceTest extends RespVOBase {
+  data = new BeckTestOV();
+}
+
+/** A user record that tells whether its reply has come. */
+export class CreatedUserResponse extends VOUserInfo {
+  code = -1;
+}
+
+/** A symbol's figures of the last 24 hours. */
+export class Price24hVo {
+  s = '';
+  /** The last price and the opening price. */
+  c = 0;
+  o = 0;
+  /** The change in percent. */
+  P = 0;
+  h = 0;
+  l = 0;
+  ml = 0;
+  /** The turnover in the quote coin, and the volume. */
+  q = 0;
+  v = 0;
+}
+
+export class Price24hVO extends Price24hVo {}

@@ -1,0 +1,226 @@
+import {rootNavigate} from '../core/navigation';
+import {Common, type AvatarSource} from '../core/helpers/Common';
+import {
+  Alert,
+  LANAGER_STR,
+  NIM_ALERT_BTN_TYPE,
+  NIM_APPMODEL,
+  NIM_COMMONMANAGER,
+  NIM_NETMANAGER,
+  NIM_STORAGE,
+  NIM_WEBINTERFACEMANAGER,
+} from '../core/registry';
+import {ReqAction} from '../net/ReqAction';
+import {BaseView, type BaseViewProps} from '../ui/BaseView';
+import {MemberMenu} from './MemberMenu';
+import {VisitorMenu} from './VisitorMenu';
+
+/** What a screen that shows the menu in a drawer offers it. */
+export interface MenuHost {
+  /** Displays the menu again. */
+  slideMenuShow?: () => void;
+  /** Keeps the menu open, out of sight, until its screen is focused again. */
+  slideMenuHide?: () => void;
+  /** Dismisses the menu. */
+  slideMenuClose?: () => void;
+}
+
+interface HomeDrawerProps extends BaseViewProps, MenuHost {
+  isLogin?: boolean;
+  /** Takes the place of the visitor's way back. */
+  title?: string;
+  /** The tab to return to after a sign-in. */
+  nextRouteName?: string;
+}
+
+interface HomeDrawerState {
+  isShow: boolean;
+  avatarUrl: AvatarSource;
+  nickName: string;
+  energy: number;
+  /** The account whose energy was asked for last. */
+  ownInvite: string;
+}
+
+const PHOTO_DELAY = 1000;
+/** The opened page slides in before the menu goes. */
+const HIDE_DELAY = 100;
+
+/** The personal menu. Screens embed it: in a drawer, or in place of what only members see. */
+export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
+  static displayName = 'HomeDrawerPage';
+  static defaultProps = {isPreventingGoingBack: true};
+
+  private timers: ReturnType<typeof setTimeout>[] = [];
+  private energyTimer: ReturnType<typeof setTimeout> | undefined = undefined;
+
+  constructor(props: HomeDrawerProps) {
+    super(props);
+    this.state = {
+      ...this.state,
+      isShow: true,
+      avatarUrl: Common.updateAvatar(),
+      nickName: this.user.defaultNickname,
+      energy: 0,
+      ownInvite: '',
+    };
+  }
+
+  private get user() {
+    return NIM_APPMODEL.AuthState.userInfo;
+  }
+
+  private get isInDrawer(): boolean {
+    return this.props.slideMenuClose !== undefined;
+  }
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.after(PHOTO_DELAY, () => this.setState({avatarUrl: Common.updateAvatar()}));
+    if (this.props.isLogin) this.askForEnergy();
+  }
+
+  componentDidUpdate() {
+    const {ownInvite} = this.user;
+    if (!ownInvite || ownInvite === this.state.ownInvite) return;
+    clearTimeout(this.energyTimer);
+    this.energyTimer = setTimeout(() => this.askForEnergy(), 0);
+  }
+
+  componentWillUnmount() {
+    super.componentWillUnmount();
+    clearTimeout(this.energyTimer);
+    this.timers.forEach(clearTimeout);
+  }
+
+  componentWillFocus(event?: unknown) {
+    super.componentWillFocus(event);
+    const {user} = this;
+    // The counter serves two displays: each takes a new photo once.
+    if (user.updateImg > 0) {
+      user.updateImg -= 1;
+      this.setState({avatarUrl: Common.updateAvatar()});
+    }
+    this.setState({nickName: user.defaultNickname});
+    this.show();
+  }
+
+  onBackPress = () => {
+    if (this.state.isShow && this.isInDrawer) this.close();
+    else NIM_COMMONMANAGER.onBackAndroid(HomeDrawerPage.displayName);
+    return true;
+  };
+
+  private after(delay: number, work: () => void) {
+    this.timers.push(setTimeout(work, delay));
+  }
+
+  /** Asks once for each account, and not before its session is stored. */
+  private askForEnergy() {
+    if (!NIM_STORAGE.getSSDValue('session')) return;
+    const {ownInvite} = this.user;
+    if (ownInvite === this.state.ownInvite && ownInvite) return;
+    this.setState({ownInvite, avatarUrl: Common.updateAvatar(), nickName: this.user.defaultNickname});
+    void this.getEnergy();
+  }
+
+  async getEnergy() {
+    const {code, energy} = await NIM_WEBINTERFACEMANAGER.getEnergy();
+    if (code === 0 && energy !== undefined) this.setState({energy});
+  }
+
+  show() {
+    this.setState({isShow: true});
+    this.props.slideMenuShow?.();
+  }
+
+  hide = () => {
+    this.setState({isShow: false});
+    this.props.slideMenuHide?.();
+  };
+
+  /** Outside a drawer there is nothing to close but the screen. */
+  close = () => {
+    this.setState({isShow: false});
+    if (this.props.slideMenuClose) this.props.slideMenuClose();
+    else this.goBack();
+  };
+
+  __gotoPage = (route: string) => {
+    if (!route) {
+      this.doShowMsg(LANAGER_STR('common_noopen'));
+      return;
+    }
+    if (route !== 'WebView') {
+      this.hide();
+      this.props.navigation?.navigate(route, {});
+      return;
+    }
+    const address = NIM_COMMONMANAGER.guideDocs('frequently');
+    if (!address) {
+      this.doShowMsg(LANAGER_STR('common_noopen'));
+      return;
+    }
+    this.hide();
+    this.props.navigation?.navigate(route, {
+      title: LANAGER_STR('home_beginners'),
+      url: `${address}?time=${Date.now()}`,
+    });
+  };
+
+  private readonly openShortcut = (route: string) => {
+    this.props.navigation?.navigate(route, {});
+    this.after(HIDE_DELAY, this.hide);
+  };
+
+  __edit = () => {
+    this.hide();
+    this.props.navigation?.navigate('MyInfo');
+  };
+
+  __AccountList = () => {
+    this.hide();
+    rootNavigate('Account');
+  };
+
+  __logout = async () => {
+    const answer = await Alert.alert({
+      message: LANAGER_STR('auth_exit_login'),
+      confirmText: LANAGER_STR('auth_logout'),
+    });
+    if (answer !== NIM_ALERT_BTN_TYPE.OK) return;
+    this.props.slideMenuClose?.();
+    NIM_NETMANAGER.removeReqAction(ReqAction.Energy, true);
+    // The sign-out wipes the record by which the saved account is found.
+    NIM_COMMONMANAGER.deleAccountData();
+    NIM_COMMONMANAGER.exitLoginSceen();
+  };
+
+  renderContentView() {
+    const {isLogin, title, nextRouteName} = this.props;
+    if (!isLogin) {
+      return (
+        <VisitorMenu
+          title={title}
+          nextRouteName={nextRouteName}
+          onClose={this.close}
+          onHide={this.hide}
+          onOpen={this.__gotoPage}
+        />
+      );
+    }
+    const {avatarUrl, nickName, energy} = this.state;
+    return (
+      <MemberMenu
+        head={{avatar: avatarUrl, nickname: nickName, energy, ownInvite: this.user.ownInvite, onEdit: this.__edit}}
+        onClose={this.close}
+        onOpen={this.__gotoPage}
+        onShortcut={this.openShortcut}
+        onSwitchAccount={this.__AccountList}
+        onSignOut={() => void this.__logout()}
+      />
+    );
+  }
+}
+
+export default HomeDrawerPage;

@@ -1,0 +1,166 @@
+import {useRef, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {isVESPRA} from '../core/config';
+import {UtilTimeEx} from '../core/helpers/UtilTime';
+import {NIM_SERVERINTERFACEMANAGER} from '../core/registry';
+import {RedGreen, SetManager, type RouteName} from '../core/SetManager';
+import {LANAGER_STR} from '../i18n/lookup';
+import {ActionSheet} from '../ui/ActionSheet';
+import {getImgByName} from '../ui/images/getImgByName';
+import {Picture} from '../ui/images/Picture';
+import {Layout} from '../ui/kit/Layout';
+import {ScrollView} from '../ui/kit/ScrollView';
+import {Switch} from '../ui/kit/Switch';
+import {Text} from '../ui/Text';
+import {useColours} from '../ui/theme/useColours';
+import {MenuRow, RowLine} from './MenuRow';
+import {changeLanguage, changeTimeZone} from './settingChanges';
+import {languageChoices, startTabChoices, startTabLabel, timeZoneChoices} from './settingChoices';
+
+interface Choice<T> {
+  title?: string;
+  message?: string;
+  choices: T[];
+  textOf: (choice: T) => string;
+  selected: T;
+  onChoose: (choice: T) => void;
+}
+
+/** A sheet with one row for each choice, and one that leaves everything as it is. */
+function offer<T>({title = '', message, choices, textOf, selected, onChoose}: Choice<T>): void {
+  ActionSheet.showActionSheetWithOptions(
+    {
+      title,
+      message,
+      options: [...choices.map(textOf), LANAGER_STR('common_cancel')],
+      cancelButtonIndex: choices.length,
+      selectButtonIndex: Math.max(choices.indexOf(selected), 0),
+    },
+    (index: unknown) => {
+      if (typeof index === 'number' && index >= 0 && index < choices.length) onChoose(choices[index]!);
+    },
+  );
+}
+
+/** Colours of rises and falls, language, start tab and time zone. */
+export default function MySetPage() {
+  return (
+    <Layout>
+      <ScrollView contentContainerStyle={styles.page}>
+        <RowLine />
+        <ColourRow />
+        <RowLine />
+        {SetManager.instance.isShowLang && (
+          <>
+            <LanguageRow />
+            <RowLine />
+          </>
+        )}
+        <StartTabRow />
+        <RowLine />
+        <TimeZoneRow />
+        <RowLine />
+      </ScrollView>
+    </Layout>
+  );
+}
+
+function ColourRow() {
+  const settings = SetManager.instance;
+  const [colours, setColours] = useState(settings.currRedGreen);
+  const isGreenRise = colours === RedGreen.GreenRed;
+  const label = LANAGER_STR('my_set_currRedGreen');
+  const change = () => {
+    settings.currRedGreen = isGreenRise ? RedGreen.RedGreen : RedGreen.GreenRed;
+    setColours(settings.currRedGreen);
+  };
+  const end = (
+    <View style={styles.value}>
+      <Picture source={getImgByName(isGreenRise ? 'greenadd' : 'redadd')} resizeMode="contain" style={styles.colours} />
+      <Switch value={isGreenRise} onValueChange={change} aria-label={label} />
+    </View>
+  );
+  return <MenuRow icon="red_green" text={label} onPress={change} end={end} />;
+}
+
+function LanguageRow() {
+  const {lang} = SetManager.instance;
+  const choose = () =>
+    offer({
+      choices: languageChoices(),
+      textOf: (code) => LANAGER_STR(code),
+      selected: lang,
+      onChoose: (code) => void changeLanguage(code),
+    });
+  return <ValueRow icon="language" text="my_set_currLanguage" value={LANAGER_STR(lang)} onPress={choose} />;
+}
+
+function StartTabRow() {
+  const settings = SetManager.instance;
+  const [route, setRoute] = useState(settings.initialRouteName);
+  const nameOf = (tab: RouteName) => LANAGER_STR(startTabLabel(tab));
+  const choose = () =>
+    offer({
+      title: LANAGER_STR('my_set_initialRouteName'),
+      choices: startTabChoices(),
+      textOf: nameOf,
+      selected: route,
+      onChoose: (tab) => {
+        settings.initialRouteName = tab;
+        setRoute(tab);
+      },
+    });
+  return <ValueRow icon="launcher" text="my_set_initialRouteName" value={nameOf(route)} onPress={choose} />;
+}
+
+function TimeZoneRow() {
+  const [zone, setZone] = useState(NIM_SERVERINTERFACEMANAGER.TimeZone);
+  const isRefused = useRef(false);
+  const change = async (next: string) => {
+    if (next === zone && !isRefused.current) return;
+    setZone(next);
+    isRefused.current = !(await changeTimeZone(next));
+  };
+  const device = UtilTimeEx.getSystemUtcHourStr();
+  const textOf = (choice: string) =>
+    choice === device ? `${choice}, 00:00  (${LANAGER_STR('my_set_time_zone_current')})` : `${choice}, 00:00`;
+  const choose = () =>
+    offer({
+      title: `UTC${LANAGER_STR('my_set_time_zone_title')}`,
+      message: isVESPRA() ? '' : LANAGER_STR('my_set_time_zone_tips'),
+      choices: timeZoneChoices(device),
+      textOf,
+      selected: zone,
+      onChoose: (choice) => void change(choice),
+    });
+  return <ValueRow icon="time_zone" text="my_set_time_zone_title" value={zone} onPress={choose} />;
+}
+
+interface ValueRowProps {
+  icon: string;
+  /** Key of the label. */
+  text: string;
+  value: string;
+  onPress: () => void;
+}
+
+function ValueRow({icon, text, value, onPress}: ValueRowProps) {
+  const colours = useColours();
+  const end = (
+    <View style={styles.value}>
+      <Text numberOfLines={1} style={{color: colours.lv2_title}}>
+        {value}
+      </Text>
+      <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
+    </View>
+  );
+  return <MenuRow icon={icon} text={LANAGER_STR(text)} onPress={onPress} end={end} />;
+}
+
+const styles = StyleSheet.create({
+  page: {paddingBottom: 24},
+  value: {flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '55%'},
+  colours: {width: 24, height: 24},
+  arrow: {width: 16, height: 16},
+});

@@ -1,0 +1,34 @@
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {rootNavigate} from '../core/navigation';
+import {NIM_APPMODEL, NIM_SERVERINTERFACEMANAGER} from '../core/registry';
+import {Localization_Change, TimeZone_Change} from '../core/tables/eventNames';
+import {switchLanguage} from '../i18n/prepareLanguage';
+import {failureText} from '../net/NetFailure';
+import {Toast} from '../ui/Toast';
+
+/** Changes the app's language and starts over at the first tab; the news load again in the new language. */
+export async function changeLanguage(code: string): Promise<boolean> {
+  if (!(await switchLanguage(code))) return false;
+  NIM_APPMODEL.InfoModelState.dispose();
+  ExEventEmitter.emit(Localization_Change, code);
+  rootNavigate('Home');
+  return true;
+}
+
+/** A member's zone is kept by the service, a visitor's until the app ends. False when the service didn't take it. */
+export async function changeTimeZone(zone: string): Promise<boolean> {
+  const service = NIM_SERVERINTERFACEMANAGER;
+  if (NIM_APPMODEL.isLogin) {
+    try {
+      // A refusal has been told by then, and gives nothing.
+      if (!(await service.timezoneSet(zone))) return false;
+    } catch (error) {
+      Toast.show(failureText(error));
+      return false;
+    }
+  } else {
+    service.TimeZone = zone;
+  }
+  ExEventEmitter.emit(TimeZone_Change, zone);
+  return true;
+}

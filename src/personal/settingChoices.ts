@@ -1,0 +1,34 @@
+import {isVESPRA} from '../core/config';
+import {Lang, RouteName, SetManager} from '../core/SetManager';
+import {hasTable} from '../i18n/languages';
+
+/** The languages that can be shown, the current one first. */
+export function languageChoices(): string[] {
+  const {lang} = SetManager.instance;
+  const codes: string[] = Object.values(Lang).filter(hasTable);
+  return codes.includes(lang) ? [lang, ...codes.filter((code) => code !== lang)] : codes;
+}
+
+const START_TABS: Record<RouteName, {label: string; offered: () => boolean}> = {
+  Home: {label: 'Home', offered: () => true},
+  Markets: {label: 'Markets', offered: () => true},
+  Trades: {label: 'Trades', offered: () => !isVESPRA()},
+  Signal: {label: 'backtest_order_letter', offered: isVESPRA},
+  Assets: {label: 'Assets', offered: () => !isVESPRA()},
+  Charts: {label: 'candle', offered: isVESPRA},
+};
+
+/** The tabs of this edition, any of which the app may start with. */
+export const startTabChoices = (): RouteName[] =>
+  Object.values(RouteName).filter((route) => START_TABS[route].offered());
+
+/** Key of the tab's text. */
+export const startTabLabel = (route: RouteName): string => START_TABS[route].label;
+
+const HOURS = Array.from({length: 12}, (_, index) => 12 - index);
+
+/** The device's own zone first, then the others, east to west; each once. */
+export function timeZoneChoices(deviceZone: string): string[] {
+  const zones = [...HOURS.map((hours) => `UTC+${hours}`), 'UTC+0', ...HOURS.map((hours) => `UTC-${hours}`)];
+  return [deviceZone, ...zones.filter((zone) => zone !== deviceZone)];
+}

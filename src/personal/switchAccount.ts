@@ -1,0 +1,72 @@
+import type {SavedAccount} from '../auth/AccountsManage';
+import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from '../auth/biometricCheck';
+import {deviceFields, type UserReply} from '../auth/requests';
+import {completeSignIn, showFailure, showRefusal} from '../auth/signInCompletion';
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {sleep} from '../core/helpers/utils';
+import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, Toast, type EnterOptions} from '../core/registry';
+import {SetManager} from '../core/SetManager';
+import {LOGIN_TYPE} from '../core/tables/enums';
+import {ErrorCode} from '../core/tables/errorCodes';
+import {AESTool} from '../net/AESTool';
+import {routes} from '../net/routes';
+
+const MOST_REFUSALS = 3;
+const PAUSE_SECONDS = 0.5;
+
+let isSwitching = false;
+
+/** Signs in as a saved account, once the person has proved to be the owner of the device. */
+export async function switchAccount(account: SavedAccount, options: EnterOptions): Promise<void> {
+  if (isSwitching) return;
+  isSwitching = true;
+  try {
+    const {status, err} = await showAuthBiometricsPanel();
+    if (status !== BIOMETRICS_RESP_STATUS.FAIL) await enter(account, options);
+    else if (err?.message) Toast.show(err.message);
+  } finally {
+    isSwitching = false;
+  }
+}
+
+/**
+ * The saved session takes the place of the current one only when the service has accepted it: a lost connection
+ * or an expired session leaves the person where they are. An account that is refused again and again signs out.
+ */
+async function enter(account: SavedAccount, options: EnterOptions): Promise<void> {
+  const session = account.cookie && AESTool.decrypt(account.cookie);
+  if (!session) {
+    if (NIM_APPMODEL.isLogin) signOut();
+    Toast.show(LANAGER_STR('auth_session_expired'));
+    return;
+  }
+  for (let refusals = 0; refusals < MOST_REFUSALS; refusals++) {
+    const reply = await askForUser(session);
+    if (!reply) return;
+    if (reply.code === ErrorCode.OK) {
+      NIM_NETMANAGER.setCookie(session);
+      ExEventEmitter.emit(LOGIN_TYPE.SWITCH_ACCOUNT, {});
+      completeSignIn(reply, {options});
+      return;
+    }
+    // This one is a dialog: one is enough.
+    if (reply.code !== ErrorCode.UNABLE_TO_REGISTER || refusals === 0) showRefusal(reply.code);
+    await sleep(PAUSE_SECONDS);
+  }
+  signOut();
+}
+
+async function askForUser(session: string): Promise<UserReply | undefined> {
+  void Toast.showLoading('', NIM_NETMANAGER.MAX_TIME_OUT);
+  try {
+    const body = JSON.stringify(deviceFields());
+    return await NIM_NETMANAGER.open<UserReply>(routes.v1_user, body, undefined, session).answer;
+  } catch (error) {
+    showFailure(error);
+    return undefined;
+  } finally {
+    Toast.hidden();
+  }
+}
+
+const signOut = (): void => NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);

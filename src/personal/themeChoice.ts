@@ -1,0 +1,14 @@
+import {store} from '../core/registry';
+import {setIsFollowSystem, toggleTheme} from '../core/store/slices/theme';
+import type {ThemeName} from '../core/tables/themeNames';
+import {setStatusBar} from '../platform/statusBar';
+
+/** The user's own choice of theme, which ends following the device. */
+export function chooseTheme(name: ThemeName): void {
+  store.dispatch(toggleTheme(name));
+  store.dispatch(setIsFollowSystem(false));
+  // Some editions stay dark whatever is asked.
+  setStatusBar({light: store.getState().theme.currentTheme === 'dark'});
+}
+
+export const switchTheme = (): void => chooseTheme(store.getState().theme.currentTheme === 'light' ? 'dark' : 'light');

@@ -1,0 +1,30 @@
+import {systemName, uniqueId, version} from './appInfo';
+
+const key = process.env.EXPO_PUBLIC_ANALYTICS_KEY || '';
+/** Where the analytics service takes events: the "capture" address of a PostHog host. */
+const address = process.env.EXPO_PUBLIC_ANALYTICS_URL || '';
+
+let enabled = false;
+
+export async function enableAnalytics(): Promise<void> {
+  enabled = true;
+}
+
+/**
+ * Reports what happened in the app. Without a key and address of the analytics service the event only
+ * goes to the log. It never fails its caller: a lost event is no reason to stop anything.
+ */
+export async function logEvent(event: string, data: Record<string, unknown> = {}): Promise<void> {
+  if (!enabled) return;
+  if (!key || !address) {
+    console.info('[event]', event, data);
+    return;
+  }
+  try {
+    const properties = {...data, system: systemName, version};
+    const body = JSON.stringify({api_key: key, event, distinct_id: uniqueId(), properties});
+    await fetch(address, {method: 'POST', headers: {'Content-Type': 'application/json'}, body});
+  } catch (error) {
+    console.warn('An event was not delivered:', event, error);
+  }
+}

@@ -1,0 +1,1 @@
+export {GestureHandlerRootView, Swipeable} from 'react-native-gesture-handler';

@@ -1,0 +1,2 @@
+/** A page isn't installed from a package. */
+export const getAppMetaData = async (_name: string): Promise<string | null> => null;

@@ -1,0 +1,14 @@
+import type {PackageDownload, PackageProgress} from './packageInstall';
+
+export type {PackageDownload, PackageProgress};
+
+export const canInstallPackages = false as boolean;
+
+const refusal = () => Promise.reject(new Error('Packages can be installed on Android only.'));
+
+export const downloadPackage = (_url: string, _progress: PackageProgress): PackageDownload => ({
+  finished: refusal(),
+  stop: () => undefined,
+});
+
+export const installPackage = (_fileUri: string): Promise<void> => refusal();

@@ -1,0 +1,55 @@
+import {Children, useEffect, useRef, useState} from 'react';
+import {type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, View} from 'react-native';
+
+import type {PagerProps} from './pager';
+
+export type {PagerProps};
+
+/** How long a browser must be silent before a swipe counts as over: it doesn't tell the end itself. */
+const REST = 80;
+
+/** A row that snaps to its pages, as the browser does it by itself. */
+export function Pager({page, onPageSelected, swipeEnabled = true, style, children}: PagerProps) {
+  const row = useRef<ScrollView>(null);
+  const shown = useRef(-1);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [width, setWidth] = useState(0);
+
+  useEffect(() => {
+    if (!width) return;
+    // The first page, and each after a changed width, is there at once.
+    const animated = shown.current !== -1 && shown.current !== page;
+    shown.current = page;
+    row.current?.scrollTo({x: page * width, animated});
+  }, [page, width]);
+  useEffect(() => () => clearTimeout(rest.current), []);
+
+  const onScroll = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const position = Math.round(nativeEvent.contentOffset.x / width);
+    clearTimeout(rest.current);
+    rest.current = setTimeout(() => {
+      if (position === shown.current) return;
+      shown.current = position;
+      onPageSelected?.(position);
+    }, REST);
+  };
+
+  return (
+    <View style={style} onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}>
+      <ScrollView
+        ref={row}
+        horizontal
+        pagingEnabled
+        scrollEnabled={swipeEnabled}
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={onScroll}>
+        {Children.map(children, (child, index) => (
+          <View key={index} style={{width}}>
+            {child}
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}

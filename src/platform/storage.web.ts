@@ -1,0 +1,32 @@
+/** Asynchronous text store on IndexedDB: unlike the browser's local storage it has no small limit. */
+let opened: Promise<IDBDatabase> | null = null;
+
+function database(): Promise<IDBDatabase> {
+  opened ??= new Promise((resolve, reject) => {
+    const request = indexedDB.open('app', 1);
+    request.onupgradeneeded = () => request.result.createObjectStore('entries');
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+  return opened;
+}
+
+async function run<T>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
+  const db = await database();
+  return new Promise((resolve, reject) => {
+    const request = work(db.transaction('entries', mode).objectStore('entries'));
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+}
+
+export const storage = {
+  getItem: async (key: string): Promise<string | null> =>
+    ((await run('readonly', (store) => store.get(key))) as string | undefined) ?? null,
+  setItem: async (key: string, value: string): Promise<void> => {
+    await run('readwrite', (store) => store.put(value, key));
+  },
+  removeItem: async (key: string): Promise<void> => {
+    await run('readwrite', (store) => store.delete(key));
+  },
+};

@@ -1,0 +1,18 @@
+import type {RefObject} from 'react';
+import type {View} from 'react-native';
+
+const OPTIONS = {format: 'png', quality: 0.7, result: 'base64'} as const;
+
+/** Draws what a view shows; gives a PNG picture as base64 text. */
+export async function captureView(view: RefObject<View | null>): Promise<string> {
+  if (!view.current) throw new Error('The view to capture is not on screen.');
+  const {captureRef} = await import('react-native-view-shot');
+  return oneLine(await captureRef(view, OPTIONS));
+}
+
+export async function captureScreen(): Promise<string> {
+  const shot = await import('react-native-view-shot');
+  return oneLine(await shot.captureScreen(OPTIONS));
+}
+
+const oneLine = (base64: string): string => base64.replace(/\s/g, '');

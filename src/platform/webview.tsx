@@ -1,0 +1,80 @@
+import {Asset} from 'expo-asset';
+import {useEffect, useImperativeHandle, useRef, useState} from 'react';
+import {View} from 'react-native';
+import {WebView} from 'react-native-webview';
+
+import {isWebPage} from './webview.types';
+import type {PlatformWebViewProps, WebSource} from './webview.types';
+
+export * from './webview.types';
+
+/** A page shipped with the app lies at an address of its own once it is unpacked. */
+function useAddress(source: WebSource, onError?: () => void) {
+  const page = 'page' in source ? source.page : undefined;
+  const [address, setAddress] = useState<string>();
+  useEffect(() => {
+    if (page === undefined) return;
+    let gone = false;
+    const asset = Asset.fromModule(page);
+    asset.downloadAsync().then(
+      () => gone || setAddress(asset.localUri ?? asset.uri),
+      () => gone || onError?.(),
+    );
+    return () => {
+      gone = true;
+    };
+    // A page is unpacked once; a new handler doesn't change that.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [page]);
+  return 'page' in source ? address && {uri: address} : source;
+}
+
+/** A web page inside the app. Messages are texts, both ways, on phones as in the browser. */
+export function PlatformWebView({
+  ref,
+  source,
+  style,
+  onMessage,
+  onLoadProgress,
+  onNavigationStateChange,
+  onShouldStartLoadWithRequest,
+  onError,
+  ...props
+}: PlatformWebViewProps) {
+  const view = useRef<WebView>(null);
+  const address = useAddress(source, onError);
+  const isOwnPage = 'page' in source;
+  useImperativeHandle(ref, () => ({
+    postMessage: (text) => view.current?.postMessage(text),
+    goBack: () => view.current?.goBack(),
+    reload: () => view.current?.reload(),
+  }));
+  const mayLoad = (url: string) =>
+    (isOwnPage && url.startsWith('file:')) || (isWebPage(url) && onShouldStartLoadWithRequest?.(url) !== false);
+  // Android doesn't ask about the first address.
+  const refused = 'uri' in source && !mayLoad(source.uri);
+  useEffect(() => {
+    if (refused) onError?.();
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [refused]);
+  if (!address || refused) return <View style={style}>{props.renderLoading?.()}</View>;
+  return (
+    <WebView
+      {...props}
+      ref={view}
+      source={address}
+      style={[{backgroundColor: 'transparent'}, style]}
+      javaScriptEnabled
+      domStorageEnabled={!isOwnPage}
+      originWhitelist={['*']}
+      mixedContentMode="never"
+      allowFileAccess={isOwnPage}
+      allowingReadAccessToURL={isOwnPage && 'uri' in address ? address.uri : undefined}
+      onMessage={onMessage && (({nativeEvent}) => onMessage(nativeEvent.data))}
+      onLoadProgress={onLoadProgress && (({nativeEvent}) => onLoadProgress(nativeEvent.progress))}
+      onNavigationStateChange={onNavigationStateChange}
+      onShouldStartLoadWithRequest={({url}) => mayLoad(url)}
+      onError={() => onError?.()}
+    />
+  );
+}

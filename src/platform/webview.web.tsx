@@ -1,0 +1,119 @@
+import {Asset} from 'expo-asset';
+import {useEffect, useImperativeHandle, useRef, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {isWebPage} from './webview.types';
+import type {PlatformWebViewProps} from './webview.types';
+
+export * from './webview.types';
+
+/** The full address, or nothing for a text that is none. */
+function fullAddress(text: string): string {
+  try {
+    return new URL(text, window.location.href).href;
+  } catch {
+    return '';
+  }
+}
+
+/** The page's document when it belongs to the app's own origin; other pages keep theirs to themselves. */
+function documentOf(frame: HTMLIFrameElement | null): Document | null {
+  try {
+    return frame?.contentDocument ?? null;
+  } catch {
+    return null;
+  }
+}
+
+/** The browser's form: a frame. It reports no progress but its end, and counts the pages to go back to. */
+export function PlatformWebView({
+  ref,
+  source,
+  style,
+  injectedJavaScript,
+  onMessage,
+  onLoadProgress,
+  onLoadEnd,
+  onNavigationStateChange,
+  onError,
+  onShouldStartLoadWithRequest,
+  renderLoading,
+  startInLoadingState,
+  scrollEnabled = true,
+}: PlatformWebViewProps) {
+  const frame = useRef<HTMLIFrameElement>(null);
+  const visited = useRef(0);
+  const goingBack = useRef(false);
+  const [turn, setTurn] = useState(0);
+  const [loading, setLoading] = useState(true);
+
+  useImperativeHandle(ref, () => ({
+    postMessage: (text) => frame.current?.contentWindow?.postMessage(text, '*'),
+    goBack: () => {
+      goingBack.current = true;
+      window.history.back();
+    },
+    reload: () => {
+      visited.current = 0;
+      setLoading(true);
+      setTurn((last) => last + 1);
+    },
+  }));
+
+  useEffect(() => {
+    const receive = ({source: sender, data}: MessageEvent) => {
+      if (sender && sender === frame.current?.contentWindow && typeof data === 'string') onMessage?.(data);
+    };
+    window.addEventListener('message', receive);
+    return () => window.removeEventListener('message', receive);
+  }, [onMessage]);
+
+  const given = 'page' in source ? Asset.fromModule(source.page).uri : 'uri' in source ? source.uri : '';
+  const uri = fullAddress(given);
+  const refused = 'uri' in source && !(isWebPage(uri) && onShouldStartLoadWithRequest?.(uri) !== false);
+  useEffect(() => {
+    if (refused) onError?.();
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [refused]);
+
+  const loaded = () => {
+    visited.current += goingBack.current ? -1 : 1;
+    goingBack.current = false;
+    setLoading(false);
+    const page = documentOf(frame.current);
+    if (injectedJavaScript && page) {
+      const script = page.createElement('script');
+      script.textContent = injectedJavaScript;
+      page.body.append(script);
+    }
+    onLoadProgress?.(1);
+    onLoadEnd?.();
+    onNavigationStateChange?.({
+      url: page?.location.href ?? uri,
+      title: page?.title ?? '',
+      canGoBack: visited.current > 1,
+      loading: false,
+    });
+  };
+
+  return (
+    <View style={[styles.frame, style]}>
+      {!refused && (
+        <iframe
+          key={turn}
+          ref={frame}
+          title="page"
+          {...('html' in source ? {srcDoc: source.html} : {src: uri})}
+          // The app's own pages and given texts get no access to the app; others live in their own origin anyway.
+          sandbox={`allow-scripts allow-forms allow-popups allow-downloads${'uri' in source ? ' allow-same-origin' : ''}`}
+          scrolling={scrollEnabled ? 'auto' : 'no'}
+          onLoad={loaded}
+          style={{border: 0, width: '100%', height: '100%', background: 'transparent'}}
+        />
+      )}
+      {loading && startInLoadingState && renderLoading && <View style={StyleSheet.absoluteFill}>{renderLoading()}</View>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({frame: {flex: 1, overflow: 'hidden'}});

@@ -1,0 +1,88 @@
+/** What the user last chose for a signal robot. The futures and the spot robots keep one record each. */
+import {TradeStrategyState} from '../core/tables/enums';
+import {INIT_DATA, INIT_DATA_EXIT, INIT_VALUE} from './conditionTree';
+import {parseLogicConditionEx} from './conditionWriter';
+import {initialPeriod, initialSymbol} from './indicatorTables';
+
+export interface SignalRobotParams {
+  orderCount: number;
+  state: TradeStrategyState;
+  open: boolean;
+  leverage: number;
+  period: string;
+  /** The first entry tree as JSON text; never changed. */
+  entryFactorIds: string;
+  enterExpr: string;
+  exitExpr: string;
+  /** JSON texts: parameters by left identifier, and the last used ones by indicator name. */
+  entryParams: string;
+  exitParams: string;
+  saveEntryParams: string;
+  saveExitParams: string;
+  selectedEntryTabIndex: number;
+  selectedExitTabIndex: number;
+  symbol: string;
+  /** Entry indicators whose direction opens a position, "!" before an inverted one; none: automatic. */
+  openSide: string[];
+  /** Percent, as text. */
+  exFeeRate: string;
+  /** 0: none chosen yet. */
+  backTestDays: number;
+  ctaAlerted: boolean;
+}
+
+export const initialRobotParams: SignalRobotParams = {
+  orderCount: 1,
+  state: TradeStrategyState.Loop,
+  open: true,
+  leverage: 5,
+  period: initialPeriod,
+  entryFactorIds: JSON.stringify(INIT_DATA),
+  enterExpr: parseLogicConditionEx(INIT_DATA),
+  exitExpr: parseLogicConditionEx(INIT_DATA_EXIT, null, false),
+  entryParams: '{}',
+  exitParams: '{}',
+  saveEntryParams: '{}',
+  saveExitParams: '{}',
+  selectedEntryTabIndex: 0,
+  selectedExitTabIndex: 0,
+  symbol: initialSymbol,
+  openSide: [INIT_VALUE.id],
+  exFeeRate: '0.04',
+  backTestDays: 0,
+  ctaAlerted: false,
+};
+
+/** 0, false and the empty text leave these as they are. */
+const COPIED_WHEN_SET = [
+  'orderCount',
+  'state',
+  'leverage',
+  'period',
+  'entryParams',
+  'exitParams',
+  'saveEntryParams',
+  'saveExitParams',
+  'symbol',
+  'backTestDays',
+  'exFeeRate',
+] as const;
+
+/** Any value changes these. */
+const COPIED_WHEN_GIVEN = [
+  'open',
+  'enterExpr',
+  'exitExpr',
+  'selectedEntryTabIndex',
+  'selectedExitTabIndex',
+  'openSide',
+  'ctaAlerted',
+] as const;
+
+export function mergeRobotParams(params: SignalRobotParams, changes: Partial<SignalRobotParams>): SignalRobotParams {
+  const taken = [
+    ...COPIED_WHEN_SET.filter((field) => changes[field]),
+    ...COPIED_WHEN_GIVEN.filter((field) => changes[field] !== undefined),
+  ];
+  return {...params, ...Object.fromEntries(taken.map((field) => [field, changes[field]]))};
+}

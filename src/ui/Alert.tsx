@@ -1,0 +1,88 @@
+import type {ReactElement} from 'react';
+import type {ColorValue} from 'react-native';
+
+import {LANAGER_STR} from '../i18n/lookup';
+import {AlertBox} from './overlay/AlertBox';
+import {ALERT_BTN_TYPE, type AlertResult} from './overlay/alertButtons';
+import {registerBackAnswer, removeBackAnswer} from './overlay/backAnswer';
+import {showOverlay, type OverlayHandle} from './overlay/overlayHost';
+
+export {ALERT_BTN_TYPE, type AlertResult} from './overlay/alertButtons';
+
+export interface AlertOptions {
+  title?: string | ReactElement;
+  message?: string | ReactElement;
+  cancelText?: string;
+  /** The left button is left out only when this is exactly false. */
+  cancelShown?: boolean;
+  cancelColor?: ColorValue;
+  confirmText?: string;
+  confirmColor?: ColorValue;
+  /** False: a button leaves the dialog on screen, until `hideAlert`. */
+  autoClose?: boolean;
+  /** Called at every press, before the promise resolves. */
+  callback?: (result: AlertResult) => void;
+  /** The left button confirms and the right one cancels. */
+  isLeftConfirmText?: boolean;
+  /** Makes the message a link to a guide page. */
+  docUrl?: string;
+  goToGuideCallback?: () => void;
+  isAndroidBack?: boolean;
+}
+
+/** The app's dialog: a title, a message and one or two buttons over a dimmed screen. */
+export class Alert {
+  private static opened: OverlayHandle[] = [];
+
+  /** Resolves with the first button pressed. Stays pending when the message link or `hideAlert` closes the dialog. */
+  static alert(options: AlertOptions = {}): Promise<AlertResult> {
+    const {autoClose = true, isAndroidBack = true, isLeftConfirmText = false, callback} = options;
+    return new Promise((resolve) => {
+      let closed = false;
+      const close = () => {
+        closed = true;
+        overlay.remove();
+        Alert.opened = Alert.opened.filter((other) => other !== overlay);
+      };
+      const finish = (result: AlertResult) => {
+        if (closed) return;
+        if (autoClose) close();
+        if (isAndroidBack) removeBackAnswer();
+        callback?.(result);
+        resolve(result);
+      };
+      if (isAndroidBack) registerBackAnswer(() => finish(ALERT_BTN_TYPE.CANCEL));
+      const [left, right] = isLeftConfirmText
+        ? [ALERT_BTN_TYPE.OK, ALERT_BTN_TYPE.CANCEL]
+        : [ALERT_BTN_TYPE.CANCEL, ALERT_BTN_TYPE.OK];
+      const overlay = showOverlay(
+        <AlertBox
+          title={options.title || LANAGER_STR('common_title_label')}
+          message={options.message}
+          cancelText={options.cancelShown === false ? undefined : options.cancelText || LANAGER_STR('common_cancel')}
+          cancelColor={options.cancelColor}
+          confirmText={options.confirmText || LANAGER_STR('common_ok')}
+          confirmColor={options.confirmColor}
+          onCancel={() => finish(left)}
+          onConfirm={() => finish(right)}
+          onPressMessage={
+            options.docUrl
+              ? () => {
+                  options.goToGuideCallback?.();
+                  close();
+                  if (isAndroidBack) removeBackAnswer();
+                }
+              : undefined
+          }
+        />,
+      );
+      Alert.opened.push(overlay);
+    });
+  }
+
+  /** Takes every open dialog away. Their promises stay pending, and the back answer of the last one stays. */
+  static hideAlert() {
+    Alert.opened.forEach((overlay) => overlay.remove());
+    Alert.opened = [];
+  }
+}

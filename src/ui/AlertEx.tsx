@@ -1,0 +1,189 @@
+import {lazy, type ReactElement} from 'react';
+import type {ImageURISource} from 'react-native';
+
+import {NIM_COMMON} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
+import {ALERT_BTN_TYPE, type AlertResult} from './overlay/alertButtons';
+import {registerBackAnswer, removeBackAnswer} from './overlay/backAnswer';
+import {FeaturePanel} from './overlay/featurePanels';
+import {HelpTip} from './overlay/HelpTip';
+import {launchPopup, type ClosePopup} from './overlay/launchPopup';
+import type {OverlayHandle} from './overlay/overlayHost';
+import {ExchangeFreeSetPnl} from './panels/ExchangeFreeSetPnl';
+import {FavrtTips, type Rectangle} from './panels/FavrtTips';
+import {SafeAuthPnl} from './panels/SafeAuthPnl';
+import {UpdateCard} from './panels/UpdateCard';
+import {UpdateOffer, type UpdateInfo} from './panels/UpdateOffer';
+import {Toast} from './Toast';
+
+// Larger panels, loaded when first opened.
+const NoticePopupPnl = lazy(async () => ({default: (await import('./notice/NoticePopupPnl')).NoticePopupPnl}));
+const FeedBackCarousePnl = lazy(async () => ({default: (await import('./notice/FeedBackCarousePnl')).FeedBackCarousePnl}));
+const ShareCarouselPnl = lazy(async () => ({default: (await import('./share/ShareCarouselPnl')).ShareCarouselPnl}));
+
+const never = <T,>(): Promise<T> => new Promise(() => {});
+
+/**
+ * Opens the popups of the app and tells their results. No promise rejects; one whose popup is taken away by
+ * `hideAlertEx` stays pending.
+ */
+export class AlertEx {
+  private static opened: OverlayHandle[] = [];
+
+  /** Opens a popup that `hideAlertEx` can take away. */
+  private static launch<T = void>(draw: (close: ClosePopup<T>) => ReactElement): Promise<T | undefined> {
+    return launchPopup(draw, (overlay) => AlertEx.opened.push(overlay));
+  }
+
+  static hideAlertEx() {
+    AlertEx.opened.forEach((overlay) => overlay.remove());
+    AlertEx.opened = [];
+  }
+
+  static hideALLAlert() {
+    AlertEx.hideAlertEx();
+  }
+
+  /** The answer to the back button that dialogs, help tips and wheel pickers share; the latest one counts. */
+  static registerHardwareBackPress(answer: () => void) {
+    registerBackAnswer(answer);
+  }
+
+  static removeHardwareBackPress() {
+    removeBackAnswer();
+  }
+
+  /**
+   * A help text, with a second button when `showCancel` is set. The back button, and a tap on the text, which
+   * copies it, close the tip and leave the promise pending.
+   */
+  static ShowHelpTips(
+    message: string | ReactElement,
+    title?: string,
+    confirmLabel?: string,
+    showCancel = false,
+    cancelLabel?: string,
+  ): Promise<AlertResult | undefined> {
+    let tip: OverlayHandle | undefined;
+    const dismiss = () => {
+      removeBackAnswer();
+      tip?.remove();
+    };
+    const result = launchPopup<AlertResult>(
+      (close) => {
+        const finish = (button: AlertResult) => () => {
+          removeBackAnswer();
+          close(button);
+        };
+        return (
+          <HelpTip
+            message={message}
+            title={title}
+            confirmLabel={confirmLabel}
+            cancelLabel={showCancel ? cancelLabel || LANAGER_STR('common_cancel') : undefined}
+            onConfirm={finish(ALERT_BTN_TYPE.OK)}
+            onCancel={finish(ALERT_BTN_TYPE.CANCEL)}
+            onPressText={() => {
+              dismiss();
+              NIM_COMMON.copyToClipBoard(message as string);
+              Toast.show(LANAGER_STR('common_copy_succ'));
+            }}
+          />
+        );
+      },
+      (overlay) => {
+        tip = overlay;
+        AlertEx.opened.push(overlay);
+      },
+    );
+    registerBackAnswer(dismiss);
+    return result;
+  }
+
+  /** The download of the whole app. Never settles. */
+  static AppUpdateShow(info: UpdateInfo): Promise<never> {
+    void AlertEx.launch((close) => <UpdateCard info={info} onPress={() => close()} />);
+    return never();
+  }
+
+  /** A notice as formatted or plain text. With `autoClose` dismissing it ends the app. */
+  static ShowNoticePopupPnl(
+    htmlContent: string,
+    showTitle = LANAGER_STR('home_notice_new'),
+    isNormalText = false,
+    autoClose = false,
+    btnName?: string,
+  ): Promise<void> {
+    return AlertEx.launch((close) => (
+      <NoticePopupPnl {...{htmlContent, showTitle, isNormalText, autoClose, btnName}} onPress={() => close()} />
+    ));
+  }
+
+  /** The pictures of a feedback ticket on the full screen. Never settles. */
+  static ShowFeedBackPicPnl(images: ImageURISource[], selectIndex = 0): Promise<never> {
+    void AlertEx.launch((close) => <FeedBackCarousePnl {...{images, selectIndex}} onPress={() => close()} />);
+    return never();
+  }
+
+  /** The invitation poster. Never settles. */
+  static ShowCarousePnl(imageName?: string): Promise<never> {
+    void AlertEx.launch((close) => <ShareCarouselPnl imageName={imageName} onPress={() => close()} />);
+    return never();
+  }
+
+  /** The offer of a newer version. Resolves when the offer is off the screen, however it was closed. */
+  static ShowAlertUpdatePnl(info: UpdateInfo): Promise<void> {
+    return AlertEx.launch((close) => <UpdateOffer info={info} onPress={() => close()} />);
+  }
+
+  /** The bubble over a pressed price row that offers to add or remove the favourite. */
+  static ShowAddFavrtTips({rectangle, isCollection}: {rectangle?: Rectangle; isCollection?: boolean}) {
+    return AlertEx.launch<AlertResult>((close) => (
+      <FavrtTips layoutRectangle={rectangle} isCollection={isCollection} onPress={close} />
+    ));
+  }
+
+  /** Resolves with the new rate in percent, or with nothing. */
+  static showExchangeFreeSetPnl(spot: number, value: number) {
+    return AlertEx.launch<number>((close) => <ExchangeFreeSetPnl spot={spot} value={value} onPress={close} />);
+  }
+
+  /** Resolves with the verification code entered, or with nothing. */
+  static AlertSafeAuth(userAccount?: string) {
+    return AlertEx.launch<string>((close) => <SafeAuthPnl userAccount={userAccount} onPress={close} />);
+  }
+
+  /** Edits one of the bot record's lists in place and resolves with the record. */
+  static async ShowCustomParamsPnl<T>(
+    info: T,
+    paramsType: string,
+    currNewPrice?: unknown,
+    priceUnit?: unknown,
+    isBatch?: boolean,
+  ): Promise<T> {
+    await AlertEx.launch((close) => (
+      <FeaturePanel
+        name="CustomParamsPnlPnl"
+        {...{info, paramsType, currNewPrice, priceUnit, isBatch}}
+        onPress={() => close()}
+      />
+    ));
+    return info;
+  }
+
+  /** Resolves with the service's reply to a changed position, or with nothing. */
+  static ShowOverUnderWeightPnl(info: unknown) {
+    return AlertEx.launch<any>((close) => <FeaturePanel name="OverUnderWeightPnl" info={info} onPress={close} />);
+  }
+
+  /** Resolves with the amount, negative to lower it, or with nothing. */
+  static ShowRiskControlPnl(info: unknown) {
+    return AlertEx.launch<number>((close) => <FeaturePanel name="RiskControlPnl" info={info} onPress={close} />);
+  }
+
+  static showVideoNewsPnl(itemInfo: unknown, videoMeta?: unknown) {
+    return AlertEx.launch((close) => (
+      <FeaturePanel name="YoutubeVideoPopupPnl" {...{itemInfo, videoMeta}} setModal={() => close()} />
+    ));
+  }
+}

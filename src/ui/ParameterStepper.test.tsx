@@ -1,0 +1,82 @@
+import {fireEvent, render, screen} from '@testing-library/react-native';
+
+import {Common} from '../core/helpers/Common';
+import {fillRegistry} from '../core/registry';
+import {OrderCountInput, type OrderCountInputProps, type StepperEvent} from './ParameterStepper';
+import {pass} from './testing';
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  fillRegistry({NIM_COMMON: Common});
+});
+
+function open(props: Partial<OrderCountInputProps> = {}) {
+  const events: StepperEvent[] = [];
+  const draw = (change: Partial<OrderCountInputProps> = {}) => (
+    <OrderCountInput
+      range={{min: 1, max: 20, step: 1}}
+      count={5}
+      testID="field"
+      refreshCall={(event) => events.push(event)}
+      {...props}
+      {...change}
+    />
+  );
+  const {rerender} = render(draw());
+  return {
+    change: (next: Partial<OrderCountInputProps>) => rerender(draw(next)),
+    text: () => screen.getByTestId('field').props.value as string,
+    type: (text: string) => fireEvent.changeText(screen.getByTestId('field'), text),
+    leave: () => fireEvent(screen.getByTestId('field'), 'blur', {}),
+    press: (name: string) => fireEvent.press(screen.getByRole('button', {name})),
+    async told() {
+      await pass(0);
+      return events.splice(0).map(({type, value}) => `${type} ${value}`);
+    },
+  };
+}
+
+test('a typed value is checked at each change and finished at the end, never changed', async () => {
+  const field = open();
+  field.type('25');
+  expect(await field.told()).toEqual(['countError true']);
+  expect([field.text(), screen.queryByText('1 ~ 20') !== null]).toEqual(['25', true]);
+  field.type('15');
+  field.leave();
+  expect(await field.told()).toEqual(['countError false', 'count 15', 'countError false', 'countEnd 15']);
+});
+
+test.each(['-', '1-2'])('%j is no number: it reaches nobody as a value', async (text) => {
+  const field = open();
+  field.type(text);
+  field.leave();
+  expect(new Set(await field.told())).toEqual(new Set(['countError true']));
+  field.press('+1');
+  expect(await field.told()).toEqual(['countError false', 'countEnd 1']);
+});
+
+test.each<[string, Partial<OrderCountInputProps>, string, string, string]>([
+  ['a whole-number field drops the point', {}, '5', '1.5', '15'],
+  ['a decimal field keeps one point', {range: {min: 0, max: 9, step: 0.01}}, '5.00', '1.2.3', '1.23'],
+  ['the decimals may come from elsewhere', {fixCount: 0.1}, '5.0', '4.9', '4.9'],
+])('%s', (_, props, shown, typed, kept) => {
+  const field = open(props);
+  expect(field.text()).toBe(shown);
+  field.type(typed);
+  expect(field.text()).toBe(kept);
+});
+
+test('the value of the owner counts once, or at each change when asked for', () => {
+  const field = open();
+  field.change({count: 7});
+  expect(field.text()).toBe('5');
+  field.change({count: 8, isRefresh: true});
+  expect(field.text()).toBe('8');
+});
+
+test('a range from 1 to 1 takes no typing, and its buttons give 1', async () => {
+  const field = open({range: {min: 1, max: 1}, count: 1});
+  field.type('3');
+  field.press('+1');
+  expect([field.text(), await field.told()]).toEqual(['1', ['countError false', 'countEnd 1']]);
+});

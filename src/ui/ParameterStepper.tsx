@@ -1,0 +1,277 @@
+import {memo, useEffect, useImperativeHandle, useRef, useState, type ReactNode, type Ref} from 'react';
+import {
+  Pressable,
+  StyleSheet,
+  View,
+  type GestureResponderEvent,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import {NIM_COMMON} from '../core/registry';
+import {valStep} from '../core/helpers/utils';
+import {getImgByName} from './images/getImgByName';
+import {Picture} from './images/Picture';
+import {HandlerOnceTap} from './kit/HandlerOnceTap';
+import {isOutOfRange, plainText, readNumber, stepOf, stepText, writeNumber, type StepRange} from './kit/stepRules';
+import {useStyle} from './kit/useStyle';
+import {Text} from './Text';
+import {TextInput, type TextInputHandle, type TextInputProps} from './TextInput';
+
+export type {StepRange} from './kit/stepRules';
+export {useStyle} from './kit/useStyle';
+export {Validator} from './kit/Validator';
+
+/**
+ * What the stepper tells its owner: "countError" whether the value is out of range, "count" a value still being
+ * typed, "countEnd" a finished one.
+ */
+export type StepperEvent = {type: 'countError'; value: boolean} | {type: 'count' | 'countEnd'; value: string};
+
+export interface StepperHandle {
+  focus(): void;
+  forceFocus(): void;
+  blur(): void;
+  clear(): void;
+  isFocused(): boolean;
+  setNativeProps(settings: object): void;
+  clearValid(): void;
+  setIsValid(invalid: boolean): void;
+}
+
+export interface OrderCountInputProps extends Omit<TextInputProps, 'ref' | 'style' | 'value' | 'onChangeText'> {
+  ref?: Ref<StepperHandle>;
+  range: StepRange;
+  count: number | string;
+  /** Whether the field follows later changes of `count`. */
+  isRefresh?: boolean;
+  /** Its decimals are those of the field; without it, the step's. */
+  fixCount?: number | string;
+  isRead?: boolean;
+  showControlBtns?: boolean;
+  showRange?: boolean;
+  /** Takes the place of the range as the tip. */
+  showTips?: () => string;
+  /** A "$" before the value. */
+  showPrice?: boolean;
+  /** A "%" after it. */
+  showPercent?: boolean;
+  /** One step in 600 ms, anywhere in the app: for values whose every change asks the service. */
+  isAiParameters?: boolean;
+  refreshCall?: (event: StepperEvent) => void;
+  /** For a tap that neither a button nor an editable field takes. */
+  onContainerPress?: () => void;
+  onMinusPress?: (event: GestureResponderEvent) => void;
+  onPlusPress?: (event: GestureResponderEvent) => void;
+  onMinusPressOut?: (event: GestureResponderEvent) => void;
+  onPlusPressOut?: (event: GestureResponderEvent) => void;
+  onMinusLongPress?: (event: GestureResponderEvent) => void;
+  onPlusLongPress?: (event: GestureResponderEvent) => void;
+  minusBtnIcon?: ReactNode;
+  plusBtnIcon?: ReactNode;
+  minusBtnStyle?: StyleProp<ViewStyle>;
+  plusBtnStyle?: StyleProp<ViewStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<TextStyle>;
+}
+
+const TIP_TIME = 2000;
+
+/** A number between a minus and a plus button, kept in a range. */
+export const OrderCountInput = memo(function OrderCountInput({
+  ref,
+  range,
+  count,
+  isRefresh = false,
+  fixCount,
+  isRead = false,
+  showControlBtns = true,
+  showRange = true,
+  showTips,
+  showPrice = false,
+  showPercent = false,
+  isAiParameters = false,
+  refreshCall,
+  onContainerPress,
+  onMinusPress,
+  onPlusPress,
+  onMinusPressOut,
+  onPlusPressOut,
+  onMinusLongPress,
+  onPlusLongPress,
+  minusBtnIcon,
+  plusBtnIcon,
+  minusBtnStyle,
+  plusBtnStyle,
+  containerStyle,
+  style,
+  onFocus,
+  onBlur,
+  ...inputProps
+}: OrderCountInputProps) {
+  const looks = useStyle();
+  const decimals = valStep(fixCount ?? stepOf(range));
+  const [text, setText] = useState(() =>
+    typeof count === 'string' || isRefresh ? plainText(count) : writeNumber(count, decimals),
+  );
+  const [followed, setFollowed] = useState(count);
+  if (isRefresh && count !== followed) {
+    setFollowed(count);
+    setText(plainText(count));
+  }
+  const [focused, setFocused] = useState(false);
+  const [invalid, setInvalid] = useState(false);
+  const [tipShown, showTip] = useTip();
+  const input = useRef<TextInputHandle>(null);
+
+  useImperativeHandle(ref, () => ({
+    focus: () => input.current?.focus(),
+    forceFocus: () => input.current?.focus(),
+    blur: () => input.current?.blur(),
+    clear: () => input.current?.clear(),
+    isFocused: () => input.current?.isFocused() ?? false,
+    setNativeProps: (settings) => input.current?.setNativeProps?.(settings),
+    clearValid: () => setInvalid(false),
+    setIsValid: setInvalid,
+  }));
+
+  const isFixed = Number(range.min) === 1 && Number(range.max) === 1;
+  const isReadOnly = isRead || Number(range.min) === Number(range.max);
+
+  /** Events reach the owner after the input event that caused them. */
+  const tell = (event: StepperEvent) => {
+    if (refreshCall) setTimeout(() => refreshCall(event), 0);
+  };
+  const judge = (value: string): boolean => {
+    const isWrong = isOutOfRange(readNumber(value), range);
+    setInvalid(isWrong);
+    tell({type: 'countError', value: isWrong});
+    return !isWrong;
+  };
+
+  const type = (typed: string) => {
+    if (isFixed) return;
+    const clean = decimals > 0 ? NIM_COMMON.clearNoNum(typed) : NIM_COMMON.checkNumericNoDotStr(typed);
+    setText(clean);
+    if (judge(clean)) tell({type: 'count', value: clean});
+  };
+  const endEditing = () => {
+    if (judge(text)) tell({type: 'countEnd', value: text});
+  };
+  const step = (change: number, event: GestureResponderEvent, then?: (event: GestureResponderEvent) => void) => {
+    const take = () => {
+      if (!input.current?.isFocused()) showTip();
+      const next = stepText(text, change, range, decimals);
+      setText(next);
+      if (judge(next)) tell({type: 'countEnd', value: next});
+      then?.(event);
+    };
+    if (isAiParameters) HandlerOnceTap(take);
+    else take();
+  };
+
+  const stepSize = plainText(stepOf(range));
+  return (
+    <Pressable accessible={false} tabIndex={-1} onPress={onContainerPress} style={[styles.container, containerStyle]}>
+      <View>
+        {showRange && (focused || invalid || tipShown) && (
+          <Text numberOfLines={1} style={[looks.getErrorTextStyle(invalid), styles.tip]}>
+            {typeof showTips === 'function' ? showTips() : `${range.min} ~ ${range.max}`}
+          </Text>
+        )}
+        <TextInput
+          keyboardType="numeric"
+          returnKeyType="done"
+          {...inputProps}
+          ref={input}
+          value={text}
+          editable={!isRead && !isFixed}
+          onChangeText={type}
+          onFocus={(event) => {
+            setFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setFocused(false);
+            endEditing();
+            onBlur?.(event);
+          }}
+          style={[looks.getTextInputStyleII(invalid, isReadOnly), styles.input, style]}
+        />
+        {showPrice && <Text style={[looks.signStyle, styles.price]}>$</Text>}
+        {showPercent && <Text style={[looks.signStyle, styles.percent]}>%</Text>}
+        {showControlBtns && (
+          <>
+            <StepButton
+              label={`-${stepSize}`}
+              icon={minusBtnIcon ?? <StepIcon name="minus" />}
+              style={[styles.minus, minusBtnStyle]}
+              onPress={(event) => step(-stepOf(range), event, onMinusPress)}
+              onPressOut={onMinusPressOut}
+              onLongPress={onMinusLongPress}
+            />
+            <StepButton
+              label={`+${stepSize}`}
+              icon={plusBtnIcon ?? <StepIcon name="plus" />}
+              style={[styles.plus, plusBtnStyle]}
+              onPress={(event) => step(stepOf(range), event, onPlusPress)}
+              onPressOut={onPlusPressOut}
+              onLongPress={onPlusLongPress}
+            />
+          </>
+        )}
+      </View>
+    </Pressable>
+  );
+});
+
+interface StepButtonProps {
+  label: string;
+  icon: ReactNode;
+  style: StyleProp<ViewStyle>;
+  onPress: (event: GestureResponderEvent) => void;
+  onPressOut?: (event: GestureResponderEvent) => void;
+  onLongPress?: (event: GestureResponderEvent) => void;
+}
+
+const StepButton = ({label, icon, style, ...handlers}: StepButtonProps) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    {...handlers}
+    style={({pressed}) => [styles.button, style, pressed && styles.pressed]}>
+    {icon}
+  </Pressable>
+);
+
+const StepIcon = ({name}: {name: 'minus' | 'plus'}) => (
+  <Picture source={getImgByName(name)} style={styles.icon} resizeMode="contain" />
+);
+
+/** Shows the range for a while after a step; a new step starts the time anew. */
+function useTip(): [shown: boolean, show: () => void] {
+  const [shown, setShown] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const show = () => {
+    clearTimeout(timer.current);
+    setShown(true);
+    timer.current = setTimeout(() => setShown(false), TIP_TIME);
+  };
+  return [shown, show];
+}
+
+const styles = StyleSheet.create({
+  container: {alignSelf: 'flex-start'},
+  tip: {zIndex: 1, pointerEvents: 'none'},
+  input: {paddingHorizontal: 44, paddingVertical: 0, outlineColor: 'transparent'},
+  // As high as the field and the space around it, so that a finger finds it.
+  button: {position: 'absolute', top: 0, bottom: 0, width: 44, alignItems: 'center', justifyContent: 'center'},
+  minus: {left: 0},
+  plus: {right: 0},
+  icon: {width: 21, height: 21},
+  pressed: {opacity: 0.5},
+  price: {left: 44},
+  percent: {right: 44},
+});

@@ -1,0 +1,14 @@
+import {Text as NativeText} from 'react-native';
+import type {TextProps as NativeTextProps} from 'react-native';
+import type {Ref} from 'react';
+
+import {textDefaults} from './theme/fonts';
+import {useInsideText} from './theme/insideText';
+
+export type TextProps = NativeTextProps & {ref?: Ref<NativeText>};
+
+/** The app's text: the device's font-size setting doesn't enlarge it, and its own style wins over the defaults. */
+export function Text({style, ...props}: TextProps) {
+  const inside = useInsideText();
+  return <NativeText allowFontScaling={false} {...props} style={inside ? style : [textDefaults.text, style]} />;
+}

@@ -1,0 +1,64 @@
+import {act, fireEvent, screen} from '@testing-library/react-native';
+
+import {fillRegistry, type Registry} from '../core/registry';
+import {pass, renderOverlays, watch} from './testing';
+import {Toast, ToastTip} from './Toast';
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  fillRegistry({
+    NIM_NETMANAGER: {MAX_TIME_OUT: 15000} as Registry['NIM_NETMANAGER'],
+    NIM_SETMANAGER: {currentTheme: 'dark'} as Registry['NIM_SETMANAGER'],
+  });
+  renderOverlays();
+});
+afterEach(async () => {
+  Toast.hidden();
+  await pass(10000);
+});
+
+const shows = (text: string) => screen.queryByText(text) !== null;
+
+test('a notice takes the place of the loading mask, which then times out no more', async () => {
+  const onTimeOut = jest.fn();
+  let first!: {value: unknown};
+  act(() => {
+    first = watch<unknown>(Toast.showLoading('loading', 1000, onTimeOut));
+  });
+  act(() => ToastTip.showFail('refused'));
+  expect([shows('loading'), shows('refused')]).toEqual([false, true]);
+  await pass(2900);
+  expect(shows('refused')).toBe(true);
+  await pass(200);
+  expect(shows('refused')).toBe(false);
+  expect(onTimeOut).not.toHaveBeenCalled();
+  expect(first.value).toBe('pending');
+});
+
+test('the mask goes after 15 seconds, tells its caller, then the user', async () => {
+  const order: string[] = [];
+  act(() => void Toast.showLoading('loading', undefined, () => order.push(shows('Network connection timed out') ? 'late' : 'first')));
+  await pass(14900);
+  expect(shows('loading')).toBe(true);
+  await pass(200);
+  expect([shows('loading'), shows('Network connection timed out'), order]).toEqual([false, true, ['first']]);
+});
+
+test('closing the mask gives "CANCEL", and no time-out follows', async () => {
+  let mask!: {value: unknown};
+  act(() => {
+    mask = watch<unknown>(Toast.showLoading('loading', 1000, undefined, {showHidden: true}));
+  });
+  fireEvent.press(screen.getByRole('button', {name: 'Close'}));
+  await pass(2000);
+  expect([mask.value, shows('Network connection timed out')]).toEqual(['CANCEL', false]);
+});
+
+test('plain messages replace one another and stay when the slot is emptied', async () => {
+  act(() => Toast.show('one', 10));
+  act(() => Toast.show('two'));
+  act(() => Toast.hidden());
+  expect([shows('one'), shows('two')]).toEqual([false, true]);
+  await pass(6000);
+  expect(shows('two')).toBe(false);
+});

@@ -1,0 +1,135 @@
+import {createRef} from 'react';
+import {LayoutAnimation, Pressable, StyleSheet, View} from 'react-native';
+
+import {viewportWidth} from '../core/helpers/screen';
+import {NIM_COMMONMANAGER} from '../core/registry';
+import {settings} from '../core/settings';
+import {LANAGER_STR} from '../i18n/lookup';
+import {PlatformWebView} from '../platform/webview';
+import type {PlatformWebViewProps, WebNavigation, WebSource, WebViewHandle} from '../platform/webview';
+import {BaseView} from './BaseView';
+import type {BaseViewProps} from './BaseView';
+import {getImgByName} from './images/getImgByName';
+import {Picture} from './images/Picture';
+import {SvgImg} from './images/SvgImg';
+import {coloursOf} from './theme/colours';
+
+interface WebViewPageProps extends BaseViewProps {
+  /** Shown in place of the route's address. */
+  source?: WebSource;
+  /** Further settings of the web view; they win over the page's own. */
+  webViewProps?: Partial<PlatformWebViewProps>;
+  injectedJavaScript?: string;
+}
+
+interface WebViewPageState {
+  loadingProgress: number;
+  canGoBack: boolean;
+}
+
+/** Only a development service may give its pages unencrypted. */
+const mayLoad = (url: string) => !settings.isRelease || !/^http:/i.test(url);
+
+/**
+ * Shows a web page, or a page of the app, with a progress bar. Back goes through the page's own history first; the
+ * close button leaves at once. Routes give `title` and `url`; another component may draw it with a `source`.
+ */
+export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageState> {
+  static displayName = 'WebViewPage';
+
+  private readonly view = createRef<WebViewHandle>();
+  private readonly title: string = this.param('title', '');
+  private readonly source: WebSource = this.props.source ??
+    this.param<WebSource | undefined>('source', undefined) ?? {uri: encodeURI(this.param('url', ''))};
+  readonly webViewProps: Partial<PlatformWebViewProps> = this.props.webViewProps ?? this.param('webViewProps', {});
+
+  constructor(props: WebViewPageProps) {
+    super(props);
+    this.state = {...this.state, loadingProgress: 0, canGoBack: false};
+  }
+
+  onBackPress = () => {
+    if (this.state.canGoBack) this.view.current?.goBack();
+    else NIM_COMMONMANAGER.onBackAndroid(WebViewPage.displayName);
+    return true;
+  };
+
+  private param<T>(name: string, fallback: T): T {
+    return this.props.navigation?.getParam<T>(name, fallback) ?? fallback;
+  }
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.registerHardwareBackPress();
+    this.props.navigation?.setOptions({
+      title: this.title,
+      headerLeft: (
+        <Pressable role="button" aria-label={LANAGER_STR('common_back')} hitSlop={12} onPress={this.__back} style={styles.headerButton}>
+          <SvgImg source="goback" style={styles.back} />
+        </Pressable>
+      ),
+      headerRight: (
+        <Pressable role="button" aria-label={LANAGER_STR('common_cancel')} hitSlop={6} onPress={this.__close} style={styles.headerButton}>
+          <Picture source={getImgByName('update_icon_close')} style={styles.close} />
+        </Pressable>
+      ),
+    });
+  }
+
+  componentWillUnmount() {
+    super.componentWillUnmount();
+    this.removeHardwareBackPress();
+  }
+
+  /** One page back, or off the screen from the first one. */
+  __back = () => {
+    if (this.state.canGoBack) this.view.current?.goBack();
+    else this.goBack();
+  };
+
+  __close = () => this.goBack();
+
+  private readonly progressed = (loadingProgress: number) => {
+    LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+    this.setState({loadingProgress});
+  };
+
+  private readonly moved = ({title, canGoBack}: WebNavigation) => {
+    if (!this.title) this.props.navigation?.setOptions({title});
+    this.setState({canGoBack});
+  };
+
+  private readonly failed = () => this.doShowMsg(LANAGER_STR('home_webview_loading_fail'));
+
+  renderContentView() {
+    const colours = coloursOf(this.isDark ? 'dark' : 'light');
+    const progress = Math.min(Math.max(this.state.loadingProgress, 0), 1);
+    return (
+      <View style={[styles.page, {backgroundColor: colours.background}]}>
+        <PlatformWebView
+          ref={this.view}
+          source={this.source}
+          style={styles.page}
+          showsVerticalScrollIndicator={false}
+          injectedJavaScript={this.props.injectedJavaScript}
+          onShouldStartLoadWithRequest={mayLoad}
+          onLoadProgress={this.progressed}
+          onNavigationStateChange={this.moved}
+          onError={this.failed}
+          {...this.webViewProps}
+        />
+        {progress < 1 && (
+          <View style={[styles.progress, {backgroundColor: colours.primary, width: viewportWidth * progress}]} />
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1, width: '100%'},
+  progress: {position: 'absolute', top: 0, left: 0, height: StyleSheet.hairlineWidth * 5},
+  headerButton: {width: 40, height: 44, justifyContent: 'center'},
+  back: {width: 20, height: 20, marginLeft: 21},
+  close: {width: 31, height: 31},
+});

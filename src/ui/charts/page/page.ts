@@ -1,0 +1,98 @@
+import {BarChart, GaugeChart, LineChart, TreemapChart} from 'echarts/charts';
+import {
+  AxisPointerComponent,
+  DataZoomComponent,
+  GridComponent,
+  LegendComponent,
+  MarkLineComponent,
+  TitleComponent,
+  ToolboxComponent,
+  TooltipComponent,
+  VisualMapComponent,
+} from 'echarts/components';
+import {init, use as register} from 'echarts/core';
+import type {EChartsType} from 'echarts/core';
+import {CanvasRenderer} from 'echarts/renderers';
+
+import type {FromPage, ToPage} from '../protocol';
+import {withFunctions} from './functions';
+
+register([
+  BarChart,
+  GaugeChart,
+  LineChart,
+  TreemapChart,
+  AxisPointerComponent,
+  DataZoomComponent,
+  GridComponent,
+  LegendComponent,
+  MarkLineComponent,
+  TitleComponent,
+  ToolboxComponent,
+  TooltipComponent,
+  VisualMapComponent,
+  CanvasRenderer,
+]);
+
+/** The page runs in a phone's web view or in a frame of the browser's app. */
+const phone = (window as {ReactNativeWebView?: {postMessage(text: string): void}}).ReactNativeWebView;
+const send = (message: FromPage) => {
+  const text = JSON.stringify(message);
+  if (phone) phone.postMessage(text);
+  else window.parent.postMessage(text, '*');
+};
+
+const box = document.getElementById('chart') as HTMLDivElement;
+let chart: EChartsType | undefined;
+let drawnTheme: string | undefined;
+
+/** The library's own dark scheme, as far as charts leave colours open. */
+const schemeOf = (name?: string) => (name === 'dark' ? {darkMode: true, textStyle: {color: '#CCD5E0'}} : {});
+
+const answers = {
+  option({option, settings, variables, themeName, backgroundColor}: Extract<ToPage, {type: 'option'}>) {
+    if (chart && drawnTheme !== themeName) {
+      chart.dispose();
+      chart = undefined;
+    }
+    chart ??= init(box, schemeOf(themeName));
+    drawnTheme = themeName;
+    box.style.backgroundColor = backgroundColor ?? 'transparent';
+    const revived = withFunctions(option, {variables}) as object;
+    chart.setOption({backgroundColor: 'transparent', ...revived}, {notMerge: true, ...settings});
+  },
+  action({action}: Extract<ToPage, {type: 'action'}>) {
+    chart?.dispatchAction(action as {type: string});
+  },
+  call({id, name, args}: Extract<ToPage, {type: 'call'}>) {
+    const method = chart?.[name as keyof EChartsType];
+    const value = typeof method === 'function' ? (method as (...args: unknown[]) => unknown).apply(chart, args) : null;
+    // Some methods answer with the chart itself, which is no message.
+    send({type: 'result', id, value: isData(value) ? value : null});
+  },
+};
+
+function isData(value: unknown): boolean {
+  try {
+    return value !== chart && JSON.stringify(value) !== undefined;
+  } catch {
+    return false;
+  }
+}
+
+const receive = ({data, source}: MessageEvent) => {
+  if (typeof data !== 'string' || (!phone && source !== window.parent)) return;
+  const message = JSON.parse(data) as ToPage;
+  answers[message.type]?.(message as never);
+};
+window.addEventListener('message', receive);
+// Android delivers the app's messages at the document.
+document.addEventListener('message', receive as unknown as EventListener);
+
+box.addEventListener('click', ({target}) => {
+  const touched = (target as Element).closest?.<HTMLElement>('[data-event]');
+  if (touched) send({type: 'event', data: {name: touched.dataset.event, value: touched.dataset.value}});
+});
+window.addEventListener('resize', () => chart?.resize());
+
+send({type: 'ready'});

@@ -1,0 +1,174 @@
+import {Fragment, memo, useMemo, useState} from 'react';
+import type {ReactNode} from 'react';
+import {Image, StyleSheet, View} from 'react-native';
+import type {StyleProp, TextStyle, ViewStyle} from 'react-native';
+
+import {openURL} from '../../platform/linking';
+import {Text} from '../Text';
+import {useColours} from '../theme/useColours';
+import {isBlock, parseHtml} from './parseHtml';
+import type {HtmlElement, HtmlNode} from './parseHtml';
+
+export interface HtmlViewProps {
+  html: string;
+  /** The frame around the text. */
+  style?: StyleProp<ViewStyle>;
+  /** What the text starts from; the markup's own styles win. */
+  textStyle?: StyleProp<TextStyle>;
+  lineHeight?: number;
+  /** The widest that pictures may get. */
+  contentWidth?: number;
+  selectable?: boolean;
+}
+
+const TAG_STYLES: Record<string, TextStyle> = {
+  b: {fontWeight: 'bold'},
+  strong: {fontWeight: 'bold'},
+  th: {fontWeight: 'bold'},
+  i: {fontStyle: 'italic'},
+  em: {fontStyle: 'italic'},
+  u: {textDecorationLine: 'underline'},
+  s: {textDecorationLine: 'line-through'},
+  del: {textDecorationLine: 'line-through'},
+  small: {fontSize: 12},
+  code: {fontFamily: 'monospace'},
+  pre: {fontFamily: 'monospace'},
+  h1: {fontSize: 22, lineHeight: 30, fontWeight: 'bold'},
+  h2: {fontSize: 20, lineHeight: 28, fontWeight: 'bold'},
+  h3: {fontSize: 18, lineHeight: 26, fontWeight: 'bold'},
+  h4: {fontWeight: 'bold'},
+  h5: {fontWeight: 'bold'},
+  h6: {fontWeight: 'bold'},
+};
+
+/** Draws a formatted text. It knows texts, links, lists, simple tables and pictures; nothing in it can run. */
+export const HtmlView = memo(function HtmlView(props: HtmlViewProps) {
+  const {html, style, textStyle, lineHeight, contentWidth, selectable} = props;
+  const colours = useColours();
+  const nodes = useMemo(() => parseHtml(html), [html]);
+  const {fontSize = 14, ...given} = StyleSheet.flatten(textStyle) ?? {};
+  const base = {fontSize, color: colours.lv1_title, lineHeight: lineHeight ?? Math.round(fontSize * 1.45), ...given};
+  return (
+    <View style={style}>
+      <Blocks nodes={nodes} style={base} look={{link: colours.primary, line: colours.assist_line, contentWidth, selectable}} />
+    </View>
+  );
+});
+
+interface Look {
+  link: string;
+  line: string;
+  contentWidth?: number;
+  selectable?: boolean;
+}
+
+interface BlocksProps {
+  nodes: HtmlNode[];
+  style: TextStyle;
+  look: Look;
+}
+
+/** Runs of inline nodes become one text each; blocks and pictures stand between them. */
+function Blocks({nodes, style, look}: BlocksProps) {
+  const parts: ReactNode[] = [];
+  let run: HtmlNode[] = [];
+  const endRun = () => {
+    if (run.some((node) => typeof node !== 'string' || node.trim())) {
+      parts.push(
+        <Text key={parts.length} selectable={look.selectable} style={style}>
+          {inline(trimmed(run), look)}
+        </Text>,
+      );
+    }
+    run = [];
+  };
+  for (const node of nodes) {
+    if (isBlock(node) || (typeof node !== 'string' && holdsBlock(node))) {
+      endRun();
+      parts.push(<Block key={parts.length} element={node} style={style} look={look} />);
+    } else {
+      run.push(node);
+    }
+  }
+  endRun();
+  return parts;
+}
+
+const holdsBlock = (element: HtmlElement): boolean =>
+  element.tag === 'img' || element.children.some((child) => isBlock(child) || (typeof child !== 'string' && holdsBlock(child)));
+
+/** Blanks at the ends of a run, and one line break at its end, show nothing in a page either. */
+function trimmed(run: HtmlNode[]): HtmlNode[] {
+  const nodes = [...run];
+  const last = nodes[nodes.length - 1];
+  if (nodes.length > 1 && typeof last !== 'string' && last.tag === 'br') nodes.pop();
+  if (typeof nodes[0] === 'string') nodes[0] = nodes[0].replace(/^ /, '');
+  return nodes;
+}
+
+function inline(nodes: HtmlNode[], look: Look): ReactNode[] {
+  return nodes.map((node, at) => {
+    if (typeof node === 'string') return <Fragment key={at}>{node}</Fragment>;
+    if (node.tag === 'br') return <Fragment key={at}>{'\n'}</Fragment>;
+    const {href} = node;
+    const link = href ? {role: 'link' as const, onPress: () => void openURL(href)} : {};
+    return (
+      <Text key={at} {...link} style={[href ? {color: look.link} : null, TAG_STYLES[node.tag], node.style]}>
+        {inline(node.children, look)}
+      </Text>
+    );
+  });
+}
+
+function Block({element, style, look}: {element: HtmlElement; style: TextStyle; look: Look}) {
+  const {tag, children} = element;
+  const own: TextStyle = {...style, ...TAG_STYLES[tag], ...element.style};
+  const blocks = (nodes = children) => <Blocks nodes={nodes} style={own} look={look} />;
+  if (tag === 'img') return <HtmlImage element={element} widest={look.contentWidth} />;
+  if (tag === 'hr') return <View style={[styles.rule, {backgroundColor: look.line}]} />;
+  if (tag === 'tr') return <View style={[styles.row, {borderColor: look.line}]}>{blocks()}</View>;
+  if (tag === 'td' || tag === 'th') return <View style={styles.cell}>{blocks()}</View>;
+  if (tag === 'blockquote') return <View style={[styles.quote, {borderColor: look.line}]}>{blocks()}</View>;
+  if (tag === 'ul' || tag === 'ol') {
+    const items = children.filter((child) => typeof child !== 'string');
+    return (
+      <View style={styles.paragraph}>
+        {items.map((item, at) => (
+          <View key={at} style={styles.item}>
+            <Text style={own}>{tag === 'ol' ? `${at + 1}. ` : '•  '}</Text>
+            <View style={styles.cell}>{blocks(item.tag === 'li' ? item.children : [item])}</View>
+          </View>
+        ))}
+      </View>
+    );
+  }
+  return <View style={/^(p|h\d|pre)$/.test(tag) && styles.paragraph}>{blocks()}</View>;
+}
+
+/** As wide as there is room, in its own proportions once they are known. */
+function HtmlImage({element: {src, alt}, widest}: {element: HtmlElement; widest?: number}) {
+  const [ratio, setRatio] = useState(16 / 9);
+  if (!src) return null;
+  return (
+    <Image
+      source={{uri: src}}
+      accessibilityLabel={alt}
+      resizeMode="contain"
+      onLoad={({nativeEvent}) => {
+        const {width, height} = nativeEvent.source ?? {};
+        if (width && height) setRatio(width / height);
+      }}
+      style={[styles.image, {aspectRatio: ratio, maxWidth: widest}]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  paragraph: {marginBottom: 10},
+  item: {flexDirection: 'row', marginBottom: 4},
+  rule: {height: StyleSheet.hairlineWidth, marginVertical: 10},
+  row: {flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth, paddingVertical: 6},
+  cell: {flex: 1},
+  quote: {borderLeftWidth: 3, paddingLeft: 10, marginBottom: 10},
+  image: {width: '100%', marginVertical: 8},
+});

@@ -1,0 +1,39 @@
+import {escapeHtml, parseHtml} from './parseHtml';
+
+/** The tree as a short text: tags with what they kept, and their contents. */
+const drawn = (html: string): string => {
+  const text = (node: ReturnType<typeof parseHtml>[number]): string => {
+    if (typeof node === 'string') return node;
+    const kept = [node.href, node.src, node.style && JSON.stringify(node.style)].filter(Boolean).join(' ');
+    return `[${node.tag}${kept && ` ${kept}`}${node.children.length ? `: ${node.children.map(text).join('')}` : ''}]`;
+  };
+  return parseHtml(html).map(text).join('');
+};
+
+test.each([
+  ['<b>up</b> 5&nbsp;% &lt;ok&gt; &#8364;', '[b: up] 5\u00a0% <ok> €'],
+  ['a<br>b<br/>c', 'a[br]b[br]c'],
+  ['<p>one<p>two', '[p: one][p: two]'],
+  ['<ul><li>a<li>b</ul>end', '[ul: [li: a][li: b]]end'],
+  ['<b><i>x</b>y', '[b: [i: x]]y'],
+  ['<span style="color: #f00; position: fixed; font-size:18px">x</span>', '[span {"color":"#f00","fontSize":18}: x]'],
+  ['1 < 2 and 3 > 2', '1 < 2 and 3 > 2'],
+])('%s', (html, expected) => expect(drawn(html)).toBe(expected));
+
+test.each([
+  ['<script>alert(1)</script>x', 'x'],
+  ['<script >alert(1)', ''],
+  ['<ScRiPt src=//evil></sCrIpT\n>x', 'x'],
+  ['<img src=x onerror=alert(1)>', '[img]'],
+  ['<img src="https://a.b/c.png" onload="x()">', '[img https://a.b/c.png]'],
+  ['<a href="javascript:alert(1)">x</a>', '[a: x]'],
+  ['<a href=" java&#115;cript:alert(1)">x</a>', '[a: x]'],
+  ['<a href="https://a.b/?c=1&amp;d=2" target=_top>x</a>', '[a https://a.b/?c=1&d=2: x]'],
+  ['<iframe src="https://a.b"></iframe><form action=x><input>hi</form>', 'hi'],
+  ['<span style="background:url(javascript:x);color:expression(alert(1))">x</span>', '[span: x]'],
+])('nothing that acts is left of %s', (html, expected) => expect(drawn(html)).toBe(expected));
+
+test('an escaped value shows as it is', () => {
+  const value = `<a href="https://x.y">'&amp;'</a>`;
+  expect(parseHtml(`<b>${escapeHtml(value)}</b>`)).toEqual([{tag: 'b', children: [value], style: undefined}]);
+});

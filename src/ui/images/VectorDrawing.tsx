@@ -1,0 +1,120 @@
+import {memo, useId} from 'react';
+import {Platform, StyleSheet} from 'react-native';
+import type {ColorValue, ImageResizeMode} from 'react-native';
+import Svg, {Circle, ClipPath, Defs, G, LinearGradient, Path, Rect, Stop, Text as SvgText} from 'react-native-svg';
+
+import {coloursOf} from '../theme/colours';
+import type {Colours} from '../theme/colours';
+import {useThemeName} from '../theme/useColours';
+import {ChartDrawing} from './ChartDrawing';
+import type {Drawing, Scene, Tint} from './drawing';
+import iconPaths from './iconPaths.json';
+
+const PATHS: Record<string, string> = iconPaths;
+
+/** iOS takes its system font when none is named. */
+const LABEL_FONT = Platform.OS === 'ios' ? undefined : 'sans-serif';
+
+const FIT: Partial<Record<ImageResizeMode, string>> = {cover: 'xMidYMid slice', stretch: 'none'};
+
+interface Props {
+  drawing: Drawing;
+  /** One colour for all of it. */
+  tint?: ColorValue;
+  resizeMode?: ImageResizeMode;
+}
+
+/** Draws a registered vector picture over the whole of its parent. */
+export const VectorDrawing = memo(function VectorDrawing({drawing, tint, resizeMode = 'contain'}: Props) {
+  const appTheme = useThemeName();
+  const colours = coloursOf(drawing.theme ?? appTheme);
+  const {scene, chart, plate, icon, label} = drawing;
+  const fit = FIT[resizeMode] ?? 'xMidYMid meet';
+  const frame = {width: '100%', height: '100%', style: StyleSheet.absoluteFill} as const;
+
+  if (scene) {
+    return (
+      <Svg {...frame} viewBox={`0 0 ${scene.size[0]} ${scene.size[1]}`} preserveAspectRatio={fit}>
+        <SceneShapes scene={scene} colours={colours} />
+      </Svg>
+    );
+  }
+  if (chart) {
+    return (
+      <Svg {...frame} viewBox="0 0 100 100" preserveAspectRatio={fit}>
+        <ChartDrawing name={chart} />
+      </Svg>
+    );
+  }
+  // Sort arrows are drawn a few points high: they fill their box instead of keeping their proportions.
+  const ratio = icon?.startsWith('sort-') ? 'none' : 'xMidYMid meet';
+  const colour = tint ?? colourOf(drawing.tint, colours);
+  return (
+    <Svg {...frame} viewBox="0 0 24 24" preserveAspectRatio={ratio}>
+      {plate?.shape === 'circle' && <Circle cx={12} cy={12} r={12} fill={colourOf(plate.fill, colours)} />}
+      {plate?.shape === 'square' && <Rect width={24} height={24} rx={5} fill={colourOf(plate.fill, colours)} />}
+      {icon && (
+        <G transform={plate ? 'translate(4.8 4.8) scale(0.6)' : undefined}>
+          <IconPath name={icon} colour={colour} />
+        </G>
+      )}
+      {label && (
+        <SvgText
+          x={12}
+          y={label.length > 2 ? 15 : 16}
+          fontSize={label.length > 2 ? 8.5 : 11}
+          fontWeight="bold"
+          fontFamily={LABEL_FONT}
+          textAnchor="middle"
+          fill={colour}>
+          {label}
+        </SvgText>
+      )}
+    </Svg>
+  );
+});
+
+function IconPath({name, colour}: {name: string; colour: ColorValue}) {
+  if (name.endsWith('-filled')) return <Path d={PATHS[name]} fill={colour} />;
+  return <Path d={PATHS[name]} fill="none" stroke={colour} strokeWidth={1.75} strokeLinecap="round" strokeLinejoin="round" />;
+}
+
+function SceneShapes({scene: {from, to, size, motif = 'rings'}, colours}: {scene: Scene; colours: Colours}) {
+  const id = `scene${useId().replace(/\W/g, '')}`;
+  const [width, height] = size;
+  return (
+    <G clipPath={`url(#${id}box)`}>
+      <Defs>
+        <ClipPath id={`${id}box`}>
+          <Rect width={width} height={height} />
+        </ClipPath>
+        <LinearGradient id={id} x1="0" y1="0" x2="1" y2="1">
+          <Stop offset="0" stopColor={from === 'block' ? colours.block : from} />
+          <Stop offset="1" stopColor={to === 'block' ? colours.block : to} />
+        </LinearGradient>
+      </Defs>
+      <Rect width={width} height={height} fill={`url(#${id})`} />
+      {motif === 'rings' &&
+        [0.35, 0.6, 0.85].map((share) => (
+          <Circle key={share} cx={width} cy={0} r={height * share} fill="#ffffff" fillOpacity={0.05} />
+        ))}
+      {motif === 'chart' && (
+        <Path
+          d={`M${width * 0.55} ${height * 0.9}l${width * 0.1} ${-height * 0.22}l${width * 0.08} ${height * 0.1}l${width * 0.12} ${-height * 0.36}l${width * 0.07} ${height * 0.12}L${width} ${height * 0.2}`}
+          fill="none"
+          stroke="#7A8A9F"
+          strokeOpacity={0.18}
+          strokeWidth={4}
+          strokeLinejoin="round"
+        />
+      )}
+    </G>
+  );
+}
+
+function colourOf(tint: Tint = 'ink', colours: Colours): ColorValue {
+  if (tint === 'ink') return colours.main_black;
+  if (tint === 'soft') return colours.lv4_title;
+  if (tint === 'accent') return colours.primary;
+  return tint;
+}

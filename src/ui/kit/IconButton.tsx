@@ -1,0 +1,27 @@
+import {StyleSheet, type ColorValue} from 'react-native';
+
+import {useColours} from '../theme/useColours';
+import {Glyph} from './Glyph';
+import {Touchable, type TouchableProps} from './Touchable';
+
+export interface IconButtonProps extends Omit<TouchableProps, 'children'> {
+  icon: string;
+  size?: number;
+  iconColor?: ColorValue;
+  /** What a screen reader calls it. */
+  'aria-label': string;
+}
+
+/** A sign that can be pressed, in a space large enough for a finger. */
+export function IconButton({icon, size = 24, iconColor, style, ...props}: IconButtonProps) {
+  const colours = useColours();
+  return (
+    <Touchable {...props} style={[styles.button, style]}>
+      <Glyph name={icon} size={size} color={iconColor ?? colours.lv2_title} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center'},
+});

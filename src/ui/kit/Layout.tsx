@@ -1,0 +1,30 @@
+import type {ReactNode} from 'react';
+import {View, type ColorValue, type StyleProp, type ViewStyle} from 'react-native';
+
+import {useSafeAreaInsets} from '../../platform/safeArea';
+import {AppStatusBar} from '../../platform/statusBar';
+import {useColours, useThemeName} from '../theme/useColours';
+
+interface LayoutProps {
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  /** Accepted and without effect: systems no longer colour their status bar. */
+  statusBarColor?: ColorValue;
+}
+
+/** The frame of a screen: clear of the unsafe edges, except the upper one, and with the status bar's text in its colour. */
+export function Layout({children, style}: LayoutProps) {
+  const {background} = useColours();
+  const theme = useThemeName();
+  const {left, right, bottom} = useSafeAreaInsets();
+  return (
+    <View
+      style={[
+        {flex: 1, paddingLeft: left, paddingRight: right, paddingBottom: bottom, backgroundColor: background},
+        style,
+      ]}>
+      <AppStatusBar light={theme !== 'light'} />
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,23 @@
+import {useEffect, useImperativeHandle, useRef, type Ref} from 'react';
+import {ScrollView as NativeScrollView, type ScrollViewProps} from 'react-native';
+
+import {followUserScroll} from '../lists/browserScroll';
+
+/** In the browser a mouse drags a row that scrolls sideways: it has no wheel for that. */
+export function ScrollView({ref, ...props}: ScrollViewProps & {ref?: Ref<NativeScrollView>}) {
+  const view = useRef<NativeScrollView>(null);
+  useImperativeHandle(ref, () => view.current!);
+  const {horizontal} = props;
+  useEffect(() => {
+    const node = view.current?.getScrollableNode() as HTMLElement | undefined;
+    return horizontal && node ? followUserScroll(node, {horizontal: true}) : undefined;
+  }, [horizontal]);
+  return (
+    <NativeScrollView
+      ref={view}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="always"
+      {...props}
+    />
+  );
+}

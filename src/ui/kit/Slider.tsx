@@ -1,0 +1,135 @@
+import {useMemo, useRef, useState} from 'react';
+import {PanResponder, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+
+import {round} from '../../core/helpers/decimals';
+import {Text} from '../Text';
+import {useColours} from '../theme/useColours';
+import {useLatest} from '../useLatest';
+
+export interface SliderProps {
+  min: number;
+  max: number;
+  step?: number;
+  value: number;
+  disabled?: boolean;
+  /** A text over the thumb while it is dragged. */
+  showLabel?: (value: number) => string;
+  /** Each step of a drag. */
+  onChange?: (value: number) => void;
+  /** The end of a drag, and each step by the keyboard or a screen reader. */
+  onComplete?: (value: number) => void;
+  label?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+const THUMB = 22;
+
+/** A value on a track. Outside its range it shows the nearer end. */
+export function Slider({min, max, step = 1, value, disabled = false, label, showLabel, style, ...props}: SliderProps) {
+  const colours = useColours();
+  const [width, setWidth] = useState(0);
+  const [dragged, setDragged] = useState<number>();
+  const isFixed = disabled || !(max > min);
+  const shown = clamp(dragged ?? value, min, max);
+  const share = max > min ? (shown - min) / (max - min) : 0;
+  const start = useRef(0);
+
+  const snap = (wanted: number) => {
+    const steps = Math.round((clamp(wanted, min, max) - min) / step);
+    return clamp(round(min + steps * step, 8), min, max);
+  };
+  const now = useLatest({snap, props, isFixed, width, min, max, shown});
+  const handlers = useMemo(() => {
+    const valueAt = (x: number) => {
+      const {min: low, max: high, width: length, snap: snapTo} = now.current;
+      return snapTo(low + ((x - THUMB / 2) / Math.max(1, length - THUMB)) * (high - low));
+    };
+    const move = (x: number) => {
+      const next = valueAt(x);
+      if (next === now.current.shown) return;
+      setDragged(next);
+      now.current.props.onChange?.(next);
+    };
+    const end = () => {
+      setDragged(undefined);
+      now.current.props.onComplete?.(now.current.shown);
+    };
+    return PanResponder.create({
+      onStartShouldSetPanResponder: () => !now.current.isFixed,
+      // A vertical move scrolls the page.
+      onMoveShouldSetPanResponder: (_event, {dx, dy}) => !now.current.isFixed && Math.abs(dx) > Math.abs(dy),
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderGrant: (event) => {
+        start.current = event.nativeEvent.locationX;
+        move(start.current);
+      },
+      onPanResponderMove: (_event, {dx}) => move(start.current + dx),
+      onPanResponderRelease: end,
+      onPanResponderTerminate: end,
+    }).panHandlers;
+  }, [now]);
+
+  const stepBy = (change: number) => {
+    if (isFixed) return;
+    const next = snap(shown + change * step);
+    props.onChange?.(next);
+    props.onComplete?.(next);
+  };
+  const left = share * Math.max(0, width - THUMB);
+  return (
+    <View
+      {...handlers}
+      role="slider"
+      aria-label={label}
+      aria-valuemin={min}
+      aria-valuemax={max}
+      aria-valuenow={shown}
+      aria-disabled={isFixed}
+      tabIndex={isFixed ? -1 : 0}
+      accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
+      onAccessibilityAction={({nativeEvent}) => stepBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
+      {...({onKeyDown: (event: {key: string; preventDefault(): void}) => {
+        const change = KEY_STEPS[event.key];
+        if (!change) return;
+        event.preventDefault();
+        stepBy(change);
+      }} as object)}
+      onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
+      style={[styles.touch, isFixed && styles.fixed, style]}>
+      <View style={[styles.track, {backgroundColor: colours.assist_line}]}>
+        <View style={[styles.filled, {backgroundColor: colours.searchfor, width: left + THUMB / 2}]} />
+      </View>
+      <View style={[styles.thumb, {left, borderColor: colours.searchfor}]} />
+      {showLabel && dragged !== undefined && (
+        <View style={[styles.label, {left: clamp(left - 19, 0, width - 60), backgroundColor: colours.toast_bg}]}>
+          <Text numberOfLines={1} style={[styles.labelText, {color: colours.lv1_title}]}>
+            {showLabel(shown)}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const KEY_STEPS: Record<string, number | undefined> = {ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1};
+
+const clamp = (value: number, min: number, max: number) => Math.max(Math.min(value || 0, max), min);
+
+const styles = StyleSheet.create({
+  // The children take no touches, so that a touch's place is measured from the track's start.
+  touch: {height: 44, justifyContent: 'center', outlineColor: 'transparent', userSelect: 'none'},
+  fixed: {opacity: 0.4},
+  track: {height: 4, borderRadius: 2, overflow: 'hidden', pointerEvents: 'none'},
+  filled: {height: 4},
+  thumb: {
+    position: 'absolute',
+    width: THUMB,
+    height: THUMB,
+    borderRadius: THUMB / 2,
+    borderWidth: 2,
+    backgroundColor: '#FFFFFF',
+    pointerEvents: 'none',
+  },
+  label: {position: 'absolute', top: -18, width: 60, borderRadius: 4, paddingVertical: 2, pointerEvents: 'none'},
+  labelText: {fontSize: 12, textAlign: 'center'},
+});

@@ -1,0 +1,21 @@
+import type {Ref} from 'react';
+import {Platform, Switch as NativeSwitch, type SwitchProps} from 'react-native';
+
+import {NIM_GLOBAL_CFG} from '../../core/registry';
+import {useColours} from '../theme/useColours';
+
+/** The app's switch, in the size that suits the system. */
+export function Switch({style, ...props}: SwitchProps & {ref?: Ref<NativeSwitch>}) {
+  const colours = useColours();
+  return (
+    <NativeSwitch
+      hitSlop={12}
+      trackColor={{true: colours.primary, false: colours.outline_color}}
+      thumbColor={Platform.OS === 'ios' ? undefined : '#FFFFFF'}
+      // The browser's form of the switch has its own name for the thumb of a switch that is on.
+      {...(Platform.OS === 'web' ? {activeThumbColor: '#FFFFFF'} : null)}
+      {...props}
+      style={[{transform: [{scale: NIM_GLOBAL_CFG.SWITCH_SCALE}]}, style]}
+    />
+  );
+}

@@ -1,0 +1,17 @@
+import type {ColorValue, StyleProp, TextStyle} from 'react-native';
+
+import {NIM_SETMANAGER} from '../../core/registry';
+import {themeOf} from '../theme/colours';
+
+/** The hint and the look of a checked input. A new one is that of a valid value: no hint, the usual look. */
+export class Validator {
+  message = '';
+  textcolor: ColorValue;
+  textinputStyles: StyleProp<TextStyle>;
+
+  constructor() {
+    const {colors, styles} = themeOf(NIM_SETMANAGER.currentTheme);
+    this.textcolor = colors.primary;
+    this.textinputStyles = styles.textinput_normal;
+  }
+}

@@ -1,0 +1,165 @@
+export interface UserScroll {
+  horizontal: boolean;
+  /** The user began to scroll: by wheel, finger or mouse. */
+  onScroll?: () => void;
+  /** The user pulls at the beginning of the content, so many points by now. */
+  onPull?: (distance: number) => void;
+  onPullEnd?: (distance: number) => void;
+}
+
+/** A pull is heavier than a scroll: the content follows by half. */
+const RESISTANCE = 0.5;
+const DRAG_START = 6;
+const WHEEL_PAUSE = 250;
+
+/**
+ * Watches how the user scrolls a browser's element, and lets a mouse drag it as a finger would, with a short run
+ * after the release. Gives the function that ends it.
+ */
+export function followUserScroll(node: HTMLElement, options: UserScroll): () => void {
+  const watch = new AbortController();
+  const {signal} = watch;
+  node.style.overscrollBehavior = 'contain';
+  followTouch(node, options, signal);
+  followWheel(node, options, signal);
+  const stopDrag = followMouse(node, options, signal);
+  return () => {
+    watch.abort();
+    stopDrag();
+  };
+}
+
+const isAtStart = (node: HTMLElement, {horizontal}: UserScroll) => !horizontal && node.scrollTop <= 0;
+
+function followTouch(node: HTMLElement, options: UserScroll, signal: AbortSignal) {
+  let startY: number | undefined;
+  let pulled = 0;
+  const end = () => {
+    if (pulled > 0) options.onPullEnd?.(pulled);
+    pulled = 0;
+    startY = undefined;
+  };
+  const passive = {passive: true, signal};
+  node.addEventListener('touchstart', ({touches}) => {
+    startY = touches.length === 1 && isAtStart(node, options) ? touches[0].clientY : undefined;
+  }, passive);
+  node.addEventListener('touchmove', ({touches}) => {
+    options.onScroll?.();
+    if (startY === undefined) return;
+    const distance = isAtStart(node, options) ? (touches[0].clientY - startY) * RESISTANCE : 0;
+    if (distance <= 0 && pulled === 0) return;
+    pulled = Math.max(0, distance);
+    options.onPull?.(pulled);
+  }, passive);
+  node.addEventListener('touchend', end, passive);
+  node.addEventListener('touchcancel', end, passive);
+}
+
+function followWheel(node: HTMLElement, options: UserScroll, signal: AbortSignal) {
+  let pulled = 0;
+  /** Whether this turn of the wheel began at the top: one that only runs out there is no pull. */
+  let pulls = false;
+  let pause: ReturnType<typeof setTimeout> | undefined;
+  node.addEventListener('wheel', ({deltaY}) => {
+    options.onScroll?.();
+    if (pause === undefined) pulls = isAtStart(node, options) && deltaY < 0;
+    clearTimeout(pause);
+    pause = setTimeout(() => {
+      pause = undefined;
+      if (pulled > 0) options.onPullEnd?.(pulled);
+      pulled = 0;
+    }, WHEEL_PAUSE);
+    if (!pulls) return;
+    pulled = Math.max(0, pulled - deltaY * RESISTANCE * RESISTANCE);
+    options.onPull?.(pulled);
+  }, {passive: true, signal});
+}
+
+/** Mouse presses that an inner element of the same direction already follows. */
+const taken = {horizontal: new WeakSet<Event>(), vertical: new WeakSet<Event>()};
+
+function followMouse(node: HTMLElement, options: UserScroll, signal: AbortSignal): () => void {
+  const {horizontal} = options;
+  const direction = horizontal ? 'horizontal' : 'vertical';
+  const along = (event: PointerEvent) => (horizontal ? event.clientX : event.clientY);
+  const across = (event: PointerEvent) => (horizontal ? event.clientY : event.clientX);
+  const scrollBy = (distance: number) => {
+    if (horizontal) node.scrollLeft += distance;
+    else node.scrollTop += distance;
+  };
+  let run = 0;
+  let drag: AbortController | undefined;
+  const stop = () => {
+    cancelAnimationFrame(run);
+    drag?.abort();
+    drag = undefined;
+  };
+
+  node.addEventListener('pointerdown', (press) => {
+    stop();
+    if (press.pointerType !== 'mouse' || press.button !== 0 || taken[direction].has(press) || isEditable(press)) return;
+    taken[direction].add(press);
+    drag = new AbortController();
+    let last = press;
+    let dragging = false;
+    let pulled = 0;
+    let speed = 0;
+
+    const move = (event: PointerEvent) => {
+      const total = along(event) - along(press);
+      if (!dragging) {
+        const aside = Math.abs(across(event) - across(press));
+        if (Math.max(Math.abs(total), aside) < DRAG_START) return;
+        if (aside > Math.abs(total)) {
+          stop();
+          return;
+        }
+        dragging = true;
+        getSelection()?.removeAllRanges();
+        node.style.userSelect = 'none';
+        options.onScroll?.();
+      }
+      const step = along(event) - along(last);
+      speed = speed * 0.4 + (step / Math.max(1, event.timeStamp - last.timeStamp)) * 0.6;
+      last = event;
+      if (isAtStart(node, options) && (pulled > 0 || step > 0)) {
+        pulled = Math.max(0, pulled + step * RESISTANCE);
+        options.onPull?.(pulled);
+      } else {
+        scrollBy(-step);
+      }
+    };
+
+    const release = (event: PointerEvent) => {
+      stop();
+      if (!dragging) return;
+      node.style.userSelect = '';
+      // The click that follows belongs to the drag, not to the row beneath.
+      const swallow = (click: Event) => click.stopPropagation();
+      addEventListener('click', swallow, {capture: true, once: true});
+      setTimeout(() => removeEventListener('click', swallow, {capture: true}), 0);
+      if (pulled > 0) options.onPullEnd?.(pulled);
+      else if (event.timeStamp - last.timeStamp < 60) runOut(speed);
+    };
+    addEventListener('pointermove', move, {signal: drag.signal});
+    addEventListener('pointerup', release, {signal: drag.signal});
+    addEventListener('pointercancel', release, {signal: drag.signal});
+  }, {signal});
+
+  /** The content runs on for a moment, slower and slower. */
+  function runOut(speed: number) {
+    let before = performance.now();
+    const step = (now: number) => {
+      const time = now - before;
+      before = now;
+      scrollBy(-speed * time);
+      speed *= Math.exp(-time / 220);
+      if (Math.abs(speed) > 0.03) run = requestAnimationFrame(step);
+    };
+    run = requestAnimationFrame(step);
+  }
+  return stop;
+}
+
+const isEditable = ({target}: Event) =>
+  target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA|SELECT)$/.test(target.tagName));

@@ -1,0 +1,98 @@
+import {Appearance, Pressable, ScrollView, StyleSheet, View} from 'react-native';
+
+import {wp} from '../../core/helpers/screen';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {closeApp} from '../../platform/closeApp';
+import {ExView} from '../ExView';
+import {HtmlView} from '../html/HtmlView';
+import {Text} from '../Text';
+import {coloursOf} from '../theme/colours';
+
+const WIDTH = wp(100) - 24;
+
+export interface NoticePopupProps {
+  /** Formatted text, or plain text when `isNormalText` is true. */
+  htmlContent: string;
+  showTitle?: string;
+  isNormalText?: boolean;
+  /** Dismissing the notice ends the app too: there is nothing to do in it. */
+  autoClose?: boolean;
+  btnName?: string;
+  onPress: () => void;
+}
+
+/** A notice that only its button and the back button dismiss. */
+export class NoticePopupPnl extends ExView<NoticePopupProps> {
+  componentDidMount() {
+    super.componentDidMount();
+    this.registerHardwareBackPress();
+  }
+
+  goBack() {
+    this.__cancel();
+  }
+
+  __cancel = () => {
+    this.props.onPress();
+    if (this.props.autoClose === true) closeApp();
+  };
+
+  render() {
+    const {htmlContent, showTitle, isNormalText, btnName} = this.props;
+    const colours = coloursOf(this.isDark ? 'dark' : 'light');
+    const background = {backgroundColor: colours.background};
+    const corners = Appearance.getColorScheme() === 'dark' ? 19 : 0;
+    return (
+      <View aria-modal style={[styles.mask, {backgroundColor: colours.masking_layer_bgcolor}]}>
+        <View style={[styles.header, background]}>
+          {Boolean(showTitle) && (
+            <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
+              {showTitle}
+            </Text>
+          )}
+        </View>
+        <View style={[styles.body, background]}>
+          <ScrollView showsVerticalScrollIndicator={false} style={background}>
+            <View style={[styles.content, background, {borderRadius: corners}]}>
+              {isNormalText === true ? (
+                <Text style={[styles.plain, {color: colours.lv1_title}]}>{htmlContent}</Text>
+              ) : (
+                <HtmlView html={htmlContent} contentWidth={WIDTH} textStyle={{color: colours.lv2_title}} />
+              )}
+            </View>
+          </ScrollView>
+          <Pressable
+            role="button"
+            onPress={this.__cancel}
+            style={({pressed}) => [
+              styles.button,
+              {backgroundColor: colours.primary, borderColor: colours.primary, opacity: pressed ? 0.6 : 1},
+            ]}>
+            <Text style={[styles.buttonText, {color: colours.secondary}]}>{btnName || LANAGER_STR('common_iknow')}</Text>
+          </Pressable>
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  mask: {flex: 1, alignItems: 'center', justifyContent: 'center'},
+  header: {width: WIDTH, borderTopLeftRadius: 16, borderTopRightRadius: 16},
+  title: {fontSize: 16, fontWeight: 'bold', lineHeight: 26, marginTop: 15, marginHorizontal: 15},
+  body: {width: WIDTH, height: '80%', paddingTop: 15, borderBottomLeftRadius: 16, borderBottomRightRadius: 16},
+  content: {width: WIDTH - 30, marginHorizontal: 15},
+  plain: {fontSize: 14, lineHeight: 20, letterSpacing: 0.37},
+  button: {
+    width: WIDTH - 30,
+    height: 45,
+    marginTop: 5,
+    marginBottom: 24,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 19,
+    borderWidth: StyleSheet.hairlineWidth * 2,
+  },
+  buttonText: {fontSize: 14, fontWeight: 'bold', textAlign: 'center'},
+});

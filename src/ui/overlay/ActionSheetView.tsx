@@ -1,0 +1,171 @@
+import {Fragment, useState} from 'react';
+import {Pressable, ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
+
+import {useSafeAreaInsets} from '../../platform/safeArea';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {ActionSheetConfig, CloseSheet} from '../ActionSheet';
+import {Text} from '../Text';
+import {useColours} from '../theme/useColours';
+import {ALERT_BTN_TYPE} from './alertButtons';
+import {getSafeAreaInset, isLandscape} from './device';
+import {SheetRow} from './SheetRow';
+import {firstSelection, tapRow} from './sheetSelection';
+import {SheetTabs} from './SheetTabs';
+import {SlidingSheet} from './SlidingSheet';
+
+interface ActionSheetViewProps {
+  config: ActionSheetConfig;
+  callback: CloseSheet;
+  /** The result is told and the sheet slides away. */
+  closing?: boolean;
+  onClosed?: () => void;
+}
+
+export function ActionSheetView({config, callback, closing = false, onClosed}: ActionSheetViewProps) {
+  const colours = useColours();
+  const sheetStyle = useSheetFrame();
+  const [options, setOptions] = useState(config.options);
+  const [cancelIndex, setCancelIndex] = useState(config.cancelButtonIndex);
+  const [selected, setSelected] = useState(() => firstSelection(config));
+  const [tab, setTab] = useState(0);
+
+  const tap = (index: number) => {
+    const outcome = tapRow(index, selected, cancelIndex, config);
+    if (!outcome) return;
+    if ('close' in outcome) {
+      callback(outcome.close, outcome.selection);
+      return;
+    }
+    setSelected(outcome.selection);
+    config.changeData?.(outcome.selection);
+  };
+
+  const openTab = (next: number) => {
+    const rows = config.getMenuOptionsData?.(next);
+    if (!Array.isArray(rows)) return;
+    setOptions(rows);
+    setTab(next);
+    if (cancelIndex !== undefined && cancelIndex > 0) setCancelIndex(rows.length - 1);
+  };
+
+  const row = (index: number, isFirst = false) => (
+    <SheetRow
+      text={options[index]}
+      index={index}
+      config={config}
+      isCancel={index === cancelIndex}
+      isFirst={isFirst}
+      selected={selected.includes(index)}
+      onPress={() => tap(index)}
+      close={callback}
+    />
+  );
+  const rule = <View style={[styles.rule, {backgroundColor: colours.assist_line}]} />;
+  const hasTitle = Boolean(config.title || config.message);
+  const rows = options.map((_, index) => index).filter((index) => index !== cancelIndex);
+
+  return (
+    <SlidingSheet
+      visible={!closing}
+      onClosed={onClosed}
+      onRequestClose={() => callback(cancelIndex, selected)}
+      backdropColor={colours.masking_layer_bgcolor}
+      backdropOpacity={1}
+      label={config.title || config.message}
+      style={[styles.sheet, {backgroundColor: colours.block}, sheetStyle]}>
+      {config.menuGroup && <SheetTabs tabs={config.menuGroup} current={tab} onOpen={openTab} />}
+      <ScrollView
+        style={[styles.section, {backgroundColor: colours.background}]}
+        bounces={false}
+        showsVerticalScrollIndicator={false}>
+        {hasTitle && (
+          <View style={styles.heading}>
+            {config.title ? (
+              <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
+                {config.title}
+              </Text>
+            ) : null}
+            {config.message ? (
+              <Text style={[styles.message, {color: colours.lv1_title}]}>{config.message}</Text>
+            ) : null}
+          </View>
+        )}
+        {rows.map((index, place) => (
+          <Fragment key={index}>
+            {(place > 0 || hasTitle) && rule}
+            {row(index, place === 0 && !hasTitle)}
+          </Fragment>
+        ))}
+      </ScrollView>
+      {cancelIndex !== undefined && cancelIndex in options && (
+        <View style={[styles.cancelSection, {backgroundColor: colours.background}]}>{row(cancelIndex)}</View>
+      )}
+      {config.multiOkCancel && (
+        <>
+          {rule}
+          <View style={styles.pair}>
+            <PairButton
+              label={LANAGER_STR('common_cancel')}
+              color={colours.share_color}
+              backgroundColor={colours.button_bottom_bgcolor1}
+              onPress={() => callback(ALERT_BTN_TYPE.CANCEL, selected)}
+            />
+            <PairButton
+              label={LANAGER_STR('common_ok')}
+              color={colours.secondary}
+              backgroundColor={colours.searchfor}
+              onPress={() => callback(ALERT_BTN_TYPE.OK, selected)}
+            />
+          </View>
+        </>
+      )}
+    </SlidingSheet>
+  );
+}
+
+interface PairButtonProps {
+  label: string;
+  color: string;
+  backgroundColor: string;
+  onPress: () => void;
+}
+
+const PairButton = ({label, color, backgroundColor, onPress}: PairButtonProps) => (
+  <Pressable
+    role="button"
+    onPress={onPress}
+    hitSlop={4}
+    style={({pressed}) => [styles.pairButton, {backgroundColor}, pressed && styles.pressed]}>
+    <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.pairLabel, {color}]}>
+      {label}
+    </Text>
+  </Pressable>
+);
+
+/** Where the sheet may lie: clear of the unsafe edges, and narrower on a phone that lies on its side. */
+function useSheetFrame() {
+  const window = useWindowDimensions();
+  const measured = useSafeAreaInsets();
+  const byDevice = getSafeAreaInset();
+  const top = Math.max(measured.top, byDevice.top);
+  const bottom = Math.max(measured.bottom, byDevice.bottom);
+  return {
+    paddingBottom: bottom,
+    maxHeight: window.height - top,
+    width: isLandscape() ? Math.max(window.width / 3, window.height - 20) : ('100%' as const),
+  };
+}
+
+const styles = StyleSheet.create({
+  sheet: {alignSelf: 'center', maxWidth: '100%', borderTopLeftRadius: 8, borderTopRightRadius: 8},
+  section: {borderRadius: 8, flexGrow: 0, flexShrink: 1},
+  cancelSection: {marginTop: 16},
+  heading: {paddingVertical: 14, paddingHorizontal: 16, gap: 6},
+  title: {fontSize: 16, fontWeight: 'bold', textAlign: 'center', userSelect: 'none'},
+  message: {fontSize: 14, textAlign: 'center', userSelect: 'none'},
+  rule: {height: StyleSheet.hairlineWidth * 2},
+  pair: {flexDirection: 'row', gap: 16, padding: 16},
+  pairButton: {flex: 1, height: 40, borderRadius: 23, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12},
+  pairLabel: {fontSize: 16},
+  pressed: {opacity: 0.6},
+});

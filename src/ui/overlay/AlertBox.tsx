@@ -1,0 +1,97 @@
+import type {ReactElement} from 'react';
+import {Pressable, ScrollView, StyleSheet, View, type ColorValue} from 'react-native';
+
+import {Text} from '../Text';
+import {useColours} from '../theme/useColours';
+import {ModalFrame} from './ModalFrame';
+
+interface AlertBoxProps {
+  title: string | ReactElement;
+  message?: string | ReactElement;
+  /** No text, no button. */
+  cancelText?: string;
+  cancelColor?: ColorValue;
+  confirmText: string;
+  confirmColor?: ColorValue;
+  onCancel: () => void;
+  onConfirm: () => void;
+  /** Makes the message a link. */
+  onPressMessage?: () => void;
+}
+
+export function AlertBox(props: AlertBoxProps) {
+  const colours = useColours();
+  const {title, message, onPressMessage} = props;
+  const body =
+    typeof message === 'string' ? (
+      <Text style={[styles.message, {color: colours.lv1_title}]}>{message}</Text>
+    ) : (
+      message
+    );
+  return (
+    <ModalFrame label={typeof title === 'string' ? title : undefined}>
+      <View style={[styles.box, {backgroundColor: colours.background}]}>
+        {typeof title === 'string' ? (
+          <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
+            {title}
+          </Text>
+        ) : (
+          title
+        )}
+        <ScrollView
+          style={styles.messageArea}
+          contentContainerStyle={styles.messageContent}
+          keyboardShouldPersistTaps="handled">
+          {onPressMessage ? (
+            <Pressable role="link" onPress={onPressMessage} style={({pressed}) => pressed && styles.pressed}>
+              {body}
+            </Pressable>
+          ) : (
+            body
+          )}
+        </ScrollView>
+        <View style={[styles.buttons, {borderTopColor: colours.assist_line}]}>
+          {props.cancelText !== undefined && (
+            <Pressable
+              role="button"
+              onPress={props.onCancel}
+              style={({pressed}) => [
+                styles.button,
+                styles.leftButton,
+                {borderRightColor: colours.assist_line},
+                pressed && styles.pressed,
+              ]}>
+              <Text numberOfLines={2} style={[styles.label, {color: props.cancelColor ?? colours.lv4_title}]}>
+                {props.cancelText}
+              </Text>
+            </Pressable>
+          )}
+          <Pressable
+            role="button"
+            onPress={props.onConfirm}
+            style={({pressed}) => [styles.button, pressed && styles.pressed]}>
+            <Text
+              numberOfLines={2}
+              style={[styles.label, styles.bold, {color: props.confirmColor ?? colours.searchfor}]}>
+              {props.confirmText}
+            </Text>
+          </Pressable>
+        </View>
+      </View>
+    </ModalFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {width: '80%', maxHeight: '80%', borderRadius: 16, paddingTop: 20, alignItems: 'center', overflow: 'hidden'},
+  title: {flexShrink: 0, fontWeight: 'bold', fontSize: 16, minHeight: 25, marginHorizontal: 12, textAlign: 'center'},
+  messageArea: {flexGrow: 0, flexShrink: 1, width: '100%'},
+  messageContent: {paddingTop: 10, paddingBottom: 20, paddingHorizontal: 10},
+  message: {fontSize: 16, lineHeight: 22, textAlign: 'center', marginHorizontal: 5},
+  buttons: {flexDirection: 'row', height: 50, width: '100%', borderTopWidth: StyleSheet.hairlineWidth},
+  button: {flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8},
+  leftButton: {borderRightWidth: StyleSheet.hairlineWidth},
+  label: {fontSize: 16, textAlign: 'center'},
+  bold: {fontWeight: 'bold'},
+  pressed: {opacity: 0.6},
+});

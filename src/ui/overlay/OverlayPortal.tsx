@@ -1,0 +1,23 @@
+import {useEffect, useLayoutEffect, useRef, type ReactElement} from 'react';
+
+import {showOverlay, type OverlayHandle} from './overlayHost';
+
+/**
+ * Draws its child above every screen while it is mounted itself. The child sees the contexts around the overlay
+ * host (store, theme), not those of the screen it is written in.
+ */
+export function OverlayPortal({children}: {children: ReactElement}) {
+  const overlay = useRef<OverlayHandle>(undefined);
+  useLayoutEffect(() => {
+    if (overlay.current) overlay.current.update(children);
+    else overlay.current = showOverlay(children);
+  }, [children]);
+  useEffect(
+    () => () => {
+      overlay.current?.remove();
+      overlay.current = undefined;
+    },
+    [],
+  );
+  return null;
+}

@@ -1,0 +1,25 @@
+import {lazy, type ComponentType} from 'react';
+
+type Loader = () => Promise<{default: ComponentType<any>}>;
+
+/** Panels that features own and `AlertEx` opens. */
+export type FeaturePanelName =
+  | 'UpdateDialogPnl'
+  | 'CustomParamsPnlPnl'
+  | 'OverUnderWeightPnl'
+  | 'RiskControlPnl'
+  | 'YoutubeVideoPopupPnl';
+
+const panels: Partial<Record<FeaturePanelName, ComponentType<any>>> = {};
+
+/** Tells where the panels are; the start calls it once. They are loaded when first opened. */
+export function registerFeaturePanels(loaders: Partial<Record<FeaturePanelName, Loader>>) {
+  for (const [name, load] of Object.entries(loaders)) panels[name as FeaturePanelName] = lazy(load);
+}
+
+/** Draws a feature's panel with the properties given. */
+export function FeaturePanel({name, ...props}: {name: FeaturePanelName; [property: string]: unknown}) {
+  const Panel = panels[name];
+  if (!Panel) throw new Error(`No panel ${name}`);
+  return <Panel {...props} />;
+}

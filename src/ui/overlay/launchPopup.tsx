@@ -1,0 +1,25 @@
+import type {ReactElement} from 'react';
+
+import {showOverlay, type OverlayHandle} from './overlayHost';
+
+/** Closes the popup and gives its result. Further calls do nothing. */
+export type ClosePopup<T> = (result?: T) => void;
+
+/**
+ * Shows a popup above every screen. The promise resolves with what the popup closes with; it stays pending when
+ * the popup is taken away by its handle, which `onOpen` gets.
+ */
+export function launchPopup<T = void>(
+  draw: (close: ClosePopup<T>) => ReactElement,
+  onOpen?: (overlay: OverlayHandle) => void,
+): Promise<T | undefined> {
+  return new Promise((resolve) => {
+    const overlay = showOverlay(
+      draw((result) => {
+        overlay.remove();
+        resolve(result);
+      }),
+    );
+    onOpen?.(overlay);
+  });
+}

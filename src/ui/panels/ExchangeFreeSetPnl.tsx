@@ -1,0 +1,107 @@
+import {useRef, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {NIM_COMMON} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Text} from '../Text';
+import {TextInput, type TextInputHandle} from '../TextInput';
+import {NimQStylesLight} from '../theme/legacyStyles';
+import {useTheme} from '../theme/useColours';
+import {Toast} from '../Toast';
+import {feeLimitsText, readFeeRate, saveFeeRate} from './feeRate';
+import {PanelCard} from './PanelCard';
+
+interface ExchangeFreeSetPnlProps {
+  /** 1 for the spot rate, anything else for the futures rate. */
+  spot: number;
+  /** The rate in force, in percent. */
+  value: number;
+  onPress: (rate?: number) => void;
+}
+
+/** Asks for the trading fee rate with which the service computes profits. */
+export function ExchangeFreeSetPnl({spot, value, onPress}: ExchangeFreeSetPnlProps) {
+  const {colors, styles: inputs} = useTheme();
+  const [text, setText] = useState(String(value ?? ''));
+  const [editing, setEditing] = useState(false);
+  const input = useRef<TextInputHandle>(null);
+  const busy = useRef(false);
+
+  const limits = feeLimitsText(spot);
+  const valid = readFeeRate(text, spot) !== undefined;
+  const showsLimits = text !== '' && (editing || !valid);
+  const hintColor = valid ? colors.textinput_input_color : colors.textinput_error_color;
+
+  const change = (next: string) => {
+    setText(NIM_COMMON.checkNumericStr(next));
+    setEditing(true);
+  };
+
+  const confirm = async () => {
+    const rate = readFeeRate(text, spot);
+    if (rate === undefined) Toast.show(LANAGER_STR('common_invalid_input'));
+    if (rate === undefined || rate === value) {
+      input.current?.focus();
+      return;
+    }
+    if (busy.current) return;
+    busy.current = true;
+    try {
+      if (await saveFeeRate(rate, spot)) {
+        Toast.show(LANAGER_STR('trade_bot_edit_succ'));
+        setTimeout(() => onPress(rate), 50);
+      }
+    } catch (error) {
+      console.warn('The fee rate was not stored', error);
+    } finally {
+      busy.current = false;
+    }
+  };
+
+  const market = LANAGER_STR(spot === 1 ? 'trade_strategy_spot_true' : 'trade_strategy_spot_false');
+  return (
+    <PanelCard
+      title={LANAGER_STR(spot === 1 ? 'tradeing_ex_spotrate' : 'tradeing_ex_futurerate')}
+      titleSize={15}
+      lineColor={colors.outline_color}
+      cancel={{label: LANAGER_STR('common_cancel'), color: colors.lv4_title, onPress: () => onPress()}}
+      confirm={{label: LANAGER_STR('tradeing_ex_setrate_ok'), color: colors.searchfor, onPress: confirm}}>
+      <View style={styles.body}>
+        <Text style={[styles.note, {color: colors.lv3_title}]}>
+          {NIM_COMMON.format(LANAGER_STR('tradeing_ex_setrate_tips'), market)}
+        </Text>
+        <View
+          style={[
+            styles.box,
+            !showsLimits ? inputs.textinput_normal : valid ? NimQStylesLight.textinput_normal : inputs.textinput_error,
+          ]}>
+          {showsLimits && <Text style={[styles.hint, {color: hintColor}]}>{limits}</Text>}
+          <TextInput
+            ref={input}
+            value={text}
+            onChangeText={change}
+            onBlur={() => setEditing(false)}
+            autoFocus
+            autoCorrect={false}
+            keyboardType="numeric"
+            returnKeyType="done"
+            placeholder={limits}
+            placeholderTextColor={colors.textinput_placeholder_color}
+            aria-label={LANAGER_STR(spot === 1 ? 'tradeing_ex_spotrate' : 'tradeing_ex_futurerate')}
+            style={[styles.input, {color: colors.lv1_title}]}
+          />
+          <Text style={[styles.unit, {color: colors.lv2_title}]}>%</Text>
+        </View>
+      </View>
+    </PanelCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: {paddingHorizontal: 15, paddingBottom: 20},
+  note: {fontSize: 14, lineHeight: 20},
+  box: {marginTop: 30, flexDirection: 'row', alignItems: 'center'},
+  hint: {position: 'absolute', left: 5, top: -18, fontSize: 12},
+  input: {flex: 1, minWidth: 0, height: 40, fontSize: 12, fontWeight: 'bold', paddingVertical: 0, outlineColor: 'transparent'},
+  unit: {fontSize: 12, fontWeight: 'bold'},
+});

@@ -1,0 +1,34 @@
+import {NIM_NETMANAGER} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Action} from '../../net/Action';
+import {Toast} from '../Toast';
+
+const LOWEST = 0.01;
+
+/** The rates in percent that a market allows: 1 stands for spot, anything else for futures. */
+export const feeLimits = (spot: number) => ({min: LOWEST, max: spot === 1 ? 0.1 : 0.2});
+
+export const feeLimitsText = (spot: number) => {
+  const {min, max} = feeLimits(spot);
+  return `${min} ~ ${max}`;
+};
+
+/** The rate that a text stands for, or nothing when the market doesn't allow it. */
+export function readFeeRate(text: string, spot: number): number | undefined {
+  const {min, max} = feeLimits(spot);
+  const rate = text.trim() === '' ? NaN : Number(text);
+  return rate >= min && rate <= max ? rate : undefined;
+}
+
+/** Stores the rate. False when the service refuses it, with its message shown; a failed transport rejects. */
+export async function saveFeeRate(exRate: number, spot: number): Promise<boolean> {
+  const reply = await NIM_NETMANAGER.httpService<{code: number}>(
+    Action.setExFeeRate,
+    JSON.stringify({spot, exRate}),
+    true,
+  );
+  if (reply.code === ErrorCode.OK) return true;
+  Toast.show(LANAGER_STR(`errorcode.${reply.code}`));
+  return false;
+}

@@ -1,0 +1,52 @@
+import qrcode from 'qrcode-generator';
+import {memo, useMemo} from 'react';
+import {StyleSheet, View} from 'react-native';
+import Svg, {Path} from 'react-native-svg';
+
+import {Picture} from '../images/Picture';
+import type {PictureProps} from '../images/Picture';
+
+interface QrCodeProps {
+  value: string;
+  size: number;
+  color?: string;
+  backgroundColor?: string;
+  /** A small picture in the middle; the code stays readable around it. */
+  logo?: PictureProps['source'];
+  logoSize?: number;
+  /** Kept clear around the logo. */
+  logoMargin?: number;
+}
+
+/** A QR code of a text. */
+export const QrCode = memo(function QrCode(props: QrCodeProps) {
+  const {value, size, color = '#000', backgroundColor = '#fff', logo, logoSize = size / 5, logoMargin = 0} = props;
+  const {path, modules} = useMemo(() => {
+    const code = qrcode(0, logo ? 'Q' : 'M');
+    code.addData(value, 'Byte');
+    code.make();
+    const count = code.getModuleCount();
+    let dark = '';
+    for (let row = 0; row < count; row++) {
+      for (let column = 0; column < count; column++) {
+        if (code.isDark(row, column)) dark += `M${column} ${row}h1v1h-1z`;
+      }
+    }
+    return {path: dark, modules: count};
+  }, [value, logo]);
+  const clear = logoSize + 2 * logoMargin;
+  return (
+    <View role="img" aria-label={value} style={[styles.frame, {width: size, height: size, backgroundColor}]}>
+      <Svg width={size} height={size} viewBox={`0 0 ${modules} ${modules}`} style={StyleSheet.absoluteFill}>
+        <Path d={path} fill={color} />
+      </Svg>
+      {logo !== undefined && (
+        <View style={[styles.frame, {width: clear, height: clear, backgroundColor}]}>
+          <Picture source={logo} resizeMode="contain" style={{width: logoSize, height: logoSize}} />
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({frame: {alignItems: 'center', justifyContent: 'center'}});

@@ -1,0 +1,65 @@
+import {Platform} from 'react-native';
+
+/** Fixed colours of the older screens. New code takes named colours from `useColours()`. */
+export const NimQColors = {
+  TEXTINPUT_INPUT_COLOR: '#333333',
+  TEXTINPUT_ERROR_COLOR: '#FF5504',
+  TEXTINPUT_BORDER_COLOR: '#EEEEEE',
+  TEXTINPUT_DISABLED_BORDER_COLOR: '#E1E1E3',
+  TEXTINPUT_DISABLED_COLOR: '#F3F4F8',
+  TEXTINPUT_DISABLED_BACKGROUND_COLOR: '#F3F4F8',
+  PLACEHOLDERTEXT_COLOR: '#ACADB2',
+  PLACEHOLDERTEXT_COLOR2: '#ACADB2',
+  WARNING: '#E5A041',
+  /** What rises and what falls; the user's colour convention may swap them. */
+  KLINE_GREEN: '#31bb88',
+  KLINE_RED: '#F4485C',
+  MAIN_RED: '#FF5504',
+  MAIN_RED2: '#EA5703',
+  MAIN_WHITE: '#FFFFFF',
+  MAIN_BLACK: '#333333',
+  MAIN_BLACK9: '#999999',
+  MAIN_BLACK6: '#666666',
+  PRIMARY: '#6a68cb',
+  BTN_RED: '#FF5504',
+  BTN_DISABLE_COLOR: '#FADBC9',
+} as const;
+
+/** The entries that have a value of their own in the dark theme. */
+export const NimQColorsDark = {
+  TEXTINPUT_INPUT_COLOR: '#E9EAEC',
+  TEXTINPUT_ERROR_COLOR: '#CA5454',
+  TEXTINPUT_BORDER_COLOR: '#424E66',
+  TEXTINPUT_DISABLED_BORDER_COLOR: '#444C59',
+  TEXTINPUT_DISABLED_COLOR: '#B0B1B3',
+  TEXTINPUT_DISABLED_BACKGROUND_COLOR: '#27282C',
+  PLACEHOLDERTEXT_COLOR: '#424E66',
+  PLACEHOLDERTEXT_COLOR2: '#85868A',
+  WARNING: '#9EFEFA',
+} as const;
+
+export const NimbraColors = {
+  KLINE_GREEN: '#00B070',
+  KLINE_RED: '#F04848',
+  TEXTINPUT_INPUT_COLOR: '#2A2B30',
+  TEXTINPUT_ERROR_COLOR: '#CA5454',
+  TEXTINPUT_BORDER_COLOR: '#E1E1E3',
+  TEXTINPUT_DISABLED_COLOR: '#F3F4F8',
+  TEXTINPUT_DISABLED_BACKGROUND_COLOR: '#F3F4F8',
+  TEXTINPUT_FONT_SIZE: 16,
+  PLACEHOLDERTEXT_COLOR: '#ACADB2',
+  MAIN_RED: '#C20000',
+} as const;
+
+export const NimQSizes = {
+  FONTSIZE_LARGE_XL: 18,
+  FONTSIZE_MIDDLE_XL: 16,
+  FONTSIZE_SMALL_XL: 14,
+  FONTSIZE_LARGE_L: 12,
+  FONTSIZE_MIDDLE_L: 10,
+  FONTSIZE_SMALL_L: 8,
+  BUTTON_BORDERRADIUS: 23,
+} as const;
+
+/** The vertical spacing inside inputs: Android centres their text by itself. */
+export const INPUT_PADDING_VERTICAL = Platform.OS === 'android' ? 0 : 7;
