@@ -46,7 +46,11 @@ export function addPages(service: Service): void {
   });
 
   // Addresses below the API base that a browser, not the app, may open.
-  for (const path of ['share', 'login/auth/telegramcall', 'fast/oauth/okxcall']) {
+  for (const path of ['share', 'fast/oauth/okxcall']) {
     server.get(`/api/${path}`, async (_request, reply) => reply.type('text/html').send(page('Open in the app', '<h1>Open this link in the app</h1>')));
   }
+  // A phone's web view watches the addresses it goes to. A browser's frame can't, so this page tells its own.
+  server.get('/api/login/auth/telegramcall', async (_request, reply) =>
+    reply.type('text/html').send(page('Telegram', '<h1>Signing in</h1><script>parent.postMessage(location.href, "*")</script>')),
+  );
 }

@@ -19,13 +19,13 @@ import {Toast} from '../ui/Toast';
 import {delKey} from './delKey';
 import {isBound, keyRows} from './keyRows';
 import {KeyRow} from './KeyRow';
-import {useOneOpenRow} from './SwipeRow';
+import {OpenRow} from './SwipeRow';
 
 /** The person's exchange keys, and the exchanges that can be bound. */
 export default function APIManageredPage({navigation}: ScreenProps) {
   const colours = useColours();
   const {rows, showRows, isRefreshing, refresh} = useKeyRows(navigation);
-  const openRow = useOneOpenRow();
+  const [openRow] = useState(() => new OpenRow());
 
   const press = (key: API) => (isBound(key) ? replace(key) : bind(key.api));
   const remove = async (key: API) => {

@@ -25,6 +25,7 @@ export const bindPage = (settings: KeySettings) =>
       <Layout>
         <TabPage
           lazy
+          tableStyle={{lineLeft: 19}}
           keyboardDismissMode="none"
           navigationState={{index, routes}}
           onIndexChange={setIndex}

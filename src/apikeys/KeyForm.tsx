@@ -35,6 +35,10 @@ export class KeyForm extends Component<KeyFormProps, KeyFormState> implements Ke
     void this.controller.loadAddresses();
   }
 
+  change(part: Partial<KeyFormState>, applied?: () => void) {
+    this.setState(part as KeyFormState, applied);
+  }
+
   focus(field: KeyField) {
     this.inputs[field]?.focus();
   }
@@ -47,7 +51,7 @@ export class KeyForm extends Component<KeyFormProps, KeyFormState> implements Ke
         this.inputs[field] = input;
       },
       value: this.state[field],
-      onChangeText: (text: string) => this.setState({[field]: text} as Pick<KeyFormState, KeyField>),
+      onChangeText: (text: string) => this.change({[field]: text}),
     };
   }
 

@@ -33,7 +33,7 @@ export const emptyKeyForm: KeyFormState = {apiKey: '', secretKey: '', passphrase
 /** What the controller needs of its form. */
 export interface KeyFormView {
   readonly state: KeyFormState;
-  setState(change: Partial<KeyFormState>, applied?: () => void): void;
+  change(part: Partial<KeyFormState>, applied?: () => void): void;
   focus(field: KeyField): void;
 }
 
@@ -61,7 +61,7 @@ export class KeyFormController {
   async loadAddresses(): Promise<void> {
     // Without them the form serves as well: a lost connection is told when the key is sent.
     const reply = await ServerInterfaceManager.ins.proxies().catch(() => undefined);
-    if (reply) this.view.setState({addresses: reply.IPs});
+    if (reply) this.view.change({addresses: reply.IPs});
   }
 
   copyAddresses(): void {
@@ -79,20 +79,20 @@ export class KeyFormController {
   private takeScanned(field: 'apiKey' | 'secretKey', text: string): void {
     const value = memberOf(text, field);
     if (value) {
-      this.view.setState({[field]: value});
+      this.view.change({[field]: value});
       return;
     }
     Toast.show(LANAGER_STR('my_api_invalid_scan'));
-    this.view.setState({[field]: ''}, () => this.view.focus(field));
+    this.view.change({[field]: ''}, () => this.view.focus(field));
   }
 
   async confirm(): Promise<void> {
     if (this.view.state.isBusy || !this.inputsAreFit()) return;
     if ((await showBindRiskNoticePanel()) !== ALERT_BTN_TYPE.OK) return;
     Keyboard.dismiss();
-    if (this.settings.waitsForAnswer) this.view.setState({isBusy: true});
+    if (this.settings.waitsForAnswer) this.view.change({isBusy: true});
     const send = this.isReplacing ? this.replace : this.add;
-    await send.call(this).finally(() => this.view.setState({isBusy: false}));
+    await send.call(this).finally(() => this.view.change({isBusy: false}));
   }
 
   private inputsAreFit(): boolean {

@@ -23,12 +23,16 @@ interface KeyInputProps extends Omit<TextInputProps, 'placeholder'> {
 export function KeyInput({label, placeholder, isSecret = false, onScan, ...props}: KeyInputProps) {
   const colours = useColours();
   const [isShown, setShown] = useState(!isSecret);
+  const [isFocused, setFocused] = useState(false);
+  const borderColor = isFocused ? colours.primary : colours.input_border;
   return (
     <View>
       <Text style={[styles.label, {color: colours.lv1_title}]}>{label}</Text>
-      <View style={[styles.box, {backgroundColor: colours.inputcolor, borderColor: colours.input_border}]}>
+      <View style={[styles.box, {backgroundColor: colours.inputcolor, borderColor}]}>
         <TextInput
           {...props}
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
           aria-label={label}
           placeholder={LANAGER_STR(placeholder, label)}
           placeholderTextColor={colours.lv4_title}
@@ -62,8 +66,8 @@ export function KeyInput({label, placeholder, isSecret = false, onScan, ...props
 
 const styles = StyleSheet.create({
   label: {fontSize: 14, fontWeight: 'bold', marginTop: 20, marginBottom: 8},
-  box: {flexDirection: 'row', alignItems: 'center', borderRadius: 6, borderWidth: StyleSheet.hairlineWidth},
-  input: {flex: 1, minWidth: 0, height: 48, paddingHorizontal: 12, fontSize: 14, outlineColor: 'transparent'},
+  box: {flexDirection: 'row', alignItems: 'center', borderRadius: 6, borderWidth: 1},
+  input: {flex: 1, minWidth: 0, height: 48, paddingHorizontal: 12, fontSize: 14, outlineStyle: 'solid', outlineColor: 'transparent'},
   scan: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
   scanIcon: {width: 20, height: 20},
 });

@@ -26,8 +26,7 @@ export function KeyRow({row, openRow, onPress, onDelete}: KeyRowProps) {
   const {api, apikey} = row;
   const isOpen = MyModelState.exchaneIsOpen(api);
   const press = () => {
-    if (openRow.current) openRow.current.close();
-    else onPress();
+    if (!openRow.close()) onPress();
   };
   const card = (
     <Touchable onPress={press} activeOpacity={0.8} style={[styles.row, {backgroundColor: colours.block}]}>

@@ -61,7 +61,8 @@ const styles = StyleSheet.create({
   parties: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 24, marginVertical: 44},
   party: {width: 96, alignItems: 'center', gap: 10},
   logo: {width: 56, height: 56, borderRadius: 9},
-  link: {width: 36, height: 36, marginBottom: 26},
+  // The sign points down by itself.
+  link: {width: 36, height: 36, marginBottom: 26, transform: [{rotate: '-90deg'}]},
   name: {fontSize: 14},
   button: {minHeight: 48, borderRadius: 6},
   caption: {fontSize: 16, fontWeight: 'bold'},

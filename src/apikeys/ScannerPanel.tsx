@@ -17,7 +17,8 @@ const WINDOW = 200;
 
 /** Reads one code, with the camera or from a picture, and hands its text to whoever opened the page. */
 export default function ScannerPanel({navigation}: ScreenProps) {
-  const [hasCamera, setHasCamera] = useState(false);
+  /** Unknown until the person has answered. */
+  const [hasCamera, setHasCamera] = useState<boolean>();
   const isDone = useRef(false);
 
   const finish = (text: string | null) => {
@@ -61,6 +62,7 @@ export default function ScannerPanel({navigation}: ScreenProps) {
           <Aim />
         </>
       )}
+      {hasCamera === false && <Text style={styles.hint}>{LANAGER_STR('my_scan_no_camera')}</Text>}
     </View>
   );
 }
@@ -114,7 +116,8 @@ function Aim() {
 }
 
 const styles = StyleSheet.create({
-  screen: {flex: 1, backgroundColor: 'black'},
+  screen: {flex: 1, backgroundColor: 'black', justifyContent: 'center'},
+  hint: {color: 'white', opacity: 0.7, fontSize: 14, lineHeight: 20, textAlign: 'center', marginHorizontal: 40},
   title: {color: 'white', fontSize: 18, fontWeight: 'bold'},
   back: {width: 50, height: 44, justifyContent: 'center', paddingLeft: 16},
   backIcon: {width: 20, height: 20},

@@ -10,12 +10,26 @@ import {useColours} from '../ui/theme/useColours';
 
 type Handle = {close(): void};
 
-/** The row of a list whose hidden button shows. There is one at most. */
-export interface OpenRow {
-  current: Handle | null;
-}
+/** The row of a list whose delete button shows. There is one at most. */
+export class OpenRow {
+  private row: Handle | null = null;
 
-export const useOneOpenRow = (): OpenRow => useRef<Handle | null>(null);
+  opens(row: Handle | null): void {
+    if (this.row !== row) this.row?.close();
+    this.row = row;
+  }
+
+  closes(row: Handle | null): void {
+    if (this.row === row) this.row = null;
+  }
+
+  /** False when no row was open. */
+  close(): boolean {
+    const wasOpen = this.row !== null;
+    this.row?.close();
+    return wasOpen;
+  }
+}
 
 interface SwipeRowProps {
   openRow: OpenRow;
@@ -27,9 +41,6 @@ interface SwipeRowProps {
 export function SwipeRow({openRow, onDelete, children}: SwipeRowProps) {
   const colours = useColours();
   const row = useRef<Handle | null>(null);
-  const closeOther = () => {
-    if (openRow.current !== row.current) openRow.current?.close();
-  };
   return (
     <GestureHandlerRootView>
       <Swipeable
@@ -38,14 +49,8 @@ export function SwipeRow({openRow, onDelete, children}: SwipeRowProps) {
         overshootRight={false}
         rightThreshold={30}
         touchAction="pan-y"
-        onSwipeableOpenStartDrag={closeOther}
-        onSwipeableWillOpen={() => {
-          closeOther();
-          openRow.current = row.current;
-        }}
-        onSwipeableWillClose={() => {
-          if (openRow.current === row.current) openRow.current = null;
-        }}
+        onSwipeableOpenStartDrag={() => openRow.opens(row.current)}
+        onSwipeableWillClose={() => openRow.closes(row.current)}
         renderRightActions={() => (
           <Touchable
             aria-label={LANAGER_STR('trade_strategy_mutiplie_del')}

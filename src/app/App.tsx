@@ -3,16 +3,18 @@ import {connect} from 'react-redux';
 
 import {unattended} from '../core/AppModel';
 import {getCurrentRouteName, rootNavigation} from '../core/navigation';
-import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER} from '../core/registry';
 import {getCurrentTheme} from '../core/store/slices/theme';
 import type {RootState} from '../core/store/store';
 import type {ThemeName} from '../core/tables/themeNames';
 import {enableAnalytics} from '../platform/analytics';
 import {isAndroid, isWeb} from '../platform/appInfo';
 import {watchAppState, type ForegroundState} from '../platform/appState';
+import {watchBrowserBack} from '../platform/browserBack';
 import {fetchNetworkState, watchNetwork} from '../platform/network';
 import {lockToPortrait} from '../platform/orientation';
 import {AppStatusBar} from '../platform/statusBar';
+import {addBackListener, pressBack} from '../ui/overlay/backButton';
 import {OverlayHost} from '../ui/overlay/overlayHost';
 import {ManualDarkLightProvider} from '../ui/theme/ThemeProvider';
 import {checkUpdate} from './configRecheck';
@@ -20,6 +22,18 @@ import {ErrorBoundary} from './ErrorBoundary';
 import {MCodePush} from './MCodePush';
 import {registerPushMessages} from './pushMessages';
 import {RootNavigator} from './RootNavigator';
+
+/** What the back button does when no screen and no popup answers: back one screen, or to the first tab. */
+function answerBack(): boolean {
+  const navigation = rootNavigation();
+  if (navigation?.canGoBack()) {
+    navigation.goBack();
+    return true;
+  }
+  if (isWeb) return false;
+  NIM_COMMONMANAGER.onBackAndroid();
+  return true;
+}
 
 const NETWORK_QUIET = 200;
 const AFTER_RETURN = 500;
@@ -41,7 +55,12 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
   }
 
   componentDidMount(): void {
-    this.stops = [watchNetwork(() => this.checkNetwork()), watchAppState((state) => this._handleAppStateChange(state))];
+    this.stops = [
+      watchNetwork(() => this.checkNetwork()),
+      watchAppState((state) => this._handleAppStateChange(state)),
+      addBackListener(answerBack),
+      watchBrowserBack(pressBack),
+    ];
     unattended(enableAnalytics());
     void registerPushMessages();
     MCodePush.allowResatrt();

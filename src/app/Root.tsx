@@ -2,6 +2,7 @@ import {useEffect} from 'react';
 import {Provider, useDispatch} from 'react-redux';
 import {PersistGate} from 'redux-persist/integration/react';
 
+import {keepSavedPasswords} from '../auth/savedPasswords';
 import {isKORVEX} from '../core/config';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {fillAppRegistry} from '../core/fillAppRegistry';
@@ -20,6 +21,7 @@ import {registerPanels} from './registerPanels';
 
 fillAppRegistry();
 registerPanels();
+void keepSavedPasswords();
 if (__DEV__) void import('./developmentHooks').then(({installDevelopmentHooks}) => installDevelopmentHooks());
 
 /** Keeps the store in step with the user's exchange and with the model's user record. */

@@ -77,8 +77,7 @@ export class StartUp {
       if (withoutUpdate || NIM_COMMONMANAGER.isNoHotUpdate) void this.finish();
       else this.checkVersion();
     };
-    ExStorage.instance.addOnceEventListener(ExStorage.EX_STORAGE_INIT_HAS_FINISH, goOn);
-    void ExStorage.instance.init();
+    void ExStorage.instance.init().then(goOn);
     this.timer = setTimeout(goOn, STORAGE_WAIT);
   }
 

@@ -35,12 +35,13 @@ export function createRootNavigation(container: Container, tabs: string[], scree
       }
       const path = pathOf(name);
       if (!path) return;
-      container.dispatch(CommonActions.navigate({name: 'AppRootStack', params: nested(path, params), merge: true}));
+      container.dispatch(CommonActions.navigate('AppRootStack', nested(path, params), {merge: true}));
     },
     push(name: string, params?: RouteParams) {
       if (!stackIsOpen() || tabs.includes(name)) this.navigate(name, params);
       else if (pathOf(name)) container.dispatch({...StackActions.push(name, params), target: stackKey(state())});
     },
+    canGoBack: () => container.canGoBack(),
     goBack() {
       if (container.canGoBack()) container.goBack();
     },

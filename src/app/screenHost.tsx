@@ -22,7 +22,7 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
     const {navigation, events, options, params} = useScreenNavigation();
     const language = useLanguageKey(navigation);
     const title = options.title ?? (params.title as string | undefined) ?? (route.title ? LANAGER_STR(route.title) : '');
-    const shown = options.headerShown ?? (route.headerShown !== false && !isTab);
+    const shown = options.headerShown ?? (route.headerShown !== false && (!isTab || !route.load));
     return (
       <View style={[styles.screen, {backgroundColor: colours.background}]}>
         {shown && <ScreenHeader options={{...options, title}} onBack={isTab ? undefined : navigation.goBack} />}

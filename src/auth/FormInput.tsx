@@ -1,4 +1,4 @@
-import type {Ref} from 'react';
+import {useState, type Ref} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
@@ -17,10 +17,11 @@ export interface FormInputProps extends Omit<PasswordInputProps, 'value' | 'erro
 }
 
 /** An input of the account forms: framed, with a button that empties it and the message of its check. */
-export function FormInput({field, containerStyle, boxRef, onBlur, onChangeText, style, ...props}: FormInputProps) {
+export function FormInput({field, containerStyle, boxRef, onFocus, onBlur, onChangeText, style, ...props}: FormInputProps) {
   const colours = useColours();
   const change = onChangeText ?? field.change;
   const isEditable = props.editable !== false;
+  const [isFocused, setFocused] = useState(false);
   return (
     <View style={containerStyle}>
       <View ref={boxRef} collapsable={false}>
@@ -29,11 +30,18 @@ export function FormInput({field, containerStyle, boxRef, onBlur, onChangeText, 
           autoCapitalize="none"
           autoCorrect={false}
           inputHeight={48}
+          placeholderTextColor={colours.lv4_title}
+          lineStyle={field.problem === null && {borderColor: isFocused ? colours.primary : colours.input_border}}
           {...props}
           value={field.text}
           error={field.problem !== null}
           onChangeText={change}
+          onFocus={(event) => {
+            setFocused(true);
+            onFocus?.(event);
+          }}
           onBlur={(event) => {
+            setFocused(false);
             field.validate();
             onBlur?.(event);
           }}

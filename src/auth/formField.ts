@@ -35,8 +35,17 @@ export interface Field {
   validate(): boolean;
 }
 
-/** A form's text with its check. Messages are kept by key, so they follow a change of the language. */
-export function useField(check: Check, initial = ''): Field {
+/** For fields that only draw their frame in red until the person has left them. */
+export const silently =
+  (check: Check): Check =>
+  (text) =>
+    check(text) === null ? null : '';
+
+/**
+ * A form's text with its check. Messages are kept by key, so they follow a change of the language.
+ * `whileTyping` takes the check's place until the field is left.
+ */
+export function useField(check: Check, initial = '', whileTyping = check): Field {
   const [text, setText] = useState(initial);
   const [problem, setProblem] = useState<Problem>(null);
   return {
@@ -45,7 +54,7 @@ export function useField(check: Check, initial = ''): Field {
     isRight: check(text) === null,
     change(next) {
       setText(next);
-      setProblem(check(next));
+      setProblem(whileTyping(next));
     },
     validate() {
       const found = check(text);

@@ -5,6 +5,7 @@ import {E_ACTIVATED_STATE} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
+import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
 import type {UserReply} from './requests';
 import {offerToSavePassword} from './saveHistoryUser';
@@ -17,6 +18,12 @@ interface Completion {
   /** As it was typed: the app then offers to save it. */
   password?: string;
 }
+
+/** Where a page's opener wants the person to be after the sign-in. */
+export const entryOptions = (navigation: ScreenNavigation): EnterOptions => ({
+  nextRouteName: navigation.getParam('nextRouteName'),
+  handleFinishFun: navigation.getParam('handleFinishFun'),
+});
 
 /** What follows every accepted sign-in and sign-up. */
 export function completeSignIn(reply: UserReply, {options, message, password}: Completion = {}): void {

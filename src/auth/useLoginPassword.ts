@@ -12,8 +12,7 @@ import {passesBiometrics} from './biometricCheck';
 import {checkMail, checkPassword, useField} from './formField';
 import {twiceDigested} from './passwordDigest';
 import {deviceFields, login_request, type UserReply} from './requests';
-import {completeSignIn, showFailure, showRefusal} from './signInCompletion';
-import {entryOptions} from './useProviderSignIn';
+import {completeSignIn, entryOptions, showFailure, showRefusal} from './signInCompletion';
 
 /** The form in which this edition's sign-in requests carry a password. */
 export const sentPassword = (password: string): string => (isKORVEX() ? twiceDigested(password) : password);
@@ -64,10 +63,11 @@ export function useLoginPassword({navigation, updateLoginLoading}: PasswordSignI
   const mayReveal = async () => filled === null || passesBiometrics();
 
   const take = (reply: UserReply) => {
-    const typed = {email: mail.text, password: password.text};
+    const options = entryOptions(navigation);
+    const typed = {email: mail.text, password: password.text, ...options};
     switch (reply.code) {
       case ErrorCode.OK:
-        completeSignIn(reply, {options: entryOptions(navigation), password: password.text});
+        completeSignIn(reply, {options, password: password.text});
         return;
       case ErrorCode.USER_TWICE_AUTH:
         navigation.push('SafeAuth', typed);

@@ -3,7 +3,7 @@ import {useEffect, useRef, useState} from 'react';
 import {CFG} from '../core/config';
 import {ExStorage} from '../core/ExStorage';
 import {Logger} from '../core/helpers/Logger';
-import {store, type EnterOptions} from '../core/registry';
+import {store} from '../core/registry';
 import {settings} from '../core/settings';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LOGIN_TYPE} from '../core/tables/enums';
@@ -21,7 +21,7 @@ import {
   login_telegram_request,
   type UserReply,
 } from './requests';
-import {askForInviter, completeSignIn, showFailure, showRefusal} from './signInCompletion';
+import {askForInviter, completeSignIn, entryOptions, showFailure, showRefusal} from './signInCompletion';
 
 type Provider = LOGIN_TYPE.GOOGLE | LOGIN_TYPE.APPLE | LOGIN_TYPE.TELEGRAM;
 
@@ -38,11 +38,6 @@ const TELEGRAM_ANSWER = '#tgAuthResult=';
 
 const signOutQuietly = (signOut: () => Promise<void>) =>
   signOut().catch((error: unknown) => Logger.Warn(`A provider's sign-out failed: ${failureText(error)}`));
-
-export const entryOptions = (navigation: ScreenNavigation): EnterOptions => ({
-  nextRouteName: navigation.getParam('nextRouteName'),
-  handleFinishFun: navigation.getParam('handleFinishFun'),
-});
 
 /** Telegram's page that asks for consent; it returns to an address below the service's. */
 export function telegramAddress(): string {

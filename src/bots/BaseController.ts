@@ -1,6 +1,6 @@
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_STRATEGYMANAGER, Toast} from '../core/registry';
-import {GainLostName, SMART_TYPE, StrategyWindowType, TradeStatus} from '../core/tables/enums';
+import {GainLostName, RISK_STATUS, SMART_TYPE, StrategyWindowType, TradeStatus} from '../core/tables/enums';
 import {RouteName} from '../core/SetManager';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
@@ -43,7 +43,7 @@ export abstract class BaseController extends Watched implements FieldOwner {
   /** The form's own copy of the record that the screen was opened with. */
   readonly record: VOStrategy;
   readonly windowType: StrategyWindowType;
-  /** One form for several coins; it asks for no suggestions. */
+  /** One form that launches a bot for each of its coins. */
   readonly isBatch: boolean;
   /** The running bot of an edit. */
   readonly robot: VORobots | undefined;
@@ -87,8 +87,7 @@ export abstract class BaseController extends Watched implements FieldOwner {
 
   constructor(protected readonly navigation: FormNavigation) {
     super();
-    const opened = navigation.getParam<VOStrategy | undefined>('info');
-    this.record = opened?.cloneTo() ?? new VOStrategy();
+    this.record = recordOf(navigation.getParam('info'));
     this.windowType = navigation.getParam('type', StrategyWindowType.NEW);
     this.isBatch = Boolean(navigation.getParam('isBatch'));
     this.robot = navigation.getParam('detailInfo');
@@ -97,11 +96,13 @@ export abstract class BaseController extends Watched implements FieldOwner {
     this.lostType = this.record.lostLimitType;
     this.gain = this.field({
       keys: ['gainLimit', 'gainPrice', 'gainPrice2'],
+      optional: true,
       read: (record) => optionalText(record.getGainValueType(this.gainType)),
       write: (record, value) => void NIM_COMMONMANAGER.gainLimitChange(value, this.gainType, record),
     });
     this.lost = this.field({
       keys: ['lostLimit', 'lostPrice', 'lostPrice2'],
+      optional: true,
       read: (record) => optionalText(record.getLostValueType(this.lostType)),
       write: (record, value) => void NIM_COMMONMANAGER.lostLimitChange(value, this.lostType, record),
     });
@@ -123,6 +124,11 @@ export abstract class BaseController extends Watched implements FieldOwner {
   protected async isCovered(_order: VOStrategy): Promise<boolean> {
     return true;
   }
+  /** What `isCovered` answers for a bot that must not need more than the balance. */
+  protected async hasBalance(balance: number, {USDTLimit, isSpot, isGrid}: VOStrategy): Promise<boolean> {
+    const {value, isSure} = await NIM_STRATEGYMANAGER.checkRiskStatus(balance, Math.round(USDTLimit), !isSpot, isGrid);
+    return value === RISK_STATUS.NORMAL && isSure;
+  }
   /** The last touches to the copy that is launched. */
   protected prepareOrder(_order: VOStrategy): void {}
   /** Sends the launch. It shows a refusal itself and never rejects. */
@@ -140,25 +146,17 @@ export abstract class BaseController extends Watched implements FieldOwner {
 
   /** Call it once, when the screen shows: loads what the way of opening calls for. */
   open(): void {
-    this.refresh();
-    if (this.isBatch) {
+    if (!this.hasSuggestions) {
       this.openBatch();
       this.refresh();
       return;
     }
-    switch (this.windowType) {
-      case StrategyWindowType.NEW:
-      case StrategyWindowType.NEW_AI:
-        // A copied record keeps its parameters: the service must know them all.
-        void this.suggest(this.navigation.getParam('isCopyInfo') ? this.record : {}, {withMask: true});
-        break;
-      case StrategyWindowType.EDIT:
-        this.edits = this.record.cloneTo();
-      // falls through
-      default:
-        this.opened = this.record.cloneTo();
-        void this.suggest(this.record);
-    }
+    const isNew = this.windowType === StrategyWindowType.NEW || this.windowType === StrategyWindowType.NEW_AI;
+    if (!isNew) this.opened = this.record.cloneTo();
+    // Parameters that someone chose before are edits like those made here: the service must know them all.
+    if (!isNew || this.navigation.getParam('isCopyInfo')) this.edits = this.record.cloneTo();
+    this.refresh();
+    void this.suggest(this.edits, {withMask: isNew});
     void this.loadChart();
   }
 
@@ -228,9 +226,14 @@ export abstract class BaseController extends Watched implements FieldOwner {
     return this.queue.isBusy;
   }
 
+  /** The service suggests the parameters. Without that a form launches what it shows, and has no back-test. */
+  get hasSuggestions(): boolean {
+    return !this.isBatch;
+  }
+
   /** The form shows figures of its own coins. */
   get isReady(): boolean {
-    return this.isBatch || this.answeredSymbols === this.symbolKey;
+    return !this.hasSuggestions || this.answeredSymbols === this.symbolKey;
   }
 
   /** Why a parameter that the service or a copied bot sets can't be edited: the key of a text, or nothing. */
@@ -292,22 +295,28 @@ export abstract class BaseController extends Watched implements FieldOwner {
    * Asks for suggestions with these fields, by default all committed edits. Questions go out one at a time, in
    * the order of the calls. `without` leaves fields out, so that the service suggests them afresh.
    */
-  suggest(
+  async suggest(
     fields: object = this.edits,
     {without = [], withMask = false}: {without?: RecordKey[]; withMask?: boolean} = {},
   ): Promise<void> {
-    if (this.isBatch) return Promise.resolve();
+    if (!this.hasSuggestions) return;
     const {kind, symbols} = this.record;
     const body: Record<string, unknown> = {...JSON.parse(JSON.stringify(fields)), kind, symbols: [...symbols]};
     for (const key of without) delete body[key];
     body.exchange = NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE;
-    return this.put({symbols: this.symbolKey, edits: this.editCount, body}, withMask);
+    await this.put({symbols: this.symbolKey, edits: this.editCount, body}, withMask);
+    // Later questions carry what was suggested afresh, not what it took the place of.
+    for (const key of without) if (key in this.edits) this.keepEdit(key);
   }
 
-  /** Asks the failed question again. */
+  /** Some fields of the record as they stand, for a question that names its own. */
+  protected pick(...keys: RecordKey[]): Partial<VOStrategy> {
+    return Object.fromEntries(keys.map((key) => [key, this.record[key]]));
+  }
+
+  /** Asks the failed question again. What was edited since stays, as with every answer. */
   readonly askAgain = (): void => {
-    const question = this.failedQuestion;
-    if (question) void this.put({...question, edits: this.editCount}, !this.isReady);
+    if (this.failedQuestion) void this.put(this.failedQuestion, !this.isReady);
   };
 
   private async put(question: Question, withMask: boolean): Promise<void> {
@@ -322,6 +331,7 @@ export abstract class BaseController extends Watched implements FieldOwner {
     this.takeLimits(answer);
     this.takeValues(answer);
     this.lastAnswer = data;
+    this.backTestProfit = undefined;
     this.answeredSymbols = question.symbols;
     this.refresh(answer);
   }
@@ -335,10 +345,18 @@ export abstract class BaseController extends Watched implements FieldOwner {
     return new Answer(data, this.record, (key) => (this.lastEdits.get(key) ?? 0) > edits);
   }
 
-  /** Shows the record's values again, save those that were edited after the answer's question. */
+  /**
+   * Shows the record's values again. After an answer, what was edited since its question stays, and so does a
+   * text that was refused: people mend it, it doesn't vanish.
+   */
   protected refresh(answer?: Answer): void {
-    for (const field of this.fields) if (!answer || !field.rule.keys.some(answer.isOutdated)) field.reset();
+    const newer = answer ? this.fields.filter(({rule}) => rule.keys.some(answer.isOutdated)) : [];
+    for (const field of this.fields) {
+      if (!answer || (field.isStored && !newer.includes(field))) field.reset();
+    }
     this.refreshFigures();
+    // The answer's totals know nothing of the newer edits.
+    for (const field of newer) field.follow();
     this.changed();
   }
 
@@ -439,6 +457,7 @@ export abstract class BaseController extends Watched implements FieldOwner {
       {fails: () => this.record.symbols.length === 0, text: () => ['trade_bot_pls_choose_symbols']},
       {fails: () => this.mustWait()},
       ...this.checks(purpose),
+      ...this.fields.map((field) => this.refusalOf(field)),
       {fails: () => !this.limitsHold()},
     ]);
   }
@@ -468,19 +487,31 @@ export abstract class BaseController extends Watched implements FieldOwner {
     return checks;
   }
 
-  private limitsHold(): boolean {
+  /** A launch has no place for a value that stands on the screen and not in the record. */
+  private refusalOf(field: NumberField): Check {
+    return {
+      fails: () => !field.isStored,
+      text: () => (field.hint ? ['trade_bot_value_range', field.hint] : ['trade_bot_value_number']),
+      focus: field,
+    };
+  }
+
+  /** Take-profit and stop-loss lie on their side of the price. Checked last, unless a family checks it earlier. */
+  protected limitsHold(): boolean {
     const {gain, lost, gainType, lostType} = this;
-    const unreadable = [gain, lost].find(({value}) => !(value >= 0));
-    if (unreadable) {
-      Toast.show(LANAGER_STR('trade_bot_profit_lost_morethan', 0));
-      unreadable.focus();
-      return false;
-    }
     const wrong = NIM_COMMONMANAGER.checkGainLostLimit(gainType, gain.value, lostType, lost.value, this.price);
     if (wrong === GainLostName.NULL) return true;
     (wrong === GainLostName.GAIN_LIMIT ? gain : lost).focus();
     return false;
   }
+}
+
+/** The form's own record: what the user types must not reach the bot or the list that it came from. */
+function recordOf(info: unknown): VOStrategy {
+  if (info instanceof VOStrategy) return info.cloneTo();
+  const record = new VOStrategy();
+  if (info) record.clone(info);
+  return record;
 }
 
 /** The text of an optional value: nothing for none. */

@@ -22,6 +22,10 @@ export interface FieldRule {
   write?: (record: VOStrategy, value: number) => void;
   /** The record takes only what is in range, and keeps its last value otherwise. */
   inRangeOnly?: boolean;
+  /** May be left empty, which stands for 0. */
+  optional?: boolean;
+  /** Marked as wrong when it is empty and 0 isn't in range. */
+  required?: boolean;
   /** The formulas that follow from the value. Run after each change in range. */
   formulas?: () => void;
   /**
@@ -29,6 +33,8 @@ export interface FieldRule {
    * keys already.
    */
   ask?: () => unknown;
+  /** Asks with any number, and with an emptied field: the service answers with a value that it allows. */
+  asksAnyway?: boolean;
 }
 
 /** What a field needs of its form. */
@@ -45,6 +51,8 @@ export interface FieldOwner {
  */
 export class NumberField {
   text = '';
+  /** The record holds the number on the screen. Anything else can't be launched. */
+  isStored = true;
   /** The input on the screen, for the focus after a failed check. */
   readonly input: {current: TextInputHandle | null} = {current: null};
 
@@ -68,9 +76,9 @@ export class NumberField {
     return this.accepts(this.value);
   }
 
-  /** Marked as wrong: something stands there, and it isn't a number in range. */
+  /** Marked as wrong: what stands there isn't a number in range. */
   get isWrong(): boolean {
-    return this.text !== '' && !this.isInRange;
+    return (this.text !== '' || this.rule.required === true) && !this.isInRange;
   }
 
   accepts(value: number): boolean {
@@ -89,11 +97,7 @@ export class NumberField {
     const {read, keys} = this.rule;
     this.text = read ? read(this.owner.record) : numberText(this.owner.record[keys[0]!] as number);
     this.committed = this.text;
-  };
-
-  readonly clear = (): void => {
-    this.text = '';
-    this.committed = '';
+    this.isStored = true;
   };
 
   readonly focus = (): void => this.input.current?.focus();
@@ -102,23 +106,35 @@ export class NumberField {
   private committed = '';
 
   private take(typed: string, committed: boolean): void {
-    const {keys, whole, write, inRangeOnly, formulas, ask} = this.rule;
-    const text = cleanAmount(typed, whole);
-    const isNew = text !== this.committed;
-    if (text !== this.text || isNew) {
+    const text = cleanAmount(typed, this.rule.whole);
+    if (text !== this.text || text !== this.committed) {
       this.text = text;
-      const {value} = this;
-      if (Number.isFinite(value) && (!inRangeOnly || (text !== '' && this.accepts(value)))) {
-        if (write) write(this.owner.record, value);
-        else (this.owner.record as unknown as Record<string, number>)[keys[0]!] = value;
+      this.follow();
+      this.owner.edited(this.rule.keys, committed && this.counts);
+      if (committed) {
+        this.committed = text;
+        if (this.counts || (this.rule.asksAnyway && Number.isFinite(this.value))) this.rule.ask?.();
       }
-      const counts = text !== '' && this.isInRange;
-      this.owner.edited(keys, committed && counts);
-      if (counts) formulas?.();
-      if (committed) this.committed = text;
-      if (committed && counts) ask?.();
     }
     this.owner.changed();
+  }
+
+  /** Puts the number into the record, and what follows from it. */
+  readonly follow = (): void => {
+    this.store();
+    if (this.counts) this.rule.formulas?.();
+  };
+
+  private get counts(): boolean {
+    return this.isInRange && (this.text !== '' || this.rule.optional === true);
+  }
+
+  private store(): void {
+    const {keys, write, inRangeOnly} = this.rule;
+    this.isStored = Number.isFinite(this.value) && (this.counts || !inRangeOnly);
+    if (!this.isStored) return;
+    if (write) write(this.owner.record, this.value);
+    else (this.owner.record as unknown as Record<string, number>)[keys[0]!] = this.value;
   }
 }
 

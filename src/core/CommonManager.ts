@@ -1,6 +1,6 @@
 import {AccountsManage} from '../auth/AccountsManage';
 import {builtInGuideLinks} from '../inbox/guideDocs';
-import {buildNumber, deviceBrand, deviceModel, systemName, systemVersion, uniqueId, version} from '../platform/appInfo';
+import {buildNumber, deviceBrand, deviceModel, isWeb, systemName, systemVersion, uniqueId, version} from '../platform/appInfo';
 import {closeApp} from '../platform/closeApp';
 import {canOpenURL, openURL} from '../platform/linking';
 import {ConfigServiceInfo} from './ConfigServiceInfo';
@@ -95,6 +95,8 @@ export class CommonManager extends StrategySettings {
       navigation.goBack();
       return;
     }
+    // A browser's page is closed by its user.
+    if (isWeb) return;
     const key = routeKey ?? routes[0]?.routeName ?? routes[0]?.name ?? '';
     if (key !== this.lastRouterName) this.lastBackPressed = 0;
     if (this.lastBackPressed && Date.now() <= this.lastBackPressed + 2000) {

@@ -76,7 +76,7 @@ export class CommonPickers extends EventProtocol {
       pickerData: [twoDigits(1, 31), twoDigits(1, 12), years, twoDigits(0, 23), twoDigits(0, 59), twoDigits(0, 59)],
       selectedValue: [day!, month!, Number(year), hour!, minute!, second!],
       pickerTitleText: `${title}(${zone})`,
-      onChange: done,
-    } as never);
+      callback: done,
+    });
   }
 }

@@ -14,6 +14,7 @@ export interface RootNavigation {
   navigate(routeName: string, params?: RouteParams): void;
   /** Adds the screen on top, also when one of that name is open. */
   push(routeName: string, params?: RouteParams): void;
+  canGoBack(): boolean;
   goBack(): void;
   popToTop(): void;
 }

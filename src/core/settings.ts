@@ -6,8 +6,10 @@
  */
 import {isAndroid, isWeb} from '../platform/appInfo';
 
-/** Where the local service answers: the page's own address, or the computer that runs the emulator. */
+/** Where the local service answers: beside its API, at the page's own address, or on the computer that runs the emulator. */
 function localService(): string {
+  const [given] = /^http:\/\/[^/]+/.exec(process.env.EXPO_PUBLIC_API_URL ?? '') ?? [];
+  if (given) return given;
   if (isWeb && typeof window !== 'undefined' && window.location?.origin) return window.location.origin;
   return isAndroid ? 'http://10.0.2.2:4010' : 'http://localhost:4010';
 }

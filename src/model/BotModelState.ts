@@ -169,7 +169,7 @@ export class BotModelState {
   }
 
   calcFutureCountByVol(symbol: string, volume: number): number {
-    return Math.ceil(div(volume, NIM_APPMODEL.CommonState.getStep(symbol)));
+    return Math.ceil(div(Number(volume), NIM_APPMODEL.CommonState.getStep(symbol)));
   }
 
   getLevageArray(): number[] {
@@ -201,7 +201,7 @@ export class BotModelState {
   }
 
   getSpotStep(): number {
-    return div(1, 10 ** this.getAccuracy());
+    return div(1, 10 ** Number(this.getAccuracy()));
   }
 
   getSpotStepPrice(): number {
@@ -209,7 +209,7 @@ export class BotModelState {
   }
 
   getOpenSymbolCount(amount: number): number {
-    return Math.floor(div(this.available, amount));
+    return Math.floor(div(Number(this.available), Number(amount)));
   }
 
   get userBalance(): number {
@@ -243,6 +243,6 @@ function extend(list: number[], length: number) {
 }
 
 function priceOf(step: number, price: number): number {
-  const value = mul(price, step);
+  const value = mul(Number(price), step);
   return value > 0 ? value : 1;
 }

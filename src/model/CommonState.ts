@@ -1,11 +1,10 @@
-import {StatusBar} from 'react-native';
 import type {StatusBarStyle} from 'react-native';
 import {div, mul} from '../core/helpers/decimals';
 import {Logger} from '../core/helpers/Logger';
 import {UtilTime} from '../core/helpers/UtilTime';
 import {NIM_APPMODEL} from '../core/registry';
 import {RobotsStopKind} from '../core/tables/enums';
-import {isAndroid} from '../platform/appInfo';
+import {setStatusBar} from '../platform/statusBar';
 import {OVBasic, OVPerf} from './backTestRecords';
 import type {OVOrders} from './backTestRecords';
 import {countPopup, dayRecordOfToday, KEY_EMAIL_NOWDAY_CFG, KEY_NOWDAY_CFG, readDayRecord} from './dayRecords';
@@ -56,8 +55,9 @@ export class CommonState {
   perf = new OVPerf();
   oders: OVOrders[] = [];
 
+  /** Kept for its readers: the system's bar lies over the app and has no colour of its own. */
+  statusBarBackgroundColor = 'red';
   private _statusBarColor: StatusBarStyle = 'light-content';
-  private _statusBarBackgroundColor = 'red';
 
   get statusBarColor(): StatusBarStyle {
     return this._statusBarColor;
@@ -65,16 +65,7 @@ export class CommonState {
 
   set statusBarColor(style: StatusBarStyle) {
     this._statusBarColor = style;
-    StatusBar.setBarStyle(style, false);
-  }
-
-  get statusBarBackgroundColor(): string {
-    return this._statusBarBackgroundColor;
-  }
-
-  set statusBarBackgroundColor(colour: string) {
-    this._statusBarBackgroundColor = colour;
-    if (isAndroid) StatusBar.setBackgroundColor(colour, false);
+    setStatusBar({light: style === 'light-content'});
   }
 
   parseVIP(list: unknown) {

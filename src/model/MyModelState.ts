@@ -94,7 +94,7 @@ export class MyModelState {
 
   parseUnderProfit(reply: Reply) {
     if (!reply?.data) return;
-    this._underProfitSum = reply.sum;
+    this._underProfitSum = Number(reply.sum) || 0;
     this._underProfitList = withPage(this._underProfitList, toRecords(reply.data, VOUnderProfit));
   }
 
@@ -112,8 +112,8 @@ export class MyModelState {
 
   parseUnderstrapper(reply: Reply) {
     if (!reply?.data) return;
-    this._understrapperSum = reply.sum;
-    this._understrappersumActivated = reply.sumActivated;
+    this._understrapperSum = Number(reply.sum) || 0;
+    this._understrappersumActivated = Number(reply.sumActivated) || 0;
     this._understrapperList = withPage(this._understrapperList, toRecords(reply.data, VOUnderstrapper));
   }
 
@@ -146,10 +146,10 @@ export class MyModelState {
     if (!reply) return;
     const {sum, money, moneyed, isPeer} = this._rewards;
     this._rewards = {
-      sum: reply.sum || sum,
-      money: reply.money || money,
-      moneyed: reply.moneyed || moneyed,
-      isPeer: reply.isPeer || isPeer,
+      sum: Number(reply.sum) || sum,
+      money: Number(reply.money) || money,
+      moneyed: Number(reply.moneyed) || moneyed,
+      isPeer: Boolean(reply.isPeer) || isPeer,
     };
     this._topProfitList = withPage(this._topProfitList, toRecords(reply.data, VOTopProfit));
   }

@@ -2,7 +2,6 @@ import {Logger} from '../core/helpers/Logger';
 import {StringUtil} from '../net/StringUtil';
 
 /** A record of the service before it has been read: any key may be missing or of another type. */
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type ServerObject = Record<string, any>;
 
 type Fields = Record<string, unknown>;
@@ -183,6 +182,14 @@ function fitting(current: unknown, value: unknown): unknown {
   if (!StringUtil.isNumeric(value)) return UNFIT;
   // A long id would lose digits as a number.
   return Math.abs(Number(value)) <= Number.MAX_SAFE_INTEGER ? Number(value) : value;
+}
+
+/** Takes the named fields of a reply into a record of any kind, each only in the type that it has there. */
+export function takeFields<T extends object>(record: T, reply: ServerObject, ...keys: (keyof T & string)[]) {
+  for (const key of keys) {
+    const value = fitting(record[key], reply[key]);
+    if (value !== UNFIT) record[key] = value as T[typeof key];
+  }
 }
 
 const isNotNumber = (value: unknown) => Number.isNaN(Number(value));

@@ -133,18 +133,15 @@ function trendDefaults(strategyId: number): Partial<VOTrendStrategy> {
 
 /** What a signal bot does: its conditions, their parameters, and its sides. */
 export class Op extends VOBase {
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any
   assets: any[] = [];
   enterExpr = '';
   enterParams: ServerObject = {};
   enterSide = '';
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any
   openSide: any[] | undefined = undefined;
   exitExpr = '';
   exitParams: ServerObject = {};
   kind = 0;
   leverage = 0;
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any
   open: any = undefined;
   orderCount = 0;
   period = '';
@@ -181,7 +178,6 @@ export class VOStrategy extends VOBase {
   /** The order quantity of futures bots, in the base coin. */
   qty = 0;
   symbols: string[] = [];
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any
   assets: any[] = [];
   orderCount = 0;
   /** The take-profit of each order. */

@@ -2,7 +2,6 @@ import {Logger} from '../core/helpers/Logger';
 import type {VOSymbolInfo} from './VOSymbolInfo';
 
 // Values of any kind: each is the field of `VOStrategy` of that name.
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Parameters = Record<string, any>;
 
 export interface Range {
@@ -26,9 +25,7 @@ export interface StrategyConfig {
     asset: {freeSpot: number; freeFutures: number};
     symInfo: VOSymbolInfo[];
     maxLeverage: number;
-    // eslint-disable-next-line @typescript-eslint/no-explicit-any
     sysProfit: any;
-    // eslint-disable-next-line @typescript-eslint/no-explicit-any
     sysMargin: any;
   };
 }
@@ -43,7 +40,6 @@ type Section = Exclude<keyof StrategyConfig, 'systemParam'>;
 function lookUp(operation: string, config: Config, sections: Section[], path: string[]): unknown {
   try {
     for (const section of sections) {
-      // eslint-disable-next-line @typescript-eslint/no-explicit-any
       const value = path.reduce((record: any, key) => record[key], config![section]);
       if (value !== undefined && value !== null) return value;
     }
@@ -65,6 +61,5 @@ export const subParameterOf = <T>(key: string, subkey: string, config: Config, f
 export const rangeOf = (key: string, config: Config): Range | undefined =>
   lookUp('getRangeField', config, ['rangeParam', 'defaultConfig'], [key]) as Range | undefined;
 
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
 export const dynamicValueOf = (key: string, config: Config): any =>
   lookUp('getDynamicField', config, ['dynamicParam', 'defaultParam', 'defaultConfig'], [key]);

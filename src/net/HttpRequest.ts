@@ -13,7 +13,6 @@ export type ResponseType = 'text' | 'json' | 'xml' | 'arraybuffer';
 export interface HttpRequestEvent {
   name: (typeof HTTP_REQ_EVENT)[keyof typeof HTTP_REQ_EVENT];
   /** The parsed reply, the fraction loaded, or the text of the failure. */
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any
   data: any;
   /** Only with 401. */
   status?: number;

@@ -14,9 +14,7 @@ import {requestPicture, uploadPicture} from './pictures';
 /** Every reply of the service: a result code, 0 for success, beside the fields of its request. */
 export interface Reply {
   code: number;
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any
   data?: any;
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any
   [field: string]: any;
 }
 

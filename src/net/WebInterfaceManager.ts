@@ -5,6 +5,7 @@ import {LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, store, Toast} from '.
 import {setApi} from '../core/store/slices/user';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
+import {takeFields} from '../model/VOBase';
 import {VOMyAssets} from '../model/VOMyAssets';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Action} from './Action';
@@ -158,9 +159,7 @@ export class WebInterfaceManager {
   static getSimulate(strategy: VOStrategy | string): Promise<RespVOSimulate> {
     const record = new RespVOSimulate();
     return answerInto(record, ReqAction.Simulate, strategy.toString(), {
-      onOk: reply => {
-        record.profit = reply.profit;
-      },
+      onOk: reply => takeFields(record, reply, 'profit'),
     });
   }
 
@@ -198,7 +197,7 @@ export class WebInterfaceManager {
     return answerInto(record, ReqAction.TradingLog, body, {
       onOk: reply => {
         takeTradingLog(record, reply);
-        record.pnl = reply.pnl;
+        takeFields(record, reply, 'count', 'pnl');
       },
     });
   }
@@ -217,7 +216,7 @@ export class WebInterfaceManager {
     return answerInto(record, ReqAction.FeeLog, body, {
       onOk: reply => {
         takeTradingLog(record, reply);
-        record.energy = reply.energy;
+        takeFields(record, reply, 'count', 'energy');
       },
     });
   }
@@ -235,7 +234,7 @@ export class WebInterfaceManager {
         home.parseProfitList(reply);
         record.total = home.totalProfit;
         record.data = home.profitList;
-        for (const key of totals) record[key] = reply[key];
+        takeFields(record, reply, ...totals);
       },
     });
   }
@@ -279,9 +278,7 @@ export class WebInterfaceManager {
   static getEnergy(): Promise<RespEnergy> {
     const record = new RespEnergy();
     return answerInto(record, ReqAction.Energy, {}, {
-      onOk: reply => {
-        record.energy = reply.energy;
-      },
+      onOk: reply => takeFields(record, reply, 'energy'),
     });
   }
 
@@ -298,10 +295,7 @@ export class WebInterfaceManager {
   static getFund(): Promise<RespFund> {
     const record = new RespFund();
     return answerInto(record, ReqAction.Fund, {}, {
-      onOk: reply => {
-        record.future = reply.future;
-        record.spot = reply.spot;
-      },
+      onOk: reply => takeFields(record, reply, 'future', 'spot'),
     });
   }
 
@@ -312,10 +306,7 @@ export class WebInterfaceManager {
   static inviteReward(): Promise<RespVOInvite> {
     const record = new RespVOInvite();
     return answerInto(record, ReqAction.InviteReward, {}, {
-      onOk: reply => {
-        record.invitedNum = reply.invitedNum;
-        record.activatedNum = reply.activatedNum;
-      },
+      onOk: reply => takeFields(record, reply, 'invitedNum', 'activatedNum'),
     });
   }
 
@@ -323,7 +314,7 @@ export class WebInterfaceManager {
     const record = new PriceChange();
     return answerInto(record, ReqAction.PriceChange, {exchange: boundExchange()}, {
       onOk: reply => {
-        record.PriceChange = reply.data?.count ?? [];
+        takeFields(record, {PriceChange: reply.data?.count}, 'PriceChange');
       },
     });
   }
@@ -411,8 +402,8 @@ export class WebInterfaceManager {
     return answerInto(record, ReqAction.AddKey, {api, apikey, secretkey, passphrase, kind}, {
       ...spoken(showError),
       onOk: reply => {
-        record.api = reply.api;
-        store.dispatch(setApi(reply.api));
+        record.api = reply.api || api;
+        store.dispatch(setApi(record.api));
       },
     });
   }
@@ -453,5 +444,4 @@ function takeTradingLog(record: RespVVUziriraLog, reply: Reply) {
   const info = NIM_APPMODEL.InfoModelState;
   info.parseTradingLog(reply.data);
   record.tradingLogList = info.tradingLogList;
-  record.count = reply.count;
 }

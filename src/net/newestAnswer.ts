@@ -1,7 +1,6 @@
 import type {Call} from './NetManager';
 
 interface Waiter {
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any
   resolve(reply: any): void;
   reject(error: unknown): void;
 }

@@ -7,6 +7,8 @@ import type {PlatformWebViewProps} from './webview.types';
 
 export * from './webview.types';
 
+const scriptTag = (code?: string) => (code ? `<script>${code.replaceAll('</', '<\\/')}</script>` : '');
+
 /** The full address, or nothing for a text that is none. */
 function fullAddress(text: string): string {
   try {
@@ -76,12 +78,14 @@ export function PlatformWebView({
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [refused]);
 
+  const hasOrigin = 'uri' in source || ('page' in source && Boolean(injectedJavaScript));
+
   const loaded = () => {
     visited.current += goingBack.current ? -1 : 1;
     goingBack.current = false;
     setLoading(false);
     const page = documentOf(frame.current);
-    if (injectedJavaScript && page) {
+    if (injectedJavaScript && page && !('html' in source)) {
       const script = page.createElement('script');
       script.textContent = injectedJavaScript;
       page.body.append(script);
@@ -103,9 +107,9 @@ export function PlatformWebView({
           key={turn}
           ref={frame}
           title="page"
-          {...('html' in source ? {srcDoc: source.html} : {src: uri})}
-          // The app's own pages and given texts get no access to the app; others live in their own origin anyway.
-          sandbox={`allow-scripts allow-forms allow-popups allow-downloads${'uri' in source ? ' allow-same-origin' : ''}`}
+          {...('html' in source ? {srcDoc: source.html + scriptTag(injectedJavaScript)} : {src: uri})}
+          // Given texts, and own pages that need no script of ours, get no hold on the app; others have their own origin.
+          sandbox={`allow-scripts allow-forms allow-popups allow-downloads${hasOrigin ? ' allow-same-origin' : ''}`}
           scrolling={scrollEnabled ? 'auto' : 'no'}
           onLoad={loaded}
           style={{border: 0, width: '100%', height: '100%', background: 'transparent'}}

@@ -28,7 +28,8 @@ export function BindRiskNoticePanel({onAnswer}: {onAnswer: (answer?: Answer) => 
   const {height} = useWindowDimensions();
   const {top} = useSafeAreaInsets();
   const title = LANAGER_STR('home_bind_risk_notice_title');
-  const tick = useRequiredTick(() => LANAGER_STR('auth_register_read_policy') + title);
+  const acceptance = `${LANAGER_STR('auth_register_read_policy')} ${title}`;
+  const tick = useRequiredTick(() => acceptance);
   useBackPress(() => onAnswer());
 
   const confirm = () => {
@@ -49,10 +50,10 @@ export function BindRiskNoticePanel({onAnswer}: {onAnswer: (answer?: Answer) => 
           <Checkbox
             status={tick.isTicked ? 'checked' : 'unchecked'}
             color={colours.searchfor}
-            aria-label={LANAGER_STR('auth_register_read_policy')}
+            aria-label={acceptance}
             onPress={tick.toggle}
           />
-          <Text style={[styles.label, {color: colours.lv2_title}]}>{LANAGER_STR('auth_register_read_policy')}</Text>
+          <Text style={[styles.label, {color: colours.lv2_title}]}>{acceptance}</Text>
         </Animated.View>
         <View style={[styles.line, {backgroundColor: colours.assist_line}]} />
         <KitButton labelStyle={styles.confirm} style={styles.button} onPress={confirm}>
@@ -85,8 +86,8 @@ const styles = StyleSheet.create({
   title: {fontSize: 17, lineHeight: 24, fontWeight: 'bold', textAlign: 'center', padding: 16, paddingBottom: 12},
   loading: {flex: 1},
   text: {paddingHorizontal: 16, paddingBottom: 8},
-  tick: {flexDirection: 'row', alignItems: 'center', paddingHorizontal: 6},
-  label: {flex: 1, fontSize: 14},
+  tick: {flexDirection: 'row', alignItems: 'center', minHeight: 56, paddingStart: 6, paddingEnd: 16},
+  label: {flex: 1, fontSize: 13, lineHeight: 18},
   line: {height: StyleSheet.hairlineWidth},
   button: {minHeight: 50, borderRadius: 0},
   confirm: {fontWeight: 'bold'},

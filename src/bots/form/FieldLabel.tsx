@@ -2,8 +2,7 @@ import {StyleSheet} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {getImgByName} from '../../ui/images/getImgByName';
-import {Picture} from '../../ui/images/Picture';
+import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -28,7 +27,7 @@ export function FieldLabel({label, help}: LabelProps) {
   return (
     <Touchable onPress={open} hitSlop={{top: 12, bottom: 12, left: 8, right: 8}} style={styles.row}>
       {text}
-      <Picture source={getImgByName('description')} style={styles.sign} />
+      <SvgImg source="description" style={styles.sign} />
     </Touchable>
   );
 }

@@ -4,8 +4,7 @@ import {StyleSheet, View, type ScrollView as NativeScrollView} from 'react-nativ
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {getImgByName} from '../../ui/images/getImgByName';
-import {Picture} from '../../ui/images/Picture';
+import {SvgImg} from '../../ui/images/SvgImg';
 import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
 import {KitButton} from '../../ui/kit/KitButton';
 import {ScrollView} from '../../ui/kit/ScrollView';
@@ -56,7 +55,7 @@ function GuideButton({strategyId}: {strategyId: number}) {
     });
   return (
     <Touchable aria-label={LANAGER_STR('trade_strategy_help')} onPress={open} style={styles.guide}>
-      <Picture source={getImgByName('tutorial')} style={styles.guideIcon} />
+      <SvgImg source="tutorial" style={styles.guideIcon} />
     </Touchable>
   );
 }

@@ -21,7 +21,7 @@ export function useKeyboardShown(): boolean {
   return isShown;
 }
 
-/** Back-test and launch, or update. A form for several coins has no back-test, a released strategy no launch. */
+/** Back-test and launch, or update. A form without suggestions has no back-test, a released strategy no launch. */
 export function LaunchBar({form}: {form: BaseController}) {
   const colours = useColours();
   const insets = useSafeAreaInsets();
@@ -37,7 +37,7 @@ export function LaunchBar({form}: {form: BaseController}) {
         {backgroundColor: colours.robot_echart_bgcolor, borderTopColor: colours.assist_line},
         {paddingBottom: 10 + insets.bottom},
       ]}>
-      {!form.isBatch && (
+      {form.hasSuggestions && (
         <KitButton
           mode="outlined"
           loading={isTesting}

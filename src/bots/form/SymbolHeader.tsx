@@ -6,6 +6,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {CoinLogo} from '../../ui/images/CoinLogo';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
+import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -41,7 +42,7 @@ export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
         <Text style={[styles.name, {color: colours.lv1_title}]}>
           {isReady ? `$${UtilsEx.converToValidFixed(price, 2)}` : '--'}
         </Text>
-        <Picture source={getImgByName('icon_kline')} style={styles.icon} />
+        <SvgImg source="icon_kline" style={styles.icon} />
       </Touchable>
     </View>
   );

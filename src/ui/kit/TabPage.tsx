@@ -35,7 +35,7 @@ export function TabPage<T extends Route>({tableStyle, tabBarProp, endAddPlusOffs
           style={[styles.bar, {backgroundColor: colours.background}]}
           contentContainerStyle={[styles.tabs, {paddingEnd: endAddPlusOffset}]}
           tabStyle={styles.tab}
-          indicatorStyle={[styles.mark, {left: tableStyle?.lineLeft ?? 8, backgroundColor: colours.primary}]}
+          indicatorStyle={[styles.mark, {marginLeft: tableStyle?.lineLeft ?? 8, backgroundColor: colours.primary}]}
           {...tabBarProp}
         />
       )}

@@ -114,10 +114,10 @@ export function Wheel({rows, index, loop, color, label, onPick}: WheelProps) {
       ref={box}
       {...moves.responder.panHandlers}
       {...forBrowser(turn)}
+      accessible
       role="slider"
-      accessibilityRole="adjustable"
-      aria-label={label}
-      accessibilityValue={{text: String(rows[index])}}
+      aria-label={label || undefined}
+      aria-valuetext={String(rows[index])}
       accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
       onAccessibilityAction={({nativeEvent}) => turn(nativeEvent.actionName === 'increment' ? 1 : -1)}
       style={styles.wheel}>

@@ -1,0 +1,78 @@
+import {useEffect, useRef, useState} from 'react';
+
+import {Common} from '../core/helpers/Common';
+import {store} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
+import type {ScreenProps} from '../ui/navigationTypes';
+import type {TextInputHandle} from '../ui/TextInput';
+import {Toast} from '../ui/Toast';
+import {takeNewMail} from './accountMail';
+import {PROVIDER} from './BindCreateAccount';
+import {CODE_LENGTH} from './formField';
+import {FormPage, SubmitButton} from './FormPage';
+import {InvitationSection, useInvitationField} from './InvitationSection';
+import {FormCode, FormMail, Labelled} from './MailCodeFields';
+import {bind_account_request, deviceFields} from './requests';
+import {useMailCodeForm} from './useMailCodeForm';
+
+/** Gives the signed-in account a free address. */
+export default function CreateAccountPanel({navigation}: ScreenProps) {
+  const form = useMailCodeForm(navigation.getParam('userName'));
+  const invitation = useInvitationField();
+  const [isOpen, setOpen] = useState(true);
+  const [missed, setMissed] = useState(0);
+  const invitationInput = useRef<TextInputHandle>(null);
+
+  // The input is there only once its section has opened.
+  useEffect(() => {
+    if (missed > 0) invitationInput.current?.focus();
+  }, [missed]);
+
+  const submit = () => {
+    if (Common.removeEmpty(invitation.code).length !== CODE_LENGTH) {
+      Toast.show(LANAGER_STR('auth_pls_input_invite'));
+      setOpen(true);
+      setMissed(missed + 1);
+      return;
+    }
+    const {mail} = form;
+    void form.submit(
+      () =>
+        bind_account_request({
+          invitation: invitation.code,
+          ...deviceFields(),
+          authCode: form.sentCode(),
+          mail: mail.text,
+          telegram_id: store.getState().user.userInfo?.telegram_id ?? 0,
+        }),
+      (reply) => takeNewMail(reply.mail || mail.text, 'my_api_bind_succ'),
+    );
+  };
+
+  return (
+    <FormPage
+      subtitle={LANAGER_STR('my_bind_email_tipstr', form.mail.text, PROVIDER)}
+      footer={
+        <SubmitButton
+          label={LANAGER_STR('confirmations')}
+          disabled={!form.mail.isRight || !form.code.isRight}
+          loading={form.isBusy}
+          onPress={submit}
+        />
+      }>
+      <Labelled label="my_contectType_email">
+        <FormMail form={form} isLocked={Boolean(navigation.getParam('unEdit'))} />
+      </Labelled>
+      <InvitationSection
+        code={invitation.code}
+        onChange={invitation.change}
+        expanded={isOpen}
+        onToggle={() => setOpen(!isOpen)}
+        inputRef={invitationInput}
+      />
+      <Labelled label="auth_code">
+        <FormCode form={form} />
+      </Labelled>
+    </FormPage>
+  );
+}

@@ -1,0 +1,44 @@
+import {Common} from '../core/helpers/Common';
+import {LANAGER_STR} from '../i18n/lookup';
+import type {ScreenProps} from '../ui/navigationTypes';
+import {takeNewMail} from './accountMail';
+import {FormPage, SubmitButton} from './FormPage';
+import {FormCode, FormMail, Labelled} from './MailCodeFields';
+import {edit_account_request} from './requests';
+import {useMailCodeForm} from './useMailCodeForm';
+
+/** Moves the account to another address, with a code from the present one and one from the new. */
+export default function EditAccountPanel({navigation}: ScreenProps) {
+  const form = useMailCodeForm(navigation.getParam('userName'));
+  const {mail} = form;
+
+  const submit = () =>
+    form.submit(
+      () =>
+        edit_account_request({
+          authCode: Common.removeEmpty(navigation.getParam('authCode', '')),
+          authCodeNew: form.sentCode(),
+          mail: mail.text,
+        }),
+      (reply) => takeNewMail(reply.mail || mail.text, 'trade_bot_edit_succ'),
+    );
+
+  return (
+    <FormPage
+      footer={
+        <SubmitButton
+          label={LANAGER_STR('confirmations')}
+          disabled={!mail.isRight || !form.code.isRight}
+          loading={form.isBusy}
+          onPress={() => void submit()}
+        />
+      }>
+      <Labelled label="my_contectType_email">
+        <FormMail form={form} isLocked={Boolean(navigation.getParam('unEdit'))} />
+      </Labelled>
+      <Labelled label="auth_code">
+        <FormCode form={form} />
+      </Labelled>
+    </FormPage>
+  );
+}

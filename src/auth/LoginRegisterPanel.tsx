@@ -1,0 +1,85 @@
+import {createRef, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {rootNavigation} from '../core/navigation';
+import type {EnterOptions} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
+import type {RouteParams} from '../ui/navigationTypes';
+import {Touchable} from '../ui/kit/Touchable';
+import {launchPopup} from '../ui/overlay/launchPopup';
+import type {OverlayHandle} from '../ui/overlay/overlayHost';
+import {PopuPanel, type PopuPanelHandle} from '../ui/overlay/PopuPanel';
+import {Text} from '../ui/Text';
+import {useColours} from '../ui/theme/useColours';
+import {AccountsManage} from './AccountsManage';
+
+interface LoginRegisterProps {
+  /** Handed to the page that opens, which passes them on to where the sign-in leads. */
+  params: EnterOptions & RouteParams;
+  /** Runs after each button's work. */
+  callback: () => void;
+}
+
+/** Sign in, sign up or leave it: what a visitor is offered at everything that needs an account. */
+export function LoginRegisterPanel({params, callback}: LoginRegisterProps) {
+  const colours = useColours();
+  const [hasAccounts] = useState(() => AccountsManage.getAccounts().length > 0);
+  const open = (route: string) => () => {
+    rootNavigation()?.push(route, params);
+    callback();
+  };
+  const button = (text: string, onPress: () => void, background: string, color: string) => (
+    <Touchable onPress={onPress} style={[styles.button, {backgroundColor: background}]}>
+      <Text style={[styles.text, {color}]}>{LANAGER_STR(text)}</Text>
+    </Touchable>
+  );
+  return (
+    <View style={[styles.panel, {backgroundColor: colours.background}]}>
+      {button('auth_login', open(hasAccounts ? 'Account' : 'Login'), colours.primary, colours.secondary)}
+      {button('auth_register_tip', open('Register'), colours.block, colours.lv1_title)}
+      <View style={[styles.line, {backgroundColor: colours.assist_line}]} />
+      {button('common_cancel', callback, 'transparent', colours.lv2_title)}
+    </View>
+  );
+}
+
+/**
+ * Offers a visitor to sign in or up, and to go on to the route then. Resolves when a button was pressed; closed
+ * in another way, the offer leaves the promise pending.
+ */
+export function showLoginRegisterPanel(
+  nextRouteName?: string,
+  handleFinishFun?: () => void,
+  params?: RouteParams,
+): Promise<object> {
+  const sheet = createRef<PopuPanelHandle>();
+  let overlay: OverlayHandle | undefined;
+  let isAnswered = false;
+  return launchPopup<object>(
+    (close) => (
+      <PopuPanel
+        ref={sheet}
+        visible
+        height={0.45}
+        isStatusBar
+        title={LANAGER_STR('auth_login_register')}
+        onClosed={() => (isAnswered ? close({}) : overlay?.remove())}>
+        <LoginRegisterPanel
+          params={{nextRouteName, handleFinishFun, ...params}}
+          callback={() => {
+            isAnswered = true;
+            sheet.current?.hide();
+          }}
+        />
+      </PopuPanel>
+    ),
+    (handle) => (overlay = handle),
+  ) as Promise<object>;
+}
+
+const styles = StyleSheet.create({
+  panel: {flex: 1, paddingHorizontal: 20, paddingTop: 24, gap: 14},
+  button: {minHeight: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center'},
+  text: {fontSize: 16},
+  line: {height: StyleSheet.hairlineWidth, marginTop: 4},
+});

@@ -1,0 +1,118 @@
+import {useEffect, useState, type ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import {useSafeAreaInsets} from '../../platform/safeArea';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {ScrollView} from '../../ui/kit/ScrollView';
+import {Touchable} from '../../ui/kit/Touchable';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import type {BaseBotDetail} from '../BaseBotDetail';
+import {useWatched} from '../Watched';
+
+export interface BotButton {
+  /** A registered picture. */
+  icon: string;
+  /** The key of the label. */
+  label: string;
+  onPress: () => unknown;
+}
+
+interface BotPageProps {
+  detail: BaseBotDetail;
+  navigation: ScreenNavigation;
+  /** In place of the usual four. */
+  buttons?: BotButton[];
+  children: ReactNode;
+}
+
+const REFRESH_TIME = 10000;
+
+/** The page's controller: made once, opened when the page shows, kept up to date while it is at the front. */
+export function useBotDetail<D extends BaseBotDetail>(
+  navigation: ScreenNavigation,
+  make: new (navigation: ScreenNavigation) => D,
+): D {
+  const [detail] = useState(() => new make(navigation));
+  useEffect(() => {
+    detail.open();
+    const timer = setInterval(() => {
+      if (navigation.isFocused()) void detail.refresh();
+    }, REFRESH_TIME);
+    return () => clearInterval(timer);
+  }, [detail, navigation]);
+  return detail;
+}
+
+/** The frame of every running bot's page: record, share and prices in the header, the actions at the lower edge. */
+export function BotPage({detail, navigation, buttons, children}: BotPageProps) {
+  const colours = useColours();
+  useEffect(() => {
+    navigation.setOptions({
+      headerRight: (
+        <View style={styles.icons}>
+          <HeaderIcon icon="rechange_record" label="trade_history_log" onPress={detail.openLog} />
+          <HeaderIcon icon="share" label="home_share_reward" onPress={detail.share} />
+          <HeaderIcon icon="icon_kline" label="candle" onPress={detail.openPrices} />
+        </View>
+      ),
+    });
+  }, [navigation, detail]);
+  return (
+    <View style={[styles.page, {backgroundColor: colours.robot_main_bgcolor}]}>
+      <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
+      {!detail.isRead && <ButtonBar detail={detail} buttons={buttons} />}
+    </View>
+  );
+}
+
+/** Pause or resume, modify, close, stop. */
+function ButtonBar({detail, buttons}: Pick<BotPageProps, 'detail' | 'buttons'>) {
+  const colours = useColours();
+  const insets = useSafeAreaInsets();
+  const isPaused = useWatched(detail, () => detail.isPaused);
+  const shown: BotButton[] = buttons ?? [
+    isPaused
+      ? {icon: 'icon_resume', label: 'trade_strategy_coninue', onPress: detail.togglePause}
+      : {icon: 'icon_pause', label: 'trade_strategy_pause', onPress: detail.togglePause},
+    {icon: 'icon_edit', label: 'trade_bot_edit_params', onPress: detail.edit},
+    {icon: 'icon_close', label: 'trade_bot_any_sell', onPress: detail.closePosition},
+    {icon: 'icon_stop', label: 'trade_bot_sell', onPress: detail.stop},
+  ];
+  return (
+    <View
+      style={[
+        styles.bar,
+        {backgroundColor: colours.robot_echart_bgcolor, borderTopColor: colours.assist_line, paddingBottom: insets.bottom},
+      ]}>
+      {shown.map(({icon, label, onPress}) => (
+        <Touchable key={label} onPress={() => void onPress()} style={styles.button}>
+          <SvgImg source={icon} style={styles.buttonIcon} />
+          <Text numberOfLines={1} style={[styles.buttonLabel, {color: colours.lv1_title}]}>
+            {LANAGER_STR(label)}
+          </Text>
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+const HeaderIcon = ({icon, label, onPress}: BotButton) => (
+  <Touchable aria-label={LANAGER_STR(label)} onPress={() => void onPress()} style={styles.icon}>
+    <SvgImg source={icon} style={styles.headerPicture} />
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  page: {flex: 1, width: '100%'},
+  content: {paddingBottom: 24},
+  icons: {flexDirection: 'row'},
+  icon: {width: 40, height: 44, alignItems: 'center', justifyContent: 'center'},
+  headerPicture: {width: 21, height: 21},
+  bar: {flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth},
+  button: {flex: 1, height: 58, alignItems: 'center', justifyContent: 'center', gap: 4, paddingHorizontal: 4},
+  buttonIcon: {width: 22, height: 22},
+  buttonLabel: {fontSize: 12},
+});

@@ -1,0 +1,43 @@
+import type {ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+
+interface FigureRowProps {
+  label: string;
+  value: string;
+  color?: string;
+  /** A sign after the value. */
+  icon?: ReactNode;
+  onPress?: () => void;
+}
+
+/** One figure of a bot: its name at the left, its value at the right. */
+export function FigureRow({label, value, color, icon, onPress}: FigureRowProps) {
+  const colours = useColours();
+  const content = (
+    <>
+      <Text style={[styles.label, {color: colours.lv2_title}]}>{label}</Text>
+      <View style={styles.side}>
+        <Text style={[styles.value, {color: color ?? colours.lv1_title}]}>{value}</Text>
+        {icon}
+      </View>
+    </>
+  );
+  if (!onPress) return <View style={styles.row}>{content}</View>;
+  return (
+    <Touchable onPress={onPress} style={[styles.row, styles.touch]}>
+      {content}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 36, gap: 12},
+  touch: {minHeight: 44},
+  label: {fontSize: 13, flexShrink: 1},
+  side: {flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1},
+  value: {fontSize: 14, fontWeight: '500', textAlign: 'right', flexShrink: 1},
+});

@@ -1,0 +1,51 @@
+import {useRef, useState} from 'react';
+
+import {SlideSymbolsMenu} from '../../market/SlideSymbolsMenu';
+import type {ChosenSymbol, SymbolsMenuHandle} from '../../market/SlideSymbolsMenu';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import type {BaseController} from '../BaseController';
+import {useWatched} from '../Watched';
+import {PriceCurve} from './PriceCurve';
+import {Section} from './Section';
+import {SymbolHeader} from './SymbolHeader';
+
+interface CoinSectionProps {
+  form: BaseController;
+  navigation: ScreenNavigation;
+  /** The period of the price curve. */
+  days?: number;
+  period?: string;
+}
+
+/** The coin of the form with its price curve, and the menu that chooses another. A running bot keeps its coin. */
+export function CoinSection({form, navigation, ...curve}: CoinSectionProps) {
+  const menu = useRef<SymbolsMenuHandle>(null);
+  const [marketInfo, setMarketInfo] = useState<ChosenSymbol['marketInfo']>();
+  const coin = useWatched(form, () => form.symbolName);
+  const canChoose = !form.isEdit && !form.isFollow;
+  return (
+    <>
+      <Section>
+        <SymbolHeader
+          form={form}
+          marketInfo={marketInfo}
+          onChoose={canChoose ? () => menu.current?.__choose() : undefined}
+        />
+        <PriceCurve form={form} {...curve} />
+      </Section>
+      {canChoose && (
+        <SlideSymbolsMenu
+          ref={menu}
+          navigation={navigation}
+          kind={form.record.kind}
+          smart={form.record.smart}
+          selectedSymbol={`${coin}USDT`}
+          onMenuItemSelected={({result, marketInfo: row}) => {
+            setMarketInfo(row);
+            form.chooseCoin(result);
+          }}
+        />
+      )}
+    </>
+  );
+}

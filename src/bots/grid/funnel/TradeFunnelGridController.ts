@@ -1,0 +1,169 @@
+import {add, div, minus, mul, round} from '../../../core/helpers/decimals';
+import {UtilsEx} from '../../../core/helpers/UtilsEx';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/registry';
+import type {BotModelState} from '../../../model/BotModelState';
+import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
+import type {Answer} from '../../Answer';
+import type {Check} from '../../BaseController';
+import {numberText} from '../../NumberField';
+import type {NumberField} from '../../NumberField';
+import {GuidedGridController} from '../GuidedGridController';
+
+/** The coin's part is never more of the total, in percent, and never less than this many USDT. */
+const MOST_SHARE = 80;
+const LEAST_PART = 100;
+
+/** The form of a funnel or an infinite grid: a fixed total, one share of it held in the coin, the rest in USDT. */
+export class TradeFunnelGridController extends GuidedGridController {
+  private readonly model: BotModelState = NIM_APPMODEL.BotModelState;
+
+  /** All that the bot works with, in USDT. */
+  readonly total = this.field({
+    keys: ['USDTLimit'],
+    whole: true,
+    range: () => ({min: this.model.totalUSDTMin, max: this.mostTotal}),
+    read: ({USDTLimit}) => numberText(Math.round(USDTLimit)),
+    write: (record, total) => {
+      record.USDTLimit = total;
+      this.countPart();
+    },
+  });
+
+  /** How much of the total is held in the coin, in percent. */
+  readonly share = this.field({
+    keys: ['margin'],
+    read: ({margin}) => numberText(margin[0] ?? Number.NaN),
+    write: (record, share) => {
+      record.margin = [share];
+      this.countPart();
+    },
+    ask: async () => {
+      await this.suggest(this.pick('margin', 'USDTLimit', 'threshold'));
+      this.countPart();
+    },
+  });
+
+  /** The price move from one grid to the next, in percent. Emptied, it is suggested afresh. */
+  readonly interval: NumberField = this.field({
+    keys: ['threshold'],
+    range: () => ({min: this.model.thresholMin, max: this.model.thresholMax}),
+    write: (record, interval) => {
+      if (interval > 0) record.threshold = interval;
+    },
+    asksAnyway: true,
+    ask: () => this.suggest({...this.pick('margin', 'USDTLimit'), threshold: this.interval.value}),
+  });
+
+  get price(): number {
+    return this.model.currNewPrice;
+  }
+
+  /** Free USDT of the spot account. */
+  get balance(): number {
+    return Number(NIM_APPMODEL.AuthState.myAssets.usdt) || 0;
+  }
+
+  get leastTotal(): number {
+    return this.model.totalUSDTMin;
+  }
+
+  /** A running bot can grow by what the account holds besides. */
+  get mostTotal(): number {
+    return this.isEdit && this.opened ? add(this.opened.USDTLimit, this.balance) : this.model.totalUSDTMax;
+  }
+
+  /** The smallest share that the slider offers: below it the coin's part would be too small to trade. */
+  get leastShare(): number {
+    const total = this.total.value;
+    if (!(total > 0 && total >= this.leastTotal)) return MOST_SHARE;
+    return Math.min(MOST_SHARE, round(div(mul(LEAST_PART, 100), total), 2));
+  }
+
+  /** "BTC: 25.00% = $250": cut to whole dollars, what is left over counts as USDT. */
+  get coinPart(): string {
+    const [share, part] = this.parts();
+    return `${this.symbolName}: ${share.toFixed(2)}% = $${Math.trunc(part)}`;
+  }
+
+  get usdtPart(): string {
+    const [share, part] = this.parts();
+    return `USDT: ${minus(100, share).toFixed(2)}% = $${Math.ceil(minus(this.total.value || 0, part))}`;
+  }
+
+  private parts(): [share: number, part: number] {
+    const share = this.share.value || 0;
+    return [share, partOf(this.total.value || 0, share)];
+  }
+
+  /** Under this price the bot opens nothing. */
+  get floor(): string {
+    return UtilsEx.converToValidFixed(this.record.low, 2);
+  }
+
+  open(): void {
+    super.open();
+    void WebInterfaceManager.getAssets().then(this.changed);
+  }
+
+  // Answers
+
+  protected takeLimits(answer: Answer): void {
+    const {model} = this;
+    model.currNewPrice = answer.lastPrice ?? model.currNewPrice;
+    model.available = answer.freeSpot ?? model.available;
+    const total = answer.range('USDTLimitRange');
+    if (total) Object.assign(model, {totalUSDTMin: total.min, totalUSDTMax: total.max});
+    const interval = answer.range('thresholdRange');
+    if (interval) Object.assign(model, {thresholMin: interval.min, thresholMax: interval.max});
+  }
+
+  protected takeValues(answer: Answer): void {
+    answer.put('usdt', Math.round);
+    answer.fill('margin', 'USDTLimit');
+    if (!this.isForSeveral) answer.fill('low');
+    // The interval that holds is always among the defaults.
+    answer.put('threshold', (interval) => Number(answer.data.defaultParam?.threshold) || interval);
+  }
+
+  /** The form reads every figure from the record. */
+  protected refreshFigures(): void {}
+
+  protected loadChart(): Promise<void> {
+    return this.loadPrices(180, true);
+  }
+
+  protected coinChosen(): void {
+    super.coinChosen();
+    this.model.currNewPrice = 0;
+  }
+
+  private countPart(): void {
+    const {record} = this;
+    record.usdt = partOf(record.USDTLimit, record.margin[0] ?? 0);
+  }
+
+  // Checks
+
+  protected checks(purpose: 'launch' | 'update' | 'backTest'): Check[] {
+    return [
+      {fails: () => purpose === 'launch' && this.lacksFunds()},
+      ...this.rangeChecks(this.total, {below: 'trade_bot_total_usdt_morethan', above: 'trade_bot_total_usdt_lessthan'}),
+      ...this.rangeChecks(this.interval, {
+        below: 'trade_bot_grid_threshold_morethan',
+        above: 'trade_bot_grid_threshold_lessthan',
+      }),
+      {
+        fails: () => !Number.isFinite(this.record.margin[0]),
+        text: () => ['trade_bot_parameters_missing', this.symbolName],
+      },
+    ];
+  }
+
+  private lacksFunds(): boolean {
+    if (!(this.total.value > this.balance)) return false;
+    void NIM_COMMONMANAGER.__helpStr('trade_bot_totalusdt_spot_notenough', 'common_title_sweet_label');
+    return true;
+  }
+}
+
+const partOf = (total: number, share: number): number => div(mul(total, share), 100);

@@ -1,0 +1,47 @@
+/** The store as a launch finds it, with a saved state of an earlier one. */
+async function restored(saved?: object) {
+  jest.resetModules();
+  const {storage} = require('../../platform/storage') as typeof import('../../platform/storage');
+  if (saved) {
+    const entry = Object.fromEntries(Object.entries(saved).map(([key, value]) => [key, JSON.stringify(value)]));
+    await storage.setItem('persist:root', JSON.stringify(entry));
+  }
+  const {store, persistor} = require('./store') as typeof import('./store');
+  while (!persistor.getState().bootstrapped) await new Promise((resolve) => setTimeout(resolve, 1));
+  return {store, persistor, storage};
+}
+
+const tabs = [{key: 'Gainer', name: 'home_gainer'}];
+
+test('an older saved state passes the migrations above its version', async () => {
+  const {store} = await restored({
+    home: {selectGridTitleList: tabs},
+    candlestick: {currIntervalList: [], symbolKind: 'future'},
+    signal: {selectedIndicatorSignal: {id: 7, tradeData: {roi: 5}}},
+    _persist: {version: 1, rehydrated: true},
+  });
+  const {home, candlestick, signal} = store.getState();
+  expect(home.selectGridTitleList.map(({key}) => key)).toEqual(['Gainer', 'ConvergenceAtr', 'ConvergenceRange']);
+  expect(candlestick.currIntervalList.map(({short_label}) => short_label)).toEqual(['1m', '5m', '15m', '30m', '1D']);
+  // Fields that the saved slice lacks keep their first value.
+  expect(candlestick).toMatchObject({symbolKind: 'future', exchangeName: 'binance'});
+  expect(signal.selectedIndicatorSignal).toMatchObject({id: 7});
+});
+
+test('a saved state that a migration can’t read is dropped as a whole', async () => {
+  const {store} = await restored({tradeReducer: {shareDays: 7}, _persist: {version: 1, rehydrated: true}});
+  expect(store.getState().tradeReducer.shareDays).toBe(30);
+});
+
+test('neither the session nor saved passwords are written', async () => {
+  const {store, persistor, storage} = await restored();
+  const actions = require('./slices/user') as typeof import('./slices/user');
+  store.dispatch(actions.updateUser({userInfo: {id: 5, session: 'secret-token', nickname: 'Ann'}}));
+  store.dispatch(actions.addedHistoryUser({userInfo: {id: 5, username: 'a@b.c', password: 'secret-word'}}));
+  await persistor.flush();
+  persistor.pause();
+  const written = (await storage.getItem('persist:root')) ?? '';
+  expect(written).toContain('Ann');
+  expect(written).not.toContain('secret');
+  expect(store.getState().user.userInfo?.defaultNickname).toBe('Ann');
+});

@@ -1,0 +1,128 @@
+import {useCallback, useEffect, useRef, useState} from 'react';
+import {StyleSheet, View, type FlatList} from 'react-native';
+
+import {Logger} from '../core/helpers/Logger';
+import {NIM_APPMODEL} from '../core/registry';
+import {SetManager} from '../core/SetManager';
+import {MarketPricePageType} from '../core/tables/markets';
+import {LANAGER_STR} from '../i18n/lookup';
+import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import {Toast} from '../ui/Toast';
+import {useLatest} from '../ui/useLatest';
+import {BoardSortBar} from './BoardSortBar';
+import {enumMarketPriceSort, sortBoard} from './boardSort';
+import {markChanges} from './changeMarks';
+import {toggleFavourite} from './favourites';
+import {MarketController} from './MarketController';
+import {openPriceChart} from './priceChart';
+import {PricePoll} from './PricePoll';
+import {PriceRows} from './PriceRows';
+import type {VOMarketPrice} from './VOMarketPrice';
+
+export {enumMarketPriceSort} from './boardSort';
+
+interface BoardPriceProps extends ScreenProps {
+  pageType?: string;
+}
+
+/** Loads a board, or the coins of one band of the day's change, and hands over what the model then holds. */
+async function loadBoard(navigation: ScreenNavigation, isBoard: boolean, show: (records: VOMarketPrice[]) => void) {
+  const {MarketState} = NIM_APPMODEL;
+  if (!isBoard) {
+    await MarketController.getPricesUpDownService(
+      () => show(MarketState.getCurrMakePrice()),
+      navigation.getParam('rangeIndex'),
+    );
+    return;
+  }
+  try {
+    const reply = await MarketController.getCatPricesService();
+    if (!reply?.data) return;
+    MarketState.parseCatPricesServices(reply);
+    const records = MarketState.getCurrMakePrice(MarketPricePageType.Board, '', navigation.getParam('Board'));
+    // The records are copies, which know nothing of the favourites.
+    const favourites = new Set(MarketState.myMarketPrice.map(({s}) => s));
+    for (const record of records) record.isCollection = favourites.has(record.s);
+    show(records);
+  } catch (error) {
+    Logger.Warn(`getCatPricesService failed: ${String(error)}`);
+  }
+}
+
+/** The coins of one board, or of one band of the day's change, with prices that stay fresh. */
+export default function BoardPricePage({navigation, pageType}: BoardPriceProps) {
+  const isBoard = (pageType ?? navigation.getParam('pageType')) === MarketPricePageType.Board;
+  const [records, setRecords] = useState<VOMarketPrice[]>();
+  const [sortType, setSortType] = useState<number>(enumMarketPriceSort.Uninit);
+  const [refreshing, setRefreshing] = useState(false);
+  const list = useRef<FlatList<VOMarketPrice>>(null);
+  const latest = useLatest({records, sortType});
+
+  const load = useCallback(
+    () =>
+      loadBoard(navigation, isBoard, (loaded) => {
+        markChanges(loaded, NIM_APPMODEL.MarketState.preMarketPrice);
+        setRecords(sortBoard(loaded, latest.current.sortType));
+      }),
+    [navigation, isBoard, latest],
+  );
+
+  // A band takes the place of all tickers in the model: screens in front of this one need them whole.
+  useEffect(() => {
+    const poll = new PricePoll(load);
+    const subscriptions = [
+      navigation.addListener('focus', () => {
+        void load();
+        poll.start();
+      }),
+      navigation.addListener('blur', () => poll.stop()),
+    ];
+    return () => {
+      poll.stop();
+      subscriptions.forEach((subscription) => subscription.remove());
+    };
+  }, [navigation, load]);
+
+  const sort = (key: number) => {
+    setSortType(key);
+    setRecords((shown) => shown && sortBoard(shown, key));
+    list.current?.scrollToOffset({offset: 0, animated: false});
+  };
+  const refresh = useCallback(async () => {
+    setRefreshing(true);
+    await load();
+    setRefreshing(false);
+  }, [load]);
+  const changeFavourite = useCallback(
+    (pressed: VOMarketPrice) => {
+      const record = latest.current.records?.find(({s}) => s === pressed.s);
+      if (!record || !toggleFavourite(record)) return;
+      Toast.show(LANAGER_STR('common_op_succ'));
+      setRecords((shown) => shown?.slice());
+    },
+    [latest],
+  );
+  return (
+    <View style={styles.screen}>
+      <BoardSortBar sortType={sortType} onSort={sort} />
+      <PriceRows
+        list={list}
+        records={records ?? NONE}
+        currRedGreen={SetManager.instance.currRedGreen}
+        isEmptyShown={records !== undefined}
+        refreshing={refreshing}
+        onRefresh={refresh}
+        onPress={openChart}
+        onPressKLine={openChart}
+        onValueChange={changeFavourite}
+      />
+    </View>
+  );
+}
+
+const NONE: VOMarketPrice[] = [];
+const openChart = (record: VOMarketPrice) => openPriceChart(record);
+
+const styles = StyleSheet.create({
+  screen: {flex: 1},
+});

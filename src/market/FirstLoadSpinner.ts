@@ -1,0 +1,39 @@
+interface SpinnerView {
+  isCurrent(tab: string): boolean;
+  /** `applied` runs once the screen has drawn it. */
+  show(isLoading: boolean, applied?: () => void): void;
+}
+
+const LONGEST = 15000;
+
+/** The spinner of a tab until its first data, once in the life of the screen and for a limited time. */
+export class FirstLoadSpinner {
+  private readonly finished = new Set<string>();
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly view: SpinnerView) {}
+
+  isFinished(tab: string): boolean {
+    return this.finished.has(tab);
+  }
+
+  start(tab: string): void {
+    if (this.isFinished(tab)) return;
+    this.stop();
+    this.view.show(true, () => {
+      if (this.isFinished(tab)) this.finish(tab);
+      else this.timer = setTimeout(() => this.finish(tab), LONGEST);
+    });
+  }
+
+  finish(tab: string): void {
+    this.finished.add(tab);
+    if (!this.view.isCurrent(tab)) return;
+    this.stop();
+    this.view.show(false);
+  }
+
+  stop(): void {
+    clearTimeout(this.timer);
+  }
+}

@@ -1,0 +1,66 @@
+import {useEffect, useRef, useState} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+
+import {MarketPricePageType} from '../core/tables/markets';
+import type {ScreenProps} from '../ui/navigationTypes';
+import type {TextInputHandle} from '../ui/TextInput';
+import {MarketPricePage} from './MarketPricePage';
+import {openPriceChart} from './priceChart';
+import {SearchField} from './SearchField';
+import {insertSearch} from './searchHistory';
+import {SearchTags} from './SearchTags';
+import {useSymbolSearch} from './useSymbolSearch';
+
+const HISTORY_DELAY = 200;
+
+/** Finds symbols among the prices loaded last, and opens their charts. */
+export default function HomeSreachPage({navigation}: ScreenProps) {
+  const [searched, setSearched] = useState<string>();
+  const input = useRef<TextInputHandle>(null);
+  const results = useRef<MarketPricePage>(null);
+  const search = (text: string) => {
+    setSearched(text);
+    input.current?.blur();
+  };
+  const {value, setValue, history, hotCoins, submit, takeTag, forget} = useSymbolSearch(navigation, search);
+
+  useEffect(() => {
+    if (searched === undefined) return undefined;
+    const keep = setTimeout(() => results.current?.isHasRecord && insertSearch(searched), HISTORY_DELAY);
+    return () => clearTimeout(keep);
+  }, [searched]);
+
+  const clear = () => {
+    setValue('');
+    setSearched(undefined);
+  };
+  return (
+    <View style={styles.screen}>
+      <SearchField ref={input} value={value} onChange={setValue} onSearch={submit} onClear={clear} />
+      {searched === undefined ? (
+        <ScrollView keyboardShouldPersistTaps="handled">
+          {history.length > 0 && (
+            <SearchTags title="trade_bot_search_history" tags={history} onPress={takeTag} onClear={forget} />
+          )}
+          {hotCoins.length > 0 && <SearchTags title="trade_bot_search_hot" tags={hotCoins} onPress={takeTag} />}
+        </ScrollView>
+      ) : (
+        <MarketPricePage
+          ref={results}
+          key={searched}
+          pageType={MarketPricePageType.Search}
+          searchSymbol={searched}
+          isSmallMarket
+          isNoRenderHeader
+          onChoose={openChart}
+        />
+      )}
+    </View>
+  );
+}
+
+const openChart = (record: Parameters<typeof openPriceChart>[0]) => openPriceChart(record);
+
+const styles = StyleSheet.create({
+  screen: {flex: 1},
+});

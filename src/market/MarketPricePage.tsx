@@ -1,0 +1,296 @@
+import {createRef} from 'react';
+import {StyleSheet, View, type FlatList} from 'react-native';
+
+import {Logger} from '../core/helpers/Logger';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_EXEVENTEMITTER} from '../core/registry';
+import {key_currRedGreen, SetManager, type RedGreen} from '../core/SetManager';
+import {MarketPricePageType} from '../core/tables/markets';
+import {LANAGER_STR} from '../i18n/lookup';
+import {BaseView, type BaseViewProps} from '../ui/BaseView';
+import type {EventSubscription} from '../ui/navigationTypes';
+import type {ThemeName} from '../ui/theme/colours';
+import {DarkLightContext} from '../ui/theme/useColours';
+import {Toast} from '../ui/Toast';
+import {markChanges} from './changeMarks';
+import {toggleFavourite} from './favourites';
+import {MarketController} from './MarketController';
+import {openPriceChart} from './priceChart';
+import {PriceHeadTitlePanel} from './PriceHeadTitlePanel';
+import {sortPrices} from './priceOrder';
+import {ROW_HEIGHT} from './priceRow';
+import {PriceRows, type RowWindow} from './PriceRows';
+import {enumMarketPriceSort} from './sortKeys';
+import {VOMarketPrice} from './VOMarketPrice';
+
+export interface MarketPriceProps extends BaseViewProps {
+  /** A value of `MarketPricePageType`; it stays the same for the life of the list. */
+  pageType: string;
+  /** The text of a `Search` list. */
+  searchSymbol?: string;
+  /** The owner's sort key; without one the list keeps its own. */
+  sortType?: number | null;
+  /** No header and no pull to refresh: the owner draws them. */
+  isNoRenderHeader?: boolean;
+  /** Compact rows, for a side menu. */
+  isSmallMarket?: boolean;
+  /** False for a list as high as its rows inside the owner's scroller, which then calls `showWindow`. */
+  isScrollEnabled?: boolean;
+  isFuture?: boolean;
+  /** A pull to refresh asks for the symbols of this kind of strategy. */
+  CTAStrategyKindId?: number;
+  /** Symbols at the head of the list that the market doesn't quote, such as "USDT". */
+  addManualSymbol?: string[];
+  /** Brought into view at the first delivery. */
+  selectedSymbol?: string;
+  /** A row was chosen; without it the price chart of the symbol opens. */
+  onChoose?: (record: VOMarketPrice) => void;
+  /** Runs once, after the first delivery. */
+  initFinish?: (pageType: string) => void;
+  /** The number of rows changed. */
+  onLayout?: (contentHeight: number, pageType: string) => void;
+  currentTheme?: ThemeName;
+  RNGH?: boolean;
+}
+
+interface MarketPriceState {
+  sortType: number;
+  listMarketPrice: VOMarketPrice[];
+  refreshing: boolean;
+  /** Told to the rows at their next redraw. */
+  currRedGreen: RedGreen;
+  currSelectboard?: string;
+  /** Prices have arrived, so that an empty list may say that it is empty. */
+  isDelivered: boolean;
+  window?: RowWindow;
+}
+
+/** Time for an unfolded board to be laid out before it is brought into view. */
+const UNFOLD_TIME = 50;
+
+/**
+ * The sortable price list that market pages, searches and choosers embed. It doesn't poll: its owner fetches
+ * prices into the model and calls `pricesService`.
+ */
+export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState> {
+  static displayName = 'MarketPricePage';
+
+  private readonly list = createRef<FlatList<VOMarketPrice>>();
+  private isFirstDelivery = true;
+  private isInitFinished = false;
+  private colourChange: EventSubscription | undefined;
+  private unfolding: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(props: MarketPriceProps) {
+    super(props);
+    const records = this.readRecords();
+    this.state = {
+      ...this.state,
+      sortType: enumMarketPriceSort.InitValue,
+      listMarketPrice: this.arrange(records, props.sortType ?? enumMarketPriceSort.InitValue),
+      refreshing: false,
+      currRedGreen: SetManager.instance.currRedGreen,
+      isDelivered: records.length > 0,
+    };
+  }
+
+  onBackPress = () => {
+    NIM_COMMONMANAGER.onBackAndroid(`${MarketPricePage.displayName}_${this.props.pageType}`);
+    return true;
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.colourChange = NIM_EXEVENTEMITTER.addListener(key_currRedGreen, (currRedGreen: RedGreen) =>
+      this.setState({currRedGreen}),
+    );
+    if (this.state.isDelivered) this.delivered(0);
+    else if (this.props.pageType === MarketPricePageType.AllBoard) this.finishInit();
+  }
+
+  componentWillUnmount() {
+    super.componentWillUnmount();
+    this.colourChange?.remove();
+    clearTimeout(this.unfolding);
+  }
+
+  componentFocus() {
+    super.componentFocus();
+    this.setState({refreshing: false});
+  }
+
+  // For the owner
+
+  /** Reads the model again and shows what it holds. */
+  pricesService = () => {
+    const before = this.state.listMarketPrice.length;
+    const listMarketPrice = this.arrange(this.readRecords(), this.sortKey);
+    this.setState({listMarketPrice, refreshing: false, isDelivered: true}, () => this.delivered(before));
+  };
+
+  /** Sorts the rows shown and goes to the first. The header's owner keeps the key. */
+  onSort = (key: number) => {
+    this.setState({listMarketPrice: this.arrange(this.marketRows, key)}, () =>
+      this.list.current?.scrollToOffset({offset: 0, animated: false}),
+    );
+  };
+
+  scrollToIndex(index: number) {
+    if (index <= 0 || index >= this.state.listMarketPrice.length) return;
+    this.list.current?.scrollToOffset({offset: index * ROW_HEIGHT, animated: false});
+  }
+
+  /** Which part of an unscrolled list shows in the owner's scroller: only those rows are drawn. */
+  showWindow = (top: number, height: number) => {
+    const first = Math.max(0, Math.floor(top / ROW_HEIGHT));
+    const last = Math.ceil((top + height) / ROW_HEIGHT);
+    const {window} = this.state;
+    if (first !== window?.first || last !== window.last) this.setState({window: {first, last}});
+  };
+
+  getContentHeight = (): number => this.contentHeight;
+  get contentHeight(): number {
+    return this.state.listMarketPrice.length * ROW_HEIGHT;
+  }
+  get isHasRecord(): boolean {
+    return this.contentHeight > 0;
+  }
+  /** The row of `selectedSymbol`, or -1. */
+  get scrollIndex(): number {
+    return this.state.listMarketPrice.findIndex(({s}) => s === this.props.selectedSymbol);
+  }
+
+  // Rows
+
+  private get sortKey(): number {
+    return this.props.sortType ?? this.state.sortType;
+  }
+
+  /** The rows that come from the market, without those added by hand. */
+  private get marketRows(): VOMarketPrice[] {
+    return this.state.listMarketPrice.slice(this.props.addManualSymbol?.length ?? 0);
+  }
+
+  private readRecords(): VOMarketPrice[] {
+    const {MarketState} = NIM_APPMODEL;
+    const records = MarketState.getCurrMakePrice(this.props.pageType, this.props.searchSymbol);
+    markChanges(records, MarketState.preMarketPrice);
+    return records;
+  }
+
+  private arrange(records: VOMarketPrice[], key: number): VOMarketPrice[] {
+    const added = (this.props.addManualSymbol ?? []).map((s) => new VOMarketPrice({s, c: 1}));
+    return [...added, ...sortPrices(records, this.props.pageType, key)];
+  }
+
+  private delivered(rowsBefore: number) {
+    const {onLayout, pageType} = this.props;
+    if (rowsBefore !== this.state.listMarketPrice.length) onLayout?.(this.contentHeight, pageType);
+    if (this.isFirstDelivery) this.scrollToIndex(this.scrollIndex);
+    this.isFirstDelivery = false;
+    this.finishInit();
+  }
+
+  private finishInit() {
+    if (this.isInitFinished) return;
+    this.isInitFinished = true;
+    this.props.initFinish?.(this.props.pageType);
+  }
+
+  private onRefresh = async () => {
+    const {CTAStrategyKindId, isFuture} = this.props;
+    this.setState({refreshing: true, isDelivered: false});
+    if (CTAStrategyKindId === undefined) {
+      await MarketController.getPricesService(this.pricesService, isFuture);
+    } else {
+      await this.loadStrategySymbols(CTAStrategyKindId);
+    }
+    this.setState({refreshing: false, isDelivered: true});
+  };
+
+  private async loadStrategySymbols(kindId: number) {
+    try {
+      const reply = await MarketController.getCTAPricesService(kindId);
+      if (!reply?.data) return;
+      NIM_APPMODEL.MarketState.parsePricesServicee(reply.data);
+      this.pricesService();
+    } catch (error) {
+      Logger.Warn(`getCTAPricesService failed: ${String(error)}`);
+    }
+  }
+
+  // What rows report. A row that wasn't drawn again still holds the record of an earlier delivery.
+
+  private current({s, board}: VOMarketPrice): VOMarketPrice | undefined {
+    return this.state.listMarketPrice.find((row) => row.s === s && row.board === board);
+  }
+
+  private choose = (pressed: VOMarketPrice) => {
+    const {onChoose} = this.props;
+    if (onChoose) onChoose(this.current(pressed) ?? pressed);
+    else this.openChart(pressed);
+  };
+
+  private openChart = (pressed: VOMarketPrice) => openPriceChart(this.current(pressed) ?? pressed);
+
+  private toggleFavourite = (pressed: VOMarketPrice) => {
+    const record = this.current(pressed);
+    if (!record || !toggleFavourite(record)) return;
+    const isGone = this.props.pageType === MarketPricePageType.MyMarket && !record.isCollection;
+    if (!isGone && !this.props.isSmallMarket) Toast.show(LANAGER_STR('common_op_succ'));
+    const left = isGone ? this.marketRows.filter((row) => row !== record) : this.marketRows;
+    this.setState({listMarketPrice: this.arrange(left, this.sortKey)});
+  };
+
+  private unfold = (record?: VOMarketPrice) => {
+    this.setState({currSelectboard: record?.board});
+    clearTimeout(this.unfolding);
+    if (!record) return;
+    this.unfolding = setTimeout(() => {
+      const index = this.state.listMarketPrice.findIndex(({board}) => board === record.board);
+      this.list.current?.scrollToOffset({offset: Math.max(0, index) * ROW_HEIGHT, animated: false});
+    }, UNFOLD_TIME);
+  };
+
+  private sort = (sortType: number) => this.setState({sortType}, () => this.onSort(sortType));
+
+  render() {
+    const {pageType, isSmallMarket, isNoRenderHeader, isFuture, currentTheme, isScrollEnabled} = this.props;
+    const {listMarketPrice, refreshing, currRedGreen, currSelectboard, isDelivered, window} = this.state;
+    const content = (
+      <View style={isScrollEnabled === false ? undefined : styles.list}>
+        {!isNoRenderHeader && (
+          <PriceHeadTitlePanel
+            pageType={pageType}
+            isSmallMarket={isSmallMarket}
+            sortType={this.sortKey}
+            sortFun={this.sort}
+            currentTheme={currentTheme}
+          />
+        )}
+        <PriceRows
+          list={this.list}
+          records={listMarketPrice}
+          pageType={pageType}
+          isCompact={isSmallMarket}
+          isFuture={isFuture}
+          currRedGreen={currRedGreen}
+          currSelectboard={currSelectboard}
+          isEmptyShown={isDelivered}
+          isScrollEnabled={isScrollEnabled}
+          window={window}
+          refreshing={refreshing}
+          onRefresh={isNoRenderHeader ? undefined : this.onRefresh}
+          onPress={this.choose}
+          onPressKLine={this.openChart}
+          onValueChange={this.toggleFavourite}
+          onMoreChange={this.unfold}
+        />
+      </View>
+    );
+    return currentTheme ? <DarkLightContext value={currentTheme}>{content}</DarkLightContext> : content;
+  }
+}
+
+const styles = StyleSheet.create({
+  list: {flex: 1, alignSelf: 'stretch'},
+});

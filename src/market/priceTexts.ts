@@ -1,0 +1,24 @@
+import {UtilsEx} from '../core/helpers/UtilsEx';
+import {NIM_COMMONMANAGER} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
+
+/** "BTCUSDT" is BTC; a pair such as "BTC/ETH" stays whole, and so does "USDT". */
+export const symbolName = (symbol: string): string => (symbol === 'USDT' ? symbol : symbol.replace('USDT', ''));
+
+/** What a pair is priced in: ETH for "BTC/ETH". */
+export const quoteCoin = (symbol: string): string => symbol.split('/')[1] ?? '';
+
+/** Cut, not rounded. */
+export const priceText = (price: number | string): string => UtilsEx.converToValidFixed(price, 3);
+
+export const dollarPrice = (price: number | string): string => LANAGER_STR('common_dollar_symbol') + priceText(price);
+
+export function changeText(change: number | string): string {
+  const value = Number(change);
+  return `${value > 0 ? '+' : ''}${value.toFixed(2)}%`;
+}
+
+export const volumeText = (volume: number | string): string =>
+  `${LANAGER_STR('home_marke_24h_vol')} ${LANAGER_STR('common_dollar_symbol')}${NIM_COMMONMANAGER.getUnitConvert(Number(volume))}`;
+
+export const boardName = (board: number | string): string => LANAGER_STR(`trade_strategy_board${board}`);

@@ -1,0 +1,78 @@
+import {StyleSheet, View} from 'react-native';
+
+import {useWatched} from '../bots/Watched';
+import {LANAGER_STR} from '../core/registry';
+import {SvgImg} from '../ui/images/SvgImg';
+import {Touchable} from '../ui/kit/Touchable';
+import {Text} from '../ui/Text';
+import {useColours} from '../ui/theme/useColours';
+import {BotSort, SORT_HEADS, type SortHead} from './botOrder';
+import type {TradeSpotController} from './TradeSpotController';
+
+export const HEADS_HEIGHT = 44;
+
+interface ColumnHeadsProps {
+  list: TradeSpotController;
+  onSort: (head: SortHead) => void;
+}
+
+/** The heads of the columns; each steps through its orders. */
+export function ColumnHeads({list, onSort}: ColumnHeadsProps) {
+  const colours = useColours();
+  const sort = useWatched(list, () => list.sortType);
+  const isRate = sort === BotSort.GainsPercentDown || sort === BotSort.GainsPercentUp;
+  const head = (steps: SortHead, label: string, style: object) => {
+    const isCurrent = steps.some((pair) => pair.includes(sort));
+    return (
+      <Touchable
+        aria-label={LANAGER_STR(label)}
+        aria-selected={isCurrent}
+        onPress={() => onSort(steps)}
+        style={[styles.head, style]}>
+        <Text numberOfLines={1} style={[styles.label, {color: isCurrent ? colours.primary : colours.lv3_title}]}>
+          {LANAGER_STR(label)}
+          {isCurrent && isRate && LANAGER_STR('common_rate')}
+        </Text>
+        <Arrows isDown={steps.some(([down]) => down === sort)} isUp={steps.some(([, up]) => up === sort)} />
+      </Touchable>
+    );
+  };
+  return (
+    <View style={[styles.bar, {backgroundColor: colours.background, borderBottomColor: colours.assist_line}]}>
+      {head(SORT_HEADS.symbol, 'common_symbol_name', styles.symbol)}
+      {head(SORT_HEADS.positions, 'trade_bot_voume_usdttotal', styles.positions)}
+      {head(SORT_HEADS.realised, 'trade_achieve_P/L', styles.realised)}
+      {head(SORT_HEADS.floating, 'trade_floating_P/L', styles.floating)}
+    </View>
+  );
+}
+
+function Arrows({isDown, isUp}: {isDown: boolean; isUp: boolean}) {
+  const colours = useColours();
+  return (
+    <View style={styles.arrows}>
+      <SvgImg
+        source="up_false2"
+        style={styles.arrow}
+        svgStyle={{fill: isUp ? colours.up_arrow_active_color : colours.up_arrow_no_active_color}}
+      />
+      <SvgImg
+        source="down_false2"
+        style={styles.arrow}
+        svgStyle={{fill: isDown ? colours.down_arrow_active_color : colours.down_arrow_no_active_color}}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {height: HEADS_HEIGHT, flexDirection: 'row', paddingHorizontal: 12, borderBottomWidth: 1},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 3},
+  label: {fontSize: 12, flexShrink: 1},
+  symbol: {width: 70},
+  positions: {flex: 1},
+  realised: {width: 84, justifyContent: 'flex-end'},
+  floating: {width: 92, justifyContent: 'flex-end'},
+  arrows: {gap: 1},
+  arrow: {width: 7, height: 5},
+});

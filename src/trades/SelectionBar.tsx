@@ -1,0 +1,48 @@
+import {StyleSheet, View} from 'react-native';
+
+import {useWatched} from '../bots/Watched';
+import {LANAGER_STR} from '../core/registry';
+import {getImgByName} from '../ui/images/getImgByName';
+import {Picture} from '../ui/images/Picture';
+import {KitButton} from '../ui/kit/KitButton';
+import {Touchable} from '../ui/kit/Touchable';
+import {Text} from '../ui/Text';
+import {useColours} from '../ui/theme/useColours';
+import type {TradeSpotController} from './TradeSpotController';
+
+interface SelectionBarProps {
+  list: TradeSpotController;
+  onOpenMenu: () => void;
+}
+
+/** Below the list while bots are being selected. */
+export function SelectionBar({list, onOpenMenu}: SelectionBarProps) {
+  const colours = useColours();
+  const count = useWatched(list, () => list.selected.size);
+  const total = useWatched(list, () => list.bots.length);
+  const isAll = count > 0 && count === total;
+  const mark = isAll ? 'radioAllCheck' : count > 0 ? 'radioChecked' : 'radioUncheck';
+  const label = {color: colours.lv1_title};
+  return (
+    <View style={[styles.bar, {backgroundColor: colours.block}]}>
+      <Touchable role="checkbox" aria-checked={isAll || (count > 0 && 'mixed')} onPress={list.toggleAll} style={styles.control}>
+        <Picture source={getImgByName(mark)} style={styles.icon} />
+        <Text style={label}>{`${LANAGER_STR('common_all')}(${count})`}</Text>
+      </Touchable>
+      <Touchable onPress={list.endSelection} style={styles.control}>
+        <Picture source={getImgByName('delete')} style={styles.icon} />
+        <Text style={label}>{LANAGER_STR('common_quit')}</Text>
+      </Touchable>
+      <KitButton mode="contained" onPress={onOpenMenu} style={styles.menu}>
+        {LANAGER_STR('trade_checkbox_use')}
+      </KitButton>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {height: 70, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 16},
+  control: {minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6},
+  icon: {width: 20, height: 20},
+  menu: {marginStart: 'auto', minHeight: 44, minWidth: 110},
+});

@@ -1,0 +1,180 @@
+import {useEffect, useMemo, useRef} from 'react';
+import {
+  RefreshControl,
+  StyleSheet,
+  View,
+  type FlatList,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+} from 'react-native';
+
+import {useWatched} from '../bots/Watched';
+import {rootNavigate} from '../core/navigation';
+import {NIM_COMMONMANAGER} from '../core/registry';
+import type {VORobots} from '../model/VORobots';
+import {GestureListView} from '../ui/lists/GestureListView';
+import {SocialJoinButtons} from '../ui/lists/SocialJoinButtons';
+import {useColours} from '../ui/theme/useColours';
+import {BatchMenu} from './batch/batchMenu';
+import {faceOf} from './botFace';
+import type {SortHead} from './botOrder';
+import {BotRow, ROW_HEIGHT} from './BotRow';
+import {ColumnHeads, HEADS_HEIGHT} from './ColumnHeads';
+import {NoRows, needsSetup} from './NoRows';
+import {ProfitCard} from './ProfitCard';
+import {futuresRatio} from './profitFigures';
+import {useColourRule, useTabBack, useUserLeft} from './screenState';
+import {SelectionBar} from './SelectionBar';
+import type {TradeSpotController} from './TradeSpotController';
+
+/** The heads scroll with the list until they reach its upper edge, so they are a row of it. */
+const HEADS = 'heads';
+type Row = typeof HEADS | VORobots;
+
+const keyOf = (row: Row) => (row === HEADS ? HEADS : String(row.id));
+const placeOf = (_rows: unknown, index: number) => ({
+  index,
+  length: index === 0 ? HEADS_HEIGHT : ROW_HEIGHT,
+  offset: index === 0 ? 0 : HEADS_HEIGHT + (index - 1) * ROW_HEIGHT,
+});
+
+interface RunningBotsProps {
+  list: TradeSpotController;
+  /** The list is followed only while it is in sight. */
+  isShown: boolean;
+}
+
+/** The user's running bots under what they hold and have earned. */
+export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
+  const colours = useColours();
+  const colourRule = useColourRule();
+  const bots = useWatched(list, () => list.bots);
+  const totals = useWatched(list, () => list.totals);
+  const refreshing = useWatched(list, () => list.refreshing);
+  const isSelecting = useWatched(list, () => list.isSelecting);
+  const selected = useWatched(list, () => list.selected);
+  const isLoaded = useWatched(list, () => list.isLoaded);
+  const hasFailed = useWatched(list, () => list.hasFailed);
+  // The menu remembers entered values as long as the selection lasts.
+  // oxlint-disable-next-line react-hooks/exhaustive-deps
+  const menu = useMemo(() => new BatchMenu(list), [list, isSelecting]);
+
+  useEffect(() => {
+    if (!isShown) return undefined;
+    list.start();
+    return () => list.stop();
+  }, [list, isShown]);
+  useUserLeft(list.userLeft);
+  useTabBack(isShown, 'TradeStrategyRuningPage', () => {
+    if (list.isSelecting) list.endSelection();
+    return isSelecting;
+  });
+
+  const {scroll, measureCard, showFirstRow} = useFirstRow();
+  const sort = (head: SortHead) => {
+    list.sortBy(head);
+    showFirstRow();
+  };
+  const actions = useMemo(() => rowActions(list), [list]);
+  const rows = useMemo<Row[]>(() => [HEADS, ...bots], [bots]);
+  const now = Date.now();
+  return (
+    <View style={styles.page}>
+      <GestureListView<Row>
+        {...scroll}
+        data={rows}
+        extraData={selected}
+        keyExtractor={keyOf}
+        getItemLayout={placeOf}
+        windowSize={7}
+        initialNumToRender={12}
+        stickyHeaderIndices={STICKY}
+        showsVerticalScrollIndicator={false}
+        style={styles.list}
+        contentContainerStyle={styles.content}
+        refreshControl={
+          <RefreshControl
+            refreshing={refreshing}
+            onRefresh={list.refresh}
+            colors={[colours.primary]}
+            tintColor={colours.primary}
+            progressBackgroundColor={colours.refresh_bgcolor}
+          />
+        }
+        ListHeaderComponent={
+          <View onLayout={measureCard}>
+            <ProfitCard totals={totals} colourRule={colourRule} ratio={futuresRatio(totals.futures.positions)} />
+          </View>
+        }
+        renderItem={({item}) =>
+          item === HEADS ? (
+            <ColumnHeads list={list} onSort={sort} />
+          ) : (
+            <BotRow
+              {...faceOf(item, now)}
+              {...actions}
+              id={item.id}
+              isSelecting={isSelecting}
+              isSelected={selected.has(item.id)}
+              colourRule={colourRule}
+            />
+          )
+        }
+        ListFooterComponentStyle={bots.length === 0 && styles.noRows}
+        ListFooterComponent={
+          bots.length === 0 ? (
+            <NoRows state={isLoaded ? 'empty' : hasFailed ? 'failed' : 'loading'} onRetry={list.refresh} />
+          ) : null
+        }
+      />
+      {isSelecting && <SelectionBar list={list} onOpenMenu={() => menu.open()} />}
+      {((isLoaded && bots.length === 0) || needsSetup()) && <SocialJoinButtons />}
+    </View>
+  );
+}
+
+const STICKY = [1];
+
+/** The same functions for every drawing, so that the rows stay as they are. */
+const rowActions = (list: TradeSpotController) => ({
+  onPress(id: number) {
+    if (list.isSelecting) list.toggle(id);
+    else openBot(list.bots.find((bot) => bot.id === id));
+  },
+  onLongPress: () => list.startSelection(),
+});
+
+function openBot(info: VORobots | undefined): void {
+  const route = info && NIM_COMMONMANAGER.getKindDetailPage(info.strategy.kind);
+  if (route) rootNavigate(route, {info, title: NIM_COMMONMANAGER.getKindName(info.strategy.kind, info.strategy.smart)});
+}
+
+/** After a new order the reader wants to see its beginning, not what happens to stand where they were. */
+function useFirstRow() {
+  const view = useRef<FlatList<Row>>(null);
+  const offset = useRef(0);
+  const cardHeight = useRef(0);
+  return {
+    scroll: {
+      ref: view,
+      scrollEventThrottle: 100,
+      onScroll({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
+        offset.current = nativeEvent.contentOffset.y;
+      },
+    },
+    measureCard({nativeEvent}: LayoutChangeEvent) {
+      cardHeight.current = nativeEvent.layout.height;
+    },
+    showFirstRow() {
+      if (offset.current > cardHeight.current) view.current?.scrollToOffset({offset: cardHeight.current, animated: false});
+    },
+  };
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1, alignSelf: 'stretch'},
+  list: {flex: 1},
+  content: {flexGrow: 1, paddingBottom: 16},
+  noRows: {flexGrow: 1, justifyContent: 'center', paddingBottom: 120},
+});

@@ -1,0 +1,80 @@
+import type {VORobots} from '../../model/VORobots';
+import {Watched} from '../../bots/Watched';
+
+/** What became of one bot: changed, or why it wasn't. */
+export type Outcome =
+  | {kind: 'changed'}
+  /** The service, or the app itself, said no; the bot is as it was. */
+  | {kind: 'refused'; reason: string}
+  /** The connection is gone: the change may have been carried out. */
+  | {kind: 'lost'; reason: string};
+
+export type ChangeBot = (bot: VORobots) => Promise<Outcome>;
+
+export interface Failure {
+  bot: VORobots;
+  reason: string;
+  isRefusal: boolean;
+}
+
+/**
+ * Changes one bot after the other, and never one twice. Without an answer it ends: those after it would wait in
+ * vain too. Whatever happens, `finished` resolves.
+ */
+export class BatchRun extends Watched {
+  done = 0;
+  isOver = false;
+  /** The user doesn't want the rest. */
+  isStopping = false;
+  readonly failures: Failure[] = [];
+  readonly finished: Promise<void>;
+  private finish: () => void = () => {};
+
+  constructor(
+    readonly bots: readonly VORobots[],
+    private readonly change: ChangeBot,
+  ) {
+    super();
+    this.finished = new Promise((resolve) => {
+      this.finish = resolve;
+    });
+  }
+
+  async start(): Promise<void> {
+    for (const bot of this.bots) {
+      const outcome = await this.change(bot);
+      // The user of these bots may have gone meanwhile.
+      if (this.isOver) return;
+      this.done += 1;
+      if (outcome.kind !== 'changed') {
+        this.failures.push({bot, reason: outcome.reason, isRefusal: outcome.kind === 'refused'});
+      }
+      this.changed();
+      if (outcome.kind === 'lost' || this.isStopping) break;
+    }
+    this.end();
+  }
+
+  /** Bots that nothing was asked for. */
+  get left(): number {
+    return this.bots.length - this.done;
+  }
+
+  get isComplete(): boolean {
+    return this.left === 0 && this.failures.length === 0;
+  }
+
+  /** Lets the bot at hand finish, and leaves the rest as they are. */
+  readonly stop = (): void => {
+    this.isStopping = true;
+    this.changed();
+  };
+
+  /** Ends at once: nothing is sent from here on, and no answer counts. */
+  readonly end = (): void => {
+    if (this.isOver) return;
+    this.isOver = true;
+    this.changed();
+    this.finish();
+  };
+}

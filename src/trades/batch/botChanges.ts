@@ -1,0 +1,142 @@
+/** The changes of several bots at once: what each bot is asked, in one request or one after the other. */
+import {div, mul, round} from '../../core/helpers/decimals';
+import {LANAGER_STR, NIM_UTILSMANAGER} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import type {VORobots} from '../../model/VORobots';
+import {failureText} from '../../net/NetFailure';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {calcFutureMinQty, calcSpotMinQty} from '../../bots/quantities';
+import {
+  signal_ai_parameters,
+  v2_as_signal_robot_update,
+  v2_signal_manual_position,
+  type SignalSetup,
+} from '../../signals/signalRequests';
+import type {ChangeBot, Outcome} from './BatchRun';
+
+export interface PositionChange {
+  /** Of the investment when it adds, of what is held when it reduces. */
+  percent: number;
+  isReduction: boolean;
+  /** For a bot that holds nothing: 0 opens long, 1 short, -1 leaves it to the service. */
+  side: number;
+}
+
+const CHANGED: Outcome = {kind: 'changed'};
+const refused = (key: string): Outcome => ({kind: 'refused', reason: LANAGER_STR(key)});
+const outcomeOf = (code: number | undefined): Outcome =>
+  code === ErrorCode.OK ? CHANGED : refused(code === undefined ? 'common_net_error' : `errorcode.${code}`);
+
+/** After a lost answer nobody knows whether the bot was changed. */
+const unanswered = (): Outcome => ({kind: 'lost', reason: LANAGER_STR('trade_batch_unanswered')});
+
+/** How quantities are sent. */
+const DECIMALS = 5;
+
+/** The smallest order of the bot's coin. */
+function smallestOrder({symbol, c}: VORobots, kind: number): number {
+  const coin = symbol.replace('USDT', '');
+  return NIM_UTILSMANAGER.isSpot(kind) ? calcSpotMinQty(coin, c) : calcFutureMinQty(coin, c);
+}
+
+/** The change of a position in the coin: nothing when there is nothing to reckon with. */
+export function positionVolume({strategy, c, volume}: VORobots, {percent, isReduction}: PositionChange): number {
+  if (isReduction) {
+    // Rounding must not ask for more than is held.
+    return -Math.min(round(mul(div(percent, 100), volume), DECIMALS), volume);
+  }
+  return c > 0 ? round(mul(div(percent, 100), div(strategy.op.usdt, c)), DECIMALS) : 0;
+}
+
+export const changePosition =
+  (change: PositionChange): ChangeBot =>
+  async (bot) => {
+    const volume = positionVolume(bot, change);
+    if (!(Math.abs(volume) > 0)) {
+      return refused(change.isReduction ? 'trade_batch_no_position' : 'errorcode.10001');
+    }
+    const opensShort = !change.isReduction && bot.usdtTotal === 0 && change.side === 1;
+    try {
+      const {code} = await v2_signal_manual_position({id: bot.id, volume, ...(opensShort && {side: 1})});
+      return outcomeOf(code);
+    } catch {
+      return unanswered();
+    }
+  };
+
+/** What a change of a signal bot may replace. */
+type SignalChange = Partial<Pick<SignalSetup, 'orderCount' | 'state' | 'qty'>>;
+
+/** The whole record of a signal bot as its update wants it: the service's parameters and the bot's conditions. */
+export function signalUpdate(given: SignalSetup, {id, strategy}: VORobots, change: SignalChange): SignalSetup & {id: number} {
+  const {op, followId} = strategy;
+  return {
+    leverage: given.leverage,
+    kind: given.kind,
+    period: given.period,
+    qty: change.qty ?? given.qty,
+    state: change.state ?? given.state,
+    assets: given.assets,
+    orderCount: change.orderCount ?? given.orderCount,
+    openSide: op.openSide ?? [],
+    followId,
+    enterParams: {...op.enterParams} as SignalSetup['enterParams'],
+    enterExpr: given.enterExpr,
+    exitParams: {...op.exitParams} as SignalSetup['exitParams'],
+    exitExpr: given.exitExpr,
+    id,
+  };
+}
+
+/** `changeFor` gets the kind that the service names, and gives what is to be replaced. */
+const changeSignalBot =
+  (changeFor: (kind: number, bot: VORobots) => SignalChange): ChangeBot =>
+  async (bot) => {
+    let parameters: SignalSetup;
+    try {
+      const {code, data} = await signal_ai_parameters({...bot.strategy.op} as Partial<SignalSetup>);
+      if (code !== ErrorCode.OK || !data) return refused(code === ErrorCode.OK ? 'errorcode.10001' : `errorcode.${code}`);
+      parameters = data;
+    } catch (error) {
+      // Only read so far: the bot is as it was.
+      return {kind: 'lost', reason: failureText(error)};
+    }
+    const change = changeFor(Number(parameters.kind ?? bot.strategy.kind), bot);
+    try {
+      return outcomeOf((await v2_as_signal_robot_update(signalUpdate(parameters, bot, change))).code);
+    } catch {
+      return unanswered();
+    }
+  };
+
+export const changeSignalOrderCount = (orderCount: number) => changeSignalBot(() => ({orderCount}));
+export const changeSignalState = (state: number) => changeSignalBot(() => ({state}));
+
+/** An amount in USDT, raised to the smallest order. */
+export const changeSignalOrderSize = (usdt: number): ChangeBot => {
+  const change = changeSignalBot((kind, bot) => ({
+    qty: Math.max(round(div(usdt, bot.c), DECIMALS), smallestOrder(bot, kind)),
+  }));
+  return (bot) => (bot.c > 0 ? change(bot) : Promise.resolve(refused('errorcode.10001')));
+};
+
+/** The order size of the other bots from an amount in USDT; nothing while the price is unknown. */
+export function orderSize(bot: VORobots, usdt: number): {qty: number; usdt: number} | undefined {
+  if (!(bot.c > 0)) return undefined;
+  const smallest = smallestOrder(bot, bot.strategy.kind);
+  return {qty: Math.max(div(usdt, bot.c), smallest), usdt: Math.max(usdt, mul(smallest, bot.c))};
+}
+
+export const changeOrderSize =
+  (usdt: number): ChangeBot =>
+  async (bot) => {
+    const size = orderSize(bot, usdt);
+    if (!size) return refused('errorcode.10001');
+    const code = await updateBots([bot.id], size);
+    return code === -1 ? unanswered() : outcomeOf(code);
+  };
+
+/** Changes settings of several bots in one request; the code is -1 without an answer. */
+export async function updateBots(ids: number[], settings: object): Promise<number> {
+  return (await WebInterfaceManager.getUpdateStrategy(JSON.stringify({...settings, ids}), false)).code;
+}

@@ -1,0 +1,83 @@
+import {add, mul} from '../core/helpers/decimals';
+import {symbolName} from '../core/helpers/utils';
+import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../core/registry';
+import {FutureSideType, RobotsStopKind, StrategyType} from '../core/tables/enums';
+import type {VORobots} from '../model/VORobots';
+
+/** What the row of a bot shows, in plain values: an answer that changes none of them draws nothing anew. */
+export interface BotFace {
+  kindName: string;
+  /** "Long", "Short", or nothing. */
+  direction: string;
+  isShort: boolean;
+  isNew: boolean;
+  name: string;
+  /** The pairs, joined by "/". */
+  symbol: string;
+  positions: string;
+  isCopied: boolean;
+  hasSlumpGuard: boolean;
+  /** The sides of a convergence bot, which has one for each leg. */
+  legs: string;
+  hint: string;
+  isRunning: boolean;
+  realised: string;
+  floating: string;
+  rate: string;
+  /** The colour of gain or loss. */
+  tone: string;
+}
+
+const NEW_TIME = 4 * 3600 * 1000;
+const NAME_LENGTH = 12;
+
+/** "+$1.5k"; 0 has neither sign nor unit. */
+export const signedMoney = (value: number): string =>
+  NIM_UTILSMANAGER.preMoneySymbol(value) + NIM_UTILSMANAGER.getUnitThound(value, 2, true);
+
+/** "$1.5k", whatever the sign. */
+export const plainMoney = (value: number): string => `$${NIM_UTILSMANAGER.getUnitThound(value, 2, true)}`;
+
+/** With 2 decimals, or 1 where the number gets long. */
+export function rateText(fraction: number): string {
+  const percent = mul(Number(fraction) || 0, 100);
+  const text = percent.toFixed(2);
+  return `${text.length >= 7 ? percent.toFixed(1) : text}%`;
+}
+
+function directionOf({strategy: {kind, side}, volume}: VORobots): string {
+  if (side !== FutureSideType.UP && side !== FutureSideType.DOWN) return '';
+  if (kind === StrategyType.StrategyConvergenceDCA) return '';
+  // Grids and DCA bots on futures keep to their side, all others have one only while they hold something.
+  const isFixed = kind > StrategyType.FUTURE_VALUE && kind < 2 * StrategyType.FUTURE_VALUE;
+  return isFixed || volume > 0 ? LANAGER_STR(`tradeing_feelog_direction${side}`) : '';
+}
+
+function legsOf({strategy: {kind, side}}: VORobots): string {
+  if (kind !== StrategyType.StrategyConvergenceDCA) return '';
+  const label = (isLong: boolean) => LANAGER_STR(`trade_future_side_${isLong ? 0 : 1}`);
+  return `${label(side === FutureSideType.UP)}/${label(side === FutureSideType.DOWN)}`;
+}
+
+export function faceOf(robot: VORobots, now = Date.now()): BotFace {
+  const {strategy, symbol, state, i: realised, gains} = robot;
+  const {kind, smart} = strategy;
+  return {
+    kindName: NIM_COMMONMANAGER.getKindName(kind, smart),
+    direction: directionOf(robot),
+    isShort: strategy.side === FutureSideType.DOWN,
+    isNew: robot.createTime * 1000 > now - NEW_TIME,
+    name: symbolName(symbol, kind, NAME_LENGTH),
+    symbol,
+    positions: plainMoney(robot.usdtTotal),
+    isCopied: strategy.followId > 0 || strategy.op?.followId > 0,
+    hasSlumpGuard: robot.antiSlump > 0,
+    legs: legsOf(robot),
+    hint: NIM_UTILSMANAGER.getBotHintMsg(robot),
+    isRunning: state === RobotsStopKind.StopKindOK,
+    realised: signedMoney(realised),
+    floating: signedMoney(gains),
+    rate: rateText(robot.gains_percent),
+    tone: NIM_COMMONMANAGER.getUpDownColor(add(Number(gains) || 0, Number(realised) || 0)),
+  };
+}

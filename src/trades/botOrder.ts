@@ -1,0 +1,100 @@
+import {add} from '../core/helpers/decimals';
+
+/** What the orders look at: running and stopped bots alike have it. */
+export interface ComparableBot {
+  symbol: string;
+  strategy: {kind: number; side: number};
+}
+
+export interface RankedBot extends ComparableBot {
+  /** Realised profit. */
+  i: number;
+  /** Unrealised profit, and its ratio. */
+  gains: number;
+  gains_percent: number;
+  usdtTotal: number;
+}
+
+/** The order of the running bots. Names with "Down" put the smallest value first, those with "Up" the largest. */
+export enum BotSort {
+  unInit = -1,
+  UsdtDown = 0,
+  UsdtUp = 1,
+  GainsUsdtTotalDown = 2,
+  GainsUsdtTotalUp = 3,
+  GainsPercentDown = 4,
+  GainsPercentUp = 5,
+  KindDown = 6,
+  KindUp = 7,
+  GainsDown = 8,
+  GainsUp = 9,
+}
+
+/** Of one symbol the lower kind comes first, of one kind the lower side. */
+export const getSameSymbol = (a: ComparableBot, b: ComparableBot): number =>
+  a.strategy.kind - b.strategy.kind || a.strategy.side - b.strategy.side;
+
+/** Symbols from A to Z. */
+export const getKindCompareDown = (a: ComparableBot, b: ComparableBot): number =>
+  a.symbol === b.symbol ? getSameSymbol(a, b) : a.symbol.localeCompare(b.symbol);
+
+/** Symbols from Z to A; the bots of one symbol stay in their order. */
+export const getKindCompareUp = (a: ComparableBot, b: ComparableBot): number =>
+  a.symbol === b.symbol ? getSameSymbol(a, b) : b.symbol.localeCompare(a.symbol);
+
+/** What the position is worth now. */
+const worth = ({gains, usdtTotal}: RankedBot): number => add(Number(gains) || 0, Number(usdtTotal) || 0);
+
+type Compare = (a: RankedBot, b: RankedBot) => number;
+const smallestFirst = (value: (bot: RankedBot) => number): Compare => (a, b) => value(a) - value(b);
+const largestFirst = (value: (bot: RankedBot) => number): Compare => (a, b) => value(b) - value(a);
+
+const COMPARISONS: Record<BotSort, Compare> = {
+  [BotSort.unInit]: largestFirst(worth),
+  [BotSort.UsdtDown]: smallestFirst(({i}) => i),
+  [BotSort.UsdtUp]: largestFirst(({i}) => i),
+  [BotSort.GainsUsdtTotalDown]: smallestFirst(worth),
+  [BotSort.GainsUsdtTotalUp]: largestFirst(worth),
+  [BotSort.GainsPercentDown]: smallestFirst(({gains_percent}) => gains_percent),
+  [BotSort.GainsPercentUp]: largestFirst(({gains_percent}) => gains_percent),
+  [BotSort.KindDown]: getKindCompareDown,
+  [BotSort.KindUp]: getKindCompareUp,
+  [BotSort.GainsDown]: smallestFirst(({gains}) => gains),
+  [BotSort.GainsUp]: largestFirst(({gains}) => gains),
+};
+
+export const sortBots = <T extends RankedBot>(bots: readonly T[], sort: BotSort): T[] =>
+  [...bots].sort(COMPARISONS[sort]);
+
+/** One column of the list: the orders that its head steps through. */
+export type SortHead = readonly (readonly [down: BotSort, up: BotSort])[];
+
+export const SORT_HEADS = {
+  symbol: [[BotSort.KindDown, BotSort.KindUp]],
+  positions: [[BotSort.GainsUsdtTotalDown, BotSort.GainsUsdtTotalUp]],
+  realised: [[BotSort.UsdtDown, BotSort.UsdtUp]],
+  floating: [
+    [BotSort.GainsDown, BotSort.GainsUp],
+    [BotSort.GainsPercentDown, BotSort.GainsPercentUp],
+  ],
+} as const satisfies Record<string, SortHead>;
+
+/** The order after a tap on a head: through its own ones, then none, then from the start. */
+export function nextSort(current: BotSort, head: SortHead): BotSort {
+  const steps = head.flat();
+  return steps[steps.indexOf(current) + 1] ?? BotSort.unInit;
+}
+
+/**
+ * The shown bots after an answer of the service: each keeps its place, new ones come last. A list that was empty
+ * starts in the chosen order.
+ */
+export function mergeBots<T extends RankedBot & {id: number}>(shown: readonly T[], fresh: readonly T[], sort: BotSort): T[] {
+  const waiting = new Map(fresh.map((bot) => [bot.id, bot]));
+  const kept = shown.flatMap(({id}) => {
+    const bot = waiting.get(id);
+    waiting.delete(id);
+    return bot ? [bot] : [];
+  });
+  return kept.length > 0 ? [...kept, ...waiting.values()] : sortBots(fresh, sort);
+}

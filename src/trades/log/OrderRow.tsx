@@ -1,0 +1,92 @@
+import {View} from 'react-native';
+
+import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {Button} from '../../ui/kit/Button';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {
+  coinName,
+  dollars,
+  gainsText,
+  isClosing,
+  isLong,
+  priceText,
+  quantityText,
+  sideText,
+  timeText,
+  turnover,
+} from './orderTexts';
+import {
+  CoinTitle,
+  DirectionBadge,
+  Figure,
+  parts,
+  Price,
+  ShareButton,
+  shareOrder,
+  StrategyIcon,
+  StrategyTag,
+  Time,
+  Value,
+  type LayoutProps,
+} from './rowParts';
+
+/** An order of any bot but the signal bots: four lines that are always all there. */
+export function OrderRow({entry, timeZone, isAllSymbol}: LayoutProps) {
+  const strategyId = NIM_COMMONMANAGER.getKind(entry.strategy_kind_id);
+  const share = isClosing(entry) ? () => shareOrder(entry) : undefined;
+  return (
+    <Button role="listitem" activeOpacity={1} onLongPress={share} style={parts.row}>
+      <View style={parts.line}>
+        <View style={parts.head}>
+          <StrategyIcon id={strategyId} />
+          <CoinTitle>{coinName(entry)}</CoinTitle>
+          {strategyId !== undefined && NIM_UTILSMANAGER.getIsFutureStrategyID(strategyId) && <SideTag isLong={isLong(entry)} />}
+          {isAllSymbol && <StrategyTag kind={entry.strategy_kind_id} />}
+          <ShareButton entry={entry} />
+        </View>
+        <Time>{timeText(entry, timeZone)}</Time>
+      </View>
+      <View style={parts.line}>
+        <Figure label={LANAGER_STR('common_op')}>
+          <>
+            {NIM_UTILSMANAGER.isFollowKind(entry.kind) && (
+              <SvgImg source="follow_icon" distinguishMode={false} style={parts.follow} />
+            )}
+            <Value>{sideText(entry)}</Value>
+            <DirectionBadge entry={entry} />
+          </>
+        </Figure>
+        <Figure isRight label={LANAGER_STR('tradeing_log_exchange_fee')}>
+          {dollars(entry.exchange_fee, 3)}
+        </Figure>
+      </View>
+      <View style={parts.line}>
+        <Figure label={LANAGER_STR('trade_log_quantity')}>{quantityText(entry)}</Figure>
+        <Figure isRight label={LANAGER_STR('trade_profit_loss')}>
+          <Value isBold color={NIM_COMMONMANAGER.getUpDownColor(entry.gains)}>
+            {gainsText(entry)}
+          </Value>
+        </Figure>
+      </View>
+      <View style={parts.line}>
+        <Figure label={LANAGER_STR(isClosing(entry) ? 'close_price' : 'open_price')}>
+          <Price price={priceText(entry.price)} second={priceText(entry.org_price)} />
+        </Figure>
+        <Figure isRight label={LANAGER_STR('trade_turn_over')}>
+          {dollars(turnover(entry), 3)}
+        </Figure>
+      </View>
+    </Button>
+  );
+}
+
+/** The side of a futures strategy, in the colours of its kind. */
+function SideTag({isLong: long}: {isLong: boolean}) {
+  const colours = useColours();
+  const looks = long
+    ? {color: colours.mode_bgcolor, backgroundColor: colours.typelabel_bgcolor}
+    : {color: colours.null_type_color, backgroundColor: colours.type2label_bgcolor};
+  return <Text style={[parts.badge, looks]}>{LANAGER_STR(`tradeing_feelog_direction${long ? 0 : 1}`)}</Text>;
+}

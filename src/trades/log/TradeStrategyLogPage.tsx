@@ -1,0 +1,157 @@
+import {useCallback, useEffect, useRef, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {useWatched} from '../../bots/Watched';
+import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {Common} from '../../core/helpers/Common';
+import {LANAGER_STR, NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {TimeZone_Change} from '../../core/tables/eventNames';
+import type {VVUziriraLog} from '../../inbox/infoRecords';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+import {Divider} from '../../ui/kit/Divider';
+import {Touchable} from '../../ui/kit/Touchable';
+import {RefreshListView, RefreshState, type RefreshListHandle} from '../../ui/lists/RefreshListView';
+import {SocialJoinButtons} from '../../ui/lists/SocialJoinButtons';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {NoRows, needsSetup} from '../NoRows';
+import {useColourRule, useUserLeft} from '../screenState';
+import {ConditionsPanel} from './ConditionsPanel';
+import {FilterPanel} from './FilterPanel';
+import {LOG_DAYS, type LogQuery} from './LogFilter';
+import {LogRow} from './LogRow';
+import {dollars} from './orderTexts';
+import {SideDrawer} from './SideDrawer';
+import type {TradeLog} from './TradeLog';
+
+interface TradeLogProps {
+  log: TradeLog;
+  isShown: boolean;
+  isFilterOpen: boolean;
+  onCloseFilter: () => void;
+  /** The order that a notification was about. */
+  markedId?: number;
+}
+
+const keyOf = (entry: VVUziriraLog, index: number) => `${entry.id}-${index}`;
+
+/** The orders of the user's bots, or of one of them, under what they earned. */
+export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter, markedId}: TradeLogProps) {
+  const colourRule = useColourRule();
+  const timeZone = useTimeZone();
+  const entries = useWatched(log, () => log.entries);
+  const refreshState = useWatched(log, () => log.refreshState);
+  const isLoaded = useWatched(log, () => log.isLoaded);
+  const [shownEntry, showModal] = useState<VVUziriraLog>();
+  const list = useRef<RefreshListHandle>(null);
+
+  useEffect(() => {
+    if (!isShown) return undefined;
+    log.start();
+    return () => log.stop();
+  }, [log, isShown]);
+  useUserLeft(log.userLeft);
+  useEffect(() => list.current?.fixClearTimeOut(), [refreshState]);
+
+  const isAllSymbol = log.subject.symbol === undefined;
+  const renderItem = useCallback(
+    ({item}: {item: VVUziriraLog}) => (
+      <LogRow {...{timeZone, colourRule, isAllSymbol, showModal}} entry={item} isMarked={markedId !== undefined && item.id === markedId} />
+    ),
+    [timeZone, colourRule, isAllSymbol, markedId],
+  );
+  const search = (query: LogQuery) => {
+    onCloseFilter();
+    log.search(query);
+  };
+  const isEmpty = entries.length === 0;
+  return (
+    <View style={styles.page}>
+      <Summary log={log} timeZone={timeZone} />
+      {isEmpty && refreshState !== RefreshState.HeaderRefreshing ? (
+        <View style={styles.noRows}>
+          <NoRows
+            state={refreshState === RefreshState.Failure ? 'failed' : isLoaded ? 'empty' : 'loading'}
+            onRetry={log.refresh}
+          />
+        </View>
+      ) : (
+        <RefreshListView<VVUziriraLog>
+          ref={list}
+          data={entries}
+          renderItem={renderItem}
+          keyExtractor={keyOf}
+          initialNumToRender={6}
+          ItemSeparatorComponent={Divider}
+          refreshState={refreshState}
+          onHeaderRefresh={log.refresh}
+          onFooterRefresh={log.loadMore}
+          fixRefreshingTimeOut={log.giveUp}
+          style={styles.list}
+        />
+      )}
+      {((isLoaded && isEmpty) || needsSetup()) && <SocialJoinButtons />}
+      <SideDrawer isOpen={isFilterOpen} onClose={onCloseFilter} width={Common.OPEN_MENU_OFFSET_WIDTH()}>
+        <FilterPanel filter={log.filter} onSearch={search} />
+      </SideDrawer>
+      <ConditionsPanel entry={shownEntry} onClose={() => showModal(undefined)} />
+    </View>
+  );
+}
+
+/** What the chosen days brought, and the way to choose others. */
+function Summary({log, timeZone}: {log: TradeLog; timeZone: string}) {
+  const colours = useColours();
+  const pnl = useWatched(log, () => log.pnl);
+  const count = useWatched(log, () => log.count);
+  const days = useWatched(log, () => log.days);
+  const label = [styles.label, {color: colours.lv2_title}];
+  const value = [styles.value, {color: colours.lv1_title}];
+  return (
+    <View style={[styles.summary, {borderBottomColor: colours.assist_line}]}>
+      <View style={styles.column}>
+        <Text style={label}>{LANAGER_STR('trade_profit_loss')}</Text>
+        <Text numberOfLines={1} style={[styles.value, {color: NIM_COMMONMANAGER.getUpDownColor(pnl ?? 0)}]}>
+          {pnl === undefined ? '' : dollars(pnl, 2, true)}
+        </Text>
+      </View>
+      <View style={[styles.column, styles.middle]}>
+        <Text style={label}>{LANAGER_STR('backtset_total_trades')}</Text>
+        <Text style={value}>{count ?? ''}</Text>
+      </View>
+      <Touchable
+        onPress={() => NIM_COMMONMANAGER.showDaySheet(LOG_DAYS, days, (chosen) => log.setDays(chosen))}
+        style={[styles.column, styles.end]}>
+        <View style={styles.days}>
+          <Text style={label}>{`${LANAGER_STR('kline_time')}(${timeZone})`}</Text>
+          <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
+        </View>
+        <Text style={value}>{`${days}${LANAGER_STR('date_day2')}`}</Text>
+      </Touchable>
+    </View>
+  );
+}
+
+function useTimeZone(): string {
+  const [zone, setZone] = useState(() => NIM_SERVERINTERFACEMANAGER.TimeZone);
+  useEffect(() => {
+    const subscription = ExEventEmitter.addListener(TimeZone_Change, setZone);
+    return () => subscription.remove();
+  }, []);
+  return zone;
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1, alignSelf: 'stretch', overflow: 'hidden'},
+  list: {flex: 1},
+  noRows: {flex: 1, justifyContent: 'center', paddingBottom: 120},
+  summary: {flexDirection: 'row', paddingHorizontal: 14, paddingVertical: 10, borderBottomWidth: StyleSheet.hairlineWidth},
+  column: {flex: 1, gap: 4},
+  middle: {alignItems: 'center', flex: 0.7},
+  end: {alignItems: 'flex-end'},
+  days: {flexDirection: 'row', alignItems: 'center', gap: 2},
+  arrow: {width: 12, height: 12},
+  label: {fontSize: 12},
+  value: {fontSize: 15, fontWeight: 'bold'},
+});

@@ -1,0 +1,68 @@
+import {div, mul} from '../../core/helpers/decimals';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilTimeEx} from '../../core/helpers/UtilTime';
+import {LANAGER_STR} from '../../core/registry';
+import {ORDER_KIND, StrategyType} from '../../core/tables/enums';
+import type {VVUziriraLog} from '../../inbox/infoRecords';
+import {sellKind} from '../../signals/indicatorTables';
+
+/** Futures list some coins by the thousand: "1000PEPE". */
+const FUTURES_PREFIX = '1000';
+const TITLE_LENGTH = 12;
+
+/** "$12.3": cut, never rounded. */
+export const dollars = (value: number, decimals: number, withPlus = false): string =>
+  UtilsManager.addTokenBeforeNumber(value, '$', decimals, true, withPlus);
+
+/** A price, which is never written with an exponent. */
+export const priceText = (price: number, withPlus = false): string =>
+  dollars(Number(UtilsEx.transferToNumber(price)), 8, withPlus);
+
+export const isClosing = ({kind}: VVUziriraLog): boolean => sellKind.includes(kind);
+export const isLong = ({direction}: VVUziriraLog): boolean => direction === 0 || direction === 2;
+
+/** The coin. Only orders of futures kinds keep the prefix. */
+export function coinName({symbol, kind}: VVUziriraLog): string {
+  const coin = symbol.replace('USDT', '');
+  return kind < StrategyType.FUTURE_VALUE ? coin.replace(FUTURES_PREFIX, '') : coin;
+}
+
+export const sideText = ({kind}: VVUziriraLog): string => LANAGER_STR(`tradeing_log_kind${kind}`);
+
+export const directionText = ({direction}: VVUziriraLog): string => LANAGER_STR(`tradeing_feelog_direction${direction}`);
+
+export const timeText = ({time}: VVUziriraLog, zone: string): string =>
+  UtilTimeEx.getTimeFullStrByTimeNum(time * 1000, UtilTimeEx.converTimeZoneUtc(zone), 'MMM D HH:mm:ss');
+
+/** The first orders of a bot close nothing, so they have no profit. */
+export function gainsText({kind, gains}: VVUziriraLog): string {
+  const opens = kind === ORDER_KIND.OrderKindFirstBuy || kind === ORDER_KIND.OrderKindBuy;
+  return opens ? '+0' : dollars(gains, 3, true);
+}
+
+export const turnover = ({price, quantity}: VVUziriraLog): number =>
+  UtilsEx.float8(mul(Number(price) || 0, Number(quantity) || 0));
+
+/** "(1.234%)" of what the order was worth; nothing for an order worth nothing. */
+export function gainsPercentText(order: VVUziriraLog): string {
+  const worth = mul(Number(order.price) || 0, Number(order.quantity) || 0);
+  if (worth === 0) return '';
+  const percent = mul(div(Number(order.gains) || 0, worth), 100);
+  return `(${percent < 0 ? '-' : ''}${UtilsEx.converToValidFixed(Math.abs(percent), 3)}%)`;
+}
+
+export const quantityText = ({quantity}: VVUziriraLog): string => UtilsEx.converToValidFixed(quantity, 8);
+
+export const leverageText = (leverage: number | undefined): string =>
+  leverage !== undefined && leverage > 0 ? `${leverage}X` : '';
+
+/** The coins of a group, each once: "BTC/ETH", or "BTC|ETH" for a rebalancing. */
+export function groupName(orders: readonly VVUziriraLog[]): string {
+  const signs = new Map<string, string>();
+  orders.forEach(({symbol, kind}, index) => {
+    const sign = kind === ORDER_KIND.OrderKindRebalancingBuy ? '|' : '/';
+    signs.set(symbol.replace('USDT', '').replace(FUTURES_PREFIX, ''), index === orders.length - 1 ? '' : sign);
+  });
+  return UtilsEx.getDispalyStrByLen([...signs].map((entry) => entry.join('')).join(''), TITLE_LENGTH);
+}

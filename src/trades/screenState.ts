@@ -1,0 +1,59 @@
+/** What the pages of the trades share about the screen they are on. */
+import {useEffect, useState} from 'react';
+
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {NIM_COMMONMANAGER, NIM_SETMANAGER} from '../core/registry';
+import {key_currRedGreen, type RedGreen} from '../core/SetManager';
+import {LOGIN_TYPE} from '../core/tables/enums';
+import type {ScreenNavigation} from '../ui/navigationTypes';
+import {addBackListener} from '../ui/overlay/backButton';
+import {useLatest} from '../ui/useLatest';
+
+/** Whether the screen has the focus. */
+export function useShown(navigation: ScreenNavigation): boolean {
+  const [isShown, setShown] = useState(false);
+  useEffect(() => {
+    const subscriptions = [
+      navigation.addListener('focus', () => setShown(true)),
+      navigation.addListener('blur', () => setShown(false)),
+    ];
+    return () => subscriptions.forEach((subscription) => subscription.remove());
+  }, [navigation]);
+  return isShown;
+}
+
+/** Runs when the user signs out, and when another account takes over. */
+export function useUserLeft(handler: () => void): void {
+  const latest = useLatest(handler);
+  useEffect(() => {
+    const subscriptions = [LOGIN_TYPE.LOGIN_OUT, LOGIN_TYPE.SWITCH_ACCOUNT].map((event) =>
+      ExEventEmitter.addListener(event, () => latest.current()),
+    );
+    return () => subscriptions.forEach((subscription) => subscription.remove());
+  }, [latest]);
+}
+
+/** The colours of rises and falls: pass it to memoised rows, so that they follow a change. */
+export function useColourRule(): RedGreen {
+  const [rule, setRule] = useState(() => NIM_SETMANAGER.currRedGreen);
+  useEffect(() => {
+    const subscription = ExEventEmitter.addListener(key_currRedGreen, setRule);
+    return () => subscription.remove();
+  }, []);
+  return rule;
+}
+
+/**
+ * While a page of the tab shows, it owns the back button: `close` may take the press, or else the second of two
+ * presses leaves the app.
+ */
+export function useTabBack(isShown: boolean, pageName: string, close: () => boolean): void {
+  const latest = useLatest(close);
+  useEffect(() => {
+    if (!isShown) return undefined;
+    return addBackListener(() => {
+      if (!latest.current()) NIM_COMMONMANAGER.onBackAndroid(pageName);
+      return true;
+    });
+  }, [isShown, pageName, latest]);
+}
