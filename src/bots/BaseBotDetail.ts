@@ -17,7 +17,7 @@ import {RobotsStopKind, StrategyWindowType} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
 import {CommonState} from '../model/CommonState';
-import type {VORobots} from '../model/VORobots';
+import {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
 import {failureText} from '../net/NetFailure';
 import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../net/post';
@@ -37,6 +37,14 @@ export type DetailNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 's
 export const getRobotsById = (id: unknown): VORobots | undefined =>
   NIM_APPMODEL.BotModelState.myRobots.find((robot) => robot.id === id);
 
+/** The list's own record, so that both show the same state; any other record as a new one. */
+function robotOf(info: unknown): VORobots {
+  if (info instanceof VORobots) return info;
+  const robot = new VORobots();
+  if (info) robot.clone(info);
+  return robot;
+}
+
 /**
  * The page of one running bot: what it tells of the bot, and what can be done with it. A family of bots adds its
  * figures and parameters.
@@ -54,7 +62,7 @@ export class BaseBotDetail extends Watched {
 
   constructor(protected readonly navigation: DetailNavigation) {
     super();
-    this.robot = navigation.getParam<VORobots>('info');
+    this.robot = robotOf(navigation.getParam('info'));
     this.isRead = navigation.getParam('isRead') !== undefined && navigation.getParam('isRead') !== null;
   }
 
@@ -143,7 +151,12 @@ export class BaseBotDetail extends Watched {
   private textOf(hintKey: string, stopKey: string): string {
     const {state, hint} = this.robot;
     const key = state === RobotsStopKind.StopKindOK ? `${hintKey}${hint}` : `${stopKey}${state}`;
-    return LANAGER_STR(getHintKey(key, this.strategy.kind));
+    return LANAGER_STR(this.stateKey(key));
+  }
+
+  /** Some kinds have their own texts for a state. */
+  protected stateKey(key: string): string {
+    return getHintKey(key, this.strategy.kind);
   }
 
   get hintMsg(): string {

@@ -2,6 +2,7 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage, type SavedAccount} from '../auth/AccountsManage';
+import {EDITION_CFG} from '../core/config';
 import {Common} from '../core/helpers/Common';
 import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';
@@ -21,6 +22,8 @@ import {Toast} from '../ui/Toast';
 import {Avatar} from './Avatar';
 import {switchAccount} from './switchAccount';
 
+const nameOf = ({nickname}: SavedAccount): string => nickname.trim() || EDITION_CFG.DISPLAY_NAME;
+
 /** The accounts that signed in on this device: one tap changes to another. */
 export default function AccountPage({navigation}: ScreenProps) {
   const colours = useColours();
@@ -39,13 +42,13 @@ export default function AccountPage({navigation}: ScreenProps) {
     void switchAccount(account, {nextRouteName, handleFinishFun});
   };
 
-  const remove = async ({ID, nickname}: SavedAccount) => {
-    const answer = await Alert.alert({message: LANAGER_STR('delete_account', nickname.trim() || ID)});
+  const remove = async (removed: SavedAccount) => {
+    const answer = await Alert.alert({message: LANAGER_STR('delete_account', nameOf(removed))});
     if (answer !== ALERT_BTN_TYPE.OK) return;
     // The stored list may have changed since this one was read.
-    const place = AccountsManage.getAccounts().findIndex((account) => account.ID === ID);
-    const removed = await AccountsManage.deleteAccount(place).catch(() => false);
-    if (removed) Toast.show(LANAGER_STR('delete_account_successed'));
+    const place = AccountsManage.getAccounts().findIndex(({ID}) => ID === removed.ID);
+    const isRemoved = await AccountsManage.deleteAccount(place).catch(() => false);
+    if (isRemoved) Toast.show(LANAGER_STR('delete_account_successed'));
     setAccounts(AccountsManage.getAccounts());
   };
 
@@ -82,8 +85,10 @@ interface AccountCardProps {
   onRemove: () => void;
 }
 
-function AccountCard({account: {photo, nickname, email, ID}, isCurrent, onPress, onRemove}: AccountCardProps) {
+function AccountCard({account, isCurrent, onPress, onRemove}: AccountCardProps) {
   const colours = useColours();
+  const {photo, email, ID} = account;
+  const nickname = nameOf(account);
   const isAddress = /^https?:/i.test(photo);
   return (
     <View>

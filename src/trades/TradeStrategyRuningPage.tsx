@@ -24,7 +24,7 @@ import {ColumnHeads, HEADS_HEIGHT} from './ColumnHeads';
 import {NoRows, needsSetup} from './NoRows';
 import {ProfitCard} from './ProfitCard';
 import {futuresRatio} from './profitFigures';
-import {useColourRule, useTabBack, useUserLeft} from './screenState';
+import {onUserLeft, useColourRule, useTabBack} from './screenState';
 import {SelectionBar} from './SelectionBar';
 import type {TradeSpotController} from './TradeSpotController';
 
@@ -65,7 +65,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
     list.start();
     return () => list.stop();
   }, [list, isShown]);
-  useUserLeft(list.userLeft);
+  useEffect(() => onUserLeft(list.userLeft), [list]);
   useTabBack(isShown, 'TradeStrategyRuningPage', () => {
     if (list.isSelecting) list.endSelection();
     return isSelecting;
@@ -78,7 +78,6 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
   };
   const actions = useMemo(() => rowActions(list), [list]);
   const rows = useMemo<Row[]>(() => [HEADS, ...bots], [bots]);
-  const now = Date.now();
   return (
     <View style={styles.page}>
       <GestureListView<Row>
@@ -112,7 +111,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
             <ColumnHeads list={list} onSort={sort} />
           ) : (
             <BotRow
-              {...faceOf(item, now)}
+              {...faceOf(item)}
               {...actions}
               id={item.id}
               isSelecting={isSelecting}

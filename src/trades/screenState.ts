@@ -22,15 +22,12 @@ export function useShown(navigation: ScreenNavigation): boolean {
   return isShown;
 }
 
-/** Runs when the user signs out, and when another account takes over. */
-export function useUserLeft(handler: () => void): void {
-  const latest = useLatest(handler);
-  useEffect(() => {
-    const subscriptions = [LOGIN_TYPE.LOGIN_OUT, LOGIN_TYPE.SWITCH_ACCOUNT].map((event) =>
-      ExEventEmitter.addListener(event, () => latest.current()),
-    );
-    return () => subscriptions.forEach((subscription) => subscription.remove());
-  }, [latest]);
+/** Runs when the user signs out, and when another account takes over. Gives the function that ends it. */
+export function onUserLeft(handler: () => void): () => void {
+  const subscriptions = ([LOGIN_TYPE.LOGIN_OUT, LOGIN_TYPE.SWITCH_ACCOUNT] as const).map((event) =>
+    ExEventEmitter.addListener(event, handler),
+  );
+  return () => subscriptions.forEach((subscription) => subscription.remove());
 }
 
 /** The colours of rises and falls: pass it to memoised rows, so that they follow a change. */

@@ -25,6 +25,8 @@ interface BotPageProps {
   navigation: ScreenNavigation;
   /** In place of the usual four. */
   buttons?: BotButton[];
+  /** Whether the usual ones offer to sell what a running bot holds. */
+  hasClose?: boolean;
   children: ReactNode;
 }
 
@@ -47,7 +49,7 @@ export function useBotDetail<D extends BaseBotDetail>(
 }
 
 /** The frame of every running bot's page: record, share and prices in the header, the actions at the lower edge. */
-export function BotPage({detail, navigation, buttons, children}: BotPageProps) {
+export function BotPage({detail, navigation, children, ...bar}: BotPageProps) {
   const colours = useColours();
   useEffect(() => {
     navigation.setOptions({
@@ -63,13 +65,13 @@ export function BotPage({detail, navigation, buttons, children}: BotPageProps) {
   return (
     <View style={[styles.page, {backgroundColor: colours.robot_main_bgcolor}]}>
       <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
-      {!detail.isRead && <ButtonBar detail={detail} buttons={buttons} />}
+      {!detail.isRead && <ButtonBar detail={detail} {...bar} />}
     </View>
   );
 }
 
 /** Pause or resume, modify, close, stop. */
-function ButtonBar({detail, buttons}: Pick<BotPageProps, 'detail' | 'buttons'>) {
+function ButtonBar({detail, buttons, hasClose = true}: Pick<BotPageProps, 'detail' | 'buttons' | 'hasClose'>) {
   const colours = useColours();
   const insets = useSafeAreaInsets();
   const isPaused = useWatched(detail, () => detail.isPaused);
@@ -78,7 +80,7 @@ function ButtonBar({detail, buttons}: Pick<BotPageProps, 'detail' | 'buttons'>) 
       ? {icon: 'icon_resume', label: 'trade_strategy_coninue', onPress: detail.togglePause}
       : {icon: 'icon_pause', label: 'trade_strategy_pause', onPress: detail.togglePause},
     {icon: 'icon_edit', label: 'trade_bot_edit_params', onPress: detail.edit},
-    {icon: 'icon_close', label: 'trade_bot_any_sell', onPress: detail.closePosition},
+    ...(hasClose ? [{icon: 'icon_close', label: 'trade_bot_any_sell', onPress: detail.closePosition}] : []),
     {icon: 'icon_stop', label: 'trade_bot_sell', onPress: detail.stop},
   ];
   return (

@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     fontSize: 16,
     fontWeight: '600',
     textAlign: 'right',
-    outlineColor: 'transparent',
+    outlineStyle: 'solid', outlineColor: 'transparent',
   },
   sign: {fontSize: 13},
   hint: {fontSize: 12},

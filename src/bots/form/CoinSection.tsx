@@ -1,7 +1,8 @@
 import {useRef, useState} from 'react';
 
 import {SlideSymbolsMenu} from '../../market/SlideSymbolsMenu';
-import type {ChosenSymbol, SymbolsMenuHandle} from '../../market/SlideSymbolsMenu';
+import type {SlideSymbolsHandle} from '../../market/SlideSymbolsMenu';
+import type {VOMarketPrice} from '../../market/VOMarketPrice';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../Watched';
@@ -19,8 +20,8 @@ interface CoinSectionProps {
 
 /** The coin of the form with its price curve, and the menu that chooses another. A running bot keeps its coin. */
 export function CoinSection({form, navigation, ...curve}: CoinSectionProps) {
-  const menu = useRef<SymbolsMenuHandle>(null);
-  const [marketInfo, setMarketInfo] = useState<ChosenSymbol['marketInfo']>();
+  const menu = useRef<SlideSymbolsHandle>(null);
+  const [marketInfo, setMarketInfo] = useState<VOMarketPrice>();
   const coin = useWatched(form, () => form.symbolName);
   const canChoose = !form.isEdit && !form.isFollow;
   return (
@@ -38,7 +39,6 @@ export function CoinSection({form, navigation, ...curve}: CoinSectionProps) {
           ref={menu}
           navigation={navigation}
           kind={form.record.kind}
-          smart={form.record.smart}
           selectedSymbol={`${coin}USDT`}
           onMenuItemSelected={({result, marketInfo: row}) => {
             setMarketInfo(row);

@@ -16,13 +16,15 @@ interface LimitsSectionProps {
   /** The forms that are offered, as `StrategyGainLostType`, in their order. */
   gainTypes: readonly number[];
   lostTypes: readonly number[];
+  /** The section is open when the page shows. */
+  startsOpen?: boolean;
   /** Runs once the section has opened. */
   onOpen?: () => void;
 }
 
 /** "Advanced": the take-profit and the stop-loss of the whole bot. */
-export function LimitsSection({form, gainTypes, lostTypes, onOpen}: LimitsSectionProps) {
-  const [isOpen, setIsOpen] = useState(false);
+export function LimitsSection({form, gainTypes, lostTypes, startsOpen = false, onOpen}: LimitsSectionProps) {
+  const [isOpen, setIsOpen] = useState(startsOpen);
   const gainType = useWatched(form, () => form.gainType);
   const lostType = useWatched(form, () => form.lostType);
   const manager = NIM_COMMONMANAGER;
@@ -68,7 +70,9 @@ function Limit({form, field, label, type, help, onChoose}: LimitProps) {
   const openHelp = () => void NIM_COMMONMANAGER.__help(help, `${LANAGER_STR(label)}(${name})`);
   return (
     <View style={styles.limit}>
-      <FieldLabel label={label} help={openHelp} />
+      <View style={styles.name}>
+        <FieldLabel label={label} help={openHelp} />
+      </View>
       <View style={styles.row}>
         <View style={styles.type}>
           <ChoiceButton label={label} value={name} onPress={onChoose} />
@@ -88,7 +92,8 @@ function Limit({form, field, label, type, help, onChoose}: LimitProps) {
 }
 
 const styles = StyleSheet.create({
-  limit: {alignItems: 'flex-start', paddingVertical: 8, gap: 8},
+  limit: {paddingVertical: 8, gap: 8},
+  name: {alignItems: 'flex-start'},
   row: {flexDirection: 'row', gap: 10},
   type: {width: 124},
   value: {flex: 1},

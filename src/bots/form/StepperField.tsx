@@ -86,5 +86,5 @@ const styles = StyleSheet.create({
   box: {flexDirection: 'row', width: 164, height: 44, borderWidth: 1, borderRadius: 8, overflow: 'hidden'},
   button: {width: 44, alignItems: 'center', justifyContent: 'center'},
   icon: {width: 16, height: 16},
-  input: {flex: 1, minWidth: 0, padding: 0, fontSize: 16, fontWeight: '600', textAlign: 'center', outlineColor: 'transparent'},
+  input: {flex: 1, minWidth: 0, padding: 0, fontSize: 16, fontWeight: '600', textAlign: 'center', outlineStyle: 'solid', outlineColor: 'transparent'},
 });

@@ -11,12 +11,21 @@ import {FieldLabel} from '../form/FieldLabel';
 import {Section} from '../form/Section';
 import {TotalsRow} from '../form/TotalsRow';
 import {useWatched} from '../Watched';
-import type {TradeGridController} from './TradeGridController';
+import type {NumberField} from '../NumberField';
+import type {Watched} from '../Watched';
 
 const dollars = (value: number) => UtilsManager.addTokenBeforeNumber(value, '$', 0, true, false);
 
+/** A form with one amount for each grid. */
+interface GridFunds extends Watched {
+  readonly usdt: NumberField;
+  readonly balance: number;
+  readonly leastUsdt: number;
+  readonly total: number;
+}
+
 /** The amount of each grid, up to what the account holds. */
-export function Funds({form}: {form: TradeGridController}) {
+export function Funds({form}: {form: GridFunds}) {
   const balance = useWatched(form, () => form.balance);
   const least = useWatched(form, () => form.leastUsdt);
   const isShort = useWatched(form, () => form.balance < form.usdt.value);
@@ -34,7 +43,7 @@ export function Funds({form}: {form: TradeGridController}) {
 }
 
 /** One amount for each grid of every chosen coin. */
-export function BatchFunds({form}: {form: TradeGridController}) {
+export function BatchFunds({form}: {form: GridFunds}) {
   const balance = useWatched(form, () => form.balance);
   const isShort = useWatched(form, () => form.balance < form.total);
   const most = Math.max(balance, 1);

@@ -1,9 +1,8 @@
 import {LANAGER_STR} from '../../core/registry';
-import {ExEventEmitter} from '../../core/ExEventEmitter';
-import {LOGIN_TYPE} from '../../core/tables/enums';
 import type {VORobots} from '../../model/VORobots';
 import {showOverlay} from '../../ui/overlay/overlayHost';
 import {Toast} from '../../ui/Toast';
+import {onUserLeft} from '../screenState';
 import {BatchPanel} from './BatchPanel';
 import {BatchRun, type ChangeBot} from './BatchRun';
 
@@ -15,16 +14,13 @@ export async function runBatch(bots: readonly VORobots[], change: ChangeBot, wor
   const run = new BatchRun(bots, change);
   const panel = showOverlay(<BatchPanel run={run} workingText={workingText} onClose={() => panel.remove()} />);
   let hasUserLeft = false;
-  const userLeft = () => {
+  const stopWatching = onUserLeft(() => {
     hasUserLeft = true;
     run.end();
-  };
-  const subscriptions = [LOGIN_TYPE.LOGIN_OUT, LOGIN_TYPE.SWITCH_ACCOUNT].map((event) =>
-    ExEventEmitter.addListener(event, userLeft),
-  );
+  });
   void run.start();
   await run.finished;
-  subscriptions.forEach((subscription) => subscription.remove());
+  stopWatching();
   if (hasUserLeft) panel.remove();
   else if (run.isComplete) {
     panel.remove();

@@ -16,7 +16,7 @@ import {SocialJoinButtons} from '../../ui/lists/SocialJoinButtons';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {NoRows, needsSetup} from '../NoRows';
-import {useColourRule, useUserLeft} from '../screenState';
+import {onUserLeft, useColourRule} from '../screenState';
 import {ConditionsPanel} from './ConditionsPanel';
 import {FilterPanel} from './FilterPanel';
 import {LOG_DAYS, type LogQuery} from './LogFilter';
@@ -51,7 +51,7 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
     log.start();
     return () => log.stop();
   }, [log, isShown]);
-  useUserLeft(log.userLeft);
+  useEffect(() => onUserLeft(log.userLeft), [log]);
   useEffect(() => list.current?.fixClearTimeOut(), [refreshState]);
 
   const isAllSymbol = log.subject.symbol === undefined;

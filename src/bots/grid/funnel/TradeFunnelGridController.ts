@@ -10,7 +10,7 @@ import type {NumberField} from '../../NumberField';
 import {GuidedGridController} from '../GuidedGridController';
 
 /** The coin's part is never more of the total, in percent, and never less than this many USDT. */
-const MOST_SHARE = 80;
+export const MOST_SHARE = 80;
 const LEAST_PART = 100;
 
 /** The form of a funnel or an infinite grid: a fixed total, one share of it held in the coin, the rest in USDT. */

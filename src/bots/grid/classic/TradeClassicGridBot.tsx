@@ -1,0 +1,32 @@
+import {useRef} from 'react';
+import type {ScrollView} from 'react-native';
+
+import {StrategyGainLostType} from '../../../core/tables/enums';
+import type {ScreenProps} from '../../../ui/navigationTypes';
+import {CoinSection} from '../../form/CoinSection';
+import {FormPage} from '../../form/FormPage';
+import {LimitsSection} from '../../form/LimitsSection';
+import {useCreationForm} from '../../form/useCreationForm';
+import {useWatched} from '../../Watched';
+import {Funds} from '../FundsSection';
+import {ClassicParameters} from './ClassicParameters';
+import {TradeClassicGridController} from './TradeClassicGridController';
+
+const {LIMIT, PRICE2} = StrategyGainLostType;
+
+/** The page that creates or edits a classic grid. */
+export default function TradeClassicGridBot({navigation}: ScreenProps) {
+  const form = useCreationForm(navigation, TradeClassicGridController);
+  const scroll = useRef<ScrollView>(null);
+  const isForSeveral = useWatched(form, () => form.isForSeveral);
+  const limits = isForSeveral ? [LIMIT] : [PRICE2, LIMIT];
+  const showEnd = () => scroll.current?.scrollToEnd();
+  return (
+    <FormPage form={form} navigation={navigation} scroll={scroll}>
+      {!isForSeveral && <CoinSection form={form} navigation={navigation} />}
+      <Funds form={form} />
+      <ClassicParameters form={form} />
+      <LimitsSection form={form} gainTypes={limits} lostTypes={limits} onOpen={showEnd} />
+    </FormPage>
+  );
+}

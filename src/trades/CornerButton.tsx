@@ -1,0 +1,27 @@
+import {StyleSheet} from 'react-native';
+
+import {LANAGER_STR} from '../core/registry';
+import {SvgImg} from '../ui/images/SvgImg';
+import {Touchable} from '../ui/kit/Touchable';
+
+interface CornerButtonProps {
+  icon: string;
+  label: string;
+  onPress: () => void;
+}
+
+/** A picture that can be pressed, in the upper corner of a screen. */
+export const CornerButton = ({icon, label, onPress}: CornerButtonProps) => (
+  <Touchable aria-label={LANAGER_STR(label)} onPress={onPress} style={styles.button}>
+    <SvgImg source={icon} style={styles.icon} />
+  </Touchable>
+);
+
+export const FilterButton = ({onPress}: {onPress: () => void}) => (
+  <CornerButton icon="filter_icon" label="common_searching" onPress={onPress} />
+);
+
+const styles = StyleSheet.create({
+  button: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
+  icon: {width: 24, height: 24},
+});

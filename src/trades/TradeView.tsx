@@ -1,0 +1,185 @@
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {showLoginRegisterPanel} from '../auth/LoginRegisterPanel';
+import {useWatched} from '../bots/Watched';
+import {Common} from '../core/helpers/Common';
+import {parseScanData} from '../core/helpers/utils';
+import {UtilsManager} from '../core/helpers/UtilsManager';
+import {rootNavigate} from '../core/navigation';
+import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {RouteName} from '../core/SetManager';
+import {TradeStatus} from '../core/tables/enums';
+import {useSafeAreaInsets} from '../platform/safeArea';
+import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
+import {TabPage} from '../ui/kit/TabPage';
+import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import {useColours} from '../ui/theme/useColours';
+import {useLatest} from '../ui/useLatest';
+import {CornerButton, FilterButton} from './CornerButton';
+import {TradeLog} from './log/TradeLog';
+import {TradeStrategyLogPage} from './log/TradeStrategyLogPage';
+import {useShown, useTabBack} from './screenState';
+import {TradeSpotController} from './TradeSpotController';
+import {TradeStrategyRuningPage} from './TradeStrategyRuningPage';
+
+const {STRATEGY_ROBOT, STRATEGY_RUNNING, STRATEGY_LOG} = TradeStatus;
+const PAGES: string[] = [STRATEGY_ROBOT, STRATEGY_RUNNING, STRATEGY_LOG];
+
+/** The Trades tab: the strategies that bots are made from, the running bots, and what they traded. */
+export default function TradeView({navigation}: ScreenProps) {
+  const colours = useColours();
+  const {top} = useSafeAreaInsets();
+  const isFocused = useShown(navigation);
+  const [list] = useState(() => new TradeSpotController());
+  const [log] = useState(() => new TradeLog());
+  const [page, setPage] = useTopTab(navigation, isFocused);
+  const [isFilterOpen, setFilterOpen] = useState(false);
+  const count = useWatched(list, () => list.bots.length);
+  useBindingCheck(isFocused, page, list);
+  useFinishWork(navigation, isFocused);
+
+  const shows = (name: string) => isFocused && page === name;
+  useTabBack(shows(STRATEGY_ROBOT), 'TradeView', () => false);
+  useTabBack(shows(STRATEGY_LOG), 'TradeStrategyLogPage', () => {
+    setFilterOpen(false);
+    return isFilterOpen;
+  });
+  const toggleFilter = () => setFilterOpen((isOpen) => !isOpen);
+
+  const labels: Record<string, string> = {
+    [STRATEGY_ROBOT]: LANAGER_STR('trade_bot_strategy'),
+    [STRATEGY_RUNNING]: LANAGER_STR('trade_bot_name') + (count > 0 ? `(${count})` : ''),
+    [STRATEGY_LOG]: LANAGER_STR('info_log'),
+  };
+  return (
+    <View style={[styles.screen, {paddingTop: top, backgroundColor: colours.background}]}>
+      <TabPage
+        lazy
+        navigationState={{index: PAGES.indexOf(page), routes: PAGES.map((key) => ({key, title: labels[key]}))}}
+        onIndexChange={(index) => setPage(PAGES[index]!)}
+        endAddPlusOffset={96}
+        renderScene={({route}) => {
+          if (route.key === STRATEGY_RUNNING) return <TradeStrategyRuningPage list={list} isShown={shows(STRATEGY_RUNNING)} />;
+          if (route.key !== STRATEGY_LOG) return null;
+          return (
+            <TradeStrategyLogPage
+              log={log}
+              isShown={shows(STRATEGY_LOG)}
+              isFilterOpen={isFilterOpen}
+              onCloseFilter={() => setFilterOpen(false)}
+            />
+          );
+        }}
+      />
+      <View style={[styles.corner, {top}]}>
+        <CornerButtons page={page} navigation={navigation} onFilter={toggleFilter} />
+      </View>
+    </View>
+  );
+}
+
+/** The page on top: people with bots see them first, and other screens may ask for one by its name. */
+function useTopTab(navigation: ScreenNavigation, isFocused: boolean) {
+  const wanted = navigation.getParam<string | undefined>('initialRouteName');
+  const [page, setPage] = useState(() => {
+    const first = wanted ?? navigation.getParam<string | undefined>('tab');
+    if (first && PAGES.includes(first)) return first;
+    return NIM_APPMODEL.AuthState.userInfo.robots > 0 ? STRATEGY_RUNNING : STRATEGY_ROBOT;
+  });
+  const [taken, setTaken] = useState(wanted);
+  if (wanted !== taken) {
+    setTaken(wanted);
+    if (wanted && PAGES.includes(wanted)) setPage(wanted);
+  }
+  // Once followed, the wish is gone: the next one may be for the same page.
+  useEffect(() => {
+    if (isFocused && wanted) navigation.setParams({initialRouteName: undefined});
+  }, [isFocused, wanted, navigation]);
+  return [page, setPage] as const;
+}
+
+/** How long the list of a first visit may take. */
+const LIST_TIME = 2500;
+
+/** Coming from another tab, people learn whether bots rest because of a refused exchange key. */
+function useBindingCheck(isFocused: boolean, page: string, list: TradeSpotController): void {
+  const latest = useLatest(page);
+  useEffect(() => {
+    if (!isFocused || latest.current !== STRATEGY_RUNNING || !NIM_COMMONMANAGER.lastRouteName) return undefined;
+    NIM_COMMONMANAGER.lastRouteName = '';
+    const timer = setTimeout(
+      () => void UtilsManager.checkAPIBindingValidity(list.bots),
+      list.bots.length > 0 ? 0 : LIST_TIME,
+    );
+    return () => clearTimeout(timer);
+  }, [isFocused, latest, list]);
+}
+
+const FINISH_DELAY = 250;
+
+/** A sign-in that began here comes back with what the person wanted to do. */
+function useFinishWork(navigation: ScreenNavigation, isFocused: boolean): void {
+  const finish = navigation.getParam<((result: object) => void) | undefined>('handleFinishFun');
+  useEffect(() => {
+    if (!isFocused || !finish) return undefined;
+    const timer = setTimeout(() => {
+      navigation.setParams({handleFinishFun: undefined});
+      finish({});
+    }, FINISH_DELAY);
+    return () => clearTimeout(timer);
+  }, [isFocused, finish, navigation]);
+}
+
+interface CornerButtonsProps {
+  page: string;
+  navigation: ScreenNavigation;
+  onFilter: () => void;
+}
+
+/** What belongs to the page on top. Visitors are asked to sign in first. */
+function CornerButtons({page, navigation, onFilter}: CornerButtonsProps) {
+  const open = (route: string) => () => {
+    if (NIM_APPMODEL.isLogin) rootNavigate(route);
+    else void showLoginRegisterPanel(route);
+  };
+  if (page === STRATEGY_RUNNING) {
+    return (
+      <>
+        <CornerButton icon="Income_statistics" label="home_income_statistics" onPress={open('ProfitLossLog')} />
+        <CornerButton icon="strategy" label="trade_history_withedraw" onPress={open('HistroyRobots')} />
+      </>
+    );
+  }
+  if (page === STRATEGY_LOG) {
+    return (
+      <FilterButton
+        onPress={() => (NIM_APPMODEL.isLogin ? onFilter() : void showLoginRegisterPanel(RouteName.Trades, onFilter))}
+      />
+    );
+  }
+  return <ScanButton navigation={navigation} />;
+}
+
+/** Reads a code: an invitation, or bots that somebody shares. */
+function ScanButton({navigation}: {navigation: ScreenNavigation}) {
+  const [isReading, setReading] = useState(false);
+  const take = ({result}: {result: string}) => {
+    setReading(true);
+    void parseScanData(result, navigation, () => setReading(false));
+  };
+  if (isReading) return <ActivityIndicator size={28} style={styles.reading} />;
+  return (
+    <CornerButton
+      icon="withdraw_scan_share"
+      label="my_scan_name"
+      onPress={() => rootNavigate('Scanner', {setParams: take})}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1},
+  corner: {position: 'absolute', end: 6, height: Common.TABINDICATOR_HEIGHT, flexDirection: 'row', alignItems: 'center'},
+  reading: {width: 44, height: 44},
+});
