@@ -3,6 +3,7 @@ import {createHash} from 'node:crypto';
 import {existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync} from 'node:fs';
 import path from 'node:path';
 import {fileURLToPath} from 'node:url';
+import {brotliCompressSync, constants} from 'node:zlib';
 
 export const root = path.dirname(path.dirname(fileURLToPath(import.meta.url)));
 
@@ -56,6 +57,15 @@ function sourceState() {
   return hash.digest('hex');
 }
 
+/** Lays a compressed copy beside each text file, which the service prefers. */
+export function compress(folder) {
+  for (const name of readdirSync(folder, {recursive: true})) {
+    if (!/\.(js|html|json|css|svg|wasm)$/.test(name)) continue;
+    const file = path.join(folder, name);
+    writeFileSync(`${file}.br`, brotliCompressSync(readFileSync(file), {params: {[constants.BROTLI_PARAM_QUALITY]: 9}}));
+  }
+}
+
 /** Builds the app for a platform into dist/, unless nothing changed since; false when it fails. */
 export function buildApp(platform) {
   const folder = `dist/${platform}`;
@@ -63,6 +73,7 @@ export function buildApp(platform) {
   if (readStamp(platform) === state && existsSync(path.join(root, folder))) return true;
   console.log(`Building the app (${platform}) ...`);
   if (!run(bin('expo'), ['export', '-p', platform, '--output-dir', folder])) return false;
+  if (platform === 'web') compress(path.join(root, folder));
   writeStamp(platform, state);
   return true;
 }

@@ -6,7 +6,7 @@ export const DEMO_PASSWORD = 'Demo1234!';
 
 const DEMO_BOTS = [
   {days: 6, symbol: 'BTCUSDT', kind: 6, kindId: 13, usdt: 60, orderCount: 20, interval: 0.8, profit: [0.8], equiratio: 1, firstUSDT: 6, USDTLimit: 1200, smart: 1},
-  {days: 3, symbol: 'ETHUSDT', kind: 2, kindId: 2, usdt: 50, orderCount: 15, interval: 1, profit: [1], USDTLimit: 750, low: 1800, high: 3600},
+  {days: 3, symbol: 'ETHUSDT', kind: 2, kindId: 2, usdt: 50, orderCount: 15, interval: 1, profit: [1], USDTLimit: 750, low: 2300, high: 2670},
   {
     days: 2, symbol: 'SOLUSDT', kind: 101, kindId: 9, usdt: 40, orderCount: 7, leverage: 5, side: 0, smart: 1, USDTLimit: 2600,
     multiply: [1.8, 1.8, 1.8, 1.8, 1.8, 1.8], margin: [2, 3, 4, 6, 8, 8], profit: [1.2, 1.2, 1.2, 1.2, 1.2, 1.2, 1.2],

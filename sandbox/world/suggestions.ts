@@ -78,6 +78,24 @@ function defaultsOf(kind: number, {price, atr, symbols}: Facts, edits: Values): 
   };
 }
 
+const within = (value: number, {min, max}: Range) => Math.min(max, Math.max(min, value));
+
+/**
+ * The lines of a classic grid lie evenly between its floor and its ceiling: the interval follows from the count,
+ * and where an edit leaves the count out, the count from the interval.
+ */
+function linesOf(edits: Values, defaults: Values, price: number): Values {
+  let interval = within(firstPositive(edits.profit, defaults.interval), range(0.2, 5));
+  let orderCount = numberIn(edits, 'orderCount') || numberIn(defaults, 'orderCount');
+  const growth = Math.log(1 + interval / 100);
+  const low = numberIn(edits, 'low') || price * Math.exp(-growth * orderCount * 0.75);
+  const high = numberIn(edits, 'high') || price * Math.exp(growth * orderCount * 0.25);
+  const height = Math.log(high / low);
+  if (height > 0 && numberIn(edits, 'orderCount')) interval = within(round(Math.expm1(height / orderCount) * 100), range(0.2, 5));
+  else if (height > 0) orderCount = within(Math.round(height / growth), range(1, 100));
+  return {orderCount, interval, profit: [interval], low: round(low, 8), high: round(high, 8)};
+}
+
 /** Fields that follow from others; a stale copy in a request must not win over them. */
 function derived(kind: number, values: Values, {price, exchange, symbols}: Facts): Values {
   const coin = coinOf(symbols[0] ?? '');
@@ -90,12 +108,10 @@ function derived(kind: number, values: Values, {price, exchange, symbols}: Facts
   if (GRIDS.has(kind)) {
     const count = numberIn(values, 'orderCount');
     const atStart = Math.min(count, kind === 106 ? numberIn(values, 'firstUSDT') & 65535 : numberIn(values, 'firstUSDT'));
-    const grid = kind === 2 ? {...values, interval: firstPositive(values.profit, values.interval)} : values;
-    const low = Math.max(0, price * (1 - reach(grid, count - atStart)));
-    const high = price * (1 + reach(grid, atStart));
+    const low = Math.max(0, price * (1 - reach(values, count - atStart)));
+    const high = price * (1 + reach(values, atStart));
     return {
-      qty, USDTLimit: Math.round(usdt * count), interval: grid.interval, ...(kind === 2 ? {} : {profit: [grid.interval]}),
-      low: kind === 2 ? firstPositive(values.low, low, price * 0.1) : round(low, 8), high: kind === 2 ? firstPositive(values.high, high) : round(high, 8),
+      qty, USDTLimit: Math.round(usdt * count), interval: values.interval, profit: [values.interval], low: round(low, 8), high: round(high, 8),
     };
   }
   if (MARTINGALES.has(kind) || kind === CONVERGENCE) return {qty, USDTLimit: seriesTotal(values)};
@@ -137,10 +153,12 @@ export function suggest(kind: number, body: Values, facts: Facts) {
   const defaults = defaultsOf(kind, facts, edits);
   const layout = 'equidifference' in edits || 'equiratio' in edits ? {equiratio: 0, equidifference: 0} : {};
   const values: Values = {...defaults, ...layout, ...edits};
-  const results = {...edits, ...derived(kind, values, facts)};
+  const lines = kind === 2 ? linesOf(edits, defaults, facts.price) : {};
+  Object.assign(values, lines);
+  const results = {...edits, ...derived(kind, values, facts), ...lines};
   const ranges = rangesOf(kind, facts);
   const decline = GRIDS.has(kind) && kind !== 4 && kind !== 5
-    ? reach({...values, interval: firstPositive(kind === 2 ? values.profit : values.interval)}, numberIn(values, 'orderCount'))
+    ? reach(values, numberIn(values, 'orderCount'))
     : 0.4;
   return {
     swicthParam: results,

@@ -3,6 +3,7 @@ import {registerFeaturePanels} from '../ui/overlay/featurePanels';
 /** Where the popups lie that features own and shared code opens. */
 export function registerPanels(): void {
   registerFeaturePanels({
+    CustomParamsPnlPnl: () => import('../bots/custom/CustomParamsPnlPnl'),
     UpdateDialogPnl: () => import('./UpdateDialogPnl'),
   });
 }

@@ -77,6 +77,7 @@ function Description({kindName, direction, isShort, isNew, name, positions, isCo
         </Text>
         {direction !== '' && (
           <Text
+            numberOfLines={1}
             style={[
               styles.badge,
               {
@@ -179,7 +180,7 @@ const styles = StyleSheet.create({
   description: {flex: 1, gap: 5, justifyContent: 'center'},
   line: {flexDirection: 'row', alignItems: 'center', gap: 4},
   kind: {flexShrink: 1, fontSize: 14, fontWeight: 'bold'},
-  badge: {fontSize: 10, lineHeight: 15, paddingHorizontal: 4, borderRadius: 3, overflow: 'hidden'},
+  badge: {flexShrink: 0, fontSize: 10, lineHeight: 15, paddingHorizontal: 4, borderRadius: 3, overflow: 'hidden'},
   name: {flexShrink: 1, fontSize: 11, lineHeight: 15, paddingHorizontal: 4, borderWidth: StyleSheet.hairlineWidth, borderRadius: 3},
   copied: {width: 15, height: 15},
   legs: {fontSize: 10, lineHeight: 12, marginTop: -3},

@@ -1,6 +1,27 @@
-import {View} from 'react-native';
+import {useCallback, useEffect, useState} from 'react';
+import {RefreshControl, StyleSheet, View} from 'react-native';
 
+import {AccountsManage} from '../../auth/AccountsManage';
+import {showLoginRegisterPanel} from '../../auth/LoginRegisterPanel';
+import {rootNavigate} from '../../core/navigation';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
+import {RouteName} from '../../core/SetManager';
+import {useAppSelector} from '../../core/store/hooks';
+import {getUserInfo} from '../../core/store/slices/user';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {VOBotStrategy} from '../../model/VOBotStrategy';
+import {GestureListView} from '../../ui/lists/GestureListView';
+import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {PopuPanel} from '../../ui/overlay/PopuPanel';
+import {useColours} from '../../ui/theme/useColours';
+import {BannerCarousel} from './BannerCarousel';
+import {openGuidePage} from './guide';
+import {launchEntry, takesManyCoins} from './launchEntry';
+import {MutiChooseCryptoPanel} from './MutiChooseCryptoPanel';
+import {TradeRobotItem} from './TradeRobotItem';
+import {UnBindAPIPnl} from './UnBindAPIPnl';
+import {useCatalogue} from './useCatalogue';
 
 export interface StrategyListPageProps {
   /** The Trades tab's own handle. */
@@ -10,6 +31,105 @@ export interface StrategyListPageProps {
 }
 
 /** The strategies that bots are made from. */
-export default function StrategyListPage(_props: StrategyListPageProps) {
-  return <View />;
+export default function StrategyListPage({navigation, isShown}: StrategyListPageProps) {
+  const colours = useColours();
+  const userId = useAppSelector(getUserInfo)?.id ?? 0;
+  const {entries, isRefreshing, refresh} = useCatalogue(isShown, userId);
+  const [picked, setPicked] = useState<VOBotStrategy>();
+  const [isChoosing, setChoosing] = useState(false);
+  usePresetSymbols(navigation, isShown);
+
+  const enter = useCallback(
+    (entry: VOBotStrategy) => {
+      if (takesManyCoins(entry.kind)) {
+        setPicked(entry);
+        setChoosing(true);
+      } else {
+        launchEntry(entry, navigation.setParams);
+      }
+    },
+    [navigation],
+  );
+  const press = useCallback(
+    (entry: VOBotStrategy) => {
+      if (NIM_APPMODEL.isLogin) enter(entry);
+      else void showLoginRegisterPanel(RouteName.Trades, () => enter(entry));
+    },
+    [enter],
+  );
+  const renderItem = useCallback(({item}: {item: VOBotStrategy}) => <TradeRobotItem itemInfo={item} onPress={press} />, [press]);
+
+  return (
+    <View style={[styles.page, {backgroundColor: colours.background}]}>
+      <GestureListView
+        data={entries}
+        keyExtractor={idOf}
+        renderItem={renderItem}
+        showsVerticalScrollIndicator={false}
+        ListHeaderComponent={ListTop}
+        refreshControl={
+          <RefreshControl
+            refreshing={isRefreshing}
+            onRefresh={refresh}
+            colors={[colours.primary]}
+            tintColor={colours.primary}
+            progressBackgroundColor={colours.refresh_bgcolor}
+          />
+        }
+        style={styles.page}
+      />
+      <PopuPanel
+        visible={isChoosing}
+        close={() => setChoosing(false)}
+        height={0.8}
+        isGestureEnable={false}
+        title={LANAGER_STR('batch_pnl_title', picked?.name ?? '')}>
+        {picked && <MutiChooseCryptoPanel info={picked} showModlehandle={() => setChoosing(false)} />}
+      </PopuPanel>
+    </View>
+  );
 }
+
+const idOf = ({id}: VOBotStrategy) => String(id);
+
+/** Other screens hand over the coins of the next bot with the tab's parameters. */
+function usePresetSymbols(navigation: ScreenNavigation, isShown: boolean): void {
+  const symbols = navigation.getParam<string[] | undefined>('symbols');
+  useEffect(() => {
+    if (!isShown || !symbols?.length) return;
+    NIM_APPMODEL.BotModelState.initSymbols = [...symbols];
+    navigation.setParams({symbols: undefined});
+  }, [navigation, isShown, symbols]);
+}
+
+const BANNERS = ['trade_bot_tutorials', 'trade_bot_FAQ'];
+const GUIDES = ['tutorials', 'frequently'];
+
+function ListTop() {
+  return (
+    <View style={styles.top}>
+      <BannerCarousel
+        data={BANNERS}
+        labels={BANNERS}
+        height={100}
+        cb={(index) => openGuidePage(BANNERS[index]!, NIM_COMMONMANAGER.guideDocs(GUIDES[index]!))}
+      />
+      <NextStep />
+    </View>
+  );
+}
+
+/** What people still need before a bot can run: an account, then a key of their exchange. */
+function NextStep() {
+  useAppSelector(getUserInfo);
+  if (!NIM_APPMODEL.isLogin) {
+    return <ListUnLoginComponent accountLength={AccountsManage.getAccounts().length} nextRouteName={RouteName.Trades} />;
+  }
+  if (!NIM_COMMONMANAGER.is_account_not_set_yet) return null;
+  return <UnBindAPIPnl isUnBind text={LANAGER_STR('my_api_manager')} onPress={() => rootNavigate('APIManagered')} />;
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1},
+  top: {gap: 12, paddingTop: 12, paddingBottom: 12},
+});

@@ -2,12 +2,12 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../core/registry';
-import {Divider} from '../../ui/kit/Divider';
 import {KitButton} from '../../ui/kit/KitButton';
 import {ModalFrame} from '../../ui/overlay/ModalFrame';
 import {useBackPress} from '../../ui/overlay/useBackPress';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {Rule} from '../Rule';
 
 interface PanelBoxProps {
   title: string;
@@ -28,7 +28,7 @@ export function PanelBox({title, onCancel, onConfirm, onBack, children}: PanelBo
           {title}
         </Text>
         {children}
-        <Divider />
+        <Rule />
         <View style={styles.buttons}>
           <KitButton onPress={onCancel} style={styles.button} labelStyle={{color: colours.lv2_title}}>
             {LANAGER_STR('common_cancel')}

@@ -8,12 +8,12 @@ import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Checkbox} from '../../ui/kit/Checkbox';
-import {Divider} from '../../ui/kit/Divider';
 import {KitButton} from '../../ui/kit/KitButton';
 import {TextButton} from '../../ui/kit/TextButton';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {Rule} from '../Rule';
 import {DIRECTIONS, LOG_DAYS, type LogFilter, type LogQuery} from './LogFilter';
 
 interface FilterPanelProps {
@@ -111,7 +111,7 @@ function Section({title, right, children}: {title: string; right?: React.ReactNo
   const colours = useColours();
   return (
     <View>
-      <Divider />
+      <Rule />
       <View style={styles.head}>
         <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
           {LANAGER_STR(title)}

@@ -1,5 +1,5 @@
 import {Fragment, useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {View} from 'react-native';
 
 import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyID} from '../../core/tables/enums';
@@ -9,6 +9,7 @@ import {Picture} from '../../ui/images/Picture';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
+import {Rule} from '../Rule';
 import {coinName, dollars, gainsText, groupName, priceText, quantityText, sideText, timeText, turnover} from './orderTexts';
 import {
   CoinTitle,
@@ -52,11 +53,6 @@ export function OrderGroupRow({entry, timeZone, isAllSymbol}: LayoutProps) {
         ))}
     </Button>
   );
-}
-
-function Rule() {
-  const {assist_line} = useColours();
-  return <View style={{height: StyleSheet.hairlineWidth, backgroundColor: assist_line}} />;
 }
 
 function Details({order}: {order: VVUziriraLog}) {

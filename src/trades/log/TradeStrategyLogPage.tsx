@@ -9,13 +9,13 @@ import {TimeZone_Change} from '../../core/tables/eventNames';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
-import {Divider} from '../../ui/kit/Divider';
 import {Touchable} from '../../ui/kit/Touchable';
 import {RefreshListView, RefreshState, type RefreshListHandle} from '../../ui/lists/RefreshListView';
 import {SocialJoinButtons} from '../../ui/lists/SocialJoinButtons';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {NoRows, needsSetup} from '../NoRows';
+import {Rule} from '../Rule';
 import {onUserLeft, useColourRule} from '../screenState';
 import {ConditionsPanel} from './ConditionsPanel';
 import {FilterPanel} from './FilterPanel';
@@ -83,7 +83,7 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
           renderItem={renderItem}
           keyExtractor={keyOf}
           initialNumToRender={6}
-          ItemSeparatorComponent={Divider}
+          ItemSeparatorComponent={Rule}
           refreshState={refreshState}
           onHeaderRefresh={log.refresh}
           onFooterRefresh={log.loadMore}

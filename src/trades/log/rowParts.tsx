@@ -117,10 +117,10 @@ export const parts = StyleSheet.create({
   follow: {width: 13, height: 13, marginEnd: 4},
   coin: {flexShrink: 1, fontSize: 15, fontWeight: 'bold'},
   tag: {flexShrink: 1, fontSize: 10, lineHeight: 16, paddingHorizontal: 5, borderRadius: 3, overflow: 'hidden'},
-  badge: {fontSize: 10, lineHeight: 15, paddingHorizontal: 4, marginStart: 4, borderRadius: 3, overflow: 'hidden'},
+  badge: {flexShrink: 0, fontSize: 10, lineHeight: 15, paddingHorizontal: 4, marginStart: 4, borderRadius: 3, overflow: 'hidden'},
   time: {fontSize: 12},
   text: {fontSize: 12, lineHeight: 17},
   value: {flexShrink: 1},
-  second: {fontSize: 9},
+  second: {fontSize: 9, lineHeight: 12},
   bold: {fontWeight: 'bold'},
 });

@@ -12,14 +12,16 @@ interface CarouselProps {
   /** Milliseconds until it turns by itself; without it, it never does. */
   autoPlay?: number;
   onChange?: (index: number) => void;
+  /** The owner's own value, which then follows every move: 1.5 is half-way from the second page to the third. */
+  position?: Animated.Value;
   style?: StyleProp<ViewStyle>;
 }
 
 const inRing = (position: number, count: number) => ((position % count) + count) % count;
 
 /** Pages side by side, one page a swipe, by finger or mouse. From two pages on, it goes round. */
-export function Carousel({count, renderPage, width, height, initialIndex = 0, autoPlay, onChange, style}: CarouselProps) {
-  const position = useRef(new Animated.Value(initialIndex)).current;
+export function Carousel({count, renderPage, width, height, initialIndex = 0, autoPlay, onChange, ...props}: CarouselProps) {
+  const position = useRef(props.position ?? new Animated.Value(initialIndex)).current;
   const place = useRef(initialIndex);
   const [centre, setCentre] = useState(initialIndex);
   const [isHeld, setIsHeld] = useState(false);
@@ -79,7 +81,7 @@ export function Carousel({count, renderPage, width, height, initialIndex = 0, au
 
   const pages = count > 1 ? [centre - 1, centre, centre + 1] : [centre];
   return (
-    <View ref={frame} {...moves.responder.panHandlers} style={[styles.frame, {width, height}, style]}>
+    <View ref={frame} {...moves.responder.panHandlers} style={[styles.frame, {width, height}, props.style]}>
       <Animated.View style={[styles.strip, {transform: [{translateX: Animated.multiply(position, -width)}]}]}>
         {pages.map((page) => (
           <View

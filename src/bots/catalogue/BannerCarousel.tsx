@@ -1,0 +1,89 @@
+import {useMemo, useState} from 'react';
+import {Animated, Pressable, StyleSheet, View} from 'react-native';
+
+import {viewportWidth} from '../../core/helpers/screen';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Carousel} from '../../ui/images/Carousel';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+
+interface BannerCarouselProps {
+  /** The names of the pictures. */
+  data?: readonly string[];
+  height?: number;
+  /** Gets the place of the banner that was tapped. */
+  cb?: (index: number) => void;
+  /** What a screen reader calls the banners: text keys in their order. */
+  labels?: readonly string[];
+}
+
+const WIDTH = viewportWidth - 20;
+const TURN_TIME = 3000;
+
+/** Banners that turn by themselves, with a dot for each. */
+export function BannerCarousel({data = [], height = 110, cb, labels}: BannerCarouselProps) {
+  const [position] = useState(() => new Animated.Value(0));
+  if (data.length === 0) return null;
+  return (
+    <View style={styles.box}>
+      <Carousel
+        count={data.length}
+        width={WIDTH}
+        height={height}
+        autoPlay={TURN_TIME}
+        position={position}
+        renderPage={(index) => (
+          <Pressable
+            role="button"
+            aria-label={labels?.[index] && LANAGER_STR(labels[index])}
+            onPress={() => cb?.(index)}
+            style={styles.banner}>
+            <Picture source={getImgByName(data[index]!)} resizeMode="stretch" style={styles.picture} />
+          </Pressable>
+        )}
+      />
+      {data.length > 1 && (
+        <View style={styles.dots}>
+          {data.map((name, index) => (
+            <Dot key={name} index={index} count={data.length} position={position} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const DOT = 4;
+
+/** White slides out of one dot and into the next, as the banners move. */
+function Dot({index, count, position}: {index: number; count: number; position: Animated.Value}) {
+  const translateX = useMemo(() => {
+    const place = Animated.modulo(position, count);
+    // After the last banner comes the first one again: its dot fills from the other side.
+    return index === 0
+      ? place.interpolate({inputRange: [0, 1, count - 1, count], outputRange: [0, DOT, -DOT, 0]})
+      : place.interpolate({inputRange: [index - 1, index, index + 1], outputRange: [-DOT, 0, DOT]});
+  }, [index, count, position]);
+  return (
+    <View style={styles.dot}>
+      <Animated.View style={[styles.white, {transform: [{translateX}]}]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {width: WIDTH, alignSelf: 'center'},
+  banner: {flex: 1, paddingHorizontal: 4},
+  picture: {width: '100%', height: '100%', borderRadius: 8},
+  dots: {
+    position: 'absolute',
+    bottom: 10,
+    alignSelf: 'center',
+    width: 50,
+    flexDirection: 'row',
+    justifyContent: 'space-evenly',
+    pointerEvents: 'none',
+  },
+  dot: {width: DOT, height: DOT, borderRadius: 3, overflow: 'hidden', backgroundColor: '#999999'},
+  white: {width: DOT, height: DOT, backgroundColor: '#FFFFFF'},
+});

@@ -1,0 +1,128 @@
+import {ai_coin_request, type CoinRow} from '../../auth/requests';
+import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {NIM_APPMODEL} from '../../core/registry';
+import {PlatformApi} from '../../core/tables/platformApi';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {VOBotStrategy} from '../../model/VOBotStrategy';
+import {RefreshState} from '../../ui/lists/RefreshState';
+import {Toast} from '../../ui/Toast';
+import {Watched} from '../Watched';
+import {launchForCoins} from './launchEntry';
+
+/** -1 puts the largest first, 1 the smallest; 0 leaves the order to the service. */
+type Direction = -1 | 0 | 1;
+
+const PAGE_SIZE = 15;
+/** How many of the best coins are chosen from the start. */
+const CHOSEN_AT_FIRST = 7;
+const NEXT_DIRECTION: Record<Direction, Direction> = {0: -1, [-1]: 1, 1: 0};
+
+/** The coins that the service ranks for a strategy, and those of them that a bot will be launched for. */
+export class CoinChoice extends Watched {
+  /** The field with a coin's fitness for the strategy, 0 to 100. */
+  readonly fitness: string;
+  rows: readonly CoinRow[] = [];
+  /** In the order in which they were chosen. */
+  chosen: readonly string[] = [];
+  search = '';
+  state = RefreshState.Idle;
+  private orders: readonly {field: string; desc: Direction}[];
+  private isFirstAnswer = true;
+  /** The last page in the list. */
+  private page = 0;
+  private askedPage = 0;
+  /** Only the newest request may fill the list. */
+  private turn = 0;
+
+  constructor(private readonly entry: VOBotStrategy) {
+    super();
+    this.fitness = UtilsManager.ins.getFitTypeByStrategyID(entry.kind);
+    this.orders = [this.fitness, 'ls', 'atr'].map((field) => ({field, desc: 0}));
+  }
+
+  get isAllChosen(): boolean {
+    return this.rows.length > 0 && this.chosen.length === this.rows.length;
+  }
+
+  directionOf(field: string): Direction {
+    return this.orders.find((order) => order.field === field)?.desc ?? 0;
+  }
+
+  readonly refresh = (): void => void this.load(0, RefreshState.HeaderRefreshing);
+
+  /** The next page, or once more the one that failed. */
+  readonly loadMore = (): void => {
+    if (this.state === RefreshState.Idle) void this.load(this.page + 1, RefreshState.FooterRefreshing);
+    else if (this.state === RefreshState.Failure) void this.load(this.askedPage, RefreshState.FooterRefreshing);
+  };
+
+  readonly searchFor = (text: string): void => {
+    this.search = text;
+    this.refresh();
+  };
+
+  /** One column at a time: largest first, smallest first, the service's order. */
+  readonly sortBy = (field: string): void => {
+    const desc = NEXT_DIRECTION[this.directionOf(field)];
+    const isKnown = this.orders.some((order) => order.field === field);
+    this.orders = [...this.orders, ...(isKnown ? [] : [{field, desc}])].map((order) => ({
+      field: order.field,
+      desc: order.field === field ? desc : 0,
+    }));
+    void this.load(0);
+  };
+
+  readonly toggle = (symbol: string): void => {
+    const others = this.chosen.filter((other) => other !== symbol);
+    this.chosen = others.length < this.chosen.length ? others : [...others, symbol];
+    this.changed();
+  };
+
+  readonly toggleAll = (): void => {
+    this.chosen = this.isAllChosen ? [] : this.rows.map(({symbol}) => symbol);
+    this.changed();
+  };
+
+  launch(onLeave: () => void): void {
+    if (this.chosen.length > 0) launchForCoins(this.entry, this.chosen, onLeave);
+    else Toast.show(LANAGER_STR('at_least_one_selected'));
+  }
+
+  /** Without a `state`, the list stays quiet until the answer is there. */
+  private async load(page: number, state = this.state): Promise<void> {
+    const turn = ++this.turn;
+    this.askedPage = page;
+    this.state = state;
+    this.changed();
+    const reply = await ai_coin_request({
+      platform: NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE,
+      quantity: PAGE_SIZE,
+      period: '4h',
+      pageNum: page,
+      keyword: this.search.trim(),
+      sort: [...this.orders],
+    }).catch(() => undefined);
+    if (turn !== this.turn) return;
+    if (reply?.code === ErrorCode.OK) this.take(page, reply.data ?? []);
+    else this.state = RefreshState.Failure;
+    this.changed();
+  }
+
+  private take(page: number, rows: CoinRow[]): void {
+    this.page = page;
+    if (page > 0) {
+      // The ranking moves between two pages, so a coin may come twice.
+      const known = new Set(this.rows.map(({symbol}) => symbol));
+      this.rows = [...this.rows, ...rows.filter(({symbol}) => !known.has(symbol))];
+    } else {
+      this.rows = rows;
+      this.chosen = this.isFirstAnswer
+        ? rows.slice(0, CHOSEN_AT_FIRST).map(({symbol}) => symbol)
+        : this.chosen.filter((symbol) => rows.some((row) => row.symbol === symbol));
+      this.isFirstAnswer = false;
+    }
+    if (rows.length === PAGE_SIZE) this.state = RefreshState.Idle;
+    else this.state = this.rows.length > 0 ? RefreshState.NoMoreData : RefreshState.EmptyData;
+  }
+}

@@ -1,0 +1,65 @@
+import {memo} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import type {CoinRow} from '../../auth/requests';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {CoinLogos} from '../../market/CoinLogos';
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {ChoiceRing} from './ChoiceRing';
+
+export const ROW_HEIGHT = 44;
+/** Of the columns after the coin. */
+export const WIDTHS = {atr: 44, bar: 78} as const;
+
+interface CoinItemProps {
+  row: CoinRow;
+  /** The field with the coin's fitness for the strategy. */
+  fitness: string;
+  isChosen: boolean;
+  onPress: (symbol: string) => void;
+}
+
+/** A coin with how much it moves, how well it fits the strategy, and which side traders are on. */
+export const CoinItem = memo(function CoinItem({row, fitness, isChosen, onPress}: CoinItemProps) {
+  const colours = useColours();
+  const balance = Number(row.ls) || 0;
+  return (
+    <Touchable role="checkbox" aria-checked={isChosen} onPress={() => onPress(row.symbol)} style={styles.row}>
+      <ChoiceRing isOn={isChosen} />
+      <View style={styles.coin}>
+        <CoinLogos symbol={row.symbol} />
+        <Text numberOfLines={1} style={[styles.name, {color: colours.lv1_title}]}>
+          {row.symbol}
+        </Text>
+      </View>
+      <Text style={[styles.atr, {color: colours.lv1_title}]}>{UtilsEx.converToValidFixed(Number(row.atr), 1)}</Text>
+      <Gauge percent={Number(row[fitness]) || 0} colour={colours.primary} />
+      <Gauge percent={Math.abs(balance)} colour={NIM_COMMONMANAGER.getUpDownColor(balance)} />
+    </Touchable>
+  );
+});
+
+/** A figure from 0 to 100 over a bar that is filled to it. */
+function Gauge({percent, colour}: {percent: number; colour: string}) {
+  const colours = useColours();
+  const share = Math.min(Math.max(percent, 0), 100);
+  return (
+    <View style={[styles.gauge, {backgroundColor: colours.sliderBackGround}]}>
+      <View style={[styles.filled, {width: `${share}%`, backgroundColor: colour}]} />
+      <Text style={styles.figure}>{percent}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', gap: 8, height: ROW_HEIGHT, paddingHorizontal: 16},
+  coin: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
+  name: {flexShrink: 1, fontSize: 13, fontWeight: 'bold'},
+  atr: {width: WIDTHS.atr, fontSize: 13, textAlign: 'right'},
+  gauge: {width: WIDTHS.bar, height: 14, borderRadius: 7, overflow: 'hidden', justifyContent: 'center'},
+  filled: {position: 'absolute', top: 0, bottom: 0, start: 0},
+  figure: {fontSize: 10, lineHeight: 14, fontWeight: 'bold', color: 'white', textAlign: 'center'},
+});

@@ -1,0 +1,159 @@
+import {useCallback, useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import type {CoinRow} from '../../auth/requests';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {SortButton} from '../../market/SortButton';
+import type {VOBotStrategy} from '../../model/VOBotStrategy';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {ClearButton} from '../../ui/kit/ClearButton';
+import {KitButton} from '../../ui/kit/KitButton';
+import {Touchable} from '../../ui/kit/Touchable';
+import {RefreshListView} from '../../ui/lists/RefreshListView';
+import {Text} from '../../ui/Text';
+import {TextInput} from '../../ui/TextInput';
+import {useColours} from '../../ui/theme/useColours';
+import {useKeyboardShown} from '../form/LaunchBar';
+import {useWatched} from '../Watched';
+import {CoinChoice} from './CoinChoice';
+import {CoinItem, ROW_HEIGHT, WIDTHS} from './CoinItem';
+import {ChoiceRing} from './ChoiceRing';
+
+interface MutiChooseCryptoPanelProps {
+  /** The strategy that the coins are for. */
+  info: VOBotStrategy;
+  /** Closes the panel before the creation page opens. */
+  showModlehandle: () => void;
+}
+
+/** The coins that fit a strategy best; those chosen here get a bot each. */
+export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoPanelProps) {
+  const colours = useColours();
+  const [choice] = useState(() => new CoinChoice(info));
+  useEffect(() => choice.refresh(), [choice]);
+  const rows = useWatched(choice, () => choice.rows);
+  const chosen = useWatched(choice, () => choice.chosen);
+  const state = useWatched(choice, () => choice.state);
+  const isCovered = useKeyboardShown();
+  const renderItem = useCallback(
+    ({item}: {item: CoinRow}) => (
+      <CoinItem row={item} fitness={choice.fitness} isChosen={chosen.includes(item.symbol)} onPress={choice.toggle} />
+    ),
+    [choice, chosen],
+  );
+  return (
+    <View style={[styles.panel, {backgroundColor: colours.background}]}>
+      <SearchBox choice={choice} />
+      <ColumnHeads choice={choice} />
+      <RefreshListView
+        data={rows}
+        extraData={chosen}
+        keyExtractor={symbolOf}
+        renderItem={renderItem}
+        getItemLayout={layoutOf}
+        keyboardShouldPersistTaps="handled"
+        refreshState={state}
+        onHeaderRefresh={choice.refresh}
+        onFooterRefresh={choice.loadMore}
+        style={styles.list}
+      />
+      {!isCovered && <ChoiceBar choice={choice} onLeave={showModlehandle} />}
+    </View>
+  );
+}
+
+const symbolOf = ({symbol}: CoinRow) => symbol;
+const layoutOf = (_rows: unknown, index: number) => ({length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index});
+
+function SearchBox({choice}: {choice: CoinChoice}) {
+  const colours = useColours();
+  const text = useWatched(choice, () => choice.search);
+  const hint = LANAGER_STR('batch_crypto_placeholder');
+  return (
+    <View style={[styles.search, {backgroundColor: colours.block}]}>
+      <SvgImg source="search" style={styles.searchIcon} svgStyle={{fill: colours.lv3_title}} />
+      <TextInput
+        value={text}
+        onChangeText={choice.searchFor}
+        autoCapitalize="none"
+        autoCorrect={false}
+        returnKeyType="search"
+        aria-label={hint}
+        placeholder={hint}
+        placeholderTextColor={colours.lv4_title}
+        style={[styles.input, {color: colours.lv1_title}]}
+      />
+      <ClearButton clearProp={{isShowClear: text !== '', onClearPress: () => choice.searchFor('')}} />
+    </View>
+  );
+}
+
+/** The arrow upwards stands for the largest first. */
+const DIRECTIONS = [1, -1] as const;
+
+function ColumnHeads({choice}: {choice: CoinChoice}) {
+  const colours = useColours();
+  const head = (title: string, field: string, style: object) => (
+    <ColumnHead choice={choice} title={title} field={field} style={style} />
+  );
+  return (
+    <View style={[styles.heads, {borderBottomColor: colours.assist_line}]}>
+      {head('my_crypto', 'symbol', styles.firstHead)}
+      {head('trade_strategy_relative_atr', 'atr', {width: WIDTHS.atr})}
+      {head('batch_aist_title', choice.fitness, {width: WIDTHS.bar})}
+      {head('batch_longshort_title', 'ls', {width: WIDTHS.bar})}
+    </View>
+  );
+}
+
+function ColumnHead({choice, title, field, style}: {choice: CoinChoice; title: string; field: string; style: object}) {
+  const colours = useColours();
+  return (
+    <SortButton
+      title={title}
+      keys={DIRECTIONS}
+      sortType={useWatched(choice, () => choice.directionOf(field))}
+      colours={colours}
+      activeColour={colours.primary}
+      style={style}
+      onPress={() => choice.sortBy(field)}
+    />
+  );
+}
+
+/** How many coins are chosen, and the way on to the creation page. */
+function ChoiceBar({choice, onLeave}: {choice: CoinChoice; onLeave: () => void}) {
+  const colours = useColours();
+  const isAll = useWatched(choice, () => choice.isAllChosen);
+  const count = useWatched(choice, () => choice.chosen.length);
+  return (
+    <View style={[styles.bar, {borderTopColor: colours.assist_line}]}>
+      <View style={styles.summary}>
+        <Touchable role="checkbox" aria-checked={isAll} onPress={choice.toggleAll} style={styles.all}>
+          <ChoiceRing isOn={isAll} />
+          <Text style={[styles.text, {color: colours.lv1_title}]}>{LANAGER_STR('common_all')}</Text>
+        </Touchable>
+        <Text style={[styles.text, {color: colours.lv2_title}]}>{LANAGER_STR('batch_selected_symbol', count)}</Text>
+      </View>
+      <KitButton mode="contained" onPress={() => choice.launch(onLeave)} style={styles.launch} labelStyle={styles.launchText}>
+        {LANAGER_STR('trade_bot_start')}
+      </KitButton>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {flex: 1},
+  list: {flex: 1},
+  search: {flexDirection: 'row', alignItems: 'center', height: 44, borderRadius: 22, margin: 16, marginBottom: 8, paddingStart: 14},
+  searchIcon: {width: 18, height: 18},
+  input: {flex: 1, height: '100%', paddingHorizontal: 8, fontSize: 15, outlineStyle: 'solid', outlineColor: 'transparent'},
+  heads: {flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16, height: 36, borderBottomWidth: StyleSheet.hairlineWidth},
+  firstHead: {flex: 1, justifyContent: 'flex-start'},
+  bar: {paddingHorizontal: 16, paddingBottom: 12, borderTopWidth: StyleSheet.hairlineWidth},
+  summary: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
+  all: {flexDirection: 'row', alignItems: 'center', gap: 8, height: 44, paddingEnd: 16},
+  text: {fontSize: 14},
+  launch: {height: 46, borderRadius: 23},
+  launchText: {fontSize: 16, fontWeight: 'bold'},
+});

@@ -1,0 +1,48 @@
+import {useCallback, useEffect, useRef, useState} from 'react';
+
+import {NIM_APPMODEL} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {BotStrategyPageType, HomeModeState} from '../../market/HomeModeState';
+import type {VOBotStrategy} from '../../model/VOBotStrategy';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {useUserLeft} from '../../trades/screenState';
+
+/** Futures first; within each market the service's order. */
+function loadedEntries(): VOBotStrategy[] {
+  const {futureStrategyList, spotStrategyList} = NIM_APPMODEL.HomeState;
+  return [...futureStrategyList, ...spotStrategyList];
+}
+
+/**
+ * The strategies that the service offers, asked for at each visit and for each user. Placeholders stand in until
+ * the first answer; a failed request leaves what is there.
+ */
+export function useCatalogue(isShown: boolean, userId: number) {
+  const [entries, setEntries] = useState(() => HomeModeState.mockStrategyData());
+  const [isRefreshing, setRefreshing] = useState(false);
+  const turn = useRef(0);
+
+  const load = useCallback(async () => {
+    const own = ++turn.current;
+    const {code} = await WebInterfaceManager.getStrategies();
+    if (own !== turn.current) return;
+    if (code === ErrorCode.OK) setEntries(loadedEntries());
+    setRefreshing(false);
+  }, []);
+
+  useEffect(() => {
+    if (isShown) void load();
+  }, [isShown, userId, load]);
+  // The counts of running bots are the former user's.
+  useUserLeft(() => {
+    turn.current++;
+    setEntries(HomeModeState.mockStrategyData());
+    setRefreshing(false);
+  });
+
+  const refresh = () => {
+    setRefreshing(true);
+    void load();
+  };
+  return {entries, isRefreshing, refresh};
+}

@@ -1,0 +1,141 @@
+import {add, div, minus, mul, round} from '../../core/helpers/decimals';
+import {LANAGER_STR, NIM_APPMODEL, Toast} from '../../core/registry';
+import {FutureSideType, SMART_TYPE} from '../../core/tables/enums';
+import type {Range} from '../../model/strategyConfig';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {cleanAmount, parseAmount} from '../amounts';
+import {numberText, rangeText} from '../NumberField';
+import {Watched} from '../Watched';
+
+export type ParamsType = 'margin' | 'multiply' | 'profit';
+
+/** The slider of each list; that of the price intervals starts at the first one. */
+const SLIDERS = {multiply: {min: 1, max: 3}, profit: {min: 0.2, max: 5}} as const;
+const MARGIN_SPAN = 1.5;
+
+/** One of a bot's lists with a value for each order, while its user edits it. */
+export class CustomParams extends Watched {
+  texts: string[] = [];
+  /** Where the slider stands. */
+  position = 0;
+  /** The first price interval as it was opened. */
+  private readonly base: number = 0;
+  private hasMoved = false;
+
+  constructor(
+    private readonly info: VOStrategy,
+    readonly type: ParamsType,
+    private readonly firstPrice: number,
+  ) {
+    super();
+    const list = this.list;
+    if (list.length === 0) return;
+    while (list.length < this.count) list.push(list[list.length - 1]!);
+    this.texts = list.slice(0, this.count).map(numberText);
+    this.position = this.base = Number(list[0]);
+  }
+
+  private get list(): number[] {
+    return this.info[this.type];
+  }
+
+  /** Intervals and multipliers belong to the further orders, take-profits also to the first. */
+  private get count(): number {
+    return this.type === 'profit' ? this.info.orderCount : this.info.orderCount - 1;
+  }
+
+  /** The service sets these lists of an AI bot. */
+  get isReadOnly(): boolean {
+    return this.info.smart === SMART_TYPE.AI && this.type !== 'multiply';
+  }
+
+  get unit(): string {
+    return this.type === 'multiply' ? '' : '%';
+  }
+
+  get range(): Range {
+    const limits = NIM_APPMODEL.BotModelState;
+    if (this.type === 'multiply') return {min: limits.multiplyMin, max: limits.multiplyMax};
+    if (this.type === 'profit') return {min: limits.profitMin, max: limits.profitMax};
+    return {min: limits.marginMin, max: this.info.isSpot ? limits.marginSpotMax : limits.marginFutureMax};
+  }
+
+  get hint(): string {
+    return rangeText(this.range);
+  }
+
+  get slider(): Range {
+    return this.type === 'margin' ? {min: this.base, max: round(add(this.base, MARGIN_SPAN), 2)} : SLIDERS[this.type];
+  }
+
+  isWrong(row: number): boolean {
+    const text = this.texts[row] ?? '';
+    const value = numberOf(text);
+    return text !== '' && !(value >= this.range.min && value <= this.range.max);
+  }
+
+  label(row: number): string {
+    if (this.type !== 'profit') return LANAGER_STR('trade_bot_order_content', row + 1);
+    return row === 0 ? LANAGER_STR('trade_bot_usdt_profit') : LANAGER_STR('trade_bot_order_content', row);
+  }
+
+  /** The sum of the price intervals, with the word for the bot's side. */
+  get total(): string {
+    const key = {[FutureSideType.DOWN]: 'trade_bot_total_up', [FutureSideType.UP]: 'trade_bot_total_down'}[this.info.side];
+    const sum = this.texts.reduce((total, text) => total + (numberOf(text) || 0), 0);
+    return `${LANAGER_STR(key ?? 'trade_bot_total_updown')}${sum.toFixed(2)}%`;
+  }
+
+  get isShort(): boolean {
+    return this.info.side === FutureSideType.DOWN;
+  }
+
+  /** The price of the order after the row's interval: each interval counts from the price before it. */
+  priceAfter(row: number): number {
+    const share = (text: string) => div(numberOf(text) || 0, 100);
+    return this.texts
+      .slice(0, row + 1)
+      .reduce((price, text) => mul(price, this.isShort ? add(1, share(text)) : minus(1, share(text))), this.firstPrice);
+  }
+
+  change(row: number, text: string): void {
+    this.texts = this.texts.with(row, cleanAmount(text));
+    this.changed();
+  }
+
+  moveSlider(value: number): void {
+    this.position = value;
+    this.hasMoved = true;
+    const step = minus(value, this.base);
+    this.texts = this.texts.map((_, row) => {
+      if (this.type !== 'margin') return value.toFixed(2);
+      return numberText(round(add(this.base, mul(row + 1, step)), 2));
+    });
+    this.changed();
+  }
+
+  takeFirst(): void {
+    const [first = ''] = this.texts;
+    this.texts = this.texts.map(() => first);
+    this.position = numberOf(first) || 0;
+    this.changed();
+  }
+
+  /** Writes the rows into the record. A text that is no number is refused, a value out of range is not. */
+  store(): boolean {
+    if (this.isReadOnly) return true;
+    const values = this.texts.map(numberOf);
+    if (!values.every(Number.isFinite)) {
+      Toast.show(LANAGER_STR('trade_bot_value_number'));
+      return false;
+    }
+    const {list} = this;
+    list.splice(0, values.length, ...values);
+    // Orders that are added later multiply alike.
+    if (this.type === 'multiply' && this.hasMoved) list.fill(list[0]!, values.length);
+    return true;
+  }
+}
+
+/** A lone point is an empty field. */
+const numberOf = (text: string): number => (text === '.' ? 0 : parseAmount(text));
