@@ -36,14 +36,16 @@ function rankedCoins({platform, keyword, sort}: Body, {world: {market}}: Visitor
       const fits = FIT_KEYS.map((key, place) => [key, Math.round(40 + 60 * chance(seed, 20 + place))]);
       return {symbol: `${name}USDT`, atr: market.atr(name), ls: Math.round(200 * chance(seed, 30) - 100), ...Object.fromEntries(fits)};
     });
-  // -1 puts the smallest first, 1 the largest.
-  const orders = listOf<{field: string; desc: number}>(sort).filter(({desc}) => desc !== 0);
+  // -1 puts the largest first, 1 the smallest. Without an order the first field, the coin's fitness, ranks.
+  const fields = listOf<{field: string; desc: number}>(sort);
+  const wishes = fields.filter(({desc}) => desc !== 0);
+  const orders = wishes.length > 0 ? wishes : fields.slice(0, 1).map(({field}) => ({field, desc: -1}));
   const compare = (one: string | number, other: string | number) =>
     typeof one === 'number' && typeof other === 'number' ? one - other : String(one).localeCompare(String(other));
   return rows.sort((one, other) => {
     for (const {field, desc} of orders) {
       const difference = compare(one[field] ?? 0, other[field] ?? 0);
-      if (difference !== 0) return desc < 0 ? difference : -difference;
+      if (difference !== 0) return desc < 0 ? -difference : difference;
     }
     return 0;
   });

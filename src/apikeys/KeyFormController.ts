@@ -129,7 +129,8 @@ export class KeyFormController {
   private async replace(): Promise<void> {
     const {exchange, kind} = this.settings;
     const {apiKey, secretKey} = this.view.state;
-    const {code} = await WebInterfaceManager.getUpdateKey(this.bound!.id, exchange, apiKey, secretKey, this.passphrase, kind);
+    const {id} = this.bound!;
+    const {code} = await WebInterfaceManager.getUpdateKey(id, exchange, apiKey, secretKey, this.passphrase, kind);
     // The request itself has told that there was no answer.
     if (code === NO_ANSWER) return;
     if (code !== ErrorCode.OK) {

@@ -67,7 +67,15 @@ export function KeyInput({label, placeholder, isSecret = false, onScan, ...props
 const styles = StyleSheet.create({
   label: {fontSize: 14, fontWeight: 'bold', marginTop: 20, marginBottom: 8},
   box: {flexDirection: 'row', alignItems: 'center', borderRadius: 6, borderWidth: 1},
-  input: {flex: 1, minWidth: 0, height: 48, paddingHorizontal: 12, fontSize: 14, outlineStyle: 'solid', outlineColor: 'transparent'},
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: 48,
+    paddingHorizontal: 12,
+    fontSize: 14,
+    outlineStyle: 'solid',
+    outlineColor: 'transparent',
+  },
   scan: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
   scanIcon: {width: 20, height: 20},
 });

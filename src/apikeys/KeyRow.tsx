@@ -5,7 +5,7 @@ import {MyModelState} from '../model/MyModelState';
 import type {API} from '../model/VOApiKey';
 import {getImgByName, getImgThemeName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
-import {Touchable} from '../ui/kit/Touchable';
+import {Button} from '../ui/kit/Button';
 import {Text} from '../ui/Text';
 import {useColours, useThemeName} from '../ui/theme/useColours';
 import {ExchangeLogo} from './ExchangeLogo';
@@ -25,11 +25,9 @@ export function KeyRow({row, openRow, onPress, onDelete}: KeyRowProps) {
   const theme = useThemeName();
   const {api, apikey} = row;
   const isOpen = MyModelState.exchaneIsOpen(api);
-  const press = () => {
-    if (!openRow.close()) onPress();
-  };
   const card = (
-    <Touchable onPress={press} activeOpacity={0.8} style={[styles.row, {backgroundColor: colours.block}]}>
+    // A press ends at the first move, which is the swipe's.
+    <Button onPress={onPress} activeOpacity={0.8} style={[styles.row, {backgroundColor: colours.block}]}>
       <Picture source={getImgThemeName(`background_${api || 'binance'}`, theme)} style={StyleSheet.absoluteFill} />
       <ExchangeLogo exchange={api} isOpen={isOpen} />
       <View style={styles.texts}>
@@ -44,7 +42,7 @@ export function KeyRow({row, openRow, onPress, onDelete}: KeyRowProps) {
       <Text style={[styles.action, {color: isOpen ? colours.primary : colours.lv4_title}]}>
         {LANAGER_STR(isBound(row) ? 'my_replace' : 'my_api_import')}
       </Text>
-    </Touchable>
+    </Button>
   );
   return isBound(row) ? (
     <SwipeRow openRow={openRow} onDelete={onDelete}>

@@ -1,5 +1,5 @@
 import {useEffect, useRef, useState} from 'react';
-import {Animated, Dimensions, Easing, StyleSheet, Vibration, View} from 'react-native';
+import {Animated, Dimensions, Easing, StyleSheet, Vibration, View, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
 import {CodeCamera, requestCamera} from '../platform/codes';
@@ -14,6 +14,14 @@ import {Toast} from '../ui/Toast';
 import {readPhoto} from './readPhoto';
 
 const WINDOW = 200;
+const EDGE = 3;
+
+const CORNERS: ViewStyle[] = [
+  {top: 0, left: 0, borderTopWidth: EDGE, borderLeftWidth: EDGE},
+  {top: 0, right: 0, borderTopWidth: EDGE, borderRightWidth: EDGE},
+  {bottom: 0, left: 0, borderBottomWidth: EDGE, borderLeftWidth: EDGE},
+  {bottom: 0, right: 0, borderBottomWidth: EDGE, borderRightWidth: EDGE},
+];
 
 /** Reads one code, with the camera or from a picture, and hands its text to whoever opened the page. */
 export default function ScannerPanel({navigation}: ScreenProps) {
@@ -106,7 +114,9 @@ function Aim() {
       <View style={styles.middle}>
         <View style={[styles.shade, styles.side]} />
         <View style={styles.window}>
-          <Picture source={getImgByName('icon_scan_rect')} style={StyleSheet.absoluteFill} />
+          {CORNERS.map((corner, at) => (
+            <View key={at} style={[styles.corner, corner]} />
+          ))}
           <Animated.View style={[styles.sweep, {transform: [{translateY}]}]} />
         </View>
         <View style={[styles.shade, styles.side]} />
@@ -127,5 +137,6 @@ const styles = StyleSheet.create({
   middle: {flexDirection: 'row', height: WINDOW},
   side: {flex: 1},
   window: {width: WINDOW, height: WINDOW},
+  corner: {position: 'absolute', width: 24, height: 24, borderColor: '#00c050'},
   sweep: {width: WINDOW, height: 2, backgroundColor: '#00c050'},
 });

@@ -22,13 +22,6 @@ export class OpenRow {
   closes(row: Handle | null): void {
     if (this.row === row) this.row = null;
   }
-
-  /** False when no row was open. */
-  close(): boolean {
-    const wasOpen = this.row !== null;
-    this.row?.close();
-    return wasOpen;
-  }
 }
 
 interface SwipeRowProps {

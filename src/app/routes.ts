@@ -21,8 +21,8 @@ export interface Tab extends Route {
 
 /** The bottom tabs of every edition. */
 const TABS: Record<string, Tab> = {
-  Home: {label: 'Home', icon: 'tab_home'},
-  Markets: {label: 'Markets', icon: 'tab_quotes'},
+  Home: {label: 'Home', icon: 'tab_home', load: () => import('../home/HomePage')},
+  Markets: {label: 'Markets', icon: 'tab_quotes', load: () => import('../home/MarketsPage')},
   Trades: {label: 'Trades', icon: 'tab_trade', load: () => import('../trades/TradeView')},
   Assets: {label: 'Assets', icon: 'tab_assets'},
   Signal: {label: 'backtest_order_letter', icon: 'my_signal'},
@@ -122,7 +122,7 @@ export const ROUTES: Record<string, Route> = {
   RebalancingDetail: {title: 'trade_strategy_name_14'},
   TradeDualGridBot: {title: 'trade_strategy_name_15'},
   TradeDualGridBotDetail: {title: 'trade_strategy_name_15'},
-  HomeMore: {title: 'home_menu_more'},
+  HomeMore: {title: 'my_serve', load: () => import('../home/HomeMorePage')},
   UpAndDonw: {title: 'Markets', load: () => import('../market/BoardPricePage')},
   HomeSearch: {title: 'common_searching', load: () => import('../market/HomeSreachPage')},
   HomeNotice: {title: 'home_notice'},

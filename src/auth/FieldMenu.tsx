@@ -46,24 +46,22 @@ function MenuLayer({anchor, items}: FieldMenuProps) {
   }, [anchor]);
   return (
     <View ref={layer} style={styles.layer}>
-      {place && (
-        <View
-          {...keepsFocus}
-          role="menu"
-          style={[styles.menu, place, {backgroundColor: colours.block, borderColor: colours.assist_line}]}>
-          <ScrollView keyboardShouldPersistTaps="always" style={{maxHeight: ROW_HEIGHT * ROWS_SHOWN}}>
-            {items.map(({key, label, onPress}) => (
-              <Pressable
-                key={key}
-                role="menuitem"
-                onPress={onPress}
-                style={({pressed}) => [styles.row, pressed && {backgroundColor: colours.assist_line}]}>
-                {label}
-              </Pressable>
-            ))}
-          </ScrollView>
-        </View>
-      )}
+      <View
+        {...keepsFocus}
+        role="menu"
+        style={[styles.menu, place ?? styles.unplaced, {backgroundColor: colours.block, borderColor: colours.assist_line}]}>
+        <ScrollView keyboardShouldPersistTaps="always" style={{maxHeight: ROW_HEIGHT * ROWS_SHOWN}}>
+          {items.map(({key, label, onPress}) => (
+            <Pressable
+              key={key}
+              role="menuitem"
+              onPress={onPress}
+              style={({pressed}) => [styles.row, pressed && {backgroundColor: colours.assist_line}]}>
+              {label}
+            </Pressable>
+          ))}
+        </ScrollView>
+      </View>
     </View>
   );
 }
@@ -81,5 +79,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     boxShadow: '0 6px 16px rgba(0, 0, 0, 0.25)',
   },
+  unplaced: {opacity: 0},
   row: {minHeight: ROW_HEIGHT, paddingHorizontal: 12, flexDirection: 'row', alignItems: 'center', gap: 8},
 });

@@ -1,9 +1,9 @@
 import {StyleSheet} from 'react-native';
 
-import {GET_LANG_ACTIONSHEETS, UTILS} from '../core/errorcodeHandler';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {SetManager} from '../core/SetManager';
 import {Localization_Change} from '../core/tables/eventNames';
+import {languageChoices} from '../i18n/languageChoices';
 import {LANAGER_STR} from '../i18n/lookup';
 import {switchLanguage} from '../i18n/prepareLanguage';
 import {ActionSheet} from '../ui/ActionSheet';
@@ -16,16 +16,16 @@ import {useColours} from '../ui/theme/useColours';
 
 /** Lets the person choose the app's language; the whole app follows. */
 export function openLanguageSheet(): void {
-  const {name, value} = GET_LANG_ACTIONSHEETS;
+  const codes = languageChoices();
   ActionSheet.showActionSheetWithOptions(
     {
       title: LANAGER_STR('my_set_currLanguage'),
-      options: [...name.slice(0, value.length), LANAGER_STR('common_cancel')],
-      cancelButtonIndex: value.length,
-      selectButtonIndex: UTILS.GET_SELECT_LANG(value),
+      options: [...codes, 'common_cancel'].map((key) => LANAGER_STR(key)),
+      cancelButtonIndex: codes.length,
+      selectButtonIndex: 0,
     },
     async (index: number) => {
-      const code = value[index];
+      const code = codes[index];
       if (code && (await switchLanguage(code))) ExEventEmitter.emit(Localization_Change, code);
     },
   );

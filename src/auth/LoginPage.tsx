@@ -3,6 +3,7 @@ import {Keyboard, StyleSheet, View} from 'react-native';
 
 import {LOGIN_TYPE} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
+import {showTestChannelName} from '../personal/buildFacts';
 import {Pager} from '../platform/pager';
 import {Touchable} from '../ui/kit/Touchable';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
@@ -70,7 +71,7 @@ function RegisterButton({navigation}: {navigation: ScreenNavigation}) {
     navigation.push('Register', Object.fromEntries(names.map((name) => [name, navigation.getParam(name)])));
   };
   return (
-    <Touchable onPress={open} style={styles.register}>
+    <Touchable onPress={open} onLongPress={showTestChannelName} style={styles.register}>
       <Text style={[styles.registerText, {color: colours.searchfor}]}>{LANAGER_STR('auth_register')}</Text>
     </Touchable>
   );

@@ -1,4 +1,4 @@
-import {createRef, useState} from 'react';
+import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {rootNavigation} from '../core/navigation';
@@ -43,6 +43,34 @@ export function LoginRegisterPanel({params, callback}: LoginRegisterProps) {
   );
 }
 
+interface LoginRegisterSheetProps {
+  params: LoginRegisterProps['params'];
+  /** Runs when the sheet is off the screen; `answered` tells whether a button closed it. */
+  onClosed: (answered: boolean) => void;
+}
+
+function LoginRegisterSheet({params, onClosed}: LoginRegisterSheetProps) {
+  const {background} = useColours();
+  const sheet = useRef<PopuPanelHandle>(null);
+  const isAnswered = useRef(false);
+  const answer = () => {
+    isAnswered.current = true;
+    sheet.current?.hide();
+  };
+  return (
+    <PopuPanel
+      ref={sheet}
+      visible
+      height={0.45}
+      isStatusBar
+      title={LANAGER_STR('auth_login_register')}
+      containerStyle={{backgroundColor: background}}
+      onClosed={() => onClosed(isAnswered.current)}>
+      <LoginRegisterPanel params={params} callback={answer} />
+    </PopuPanel>
+  );
+}
+
 /**
  * Offers a visitor to sign in or up, and to go on to the route then. Resolves when a button was pressed; closed
  * in another way, the offer leaves the promise pending.
@@ -52,26 +80,13 @@ export function showLoginRegisterPanel(
   handleFinishFun?: () => void,
   params?: RouteParams,
 ): Promise<object> {
-  const sheet = createRef<PopuPanelHandle>();
   let overlay: OverlayHandle | undefined;
-  let isAnswered = false;
   return launchPopup<object>(
     (close) => (
-      <PopuPanel
-        ref={sheet}
-        visible
-        height={0.45}
-        isStatusBar
-        title={LANAGER_STR('auth_login_register')}
-        onClosed={() => (isAnswered ? close({}) : overlay?.remove())}>
-        <LoginRegisterPanel
-          params={{nextRouteName, handleFinishFun, ...params}}
-          callback={() => {
-            isAnswered = true;
-            sheet.current?.hide();
-          }}
-        />
-      </PopuPanel>
+      <LoginRegisterSheet
+        params={{nextRouteName, handleFinishFun, ...params}}
+        onClosed={(answered) => (answered ? close({}) : overlay?.remove())}
+      />
     ),
     (handle) => (overlay = handle),
   ) as Promise<object>;

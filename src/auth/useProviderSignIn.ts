@@ -94,7 +94,7 @@ export function useProviderSignIn({navigation, mayStart = () => true, invitation
     }
   };
 
-  const common = () => ({invitation: invitation() || CFG.INVITE_CODE, ...deviceFields()});
+  const inviter = () => invitation() || CFG.INVITE_CODE;
 
   /** Lets the person agree on the provider's own page; null when nothing came of it. */
   const askProvider = async (ask: () => Promise<ProviderSignIn>, setBusy: (isBusy: boolean) => void) => {
@@ -124,7 +124,7 @@ export function useProviderSignIn({navigation, mayStart = () => true, invitation
     const accessToken = await askProvider(signInWithGoogle, setGoogleBusy);
     if (accessToken) {
       setGoogleSignedIn(true);
-      await request(LOGIN_TYPE.GOOGLE, () => login_google_request({accessToken, ...common()}));
+      await request(LOGIN_TYPE.GOOGLE, () => login_google_request({invitation: inviter(), accessToken, ...deviceFields()}));
     } else if (accessToken === '') {
       Toast.show(LANAGER_STR('auth_google_login_unknow_error'));
       setGoogleBusy(false);
@@ -141,7 +141,7 @@ export function useProviderSignIn({navigation, mayStart = () => true, invitation
     const accessToken = await askProvider(signInWithApple, setAppleBusy);
     if (accessToken) {
       setAppleSignedIn(true);
-      await request(LOGIN_TYPE.APPLE, () => login_apple_request({accessToken, ...common()}));
+      await request(LOGIN_TYPE.APPLE, () => login_apple_request({accessToken, invitation: inviter(), ...deviceFields()}));
     } else {
       setAppleBusy(false);
     }
@@ -154,7 +154,7 @@ export function useProviderSignIn({navigation, mayStart = () => true, invitation
     // The web view reports the same address more than once.
     if (tgAuthResult && telegramIsOpen.current) {
       telegramIsOpen.current = false;
-      void request(LOGIN_TYPE.TELEGRAM, () => login_telegram_request({tgAuthResult, ...common()}));
+      void request(LOGIN_TYPE.TELEGRAM, () => login_telegram_request({invitation: inviter(), tgAuthResult, ...deviceFields()}));
     }
     return false;
   };

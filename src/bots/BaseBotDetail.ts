@@ -185,7 +185,7 @@ export class BaseBotDetail extends Watched {
     else await this.pauseOrResume();
   };
 
-  private async pauseOrResume(): Promise<void> {
+  private async pauseOrResume(hasPaid = false): Promise<void> {
     const resumes = this.isPaused;
     const {id} = this.robot;
     const result = await this.whileBusy(() => (resumes ? resumeBots([id]) : pauseBots([id])));
@@ -193,7 +193,7 @@ export class BaseBotDetail extends Watched {
       this.robot.state = resumes ? RobotsStopKind.StopKindOK : RobotsStopKind.StopKindPauseNoManual;
       this.changed();
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
-    } else if (result.code === ErrorCode.USER_UN_FOLLOW_PAY) {
+    } else if (result.code === ErrorCode.USER_UN_FOLLOW_PAY && !hasPaid) {
       this.followUnPay = undefined;
       await this.payCommission(true);
     } else {
@@ -217,8 +217,9 @@ export class BaseBotDetail extends Watched {
         (error): ActionResult => ({code: ErrorCode.NET_ERROR, failure: failureText(error)}),
       ),
     );
+    if (result.code === ErrorCode.OK) this.followUnPay = undefined;
     if (result.code !== ErrorCode.OK) Toast.show(failureOf(result));
-    else if (thenResume) await this.pauseOrResume();
+    else if (thenResume) await this.pauseOrResume(true);
     else Toast.show(LANAGER_STR('follow_pay_succ'));
   }
 

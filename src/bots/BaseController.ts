@@ -32,8 +32,14 @@ export interface Check {
 }
 
 /** What an edit of a running bot sends: the fields that differ from the record as it was opened. */
-export const diffOf = (opened: VOStrategy, now: VOStrategy): Record<string, unknown> | undefined =>
-  changedFields(opened, now);
+export function diffOf(opened: VOStrategy, now: VOStrategy): Record<string, unknown> | undefined {
+  const before = opened as unknown as Record<string, unknown>;
+  // Nested records are copies and never the same object, whatever they hold.
+  const changes = Object.entries(changedFields(opened, now) ?? {}).filter(
+    ([key, value]) => JSON.stringify(value) !== JSON.stringify(before[key]),
+  );
+  return changes.length > 0 ? Object.fromEntries(changes) : undefined;
+}
 
 /**
  * The rules of a form that creates or edits a bot. A family of bots adds its fields, its formulas, its checks and
@@ -78,6 +84,8 @@ export abstract class BaseController extends Watched implements FieldOwner {
     changed: this.changed,
   });
   private isClosed = false;
+  /** Questions that cover the screen until they are answered. */
+  private masks = 0;
   private editCount = 0;
   private readonly lastEdits = new Map<RecordKey, number>();
   /** The coins whose figures the form shows. */
@@ -168,6 +176,8 @@ export abstract class BaseController extends Watched implements FieldOwner {
 
   close(): void {
     this.isClosed = true;
+    this.masks = Math.min(this.masks, 1);
+    this.dropMask();
   }
 
   /** Another coin, by its name without "USDT": nothing typed for the old one stays. */
@@ -321,9 +331,18 @@ export abstract class BaseController extends Watched implements FieldOwner {
 
   private async put(question: Question, withMask: boolean): Promise<void> {
     this.suggestionFailed = false;
-    if (withMask) void Toast.showLoading('');
+    if (withMask) this.showMask();
     await this.queue.ask(question);
-    if (withMask && !this.isClosed) Toast.hidden();
+    if (withMask) this.dropMask();
+  }
+
+  private showMask(): void {
+    this.masks += 1;
+    void Toast.showLoading('');
+  }
+
+  private dropMask(): void {
+    if (this.masks > 0 && --this.masks === 0) Toast.hidden();
   }
 
   private apply(data: StrategyConfig, question: Question): void {

@@ -76,9 +76,9 @@ export class NumberField {
     return this.accepts(this.value);
   }
 
-  /** Marked as wrong: what stands there isn't a number in range. */
+  /** Marked as wrong: what the user has put there isn't a number in range. */
   get isWrong(): boolean {
-    return (this.text !== '' || this.rule.required === true) && !this.isInRange;
+    return this.isTouched && (this.text !== '' || this.rule.required === true) && !this.isInRange;
   }
 
   accepts(value: number): boolean {
@@ -98,10 +98,12 @@ export class NumberField {
     this.text = read ? read(this.owner.record) : numberText(this.owner.record[keys[0]!] as number);
     this.committed = this.text;
     this.isStored = true;
+    this.isTouched = false;
   };
 
   readonly focus = (): void => this.input.current?.focus();
 
+  private isTouched = false;
   /** The text at the last commit or answer: leaving a field that didn't change asks nothing. */
   private committed = '';
 
@@ -109,6 +111,7 @@ export class NumberField {
     const text = cleanAmount(typed, this.rule.whole);
     if (text !== this.text || text !== this.committed) {
       this.text = text;
+      this.isTouched = true;
       this.follow();
       this.owner.edited(this.rule.keys, committed && this.counts);
       if (committed) {

@@ -194,9 +194,13 @@ export class CommonManager extends StrategySettings {
     return SetManager.instance.isZh ? 'cn' : 'en';
   }
 
-  /** The built-in guide links, the service's own laid over them. */
+  /** The built-in guide links, the service's own laid over them where they are web addresses. */
   get docConfig(): Record<string, string> {
-    return {...builtInGuideLinks(this.urlLangVer), ...NIM_APPMODEL.CommonState.docUrlEn};
+    const own = Object.entries(NIM_APPMODEL.CommonState.docUrlEn ?? {});
+    return {
+      ...builtInGuideLinks(this.urlLangVer),
+      ...Object.fromEntries(own.filter(([, address]) => /^https?:\/\//i.test(String(address)))),
+    };
   }
 
   guideDocs(key: string): string | undefined {

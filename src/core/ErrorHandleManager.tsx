@@ -2,6 +2,7 @@ import type {ReactElement} from 'react';
 
 import {openURL} from '../platform/linking';
 import {HtmlView} from '../ui/html/HtmlView';
+import type {ScreenNavigation} from '../ui/navigationTypes';
 import {themeOf} from '../ui/theme/colours';
 import {NIM_GLOBAL_CFG} from './config';
 import {EventProtocol} from './EventProtocol';
@@ -160,14 +161,15 @@ export class ErrorHandleManager extends EventProtocol {
   }
 
   /** The delete button of a key page: asks, deletes the page's key and goes back. */
-  async REQEST_DEL(navigation: {getParam(name: string): unknown; goBack(): void}): Promise<void> {
+  async REQEST_DEL(navigation: Pick<ScreenNavigation, 'getParam' | 'goBack' | 'isFocused'>): Promise<void> {
     const {isdel} = await this.DEL_API();
     const api = navigation.getParam('api');
     if (!isdel || !api) return;
     const {delKey} = await import('../apikeys/delKey');
     await delKey(api as never, () => {
       ZIVERI.SYNC_USERINFO(NIM_APPMODEL.AuthState.userInfo);
-      navigation.goBack();
+      // The person may have left before the answer.
+      if (navigation.isFocused()) navigation.goBack();
     });
   }
 

@@ -15,6 +15,7 @@ import {markChanges} from './changeMarks';
 import {toggleFavourite} from './favourites';
 import {MarketController} from './MarketController';
 import {openPriceChart} from './priceChart';
+import {PriceFeed} from './PriceFeed';
 import {PricePoll} from './PricePoll';
 import {PriceRows} from './PriceRows';
 import type {VOMarketPrice} from './VOMarketPrice';
@@ -52,19 +53,21 @@ async function loadBoard(navigation: ScreenNavigation, isBoard: boolean, show: (
 /** The coins of one board, or of one band of the day's change, with prices that stay fresh. */
 export default function BoardPricePage({navigation, pageType}: BoardPriceProps) {
   const isBoard = (pageType ?? navigation.getParam('pageType')) === MarketPricePageType.Board;
-  const [records, setRecords] = useState<VOMarketPrice[]>();
+  const [feed] = useState(() => new PriceFeed());
+  const [isDelivered, setDelivered] = useState(false);
   const [sortType, setSortType] = useState<number>(enumMarketPriceSort.Uninit);
   const [refreshing, setRefreshing] = useState(false);
-  const list = useRef<FlatList<VOMarketPrice>>(null);
-  const latest = useLatest({records, sortType});
+  const list = useRef<FlatList<string>>(null);
+  const latest = useLatest(sortType);
 
   const load = useCallback(
     () =>
       loadBoard(navigation, isBoard, (loaded) => {
         markChanges(loaded, NIM_APPMODEL.MarketState.preMarketPrice);
-        setRecords(sortBoard(loaded, latest.current.sortType));
+        feed.show(sortBoard(loaded, latest.current));
+        setDelivered(true);
       }),
-    [navigation, isBoard, latest],
+    [navigation, isBoard, feed, latest],
   );
 
   // A band takes the place of all tickers in the model: screens in front of this one need them whole.
@@ -85,7 +88,7 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
 
   const sort = (key: number) => {
     setSortType(key);
-    setRecords((shown) => shown && sortBoard(shown, key));
+    feed.show(sortBoard(feed.list, key));
     list.current?.scrollToOffset({offset: 0, animated: false});
   };
   const refresh = useCallback(async () => {
@@ -93,35 +96,27 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
     await load();
     setRefreshing(false);
   }, [load]);
-  const changeFavourite = useCallback(
-    (pressed: VOMarketPrice) => {
-      const record = latest.current.records?.find(({s}) => s === pressed.s);
-      if (!record || !toggleFavourite(record)) return;
-      Toast.show(LANAGER_STR('common_op_succ'));
-      setRecords((shown) => shown?.slice());
-    },
-    [latest],
-  );
   return (
     <View style={styles.screen}>
       <BoardSortBar sortType={sortType} onSort={sort} />
       <PriceRows
         list={list}
-        records={records ?? NONE}
+        feed={feed}
         currRedGreen={SetManager.instance.currRedGreen}
-        isEmptyShown={records !== undefined}
+        isEmptyShown={isDelivered}
         refreshing={refreshing}
         onRefresh={refresh}
-        onPress={openChart}
-        onPressKLine={openChart}
+        onPress={openPriceChart}
+        onPressKLine={openPriceChart}
         onValueChange={changeFavourite}
       />
     </View>
   );
 }
 
-const NONE: VOMarketPrice[] = [];
-const openChart = (record: VOMarketPrice) => openPriceChart(record);
+const changeFavourite = (record: VOMarketPrice) => {
+  if (toggleFavourite(record)) Toast.show(LANAGER_STR('common_op_succ'));
+};
 
 const styles = StyleSheet.create({
   screen: {flex: 1},

@@ -1,4 +1,4 @@
-import {memo} from 'react';
+import {memo, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {MarketPricePageType} from '../core/tables/markets';
@@ -9,64 +9,74 @@ import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {CoinLogos} from './CoinLogos';
+import {Figure} from './Figure';
 import {NameBlock} from './NameBlock';
-import {isSameRow, ROW_HEIGHT, type PriceRowProps} from './priceRow';
+import {PriceFeed, usePrice, usePriceOrder} from './PriceFeed';
+import {ROW_HEIGHT, type PriceRowProps} from './priceRow';
 import {boardName, changeText, dollarPrice, priceText, quoteCoin} from './priceTexts';
 
-/** The compact price row of the symbol choosers and the search. */
+/** The compact price row of the symbol choosers and the search. Only its figures are drawn at each delivery. */
 export const ChoosePriceItem = memo(function ChoosePriceItem(props: PriceRowProps) {
   return props.pageType === MarketPricePageType.AllBoard ? <FoldableBoard {...props} /> : <Line {...props} />;
-}, isSameRow);
+});
 
+/** Without it the end of a long press would choose the symbol. */
 const ignore = () => {};
 
-function Line({itemInfo, isFuture, onPress}: PriceRowProps) {
-  const colours = useColours();
-  const price = itemInfo.s.includes('USDT')
-    ? dollarPrice(itemInfo.c)
-    : `${priceText(itemInfo.c)} ${quoteCoin(itemInfo.s)}`;
+function Line({feed, id, isFuture, onPress}: PriceRowProps) {
+  const record = feed.get(id);
   return (
-    <Touchable style={styles.row} onPress={() => onPress?.(itemInfo)} onLongPress={ignore}>
-      <CoinLogos symbol={itemInfo.s} />
-      <NameBlock record={itemInfo} isFuture={isFuture} />
-      <View style={styles.figures}>
-        <Text style={[styles.price, {color: colours.lv1_title}]}>{price}</Text>
-        <Text style={[styles.change, {color: NIM_COMMONMANAGER.getUpDownColor(itemInfo.P)}]}>
-          {changeText(itemInfo.P)}
-        </Text>
-      </View>
+    <Touchable style={styles.row} onPress={() => onPress?.(feed.get(id))} onLongPress={ignore}>
+      <CoinLogos symbol={record.s} />
+      <NameBlock record={record} isFuture={isFuture} />
+      <Figures feed={feed} id={id} />
     </Touchable>
   );
 }
 
-/** A board that unfolds to its records. */
-function FoldableBoard({itemInfo, currSelectboard, onMoreChange, onPress, isFuture}: PriceRowProps) {
+function Figures({feed, id}: PriceRowProps) {
+  const {s, c, P} = usePrice(feed, id);
   const colours = useColours();
-  const isOpen = currSelectboard === itemInfo.board;
-  const records = isOpen
-    ? NIM_APPMODEL.MarketState.getCurrMakePrice(MarketPricePageType.Board, '', itemInfo.board)
-    : [];
   return (
-    <View>
-      <Touchable
-        style={styles.row}
-        aria-expanded={isOpen}
-        onPress={() => onMoreChange?.(isOpen ? undefined : itemInfo)}>
-        <Text style={[styles.board, {color: colours.lv1_title}]}>{boardName(itemInfo.board)}</Text>
-        <Picture source={getImgByName(isOpen ? 'icon_message_down' : 'icon_message_up')} style={styles.arrow} />
-      </Touchable>
-      {records.map((record) => (
-        <Line key={record.s} itemInfo={record} isFuture={isFuture} onPress={onPress} />
-      ))}
+    <View style={styles.figures}>
+      <Figure
+        text={s.includes('USDT') ? dollarPrice(c) : `${priceText(c)} ${quoteCoin(s)}`}
+        color={colours.lv1_title}
+      />
+      <Figure size="small" text={changeText(P)} color={NIM_COMMONMANAGER.getUpDownColor(P)} />
     </View>
   );
+}
+
+/** A board that unfolds to its records. */
+function FoldableBoard({currSelectboard, ...props}: PriceRowProps) {
+  const {feed, id, onMoreChange} = props;
+  const colours = useColours();
+  const title = feed.get(id);
+  const isOpen = currSelectboard === title.board;
+  return (
+    <View>
+      <Touchable style={styles.row} aria-expanded={isOpen} onPress={() => onMoreChange?.(isOpen ? undefined : title)}>
+        <Text style={[styles.board, {color: colours.lv1_title}]}>{boardName(title.board)}</Text>
+        <Picture source={getImgByName(isOpen ? 'icon_message_down' : 'icon_message_up')} style={styles.arrow} />
+      </Touchable>
+      {isOpen && <BoardLines {...props} />}
+    </View>
+  );
+}
+
+function BoardLines({feed, id, ...props}: PriceRowProps) {
+  const title = usePrice(feed, id);
+  const read = () => NIM_APPMODEL.MarketState.getCurrMakePrice(MarketPricePageType.Board, '', title.board);
+  const [lines] = useState(() => new PriceFeed(read()));
+  // Each delivery brings a new title record.
+  useEffect(() => lines.show(read()), [title, lines]);
+  return usePriceOrder(lines).map((line) => <Line key={line} {...props} feed={lines} id={line} />);
 }
 
 const styles = StyleSheet.create({
   row: {height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12},
   figures: {alignItems: 'flex-end'},
-  price: {fontSize: 14, fontWeight: 'bold'},
-  change: {fontSize: 11, marginTop: 3},
   board: {flex: 1, fontSize: 15, fontWeight: 'bold'},
   arrow: {width: 16, height: 16},
 });

@@ -18,8 +18,12 @@ export class FirstLoadSpinner {
   }
 
   start(tab: string): void {
-    if (this.isFinished(tab)) return;
     this.stop();
+    if (this.isFinished(tab)) {
+      // The tab that was left may still have been loading.
+      this.view.show(false);
+      return;
+    }
     this.view.show(true, () => {
       if (this.isFinished(tab)) this.finish(tab);
       else this.timer = setTimeout(() => this.finish(tab), LONGEST);

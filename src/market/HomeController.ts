@@ -12,16 +12,16 @@ import {ReqAction} from '../net/ReqAction';
 import {isAndroid} from '../platform/appInfo';
 import {
   _handleLaucher,
-  getInitDefaultStrategyInfo,
   getInitSymbols,
   gotoBotPage,
   gotoConvergencePage,
+  launchParameters,
 } from './botLauncher';
 import {FirstLoadSpinner} from './FirstLoadSpinner';
 import {GUIDE_STEP_STATUS, type HomeBanner, type HomeModeState} from './HomeModeState';
 import {homeMenus, type HomeMenu} from './homeMenus';
 import {loadPairsOrBoards} from './MarketController';
-import {openPriceChart} from './priceChart';
+import {openChartOf} from './priceChart';
 import {PricePoll} from './PricePoll';
 import {askPrices, loadTickers} from './priceRequests';
 import type {VOMarketPrice} from './VOMarketPrice';
@@ -53,6 +53,8 @@ export interface HomeView {
 export interface Notice {
   title: string;
   time: number;
+  /** HTML. */
+  content: string;
 }
 
 const MARQUEE_LINES = 3;
@@ -86,6 +88,8 @@ export class HomeController {
 
   initEvent(): void {
     NIM_APPMODEL.addEventListener(ReqAction.Notice, this.__notice);
+    // The start may have brought them before the screen was there.
+    this.handleNotice(NIM_APPMODEL.InfoModelState.noticeList);
   }
 
   get view(): HomeView | undefined {
@@ -240,7 +244,7 @@ export class HomeController {
 
   /** A hot pair opens its bot, or its chart in the edition without bots. */
   __itemClick = (ticker: VOMarketPrice): void => {
-    if (isVESPRA()) openPriceChart(ticker, `${ticker.s.split('/')[0]}USDT`);
+    if (isVESPRA()) openChartOf(`${ticker.s.split('/')[0]}USDT`, ticker);
     else gotoConvergencePage(ticker.s);
   };
 
@@ -289,7 +293,7 @@ export class HomeController {
 
   static gotoBotPage = gotoBotPage;
   static gotoConvergencePage = gotoConvergencePage;
-  static getInitDefaultStrategyInfo = getInitDefaultStrategyInfo;
+  static getInitDefaultStrategyInfo = launchParameters;
   static getInitSymbols = getInitSymbols;
   static _handleLaucher = _handleLaucher;
 

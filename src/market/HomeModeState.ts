@@ -11,9 +11,9 @@ import {
   catalogueEntry,
   creationPage,
   getBotLaunchParam,
-  getInitDefaultStrategyInfo,
   gotoBotPage,
   gotoConvergencePage,
+  launchParameters,
   strategyName,
 } from './botLauncher';
 
@@ -69,6 +69,8 @@ export interface ProfitLineOption {
 export interface HomeBanner {
   /** The name of the picture. */
   name: string;
+  /** Key of what the picture says. */
+  title: string;
   isLogin: boolean;
   onPress(): void;
 }
@@ -79,7 +81,7 @@ const SHARE_IMAGES = ['share_ban_1', 'share_ban_2', 'share_ban_3', 'share_ban_4'
 /** Opens at once: the form itself asks for a key when the robot starts. */
 function openSignalRobot() {
   const detailInfo = catalogueEntry({id: StrategyID.SignalBot, kind: StrategyType.StrategySignalBot});
-  const info = getInitDefaultStrategyInfo(detailInfo);
+  const info = launchParameters(detailInfo);
   rootNavigate('CreateSignalRobot', {title: strategyName(detailInfo.id), detailInfo, info});
 }
 
@@ -104,6 +106,7 @@ export class HomeModeState {
   private readonly korrvaneBannerList: HomeBanner[] = [
     {
       name: 'banner0',
+      title: 'trade_strategy_name_5',
       isLogin: true,
       onPress: () =>
         gotoBotPage(
@@ -114,12 +117,13 @@ export class HomeModeState {
     },
     {
       name: 'banner1',
+      title: 'trade_bot_FAQ',
       isLogin: false,
       onPress: () =>
         rootNavigate('WebView', {title: LANAGER_STR('trade_bot_FAQ'), url: NIM_COMMONMANAGER.guideDocs('frequently')}),
     },
-    {name: 'banner6', isLogin: true, onPress: openSignalRobot},
-    {name: 'banner5', isLogin: true, onPress: () => gotoConvergencePage('BTC/ETH')},
+    {name: 'banner6', title: 'trade_strategy_name_24', isLogin: true, onPress: openSignalRobot},
+    {name: 'banner5', title: 'trade_strategy_name_16', isLogin: true, onPress: () => gotoConvergencePage('BTC/ETH')},
   ];
 
   /** Rebuilds the catalogue; a reply without one empties it. */

@@ -52,14 +52,12 @@ export default function HomeSreachPage({navigation}: ScreenProps) {
           searchSymbol={searched}
           isSmallMarket
           isNoRenderHeader
-          onChoose={openChart}
+          onChoose={openPriceChart}
         />
       )}
     </View>
   );
 }
-
-const openChart = (record: Parameters<typeof openPriceChart>[0]) => openPriceChart(record);
 
 const styles = StyleSheet.create({
   screen: {flex: 1},

@@ -1,4 +1,4 @@
-import {memo, useRef, type ReactNode, type Ref} from 'react';
+import {memo, useRef, type Ref} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {useAppSelector} from '../core/store/hooks';
@@ -14,38 +14,40 @@ import {Flash} from '../ui/kit/Flash';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {CoinLogos} from './CoinLogos';
+import {Figure} from './Figure';
 import {NameBlock} from './NameBlock';
-import {isSameRow, ROW_HEIGHT, type PriceRowProps} from './priceRow';
+import {usePrice} from './PriceFeed';
+import {ROW_HEIGHT, type PriceRowProps} from './priceRow';
 import {boardName, changeText, dollarPrice, priceText, quoteCoin, symbolName, volumeText} from './priceTexts';
 
-/** The full-width price row of the market tabs and board pages. */
+/** The full-width price row of the market tabs and board pages. Only its figures are drawn at each delivery. */
 export const MarkPriceItem = memo(function MarkPriceItem(props: PriceRowProps) {
   if (props.pageType === MarketPricePageType.AllBoard) return <BoardSummary {...props} />;
   if (props.pageType === MarketPricePageType.ConvergenceHot) return <HotPair {...props} />;
   return <SymbolRow {...props} />;
-}, isSameRow);
+});
 
 /** A long press offers to add or remove the favourite, in a bubble over the element of `place`. */
-function useFavouriteTip({itemInfo, onValueChange}: PriceRowProps) {
+function useFavouriteTip({feed, id, onValueChange}: PriceRowProps) {
   const place = useRef<View>(null);
   const offer = () =>
     place.current?.measureInWindow(async (x, y, width, height) => {
-      const {isCollection} = itemInfo;
+      const {isCollection} = feed.get(id);
       const answer = await AlertEx.ShowAddFavrtTips({rectangle: {x, y, width, height}, isCollection});
-      if (answer === ALERT_BTN_TYPE.OK) onValueChange?.(itemInfo);
+      if (answer === ALERT_BTN_TYPE.OK) onValueChange?.(feed.get(id));
     });
   return {place, offer};
 }
 
 function SymbolRow(props: PriceRowProps) {
-  const {itemInfo, isFuture, onPress, onPressKLine} = props;
+  const {feed, id, isFuture, onPress, onPressKLine} = props;
   const colours = useColours();
   const unit = useAppSelector(getSymbolUnit);
   const {place, offer} = useFavouriteTip(props);
-  const coin = itemInfo.s.replace('USDT', '');
+  const coin = feed.get(id).s.replace('USDT', '');
   return (
     <View style={styles.row}>
-      <Button style={styles.symbolSide} onPress={() => onPressKLine?.(itemInfo)} onLongPress={offer}>
+      <Button style={styles.symbolSide} onPress={() => onPressKLine?.(feed.get(id))} onLongPress={offer}>
         <CoinLogo coin={coin} size={30} />
         <View style={styles.names}>
           <Text numberOfLines={1} style={[styles.name, {color: colours.lv1_title}]}>
@@ -54,76 +56,82 @@ function SymbolRow(props: PriceRowProps) {
               {` ${unit}${isFuture ? ` ${LANAGER_STR('my_permanence')}` : ''}`}
             </Text>
           </Text>
-          <Text numberOfLines={1} style={[styles.small, {color: colours.lv3_title}]}>
-            {volumeText(itemInfo.q)}
-          </Text>
+          <Volume feed={feed} id={id} />
         </View>
       </Button>
-      <Button style={styles.priceSide} onPress={() => onPress?.(itemInfo)} onLongPress={offer}>
-        <Price place={place} change={itemInfo.P}>
-          {dollarPrice(itemInfo.c)}
-        </Price>
-        <ChangeBox change={itemInfo.P} />
+      <Button style={styles.priceSide} onPress={() => onPress?.(feed.get(id))} onLongPress={offer}>
+        <Figures feed={feed} id={id} place={place} />
       </Button>
     </View>
   );
 }
 
+function Volume({feed, id}: PriceRowProps) {
+  return <Figure size="small" text={volumeText(usePrice(feed, id).q)} color={useColours().lv3_title} />;
+}
+
 function HotPair(props: PriceRowProps) {
-  const {itemInfo, onPress} = props;
+  const {feed, id, onPress} = props;
   const {place, offer} = useFavouriteTip(props);
+  const record = feed.get(id);
   return (
-    <Button style={[styles.row, styles.pair]} onPress={() => onPress?.(itemInfo)} onLongPress={offer}>
-      <CoinLogos symbol={itemInfo.s} />
-      <NameBlock record={itemInfo} />
-      <Price place={place} change={itemInfo.P}>{`${priceText(itemInfo.c)} ${quoteCoin(itemInfo.s)}`}</Price>
-      <ChangeBox change={itemInfo.P} />
+    <Button style={[styles.row, styles.pair]} onPress={() => onPress?.(feed.get(id))} onLongPress={offer}>
+      <CoinLogos symbol={record.s} />
+      <NameBlock record={record} />
+      <Figures feed={feed} id={id} place={place} isPair />
     </Button>
   );
 }
 
 /** A board with its leading coin. */
 function BoardSummary(props: PriceRowProps) {
-  const {itemInfo, onPress} = props;
+  const {feed, id, onPress} = props;
+  const {s, P, board} = usePrice(feed, id);
   const colours = useColours();
   const {place, offer} = useFavouriteTip(props);
   return (
-    <Button style={styles.row} onPress={() => onPress?.(itemInfo)} onLongPress={offer}>
+    <Button style={styles.row} onPress={() => onPress?.(feed.get(id))} onLongPress={offer}>
       <Text numberOfLines={1} style={[styles.board, {color: colours.lv1_title}]}>
-        {boardName(itemInfo.board)}
+        {boardName(board)}
       </Text>
       <View ref={place} style={styles.leader}>
-        <Text style={[styles.price, {color: colours.lv1_title}]}>{symbolName(itemInfo.s)}</Text>
-        <Text style={[styles.small, {color: NIM_COMMONMANAGER.getUpDownColor(itemInfo.P)}]}>
-          {changeText(itemInfo.P)}
-        </Text>
+        <Figure text={symbolName(s)} color={colours.lv1_title} />
+        <Figure size="small" text={changeText(P)} color={NIM_COMMONMANAGER.getUpDownColor(P)} />
       </View>
     </Button>
   );
 }
 
-function Price({place, change, children}: {place: Ref<View>; change: number; children: ReactNode}) {
+interface FiguresProps extends PriceRowProps {
+  place: Ref<View>;
+  isPair?: boolean;
+}
+
+/** The price, and the change of the day in a box. */
+function Figures({feed, id, place, isPair}: FiguresProps) {
+  const {s, c, P} = usePrice(feed, id);
+  const colour = NIM_COMMONMANAGER.getUpDownColor(P);
   return (
-    <View ref={place} style={styles.priceBox}>
-      <Text numberOfLines={1} style={[styles.price, {color: NIM_COMMONMANAGER.getUpDownColor(change)}]}>
-        {children}
-      </Text>
-    </View>
+    <>
+      <View ref={place} style={styles.priceBox}>
+        <Figure text={isPair ? `${priceText(c)} ${quoteCoin(s)}` : dollarPrice(c)} color={colour} />
+      </View>
+      <ChangeBox change={P} colour={colour} />
+    </>
   );
 }
 
-function ChangeBox({change}: {change: number}) {
+/** Flashes when the change moved. */
+const ChangeBox = memo(function ChangeBox({change, colour}: {change: number; colour: string}) {
   const colours = useColours();
   return (
-    <Flash
-      value={Number(change).toFixed(4)}
-      style={[styles.change, {backgroundColor: NIM_COMMONMANAGER.getUpDownColor(change)}]}>
+    <Flash value={Number(change).toFixed(4)} style={[styles.change, {backgroundColor: colour}]}>
       <Text numberOfLines={1} style={[styles.changeText, {color: colours.secondary}]}>
         {changeText(change)}
       </Text>
     </Flash>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: {height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 15},
@@ -133,11 +141,9 @@ const styles = StyleSheet.create({
   names: {flex: 1},
   name: {fontSize: 15, fontWeight: 'bold'},
   unit: {fontSize: 11, fontWeight: 'normal'},
-  small: {fontSize: 11, marginTop: 3},
   board: {flex: 1, fontSize: 15, fontWeight: 'bold'},
   leader: {alignItems: 'flex-end'},
   priceBox: {flexShrink: 1, alignItems: 'flex-end'},
-  price: {fontSize: 15, fontWeight: 'bold'},
   change: {width: 78, height: 30, marginStart: 12, borderRadius: 4, alignItems: 'center', justifyContent: 'center'},
   changeText: {fontSize: 13, fontWeight: 'bold'},
 });

@@ -37,7 +37,8 @@ export class MarketModelState {
   }
 
   setMarketPrice(tickers: VOMarketPrice[]): void {
-    this.keepSnapshot(this._marketPrice);
+    // The old entries leave the list, so they need no copies.
+    for (const entry of this._marketPrice) this._preMarketPrice[entry.s] = entry;
     this._marketPrice = tickers;
   }
 

@@ -2,6 +2,7 @@ import {createRef} from 'react';
 import {StyleSheet, View, type FlatList} from 'react-native';
 
 import {Logger} from '../core/helpers/Logger';
+import {viewportHeight} from '../core/helpers/screen';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_EXEVENTEMITTER} from '../core/registry';
 import {key_currRedGreen, SetManager, type RedGreen} from '../core/SetManager';
 import {MarketPricePageType} from '../core/tables/markets';
@@ -15,6 +16,7 @@ import {markChanges} from './changeMarks';
 import {toggleFavourite} from './favourites';
 import {MarketController} from './MarketController';
 import {openPriceChart} from './priceChart';
+import {PriceFeed} from './PriceFeed';
 import {PriceHeadTitlePanel} from './PriceHeadTitlePanel';
 import {sortPrices} from './priceOrder';
 import {ROW_HEIGHT} from './priceRow';
@@ -54,7 +56,6 @@ export interface MarketPriceProps extends BaseViewProps {
 
 interface MarketPriceState {
   sortType: number;
-  listMarketPrice: VOMarketPrice[];
   refreshing: boolean;
   /** Told to the rows at their next redraw. */
   currRedGreen: RedGreen;
@@ -74,7 +75,8 @@ const UNFOLD_TIME = 50;
 export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState> {
   static displayName = 'MarketPricePage';
 
-  private readonly list = createRef<FlatList<VOMarketPrice>>();
+  private readonly list = createRef<FlatList<string>>();
+  private readonly feed: PriceFeed;
   private isFirstDelivery = true;
   private isInitFinished = false;
   private colourChange: EventSubscription | undefined;
@@ -86,11 +88,13 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
     this.state = {
       ...this.state,
       sortType: enumMarketPriceSort.InitValue,
-      listMarketPrice: this.arrange(records, props.sortType ?? enumMarketPriceSort.InitValue),
       refreshing: false,
       currRedGreen: SetManager.instance.currRedGreen,
       isDelivered: records.length > 0,
+      // Until the owner tells, a screenful.
+      window: props.isScrollEnabled === false ? {first: 0, last: Math.ceil(viewportHeight / ROW_HEIGHT)} : undefined,
     };
+    this.feed = new PriceFeed(this.arrange(records, this.sortKey));
   }
 
   onBackPress = () => {
@@ -122,20 +126,20 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   /** Reads the model again and shows what it holds. */
   pricesService = () => {
-    const before = this.state.listMarketPrice.length;
-    const listMarketPrice = this.arrange(this.readRecords(), this.sortKey);
-    this.setState({listMarketPrice, refreshing: false, isDelivered: true}, () => this.delivered(before));
+    const before = this.feed.ids.length;
+    this.feed.show(this.arrange(this.readRecords(), this.sortKey));
+    if (this.state.isDelivered && !this.state.refreshing) this.delivered(before);
+    else this.setState({refreshing: false, isDelivered: true}, () => this.delivered(before));
   };
 
   /** Sorts the rows shown and goes to the first. The header's owner keeps the key. */
   onSort = (key: number) => {
-    this.setState({listMarketPrice: this.arrange(this.marketRows, key)}, () =>
-      this.list.current?.scrollToOffset({offset: 0, animated: false}),
-    );
+    this.feed.show(this.arrange(this.marketRows, key));
+    this.list.current?.scrollToOffset({offset: 0, animated: false});
   };
 
   scrollToIndex(index: number) {
-    if (index <= 0 || index >= this.state.listMarketPrice.length) return;
+    if (index <= 0 || index >= this.feed.ids.length) return;
     this.list.current?.scrollToOffset({offset: index * ROW_HEIGHT, animated: false});
   }
 
@@ -149,14 +153,14 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   getContentHeight = (): number => this.contentHeight;
   get contentHeight(): number {
-    return this.state.listMarketPrice.length * ROW_HEIGHT;
+    return this.feed.ids.length * ROW_HEIGHT;
   }
   get isHasRecord(): boolean {
     return this.contentHeight > 0;
   }
   /** The row of `selectedSymbol`, or -1. */
   get scrollIndex(): number {
-    return this.state.listMarketPrice.findIndex(({s}) => s === this.props.selectedSymbol);
+    return this.feed.list.findIndex(({s}) => s === this.props.selectedSymbol);
   }
 
   // Rows
@@ -167,7 +171,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   /** The rows that come from the market, without those added by hand. */
   private get marketRows(): VOMarketPrice[] {
-    return this.state.listMarketPrice.slice(this.props.addManualSymbol?.length ?? 0);
+    return this.feed.list.slice(this.props.addManualSymbol?.length ?? 0);
   }
 
   private readRecords(): VOMarketPrice[] {
@@ -184,7 +188,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   private delivered(rowsBefore: number) {
     const {onLayout, pageType} = this.props;
-    if (rowsBefore !== this.state.listMarketPrice.length) onLayout?.(this.contentHeight, pageType);
+    if (rowsBefore !== this.feed.ids.length) onLayout?.(this.contentHeight, pageType);
     if (this.isFirstDelivery) this.scrollToIndex(this.scrollIndex);
     this.isFirstDelivery = false;
     this.finishInit();
@@ -218,27 +222,15 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
     }
   }
 
-  // What rows report. A row that wasn't drawn again still holds the record of an earlier delivery.
+  // What rows report
 
-  private current({s, board}: VOMarketPrice): VOMarketPrice | undefined {
-    return this.state.listMarketPrice.find((row) => row.s === s && row.board === board);
-  }
+  private choose = (record: VOMarketPrice) => (this.props.onChoose ?? openPriceChart)(record);
 
-  private choose = (pressed: VOMarketPrice) => {
-    const {onChoose} = this.props;
-    if (onChoose) onChoose(this.current(pressed) ?? pressed);
-    else this.openChart(pressed);
-  };
-
-  private openChart = (pressed: VOMarketPrice) => openPriceChart(this.current(pressed) ?? pressed);
-
-  private toggleFavourite = (pressed: VOMarketPrice) => {
-    const record = this.current(pressed);
-    if (!record || !toggleFavourite(record)) return;
+  private toggleFavourite = (record: VOMarketPrice) => {
+    if (!toggleFavourite(record)) return;
     const isGone = this.props.pageType === MarketPricePageType.MyMarket && !record.isCollection;
-    if (!isGone && !this.props.isSmallMarket) Toast.show(LANAGER_STR('common_op_succ'));
-    const left = isGone ? this.marketRows.filter((row) => row !== record) : this.marketRows;
-    this.setState({listMarketPrice: this.arrange(left, this.sortKey)});
+    if (isGone) this.pricesService();
+    else if (!this.props.isSmallMarket) Toast.show(LANAGER_STR('common_op_succ'));
   };
 
   private unfold = (record?: VOMarketPrice) => {
@@ -246,7 +238,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
     clearTimeout(this.unfolding);
     if (!record) return;
     this.unfolding = setTimeout(() => {
-      const index = this.state.listMarketPrice.findIndex(({board}) => board === record.board);
+      const index = this.feed.list.findIndex(({board}) => board === record.board);
       this.list.current?.scrollToOffset({offset: Math.max(0, index) * ROW_HEIGHT, animated: false});
     }, UNFOLD_TIME);
   };
@@ -255,7 +247,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   render() {
     const {pageType, isSmallMarket, isNoRenderHeader, isFuture, currentTheme, isScrollEnabled} = this.props;
-    const {listMarketPrice, refreshing, currRedGreen, currSelectboard, isDelivered, window} = this.state;
+    const {refreshing, currRedGreen, currSelectboard, isDelivered, window} = this.state;
     const content = (
       <View style={isScrollEnabled === false ? undefined : styles.list}>
         {!isNoRenderHeader && (
@@ -269,7 +261,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
         )}
         <PriceRows
           list={this.list}
-          records={listMarketPrice}
+          feed={this.feed}
           pageType={pageType}
           isCompact={isSmallMarket}
           isFuture={isFuture}
@@ -281,7 +273,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
           refreshing={refreshing}
           onRefresh={isNoRenderHeader ? undefined : this.onRefresh}
           onPress={this.choose}
-          onPressKLine={this.openChart}
+          onPressKLine={openPriceChart}
           onValueChange={this.toggleFavourite}
           onMoreChange={this.unfold}
         />

@@ -36,7 +36,12 @@ export function PriceHeadTitlePanel({pageType, sortType, sortFun, isSmallMarket,
     />
   );
   return (
-    <View style={[styles.panel, {backgroundColor: colours.background, borderBottomColor: colours.assist_line}]}>
+    <View
+      style={[
+        styles.panel,
+        isSmallMarket && styles.compact,
+        {backgroundColor: colours.background, borderBottomColor: colours.assist_line},
+      ]}>
       <View style={styles.group}>{columns.left.map(draw)}</View>
       <View style={[styles.group, styles.right]}>{columns.right.map(draw)}</View>
     </View>
@@ -49,9 +54,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     justifyContent: 'space-between',
     alignItems: 'center',
-    paddingHorizontal: 10,
+    paddingHorizontal: 15,
     borderBottomWidth: 1,
   },
+  compact: {paddingHorizontal: 12},
   group: {flexDirection: 'row', gap: 10},
   right: {justifyContent: 'flex-end'},
 });

@@ -1,5 +1,5 @@
 import {useCallback, useRef, useState, type RefObject} from 'react';
-import {RefreshControl, View, type FlatList} from 'react-native';
+import {RefreshControl, StyleSheet, View, type FlatList} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
 import {GestureListView} from '../ui/lists/GestureListView';
@@ -7,8 +7,8 @@ import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
 import {useColours} from '../ui/theme/useColours';
 import {ChoosePriceItem} from './ChoosePriceItem';
 import {MarkPriceItem} from './MarkPriceItem';
-import {ROW_HEIGHT, type PriceRowProps} from './priceRow';
-import type {VOMarketPrice} from './VOMarketPrice';
+import {usePriceOrder, type PriceFeed} from './PriceFeed';
+import {ROW_HEIGHT, type PriceRowSettings} from './priceRow';
 
 /** The rows in view, from `first` up to before `last`. */
 export interface RowWindow {
@@ -16,44 +16,45 @@ export interface RowWindow {
   last: number;
 }
 
-interface PriceRowsProps extends Omit<PriceRowProps, 'itemInfo' | 'selected' | 'isChange'> {
-  list: RefObject<FlatList<VOMarketPrice> | null>;
-  records: VOMarketPrice[];
+export interface PriceRowsProps extends PriceRowSettings {
+  list: RefObject<FlatList<string> | null>;
+  feed: PriceFeed;
   /** The rows of side menus and searches. */
   isCompact?: boolean;
   /** Whether an empty list may say so: before the first delivery it stays blank. */
   isEmptyShown: boolean;
+  /** False for a list as high as all its rows; `window` then tells which of them to draw. */
   isScrollEnabled?: boolean;
   window?: RowWindow;
   refreshing?: boolean;
   onRefresh?: () => void;
 }
 
-const rowKey = ({s, board}: VOMarketPrice) => s + board;
-const rowPlace = (_records: unknown, index: number) => ({length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index});
+const rowPlace = (_ids: unknown, index: number) => ({length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index});
+const ownKey = (id: string) => id;
 
 /** The rows of a price list: only those in view and a few around them exist. */
-export function PriceRows(props: PriceRowsProps) {
-  const {list, records, isCompact, isEmptyShown, isScrollEnabled = true, window, refreshing = false, onRefresh} = props;
+export function PriceRows({isScrollEnabled = true, refreshing = false, onRefresh, ...props}: PriceRowsProps) {
+  const {list, feed, isCompact, isEmptyShown, window} = props;
   const {pageType, isFuture, currRedGreen, currSelectboard, onPress, onPressKLine, onValueChange, onMoreChange} = props;
   const colours = useColours();
+  const ids = usePriceOrder(feed);
   const frame = useRef<View>(null);
   const [top, setTop] = useState<number>();
-  const Row = isCompact ? ChoosePriceItem : MarkPriceItem;
+  const measure = useCallback(() => frame.current?.measureInWindow((_x, y) => setTop(y)), []);
 
-  const draw = useCallback(
-    (record: VOMarketPrice) => (
+  const Row = isCompact ? ChoosePriceItem : MarkPriceItem;
+  const drawRow = useCallback(
+    (id: string) => (
       <Row
-        key={rowKey(record)}
-        itemInfo={record}
-        selected={record.isCollection}
-        isChange={record.isChange}
-        {...{pageType, isFuture, currRedGreen, currSelectboard, onPress, onPressKLine, onValueChange, onMoreChange}}
+        key={id}
+        {...{id, feed, pageType, isFuture, currRedGreen, currSelectboard}}
+        {...{onPress, onPressKLine, onValueChange, onMoreChange}}
       />
     ),
-    [Row, pageType, isFuture, currRedGreen, currSelectboard, onPress, onPressKLine, onValueChange, onMoreChange],
+    [Row, feed, pageType, isFuture, currRedGreen, currSelectboard, onPress, onPressKLine, onValueChange, onMoreChange],
   );
-  const drawItem = useCallback(({item}: {item: VOMarketPrice}) => draw(item), [draw]);
+  const drawItem = useCallback(({item}: {item: string}) => drawRow(item), [drawRow]);
 
   const placeholder = (
     <ListEmptyComponent
@@ -63,30 +64,29 @@ export function PriceRows(props: PriceRowsProps) {
       marginTop={Math.max(0, ListEmptyComponent.marginEmptyOffsetY(top))}
     />
   );
-  const measure = () => frame.current?.measureInWindow((_x, y) => setTop(y));
-
   if (!isScrollEnabled) {
-    const first = Math.min(window?.first ?? 0, records.length);
-    const last = Math.min(window?.last ?? records.length, records.length);
+    const last = Math.min(window?.last ?? ids.length, ids.length);
+    const first = Math.min(window?.first ?? 0, last);
     return (
-      <View ref={frame} onLayout={records.length ? undefined : measure}>
-        {records.length === 0 && placeholder}
+      <View ref={frame} onLayout={measure}>
+        {ids.length === 0 && placeholder}
         <View style={{height: first * ROW_HEIGHT}} />
-        {records.slice(first, last).map(draw)}
-        <View style={{height: (records.length - last) * ROW_HEIGHT}} />
+        {ids.slice(first, last).map(drawRow)}
+        <View style={{height: (ids.length - last) * ROW_HEIGHT}} />
       </View>
     );
   }
   return (
-    <View ref={frame} style={{flex: 1}} onLayout={measure}>
+    <View ref={frame} style={styles.frame} onLayout={measure}>
       <GestureListView
         ref={list}
-        data={records}
+        data={ids as string[]}
         renderItem={drawItem}
-        keyExtractor={rowKey}
+        keyExtractor={ownKey}
+        // An unfolded board is higher than a row.
         getItemLayout={currSelectboard === undefined ? rowPlace : undefined}
         initialNumToRender={12}
-        windowSize={3}
+        windowSize={2}
         keyboardShouldPersistTaps="handled"
         ListEmptyComponent={placeholder}
         refreshControl={
@@ -104,3 +104,7 @@ export function PriceRows(props: PriceRowsProps) {
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  frame: {flex: 1},
+});

@@ -6,6 +6,10 @@ const navigate = jest.fn();
 const toast = jest.fn();
 const BotModelState = {initSymbols: [] as string[]};
 const futures: Record<string, number> = {BTC: 0, ETH: 0, PEPE: 1000};
+const CommonState = {
+  getIsFutureSymbol: (coin: string) => futures[coin] ?? -1,
+  getIsSpotSymbol: (coin: string) => ['PEPE', '1000SATS'].includes(coin),
+};
 let hasNoKey = false;
 
 beforeEach(() => {
@@ -14,7 +18,7 @@ beforeEach(() => {
   navigationRef.current = {navigate} as never;
   fillRegistry({
     LANAGER_STR: (key: string, ...values: unknown[]) => [key, ...values].join(' '),
-    NIM_APPMODEL: {BotModelState, CommonState: {getIsFutureSymbol: (coin: string) => futures[coin] ?? -1}} as never,
+    NIM_APPMODEL: {BotModelState, CommonState} as never,
     NIM_COMMONMANAGER: {account_not_set_yet: () => hasNoKey} as never,
     Toast: {show: toast} as never,
   });
@@ -30,6 +34,7 @@ test.each([
   [101, [], ['BTCUSDT']],
   [101, ['PEPEUSDT'], ['1000PEPEUSDT']],
   [1, ['1000PEPEUSDT'], ['PEPEUSDT']],
+  [1, ['1000SATSUSDT'], ['1000SATSUSDT']],
   [7, ['BTCUSDT'], []],
   [107, ['ETHUSDT'], ['ETHUSDT', 'BTCUSDT']],
 ])('kind %i with the preset %j opens with %j', (kind, preset, expected) => {

@@ -18,27 +18,54 @@ export const getBotLaunchParam = (entry: VOBotStrategy): VOBotStrategy =>
 export const catalogueEntry = (fields: Partial<VOBotStrategy>): VOBotStrategy =>
   Object.assign(new VOBotStrategy(), fields);
 
+interface FirstParameters {
+  /** Futures bots start with the common leverage, whatever is usual for their kind. */
+  hasCommonLeverage?: boolean;
+  /** Also the indicators of the strategy get their first settings. */
+  hasIndicators?: boolean;
+}
+
 /** The first parameters of a bot of the entry's kind. */
-export function getInitDefaultStrategyInfo({id, kind, smart}: VOBotStrategy): VOStrategy {
+export function getInitDefaultStrategyInfo(
+  {id, kind, smart}: VOBotStrategy,
+  {hasCommonLeverage, hasIndicators}: FirstParameters = {},
+): VOStrategy {
   const info = Object.assign(new VOStrategy(), {id, kindId: id, kind});
   info.setInitDefault();
+  if (hasIndicators) info.trend.setInitDefault(id);
   Object.assign(info, {smart, filter: smart, first: smart});
-  if (!info.isSpot) Object.assign(info, {leverage: BotModelState.DEFAULT_LEVERAGE, free: StrategyFreeType.ALL});
+  if (!info.isSpot) info.free = StrategyFreeType.ALL;
+  if (!info.isSpot && hasCommonLeverage) info.leverage = BotModelState.DEFAULT_LEVERAGE;
   return info;
 }
 
+/** The parameters of a launch from a banner or a hot pair. */
+export const launchParameters = (entry: VOBotStrategy): VOStrategy =>
+  getInitDefaultStrategyInfo(entry, {hasCommonLeverage: true});
+
+const PREFIX = String(CommonState.PRE_FUTURE_MIN);
+
+/** Coins such as 1000SATS have the prefix in their own name: then the spot market lists them with it. */
+function spotSymbol(symbol: string): string {
+  const isWhole = !symbol.includes(PREFIX) || NIM_APPMODEL.CommonState.getIsSpotSymbol(symbol.replace('USDT', ''));
+  return isWhole ? symbol : symbol.replace(PREFIX, '');
+}
+
 /**
- * The preset symbols as the market lists them: futures may carry the prefix "1000". Nothing when the first
- * one has no futures. The first argument changes nothing.
+ * The symbols, by default those preset for the launch, as the market lists them: futures may carry the prefix
+ * "1000". Nothing when the first one has no futures. The first argument changes nothing.
  */
-export function getInitSymbols(_smart: number, isSpot: boolean): string[] | undefined {
-  const prefix = String(CommonState.PRE_FUTURE_MIN);
-  const [first, ...others] = NIM_APPMODEL.BotModelState.initSymbols;
+export function getInitSymbols(
+  _smart: number,
+  isSpot: boolean,
+  symbols: readonly string[] = NIM_APPMODEL.BotModelState.initSymbols,
+): string[] | undefined {
+  const [first, ...others] = symbols;
   if (first === undefined) return [];
-  if (isSpot) return [first.replace(prefix, ''), ...others];
+  if (isSpot) return [spotSymbol(first), ...others];
   const listed = NIM_APPMODEL.CommonState.getIsFutureSymbol(first.replace('USDT', ''));
   if (listed === -1) return undefined;
-  return [listed === CommonState.PRE_FUTURE_MIN ? prefix + first : first, ...others];
+  return [listed === CommonState.PRE_FUTURE_MIN ? PREFIX + first : first, ...others];
 }
 
 function launchSymbols(kind: number, preset: string[]): string[] {
@@ -69,7 +96,7 @@ export function _handleLaucher(entry: VOBotStrategy, info: VOStrategy): void {
 /** Opens the creation page of a catalogue entry; without an exchange key a dialog asks for one. */
 export function gotoBotPage(entry: VOBotStrategy): void {
   if (NIM_COMMONMANAGER.account_not_set_yet(true)) NIM_APPMODEL.BotModelState.initSymbols = [];
-  else _handleLaucher(entry, getInitDefaultStrategyInfo(entry));
+  else _handleLaucher(entry, launchParameters(entry));
 }
 
 /** Opens the creation page of a convergence bot for two coins, such as "BTC/ETH". */

@@ -9,6 +9,8 @@ import {ServerInterfaceManager} from './ServerInterfaceManager';
 import {FakeHttp} from './testing/fakeHttp';
 import {WebInterfaceManager} from './WebInterfaceManager';
 
+jest.mock('../i18n/lookup', () => ({errorText: (code: number) => `errorcode.${code}`}));
+
 const shown: string[] = [];
 const dialogs = {__UNABLE_TO_REGISTER: jest.fn()};
 const dispatch = jest.fn();

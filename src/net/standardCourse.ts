@@ -1,6 +1,7 @@
 import {Logger} from '../core/helpers/Logger';
 import {LANAGER_STR, Toast} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {errorText} from '../i18n/lookup';
 import {isNetFailure} from './NetFailure';
 import {NetManager} from './NetManager';
 import type {Reply} from './NetManager';
@@ -8,7 +9,7 @@ import type {RespVOBase} from './replies';
 
 /** The user's text for a result code; a reply without one counts as a failed request. */
 export const codeText = (code: number | undefined): string =>
-  LANAGER_STR(code === undefined ? 'common_net_error' : 'errorcode.' + code);
+  code === undefined ? LANAGER_STR('common_net_error') : errorText(code);
 
 export const showCode = (code: number | undefined) => Toast.show(codeText(code));
 

@@ -1,4 +1,4 @@
-import {Appearance, StyleSheet, View} from 'react-native';
+import {Appearance, StyleSheet} from 'react-native';
 
 import {store} from '../core/registry';
 import {useAppSelector} from '../core/store/hooks';
@@ -6,7 +6,6 @@ import {setIsFollowSystem, toggleTheme} from '../core/store/slices/theme';
 import {LANAGER_STR} from '../i18n/lookup';
 import {Layout} from '../ui/kit/Layout';
 import {Radio} from '../ui/kit/Radio';
-import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {RowLine} from './MenuRow';
@@ -43,20 +42,16 @@ interface RowProps {
 
 function Row({text, bold = false, isOn, onPress}: RowProps) {
   const colours = useColours();
-  const label = LANAGER_STR(text);
   return (
-    <Touchable onPress={onPress} role="none" style={styles.row}>
-      <Text style={[styles.label, {color: colours.lv1_title}, bold && styles.bold]}>{label}</Text>
-      <View>
-        <Radio status={isOn ? 'checked' : 'unchecked'} aria-label={label} onPress={onPress} />
-      </View>
-    </Touchable>
+    <Radio status={isOn ? 'checked' : 'unchecked'} onPress={onPress} style={styles.row}>
+      <Text style={[styles.label, {color: colours.lv1_title}, bold && styles.bold]}>{LANAGER_STR(text)}</Text>
+    </Radio>
   );
 }
 
 const styles = StyleSheet.create({
   page: {paddingTop: 8},
-  row: {minHeight: 52, flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 6},
+  row: {minHeight: 52, paddingHorizontal: 16},
   label: {flex: 1, fontSize: 15},
   bold: {fontWeight: 'bold'},
   tip: {fontSize: 13, lineHeight: 19, paddingHorizontal: 16, paddingBottom: 10, paddingRight: 60},

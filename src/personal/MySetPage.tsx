@@ -5,6 +5,7 @@ import {isVESPRA} from '../core/config';
 import {UtilTimeEx} from '../core/helpers/UtilTime';
 import {NIM_SERVERINTERFACEMANAGER} from '../core/registry';
 import {RedGreen, SetManager, type RouteName} from '../core/SetManager';
+import {languageChoices} from '../i18n/languageChoices';
 import {LANAGER_STR} from '../i18n/lookup';
 import {ActionSheet} from '../ui/ActionSheet';
 import {getImgByName} from '../ui/images/getImgByName';
@@ -16,7 +17,7 @@ import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {MenuRow, RowLine} from './MenuRow';
 import {changeLanguage, changeTimeZone} from './settingChanges';
-import {languageChoices, startTabChoices, startTabLabel, timeZoneChoices} from './settingChoices';
+import {startTabChoices, startTabLabel, timeZoneChoices} from './settingChoices';
 
 interface Choice<T> {
   title?: string;

@@ -1,13 +1,5 @@
 import {isVESPRA} from '../core/config';
-import {Lang, RouteName, SetManager} from '../core/SetManager';
-import {hasTable} from '../i18n/languages';
-
-/** The languages that can be shown, the current one first. */
-export function languageChoices(): string[] {
-  const {lang} = SetManager.instance;
-  const codes: string[] = Object.values(Lang).filter(hasTable);
-  return codes.includes(lang) ? [lang, ...codes.filter((code) => code !== lang)] : codes;
-}
+import {RouteName} from '../core/SetManager';
 
 const START_TABS: Record<RouteName, {label: string; offered: () => boolean}> = {
   Home: {label: 'Home', offered: () => true},

@@ -1,5 +1,5 @@
-import {memo, useEffect, useRef, useState} from 'react';
-import {Animated, Easing, StyleSheet, View} from 'react-native';
+import {memo} from 'react';
+import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
 import {AlertEx} from '../ui/AlertEx';
@@ -7,8 +7,8 @@ import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
 import {SvgImg} from '../ui/images/SvgImg';
 import {Button} from '../ui/kit/Button';
+import {Flash} from '../ui/kit/Flash';
 import {Touchable} from '../ui/kit/Touchable';
-import {motionTime, useNativeDriver} from '../ui/overlay/motion';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import type {BotFace} from './botFace';
@@ -28,44 +28,43 @@ export interface BotRowProps extends BotFace {
 }
 
 /** One running bot. Every property is a plain value, so a row is drawn again only when something on it changed. */
-export const BotRow = memo(function BotRow(props: BotRowProps) {
-  const {id, isSelecting, isSelected, tone, onPress, onLongPress} = props;
+export const BotRow = memo(function BotRow({id, isSelecting, isSelected, onPress, onLongPress, ...face}: BotRowProps) {
   const colours = useColours();
   return (
     <Button
-      role={isSelecting ? 'checkbox' : 'button'}
+      role={isSelecting ? 'checkbox' : 'link'}
       aria-checked={isSelecting ? isSelected : undefined}
       onPress={() => onPress(id)}
       onLongPress={onLongPress}
       style={[styles.row, {backgroundColor: colours.background}]}>
       <View style={styles.logos}>
-        {props.hasSlumpGuard && <SlumpGuard />}
+        {face.hasSlumpGuard && <SlumpGuard />}
         {isSelecting ? (
           <Picture source={getImgByName(isSelected ? 'radioAllCheck' : 'radioUncheck')} style={styles.radio} />
         ) : (
-          <BotLogos symbol={props.symbol} />
+          <BotLogos symbol={face.symbol} />
         )}
       </View>
-      <Description {...props} />
+      <Description {...face} />
       <View style={styles.realised}>
-        <Text numberOfLines={1} style={[styles.bold, {color: tone}]}>
-          {props.realised}
+        <Text numberOfLines={1} style={[styles.bold, {color: face.tone}]}>
+          {face.realised}
         </Text>
-        <Text numberOfLines={1} style={[styles.small, {color: props.isRunning ? colours.lv2_title : PAUSED}]}>
-          {props.hint}
+        <Text numberOfLines={1} style={[styles.small, {color: face.isRunning ? colours.lv2_title : PAUSED}]}>
+          {face.hint}
         </Text>
       </View>
       <View style={styles.floating}>
-        <Text numberOfLines={1} ellipsizeMode="clip" style={[styles.bold, {color: tone}]}>
-          {props.floating}
+        <Text numberOfLines={1} ellipsizeMode="clip" style={[styles.bold, {color: face.tone}]}>
+          {face.floating}
         </Text>
-        <Rate text={props.rate} />
+        <Rate text={face.rate} />
       </View>
     </Button>
   );
 });
 
-function Description({kindName, direction, isShort, isNew, name, positions, isCopied, legs}: BotRowProps) {
+function Description({kindName, direction, isShort, isNew, name, positions, isCopied, legs}: BotFace) {
   const colours = useColours();
   const side = isShort ? -1 : 1;
   return (
@@ -142,34 +141,17 @@ function SlumpGuard() {
   );
 }
 
-const FADE_TIME = 800;
-
-/** The profit rate, which dims for a moment when it has changed. */
-function Rate({text}: {text: string}) {
+/** Drawn only for another rate, as each of its redraws dims it for a moment. */
+const Rate = memo(function Rate({text}: {text: string}) {
   const colours = useColours();
-  const [opacity] = useState(() => new Animated.Value(1));
-  const shown = useRef(text);
-  useEffect(() => {
-    if (shown.current === text) return undefined;
-    shown.current = text;
-    const fade = Animated.timing(opacity, {
-      toValue: 0.5,
-      duration: motionTime(FADE_TIME),
-      easing: Easing.linear,
-      useNativeDriver,
-      isInteraction: false,
-    });
-    fade.start(() => opacity.setValue(1));
-    return () => fade.stop();
-  }, [text, opacity]);
   return (
-    <Animated.View style={{opacity}}>
+    <Flash value={text}>
       <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
         {text}
       </Text>
-    </Animated.View>
+    </Flash>
   );
-}
+});
 
 const PAUSED = '#FFA042';
 

@@ -29,7 +29,7 @@ const NO_TOTALS: Totals = {spot: NOTHING, futures: NOTHING};
 export class TradeSpotController extends Watched {
   /** In display order; another list after each change. */
   bots: readonly VORobots[] = [];
-  /** The list is known: bots, or that there are none. */
+  /** The service has told the list, be it empty. */
   isLoaded = false;
   /** The first request failed; the next one follows by itself. */
   hasFailed = false;
@@ -130,6 +130,8 @@ export class TradeSpotController extends Watched {
   private take(fresh: readonly VORobots[]): void {
     this.bots = mergeBots(this.bots, fresh, this.sortType);
     this.isLoaded = true;
+    // By it the Trades tab chooses its first page.
+    NIM_APPMODEL.AuthState.userInfo.robots = fresh.length;
     this.hasFailed = false;
     const ids = new Set(fresh.map(({id}) => id));
     if ([...this.selected].some((id) => !ids.has(id))) {
@@ -183,7 +185,7 @@ export class TradeSpotController extends Watched {
   private clear(): void {
     this.bots = [];
     this.totals = NO_TOTALS;
-    this.isLoaded = !this.mayAsk;
+    this.isLoaded = false;
     this.hasFailed = false;
     this.changed();
   }

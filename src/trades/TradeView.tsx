@@ -2,6 +2,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {showLoginRegisterPanel} from '../auth/LoginRegisterPanel';
+import StrategyListPage from '../bots/catalogue/StrategyListPage';
 import {useWatched} from '../bots/Watched';
 import {Common} from '../core/helpers/Common';
 import {parseScanData} from '../core/helpers/utils';
@@ -15,6 +16,7 @@ import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {TabPage} from '../ui/kit/TabPage';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
+import {useFinishWork} from '../ui/useFinishWork';
 import {useLatest} from '../ui/useLatest';
 import {CornerButton, FilterButton} from './CornerButton';
 import {TradeLog} from './log/TradeLog';
@@ -61,7 +63,7 @@ export default function TradeView({navigation}: ScreenProps) {
         endAddPlusOffset={96}
         renderScene={({route}) => {
           if (route.key === STRATEGY_RUNNING) return <TradeStrategyRuningPage list={list} isShown={shows(STRATEGY_RUNNING)} />;
-          if (route.key !== STRATEGY_LOG) return null;
+          if (route.key === STRATEGY_ROBOT) return <StrategyListPage navigation={navigation} isShown={shows(STRATEGY_ROBOT)} />;
           return (
             <TradeStrategyLogPage
               log={log}
@@ -114,21 +116,6 @@ function useBindingCheck(isFocused: boolean, page: string, list: TradeSpotContro
     );
     return () => clearTimeout(timer);
   }, [isFocused, latest, list]);
-}
-
-const FINISH_DELAY = 250;
-
-/** A sign-in that began here comes back with what the person wanted to do. */
-function useFinishWork(navigation: ScreenNavigation, isFocused: boolean): void {
-  const finish = navigation.getParam<((result: object) => void) | undefined>('handleFinishFun');
-  useEffect(() => {
-    if (!isFocused || !finish) return undefined;
-    const timer = setTimeout(() => {
-      navigation.setParams({handleFinishFun: undefined});
-      finish({});
-    }, FINISH_DELAY);
-    return () => clearTimeout(timer);
-  }, [isFocused, finish, navigation]);
 }
 
 interface CornerButtonsProps {

@@ -1,4 +1,5 @@
 import {act, render} from '@testing-library/react-native';
+import type {ReactElement} from 'react';
 
 import {SafeAreaProvider} from '../platform/safeArea';
 import {pressBack} from './overlay/backButton';
@@ -8,6 +9,15 @@ import {OverlayHost} from './overlay/overlayHost';
 export const renderOverlays = () =>
   render(
     <SafeAreaProvider initialMetrics={WINDOW}>
+      <OverlayHost />
+    </SafeAreaProvider>,
+  );
+
+/** The same with a screen below. */
+export const renderScreen = (element: ReactElement) =>
+  render(
+    <SafeAreaProvider initialMetrics={WINDOW}>
+      {element}
       <OverlayHost />
     </SafeAreaProvider>,
   );

@@ -5,7 +5,5 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   'zh-Hant': () => import('./zh-Hant'),
 };
 
-export const noticeLanguages = (): string[] => Object.keys(TEXTS);
-
 /** In English for a language that has no notice of its own. */
 export const loadNoticeText = async (language: string): Promise<string> => (await (TEXTS[language] ?? TEXTS.en!)()).default;

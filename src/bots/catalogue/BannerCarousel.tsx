@@ -1,45 +1,51 @@
 import {useMemo, useState} from 'react';
-import {Animated, Pressable, StyleSheet, View} from 'react-native';
+import {Animated, StyleSheet, View} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Carousel} from '../../ui/images/Carousel';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
+import {Button} from '../../ui/kit/Button';
 
 interface BannerCarouselProps {
   /** The names of the pictures. */
   data?: readonly string[];
+  width?: number;
   height?: number;
+  /** The banners fill the whole width: the owner rounds their corners. */
+  isFlush?: boolean;
   /** Gets the place of the banner that was tapped. */
   cb?: (index: number) => void;
   /** What a screen reader calls the banners: text keys in their order. */
   labels?: readonly string[];
+  /** They rest while nobody sees them. */
+  isShown?: boolean;
 }
 
 const WIDTH = viewportWidth - 20;
 const TURN_TIME = 3000;
 
 /** Banners that turn by themselves, with a dot for each. */
-export function BannerCarousel({data = [], height = 110, cb, labels}: BannerCarouselProps) {
+export function BannerCarousel({data = [], width = WIDTH, height = 110, isFlush, cb, labels, isShown = true}: BannerCarouselProps) {
   const [position] = useState(() => new Animated.Value(0));
   if (data.length === 0) return null;
   return (
-    <View style={styles.box}>
+    <View style={[styles.box, {width}]}>
       <Carousel
         count={data.length}
-        width={WIDTH}
+        width={width}
         height={height}
-        autoPlay={TURN_TIME}
+        autoPlay={isShown ? TURN_TIME : undefined}
         position={position}
         renderPage={(index) => (
-          <Pressable
-            role="button"
+          <Button
+            activeOpacity={1}
             aria-label={labels?.[index] && LANAGER_STR(labels[index])}
             onPress={() => cb?.(index)}
-            style={styles.banner}>
-            <Picture source={getImgByName(data[index]!)} resizeMode="stretch" style={styles.picture} />
-          </Pressable>
+            style={[styles.banner, isFlush && styles.flush]}>
+            <Picture source={getImgByName(data[index]!)} resizeMode="stretch" style={[styles.picture, isFlush && styles.plain]} />
+          </Button>
         )}
       />
       {data.length > 1 && (
@@ -72,9 +78,11 @@ function Dot({index, count, position}: {index: number; count: number; position: 
 }
 
 const styles = StyleSheet.create({
-  box: {width: WIDTH, alignSelf: 'center'},
+  box: {alignSelf: 'center'},
   banner: {flex: 1, paddingHorizontal: 4},
   picture: {width: '100%', height: '100%', borderRadius: 8},
+  flush: {paddingHorizontal: 0},
+  plain: {borderRadius: 0},
   dots: {
     position: 'absolute',
     bottom: 10,

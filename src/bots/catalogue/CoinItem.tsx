@@ -12,7 +12,7 @@ import {ChoiceRing} from './ChoiceRing';
 
 export const ROW_HEIGHT = 44;
 /** Of the columns after the coin. */
-export const WIDTHS = {atr: 44, bar: 78} as const;
+export const WIDTHS = {atr: 42, bar: 70} as const;
 
 interface CoinItemProps {
   row: CoinRow;
@@ -35,7 +35,7 @@ export const CoinItem = memo(function CoinItem({row, fitness, isChosen, onPress}
           {row.symbol}
         </Text>
       </View>
-      <Text style={[styles.atr, {color: colours.lv1_title}]}>{UtilsEx.converToValidFixed(Number(row.atr), 1)}</Text>
+      <Text style={[styles.atr, {color: colours.lv1_title}]}>{UtilsEx.converToValidFixed(Number(row.atr), 1, true)}</Text>
       <Gauge percent={Number(row[fitness]) || 0} colour={colours.primary} />
       <Gauge percent={Math.abs(balance)} colour={NIM_COMMONMANAGER.getUpDownColor(balance)} />
     </Touchable>

@@ -66,7 +66,7 @@ export default function StrategyListPage({navigation, isShown}: StrategyListPage
         keyExtractor={idOf}
         renderItem={renderItem}
         showsVerticalScrollIndicator={false}
-        ListHeaderComponent={ListTop}
+        ListHeaderComponent={<ListTop isShown={isShown && !isChoosing} />}
         refreshControl={
           <RefreshControl
             refreshing={isRefreshing}
@@ -105,12 +105,13 @@ function usePresetSymbols(navigation: ScreenNavigation, isShown: boolean): void 
 const BANNERS = ['trade_bot_tutorials', 'trade_bot_FAQ'];
 const GUIDES = ['tutorials', 'frequently'];
 
-function ListTop() {
+function ListTop({isShown}: {isShown: boolean}) {
   return (
     <View style={styles.top}>
       <BannerCarousel
         data={BANNERS}
         labels={BANNERS}
+        isShown={isShown}
         height={100}
         cb={(index) => openGuidePage(BANNERS[index]!, NIM_COMMONMANAGER.guideDocs(GUIDES[index]!))}
       />
@@ -123,7 +124,13 @@ function ListTop() {
 function NextStep() {
   useAppSelector(getUserInfo);
   if (!NIM_APPMODEL.isLogin) {
-    return <ListUnLoginComponent accountLength={AccountsManage.getAccounts().length} nextRouteName={RouteName.Trades} />;
+    return (
+      <ListUnLoginComponent
+        marginTop={-12}
+        accountLength={AccountsManage.getAccounts().length}
+        nextRouteName={RouteName.Trades}
+      />
+    );
   }
   if (!NIM_COMMONMANAGER.is_account_not_set_yet) return null;
   return <UnBindAPIPnl isUnBind text={LANAGER_STR('my_api_manager')} onPress={() => rootNavigate('APIManagered')} />;

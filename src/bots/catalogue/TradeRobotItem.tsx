@@ -19,7 +19,6 @@ import {strategyDirectionColours} from '../../ui/theme/colours';
 import {useColours, useThemeName} from '../../ui/theme/useColours';
 import {openGuidePage} from './guide';
 
-export const CARD_HEIGHT = 120;
 
 interface TradeRobotItemProps {
   itemInfo: VOBotStrategy;
@@ -59,14 +58,16 @@ export const TradeRobotItem = memo(function TradeRobotItem({itemInfo, onPress}: 
             <Text style={[styles.small, {color: colours.lv2_title}]}>{LANAGER_STR('home_strategy_apy')}</Text>
           </View>
         </View>
-        {UtilsManager.ins.isNewCTA(itemInfo.kind) && (
-          <Button aria-label={LANAGER_STR('signal_global_title')} onPress={() => openSettings(itemInfo)} style={styles.settings}>
-            <SvgImg source="setting" style={styles.settingsIcon} />
-          </Button>
-        )}
-        <View style={styles.run}>
-          <Text style={[styles.runText, {color: colours.lv1_title}]}>{runText(itemInfo)}</Text>
-          <SvgImg source="me_icon_right" style={styles.arrow} />
+        <View style={styles.end}>
+          {UtilsManager.ins.isNewCTA(itemInfo.kind) && (
+            <Button aria-label={LANAGER_STR('signal_global_title')} onPress={() => openSettings(itemInfo)} style={styles.settings}>
+              <SvgImg source="setting" style={styles.settingsIcon} />
+            </Button>
+          )}
+          <View style={styles.run}>
+            <Text style={[styles.runText, {color: colours.lv1_title}]}>{runText(itemInfo)}</Text>
+            <SvgImg source="me_icon_right" style={styles.arrow} />
+          </View>
         </View>
       </View>
     </Picture>
@@ -107,7 +108,7 @@ function openSettings(info: VOBotStrategy): void {
 }
 
 const styles = StyleSheet.create({
-  card: {height: CARD_HEIGHT, marginHorizontal: 16, marginBottom: 12, borderRadius: 8, justifyContent: 'space-between'},
+  card: {height: 120, marginHorizontal: 16, marginBottom: 12, borderRadius: 8, justifyContent: 'space-between'},
   row: {flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, pointerEvents: 'box-none'},
   icon: {width: 30, height: 30, pointerEvents: 'none'},
   title: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4, height: 48, paddingHorizontal: 8},
@@ -120,9 +121,10 @@ const styles = StyleSheet.create({
   caption: {flexDirection: 'row', alignItems: 'center', gap: 4},
   captionIcon: {width: 12, height: 12},
   small: {fontSize: 12},
-  settings: {width: 44, height: 44, marginStart: 8, alignItems: 'center', justifyContent: 'center'},
+  settings: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
   settingsIcon: {width: 20, height: 20},
-  run: {flexDirection: 'row', alignItems: 'center', gap: 6, marginStart: 'auto', pointerEvents: 'none'},
+  end: {flexDirection: 'row', alignItems: 'center', marginStart: 'auto', pointerEvents: 'box-none'},
+  run: {flexDirection: 'row', alignItems: 'center', gap: 6, pointerEvents: 'none'},
   runText: {fontSize: 14, fontWeight: 'bold'},
   arrow: {width: 14, height: 14},
 });

@@ -2,10 +2,10 @@ import {useCallback, useEffect, useRef, useState} from 'react';
 
 import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {BotStrategyPageType, HomeModeState} from '../../market/HomeModeState';
+import {HomeModeState} from '../../market/HomeModeState';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
-import {useUserLeft} from '../../trades/screenState';
+import {onUserLeft} from '../../trades/screenState';
 
 /** Futures first; within each market the service's order. */
 function loadedEntries(): VOBotStrategy[] {
@@ -22,27 +22,32 @@ export function useCatalogue(isShown: boolean, userId: number) {
   const [isRefreshing, setRefreshing] = useState(false);
   const turn = useRef(0);
 
-  const load = useCallback(async () => {
+  const load = useCallback(() => {
     const own = ++turn.current;
-    const {code} = await WebInterfaceManager.getStrategies();
-    if (own !== turn.current) return;
-    if (code === ErrorCode.OK) setEntries(loadedEntries());
-    setRefreshing(false);
+    void WebInterfaceManager.getStrategies().then(({code}) => {
+      if (own !== turn.current) return;
+      if (code === ErrorCode.OK) setEntries(loadedEntries());
+      setRefreshing(false);
+    });
   }, []);
 
   useEffect(() => {
-    if (isShown) void load();
+    if (isShown) load();
   }, [isShown, userId, load]);
-  // The counts of running bots are the former user's.
-  useUserLeft(() => {
-    turn.current++;
-    setEntries(HomeModeState.mockStrategyData());
-    setRefreshing(false);
-  });
+  useEffect(
+    () =>
+      // The counts of running bots were the former user's.
+      onUserLeft(() => {
+        turn.current++;
+        setEntries(HomeModeState.mockStrategyData());
+        setRefreshing(false);
+      }),
+    [],
+  );
 
   const refresh = () => {
     setRefreshing(true);
-    void load();
+    load();
   };
   return {entries, isRefreshing, refresh};
 }

@@ -99,7 +99,7 @@ export class CustomParams extends Watched {
   }
 
   change(row: number, text: string): void {
-    this.texts = this.texts.with(row, cleanAmount(text));
+    this.texts = this.texts.map((before, index) => (index === row ? cleanAmount(text) : before));
     this.changed();
   }
 

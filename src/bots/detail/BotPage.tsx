@@ -1,4 +1,4 @@
-import {useEffect, useState, type ReactNode} from 'react';
+import {useEffect, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -10,6 +10,7 @@ import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {BaseBotDetail} from '../BaseBotDetail';
+import {usePageController} from '../usePageController';
 import {useWatched} from '../Watched';
 
 export interface BotButton {
@@ -32,12 +33,12 @@ interface BotPageProps {
 
 const REFRESH_TIME = 10000;
 
-/** The page's controller: made once, opened when the page shows, kept up to date while it is at the front. */
+/** The page's controller: opened when the page shows, kept up to date while it is at the front. */
 export function useBotDetail<D extends BaseBotDetail>(
   navigation: ScreenNavigation,
   make: new (navigation: ScreenNavigation) => D,
 ): D {
-  const [detail] = useState(() => new make(navigation));
+  const detail = usePageController(navigation, make);
   useEffect(() => {
     detail.open();
     const timer = setInterval(() => {

@@ -27,7 +27,7 @@ interface FormPageProps {
 export function FormPage({form, navigation, scroll, children}: FormPageProps) {
   const colours = useColours();
   useEffect(() => {
-    navigation.setOptions({headerRight: <GuideButton strategyId={Number(form.record.id)} />});
+    navigation.setOptions({headerRight: <GuideButton strategyId={Number(form.record.kindId || form.record.id)} />});
   }, [navigation, form]);
   return (
     <ExKeyboardAvoidingView backgroundColor={colours.robot_main_bgcolor}>

@@ -1,14 +1,15 @@
-import {useEffect, useState} from 'react';
+import {useEffect} from 'react';
 
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import type {BaseController} from '../BaseController';
+import {usePageController} from '../usePageController';
 
-/** The controller of a creation page: made once, opened when the page shows, closed with it. */
+/** The controller of a creation page: opened when the page shows, closed with it. */
 export function useCreationForm<C extends BaseController>(
   navigation: ScreenNavigation,
   make: new (navigation: ScreenNavigation) => C,
 ): C {
-  const [form] = useState(() => new make(navigation));
+  const form = usePageController(navigation, make);
   useEffect(() => {
     form.open();
     const focus = navigation.addListener('didFocus', () => form.focused());

@@ -60,7 +60,7 @@ export function ParametersSection({form}: PartProps) {
         label="trade_bot_firstusdt"
         help="trade_bot_firstusdt_help"
         unit={LANAGER_STR('common_grid_unit')}
-        note={!form.isBatch && <FirstAmount form={form} />}
+        note={form.isBatch ? undefined : <FirstAmount form={form} />}
       />
       <AmountField
         form={form}
@@ -111,6 +111,9 @@ function Layout({form, lock, cover}: PartProps & {lock?: string; cover?: string}
   const layout = useWatched(form, () => form.layout);
   const names = LAYOUTS.map(({name}) => LANAGER_STR(name));
   const index = LAYOUTS.findIndex((entry) => entry.layout === layout);
+  if (cover) {
+    return <ChoiceRow label="trade_bot_grid_model" help="trade_bot_grid_model_help" value={cover} lock={lock} onPress={() => {}} />;
+  }
   const pick = async () => {
     const choice = await ExPicker({pickerData: names, selectedValue: [names[index]!]});
     const picked = LAYOUTS[choice.pickedIndex[0] ?? -1];
@@ -120,10 +123,10 @@ function Layout({form, lock, cover}: PartProps & {lock?: string; cover?: string}
     <View style={styles.layout}>
       <View style={styles.name}>
         <FieldLabel label="trade_bot_grid_model" help="trade_bot_grid_model_help" />
-        {!lock && !cover && <RangeHint form={form} field={form.spread} />}
+        {!lock && <RangeHint form={form} field={form.spread} />}
       </View>
       <View style={styles.type}>
-        <ChoiceButton label="trade_bot_grid_model" value={cover ?? names[index]!} lock={lock} onPress={() => void pick()} />
+        <ChoiceButton label="trade_bot_grid_model" value={names[index]!} lock={lock} onPress={() => void pick()} />
       </View>
       <View style={styles.spread}>
         <AmountInput
@@ -133,7 +136,6 @@ function Layout({form, lock, cover}: PartProps & {lock?: string; cover?: string}
           unit={form.isGeometric ? 'X' : '%'}
           maxLength={form.isGeometric ? 3 : 5}
           lock={lock}
-          cover={cover}
         />
       </View>
     </View>

@@ -1,14 +1,9 @@
-import {StyleSheet, View} from 'react-native';
-
 import {mul, round} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_UTILSMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VORobots} from '../../model/VORobots';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {Text} from '../../ui/Text';
-import {useColours} from '../../ui/theme/useColours';
 import {BaseBotDetail} from '../BaseBotDetail';
 import {BotPage, useBotDetail} from '../detail/BotPage';
 import {DetailHeader} from '../detail/DetailHeader';
@@ -22,7 +17,6 @@ import {useWatched} from '../Watched';
 
 /** The page of a running AI grid. */
 export default function TradeGridBotDetail({navigation}: ScreenProps) {
-  const colours = useColours();
   const detail = useBotDetail(navigation, BaseBotDetail);
   const robot = useWatched(detail, () => detail.robot);
   const status = useWatched(detail, () => detail.hintMsg);
@@ -39,10 +33,7 @@ export default function TradeGridBotDetail({navigation}: ScreenProps) {
         <OrderRows robot={robot} status={status} />
       </Section>
       <Section title="trade_bot_action_desc">
-        <ParameterGrid items={parametersOf(robot, detail)} />
-        <View style={styles.created}>
-          <Text style={[styles.time, {color: colours.lv2_title}]}>{NIM_UTILSMANAGER.showBotCreatTimeStr(robot.createTime)}</Text>
-        </View>
+        <ParameterGrid items={parametersOf(robot, detail)} createTime={robot.createTime} />
       </Section>
     </BotPage>
   );
@@ -75,8 +66,3 @@ function parametersOf({strategy, count}: VORobots, {isFollow, isHideParams}: Bas
     stopLossOf(strategy),
   ];
 }
-
-const styles = StyleSheet.create({
-  created: {paddingVertical: 8},
-  time: {fontSize: 12},
-});

@@ -1,8 +1,8 @@
 import {minus, mul, round} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
-import {LANAGER_STR, NIM_ACTIONSHEET, NIM_APPMODEL, NIM_STRATEGYMANAGER, Toast} from '../../core/registry';
-import {RISK_STATUS, SMART_TYPE, StrategyGainLostType} from '../../core/tables/enums';
+import {LANAGER_STR, NIM_ACTIONSHEET, NIM_APPMODEL, Toast} from '../../core/registry';
+import {SMART_TYPE, StrategyGainLostType} from '../../core/tables/enums';
 import {riskPreferenceItems} from '../../model/riskPreferences';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -323,10 +323,8 @@ export class TradeGridController extends BaseController {
     edited.firstLoss = this.firstLoss.value;
   }
 
-  protected async isCovered(order: VOStrategy): Promise<boolean> {
-    const needed = Math.round(order.USDTLimit);
-    const {value, isSure} = await NIM_STRATEGYMANAGER.checkRiskStatus(this.balance, needed, false, true);
-    return value === RISK_STATUS.NORMAL && isSure;
+  protected isCovered(order: VOStrategy): Promise<boolean> {
+    return this.hasBalance(this.balance, order);
   }
 }
 

@@ -1,5 +1,7 @@
-import type {VORobots} from '../../model/VORobots';
 import {Watched} from '../../bots/Watched';
+import {Logger} from '../../core/helpers/Logger';
+import {LANAGER_STR} from '../../core/registry';
+import type {VORobots} from '../../model/VORobots';
 
 /** What became of one bot: changed, or why it wasn't. */
 export type Outcome =
@@ -16,6 +18,12 @@ export interface Failure {
   reason: string;
   isRefusal: boolean;
 }
+
+/** A record that can't be reckoned with: nothing was sent for it. */
+const unreadable = (error: unknown): Outcome => {
+  Logger.Error(`A bot can't be changed: ${error}`);
+  return {kind: 'refused', reason: LANAGER_STR('errorcode.10001')};
+};
 
 /**
  * Changes one bot after the other, and never one twice. Without an answer it ends: those after it would wait in
@@ -42,7 +50,7 @@ export class BatchRun extends Watched {
 
   async start(): Promise<void> {
     for (const bot of this.bots) {
-      const outcome = await this.change(bot);
+      const outcome = await this.change(bot).catch(unreadable);
       // The user of these bots may have gone meanwhile.
       if (this.isOver) return;
       this.done += 1;

@@ -1,6 +1,6 @@
 import {failureOf, pauseBots, resumeBots, stopBots, type ActionResult} from '../../bots/botActions';
 import {rootNavigate} from '../../core/navigation';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import type {VORobots} from '../../model/VORobots';
@@ -114,8 +114,7 @@ export class BatchMenu {
     });
     const ids = this.list.selectedBots.map(({id}) => id);
     if (answer !== ALERT_BTN_TYPE.OK || ids.length === 0) return;
-    const left = this.list.bots.length - ids.length;
-    if (await this.apply(() => stopBots(ids), 'trade_bot_stop_succ')) NIM_APPMODEL.AuthState.userInfo.robots = left;
+    await this.apply(() => stopBots(ids), 'trade_bot_stop_succ');
   }
 
   private titleOf(action: string): string {

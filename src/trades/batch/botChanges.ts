@@ -30,8 +30,9 @@ const outcomeOf = (code: number | undefined): Outcome =>
 /** After a lost answer nobody knows whether the bot was changed. */
 const unanswered = (): Outcome => ({kind: 'lost', reason: LANAGER_STR('trade_batch_unanswered')});
 
-/** How quantities are sent. */
+/** How quantities of signal bots are sent, and those of the others. */
 const DECIMALS = 5;
+const FINE_DECIMALS = 8;
 
 /** The smallest order of the bot's coin. */
 function smallestOrder({symbol, c}: VORobots, kind: number): number {
@@ -124,7 +125,7 @@ export const changeSignalOrderSize = (usdt: number): ChangeBot => {
 export function orderSize(bot: VORobots, usdt: number): {qty: number; usdt: number} | undefined {
   if (!(bot.c > 0)) return undefined;
   const smallest = smallestOrder(bot, bot.strategy.kind);
-  return {qty: Math.max(div(usdt, bot.c), smallest), usdt: Math.max(usdt, mul(smallest, bot.c))};
+  return {qty: Math.max(round(div(usdt, bot.c), FINE_DECIMALS), smallest), usdt: Math.max(usdt, mul(smallest, bot.c))};
 }
 
 export const changeOrderSize =

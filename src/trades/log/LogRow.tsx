@@ -1,5 +1,5 @@
 import {memo} from 'react';
-import {View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {NIM_UTILSMANAGER} from '../../core/registry';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
@@ -29,5 +29,15 @@ export const LogRow = memo(function LogRow({isMarked, showModal, ...layout}: Log
     ) : (
       <OrderRow {...layout} />
     );
-  return <View style={isMarked && {backgroundColor: primary}}>{row}</View>;
+  return (
+    <View>
+      {isMarked && <View style={[styles.mark, {backgroundColor: primary}]} />}
+      {row}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  // Faint enough to read the figures on it.
+  mark: {...StyleSheet.absoluteFill, opacity: 0.25},
 });

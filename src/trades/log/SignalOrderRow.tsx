@@ -14,6 +14,7 @@ import {Button} from '../../ui/kit/Button';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {DashedLine} from '../DashedLine';
 import {openSignalBot} from './openSignalBot';
 import {
   coinName,
@@ -40,12 +41,12 @@ export function SignalOrderRow({entry, timeZone, showModal}: SignalOrderProps) {
   const closes = isClosing(entry);
   return (
     <Button
-      aria-expanded={isOpen}
+      role="listitem"
       onPress={() => setOpen(!isOpen)}
       onLongPress={closes ? () => shareOrder(entry) : undefined}
       style={parts.row}>
       <View style={parts.line}>
-        <Touchable hitSlop={8} onPress={() => void openSignalBot(entry)} style={parts.head}>
+        <Touchable role="link" hitSlop={8} onPress={() => void openSignalBot(entry)} style={parts.head}>
           <StrategyIcon id={signal_id_kind_map[entry.strategy_kind_id]} />
           <CoinTitle>{coinName(entry)}</CoinTitle>
           <StrategyTag kind={entry.strategy_kind_id} />
@@ -160,7 +161,8 @@ function OrderFigures({entry, isOpen, onShowConditions}: OrderFiguresProps) {
             <Value>{dollars(turnover(entry), 2)}</Value>
           </Explained>
           <Touchable role="link" hitSlop={10} onPress={onShowConditions}>
-            <Text style={[parts.text, styles.link, {color: colours.searchfor}]}>{LANAGER_STR('trade_bot_action_desc')}</Text>
+            <Text style={[parts.text, {color: colours.searchfor}]}>{LANAGER_STR('trade_bot_action_desc')}</Text>
+            <DashedLine style={{borderColor: colours.searchfor}} />
           </Touchable>
         </>
       )}
@@ -195,5 +197,4 @@ const styles = StyleSheet.create({
   end: {alignItems: 'flex-end'},
   signal: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4},
   percent: {fontSize: 10},
-  link: {textDecorationLine: 'underline'},
 });

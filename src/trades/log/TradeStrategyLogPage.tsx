@@ -30,8 +30,8 @@ interface TradeLogProps {
   isShown: boolean;
   isFilterOpen: boolean;
   onCloseFilter: () => void;
-  /** The order that a notification was about. */
-  markedId?: number;
+  /** The order that a notification was about, which carries numbers as texts. */
+  markedId?: number | string;
 }
 
 const keyOf = (entry: VVUziriraLog, index: number) => `${entry.id}-${index}`;
@@ -57,7 +57,7 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
   const isAllSymbol = log.subject.symbol === undefined;
   const renderItem = useCallback(
     ({item}: {item: VVUziriraLog}) => (
-      <LogRow {...{timeZone, colourRule, isAllSymbol, showModal}} entry={item} isMarked={markedId !== undefined && item.id === markedId} />
+      <LogRow {...{timeZone, colourRule, isAllSymbol, showModal}} entry={item} isMarked={String(item.id) === String(markedId)} />
     ),
     [timeZone, colourRule, isAllSymbol, markedId],
   );

@@ -59,10 +59,7 @@ export const leverageText = (leverage: number | undefined): string =>
 
 /** The coins of a group, each once: "BTC/ETH", or "BTC|ETH" for a rebalancing. */
 export function groupName(orders: readonly VVUziriraLog[]): string {
-  const signs = new Map<string, string>();
-  orders.forEach(({symbol, kind}, index) => {
-    const sign = kind === ORDER_KIND.OrderKindRebalancingBuy ? '|' : '/';
-    signs.set(symbol.replace('USDT', '').replace(FUTURES_PREFIX, ''), index === orders.length - 1 ? '' : sign);
-  });
-  return UtilsEx.getDispalyStrByLen([...signs].map((entry) => entry.join('')).join(''), TITLE_LENGTH);
+  const coins = new Set(orders.map(({symbol}) => symbol.replace('USDT', '').replace(FUTURES_PREFIX, '')));
+  const sign = orders[0]?.kind === ORDER_KIND.OrderKindRebalancingBuy ? '|' : '/';
+  return UtilsEx.getDispalyStrByLen([...coins].join(sign), TITLE_LENGTH);
 }

@@ -1,3 +1,4 @@
+import {useMemo} from 'react';
 import {I18nManager, StyleSheet} from 'react-native';
 import {TabBar, TabView, type Route, type TabBarProps, type TabViewProps} from 'react-native-tab-view';
 
@@ -5,7 +6,7 @@ import {Common} from '../../core/helpers/Common';
 import {FONT_SIZES} from '../theme/colours';
 import {useColours} from '../theme/useColours';
 
-export interface TabPageProps<T extends Route> extends Omit<TabViewProps<T>, 'renderTabBar'> {
+interface TabPageLook<T extends Route> {
   /** How far the mark under the active tab stands from the tab's left end. */
   tableStyle?: {width?: number; lineLeft?: number};
   /** Settings of the tab bar, which win over the kit's. */
@@ -13,35 +14,47 @@ export interface TabPageProps<T extends Route> extends Omit<TabViewProps<T>, 're
   endAddPlusOffset?: number;
 }
 
+export interface TabPageProps<T extends Route> extends TabPageLook<T>, Omit<TabViewProps<T>, 'renderTabBar'> {}
+
 /** Pages side by side that can be swiped, under a bar of tabs. */
-export function TabPage<T extends Route>({tableStyle, tabBarProp, endAddPlusOffset = 0, ...props}: TabPageProps<T>) {
-  const colours = useColours();
+export function TabPage<T extends Route>({tableStyle, tabBarProp, endAddPlusOffset, ...props}: TabPageProps<T>) {
   return (
     <TabView<T>
       {...props}
-      commonOptions={{
-        labelStyle: styles.label,
-        labelAllowFontScaling: false,
-        ...props.commonOptions,
-      }}
-      renderTabBar={(bar) => (
-        <TabBar<T>
-          {...bar}
-          scrollEnabled
-          activeColor={colours.tab_active_text}
-          inactiveColor={colours.lv2_title}
-          pressColor="transparent"
-          pressOpacity={0.8}
-          style={[styles.bar, {backgroundColor: colours.background}]}
-          contentContainerStyle={[styles.tabs, {paddingEnd: endAddPlusOffset}]}
-          tabStyle={styles.tab}
-          indicatorStyle={[styles.mark, {marginLeft: tableStyle?.lineLeft ?? 8, backgroundColor: colours.primary}]}
-          {...tabBarProp}
-        />
-      )}
+      renderTabBar={(bar) => <TabPageBar<T> {...bar} {...{tableStyle, tabBarProp, endAddPlusOffset}} />}
     />
   );
 }
+
+/** The bar alone, for a screen that places its pages itself. */
+export function TabPageBar<T extends Route>(props: TabPageLook<T> & TabBarProps<T>) {
+  const {tableStyle, tabBarProp, endAddPlusOffset = 0, options, ...bar} = props;
+  const colours = useColours();
+  const {routes} = bar.navigationState;
+  const labelled = useMemo(
+    () => Object.fromEntries(routes.map(({key}) => [key, {...LABEL, ...options?.[key]}])),
+    [routes, options],
+  );
+  return (
+    <TabBar<T>
+      {...bar}
+      options={labelled}
+      scrollEnabled
+      activeColor={colours.tab_active_text}
+      inactiveColor={colours.lv2_title}
+      pressColor="transparent"
+      pressOpacity={0.8}
+      style={[styles.bar, {backgroundColor: colours.background}]}
+      contentContainerStyle={[styles.tabs, {paddingEnd: endAddPlusOffset}]}
+      tabStyle={styles.tab}
+      indicatorStyle={[styles.mark, {marginLeft: tableStyle?.lineLeft ?? LABEL_START, backgroundColor: colours.primary}]}
+      {...tabBarProp}
+    />
+  );
+}
+
+/** Where a tab's text begins. */
+const LABEL_START = 14;
 
 const styles = StyleSheet.create({
   bar: {elevation: 0, boxShadow: 'none', flexDirection: I18nManager.isRTL ? 'row' : undefined},
@@ -50,3 +63,5 @@ const styles = StyleSheet.create({
   label: {fontSize: FONT_SIZES.FONT_SIZE_MEDIUM, fontWeight: 'normal', textTransform: 'none'},
   mark: {width: `${Common.TABINDICATOR_WIDTH * 100}%`, height: 4, borderRadius: 2},
 });
+
+const LABEL = {labelStyle: styles.label, labelAllowFontScaling: false};

@@ -35,6 +35,7 @@ export function useRequiredTick(reminder: () => string) {
     if (!lock.current) setTicked(!isTicked);
   };
   /** For the row that holds the box. */
-  const shakeStyle = {transform: [{translateX: shake.interpolate({inputRange: SWINGS, outputRange: [0, -8, 8, -8, 8, -8, 0]})}]};
+  const translateX = shake.interpolate({inputRange: SWINGS, outputRange: [0, -8, 8, -8, 8, -8, 0]});
+  const shakeStyle = {transform: [{translateX}]};
   return {isTicked, toggle, check, shakeStyle};
 }

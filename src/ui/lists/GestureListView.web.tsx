@@ -1,22 +1,8 @@
-import {memo, useEffect, useImperativeHandle, useRef, useState, type ReactElement} from 'react';
-import {
-  ActivityIndicator,
-  Animated,
-  FlatList,
-  StyleSheet,
-  View,
-  type RefreshControlProps,
-  type ViewStyle,
-} from 'react-native';
+import {memo, useImperativeHandle, useRef, type ReactElement} from 'react';
+import {FlatList, StyleSheet, View, type RefreshControlProps, type ViewStyle} from 'react-native';
 
-import {glide} from '../overlay/motion';
-import {useLatest} from '../useLatest';
-import {followUserScroll} from './browserScroll';
 import type {GestureListViewProps} from './GestureListView';
-
-/** How far a pull must go to refresh, and where the spinner waits. */
-const PULL_TO_REFRESH = 70;
-const RESTING_PLACE = 16;
+import {useBrowserPull} from './useBrowserPull';
 
 /**
  * The list element in the browser, which reports no momentum scroll and knows no pull to refresh: scrolling by
@@ -25,60 +11,21 @@ const RESTING_PLACE = 16;
 function BrowserList<T>({ref, refreshControl, onMomentumScrollBegin, style, ...props}: GestureListViewProps<T>) {
   const list = useRef<FlatList<T>>(null);
   useImperativeHandle(ref, () => list.current!);
-  const control = refreshControl?.props as RefreshControlProps | undefined;
-  const {refreshing = props.refreshing ?? false, onRefresh = props.onRefresh ?? undefined} = control ?? {};
-  const [pull] = useState(() => new Animated.Value(0));
-  const place = RESTING_PLACE + (control?.progressViewOffset ?? 0);
-
-  const latest = useLatest({onRefresh, onMomentumScrollBegin, refreshing});
-
-  useEffect(() => {
-    const node = list.current?.getScrollableNode() as HTMLElement | undefined;
-    if (!node || props.scrollEnabled === false) return undefined;
-    return followUserScroll(node, {
-      horizontal: props.horizontal ?? false,
-      onScroll: () => latest.current.onMomentumScrollBegin?.({} as never),
-      onPull(distance) {
-        if (latest.current.onRefresh && !latest.current.refreshing) pull.setValue(Math.min(distance, 110));
-      },
-      onPullEnd(distance) {
-        const {onRefresh: refresh, refreshing: busy} = latest.current;
-        if (refresh && !busy && distance >= PULL_TO_REFRESH) refresh();
-        // The owner may refuse; else its answer moves the spinner to its place.
-        if (!latest.current.refreshing) glide(pull, 0, 200);
-      },
-    });
-  }, [props.horizontal, props.scrollEnabled, pull, latest]);
-
-  useEffect(() => glide(pull, refreshing ? PULL_TO_REFRESH : 0, 200), [refreshing, pull]);
-
+  const {refreshing, onRefresh, ...listProps} = props;
+  const mark = useBrowserPull({
+    scroller: () => list.current?.getScrollableNode(),
+    isScrolling: props.scrollEnabled !== false,
+    horizontal: props.horizontal ?? false,
+    refreshControl: refreshControl as ReactElement<RefreshControlProps> | undefined,
+    refreshing: refreshing ?? undefined,
+    onRefresh: onRefresh ?? undefined,
+    onScroll: () => onMomentumScrollBegin?.({} as never),
+  });
   const {outer, inner} = splitLayout(StyleSheet.flatten(style) as ViewStyle | undefined);
-  const {refreshing: _refreshing, onRefresh: _onRefresh, ...listProps} = props;
   return (
     <View style={[styles.frame, outer]}>
       <FlatList ref={list} {...(listProps as GestureListViewProps<T>)} style={[inner, styles.list]} />
-      {onRefresh && (
-        <Animated.View
-          aria-hidden={!refreshing}
-          style={[
-            styles.mark,
-            {backgroundColor: control?.progressBackgroundColor ?? 'white'},
-            {
-              opacity: pull.interpolate({inputRange: [0, 20], outputRange: [0, 1], extrapolate: 'clamp'}),
-              transform: [
-                {translateY: pull.interpolate({inputRange: [0, PULL_TO_REFRESH], outputRange: [-44, place]})},
-                {rotate: pull.interpolate({inputRange: [0, PULL_TO_REFRESH], outputRange: ['0deg', '270deg']})},
-              ],
-            },
-          ]}>
-          <ActivityIndicator
-            size={24}
-            animating={refreshing}
-            hidesWhenStopped={false}
-            color={control?.colors?.[0] ?? control?.tintColor}
-          />
-        </Animated.View>
-      )}
+      {mark}
     </View>
   );
 }
@@ -100,16 +47,4 @@ function splitLayout(style: ViewStyle = {}) {
 const styles = StyleSheet.create({
   frame: {flexGrow: 1, flexShrink: 1, overflow: 'hidden'},
   list: {flexGrow: 1, flexShrink: 1},
-  mark: {
-    position: 'absolute',
-    top: 0,
-    alignSelf: 'center',
-    width: 40,
-    height: 40,
-    borderRadius: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    boxShadow: '0px 1px 4px rgba(0, 0, 0, 0.25)',
-    pointerEvents: 'none',
-  },
 });

@@ -14,6 +14,8 @@ interface SidePanelProps {
   visible: boolean;
   /** Out of sight and untouchable while another screen is in front; the content keeps its state. */
   isHidden?: boolean;
+  /** The content keeps clear of the screen's edges by itself. */
+  isEdgeToEdge?: boolean;
   /** Runs for a tap beside the panel and for the back button. */
   onRequestClose: () => void;
   label?: string;
@@ -46,7 +48,7 @@ interface PanelFrameProps extends Omit<SidePanelProps, 'visible'> {
   isClosing: boolean;
 }
 
-function PanelFrame({slide, isClosing, isHidden = false, onRequestClose, label, children}: PanelFrameProps) {
+function PanelFrame({slide, isClosing, isHidden = false, isEdgeToEdge, onRequestClose, label, children}: PanelFrameProps) {
   const colours = useColours();
   const insets = useSafeAreaInsets();
   const close = useLatest(onRequestClose);
@@ -75,7 +77,8 @@ function PanelFrame({slide, isClosing, isHidden = false, onRequestClose, label, 
         tabIndex={-1}
         style={[
           styles.panel,
-          {backgroundColor: colours.background, paddingTop: insets.top, paddingBottom: insets.bottom},
+          {backgroundColor: colours.background},
+          !isEdgeToEdge && {paddingTop: insets.top, paddingBottom: insets.bottom},
           {transform: [{translateX}]},
         ]}>
         {children}

@@ -16,7 +16,8 @@ export function SplitFunds({form}: {form: TradeFunnelGridController}) {
   const balance = useWatched(form, () => form.balance);
   const leastTotal = useWatched(form, () => form.leastTotal);
   const mostTotal = useWatched(form, () => form.mostTotal);
-  const leastShare = useWatched(form, () => form.leastShare);
+  // The slider moves in whole percents.
+  const leastShare = useWatched(form, () => Math.ceil(form.leastShare));
   const isShort = useWatched(form, () => !form.isEdit && form.total.value > form.balance);
   const coinPart = useWatched(form, () => form.coinPart);
   const usdtPart = useWatched(form, () => form.usdtPart);

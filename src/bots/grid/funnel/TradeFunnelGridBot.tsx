@@ -41,7 +41,7 @@ export default function TradeFunnelGridBot({navigation}: ScreenProps) {
         />
         <SplitFunds form={form} />
         {!isForSeveral && (
-          <TotalsRow form={form} label="trade_bot_low" help="trade_strategy_grid_low_desc" read={() => `$${form.floor}`} />
+          <TotalsRow form={form} label="trade_bot_low" help="trade_strategy_grid_low_desc" read={() => (form.isReady ? `$${form.floor}` : '--')} />
         )}
       </Section>
       <LimitsSection

@@ -1,6 +1,6 @@
 import {add, div, minus, mul, round} from '../../../core/helpers/decimals';
 import {UtilsEx} from '../../../core/helpers/UtilsEx';
-import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/registry';
+import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/registry';
 import type {BotModelState} from '../../../model/BotModelState';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
 import type {Answer} from '../../Answer';
@@ -69,7 +69,7 @@ export class TradeFunnelGridController extends GuidedGridController {
 
   /** A running bot can grow by what the account holds besides. */
   get mostTotal(): number {
-    return this.isEdit && this.opened ? add(this.opened.USDTLimit, this.balance) : this.model.totalUSDTMax;
+    return this.isEdit && this.opened ? Math.floor(add(this.opened.USDTLimit, this.balance)) : this.model.totalUSDTMax;
   }
 
   /** The smallest share that the slider offers: below it the coin's part would be too small to trade. */
@@ -82,7 +82,8 @@ export class TradeFunnelGridController extends GuidedGridController {
   /** "BTC: 25.00% = $250": cut to whole dollars, what is left over counts as USDT. */
   get coinPart(): string {
     const [share, part] = this.parts();
-    return `${this.symbolName}: ${share.toFixed(2)}% = $${Math.trunc(part)}`;
+    const name = this.isForSeveral ? LANAGER_STR('common_symbol_name') : this.symbolName;
+    return `${name}: ${share.toFixed(2)}% = $${Math.trunc(part)}`;
   }
 
   get usdtPart(): string {

@@ -1,0 +1,46 @@
+import {Phone} from './phone';
+
+const phone = new Phone();
+
+beforeAll(() => phone.start());
+afterAll(() => phone.stop());
+beforeEach(() => phone.reset());
+
+test('a new member binds an exchange key, corrects it after a refusal, and deletes it again', async () => {
+  const page = await phone.open();
+  // Notices and the offer to save the password come in their own time, and one may lie under the other.
+  for (const name of ['Got it', 'Later']) {
+    const button = page.getByRole('button', {name});
+    await page.addLocatorHandler(button, () => button.dispatchEvent('click'));
+  }
+  const press = (name: string) => page.getByRole('button', {name, exact: true}).last().click();
+  const type = (name: string, text: string) => page.getByRole('textbox', {name, exact: true}).fill(text);
+  await page.getByRole('tab', {name: 'Trades', exact: true}).click();
+  await page.getByText('Sign in/Sign up').first().click();
+  await page.getByPlaceholder('Please enter your e-mail').first().fill('new@korvane.test');
+  await page.getByPlaceholder('Please enter your password').fill('Demo1234!');
+  await press('Sign in');
+
+  await page.getByText('Bind API', {exact: true}).last().click();
+  await page.getByRole('button', {name: /^KuCoin/}).click();
+  await type('Key', 'public-key');
+  await type('Secret', 'secret-key');
+  await type('API Passphrase', 'wrong phrase');
+  await press('Bind');
+  await press('Confirm');
+  await page.getByText('Incorrect API Passphrase').waitFor();
+  await type('API Passphrase', 'right phrase');
+  await press('Bind');
+  await press('Confirm');
+
+  await page.getByRole('button', {name: /^KuCoin.*Update$/}).click();
+  await press('Next');
+  await press('Delete');
+  await page.getByRole('dialog').getByRole('button', {name: 'Delete', exact: true}).click();
+  await page.getByText('Delete completed').waitFor();
+  await page.getByRole('button', {name: /^KuCoin.*Bind$/}).waitFor();
+  const [refused, bound] = await phone.requests('v1/addKey');
+  expect(refused!.body.passphrase).toBe('wrong phrase');
+  expect(bound!.body).toEqual({api: 'kucoin', apikey: 'public-key', secretkey: 'secret-key', passphrase: 'right phrase'});
+  expect(phone.errors).toEqual([]);
+});

@@ -1,0 +1,102 @@
+import {AppModel} from '../core/AppModel';
+import {fillAppRegistry} from '../core/fillAppRegistry';
+import {navigationRef} from '../core/navigation';
+import {ZIVERI} from '../core/registry';
+import type {PlatformApi} from '../core/tables/platformApi';
+import {NetManager} from '../net/NetManager';
+import {FakeHttp} from '../net/testing/fakeHttp';
+import type {ForegroundState} from '../platform/appState';
+import {openURL} from '../platform/linking';
+import {okexAuthSignin} from '../platform/okxAuth';
+import {Toast} from '../ui/Toast';
+import {mayOpen, QuickAuthorisation} from './QuickAuthorisation';
+
+jest.mock('./riskNotice/BindRiskNoticePanel', () => ({showBindRiskNoticePanel: async () => 'confirm'}));
+jest.mock('../platform/linking', () => ({openURL: jest.fn(async () => true)}));
+jest.mock('../platform/okxAuth', () => ({okexAuthSignin: jest.fn()}));
+
+const signIn = okexAuthSignin as jest.Mock;
+const navigate = jest.fn();
+let toasts: string[];
+let replies: Record<string, object>;
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  fillAppRegistry();
+  FakeHttp.install();
+  NetManager.ReqActionListCallFun = {};
+  replies = {state: {code: 0, state: 'guard', url: 'https://exchange.test/allow'}, code: {code: -1}};
+  FakeHttp.answer = ({url}) => replies[url.split('/').pop()!];
+  navigationRef.current = {navigate} as never;
+  toasts = [];
+  jest.spyOn(Toast, 'show').mockImplementation((text) => void toasts.push(text));
+  jest.spyOn(ZIVERI, 'SYNC_EXCHANGE_SYMBOLS').mockImplementation();
+  signIn.mockResolvedValue(undefined);
+  AppModel.instance.CommonState.parseExchange([]);
+});
+
+async function start(exchange: PlatformApi) {
+  const loading = jest.fn();
+  const authorisation = new QuickAuthorisation(exchange, loading);
+  await authorisation.confirm();
+  expect(loading.mock.calls).toEqual([[true], [false]]);
+  return async (...states: ForegroundState[]) => {
+    for (const state of states) await authorisation.appStateChanged(state);
+  };
+}
+const questions = () => FakeHttp.sent.filter(({url}) => url.endsWith('fast/code')).length;
+
+test.each<[string, ForegroundState[], number]>([
+  ['Android', ['background', 'active', 'background', 'active'], 1],
+  ['iOS', ['inactive', 'background', 'active', 'inactive', 'active'], 1],
+  ['someone who stays', ['active'], 0],
+])('each start is asked about once, at the return: %s', async (_, states, times) => {
+  const pass = await start('bybit');
+  expect(openURL).toHaveBeenCalledWith('https://exchange.test/allow');
+  await pass(...states);
+  expect(questions()).toBe(times);
+  expect(toasts).toEqual([]);
+});
+
+test('a key that the exchange made is taken over', async () => {
+  replies.code = {code: 0};
+  await (await start('bitget'))('background', 'active');
+  expect(AppModel.instance.AuthState.userInfo.api).toBe('bitget');
+  expect(navigate.mock.calls[0][0]).toBe('APIManagered');
+  expect(toasts).toEqual(['Binding completed']);
+});
+
+test('OKX gets the guard of the service, and its refusal is told with its code', async () => {
+  replies.code = {code: 30001};
+  await (await start('ok'))('background', 'active');
+  expect(signIn).toHaveBeenCalledWith(expect.objectContaining({state: 'guard', scope: 'fast_api'}));
+  expect(toasts).toEqual(['Creating OKX API failed. Please contact customer service\n(Error Code:30001)']);
+});
+
+test.each([{code: 0}, {code: 30009, state: 'guard'}])('without a valid guard nobody is sent to OKX: %j', async (reply) => {
+  replies.state = reply;
+  await (await start('ok'))('background', 'active');
+  expect(signIn).not.toHaveBeenCalled();
+  expect(toasts).toHaveLength(1);
+  expect(questions()).toBe(0);
+});
+
+test("where the exchange's module is missing, its site opens, or the reason is told", async () => {
+  signIn.mockRejectedValue(new Error('Not in this version'));
+  await start('ok');
+  expect(toasts).toEqual(['Not in this version']);
+  AppModel.instance.CommonState.parseExchange([{name: 'ok', url: 'https://ok.test'}] as never);
+  await (await start('ok'))('background', 'active');
+  expect(openURL).toHaveBeenCalledWith('https://ok.test');
+  expect([toasts.length, questions()]).toEqual([1, 0]);
+});
+
+test.each([
+  ['https://exchange.test', true],
+  ['bybitapp://oauth?x=1', true],
+  ['javascript:alert(1)', false],
+  ['DATA:text/html,x', false],
+  ['file:///etc/hosts', false],
+  ['intent://x#Intent;end', false],
+  ['//exchange.test', false],
+])('the address %s: %s', (url, allowed) => expect(mayOpen(url)).toBe(allowed));

@@ -1,0 +1,123 @@
+import {navigationRef} from '../core/navigation';
+import {fillRegistry} from '../core/registry';
+import {VORobots} from '../model/VORobots';
+import {NetManager} from '../net/NetManager';
+import {BaseBotDetail} from './BaseBotDetail';
+
+const toasts: string[] = [];
+const dialogs: string[] = [];
+const sent: [string, any][] = [];
+let replies: Record<string, object> = {};
+const navigation = {getParam: jest.fn(), goBack: jest.fn(), setParams: jest.fn()};
+const navigate = jest.fn();
+
+beforeEach(() => {
+  toasts.length = dialogs.length = sent.length = 0;
+  replies = {};
+  jest.clearAllMocks();
+  navigationRef.current = {navigate} as never;
+  const text = (key: string, ...values: unknown[]) => [key, ...values].join(' ');
+  const agree = async (...texts: unknown[]) => {
+    dialogs.push(texts.map((entry: any) => entry?.message ?? entry).join('|'));
+    return 'ok';
+  };
+  fillRegistry({
+    LANAGER_STR: text,
+    Toast: {show: (message: string) => toasts.push(message), showLoading: async () => {}, hidden() {}} as never,
+    Alert: {alert: agree} as never,
+    AlertEx: {ShowHelpTips: agree} as never,
+    NIM_ALERT_BTN_TYPE: {OK: 'ok'} as never,
+    NIM_NETMANAGER: NetManager,
+    NIM_APPMODEL: {AuthState: {userInfo: {api: 'binance'}}, BotModelState: {myRobots: []}} as never,
+    NIM_COMMONMANAGER: {getKindName: () => 'Grid', getKindNewEditPage: () => 'TradeGridBot'} as never,
+  });
+  jest.spyOn(NetManager, 'httpService').mockImplementation(async (path, body) => {
+    sent.push([path, JSON.parse(body!)]);
+    return (replies[path] ?? {code: 0, pay: 12}) as never;
+  });
+});
+
+function open(fields: Partial<VORobots>, strategy: object = {}): BaseBotDetail {
+  const robot = Object.assign(new VORobots(), {id: 7, ...fields});
+  Object.assign(robot.strategy, {kind: 6, symbols: ['BTCUSDT'], ...strategy});
+  navigation.getParam.mockImplementation((name: string) => (name === 'info' ? robot : undefined));
+  return new BaseBotDetail(navigation);
+}
+const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+test('pausing changes the record that the list shows, and the button then resumes', async () => {
+  const detail = open({state: 0, hint: 1});
+  expect(detail.hintMsg).toBe('trade_strategy_hint_1');
+  await detail.togglePause();
+  expect([detail.robot.state, detail.isPaused, detail.hintMsg]).toEqual([102, true, 'trade_stop_history_kind_102']);
+  await detail.togglePause();
+  expect(sent.map(([, {enable}]) => enable)).toEqual([1, 0]);
+  replies['v2/t/a/robot/pause'] = {code: 30004};
+  await detail.togglePause();
+  expect([detail.robot.state, toasts.at(-1)]).toEqual([0, 'errorcode.30004']);
+});
+
+test.each([
+  ['a bot that waits for its commission', 115, {}],
+  ['a resume that the service refuses for it', 102, {code: 555007}],
+])('%s is paid first, with the amount known, and then resumed', async (_name, state, refusal) => {
+  const detail = open({state});
+  replies['v2/t/a/robot/pause'] = refusal;
+  replies['v1/follow/pay'] = {
+    get code() {
+      replies['v2/t/a/robot/pause'] = {code: 0};
+      return 0;
+    },
+  };
+  await detail.togglePause();
+  await settle();
+  expect(dialogs).toEqual([expect.stringContaining('$12')]);
+  expect(sent.map(([path]) => path).slice(-3)).toEqual([
+    'v2/as/auth/robot/commission',
+    'v1/follow/pay',
+    'v2/t/a/robot/pause',
+  ]);
+  expect(detail.robot.state).toBe(0);
+});
+
+test('a bot that stays refused after a payment is not paid for again', async () => {
+  replies['v2/t/a/robot/pause'] = {code: 555007};
+  await open({state: 102}).togglePause();
+  await settle();
+  expect([dialogs.length, toasts]).toEqual([1, ['errorcode.555007']]);
+});
+
+test('a commission that nobody knows is not asked for', async () => {
+  replies['v2/as/auth/robot/commission'] = {code: 1};
+  await open({state: 115}).togglePause();
+  expect([dialogs, toasts]).toEqual([[], ['common_net_error']]);
+});
+
+test('closing sells and keeps the bot, stopping ends it; both ask first and leave the page', async () => {
+  const detail = open({state: 0});
+  await detail.closePosition();
+  await detail.stop();
+  expect(sent.map(([, body]) => body)).toEqual([{ids: [7], remain: false, onlySell: true}, {ids: [7]}]);
+  expect(dialogs).toEqual(['tradeing_sell_any_content BTC', 'tradeing_sell_content BTC']);
+  expect(navigation.goBack).toHaveBeenCalledTimes(2);
+  expect([toasts, detail.isBusy]).toEqual([['trade_bot_sell_succ', 'trade_bot_stop_succ'], false]);
+});
+
+test('an edit works on a copy, and a saved one comes back into the record', () => {
+  const detail = open({state: 0}, {usdt: 20});
+  detail.edit();
+  const [page, params] = navigate.mock.lastCall!;
+  params.info.usdt = 30;
+  expect([page, detail.strategy.usdt]).toEqual(['TradeGridBot', 20]);
+  params.callback({info: params.info});
+  expect(detail.strategy.usdt).toBe(30);
+});
+
+test.each([
+  [{followId: 0, op: {followId: 7}, display: 2}, true, true],
+  [{followId: 7, display: 1}, true, false],
+  [{display: 2}, false, false],
+])('of %j copied is %s and hidden %s', (strategy, isFollow, isHidden) => {
+  const detail = open({}, strategy);
+  expect([detail.isFollow, detail.isHideParams]).toEqual([isFollow, isHidden]);
+});

@@ -1,0 +1,20 @@
+import {cleanAmount, parseAmount} from './amounts';
+
+test.each([
+  ['12,5', '12.5', 12.5],
+  ['$ 12', '12', 12],
+  ['', '', 0],
+  ['.5', '.5', 0.5],
+  ['1.2.3', '1.2.3', NaN],
+  ['1,000,000', '1.000.000', NaN],
+  ['1a2b', '12b', NaN],
+  ['.', '.', NaN],
+])('%j stands as %j and is read as %d', (typed, text, value) => {
+  expect(cleanAmount(typed)).toBe(text);
+  expect(parseAmount(text)).toBe(value);
+});
+
+test('a whole number takes no point, and a pasted fraction is refused, never read as another number', () => {
+  expect(cleanAmount('12.', true)).toBe('12');
+  expect(parseAmount(cleanAmount('12.5', true), true)).toBe(NaN);
+});

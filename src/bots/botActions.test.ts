@@ -1,0 +1,73 @@
+import {fillRegistry} from '../core/registry';
+import {VOStrategy} from '../model/VOStrategy';
+import {NetFailure} from '../net/NetFailure';
+import {NetManager} from '../net/NetManager';
+import {closePositions, failureOf, pauseBots, resumeBots, stopBots} from './botActions';
+import {create_robot_new} from './robotRequests';
+
+const toasts: string[] = [];
+const sent: [string, string | undefined][] = [];
+let reply: () => object = () => ({code: 0, count: 2});
+
+beforeEach(() => {
+  toasts.length = sent.length = 0;
+  reply = () => ({code: 0, count: 2});
+  fillRegistry({
+    Toast: {show: (text: string) => toasts.push(text)} as never,
+    LANAGER_STR: (key: string) => key,
+    NIM_NETMANAGER: NetManager,
+    NIM_APPMODEL: {AuthState: {userInfo: {api: 'ok'}}} as never,
+  });
+  jest.spyOn(NetManager, 'httpService').mockImplementation(async (path, body) => {
+    sent.push([path, body]);
+    return reply() as never;
+  });
+});
+
+test.each([
+  [stopBots, 'v2/t/a/robot/withdraw/stop', {ids: [7]}],
+  [closePositions, 'v2/t/a/robot/withdraw/stop', {ids: [7], remain: false, onlySell: true}],
+  [pauseBots, 'v2/t/a/robot/pause', {ids: [7], enable: 1}],
+  [resumeBots, 'v2/t/a/robot/pause', {ids: [7], enable: 0}],
+])('%p sends its own flags and no others', async (action, path, body) => {
+  expect(failureOf(await action([7]))).toBe('');
+  expect(sent.map(([to, text]) => [to, JSON.parse(text!)])).toEqual([[path, body]]);
+});
+
+test('a failed action says why, also without an answer', async () => {
+  reply = () => ({code: 30004});
+  expect(failureOf(await stopBots([7]))).toBe('errorcode.30004');
+  reply = () => {
+    throw new NetFailure('no line', false);
+  };
+  expect(failureOf(await stopBots([7]))).toBe('no line');
+  expect(failureOf(await pauseBots([7]))).toBe('common_net_error');
+  expect(toasts).toEqual([]);
+});
+
+describe('a launch', () => {
+  const record = () => Object.assign(new VOStrategy(), {kind: 106, symbols: ['BTCUSDT', 'ETHUSDT']});
+
+  test('sends one asset entry for each symbol and leaves the record as it is', async () => {
+    const info = record();
+    expect(await create_robot_new(info)).toMatchObject({code: 0, count: 2});
+    const body = JSON.parse(sent[0]![1]!);
+    expect(body).toMatchObject({exchange: 'ok', symbols: []});
+    expect(body.assets).toEqual([
+      {exName: 'okf', symbols: ['BTCUSDT']},
+      {exName: 'okf', symbols: ['ETHUSDT']},
+    ]);
+    expect(info.symbols).toEqual(['BTCUSDT', 'ETHUSDT']);
+  });
+
+  test('never rejects: a refusal and a lost connection are shown, unless nobody wants to see them', async () => {
+    reply = () => ({code: 540004});
+    expect((await create_robot_new(record())).code).toBe(540004);
+    await create_robot_new(record(), false);
+    reply = () => {
+      throw new NetFailure('no line', false);
+    };
+    expect((await create_robot_new(record())).code).toBe(-1);
+    expect(toasts).toEqual(['errorcode.grid_540004', 'no line']);
+  });
+});

@@ -1,0 +1,89 @@
+import {ai_coin_request} from '../../auth/requests';
+import {fillRegistry} from '../../core/registry';
+import {catalogueEntry} from '../../market/botLauncher';
+import {RefreshState} from '../../ui/lists/RefreshState';
+import {CoinChoice} from './CoinChoice';
+
+jest.mock('../../auth/requests', () => ({ai_coin_request: jest.fn()}));
+
+type Body = Parameters<typeof ai_coin_request>[0];
+interface Sent {
+  body: Body;
+  /** Answers with coins of these names. */
+  answer(names: string[]): Promise<void>;
+  fail(): Promise<void>;
+}
+let sent: Sent[] = [];
+const last = () => sent[sent.length - 1]!;
+const settled = () => new Promise<void>((resolve) => setImmediate(resolve));
+const coins = (from: number, count: number) => Array.from({length: count}, (_, place) => `C${from + place}`);
+
+beforeEach(() => {
+  sent = [];
+  jest.mocked(ai_coin_request).mockImplementation(
+    (body) =>
+      new Promise((resolve, reject) => {
+        sent.push({
+          body,
+          answer: (names) => (resolve({code: 0, data: names.map((symbol) => ({symbol})), count: 0}), settled()),
+          fail: () => (reject(new Error('lost')), settled()),
+        });
+      }),
+  );
+  fillRegistry({NIM_APPMODEL: {AuthState: {userInfo: {api: ''}}} as never});
+});
+
+async function open(): Promise<CoinChoice> {
+  const choice = new CoinChoice(catalogueEntry({kind: 6}));
+  choice.refresh();
+  await last().answer(coins(0, 15));
+  return choice;
+}
+
+test('the best seven are chosen once; later answers only drop what they lack', async () => {
+  const choice = await open();
+  expect(last().body).toMatchObject({platform: 'binance', pageNum: 0, quantity: 15, sort: [{field: 'smart_grid', desc: 0}, {}, {}]});
+  expect(choice.chosen).toEqual(coins(0, 7));
+  choice.searchFor(' c1 ');
+  expect(last().body.keyword).toBe('c1');
+  await last().answer(['C1', 'C10']);
+  expect(choice.chosen).toEqual(['C1']);
+  choice.searchFor('');
+  await last().answer(coins(0, 15));
+  expect(choice.chosen).toEqual(['C1']);
+});
+
+test('only the newest search fills the list, in whatever order the answers come', async () => {
+  const choice = await open();
+  choice.searchFor('a');
+  const older = last();
+  choice.searchFor('ab');
+  await last().answer(['AB']);
+  await older.answer(['A']);
+  expect([choice.rows, choice.state]).toEqual([[{symbol: 'AB'}], RefreshState.NoMoreData]);
+});
+
+test('a page that failed is asked for again, and none is left out', async () => {
+  const choice = await open();
+  choice.loadMore();
+  await last().fail();
+  expect([choice.state, choice.rows.length]).toEqual([RefreshState.Failure, 15]);
+  choice.loadMore();
+  expect(last().body.pageNum).toBe(1);
+  // One coin moved to the second page meanwhile.
+  await last().answer(coins(14, 15));
+  expect(choice.rows.map(({symbol}) => symbol)).toEqual(coins(0, 29));
+  choice.loadMore();
+  expect(last().body.pageNum).toBe(2);
+  await last().answer([]);
+  expect(choice.state).toBe(RefreshState.NoMoreData);
+});
+
+test('a column goes through both directions and back to the order of the service', async () => {
+  const choice = await open();
+  const asked = ['atr', 'atr', 'atr', 'symbol', 'ls'].map((field) => {
+    choice.sortBy(field);
+    return last().body.sort.map(({field: name, desc}) => `${name} ${desc}`).filter((order) => !order.endsWith(' 0'));
+  });
+  expect(asked).toEqual([['atr -1'], ['atr 1'], [], ['symbol -1'], ['ls -1']]);
+});

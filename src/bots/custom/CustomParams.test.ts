@@ -1,0 +1,54 @@
+import {fillRegistry} from '../../core/registry';
+import {BotModelState} from '../../model/BotModelState';
+import {VOStrategy} from '../../model/VOStrategy';
+import {CustomParams} from './CustomParams';
+import type {ParamsType} from './CustomParams';
+
+const toasts: string[] = [];
+beforeEach(() => {
+  toasts.length = 0;
+  fillRegistry({
+    LANAGER_STR: (key: string, ...values: unknown[]) => [key, ...values].join(' '),
+    NIM_APPMODEL: {BotModelState: new BotModelState()} as never,
+    Toast: {show: (text: string) => toasts.push(text)} as never,
+  });
+});
+
+function open(type: ParamsType, fields: Partial<VOStrategy>) {
+  const info = Object.assign(new VOStrategy(), {kind: 1}, fields);
+  return {info, params: new CustomParams(info, type, 100)};
+}
+
+test('price intervals: the list is filled up, and each price follows from the one before it', () => {
+  const {info, params} = open('margin', {orderCount: 5, margin: [2, 3], side: 0});
+  expect([info.margin, params.texts, params.total]).toEqual([[2, 3, 3, 3], ['2', '3', '3', '3'], 'trade_bot_total_down11.00%']);
+  expect([params.priceAfter(0), params.priceAfter(1)]).toEqual([98, 95.06]);
+  const short = open('margin', {orderCount: 3, margin: [2, 3], side: 1}).params;
+  expect([short.priceAfter(0), short.priceAfter(1)]).toEqual([102, 105.06]);
+});
+
+test('the slider widens intervals from order to order, and sets all multipliers alike', () => {
+  const {params} = open('margin', {orderCount: 5, margin: [1]});
+  params.moveSlider(1.5);
+  expect(params.texts).toEqual(['1.5', '2', '2.5', '3']);
+  const {info, params: multiply} = open('multiply', {orderCount: 4, multiply: [1, 1, 1, 1, 1, 1, 1]});
+  multiply.moveSlider(2);
+  expect(info.multiply[0]).toBe(1);
+  expect([multiply.store(), info.multiply]).toEqual([true, [2, 2, 2, 2, 2, 2, 2]]);
+});
+
+test('what is no number never reaches the record; what is out of range is marked and taken', () => {
+  const {info, params} = open('profit', {orderCount: 3, profit: [3]});
+  expect([0, 1].map((row) => params.label(row))).toEqual(['trade_bot_usdt_profit', 'trade_bot_order_content 1']);
+  params.change(1, '1.2.3');
+  expect([params.isWrong(1), params.store(), toasts]).toEqual([true, false, ['trade_bot_value_number']]);
+  params.change(1, '900,5');
+  params.change(2, '.');
+  expect([params.isWrong(1), params.store(), info.profit]).toEqual([true, true, [3, 900.5, 0]]);
+});
+
+test('an AI bot keeps its own intervals', () => {
+  const {info, params} = open('margin', {orderCount: 3, margin: [1, 2], smart: 1});
+  params.change(0, '5');
+  expect([params.isReadOnly, params.store(), info.margin]).toEqual([true, true, [1, 2]]);
+});

@@ -1,0 +1,172 @@
+import {StrategyGainLostType, StrategyWindowType} from '../../core/tables/enums';
+import {openForm, settled} from '../testing';
+import {TradeGridController} from './TradeGridController';
+
+const SUGGESTED = {usdt: 20, orderCount: 20, interval: 2, firstUSDT: 5, low: 70, high: 110, USDTLimit: 400, firstLoss: 0};
+const RANGES = {rangeParam: {firstGrids: {min: 1, max: 20}}};
+const record = {kind: 6, symbols: ['BTCUSDT'], equiratio: 1, orderCount: 20, usdt: 16, interval: 2};
+
+const openGrid = (params = {}, fields = {}) => openForm(TradeGridController, {...record, ...fields}, params);
+async function openAnswered(params = {}, fields = {}) {
+  const {form, desk} = openGrid(params, fields);
+  await desk.answer(SUGGESTED, RANGES);
+  return {form, desk};
+}
+const launches = (desk: {sent: [string, any][]}) => desk.sent.filter(([path]) => path === 'v1/createRobotBatch');
+
+describe('suggestions', () => {
+  test('go out one at a time in the order of the edits, each with its own copy of them', async () => {
+    const {form, desk} = await openAnswered();
+    form.usdt.commit('30');
+    form.interval.commit('3');
+    await settled();
+    expect(desk.asked.slice(1)).toEqual([{kind: 6, symbols: ['BTCUSDT'], exchange: 'binance', usdt: 30}]);
+    await desk.answer({...SUGGESTED, usdt: 30});
+    expect(desk.asked[2]).toMatchObject({usdt: 30, interval: 3});
+  });
+
+  test('an answer leaves alone what was edited after its question, and a text that was refused', async () => {
+    const {form, desk} = await openAnswered();
+    form.usdt.commit('30');
+    await settled();
+    form.interval.type('4');
+    form.spread.type('1.2.3');
+    await desk.answer({...SUGGESTED, usdt: 30, USDTLimit: 600, equiratio: 1.5});
+    expect([form.usdt.text, form.interval.text, form.spread.text, form.record.interval]).toEqual(['30', '4', '1.2.3', 4]);
+    expect(form.total).toBe(600);
+  });
+
+  test("another coin's answer is dropped, and nothing is launched before the coin's own", async () => {
+    const {form, desk} = openGrid();
+    await settled();
+    form.firstLoss.commit('5');
+    form.chooseCoin('ETH');
+    await desk.answer({...SUGGESTED, usdt: 999});
+    expect([form.record.usdt, form.firstLoss.text]).toEqual([16, '']);
+    await form.confirm();
+    expect(desk.toasts).toEqual(['trade_bot_parameters_missing ETH']);
+    await desk.answer(SUGGESTED, RANGES);
+    expect(desk.asked).toHaveLength(2);
+    await form.confirm();
+    expect(launches(desk)[0]![1]).toMatchObject({assets: [{symbols: ['ETHUSDT']}], firstLoss: null});
+  });
+
+  test('a failed one leaves the form as it was, says so, and can be asked again', async () => {
+    const {form, desk} = await openAnswered();
+    form.usdt.commit('30');
+    await settled();
+    await desk.answer();
+    expect([form.usdt.text, form.suggestionFailed, form.isSuggesting]).toEqual(['30', true, false]);
+    form.askAgain();
+    await settled();
+    expect([desk.asked.at(-1)!.usdt, form.suggestionFailed]).toEqual([30, false]);
+  });
+
+  test('an answer that lacks keys leaves the old values', async () => {
+    const {form, desk} = await openAnswered();
+    form.usdt.commit('30');
+    await settled();
+    await desk.answer({usdt: 'much', orderCount: null});
+    expect(form.record).toMatchObject({usdt: 30, orderCount: 20, interval: 2});
+  });
+
+  test('a copied record goes along whole; a new one only with its kind and coin', async () => {
+    const fresh = openGrid();
+    await settled();
+    expect(fresh.desk.asked[0]).toEqual({kind: 6, symbols: ['BTCUSDT'], exchange: 'binance'});
+    const copied = openGrid({isCopyInfo: true}, {interval: 4, firstLoss: 7});
+    await settled();
+    expect(copied.desk.asked[0]).toMatchObject({interval: 4, firstLoss: 7});
+    await copied.desk.answer({...SUGGESTED, interval: 4, firstLoss: 7}, RANGES);
+    await copied.form.confirm();
+    expect(launches(copied.desk)[0]![1]).toMatchObject({interval: 4, firstLoss: 7});
+  });
+});
+
+test('typing moves the figures that follow from it', async () => {
+  const {form} = await openAnswered();
+  form.orderCount.type('10');
+  expect([form.total, form.decline, form.floor]).toEqual([200, 20, 90]);
+  form.chooseLayout(1);
+  form.spread.type('0.1');
+  form.orderCount.type('20');
+  expect(form.decline).toBe(59);
+});
+
+test.each<[string, (form: TradeGridController) => void, string]>([
+  ['an unreadable amount', ({usdt}) => usdt.commit('1.2.3'), 'trade_bot_grid_usdt_morethan 16'],
+  ['a count out of range', ({orderCount}) => orderCount.commit('500'), 'trade_bot_grid_count_lessthan 100'],
+  ['no count', ({orderCount}) => orderCount.commit(''), 'trade_bot_grid_count_morethan 1'],
+  ['a large interval', ({interval}) => interval.commit('7'), 'trade_bot_grid_profit_lessthan 5'],
+  ['a ratio below 1', ({spread}) => spread.commit('0.5'), 'trade_bot_grid_equiratio_morethan 1'],
+  ['no initial position', ({firstGrids}) => firstGrids.commit('0'), 'trade_bot_grid_firstusdt_morethan 1'],
+  ['an unreadable grid stop-loss', ({firstLoss}) => firstLoss.commit('5.5.5'), 'trade_bot_value_number'],
+  [
+    'a stop-loss within one interval',
+    (form) => {
+      form.chooseLostType(StrategyGainLostType.PRICE);
+      form.lost.commit('1');
+    },
+    'trade_lost_greater_funnel_grid 2',
+  ],
+  ['a take-profit price without a price', (form) => form.chooseGainType(StrategyGainLostType.PRICE2), 'trade_bot_profit_price_morethan 100 USDT'],
+  ['more than the balance', ({usdt}) => usdt.commit('60'), 'not covered 1200/1000'],
+  ['an amount over the highest', ({usdt}) => usdt.commit('30000'), 'not covered 600000/1000'],
+])('refuses to launch with %s', async (_name, edit, message) => {
+  const {form, desk} = await openAnswered();
+  edit(form);
+  await form.confirm();
+  expect(desk.toasts).toEqual([message]);
+  expect(launches(desk)).toEqual([]);
+  expect(form.confirmLoading).toBe(false);
+});
+
+test('launches what the screen shows, and goes back to the list', async () => {
+  const setParams = jest.fn();
+  const {form, desk} = await openAnswered({setParams});
+  form.firstLoss.commit('5,5');
+  form.usdt.type('25');
+  await form.confirm();
+  expect(launches(desk)).toHaveLength(1);
+  expect(launches(desk)[0]![1]).toMatchObject({usdt: 25, USDTLimit: 500, firstLoss: 5.5, low: 70, skipRisk: false, symbols: []});
+  expect(desk.routeCalls.mock.calls).toEqual([['goBack']]);
+  expect(setParams).toHaveBeenCalledWith({initialRouteName: 'strategy_robot'});
+  expect(desk.toasts).toEqual(['launched']);
+});
+
+test('several coins need no suggestions; untouched, their total is that of the default record', async () => {
+  const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
+  expect(form.total).toBe(320);
+  await form.confirm();
+  expect(desk.asked).toEqual([]);
+  expect(launches(desk)[0]![1]).toMatchObject({USDTLimit: 320, assets: [{symbols: ['BTCUSDT']}, {symbols: ['ETHUSDT']}]});
+  form.orderCount.commit('500');
+  await form.confirm();
+  expect(desk.toasts.at(-1)).toBe('trade_bot_value_range 1~100');
+  expect(launches(desk)).toHaveLength(1);
+});
+
+test('an edit sends what differs from the bot as it was opened, and no stop-loss that nobody saw', async () => {
+  const callback = jest.fn();
+  const bot = {...record, usdt: 20, low: 70, high: 110, firstUSDT: 5, USDTLimit: 400};
+  const {form, desk} = openGrid({type: StrategyWindowType.EDIT, detailInfo: {id: 7}, callback}, bot);
+  await settled();
+  await desk.answer({...SUGGESTED, firstLoss: 9}, RANGES);
+  await form.confirm();
+  expect(desk.toasts).toEqual(['trade_strategy_mutiplie_must_op']);
+  form.gain.commit('50');
+  await form.confirm();
+  expect(desk.sent).toEqual([['v1/updateStrategy', {gainLimit: 50, id: 7, symbols: ['BTCUSDT'], ids: [7]}]]);
+  expect(callback.mock.calls[0]![0].info).toMatchObject({gainLimit: 50, firstLoss: 0});
+});
+
+test('another risk level asks without the values that it changes', async () => {
+  const {form, desk} = await openAnswered();
+  form.interval.commit('3');
+  await desk.answer({...SUGGESTED, interval: 3});
+  (form as unknown as {setRisk(level: number): void}).setRisk(2);
+  await settled();
+  expect(desk.asked.at(-1)).toEqual({partiality: 2, kind: 6, symbols: ['BTCUSDT'], exchange: 'binance'});
+  await desk.answer({...SUGGESTED, interval: 1, partiality: 2});
+  expect(form.interval.text).toBe('1');
+});

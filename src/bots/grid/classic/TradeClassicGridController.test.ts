@@ -1,0 +1,168 @@
+import {StrategyGainLostType, StrategyWindowType} from '../../../core/tables/enums';
+import {openForm, settled} from '../../testing';
+import {TradeClassicGridController} from './TradeClassicGridController';
+
+const SUGGESTED = {
+  usdt: 19.6, qty: 0.2, orderCount: 20, partiality: 0, profit: [0.8], high: 110.129, low: 70.555, profitCall: 0, marginCall: 0.1, USDTLimit: 392,
+};
+const REST = {
+  dynamicParam: {riskRate: 0.1612},
+  rangeParam: {
+    usdtRange: {min: 16, max: 500}, gridsRange: {min: 2, max: 100}, intervalRange: {min: 0.2, max: 5}, profitCallMin: {min: 0, max: 20},
+    marginCall: {min: 0, max: 20}, highRange: {min: 100.119, max: 500}, lowRange: {min: 5, max: 99.999},
+  },
+};
+const record = {kind: 2, symbols: ['BTCUSDT'], usdt: 16, orderCount: 20, interval: 2, equiratio: 1};
+const common = {kind: 2, symbols: ['BTCUSDT'], exchange: 'binance'};
+
+async function openGrid(params = {}, fields = {}) {
+  const opened = openForm(TradeClassicGridController, {...record, ...fields}, params);
+  await settled();
+  return opened;
+}
+async function openAnswered(params = {}, fields = {}) {
+  const {form, desk} = await openGrid(params, fields);
+  await desk.answer(SUGGESTED, REST);
+  return {form, desk};
+}
+
+test('the first answer fills the form and sets its ranges', async () => {
+  const {form, desk} = await openAnswered();
+  expect(desk.asked).toEqual([common]);
+  const {usdt, orderCount, interval, high, low, profitCall, marginCall} = form;
+  expect([usdt, orderCount, interval, high, low, profitCall, marginCall].map(({text, hint}) => [text, hint])).toEqual([
+    ['20', '16~1000'],
+    ['20', '2~100'],
+    ['0.80', '0.2~5'],
+    ['110.12', '100.11~500'],
+    ['70.55', '5~99.99'],
+    ['', '0~20'],
+    ['0.1', '0~20'],
+  ]);
+  expect([form.total, form.decline]).toEqual([392, 16.12]);
+});
+
+test.each([
+  [20, [0.8], 16],
+  [7, [0.33], 2.3],
+])('%i grids at %j % decline by %d', async (orderCount, profit, decline) => {
+  const {form, desk} = await openGrid();
+  await desk.answer({...SUGGESTED, profit}, REST);
+  form.orderCount.type('3');
+  form.orderCount.type(String(orderCount));
+  expect(form.decline).toBe(decline);
+});
+
+test('Max Positions follow the amount and the count, and outlast an emptied amount', async () => {
+  const {form} = await openAnswered();
+  form.usdt.type('25');
+  form.orderCount.type('10');
+  expect([form.record.USDTLimit, form.total]).toEqual([250, 250]);
+  form.usdt.type('');
+  expect([form.record.usdt, form.total]).toEqual([0, 250]);
+});
+
+test.each<[string, (form: TradeClassicGridController) => void, object | undefined]>([
+  [
+    'the amount',
+    ({usdt}) => usdt.commit('30'),
+    {usdt: 30, smart: 0, partiality: 0, orderCount: 20, interval: 2, high: 110.129, low: 70.555, profitCall: 0, marginCall: 0.1},
+  ],
+  [
+    'the count',
+    ({orderCount}) => orderCount.commit('10'),
+    {usdt: 20, smart: 0, orderCount: 10, high: 110.129, low: 70.555, profitCall: 0, profit: [0.8], marginCall: 0.1},
+  ],
+  [
+    'the interval, also out of range',
+    ({interval}) => interval.commit('9'),
+    {usdt: 20, low: 70.555, high: 110.129, profit: [9], profitCall: 0, marginCall: 0.1},
+  ],
+  [
+    'the ceiling',
+    ({high}) => high.commit('120,5'),
+    {usdt: 20, smart: 0, orderCount: 20, low: 70.555, high: 120.5, profitCall: 0, marginCall: 0.1},
+  ],
+  ['an emptied interval', ({interval}) => interval.commit(''), undefined],
+  ['a floor out of range', ({low}) => low.commit('1'), undefined],
+  ['a trailing value', ({profitCall}) => profitCall.commit('0.2'), undefined],
+])('an edit asks with its own fields: %s', async (_name, edit, fields) => {
+  const {form, desk} = await openAnswered();
+  edit(form);
+  await settled();
+  expect(desk.asked.slice(1)).toEqual(fields ? [{...fields, ...common}] : []);
+});
+
+const {PRICE2} = StrategyGainLostType;
+test.each<[string, (form: TradeClassicGridController) => void, string]>([
+  ['no amount', ({usdt}) => usdt.type(''), 'trade_bot_grid_usdt_morethan 16'],
+  ['an unreadable interval', ({interval}) => interval.type('1.2.3'), 'trade_bot_grid_profit_morethan 0.2'],
+  ['a count over the highest', ({orderCount}) => orderCount.type('101'), 'trade_bot_grid_count_lessthan 100'],
+  ['a trailing profit over the highest', ({profitCall}) => profitCall.type('20.1'), 'trade_bot_profitcall_lessthan 20'],
+  ['an unreadable trailing buy', ({marginCall}) => marginCall.type('1..2'), 'trade_bot_margincall_morethan 0'],
+  [
+    'a take-profit price without a price, before the band is looked at',
+    (form) => {
+      form.chooseGainType(PRICE2);
+      form.high.type('60');
+    },
+    'trade_bot_profit_price_morethan 100 USDT',
+  ],
+  ['an unreadable floor', ({low}) => low.type('1.2.3'), 'trade_bot_price_high_low_morethan 0'],
+  ['a ceiling on the floor', ({high}) => high.type('70.55'), 'trade_bot_price_high_low_tip'],
+  ['more than the balance', ({usdt}) => usdt.type('51'), 'not covered 1020/1000'],
+  ['an amount over the highest', ({usdt}) => usdt.type('1001'), 'not covered 20020/1000'],
+])('refuses to launch with %s', async (_name, edit, message) => {
+  const {form, desk} = await openAnswered();
+  edit(form);
+  await form.confirm();
+  expect(desk.toasts).toEqual([message]);
+  expect(desk.sent).toEqual([]);
+});
+
+test('launches the whole record; values on a bound and an emptied ceiling pass', async () => {
+  const {form, desk} = await openAnswered({}, {skipRisk: true});
+  form.usdt.type('16');
+  form.orderCount.type('2');
+  form.high.type('');
+  expect(form.high.isWrong).toBe(true);
+  await form.confirm();
+  expect(desk.sent).toEqual([
+    ['v1/createRobot', expect.objectContaining({...common, usdt: 16, orderCount: 2, USDTLimit: 32, profit: [0.8], high: 0, low: 70.555, skipRisk: false})],
+  ]);
+  expect(desk.toasts).toEqual(['launched']);
+});
+
+test('a failed first suggestion leaves an empty interval, and no coin starts on the band of another', async () => {
+  const {form, desk} = await openGrid();
+  await desk.answer();
+  expect([form.interval.text, form.suggestionFailed]).toEqual(['', true]);
+  form.askAgain();
+  await settled();
+  await desk.answer(SUGGESTED, REST);
+  form.chooseCoin('ETH');
+  await settled();
+  await desk.answer();
+  expect([form.high.text, form.low.text]).toEqual(['', '']);
+  await form.backTest();
+  await form.confirm();
+  expect(desk.toasts).toEqual(['trade_bot_parameters_missing ETH', 'trade_bot_parameters_missing ETH']);
+  expect(desk.sent).toEqual([]);
+});
+
+test('an edit sends only the difference, whatever the balance', async () => {
+  const bot = {...record, ...SUGGESTED, usdt: 12};
+  const {form, desk} = await openGrid({type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, bot);
+  await desk.answer({...SUGGESTED, usdt: 12}, {...REST, systemParam: {lastPrice: 100, asset: {freeSpot: 0}} as never});
+  await form.confirm();
+  expect(desk.toasts).toEqual(['trade_strategy_mutiplie_must_op']);
+  form.profitCall.commit('0,3');
+  await form.confirm();
+  expect(desk.sent).toEqual([['v1/updateStrategy', {profitCall: 0.3, id: 7, symbols: ['BTCUSDT'], ids: [7]}]]);
+});
+
+test('several coins get one bot each, without the first one’s band', async () => {
+  const {form, desk} = await openAnswered({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
+  await form.confirm();
+  expect(desk.sent).toEqual([['v1/createRobotBatch', expect.objectContaining({usdt: 20, high: 0, low: 0, symbols: []})]]);
+});

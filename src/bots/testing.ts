@@ -1,0 +1,103 @@
+/** A form without a screen, for tests: the service's answers come when the test gives them. */
+import {StrategySettings} from '../core/helpers/strategySettings';
+import {fillRegistry} from '../core/registry';
+import {BotModelState} from '../model/BotModelState';
+import type {StrategyConfig} from '../model/strategyConfig';
+import {VOStrategy} from '../model/VOStrategy';
+import {NetManager} from '../net/NetManager';
+import type {FormNavigation} from './BaseController';
+import {GridModelState} from './grid/GridModelState';
+
+type Body = Record<string, any>;
+
+export interface FormDesk {
+  /** The texts that were shown, as their key and values. */
+  toasts: string[];
+  /** Questions for suggestions that went out, in their order. */
+  asked: Body[];
+  /** Answers the oldest open question; without an answer it fails. */
+  answer(values?: Body, rest?: Partial<StrategyConfig>): Promise<void>;
+  /** Every other request: its path and its body. */
+  sent: [path: string, body: Body][];
+  /** What the other requests get. */
+  replies: Record<string, Body>;
+  routeCalls: jest.Mock;
+}
+
+const wait = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+/** Makes a form of `Form` as its screen would, and the desk from which the test plays the service. */
+export function openForm<C extends {open(): void}>(
+  Form: new (navigation: FormNavigation) => C,
+  record: Partial<VOStrategy>,
+  params: Record<string, unknown> = {},
+): {form: C; desk: FormDesk} {
+  const open: ((answer: StrategyConfig | undefined) => void)[] = [];
+  const desk: FormDesk = {
+    toasts: [],
+    asked: [],
+    sent: [],
+    replies: {},
+    routeCalls: jest.fn(),
+    async answer(values, rest) {
+      await wait();
+      open.shift()!(values && suggestion(values, rest));
+      await wait();
+    },
+  };
+  const show = (text: string) => void desk.toasts.push(text);
+  const Toast = {show, showLoading: async () => {}, hidden() {}};
+  fillRegistry({
+    Toast: Toast as never,
+    LANAGER_STR: (key: string, ...values: unknown[]) => [key, ...values].join(' '),
+    store: {getState: () => ({common: {symbolUnit: 'USDT'}})} as never,
+    NIM_APPMODEL: {
+      AuthState: {userInfo: {api: 'binance'}, myAssets: {usdt: 1000, available: 0}, parseAssets() {}},
+      BotModelState: new BotModelState(),
+      GridModelState: new GridModelState(),
+    } as never,
+    NIM_COMMONMANAGER: Object.assign(new StrategySettings(), {
+      account_not_set_yet: () => false,
+      delaybot_start_succ: () => show('launched'),
+      __helpStr: (message: string) => show(`help ${message}`),
+    }) as never,
+    NIM_SERVERINTERFACEMANAGER: {getSymbolsPrice: async () => undefined} as never,
+    NIM_STRATEGYMANAGER: {
+      AIStrategy: (body: Body) => {
+        desk.asked.push(body);
+        return new Promise((resolve) => void open.push(resolve));
+      },
+      checkRiskStatus: async (available: number, needed: number) => {
+        const isCovered = available > 0 && needed <= available;
+        if (!isCovered) show(`not covered ${needed}/${available}`);
+        return {value: isCovered ? 0 : 2, isSure: isCovered};
+      },
+    } as never,
+  });
+  jest.spyOn(NetManager, 'httpService').mockImplementation(async (path: string, body?: string) => {
+    desk.sent.push([path, JSON.parse(body ?? '{}')]);
+    return (desk.replies[path] ?? {code: 0}) as never;
+  });
+  const all: Record<string, unknown> = {info: Object.assign(new VOStrategy(), record), ...params};
+  const form = new Form({
+    getParam: (name: string, fallback?: unknown) => (all[name] ?? fallback) as never,
+    goBack: () => desk.routeCalls('goBack'),
+    popToTop: () => desk.routeCalls('popToTop'),
+  });
+  form.open();
+  return {form, desk};
+}
+
+function suggestion(swicthParam: Body, rest: Partial<StrategyConfig> = {}): StrategyConfig {
+  return {
+    swicthParam,
+    defaultParam: {},
+    defaultConfig: {},
+    rangeParam: {},
+    dynamicParam: {},
+    systemParam: {lastPrice: 100, atr: 2, asset: {freeSpot: 1000, freeFutures: 0}} as never,
+    ...rest,
+  };
+}
+
+export const settled = wait;

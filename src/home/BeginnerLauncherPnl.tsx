@@ -1,0 +1,119 @@
+import {useCallback, useEffect, useState} from 'react';
+import {FlatList, StyleSheet, View} from 'react-native';
+
+import {TradeRobotItem} from '../bots/catalogue/TradeRobotItem';
+import {UnBindAPIPnl} from '../bots/catalogue/UnBindAPIPnl';
+import {viewportWidth} from '../core/helpers/screen';
+import {rootNavigate} from '../core/navigation';
+import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
+import {ErrorCode} from '../core/tables/errorCodes';
+import {HomeModeState} from '../market/HomeModeState';
+import type {VOBotStrategy} from '../model/VOBotStrategy';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {KitButton} from '../ui/kit/KitButton';
+import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
+import type {ThemeName} from '../ui/theme/colours';
+import {DarkLightContext, useColours, useThemeName} from '../ui/theme/useColours';
+import {backTestOn, launchOn, strategiesFor, type BackTester} from './quickLaunch';
+
+export interface BeginnerLauncherProps {
+  /** Such as BTCUSDT; futures may carry the prefix 1000. */
+  symbol: string;
+  /** With it a tap tries the strategy on the past, else it opens the page that creates a bot. */
+  isBackTest?: boolean;
+  backTester?: BackTester;
+  /** Closes the popup around the panel. */
+  showModlehandle: () => void;
+  isHiddenKline?: boolean;
+  clickKline?: () => void;
+  currentTheme?: ThemeName;
+}
+
+/** The strategies that can run on one symbol, each a tap away from its bot. */
+export function BeginnerLauncherPnl({currentTheme, ...props}: BeginnerLauncherProps) {
+  const theme = useThemeName();
+  return (
+    <DarkLightContext value={currentTheme ?? theme}>
+      <Launcher {...props} />
+    </DarkLightContext>
+  );
+}
+
+function Launcher({symbol, isBackTest = false, backTester, showModlehandle: close, ...props}: BeginnerLauncherProps) {
+  const colours = useColours();
+  const {entries, isLoaded} = useStrategies(symbol, isBackTest);
+  const press = useCallback(
+    (entry: VOBotStrategy) => {
+      if (!isBackTest) {
+        launchOn(symbol, entry, close);
+      } else if (backTester) {
+        close();
+        void backTestOn(symbol, entry, backTester);
+      }
+    },
+    [symbol, isBackTest, backTester, close],
+  );
+  const bind = () => {
+    rootNavigate('APIManagered');
+    close();
+  };
+  return (
+    <View style={[styles.panel, {backgroundColor: colours.background}]}>
+      <FlatList
+        data={entries}
+        keyExtractor={idOf}
+        renderItem={({item}) => <TradeRobotItem itemInfo={item} onPress={press} />}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.list}
+        ListHeaderComponent={
+          NIM_COMMONMANAGER.is_account_not_set_yet ? (
+            <View style={styles.bind}>
+              <UnBindAPIPnl isUnBind text={LANAGER_STR('my_api_manager')} width={viewportWidth - 32} onPress={bind} />
+            </View>
+          ) : null
+        }
+        ListEmptyComponent={
+          isLoaded ? <ListEmptyComponent isImage marginTop={60} msgTip={LANAGER_STR('common_nodata_more')} /> : null
+        }
+      />
+      <View style={[styles.buttons, {borderTopColor: colours.assist_line}]}>
+        <KitButton onPress={close} style={[styles.button, {backgroundColor: colours.block}]} labelStyle={{color: colours.lv1_title}}>
+          {LANAGER_STR('common_cancel')}
+        </KitButton>
+        {!props.isHiddenKline && (
+          <KitButton mode="contained" onPress={props.clickKline} style={styles.button}>
+            {LANAGER_STR('candle')}
+          </KitButton>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const idOf = ({id}: VOBotStrategy) => String(id);
+
+/** Asked for at each opening. Until the answer, and without one, the usual strategies stand in. */
+function useStrategies(symbol: string, isBackTest: boolean) {
+  const [entries, setEntries] = useState(() => HomeModeState.mockStrategyData(isBackTest));
+  const [isLoaded, setLoaded] = useState(false);
+  useEffect(() => {
+    let isOpen = true;
+    void WebInterfaceManager.getStrategies().then(({code}) => {
+      if (!isOpen) return;
+      if (code === ErrorCode.OK) setEntries(strategiesFor(symbol, isBackTest));
+      setLoaded(true);
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, [symbol, isBackTest]);
+  return {entries, isLoaded};
+}
+
+const styles = StyleSheet.create({
+  panel: {flex: 1},
+  list: {paddingTop: 15},
+  bind: {paddingBottom: 12},
+  buttons: {flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 10, borderTopWidth: StyleSheet.hairlineWidth},
+  button: {flex: 1, minHeight: 44, borderRadius: 22},
+});

@@ -1,0 +1,194 @@
+import {useCallback, useEffect, useMemo, useRef, useState} from 'react';
+import {RefreshControl, StyleSheet, View, type ScrollView} from 'react-native';
+import {TabView} from 'react-native-tab-view';
+
+import {useWatched} from '../bots/Watched';
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {viewportWidth} from '../core/helpers/screen';
+import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
+import {RouteName} from '../core/SetManager';
+import {useAppSelector} from '../core/store/hooks';
+import type {MarketTab} from '../core/store/slices/home';
+import {getUserInfo} from '../core/store/slices/user';
+import {EVENT_CHANGE_EMAIL, EVENT_USER_INFO, Localization_Change} from '../core/tables/eventNames';
+import {HomeController} from '../market/HomeController';
+import {MarketPricePage} from '../market/MarketPricePage';
+import {PriceHeadTitlePanel} from '../market/PriceHeadTitlePanel';
+import type {VOMarketPrice} from '../market/VOMarketPrice';
+import {useSafeAreaInsets} from '../platform/safeArea';
+import {useShown} from '../trades/screenState';
+import {TabPageBar} from '../ui/kit/TabPage';
+import {PullScrollView} from '../ui/lists/PullScrollView';
+import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import {useColours} from '../ui/theme/useColours';
+import {useFinishWork} from '../ui/useFinishWork';
+import {HomeHeader} from './HomeHeader';
+import {HomeScene, type PagePosition} from './HomeScene';
+import {useMarketTabs} from './marketTabs';
+import {PricesLoading} from './PricesLoading';
+import {SideMenu} from './SideMenu';
+import {useLauncher} from './useLauncher';
+
+/** The Home tab: what the app offers, and the market below it. All of it scrolls as one. */
+export default function HomePage({navigation}: ScreenProps) {
+  const colours = useColours();
+  const {top} = useSafeAreaInsets();
+  const isShown = useShown(navigation);
+  const tabs = useMarketTabs();
+  const [scene] = useState(() => new HomeScene(tabs));
+  const [isMenuOpen, setMenuOpen] = useState(false);
+  const launcher = useLauncher(navigation, RouteName.Home);
+  // Steps, menus and photo follow the user's record.
+  useAppSelector(getUserInfo);
+  useVisits(scene, navigation);
+  useFinishWork(navigation, isShown);
+  useEffect(() => scene.setTabs(tabs), [scene, tabs]);
+
+  const guideStep = HomeController.checkGuideStep();
+  const headerHeight = scene.controller.getCollapsableBarHeight(guideStep);
+  useEffect(() => scene.setHeights({header: headerHeight}), [scene, headerHeight]);
+
+  const scroller = useRef<ScrollView>(null);
+  useEffect(() => {
+    scene.scrollTo = (y) => scroller.current?.scrollTo({y, animated: false});
+  }, [scene]);
+  const refreshing = useWatched(scene, () => scene.state.refreshing);
+
+  return (
+    <View style={[styles.screen, {paddingTop: top, backgroundColor: colours.background}]}>
+      <PullScrollView
+        ref={scroller}
+        stickyHeaderIndices={[1]}
+        scrollEventThrottle={16}
+        onScroll={({nativeEvent}) => scene.scrolled(nativeEvent.contentOffset.y)}
+        onLayout={({nativeEvent}) => scene.setHeights({view: nativeEvent.layout.height})}
+        refreshControl={
+          <RefreshControl
+            refreshing={refreshing}
+            onRefresh={() => scene.controller.refreshData()}
+            tintColor={colours.primary}
+            colors={[colours.primary]}
+            progressBackgroundColor={colours.refresh_bgcolor}
+          />
+        }>
+        <HomeHeader
+          scene={scene}
+          height={headerHeight}
+          guideStep={guideStep}
+          isShown={isShown}
+          onOpenMenu={() => setMenuOpen(true)}
+        />
+        <MarketBar scene={scene} />
+        <MarketLists scene={scene} navigation={navigation} onChoose={launcher.choose} />
+      </PullScrollView>
+      {launcher.popup}
+      <SideMenu navigation={navigation} isOpen={isMenuOpen} onClose={() => setMenuOpen(false)} />
+    </View>
+  );
+}
+
+function useVisits(scene: HomeScene, navigation: ScreenNavigation): void {
+  useEffect(() => {
+    const close = scene.open();
+    const subscriptions = [
+      navigation.addListener('focus', () => scene.focus()),
+      navigation.addListener('blur', () => scene.blur()),
+      ExEventEmitter.addListener(Localization_Change, () => scene.controller.loadData()),
+      ExEventEmitter.addListener(EVENT_USER_INFO, scene.changed),
+      ExEventEmitter.addListener(EVENT_CHANGE_EMAIL, (unread: number) => {
+        NIM_APPMODEL.InfoModelState.sumUnRead = unread;
+        scene.changed();
+      }),
+    ];
+    return () => {
+      subscriptions.forEach((subscription) => subscription.remove());
+      close();
+    };
+  }, [scene, navigation]);
+}
+
+/** The titles of the market tabs, and of the columns under them. They stay in sight. */
+function MarketBar({scene}: {scene: HomeScene}) {
+  const colours = useColours();
+  const routes = useWatched(scene, () => scene.state.routes);
+  const index = useWatched(scene, () => scene.state.tabIndex);
+  const sortType = useWatched(scene, () => scene.sortType);
+  const height = useWatched(scene, () => scene.state.tabBarHeight);
+  const position = useWatched(scene, () => scene.position);
+  return (
+    <View style={{height, backgroundColor: colours.background}}>
+      <TabPageBar
+        navigationState={{index, routes: titled(routes)}}
+        position={position}
+        layout={LAYOUT}
+        jumpTo={(key) => scene.select(routes.findIndex((tab) => tab.key === key))}
+      />
+      <PriceHeadTitlePanel pageType={routes[index]!.key} sortType={sortType} sortFun={scene.sort} />
+    </View>
+  );
+}
+
+/** Tells the place of the pages, which moves with the finger. */
+function Follow({position, onChange}: {position: PagePosition; onChange: (position: PagePosition) => void}) {
+  useEffect(() => onChange(position), [position, onChange]);
+  return null;
+}
+
+const LAYOUT = {width: viewportWidth, height: 0};
+const titled = (tabs: readonly MarketTab[]) => tabs.map(({key, name}) => ({key, title: LANAGER_STR(name)}));
+
+interface MarketListsProps {
+  scene: HomeScene;
+  navigation: ScreenNavigation;
+  onChoose: (record: VOMarketPrice) => void;
+}
+
+function MarketLists({scene, navigation, onChoose}: MarketListsProps) {
+  const routes = useWatched(scene, () => scene.state.routes);
+  const index = useWatched(scene, () => scene.state.tabIndex);
+  const height = useWatched(scene, () => scene.pageHeight);
+  const sortTypes = useWatched(scene, () => scene.state.sortTypes);
+  const isLoading = useWatched(scene, () => scene.state.initLoading);
+  const hasPrices = useWatched(scene, () => scene.state.hasPrices);
+  const finishInit = useCallback((tab: string) => scene.controller.hideInitLoading(tab), [scene]);
+  const navigationState = useMemo(() => ({index, routes}), [index, routes]);
+  return (
+    <View style={{height}}>
+      <TabView
+        lazy
+        animationEnabled={false}
+        navigationState={navigationState}
+        initialLayout={LAYOUT}
+        // The bar stands above, where it sticks. It only needs to know how far the pages have moved.
+        renderTabBar={({position}) => <Follow position={position} onChange={scene.follow} />}
+        onIndexChange={(next) => scene.select(next)}
+        renderScene={({route: {key}}) => (
+          <MarketPricePage
+            ref={scene.lists.ref(key)}
+            pageType={key}
+            isFuture
+            isNoRenderHeader
+            isScrollEnabled={false}
+            isPreventingGoingBack
+            sortType={sortTypes[key] ?? null}
+            navigation={navigation}
+            onChoose={onChoose}
+            initFinish={finishInit}
+            onLayout={scene.contentChanged}
+          />
+        )}
+      />
+      <PricesLoading
+        isLoading={isLoading}
+        hasPrices={hasPrices}
+        onAskAgain={() => scene.controller.refreshData()}
+        style={styles.loading}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {flex: 1},
+  loading: {top: 56},
+});

@@ -1,0 +1,190 @@
+import {Animated} from 'react-native';
+
+import {Watched} from '../bots/Watched';
+import {viewportHeight} from '../core/helpers/screen';
+import {NIM_APPMODEL} from '../core/registry';
+import type {MarketTab} from '../core/store/slices/home';
+import {HomeController, type HomeView, type HomeViewChange} from '../market/HomeController';
+import {ROW_HEIGHT} from '../market/priceRow';
+import {enumMarketPriceSort} from '../market/sortKeys';
+import {keptIndex} from './marketTabs';
+import {TabLists} from './TabLists';
+
+/** What the scene needs of the price list under a tab. */
+interface TabList {
+  pricesService(): void;
+  onSort(key: number): void;
+  showWindow(top: number, height: number): void;
+}
+
+/** 1.5 is half-way from the second page to the third. */
+export type PagePosition = Animated.AnimatedInterpolation<number>;
+
+interface HomeState extends HomeViewChange {
+  routes: MarketTab[];
+  isFuture: boolean;
+  /** The order chosen under each tab. */
+  sortTypes: Record<string, number>;
+  /** How high the rows of each list are. */
+  contentHeights: Record<string, number>;
+  /** Whether there is anything to show: without it the screen offers to load again. */
+  hasPrices: boolean;
+}
+
+/** The rows drawn change by steps, and some stand ready on both sides of the screen. */
+const STEP = 4 * ROW_HEIGHT;
+const READY = 6 * ROW_HEIGHT;
+
+/**
+ * The state of the home screen: which market tab shows, how its list is sorted and which part of it is in sight.
+ * Header, tab bar and list scroll as one, so the list itself doesn't know where it stands.
+ */
+export class HomeScene extends Watched implements HomeView {
+  readonly controller = new HomeController();
+  state: HomeState;
+  position: PagePosition = new Animated.Value(0);
+
+  /** Scrolls the whole screen. */
+  scrollTo: (top: number) => void = () => {};
+  /** Everything above the tab bar, which scrolls away. */
+  private headerHeight = 0;
+  private viewHeight = viewportHeight;
+  private scrollTop = 0;
+
+  readonly lists = new TabLists<TabList>((tab) => {
+    if (tab === this.tab.key) this.showRows();
+  });
+
+  constructor(routes: MarketTab[]) {
+    super();
+    this.state = {
+      routes,
+      tabIndex: 0,
+      tabBarHeight: this.barHeight(routes[0]!.key),
+      isFuture: true,
+      sortTypes: {},
+      contentHeights: {},
+      marqueList: [],
+      refreshing: false,
+      initLoading: false,
+      hasPrices: NIM_APPMODEL.MarketState.marketPrice.length > 0,
+    };
+  }
+
+  setState(change: Partial<HomeState>, applied?: () => void): void {
+    this.state = {...this.state, ...change};
+    this.changed();
+    applied?.();
+  }
+
+  // Visits
+
+  /** Begins with the first display of the screen; gives the function that ends it. */
+  open(): () => void {
+    this.controller.setup(this, NIM_APPMODEL.HomeState);
+    if (!this.state.hasPrices) this.controller.showInitLoading(this.tab.key);
+    return () => this.controller.dispose();
+  }
+
+  focus(): void {
+    const {InfoModelState, AuthState} = NIM_APPMODEL;
+    this.setState({refreshing: false});
+    this.controller.startTimeRequst();
+    this.controller.loadData();
+    // The counter serves two displays of the photo: each takes a new one once.
+    if (AuthState.userInfo.updateImg > 0) AuthState.userInfo.updateImg -= 1;
+    if (InfoModelState.sumUnRead > 0) this.controller.checkEmailPopu();
+  }
+
+  blur(): void {
+    this.controller.stopTimeRequest();
+    this.setState({refreshing: false});
+  }
+
+  // Tabs
+
+  get tab(): MarketTab {
+    return this.state.routes[this.state.tabIndex] ?? this.state.routes[0]!;
+  }
+
+  private get list(): TabList | undefined {
+    return this.lists.get(this.tab.key);
+  }
+
+  private barHeight = (tab: string): number =>
+    this.controller.defaultTabbarHeight + this.controller.getTabBarOffsetHeight(tab);
+
+  /** Another choice of tabs; the one on show stays. */
+  setTabs(routes: MarketTab[]): void {
+    if (routes === this.state.routes) return;
+    const tabIndex = keptIndex(this.state.tabIndex, this.state.routes, routes);
+    this.setState({routes, tabIndex, tabBarHeight: this.barHeight(routes[tabIndex]!.key)});
+  }
+
+  select(index: number): void {
+    if (index === this.state.tabIndex || !this.state.routes[index]) return;
+    this.controller.jumpTab(this.state.tabIndex, index);
+    // A list that has been out of sight still shows its last prices.
+    this.list?.pricesService();
+    this.toListTop();
+  }
+
+  follow = (position: PagePosition): void => {
+    this.position = position;
+    this.changed();
+  };
+
+  get sortType(): number {
+    return this.state.sortTypes[this.tab.key] ?? enumMarketPriceSort.InitValue;
+  }
+
+  sort = (key: number): void => {
+    this.setState({sortTypes: {...this.state.sortTypes, [this.tab.key]: key}});
+    this.list?.onSort(key);
+    this.toListTop();
+  };
+
+  // Prices
+
+  pricesService(): void {
+    this.list?.pricesService();
+    this.setState({refreshing: false, hasPrices: true});
+  }
+
+  // Scrolling
+
+  contentChanged = (height: number, tab: string): void => {
+    this.setState({contentHeights: {...this.state.contentHeights, [tab]: height}});
+  };
+
+  /** Also a short list fills the screen, so that the header can scroll away above it. */
+  get pageHeight(): number {
+    const {key} = this.tab;
+    const rows = this.controller.getPageHeight(this.state.contentHeights[key] ?? 0, key);
+    return Math.max(rows, this.viewHeight - this.state.tabBarHeight);
+  }
+
+  setHeights({header = this.headerHeight, view = this.viewHeight}: {header?: number; view?: number}): void {
+    if (header === this.headerHeight && view === this.viewHeight) return;
+    this.headerHeight = header;
+    this.viewHeight = view;
+    this.showRows();
+    this.changed();
+  }
+
+  scrolled(top: number): void {
+    this.scrollTop = top;
+    this.showRows();
+  }
+
+  /** Another list, or another order, is read from its beginning. */
+  private toListTop(): void {
+    if (this.scrollTop > this.headerHeight) this.scrollTo(this.headerHeight);
+    this.showRows();
+  }
+
+  private showRows(): void {
+    const top = Math.floor((this.scrollTop - this.headerHeight) / STEP) * STEP;
+    this.list?.showWindow(top - READY, this.viewHeight + STEP + 2 * READY);
+  }
+}

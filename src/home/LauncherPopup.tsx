@@ -1,0 +1,33 @@
+import {LANAGER_STR} from '../core/registry';
+import {useAppSelector} from '../core/store/hooks';
+import {getSymbolUnit} from '../core/store/slices/common';
+import {openPriceChart} from '../market/priceChart';
+import type {VOMarketPrice} from '../market/VOMarketPrice';
+import {PopuPanel} from '../ui/overlay/PopuPanel';
+import {BeginnerLauncherPnl} from './BeginnerLauncherPnl';
+
+interface LauncherPopupProps {
+  /** The price row that was tapped. */
+  ticker: VOMarketPrice;
+  isOpen: boolean;
+  onClose: () => void;
+}
+
+/** The strategies for a symbol, over the market. */
+export default function LauncherPopup({ticker, isOpen, onClose}: LauncherPopupProps) {
+  const unit = useAppSelector(getSymbolUnit);
+  const symbol = ticker.s.replace('/', '').toUpperCase();
+  const openChart = () => {
+    openPriceChart(ticker);
+    onClose();
+  };
+  return (
+    <PopuPanel
+      visible={isOpen}
+      close={onClose}
+      height={0.8}
+      title={`${LANAGER_STR('quantization')}(${symbol.replace('USDT', '')}${unit})`}>
+      <BeginnerLauncherPnl symbol={symbol} showModlehandle={onClose} clickKline={openChart} />
+    </PopuPanel>
+  );
+}

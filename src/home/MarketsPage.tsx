@@ -1,0 +1,80 @@
+import {useEffect, useMemo, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {useWatched} from '../bots/Watched';
+import {LANAGER_STR} from '../core/registry';
+import {RouteName} from '../core/SetManager';
+import {MarketPricePage} from '../market/MarketPricePage';
+import {useSafeAreaInsets} from '../platform/safeArea';
+import {useShown} from '../trades/screenState';
+import {TabPage} from '../ui/kit/TabPage';
+import type {ScreenProps} from '../ui/navigationTypes';
+import {useColours} from '../ui/theme/useColours';
+import {useFinishWork} from '../ui/useFinishWork';
+import {MarketsScene} from './MarketsScene';
+import {useMarketTabs} from './marketTabs';
+import {PricesLoading} from './PricesLoading';
+import {useLauncher} from './useLauncher';
+
+/** The Markets tab: the market tabs at full size. */
+export default function MarketsPage({navigation}: ScreenProps) {
+  const colours = useColours();
+  const {top} = useSafeAreaInsets();
+  const isShown = useShown(navigation);
+  const tabs = useMarketTabs();
+  const [scene] = useState(() => new MarketsScene(tabs));
+  const {choose, popup} = useLauncher(navigation, RouteName.Markets);
+  useFinishWork(navigation, isShown);
+  useEffect(() => scene.setTabs(tabs), [scene, tabs]);
+  useEffect(() => () => scene.dispose(), [scene]);
+  useEffect(() => {
+    if (!isShown) return undefined;
+    scene.focus();
+    return () => scene.blur();
+  }, [scene, isShown]);
+
+  const routes = useWatched(scene, () => scene.tabs);
+  const index = useWatched(scene, () => scene.index);
+  const isLoading = useWatched(scene, () => scene.isLoading);
+  const hasPrices = useWatched(scene, () => scene.hasPrices);
+  const navigationState = useMemo(
+    () => ({index, routes: routes.map(({key, name}) => ({key, title: LANAGER_STR(name)}))}),
+    [index, routes],
+  );
+  return (
+    <View style={[styles.screen, {paddingTop: top, backgroundColor: colours.background}]}>
+      <TabPage
+        lazy
+        animationEnabled={false}
+        navigationState={navigationState}
+        onIndexChange={(next) => scene.select(next)}
+        endAddPlusOffset={58}
+        renderScene={({route: {key}}) => (
+          <MarketPricePage
+            ref={scene.lists.ref(key)}
+            pageType={key}
+            isFuture
+            isPreventingGoingBack
+            navigation={navigation}
+            onChoose={choose}
+            initFinish={scene.finishLoading}
+          />
+        )}
+      />
+      <PricesLoading
+        isLoading={isLoading}
+        hasPrices={hasPrices}
+        onAskAgain={() => void scene.askAgain()}
+        style={{top: top + LOADING_PLACE}}
+      />
+      {popup}
+    </View>
+  );
+}
+
+/** Under the tabs and the titles of the columns. */
+const LOADING_PLACE = 140;
+
+const styles = StyleSheet.create({
+  screen: {flex: 1},
+});

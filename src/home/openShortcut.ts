@@ -1,0 +1,23 @@
+import {rootNavigate} from '../core/navigation';
+import {LANAGER_STR, NIM_APPMODEL, Toast} from '../core/registry';
+import type {RouteParams} from '../ui/navigationTypes';
+
+/** A button that leads to another screen. */
+export interface Shortcut {
+  /** The route; without one the feature isn't offered yet. */
+  clickName: string;
+  isMustLogin?: boolean;
+  param: RouteParams;
+}
+
+/** Opens the route. People without an account are asked to sign in first where the route needs one. */
+export async function openShortcut({clickName, isMustLogin, param}: Shortcut): Promise<void> {
+  if (!clickName) {
+    Toast.show(LANAGER_STR('common_noopen'));
+  } else if (isMustLogin && !NIM_APPMODEL.isLogin) {
+    const {showLoginRegisterPanel} = await import('../auth/LoginRegisterPanel');
+    void showLoginRegisterPanel(clickName);
+  } else {
+    rootNavigate(clickName, param);
+  }
+}

@@ -1,0 +1,38 @@
+import {lazy, Suspense, useCallback, useState} from 'react';
+
+import {NIM_APPMODEL} from '../core/registry';
+import type {VOMarketPrice} from '../market/VOMarketPrice';
+import type {ScreenNavigation} from '../ui/navigationTypes';
+import {useAutoHidePopuPanel} from '../ui/overlay/useAutoHidePopuPanel';
+import {useLatest} from '../ui/useLatest';
+
+const LauncherPopup = lazy(() => import('./LauncherPopup'));
+
+/** A tap on a price row offers the strategies for its symbol; visitors sign in first and come back to the tab. */
+export function useLauncher(navigation: ScreenNavigation, tab: string) {
+  const [ticker, setTicker] = useState<VOMarketPrice>();
+  const [isOpen, setOpen] = useState(false);
+  const wasOpen = useLatest(isOpen);
+  useAutoHidePopuPanel(setOpen, navigation);
+
+  const choose = useCallback(
+    async (record?: VOMarketPrice) => {
+      if (!record) return;
+      if (!NIM_APPMODEL.isLogin) {
+        const {showLoginRegisterPanel} = await import('../auth/LoginRegisterPanel');
+        void showLoginRegisterPanel(tab);
+        return;
+      }
+      if (!wasOpen.current) setTicker(record);
+      setOpen(!wasOpen.current);
+    },
+    [tab, wasOpen],
+  );
+  const close = useCallback(() => setOpen(false), []);
+  const popup = ticker && (
+    <Suspense fallback={null}>
+      <LauncherPopup ticker={ticker} isOpen={isOpen} onClose={close} />
+    </Suspense>
+  );
+  return {choose, popup};
+}

@@ -1,0 +1,79 @@
+import {ReqAction} from '../../net/ReqAction';
+import {FakeHttp} from '../../net/testing/fakeHttp';
+import {signal} from '../../signals/signalRequests';
+import {botOf, sentTo, startTest} from '../testing';
+import {readAmount} from './amountInput';
+import {BatchRun, type ChangeBot} from './BatchRun';
+import {changeOrderSize, changePosition, changeSignalOrderCount, orderSize, positionVolume} from './botChanges';
+
+beforeEach(startTest);
+
+const signalBot = (id: number, fields: object = {}) =>
+  botOf({id, kind: 219, strategy: {followId: 4, op: {usdt: 50, period: '1h', enterParams: {a: {length: 1}}}}, ...fields});
+
+async function run(ids: number[], change: ChangeBot, fields?: object) {
+  const batch = new BatchRun(ids.map((id) => signalBot(id, fields)), change);
+  void batch.start();
+  await batch.finished;
+  return batch;
+}
+const failedIds = ({failures}: BatchRun) => failures.map(({bot}) => bot.id);
+
+test('one refusal is told and the others go on; each bot is asked once', async () => {
+  FakeHttp.answer = ({json}) => ({code: json.id === 2 ? 540002 : 0});
+  const batch = await run([1, 2, 3], changePosition({percent: 10, isReduction: false, side: 1}));
+  expect([batch.done, failedIds(batch), batch.isComplete]).toEqual([3, [2], false]);
+  expect(sentTo(signal.v2_signal_manual_position).map(({json}) => json)).toEqual([
+    {id: 1, volume: 0.05, side: 1},
+    {id: 2, volume: 0.05, side: 1},
+    {id: 3, volume: 0.05, side: 1},
+  ]);
+});
+
+test('a lost connection ends the run: nothing is sent again, nor to the bots after it', async () => {
+  FakeHttp.answer = (request) => (request.json.id === 1 ? {code: 0} : void request.loseConnection());
+  const batch = await run([1, 2, 3, 4], changePosition({percent: 10, isReduction: false, side: 0}));
+  expect([failedIds(batch), batch.left, FakeHttp.sent.length]).toEqual([[2], 2, 2]);
+  expect(batch.failures[0]!.reason).toMatch(/check this robot/);
+});
+
+test('a run that is ended, as by a sign-out, resolves although its request never does', async () => {
+  const batch = new BatchRun([signalBot(1), signalBot(2)], changePosition({percent: 5, isReduction: false, side: 0}));
+  void batch.start();
+  batch.end();
+  await batch.finished;
+  FakeHttp.last.reply({code: 0});
+  await new Promise((resolve) => setTimeout(resolve, 0));
+  expect([FakeHttp.sent.length, batch.done]).toEqual([1, 0]);
+});
+
+test.each([
+  ['adds to the investment', {c: 200}, 10, false, 0.025],
+  ['has no price to add at', {c: 0}, 10, false, 0],
+  ['sells a part of what it holds', {volume: 3}, 50, true, -1.5],
+  ['never sells more than it holds', {volume: 0.123456}, 100, true, -0.123456],
+])('a bot that %s changes by %#', (_what, fields, percent, isReduction, volume) => {
+  expect(positionVolume(signalBot(1, fields), {percent, isReduction, side: -1})).toBeCloseTo(volume, 10);
+});
+
+test('a signal bot gets its own conditions back with the changed number', async () => {
+  const given = {leverage: 3, kind: 219, period: '1h', qty: 2, state: 1, assets: [], orderCount: 1, enterExpr: 'in', exitExpr: 'out'};
+  FakeHttp.answer = ({url}) => (url.endsWith(signal.signal_ai_parameters) ? {code: 0, data: given} : {code: 0});
+  const batch = await run([5], changeSignalOrderCount(7));
+  expect(batch.isComplete).toBe(true);
+  expect(FakeHttp.last.json).toEqual({
+    ...given, orderCount: 7, id: 5, followId: 4, openSide: [], enterParams: {a: {length: 1}}, exitParams: {},
+  });
+});
+
+test('other bots take the order size as an amount; without a price nothing is sent', async () => {
+  expect(orderSize(botOf({id: 1, c: 40}), 100)).toEqual({qty: 2.5, usdt: 100});
+  FakeHttp.answer = () => ({code: 0});
+  const batch = new BatchRun([botOf({id: 1, c: 0}), botOf({id: 2, c: 50})], changeOrderSize(100));
+  await Promise.all([batch.start(), batch.finished]);
+  expect([failedIds(batch), sentTo(ReqAction.UpdateStrategy).map(({json}) => json)]).toEqual([[1], [{ids: [2], qty: 2, usdt: 100}]]);
+});
+
+test.each([['37.456', 37.46], ['1.', 1], ['0', ''], ['', ''], ['12a', 12], ['1.2.3', '']])('reads %j as %j', (text, amount) => {
+  expect(readAmount(text)).toBe(amount);
+});

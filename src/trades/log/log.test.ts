@@ -1,0 +1,117 @@
+import {AppModel} from '../../core/AppModel';
+import {VVUziriraLog} from '../../inbox/infoRecords';
+import {ReqAction} from '../../net/ReqAction';
+import {RefreshState} from '../../ui/lists/RefreshState';
+import {sentTo, shownTexts, startTest} from '../testing';
+import {LogFilter} from './LogFilter';
+import {coinName, gainsPercentText, gainsText, groupName, priceText, timeText} from './orderTexts';
+import {TradeLog} from './TradeLog';
+
+beforeEach(startTest);
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
+const asked = () => sentTo(ReqAction.TradingLog);
+const answer = async (...ids: number[]) => {
+  asked().at(-1)!.reply({code: 0, data: ids.map((id) => ({id})), count: 9, pnl: 1});
+  await settle();
+};
+const idsOf = (log: TradeLog) => log.entries.map(({id}) => id);
+
+describe('the pages of the log', () => {
+  test('follow one another; one that failed or never came is asked for again', async () => {
+    const log = new TradeLog();
+    log.start();
+    await answer(1, 2);
+    log.loadMore();
+    asked().at(-1)!.reply({code: 540002});
+    await settle();
+    expect([log.refreshState, shownTexts]).toEqual([RefreshState.Failure, ['Bot not found']]);
+    log.loadMore();
+    log.giveUp();
+    log.loadMore();
+    await answer(3);
+    log.loadMore();
+    await answer();
+    log.loadMore();
+    expect(asked().map(({json}) => json.pageNum)).toEqual([0, 1, 1, 1, 2]);
+    expect([idsOf(log), log.refreshState]).toEqual([[1, 2, 3], RefreshState.NoMoreData]);
+  });
+
+  test('belong to the filter in force: the answer to an older one is not shown', async () => {
+    const log = new TradeLog({symbol: 'BTCUSDT', strategy: 7});
+    log.start();
+    await answer(1);
+    log.loadMore();
+    const [late] = asked().slice(-1);
+    log.filter.toggleMarket(2);
+    log.search(log.filter.query);
+    late!.reply({code: 0, data: [{id: 5}]});
+    await answer(8);
+    expect(idsOf(log)).toEqual([8]);
+    expect(asked().at(-1)!.json).toMatchObject({symbol: 'BTCUSDT', strategy: 7, exchange: 'binance', futures: 'futures', pageNum: 0});
+  });
+
+  test('go with their user, also those still on their way', async () => {
+    const log = new TradeLog();
+    log.start();
+    await answer(1);
+    log.refresh();
+    AppModel.instance.AuthState.userInfo.id = 0;
+    log.userLeft();
+    await answer(2);
+    expect([idsOf(log), log.count, log.pnl, log.refreshState]).toEqual([[], 0, 0, RefreshState.EmptyData]);
+  });
+});
+
+describe('the filter', () => {
+  const withKinds = (bot = {}) => {
+    AppModel.instance.HomeState.parseStrategyList({data: [{id: 13, kind: 6, sort: 2}, {id: 2, kind: 2, sort: 1}]});
+    return new LogFilter(7, bot);
+  };
+
+  test('tells everything, nothing and a part apart', () => {
+    const filter = withKinds();
+    expect(filter.query).toEqual({direction: undefined, strategyKindIDs: undefined, futures: undefined});
+    filter.toggleAllKinds();
+    expect(filter.query.strategyKindIDs).toEqual([]);
+    filter.toggleKind(2);
+    filter.toggleDirection(1);
+    filter.toggleMarket(1);
+    expect(filter.query).toEqual({direction: [0, 2, 3], strategyKindIDs: [2], futures: 'spot'});
+    expect([filter.reset(), filter.days]).toEqual([{direction: '', strategyKindIDs: undefined, futures: undefined}, 1]);
+  });
+
+  test('offers a bot only its own market', () => {
+    expect([withKinds({info: {kind: 219}, kind: 24}).offeredMarkets, withKinds({info: {kind: 6}}).offeredMarkets]).toEqual([[1], [2]]);
+  });
+});
+
+describe('an order', () => {
+  const order = (fields: object) => Object.assign(new VVUziriraLog(), {symbol: 'BTCUSDT', kind: 205}, fields);
+
+  test.each([
+    [{gains: -1.23456}, '-$1.234'],
+    [{gains: 2.5}, '+$2.5'],
+    [{gains: 0}, '$0.00'],
+    [{gains: 5, kind: 2}, '+0'],
+  ])('%j has the profit %s', (fields, text) => expect(gainsText(order(fields))).toBe(text));
+
+  test.each([
+    [{gains: -1, price: 100, quantity: 3}, '(-0.333%)'],
+    [{gains: 1, price: 0, quantity: 3}, ''],
+  ])('%j has the ratio %j', (fields, text) => expect(gainsPercentText(order(fields))).toBe(text));
+
+  test('writes prices without an exponent, coins as their market does, and the time of the zone', () => {
+    expect(priceText(0.0000123456)).toBe('$0.0000123456');
+    expect([201, 53].map((kind) => coinName(order({symbol: '1000PEPEUSDT', kind})))).toEqual(['1000PEPE', 'PEPE']);
+    expect(timeText(order({time: 1767225600}), 'UTC+8')).toBe('Jan 1 08:00:00');
+  });
+
+  test.each([
+    [['BTC', 'ETH', 'SOL', 'DOGE'], 4, 'BTC/ETH/SOL/...'],
+    [['BTC', 'ETH'], 14, 'BTC|ETH'],
+    [['BTC', 'ETH', 'BTC'], 15, 'BTC/ETH'],
+  ])('a group of %j of kind %i is titled %s', (coins, kind, title) => {
+    expect(groupName(coins.map((coin) => order({symbol: `${coin}USDT`, kind})))).toBe(title);
+  });
+});
