@@ -11,14 +11,16 @@ beforeEach(async () => {
 
 const tab = (name: string) => phone.page.getByRole('tab', {name, exact: true});
 
+const selected = (name: string) => phone.page.getByRole('tab', {name, exact: true, selected: true});
+
 test('a visitor lands on the start tab and walks through the tabs and back', async () => {
   const page = await phone.open();
   await tab('Home').waitFor();
   await page.getByRole('button', {name: 'Got it'}).click();
   await tab('Markets').click();
-  await page.waitForFunction(() => document.querySelector('[role=tab][aria-selected=true]')?.textContent === 'Markets');
+  await selected('Markets').waitFor();
   await page.goBack();
-  await page.waitForFunction(() => document.querySelector('[role=tab][aria-selected=true]')?.textContent === 'Home');
+  await selected('Home').waitFor();
   expect(phone.errors).toEqual([]);
 });
 

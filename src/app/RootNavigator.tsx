@@ -12,16 +12,16 @@ import {
   type TabNavigationState,
 } from '@react-navigation/native';
 import {createNativeStackNavigator} from '@react-navigation/native-stack';
-import type {ReactNode} from 'react';
+import {useEffect, type ReactNode} from 'react';
 
 import {navigationRef} from '../core/navigation';
-import {NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER, NIM_SETMANAGER} from '../core/registry';
 import {useColours} from '../ui/theme/useColours';
 import {AppUpdateView} from './AppUpdateView';
 import {useChangLang} from '../ui/useChangLang';
 import {createRootNavigation} from './rootNavigationAdapter';
 import {ROUTES, tabNames, tabOf} from './routes';
-import {screenOf} from './screenHost';
+import {preloadScreen, screenOf} from './screenHost';
 import {ThemedBottomTabBar} from './ThemedBottomTabBar';
 
 const Tabs = createBottomTabNavigator();
@@ -87,6 +87,7 @@ let hasStarted = false;
 /** The start-up screen, then everything else. */
 export function RootNavigator() {
   const colours = useColours();
+  useEffect(() => preloadScreen(NIM_SETMANAGER.initialRouteName), []);
   return (
     <NavigationContainer
       ref={container}

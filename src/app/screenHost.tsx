@@ -1,5 +1,5 @@
 import {useFocusEffect, useNavigation, useRoute} from '@react-navigation/native';
-import {lazy, Suspense, useEffect, useMemo, useRef, useState, type ComponentType, type ReactNode} from 'react';
+import {createElement, Suspense, useEffect, useMemo, useRef, useState, type ComponentType, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
@@ -14,10 +14,67 @@ import type {Route} from './routes';
 import {ScreenEvents} from './ScreenEvents';
 import {ScreenHeader} from './ScreenHeader';
 
+/** The module of a screen, loaded once. */
+class ScreenModule {
+  Screen: ComponentType<ScreenProps> | undefined;
+  private loading: Promise<void> | undefined;
+
+  constructor(private readonly route: Route) {
+    if (!route.load) this.Screen = PendingScreen;
+  }
+
+  /** A failed attempt may be repeated. */
+  load(): Promise<void> {
+    this.loading ??= this.route.load!().then(
+      (module) => void (this.Screen = module.default),
+      (error: unknown) => {
+        this.loading = undefined;
+        throw error;
+      },
+    );
+    return this.loading;
+  }
+}
+
+const modules = new Map<string, ScreenModule>();
+
+/** Loads a screen that is about to be opened, so that it is drawn at once. */
+export function preloadScreen(name: string): void {
+  const module = modules.get(name);
+  if (module && !module.Screen) module.load().catch(() => {});
+}
+
+/**
+ * The screen, once its module is there. It isn't left to suspense: React holds back for 300 ms whatever takes the
+ * place of a fallback.
+ */
+function useScreenModule(module: ScreenModule): ComponentType<ScreenProps> | undefined {
+  const [, redraw] = useState(0);
+  useEffect(() => {
+    if (module.Screen) return undefined;
+    let isOpen = true;
+    module.load().then(
+      () => isOpen && redraw((count) => count + 1),
+      (error: unknown) =>
+        isOpen &&
+        redraw(() => {
+          // For the error boundary.
+          throw error;
+        }),
+    );
+    return () => {
+      isOpen = false;
+    };
+  }, [module]);
+  return module.Screen;
+}
+
 /** Draws a route: its header, and its screen once that has loaded. */
 export function screenOf(name: string, route: Route, isTab = false): ComponentType {
-  const Screen = route.load ? lazy(route.load) : PendingScreen;
+  const module = new ScreenModule(route);
+  modules.set(name, module);
   function RoutedScreen() {
+    const Screen = useScreenModule(module);
     const colours = useColours();
     const {navigation, events, options, params} = useScreenNavigation();
     const language = useLanguageKey(navigation);
@@ -26,11 +83,15 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
     return (
       <View style={[styles.screen, {backgroundColor: colours.background}]}>
         {shown && <ScreenHeader options={{...options, title}} onBack={isTab ? undefined : navigation.goBack} />}
-        <Suspense fallback={<Loading />}>
-          <FocusReporter key={language} events={events}>
-            <Screen navigation={navigation} />
-          </FocusReporter>
-        </Suspense>
+        {Screen ? (
+          <Suspense fallback={<Loading />}>
+            <FocusReporter key={language} events={events}>
+              {createElement(Screen, {navigation})}
+            </FocusReporter>
+          </Suspense>
+        ) : (
+          <Loading />
+        )}
       </View>
     );
   }
