@@ -50,7 +50,7 @@ const robot = (x, y, size, colour = '#fff') => icon('robot-head-filled', x, y, s
 
 const PICTURES = [
   ['pictures/banner-futures.jpg', 690, 220, banner('#4B49C4', '#24264F', 'Futures DCA', 'Buy low in steps, long or short', candles(420, 30, 220, 170, 8))],
-  ['pictures/banner-tutorials.jpg', 690, 220, banner('#1D7F77', '#173841', 'Tutorials', 'Your first bot in five minutes', icon('book-2', 480, 36, 150, '#fff', {width: 1.2}))],
+  ['pictures/banner-tutorials.jpg', 690, 220, banner('#1D7F77', '#173841', 'Learn', 'Tutorials and answers', icon('book-2', 480, 36, 150, '#fff', {width: 1.2}))],
   ['pictures/banner-faq.jpg', 690, 220, banner('#7A4AA8', '#2B2450', 'FAQ', 'Answers to common questions', icon('help-circle', 480, 36, 150, '#fff', {width: 1.2}))],
   [
     'pictures/banner-convergence.jpg', 690, 220,

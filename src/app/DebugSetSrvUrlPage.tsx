@@ -10,6 +10,7 @@ import {Switch} from '../ui/kit/Switch';
 import {TextButton} from '../ui/kit/TextButton';
 import {Text} from '../ui/Text';
 import {TextInput} from '../ui/TextInput';
+import {NimbraColors} from '../ui/theme/NimQColors';
 
 /** Refusals that only a working sign-in server gives: the account tried doesn't exist. */
 const ANSWERS_OF_A_SERVER = [0, 20006, 20008, 20013];
@@ -56,6 +57,7 @@ export default function DebugSetSrvUrlPage() {
         onChangeText={setAddress}
         maxLength={38}
         placeholder="API add:"
+        placeholderTextColor="#999999"
         aria-label="API address"
         autoCorrect={false}
         autoCapitalize="none"
@@ -77,7 +79,14 @@ export default function DebugSetSrvUrlPage() {
           }}
         />
       </View>
-      <TextButton selector textName="Save" onPress={() => void save()} />
+      <TextButton
+        selector
+        btnStyle={styles.save}
+        backgroundPressColor={NimbraColors.MAIN_RED}
+        textPressColor="#FFFFFF"
+        textName="Save"
+        onPress={() => void save()}
+      />
     </View>
   );
 }
@@ -87,4 +96,5 @@ const styles = StyleSheet.create({
   input: {width: '93%', height: 40, fontSize: 14, borderWidth: 1, borderColor: '#ddd', borderRadius: 4, paddingHorizontal: 8},
   choices: {flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-end', gap: 6, paddingRight: 16},
   label: {fontSize: 12, color: '#757575'},
+  save: {width: '93%', height: 44, borderRadius: 4, marginTop: 12},
 });

@@ -8,6 +8,7 @@ import {SetManager} from '../core/SetManager';
 import {isNetFailure} from '../net/NetFailure';
 import {stackFrames} from '../platform/errorStack';
 import {watchErrors} from '../platform/globalErrors';
+import {restartApp} from '../platform/updates';
 import {Text} from '../ui/Text';
 import {TextButton} from '../ui/kit/TextButton';
 
@@ -22,6 +23,7 @@ interface State {
   isStuck: boolean;
 }
 
+/** Errors closer together than this are one after the other. */
 const QUIET_TIME = 5000;
 const MOST_IN_A_ROW = 3;
 
@@ -54,19 +56,20 @@ export class ErrorBoundary extends Component<Props, State> {
   }
 
   componentDidCatch(error: Error, info: ErrorInfo): void {
-    this.handle(`${String(error)}\n${JSON.stringify(info)}`);
+    this.handle(`${String(error)}\n${JSON.stringify(info)}`, true);
   }
 
   componentWillUnmount(): void {
     this.stopWatching?.();
   }
 
-  private handle(text: string): void {
+  private handle(text: string, isScreenGone = false): void {
     Logger.Error(text);
     this.inARow = Date.now() - this.lastAt < QUIET_TIME ? this.inARow + 1 : 1;
     this.lastAt = Date.now();
     if (this.inARow > MOST_IN_A_ROW) {
-      this.setState({isStuck: true});
+      // Whatever keeps failing out of sight must not take the screens away.
+      if (isScreenGone) this.setState({isStuck: true});
       return;
     }
     this.setState({hasError: false}, () => rootNavigate(SetManager.instance.initialRouteName));
@@ -83,18 +86,18 @@ export class ErrorBoundary extends Component<Props, State> {
     }
   }
 
-  private readonly tryAgain = (): void => {
-    this.inARow = 0;
-    this.setState({hasError: false, isStuck: false});
-  };
-
   render(): ReactNode {
     const {hasError, isStuck} = this.state;
     if (isStuck) {
       return (
         <View style={styles.stuck}>
-          <Text style={styles.stuckText}>{LANAGER_STR('feedback_error_restart')}</Text>
-          <TextButton textName={LANAGER_STR('common_refresh')} onPress={this.tryAgain} />
+          <Text style={styles.stuckText}>{LANAGER_STR('common_crash')}</Text>
+          <TextButton
+            selector
+            btnStyle={styles.restart}
+            textName={LANAGER_STR('feedback_error_restart')}
+            onPress={() => void restartApp()}
+          />
         </View>
       );
     }
@@ -114,4 +117,5 @@ function describe(value: unknown): string {
 const styles = StyleSheet.create({
   stuck: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32, backgroundColor: '#1f2630'},
   stuckText: {fontSize: 16, color: '#fff', textAlign: 'center'},
+  restart: {height: 44, borderRadius: 22, paddingHorizontal: 32},
 });

@@ -15,7 +15,7 @@ import {createNativeStackNavigator} from '@react-navigation/native-stack';
 import {useEffect, type ReactNode} from 'react';
 
 import {navigationRef} from '../core/navigation';
-import {NIM_COMMONMANAGER, NIM_SETMANAGER} from '../core/registry';
+import {NIM_SETMANAGER} from '../core/registry';
 import {useColours} from '../ui/theme/useColours';
 import {AppUpdateView} from './AppUpdateView';
 import {useChangLang} from '../ui/useChangLang';
@@ -39,14 +39,6 @@ function DrawerStack() {
       initialRouteName="Home"
       backBehavior="initialRoute"
       screenOptions={{headerShown: false}}
-      screenListeners={{
-        focus: ({target}) => {
-          const name = target?.split('-')[0];
-          // The Trades tab asks which tab it was opened from.
-          if (name && name !== 'Trades') NIM_COMMONMANAGER.lastRouteName = name;
-          NIM_COMMONMANAGER.navigation = navigationRef.current;
-        },
-      }}
       tabBar={(props: BottomTabBarProps) => <ThemedBottomTabBar {...props} />}>
       {tabScreens}
     </Tabs.Navigator>
@@ -87,7 +79,12 @@ let hasStarted = false;
 /** The start-up screen, then everything else. */
 export function RootNavigator() {
   const colours = useColours();
-  useEffect(() => preloadScreen(NIM_SETMANAGER.initialRouteName), []);
+  useEffect(() => {
+    preloadScreen(NIM_SETMANAGER.initialRouteName);
+    return () => {
+      navigationRef.current = null;
+    };
+  }, []);
   return (
     <NavigationContainer
       ref={container}
@@ -95,6 +92,7 @@ export function RootNavigator() {
       documentTitle={{enabled: false}}
       onReady={() => {
         navigationRef.current = createRootNavigation(container, tabs, Object.keys(ROUTES));
+        if (hasStarted) navigationRef.current.navigate(NIM_SETMANAGER.initialRouteName);
       }}
       onStateChange={(state) => {
         hasStarted ||= state?.routes[state.index]?.name === 'AppRootStack';

@@ -10,6 +10,7 @@ import {SetManager} from '../core/SetManager';
 import {E_ACTIVATED_STATE} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {V1_USER_REQUEST} from '../auth/requests';
+import {errorText} from '../i18n/lookup';
 import {AESTool} from '../net/AESTool';
 import {gotNoAnswer} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
@@ -26,6 +27,8 @@ export interface StartUpView {
 const LAUNCH_AFTER = 2000;
 const STORAGE_WAIT = 5000;
 const FIRST_PROGRESS_WAIT = 8000;
+/** A download that stood still for so long doesn't come to an end any more. */
+const NEXT_PROGRESS_WAIT = 30000;
 const RETRY_AFTER = 500;
 const MOST_TRIES = 3;
 
@@ -105,21 +108,24 @@ export class StartUp {
     const mine = {};
     this.download = mine;
     const counts = () => this.download === mine;
-    const deadline = setTimeout(() => {
+    const giveUp = () => {
       this.download = null;
+      this.view.setState({loadResource: false});
       this.withoutUpdate();
       Toast.show(LANAGER_STR('common_timeout'));
-    }, FIRST_PROGRESS_WAIT);
+    };
+    let deadline = setTimeout(giveUp, FIRST_PROGRESS_WAIT);
     this.view.setState({loadResource: true, updateDesc: update.description});
     try {
       const downloaded = await update.download((share) => {
         if (!counts()) return;
         clearTimeout(deadline);
+        deadline = setTimeout(giveUp, NEXT_PROGRESS_WAIT);
         this.view.setState({netProgress: Math.min(Math.round(share * 100) / 100, 1)});
       });
       if (!counts()) return;
-      if (!downloaded) throw new Error('The update service sent nothing to install');
       clearTimeout(deadline);
+      if (!downloaded) throw new Error('The update service sent nothing to install');
       await downloaded.install();
     } catch (error) {
       if (!counts()) return;
@@ -188,7 +194,7 @@ export class StartUp {
       settled = true;
       work();
     };
-    void Toast.showLoading('', NetManager.MAX_TIME_OUT, () => once(() => this.giveUp()));
+    void Toast.showLoading('', NetManager.MAX_TIME_OUT, () => once(() => void this.giveUp()));
     V1_USER_REQUEST(this.device()).then(
       (reply) =>
         once(() => {
@@ -215,18 +221,18 @@ export class StartUp {
 
   private refused(code?: number): void {
     if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
-    else if (code !== undefined) ToastTip.show(LANAGER_STR(`errorcode.${code}`));
+    else if (code !== undefined) ToastTip.show(errorText(code));
     setTimeout(() => {
       this.userErrors += 1;
-      if (this.userErrors >= MOST_TRIES) this.giveUp();
+      if (this.userErrors >= MOST_TRIES) void this.giveUp();
       else this.requestUser();
     }, RETRY_AFTER);
   }
 
   /** The stored session doesn't work: the user goes on as a visitor. */
-  private giveUp(): void {
+  private async giveUp(): Promise<void> {
     NIM_COMMONMANAGER.deleAccountData();
-    NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);
-    this.userErrors = 0;
+    await NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);
+    await NIM_APPMODEL.__handleNoLoginAfter(this.device());
   }
 }

@@ -1,6 +1,8 @@
 import type {BottomTabBarProps} from '@react-navigation/bottom-tabs';
+import {useEffect} from 'react';
 import {Pressable, StyleSheet, View} from 'react-native';
 
+import {NIM_COMMONMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {IconSvgImg} from '../ui/images/IconImg';
@@ -13,6 +15,11 @@ import {tabOf} from './routes';
 export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
   const colours = useColours();
   const {bottom} = useSafeAreaInsets();
+  const shown = state.routes[state.index]!.name;
+  useEffect(() => {
+    // The Trades tab asks which tab it was opened from.
+    if (shown !== 'Trades') NIM_COMMONMANAGER.lastRouteName = shown;
+  }, [shown]);
   return (
     <View
       role="tablist"

@@ -29,7 +29,8 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
   const colours = themeOf(currentTheme).colors;
   const [share, setShare] = useState(0);
   const [size, setSize] = useState(0);
-  const [ended, setEnded] = useState(false);
+  // Without an address there is nothing to wait for, only to close.
+  const [ended, setEnded] = useState(!info.url);
   const running = useRef(true);
   useBackPress(onPress);
 
@@ -68,6 +69,16 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
     Toast.show(LANAGER_STR('common_copy_succ'));
   };
   const figure = {color: colours.lv2_title};
+  const button = (key: string, press: () => void) => (
+    <TextButton
+      selector
+      fontWeight="bold"
+      btnStyle={styles.button}
+      backgroundPressColor={colours.searchfor}
+      textName={LANAGER_STR(key)}
+      onPress={press}
+    />
+  );
   return (
     <View style={[styles.panel, {backgroundColor: colours.background}]}>
       <Text style={[styles.label, {color: colours.lv3_title}]}>{LANAGER_STR('app_update_now')}</Text>
@@ -87,9 +98,9 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
       </ScrollView>
       {ended && (
         <View style={styles.buttons}>
-          <TextButton selector textName={LANAGER_STR('app_update_browser_download')} onPress={() => void openURL(info.url)} />
-          <TextButton selector textName={LANAGER_STR('my_copy_add')} onPress={copyAddress} />
-          <TextButton selector textName={LANAGER_STR('common_close')} onPress={onPress} />
+          {info.url !== '' && button('app_update_browser_download', () => void openURL(info.url))}
+          {info.url !== '' && button('my_copy_add', copyAddress)}
+          {button('common_close', onPress)}
         </View>
       )}
     </View>
@@ -106,4 +117,5 @@ const styles = StyleSheet.create({
   notes: {minHeight: 120, maxHeight: 240, margin: 15},
   note: {fontSize: 14, lineHeight: 20, letterSpacing: 0.37},
   buttons: {gap: 8, paddingHorizontal: 15},
+  button: {height: 40, borderRadius: 16},
 });

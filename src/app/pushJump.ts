@@ -5,6 +5,7 @@ import {
   LANAGER_STR,
   NIM_APPMODEL,
   NIM_COMMONMANAGER,
+  NIM_SETMANAGER,
   NIM_UTILSMANAGER,
   NIM_WEBINTERFACEMANAGER,
 } from '../core/registry';
@@ -24,15 +25,14 @@ async function findRobot(id: number): Promise<VORobots | undefined> {
 
 function openTradeLog(robot: VORobots, logId?: string): void {
   const {strategy} = robot;
-  const symbol = strategy.symbols[0] ?? '';
   const open = () =>
     rootNavigate('TradeLog', {
-      symbol,
+      symbol: strategy.symbols[0] ?? '',
       strategy: robot.id,
       kind: strategy.kindId,
       info: strategy,
       logId,
-      title: `${LANAGER_STR('trade_history_log')}(${NIM_COMMONMANAGER.getTitleNameByKind(symbol, strategy.kind)})`,
+      title: `${LANAGER_STR('trade_history_log')}(${NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart)})`,
     });
   // An open log shows another bot: it has to close first.
   if (getCurrentRouteName(rootNavigation()?.state) === 'TradeLog') {
@@ -63,8 +63,10 @@ function openInformation(entry: {title: string; content: string; time: number} |
   });
 }
 
-function openChart(name = ''): void {
-  const found = NIM_APPMODEL.CommonState.getBySymbol(name);
+async function openChart(name = ''): Promise<void> {
+  const state = NIM_APPMODEL.CommonState;
+  if (state.allSymbols.length === 0) await NIM_APPMODEL.getSymbols();
+  const found = state.getBySymbol(name);
   if (!found) {
     setTimeout(() => rootNavigate('Markets', {initialRouteName: 'UsdtMarket'}), 0);
     return;
@@ -97,14 +99,17 @@ export async function pushJump(message: PushMessage): Promise<void> {
       else openRobot(robot);
       return;
     }
+    // The message is about an entry that the list held now may lack.
     case 'admin.push.upgrade':
-      setTimeout(() => openInformation(NIM_APPMODEL.InfoModelState.noticeList[0], 'info_notice'), 0);
+      await NIM_WEBINTERFACEMANAGER.getNotice(0, NIM_SETMANAGER.currlangOrder);
+      openInformation(NIM_APPMODEL.InfoModelState.noticeList[0], 'info_notice');
       return;
     case 'admin.push.message':
+      await NIM_WEBINTERFACEMANAGER.getMessage(0);
       openInformation(NIM_APPMODEL.InfoModelState.messageList[0], 'info_email');
       return;
     case 'candle.push.fast_unilateral_market':
-      openChart(data.symbol);
+      await openChart(data.symbol);
       return;
     case 'trading.push.close_to_liquidation':
       rootNavigate('Assets', {initialRouteName: 'Fueture'});

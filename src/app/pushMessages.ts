@@ -3,7 +3,6 @@ import {Logger} from '../core/helpers/Logger';
 import {AppModel} from '../core/AppModel';
 import {store} from '../core/store/store';
 import {setFcmToken} from '../core/store/slices/user';
-import {NetManager} from '../net/NetManager';
 import {isIOS} from '../platform/appInfo';
 import {
   getLaunchNotification,
@@ -13,10 +12,14 @@ import {
   watchReceivedNotifications,
 } from '../platform/push';
 
-/** Routes an opened notification at once when signed in, else once the start-up has finished. The newest counts. */
+/**
+ * Routes an opened notification at once when signed in. Otherwise it waits for the end of the start-up or of the
+ * sign-in, which would lead away from its screen. The newest counts.
+ */
 async function handleOpened(message: PushMessage): Promise<void> {
-  AppModel.instance.onNotificationOpenedAppmessage = message;
-  if (!NetManager.cookie) return;
+  const {isLogin} = AppModel.instance;
+  AppModel.instance.onNotificationOpenedAppmessage = isLogin ? undefined : message;
+  if (!isLogin) return;
   const {pushJump} = await import('./pushJump');
   await pushJump(message);
 }
@@ -28,12 +31,12 @@ const open = (message: {data: Record<string, unknown>}): void => {
 };
 
 async function register(): Promise<void> {
-  const fcmToken = await getPushToken();
-  if (fcmToken) store.dispatch(setFcmToken({fcmToken}));
   watchReceivedNotifications((message) => Logger.Info(`A notification arrived: ${message.id}`));
   watchOpenedNotifications(open);
   const launching = await getLaunchNotification();
   if (launching) open(launching);
+  const fcmToken = await getPushToken();
+  if (fcmToken) store.dispatch(setFcmToken({fcmToken}));
 }
 
 /** Registers for push messages, after asking the user. */

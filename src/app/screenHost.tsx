@@ -3,11 +3,14 @@ import {createElement, Suspense, useEffect, useMemo, useRef, useState, type Comp
 import {StyleSheet, View} from 'react-native';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
+import {Logger} from '../core/helpers/Logger';
 import {rootNavigate, rootNavigation} from '../core/navigation';
 import {Localization_Change} from '../core/tables/eventNames';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {HeaderOptions, RouteParams, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
+import {TextButton} from '../ui/kit/TextButton';
+import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {useChangLang} from '../ui/useChangLang';
 import type {Route} from './routes';
@@ -48,25 +51,21 @@ export function preloadScreen(name: string): void {
  * The screen, once its module is there. It isn't left to suspense: React holds back for 300 ms whatever takes the
  * place of a fallback.
  */
-function useScreenModule(module: ScreenModule): ComponentType<ScreenProps> | undefined {
-  const [, redraw] = useState(0);
+function useScreenModule(module: ScreenModule) {
+  const [tries, setTries] = useState(1);
+  const [ended, setEnded] = useState(0);
   useEffect(() => {
     if (module.Screen) return undefined;
     let isOpen = true;
-    module.load().then(
-      () => isOpen && redraw((count) => count + 1),
-      (error: unknown) =>
-        isOpen &&
-        redraw(() => {
-          // For the error boundary.
-          throw error;
-        }),
-    );
+    module
+      .load()
+      .catch((error: unknown) => Logger.Error(`A screen was not loaded: ${String(error)}`))
+      .finally(() => isOpen && setEnded(tries));
     return () => {
       isOpen = false;
     };
-  }, [module]);
-  return module.Screen;
+  }, [module, tries]);
+  return {Screen: module.Screen, hasFailed: ended === tries, tryAgain: () => setTries(tries + 1)};
 }
 
 /** Draws a route: its header, and its screen once that has loaded. */
@@ -74,7 +73,7 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
   const module = new ScreenModule(route);
   modules.set(name, module);
   function RoutedScreen() {
-    const Screen = useScreenModule(module);
+    const {Screen, hasFailed, tryAgain} = useScreenModule(module);
     const colours = useColours();
     const {navigation, events, options, params} = useScreenNavigation();
     const language = useLanguageKey(navigation);
@@ -89,6 +88,8 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
               {createElement(Screen, {navigation})}
             </FocusReporter>
           </Suspense>
+        ) : hasFailed ? (
+          <NotLoaded tryAgain={tryAgain} />
         ) : (
           <Loading />
         )}
@@ -172,15 +173,29 @@ function PendingScreen(_: ScreenProps) {
 
 /** Appears late: most screens load faster than one sees. */
 function Loading() {
+  const {primary} = useColours();
   const [late, setLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setLate(true), 300);
     return () => clearTimeout(timer);
   }, []);
-  return <View style={styles.loading}>{late && <ActivityIndicator />}</View>;
+  return <View style={styles.loading}>{late && <ActivityIndicator color={primary} />}</View>;
+}
+
+/** The browser fetches each screen when it is first opened, which needs a connection. */
+function NotLoaded({tryAgain}: {tryAgain: () => void}) {
+  const colours = useColours();
+  return (
+    <View style={styles.loading}>
+      <Text style={[styles.notLoaded, {color: colours.lv2_title}]}>{LANAGER_STR('common_page_not_loaded')}</Text>
+      <TextButton selector btnStyle={styles.again} textName={LANAGER_STR('common_try_again')} onPress={tryAgain} />
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
   screen: {flex: 1},
-  loading: {flex: 1, alignItems: 'center', justifyContent: 'center'},
+  loading: {flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 16},
+  notLoaded: {fontSize: 16, lineHeight: 24, textAlign: 'center'},
+  again: {height: 44, borderRadius: 22, paddingHorizontal: 32},
 });

@@ -117,7 +117,7 @@ interface SpinnerProps {
 }
 
 const Spinner = ({width, background = 'transparent', colour = 'white', style}: SpinnerProps) => (
-  <ActivityIndicatorEx size={22} color={colour} containerStyle={[style, {width, backgroundColor: background}]} />
+  <ActivityIndicatorEx size={22} color={colour} containerStyle={[style, {width, backgroundColor: background, alignSelf: 'auto'}]} />
 );
 
 const styles = StyleSheet.create({

@@ -100,7 +100,6 @@ export default function SafeAuthPage(screen: ScreenProps) {
   };
 
   const resend = () => {
-    if (isSent) return;
     if (Common.isNotEmpty(email)) void codeRequest.getAuthCode(email);
     else if (telegramId > 0) void codeRequest.getTelegramCode();
   };
@@ -125,7 +124,8 @@ export default function SafeAuthPage(screen: ScreenProps) {
         <Touchable onPress={paste} style={styles.paste}>
           <Text style={[styles.pasteText, {color: colours.searchfor}]}>{LANAGER_STR('my_paste')}</Text>
         </Touchable>
-        <TimeCountDownText {...codeRequest.button} onPress={resend} />
+        {/* The code of a held sign-in is sent with it alone. */}
+        {!isSent && <TimeCountDownText {...codeRequest.button} onPress={resend} />}
       </View>
       <SubmitButton
         label={LANAGER_STR('confirmations')}

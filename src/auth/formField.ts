@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useRef, useState} from 'react';
 
 import {validEmail, validLoginPassword} from '../core/helpers/utils';
 
@@ -48,16 +48,19 @@ export const silently =
 export function useField(check: Check, initial = '', whileTyping = check): Field {
   const [text, setText] = useState(initial);
   const [problem, setProblem] = useState<Problem>(null);
+  // A change may take the focus from the field, which is then checked before it is drawn anew.
+  const latest = useRef(initial);
   return {
     text,
     problem,
     isRight: check(text) === null,
     change(next) {
+      latest.current = next;
       setText(next);
       setProblem(whileTyping(next));
     },
     validate() {
-      const found = check(text);
+      const found = check(latest.current);
       setProblem(found);
       return found === null;
     },

@@ -1,6 +1,7 @@
 import {GridModelState} from '../bots/grid/GridModelState';
 import {HomeModeState} from '../market/HomeModeState';
 import {MarketModelState} from '../market/MarketModelState';
+import {errorText} from '../i18n/lookup';
 import {InfoModelState} from '../inbox/InfoModelState';
 import {MyFeedBackStateState} from '../inbox/MyFeedBackStateState';
 import {AuthModelState} from '../model/AuthModelState';
@@ -206,7 +207,7 @@ export class AppModel extends BaseModel {
   private async loadConfiguration(message?: string): Promise<void> {
     const reply = await V2_NAS_AUTH_COMMON_CFG_REQUEST({});
     if (reply.code !== 0) {
-      Toast.show(LANAGER_STR(`errorcode.${reply.code}`));
+      Toast.show(errorText(reply.code));
       return;
     }
     store.dispatch(setGlobalConfig(reply));
@@ -266,7 +267,9 @@ export class AppModel extends BaseModel {
     this.CommonState.setNowDayCfgPopuNotice(notice.id, count);
   }
 
+  /** Only to the member it was written to: the call may come from a delay that outlived the sign-out. */
   showunReadEmailPopu(mail: PopupSubject, count: number): void {
+    if (!this.isLogin) return;
     void AlertEx.ShowNoticePopupPnl(
       mail.content,
       LANAGER_STR('info_email'),

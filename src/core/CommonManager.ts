@@ -69,8 +69,10 @@ export class CommonManager extends StrategySettings {
     return CommonManager._instance;
   }
 
-  /** The navigation of the tabs, for pushing and popping screens from outside one. */
-  navigation: RootNavigation | null = null;
+  /** For pushing and popping screens from outside one. */
+  get navigation(): RootNavigation | null {
+    return rootNavigation();
+  }
   /** The last tab shown other than "Trades". */
   lastRouteName = '';
   private lastBackPressed = 0;
@@ -95,8 +97,11 @@ export class CommonManager extends StrategySettings {
       navigation.goBack();
       return;
     }
-    // A browser's page is closed by its user.
-    if (isWeb) return;
+    // A browser's page is closed by its user: there the way back ends at the first tab.
+    if (isWeb) {
+      if (navigation.canGoBack()) navigation.goBack();
+      return;
+    }
     const key = routeKey ?? routes[0]?.routeName ?? routes[0]?.name ?? '';
     if (key !== this.lastRouterName) this.lastBackPressed = 0;
     if (this.lastBackPressed && Date.now() <= this.lastBackPressed + 2000) {
@@ -110,14 +115,15 @@ export class CommonManager extends StrategySettings {
 
   // Sign-out and the session
 
-  /** Signs the user out everywhere and opens the route. */
-  exitLoginSceen(route?: string): void {
+  /** Signs the user out everywhere and opens the route; resolves once it's open. */
+  exitLoginSceen(route?: string): Promise<void> {
     this.clearLoginInfo();
-    void this.logout(route ?? this.getAuthInitRouteName());
+    const opened = this.logout(route ?? this.getAuthInitRouteName());
     ZIVERI.SYNC_USERINFO({});
     store.dispatch(setPatternSignalList([]));
     store.dispatch(setPriceSignalList([]));
     store.dispatch(setIndicatorSignalList([]));
+    return opened;
   }
 
   async logout(route: string): Promise<void> {
@@ -132,6 +138,8 @@ export class CommonManager extends StrategySettings {
         .catch((error: unknown) => Logger.Warn(`apple sigout failed: ${String(error)}`));
     }
     NIM_APPMODEL.dispose();
+    // A way back would lead a visitor to the member's pages.
+    rootNavigation()?.popToTop();
     rootNavigate(route);
     ExEventEmitter.emit('LOGIN_OUT', {});
   }

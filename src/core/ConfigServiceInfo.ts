@@ -38,6 +38,12 @@ export class CfgVO {
   }
 }
 
+/** What a careless edit of the published file has spoilt keeps its default. */
+function withoutWrongTypes(reply: object, defaults: object): object {
+  const known = defaults as Record<string, unknown>;
+  return Object.fromEntries(Object.entries(reply).filter(([key, value]) => !(key in known) || typeof value === typeof known[key]));
+}
+
 /** Compares versions part by part: 3.1.10 is newer than 3.1.9. An unreadable part counts as older. */
 export function isNewer(offered: string, installed: string): boolean {
   if (offered === installed) return false;
@@ -93,7 +99,7 @@ class ConfigService {
       return;
     }
     const record = new CfgVO();
-    record.fill(reply);
+    record.fill(withoutWrongTypes(reply, record));
     this.appCfgVO = record;
     if (this.chekckUpdate(record)) {
       this.showCheckVersion(record);

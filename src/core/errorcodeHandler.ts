@@ -1,6 +1,7 @@
 /** What a refused bot request tells the user, and the action sheets that many screens share. */
 import {isAndroid, isIOS} from '../platform/appInfo';
 import {hasTable} from '../i18n/languages';
+import {errorText} from '../i18n/lookup';
 import type {ErrorHandleManager} from './ErrorHandleManager';
 import {LANAGER_STR, NIM_ACTIONSHEET, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER, Toast} from './registry';
 import {Lang} from './SetManager';
@@ -31,7 +32,7 @@ export function errorcodeHandler({code, isGrid = false, isNoErrorToast = false}:
   } else if (code === ErrorCode.NOT_API) {
     Toast.show(LANAGER_STR('errorcode.30041', getExchangeApiName()));
   } else {
-    Toast.show(LANAGER_STR(`errorcode.${code}`));
+    Toast.show(errorText(code));
   }
 }
 

@@ -39,7 +39,6 @@ import {answerInto, showCode, showFailure} from './standardCourse';
 export {ReqAction} from './ReqAction';
 
 const PAUSE = 'v2/t/a/robot/pause';
-const WITHDRAW_AND_STOP = 'v2/t/a/robot/withdraw/stop';
 const SILENT_FAILURES = 6;
 /** The code with which the service refuses to send to an address. */
 const ADDRESS_REFUSED = 20012;
@@ -107,14 +106,6 @@ export class WebInterfaceManager {
   /** `enable` 1 pauses the robots, 0 lets them run again. */
   static getRobotPause(ids: number[], enable: number, showError = true): Promise<RespVOBase> {
     return answerInto(new RespVOBase(), PAUSE, {ids, enable}, spoken(showError));
-  }
-
-  /**
-   * Resolves with the raw reply. `remain` keeps the coins, without it they are sold; `onlySell` sells
-   * them and lets the robots run on.
-   */
-  static withdrawAndStop(ids: number[], remain: boolean, onlySell: boolean): Promise<Reply> {
-    return send(WITHDRAW_AND_STOP, {ids, remain, onlySell});
   }
 
   /** The running robots of the user, or of the player with the id. */

@@ -48,12 +48,6 @@ const failBy = (how: 'loseConnection' | 'reply') => {
 
 test.each<[string, () => unknown, string, object]>([
   ['getRobots', () => WebInterfaceManager.getRobots(), 'v2/t/a/robot/list', {playerId: 0, exchange: 'bybit'}],
-  [
-    'withdrawAndStop',
-    () => WebInterfaceManager.withdrawAndStop([7], true, false),
-    'v2/t/a/robot/withdraw/stop',
-    {ids: [7], remain: true, onlySell: false},
-  ],
   ['getRobotPause', () => WebInterfaceManager.getRobotPause([7], 1), 'v2/t/a/robot/pause', {ids: [7], enable: 1}],
   ['getAuthCode by mail', () => WebInterfaceManager.getAuthCode('a@b.c'), 'mailCode', {mail: 'a@b.c'}],
   ['getAuthCode by phone', () => WebInterfaceManager.getAuthCode('123'), 'authCode', {phone: '123'}],

@@ -265,7 +265,7 @@ function useTip(): [shown: boolean, show: () => void] {
 const styles = StyleSheet.create({
   container: {alignSelf: 'flex-start'},
   tip: {zIndex: 1, pointerEvents: 'none'},
-  input: {paddingHorizontal: 44, paddingVertical: 0, outlineColor: 'transparent'},
+  input: {paddingHorizontal: 44, paddingVertical: 0},
   // As high as the field and the space around it, so that a finger finds it.
   button: {position: 'absolute', top: 0, bottom: 0, width: 44, alignItems: 'center', justifyContent: 'center'},
   minus: {left: 0},

@@ -1,4 +1,4 @@
-import {TextInput as NativeTextInput} from 'react-native';
+import {StyleSheet, TextInput as NativeTextInput} from 'react-native';
 import type {TextInputProps as NativeTextInputProps} from 'react-native';
 import type {Ref} from 'react';
 
@@ -15,7 +15,10 @@ export function TextInput({style, ...props}: TextInputProps) {
       allowFontScaling={false}
       selectionColor={textDefaults.selectionColor}
       {...props}
-      style={[textDefaults.input, style]}
+      style={[styles.input, textDefaults.input, style]}
     />
   );
 }
+
+// The cursor shows the focus; a browser would add a ring in a colour of its own choice.
+const styles = StyleSheet.create({input: {outlineStyle: 'solid', outlineWidth: 0}});

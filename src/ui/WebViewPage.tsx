@@ -69,7 +69,7 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
         </Pressable>
       ),
       headerRight: (
-        <Pressable role="button" aria-label={LANAGER_STR('common_cancel')} hitSlop={6} onPress={this.__close} style={styles.headerButton}>
+        <Pressable role="button" aria-label={LANAGER_STR('common_close')} hitSlop={6} onPress={this.__close} style={styles.headerButton}>
           <Picture source={getImgByName('update_icon_close')} style={styles.close} />
         </Pressable>
       ),

@@ -166,6 +166,8 @@ export class TradeGridController extends BaseController {
       model.available = Number(record.isSpot ? usdt : available) || 0;
     };
     takeBalance();
+    // No answer tells the range: more grids than there are can't be bought at the start.
+    model.maxFirstGrids = Math.max(model.maxFirstGrids, record.orderCount);
     this.countTotal();
     void WebInterfaceManager.getAssets().then(() => {
       takeBalance();

@@ -227,7 +227,7 @@ const SAME: Record<string, string> = {
   radioChecked: 'radioUncheck',
   icon_withdraw_scan_light: 'icon_withdraw_scan',
   binanceapi_icon_authorize: 'strategy_icon_market',
-  banner1: 'trade_bot_FAQ',
+  banner1: 'trade_bot_tutorials',
   icon_mine_account_security: 'light-icon_mine_account_security',
   icon_mine_copartnership: 'light-icon_mine_copartnership',
   icon_mine_setting: 'light-icon_mine_setting',

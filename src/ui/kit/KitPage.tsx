@@ -1,4 +1,4 @@
-import {useRef, useState, type ReactNode} from 'react';
+import {useEffect, useRef, useState, type ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {ActionSheet} from '../ActionSheet';
@@ -10,6 +10,7 @@ import {RefreshListView, RefreshState} from '../lists/RefreshListView';
 import {PopuPanel, type PopuPanelHandle} from '../overlay/PopuPanel';
 import {OrderCountInput} from '../ParameterStepper';
 import {Text} from '../Text';
+import {putThemes, themes} from '../theme/colours';
 import {useColours} from '../theme/useColours';
 import {Toast} from '../Toast';
 import {ActivityIndicator} from './ActivityIndicator';
@@ -21,6 +22,27 @@ import {ZKTimeCountDownView} from './ZKTimeCountDownView';
 
 /** Every dialog, sheet, list and control on one page, to look at while working on them. Not part of the app. */
 export default function KitPage() {
+  const {turns, turn} = useOtherLook();
+  return <Kit key={turns} onTurn={turn} />;
+}
+
+/** Exchanges the light and the dark colours of the whole app, popups too: most editions have no light look to choose. */
+function useOtherLook() {
+  const [turns, setTurns] = useState(0);
+  const isTurned = useRef(false);
+  const exchange = () => {
+    putThemes(themes.dark_theme, themes.light_theme);
+    isTurned.current = !isTurned.current;
+  };
+  useEffect(() => () => (isTurned.current ? exchange() : undefined), []);
+  const turn = () => {
+    exchange();
+    setTurns(turns + 1);
+  };
+  return {turns, turn};
+}
+
+function Kit({onTurn}: {onTurn: () => void}) {
   const colours = useColours();
   const [on, setOn] = useState(true);
   const [password, setPassword] = useState('secret');
@@ -38,6 +60,7 @@ export default function KitPage() {
   const info = {code: 0, updatetype: 0, url: 'https://example.com', ver: '3.3.0', descMsg: 'Faster lists.\nNew signals.'};
   return (
     <ScrollView style={{backgroundColor: colours.background}} contentContainerStyle={styles.page}>
+      <Section title="Look">{open('Other theme', onTurn)}</Section>
       <Section title="Dialogs">
         {open('Alert', () => void Alert.alert({message: 'Delete this bot and its history?'}).then(say))}
         {open('Help tip', () => void AlertEx.ShowHelpTips('The bot buys more when the price falls by this much.').then(say))}

@@ -43,9 +43,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingVertical: 0,
     borderRadius: 6,
-    // A browser draws its own ring in a colour of its own choice, unless the style is named.
-    outlineStyle: 'solid',
-    outlineColor: 'transparent',
     backgroundColor: '#FFFFFF',
     fontSize: FONT_SIZES.FONT_SIZE_MEDIUM,
   },

@@ -117,7 +117,7 @@ const clamp = (value: number, min: number, max: number) => Math.max(Math.min(val
 
 const styles = StyleSheet.create({
   // The children take no touches, so that a touch's place is measured from the track's start.
-  touch: {height: 44, justifyContent: 'center', outlineColor: 'transparent', userSelect: 'none'},
+  touch: {height: 44, justifyContent: 'center', userSelect: 'none'},
   fixed: {opacity: 0.4},
   track: {height: 4, borderRadius: 2, overflow: 'hidden', pointerEvents: 'none'},
   filled: {height: 4},

@@ -1,5 +1,5 @@
 import type {Ref} from 'react';
-import {Platform, Switch as NativeSwitch, type SwitchProps} from 'react-native';
+import {Platform, StyleSheet, Switch as NativeSwitch, type SwitchProps} from 'react-native';
 
 import {NIM_GLOBAL_CFG} from '../../core/registry';
 import {useColours} from '../theme/useColours';
@@ -15,7 +15,10 @@ export function Switch({style, ...props}: SwitchProps & {ref?: Ref<NativeSwitch>
       // The browser's form of the switch has its own name for the thumb of a switch that is on.
       {...(Platform.OS === 'web' ? {activeThumbColor: '#FFFFFF'} : null)}
       {...props}
-      style={[{transform: [{scale: NIM_GLOBAL_CFG.SWITCH_SCALE}]}, style]}
+      style={[styles.size, {transform: [{scale: NIM_GLOBAL_CFG.SWITCH_SCALE}]}, style]}
     />
   );
 }
+
+// Browsers draw it smaller than phones do, before it is scaled.
+const styles = StyleSheet.create({size: Platform.OS === 'web' ? {height: 31} : {}});

@@ -50,7 +50,7 @@ export class FeedBackCarousePnl extends ExView<FeedBackCarouseProps, FeedBackCar
     const position = this.state.slider1ActiveSlide ?? selectIndex;
     // Each page takes its own taps: a press that began outside the carousel couldn't turn into a swipe.
     const closing = (content?: ReactElement) => (
-      <Pressable role="button" aria-label={LANAGER_STR('common_cancel')} onPress={this.__cancel} style={styles.touch}>
+      <Pressable role="button" aria-label={LANAGER_STR('common_close')} onPress={this.__cancel} style={styles.touch}>
         {content}
       </Pressable>
     );

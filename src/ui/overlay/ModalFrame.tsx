@@ -76,5 +76,5 @@ function wrapFocus(frame: HTMLElement, event: KeyboardEvent) {
 }
 
 const styles = StyleSheet.create({
-  frame: {flex: 1, alignItems: 'center', justifyContent: 'center', outlineColor: 'transparent'},
+  frame: {flex: 1, alignItems: 'center', justifyContent: 'center', outlineStyle: 'solid', outlineWidth: 0},
 });

@@ -2,7 +2,7 @@ import {Pressable, StyleSheet, View} from 'react-native';
 
 import {ScrollView} from '../kit/ScrollView';
 import {Text} from '../Text';
-import {useColours} from '../theme/useColours';
+import {useColours, useThemeName} from '../theme/useColours';
 
 interface SheetTabsProps {
   tabs: string[];
@@ -13,6 +13,8 @@ interface SheetTabsProps {
 /** The strip of tabs above the rows of an action sheet. */
 export function SheetTabs({tabs, current, onOpen}: SheetTabsProps) {
   const colours = useColours();
+  // On the light sheet the pale letters couldn't be read.
+  const restColour = useThemeName() === 'light' ? colours.lv1_title : 'rgba(233,234,236, 1)';
   return (
     <ScrollView horizontal role="tablist" showsHorizontalScrollIndicator={false} style={styles.strip} contentContainerStyle={styles.tabs}>
       {tabs.map((tab, index) => {
@@ -20,7 +22,7 @@ export function SheetTabs({tabs, current, onOpen}: SheetTabsProps) {
         return (
           <Pressable key={tab} role="tab" aria-selected={isCurrent} hitSlop={4} onPress={() => onOpen(index)} style={styles.slot}>
             <View style={[styles.tab, {backgroundColor: isCurrent ? colours.primary : 'rgba(118, 125, 255, 0.25)'}]}>
-              <Text style={[styles.text, {color: isCurrent ? colours.textinput_input_color : 'rgba(233,234,236, 1)'}]}>
+              <Text style={[styles.text, {color: isCurrent ? colours.textinput_input_color : restColour}]}>
                 {tab}
               </Text>
             </View>

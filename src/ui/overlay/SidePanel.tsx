@@ -92,5 +92,5 @@ const styles = StyleSheet.create({
   untouchable: {pointerEvents: 'none'},
   hidden: {display: 'none'},
   fill: {flex: 1},
-  panel: {height: '100%', outlineColor: 'transparent'},
+  panel: {height: '100%', outlineStyle: 'solid', outlineWidth: 0},
 });

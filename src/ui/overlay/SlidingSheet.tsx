@@ -178,5 +178,5 @@ const styles = StyleSheet.create({
   frame: {flex: 1, justifyContent: 'flex-end'},
   untouchable: {pointerEvents: 'none'},
   fill: {flex: 1},
-  sheet: {width: '100%', maxHeight: '100%', overflow: 'hidden', outlineColor: 'transparent'},
+  sheet: {width: '100%', maxHeight: '100%', overflow: 'hidden', outlineStyle: 'solid', outlineWidth: 0},
 });

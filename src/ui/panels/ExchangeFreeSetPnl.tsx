@@ -102,6 +102,6 @@ const styles = StyleSheet.create({
   note: {fontSize: 14, lineHeight: 20},
   box: {marginTop: 30, flexDirection: 'row', alignItems: 'center'},
   hint: {position: 'absolute', left: 5, top: -18, fontSize: 12},
-  input: {flex: 1, minWidth: 0, height: 40, fontSize: 12, fontWeight: 'bold', paddingVertical: 0, outlineColor: 'transparent'},
+  input: {flex: 1, minWidth: 0, height: 40, fontSize: 12, fontWeight: 'bold', paddingVertical: 0},
   unit: {fontSize: 12, fontWeight: 'bold'},
 });

@@ -163,7 +163,7 @@ const styles = StyleSheet.create({
     borderRadius: 5,
   },
   icon: {width: 18, height: 18},
-  input: {flex: 1, minWidth: 0, height: 40, fontSize: 16, paddingVertical: 0, paddingHorizontal: 7, outlineColor: 'transparent'},
+  input: {flex: 1, minWidth: 0, height: 40, fontSize: 16, paddingVertical: 0, paddingHorizontal: 7},
   spinner: {width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center'},
   pill: {
     height: 34,

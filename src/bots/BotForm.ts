@@ -1,0 +1,164 @@
+import {NIM_COMMONMANAGER} from '../core/registry';
+import {SMART_TYPE, StrategyWindowType} from '../core/tables/enums';
+import type {VOBotStrategy} from '../model/VOBotStrategy';
+import type {VORobots} from '../model/VORobots';
+import {VOStrategy} from '../model/VOStrategy';
+import type {ScreenNavigation} from '../ui/navigationTypes';
+import {NumberField, numberText} from './NumberField';
+import type {FieldOwner, FieldRule, RecordKey} from './NumberField';
+import {Watched} from './Watched';
+
+export type FormNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 'popToTop'>;
+
+/** The record that a form edits, how the form was opened, and what its user has changed. */
+export abstract class BotForm extends Watched implements FieldOwner {
+  /** The form's own copy of the record that the screen was opened with. */
+  readonly record: VOStrategy;
+  readonly windowType: StrategyWindowType;
+  /** One form that launches a bot for each of its coins. */
+  readonly isBatch: boolean;
+  /** The running bot of an edit. */
+  readonly robot: VORobots | undefined;
+  /** The catalogue entry of a batch. */
+  readonly botStrategy: VOBotStrategy | undefined;
+
+  /** What the user has committed: the body of every further question. A new coin empties it. */
+  edits: Partial<VOStrategy> = {};
+
+  gainType: number;
+  lostType: number;
+  /** Take-profit and stop-loss, in the form that `gainType` and `lostType` name. */
+  readonly gain: NumberField;
+  readonly lost: NumberField;
+
+  protected readonly fields: NumberField[] = [];
+  /** Counts the edits, so that an answer can be told from what was edited after its question. */
+  protected editCount = 0;
+  protected readonly lastEdits = new Map<RecordKey, number>();
+
+  constructor(protected readonly navigation: FormNavigation) {
+    super();
+    this.record = recordOf(navigation.getParam('info'));
+    this.windowType = navigation.getParam('type', StrategyWindowType.NEW);
+    this.isBatch = Boolean(navigation.getParam('isBatch'));
+    this.robot = navigation.getParam('detailInfo');
+    this.botStrategy = navigation.getParam('botStrategy');
+    this.gainType = this.record.gainLimitType;
+    this.lostType = this.record.lostLimitType;
+    this.gain = this.field({
+      keys: ['gainLimit', 'gainPrice', 'gainPrice2'],
+      optional: true,
+      read: (record) => optionalText(record.getGainValueType(this.gainType)),
+      write: (record, value) => void NIM_COMMONMANAGER.gainLimitChange(value, this.gainType, record),
+    });
+    this.lost = this.field({
+      keys: ['lostLimit', 'lostPrice', 'lostPrice2'],
+      optional: true,
+      read: (record) => optionalText(record.getLostValueType(this.lostType)),
+      write: (record, value) => void NIM_COMMONMANAGER.lostLimitChange(value, this.lostType, record),
+    });
+  }
+
+  /** The latest price, with which take-profit and stop-loss prices are compared. */
+  abstract get price(): number;
+
+  // Reading
+
+  get symbolKey(): string {
+    return this.record.symbols.join();
+  }
+
+  /** The coin, without "USDT". */
+  get symbolName(): string {
+    return (this.record.symbols[0] ?? '').replace('USDT', '');
+  }
+
+  get isAI(): boolean {
+    return this.record.smart === SMART_TYPE.AI;
+  }
+
+  /** A copy of another user's bot: its parameters stay as they are. */
+  get isFollow(): boolean {
+    return this.record.followId > 0 || this.windowType === StrategyWindowType.FOLLOW;
+  }
+
+  /** The copied bot's owner keeps the parameters private. */
+  get isHideParams(): boolean {
+    return this.isFollow && this.record.display === 2;
+  }
+
+  get isEdit(): boolean {
+    return this.windowType === StrategyWindowType.EDIT;
+  }
+
+  get isRelease(): boolean {
+    return this.windowType === StrategyWindowType.RELEASE;
+  }
+
+  /** Why a parameter that the service or a copied bot sets can't be edited: the key of a text, or nothing. */
+  get lock(): string | undefined {
+    if (this.isFollow) return 'follow_bot_noedit';
+    return this.isAI ? 'trade_bot_ai_noedit' : undefined;
+  }
+
+  // Fields
+
+  /** Makes a typed number of the form. */
+  protected field(rule: FieldRule): NumberField {
+    const field = new NumberField(this, rule);
+    this.fields.push(field);
+    return field;
+  }
+
+  edited(keys: RecordKey[], committed: boolean): void {
+    this.editCount += 1;
+    for (const key of keys) {
+      this.lastEdits.set(key, this.editCount);
+      if (committed) this.keepEdit(key);
+    }
+    this.afterEdit();
+  }
+
+  /** What an edit makes outdated. */
+  protected afterEdit(): void {}
+
+  /** Changes the record by a choice, a switch or a slider, and keeps it as an edit. */
+  change(values: Partial<VOStrategy>): void {
+    Object.assign(this.record, values);
+    this.edited(Object.keys(values) as RecordKey[], true);
+    this.changed();
+  }
+
+  protected keepEdit(key: RecordKey): void {
+    const value = this.record[key];
+    (this.edits as Record<string, unknown>)[key] = Array.isArray(value) ? [...value] : value;
+  }
+
+  /** The take-profit by price, by amount or in percent: the record keeps the value of the new form only. */
+  chooseGainType(type: number): void {
+    NIM_COMMONMANAGER.setGainType(type, this.record);
+    this.gainType = type;
+    this.edited(this.gain.rule.keys, true);
+    this.gain.reset();
+    this.changed();
+  }
+
+  chooseLostType(type: number): void {
+    NIM_COMMONMANAGER.setLostType(type, this.record);
+    this.lostType = type;
+    this.edited(this.lost.rule.keys, true);
+    this.lost.reset();
+    this.changed();
+  }
+}
+
+/** The form's own record: what the user types must not reach the bot or the list that it came from. */
+function recordOf(info: unknown): VOStrategy {
+  if (info instanceof VOStrategy) return info.cloneTo();
+  const record = new VOStrategy();
+  if (info) record.clone(info);
+  return record;
+}
+
+/** The text of an optional value: nothing for none. */
+export const optionalText = (value: number): string => (value > 0 ? numberText(value) : '');

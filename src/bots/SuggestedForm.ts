@@ -1,0 +1,207 @@
+import {NIM_APPMODEL, NIM_STRATEGYMANAGER, Toast} from '../core/registry';
+import {StrategyWindowType} from '../core/tables/enums';
+import {PlatformApi} from '../core/tables/platformApi';
+import type {StrategyConfig} from '../model/strategyConfig';
+import type {VOStrategy} from '../model/VOStrategy';
+import {Answer} from './Answer';
+import {BotForm} from './BotForm';
+import type {RecordKey} from './NumberField';
+import {loadPrices} from './priceChart';
+import type {Prices} from './priceChart';
+import {SuggestionQueue} from './SuggestionQueue';
+import type {Question} from './SuggestionQueue';
+
+/** A form whose parameters the service suggests: at the start, for another coin, and after each committed edit. */
+export abstract class SuggestedForm extends BotForm {
+  /** The record as it was opened, before the first answer. */
+  opened: VOStrategy | undefined;
+  prices: Prices = {candles: [], chg: 0, atr: 0};
+  /** The last question has failed: the form offers to ask again. */
+  suggestionFailed = false;
+
+  private readonly queue = new SuggestionQueue({
+    isCurrent: ({symbols}) => !this.isClosed && symbols === this.symbolKey,
+    send: (body) => NIM_STRATEGYMANAGER.AIStrategy(body as never),
+    apply: (answer, question) => this.apply(answer, question),
+    failed: (question) => this.fail(question),
+    changed: this.changed,
+  });
+  private isClosed = false;
+  /** Questions that cover the screen until they are answered. */
+  private masks = 0;
+  /** The coins whose figures the form shows. */
+  private answeredSymbols: string | undefined;
+  private lastAnswer: StrategyConfig | undefined;
+  private failedQuestion: Question | undefined;
+
+  // What a family of bots adds
+
+  /** Takes the market's facts and the allowed ranges out of an answer. Runs again when the screen comes back. */
+  protected abstract takeLimits(answer: Answer): void;
+  /** Takes the suggested values, through `answer.fill` and `answer.put`. */
+  protected abstract takeValues(answer: Answer): void;
+  /** The figures that follow from the record, after an answer or a reset. */
+  protected abstract refreshFigures(): void;
+  /** Loads the candles of the price chart. */
+  protected loadChart(): Promise<void> {
+    return this.loadPrices();
+  }
+  /** What a form for several coins knows without asking the service. */
+  protected openBatch(): void {}
+
+  // Opening
+
+  /** Call it once, when the screen shows: loads what the way of opening calls for. */
+  open(): void {
+    if (!this.hasSuggestions) {
+      this.openBatch();
+      this.refresh();
+      return;
+    }
+    const isNew = this.windowType === StrategyWindowType.NEW || this.windowType === StrategyWindowType.NEW_AI;
+    if (!isNew) this.opened = this.record.cloneTo();
+    // Parameters that someone chose before are edits like those made here: the service must know them all.
+    if (!isNew || this.navigation.getParam('isCopyInfo')) this.edits = this.record.cloneTo();
+    this.refresh();
+    void this.suggest(this.edits, {withMask: isNew});
+    void this.loadChart();
+  }
+
+  /** The screen comes back: another form may have put its own limits into the shared model. */
+  focused(): void {
+    if (this.lastAnswer) this.takeLimits(this.answerOf(this.lastAnswer, 0));
+    this.changed();
+  }
+
+  close(): void {
+    this.isClosed = true;
+    this.masks = Math.min(this.masks, 1);
+    this.dropMask();
+  }
+
+  /** Another coin, by its name without "USDT": nothing typed for the old one stays. */
+  chooseCoin(coin: string): void {
+    this.record.symbols = [`${coin}USDT`];
+    this.edits = {};
+    this.lastEdits.clear();
+    this.answeredSymbols = undefined;
+    this.lastAnswer = undefined;
+    this.prices = {candles: [], chg: 0, atr: 0};
+    this.afterEdit();
+    NIM_APPMODEL.BotModelState.initSymbols = [];
+    // Prices of the old coin.
+    Object.assign(this.record, {gainPrice2: 0, lostPrice2: 0});
+    this.coinChosen();
+    this.refresh();
+    void this.suggest({}, {withMask: true});
+    void this.loadChart();
+  }
+  /** Empties what a family keeps beside the record. */
+  protected coinChosen(): void {}
+
+  /** A question is waiting for its answer. */
+  get isSuggesting(): boolean {
+    return this.queue.isBusy;
+  }
+
+  /** The service suggests the parameters. Without that a form launches what it shows, and has no back-test. */
+  get hasSuggestions(): boolean {
+    return !this.isBatch;
+  }
+
+  /** The form shows figures of its own coins. */
+  get isReady(): boolean {
+    return !this.hasSuggestions || this.answeredSymbols === this.symbolKey;
+  }
+
+  // Suggestions
+
+  /**
+   * Asks for suggestions with these fields, by default all committed edits. Questions go out one at a time, in
+   * the order of the calls. `without` leaves fields out, so that the service suggests them afresh.
+   */
+  async suggest(
+    fields: object = this.edits,
+    {without = [], withMask = false}: {without?: RecordKey[]; withMask?: boolean} = {},
+  ): Promise<void> {
+    if (!this.hasSuggestions) return;
+    const {kind, symbols} = this.record;
+    const body: Record<string, unknown> = {...JSON.parse(JSON.stringify(fields)), kind, symbols: [...symbols]};
+    for (const key of without) delete body[key];
+    body.exchange = NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE;
+    await this.put({symbols: this.symbolKey, edits: this.editCount, body}, withMask);
+    // Later questions carry what was suggested afresh, not what it took the place of.
+    for (const key of without) if (key in this.edits) this.keepEdit(key);
+  }
+
+  /** Some fields of the record as they stand, for a question that names its own. */
+  protected pick(...keys: RecordKey[]): Partial<VOStrategy> {
+    return Object.fromEntries(keys.map((key) => [key, this.record[key]]));
+  }
+
+  /** Asks the failed question again. What was edited since stays, as with every answer. */
+  readonly askAgain = (): void => {
+    if (this.failedQuestion) void this.put(this.failedQuestion, !this.isReady);
+  };
+
+  private async put(question: Question, withMask: boolean): Promise<void> {
+    this.suggestionFailed = false;
+    if (withMask) this.showMask();
+    await this.queue.ask(question);
+    if (withMask) this.dropMask();
+  }
+
+  private showMask(): void {
+    this.masks += 1;
+    void Toast.showLoading('');
+  }
+
+  private dropMask(): void {
+    if (this.masks > 0 && --this.masks === 0) Toast.hidden();
+  }
+
+  private apply(data: StrategyConfig, question: Question): void {
+    const answer = this.answerOf(data, question.edits);
+    this.takeLimits(answer);
+    this.takeValues(answer);
+    this.lastAnswer = data;
+    this.afterEdit();
+    this.answeredSymbols = question.symbols;
+    this.refresh(answer);
+  }
+
+  private fail(question: Question): void {
+    this.suggestionFailed = true;
+    this.failedQuestion = question;
+  }
+
+  private answerOf(data: StrategyConfig, edits: number): Answer {
+    return new Answer(data, this.record, (key) => (this.lastEdits.get(key) ?? 0) > edits);
+  }
+
+  /**
+   * Shows the record's values again. After an answer, what was edited since its question stays, and so does a
+   * text that was refused: people mend it, it doesn't vanish.
+   */
+  protected refresh(answer?: Answer): void {
+    const newer = answer ? this.fields.filter(({rule}) => rule.keys.some(answer.isOutdated)) : [];
+    // A form of limit that nobody has filled gives way to the usual one.
+    if (!newer.includes(this.gain)) this.gainType = this.record.gainLimitType;
+    if (!newer.includes(this.lost)) this.lostType = this.record.lostLimitType;
+    for (const field of this.fields) {
+      if (!answer || (field.isStored && !newer.includes(field))) field.reset();
+    }
+    this.refreshFigures();
+    // The answer's totals know nothing of the newer edits.
+    for (const field of newer) field.follow();
+    this.changed();
+  }
+
+  protected async loadPrices(count?: number, future = false): Promise<void> {
+    const symbols = this.symbolKey;
+    const prices = await loadPrices([...this.record.symbols, 'USDT'], count, future);
+    if (!prices || this.isClosed || symbols !== this.symbolKey) return;
+    this.prices = prices;
+    this.changed();
+  }
+}

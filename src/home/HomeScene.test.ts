@@ -1,0 +1,92 @@
+import {fillAppRegistry} from '../core/fillAppRegistry';
+import {NIM_APPMODEL} from '../core/registry';
+import {FakeHttp} from '../net/testing/fakeHttp';
+import {HomeScene} from './HomeScene';
+import {MarketsScene} from './MarketsScene';
+import {keptIndex} from './marketTabs';
+
+const tabsOf = (...keys: string[]) => keys.map((key) => ({key, name: key}));
+const TABS = tabsOf('MyMarket', 'UsdtMarket', 'Gainer', 'Loser');
+const listOf = () => ({pricesService: jest.fn(), onSort: jest.fn(), showWindow: jest.fn()});
+
+let scene: HomeScene;
+let close: () => void;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  fillAppRegistry();
+  NIM_APPMODEL.setApiUrl('https://service.test/');
+  FakeHttp.install();
+  FakeHttp.answer = () => ({code: 0, data: []});
+  NIM_APPMODEL.MarketState.dispose();
+  scene = new HomeScene(TABS);
+  close = scene.open();
+});
+
+afterEach(() => {
+  close();
+  jest.useRealTimers();
+});
+
+test.each([
+  ['follows its tab to another place', 2, ['MyMarket', 'Gainer'], 1],
+  ['keeps the place of a tab that is gone', 1, ['MyMarket', 'Loser', 'Gainer'], 1],
+  ['goes to the last tab when the list is shorter', 3, ['MyMarket', 'UsdtMarket'], 1],
+])('the selection %s', (_name, index, keys, expected) => {
+  expect(keptIndex(index, TABS, tabsOf(...keys))).toBe(expected);
+});
+
+test('each tab keeps its own order, and a list that comes back shows the newest prices', () => {
+  const lists = TABS.map(({key}) => {
+    const list = listOf();
+    scene.lists.ref(key)(list);
+    return list;
+  });
+  scene.sort(4);
+  scene.select(1);
+  expect([scene.sortType, lists[1]!.pricesService.mock.calls.length]).toEqual([-1, 1]);
+  scene.sort(7);
+  scene.select(0);
+  expect([scene.sortType, lists[0]!.onSort.mock.calls, lists[1]!.onSort.mock.calls]).toEqual([4, [[4]], [[7]]]);
+  scene.select(9);
+  expect(scene.tab.key).toBe('MyMarket');
+});
+
+test('the list is told which of its rows show, and another one is read from its beginning', () => {
+  const [first, second] = [listOf(), listOf()];
+  scene.scrollTo = jest.fn((top: number) => scene.scrolled(top));
+  scene.setHeights({header: 300, view: 700});
+  scene.lists.ref('MyMarket')(first);
+  scene.lists.ref('UsdtMarket')(second);
+
+  scene.scrolled(3000);
+  const [top, height] = first.showWindow.mock.lastCall!;
+  expect(top).toBeLessThanOrEqual(2700);
+  expect(top + height).toBeGreaterThanOrEqual(3400);
+  // Some hundred of several thousand points.
+  expect(height).toBeLessThan(2000);
+
+  scene.select(1);
+  expect(scene.scrollTo).toHaveBeenCalledWith(300);
+  expect(second.showWindow.mock.lastCall![0]).toBeLessThanOrEqual(0);
+});
+
+test('a short list is high enough for the header to scroll away', () => {
+  scene.setHeights({header: 377, view: 790});
+  scene.contentChanged(3 * 58, 'MyMarket');
+  expect(scene.pageHeight).toBeGreaterThanOrEqual(790 - scene.state.tabBarHeight);
+  scene.contentChanged(40 * 58, 'MyMarket');
+  expect(scene.pageHeight).toBe(40 * 58);
+});
+
+test('a tab that has loaded never waits, also after one that still did', () => {
+  const markets = new MarketsScene(TABS);
+  markets.focus();
+  expect(markets.isLoading).toBe(true);
+  markets.finishLoading('MyMarket');
+  markets.select(1);
+  expect(markets.isLoading).toBe(true);
+  markets.select(0);
+  expect(markets.isLoading).toBe(false);
+  markets.dispose();
+});

@@ -1,0 +1,81 @@
+import {fillRegistry, type Registry} from '../core/registry';
+import type {ActionSheetCallback, ActionSheetConfig} from '../ui/ActionSheet';
+import {tapRow} from '../ui/overlay/sheetSelection';
+import {INIT_ROW_VALUES, OpenCloseType, stringSignalID, type ConditionRowValues} from './conditionTree';
+import {
+  showIndicatorMultiRightValue,
+  showIndicatorRightValue,
+  showIndicatorRightValueEx,
+  type RightValueChoice,
+} from './rightValueChoosers';
+
+let sheet: ActionSheetConfig;
+let finish: ActionSheetCallback;
+
+beforeEach(() => {
+  fillRegistry({
+    LANAGER_STR: (key: string) => key.replace('cta_factor_', ''),
+    NIM_SETMANAGER: {currentTheme: 'dark'},
+    NIM_ACTIONSHEET: {
+      showActionSheetWithOptions(config: ActionSheetConfig, callback: ActionSheetCallback) {
+        sheet = config;
+        finish = callback;
+      },
+    },
+  } as unknown as Partial<Registry>);
+});
+
+const row = (id: number, childId = 0): ConditionRowValues => ({
+  ...INIT_ROW_VALUES,
+  leftValue: {...INIT_ROW_VALUES.leftValue, value: id, childId, id: stringSignalID({id, childId})},
+});
+const told = (choices: RightValueChoice[]) => choices.map(({op, value}) => op + value).join(' ');
+const SUPERTREND = row(8);
+const MACD = row(2);
+const STOP_LOSS = row(5);
+const PATTERN = row(1002);
+
+test('a lone row chooses among the sides; the one in force tells nothing', () => {
+  const chosen: string[] = [];
+  showIndicatorRightValue(SUPERTREND, [SUPERTREND], (choice) => chosen.push(told([choice])));
+  expect(sheet.options).toEqual(['Equal Long', 'Equal Short', 'Equal Auto', 'common_cancel']);
+  expect(sheet.selectButtonIndex).toBe(2);
+  for (const index of [2, 3, -1, 1]) finish(index);
+  expect(chosen).toEqual(['==1001']);
+});
+
+test('an exit row compares with another indicator or, cleared, with the automatic side', () => {
+  const chosen: string[] = [];
+  const rows = [SUPERTREND, MACD, STOP_LOSS, PATTERN];
+  showIndicatorRightValueEx(SUPERTREND, rows, OpenCloseType.CLOSE, (choices) => chosen.push(told(choices)));
+  expect(sheet.options).toHaveLength(3);
+  for (const index of [1, 2, -1]) finish(index);
+  expect(chosen).toEqual(['!=2 !=1002', '!=1002']);
+});
+
+const LONG = 'Equal Long';
+const SAME = 'Equal UltMACD';
+
+test.each([
+  ['another side', ['Equal Short'], ['Equal Short', SAME], 1],
+  ['another comparison', ['Not Equal UltMACD'], [LONG, 'Not Equal UltMACD'], 1],
+  ['the side away', [LONG], [LONG, SAME], 0],
+  ['the indicator away', [SAME], [LONG], 1],
+  ['one side after the other', ['Equal Short', 'Equal Auto'], [SAME, 'Equal Auto'], 2],
+])('one side and at most one indicator stay after taking %s', (_what, taps, expected, changes) => {
+  const reports: string[] = [];
+  const edited = {...SUPERTREND, op: '==', rightValue: {...SUPERTREND.rightValue, value: '1000'}};
+  const detail = {...edited, rightValue: {...MACD.leftValue, parentId: MACD.leftValue.id}};
+  const rows = [edited, MACD, PATTERN];
+  showIndicatorMultiRightValue(edited, rows, [detail], OpenCloseType.OPEN, (kind) => reports.push(kind));
+  expect(sheet.options).toEqual([SAME, 'Not Equal UltMACD', LONG, 'Equal Short', 'Equal Auto', 'common_cancel']);
+
+  let selection = sheet.selectButtonIndexs!;
+  for (const label of taps) {
+    selection = tapRow(sheet.options.indexOf(label), selection, sheet.cancelButtonIndex, sheet)!.selection!;
+    sheet.changeData?.(selection);
+  }
+  expect(selection.map((index) => sheet.options[index]).sort()).toEqual(expected.sort());
+  finish(5, selection);
+  expect(reports).toEqual([...Array(changes).fill('change'), '5']);
+});
