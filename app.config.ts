@@ -1,4 +1,7 @@
+import 'tsx/cjs';
 import type {ExpoConfig} from 'expo/config';
+
+import {assertReleaseSettings} from './src/core/settings';
 
 /** The three editions of one code base. The key is the build setting EXPO_PUBLIC_PROJECT_NAME. */
 const EDITIONS: Record<string, {display: string; id: string}> = {
@@ -16,6 +19,7 @@ const updatesUrl = process.env.EXPO_PUBLIC_UPDATES_URL || 'http://10.0.2.2:4010/
 /** The shop or site that hands the package out. */
 const channel = process.env.EXPO_PUBLIC_CHANNEL || '';
 const release = process.env.EXPO_PUBLIC_RELEASE === '1';
+assertReleaseSettings();
 if (release && !updatesUrl.startsWith('https://')) {
   throw new Error('A release loads new code from an https address only: set EXPO_PUBLIC_UPDATES_URL.');
 }

@@ -7,6 +7,8 @@ afterAll(() => phone.stop());
 beforeEach(() => phone.reset());
 
 test('a visitor sees prices and the first steps, signs in, and starts a bot from a price row', async () => {
+  // Unread mails would pop up in their own time.
+  await phone.disturb({path: 'v1/mails', body: {code: 0, data: []}});
   const page = await phone.open();
   for (const name of ['Got it', 'Later']) {
     const button = page.getByRole('button', {name});
@@ -30,7 +32,7 @@ test('a visitor sees prices and the first steps, signs in, and starts a bot from
   await page.getByPlaceholder('Please enter your e-mail').first().fill('demo@korvane.test');
   await page.getByPlaceholder('Please enter your password').fill('Demo1234!');
   await page.getByRole('button', {name: 'Sign in', exact: true}).click();
-  await page.getByRole('button', {name: '1.Sign in'}).waitFor({state: 'hidden'});
+  await page.getByRole('button', {name: 'Team'}).waitFor();
 
   await bitcoin.click();
   await page.getByRole('dialog', {name: 'Start robot(BTCUSDT)'}).getByRole('button', {name: 'Futures AI Grid', exact: true}).click();

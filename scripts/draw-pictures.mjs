@@ -41,24 +41,25 @@ const sign = (x, y, size, colour = '#fff', second = '#B9B8FF') =>
   `<g transform="translate(${x} ${y}) scale(${size / 100})" fill="none" stroke-width="13" stroke-linecap="round" stroke-linejoin="round">
     <path d="M27 20V80" stroke="${colour}"/><path d="M40 56L73 22" stroke="${colour}"/><path d="M52 46L74 79" stroke="${second}"/></g>`;
 
-const banner = (from, to, title, subtitle, art) => `
+/** The app writes its own words on the left side. */
+const banner = (from, to, art) => `
   <defs>${gradient('g', from, to)}</defs><rect width="690" height="220" fill="url(#g)"/>
   <circle cx="690" cy="0" r="250" fill="#fff" opacity=".05"/><circle cx="690" cy="0" r="170" fill="#fff" opacity=".05"/>
-  ${text(title, 40, 108, 40)}${text(subtitle, 40, 152, 21, {weight: 400, opacity: 0.82})}${art}`;
+  ${art}`;
 
 const robot = (x, y, size, colour = '#fff') => icon('robot-head-filled', x, y, size, colour);
 
 const PICTURES = [
-  ['pictures/banner-futures.jpg', 690, 220, banner('#4B49C4', '#24264F', 'Futures DCA', 'Buy low in steps, long or short', candles(420, 30, 220, 170, 8))],
-  ['pictures/banner-tutorials.jpg', 690, 220, banner('#1D7F77', '#173841', 'Learn', 'Tutorials and answers', icon('book-2', 480, 36, 150, '#fff', {width: 1.2}))],
-  ['pictures/banner-faq.jpg', 690, 220, banner('#7A4AA8', '#2B2450', 'FAQ', 'Answers to common questions', icon('help-circle', 480, 36, 150, '#fff', {width: 1.2}))],
+  ['pictures/banner-futures.jpg', 690, 220, banner('#4B49C4', '#24264F', candles(420, 30, 220, 170, 8))],
+  ['pictures/banner-tutorials.jpg', 690, 220, banner('#1D7F77', '#173841', icon('book-2', 480, 36, 150, '#fff', {width: 1.2}))],
+  ['pictures/banner-faq.jpg', 690, 220, banner('#7A4AA8', '#2B2450', icon('help-circle', 480, 36, 150, '#fff', {width: 1.2}))],
   [
     'pictures/banner-convergence.jpg', 690, 220,
-    banner('#27618F', '#1B2B4A', 'BTC / ETH', 'Trade the spread of a pair',
+    banner('#27618F', '#1B2B4A',
       `<path d="M410 60C470 40 520 130 650 100" fill="none" stroke="#F2B04B" stroke-width="9" stroke-linecap="round"/>
        <path d="M410 170C480 180 530 90 650 124" fill="none" stroke="#9FA8FF" stroke-width="9" stroke-linecap="round"/>`),
   ],
-  ['pictures/banner-signals.jpg', 690, 220, banner('#8F4A3A', '#35213D', 'Signal bot', 'Your conditions, traded for you', icon('bolt-filled', 486, 38, 144, '#FFD58A'))],
+  ['pictures/banner-signals.jpg', 690, 220, banner('#8F4A3A', '#35213D', icon('bolt-filled', 486, 38, 144, '#FFD58A'))],
   [
     'pictures/poster-partner.png', 760, 1114,
     `<defs>${gradient('g', '#3B3A9C', '#171E2B', {x2: 0.4})}${gradient('p', '#8F8DFF', '#5755D8')}</defs>

@@ -11,7 +11,7 @@ import {ALERT_BTN_TYPE} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
-import {openKeyList, takeExchange} from './boundExchange';
+import {openKeyList, rememberPerson, takeExchange} from './boundExchange';
 import {guideAddress} from './guide';
 import type {KeySettings} from './keySettings';
 import {showBindRiskNoticePanel} from './riskNotice/BindRiskNoticePanel';
@@ -91,8 +91,13 @@ export class KeyFormController {
     if ((await showBindRiskNoticePanel()) !== ALERT_BTN_TYPE.OK) return;
     Keyboard.dismiss();
     if (this.settings.waitsForAnswer) this.view.change({isBusy: true});
-    const send = this.isReplacing ? this.replace : this.add;
-    await send.call(this).finally(() => this.view.change({isBusy: false}));
+    const isSamePerson = rememberPerson();
+    const {code} = await this.send().finally(() => this.view.change({isBusy: false}));
+    if (!isSamePerson()) return;
+    if (code === ErrorCode.OK) this.takeBoundKey();
+    else if (code !== NO_ANSWER) this.showRefusal(code);
+    // The request of a replacement tells it itself.
+    else if (!this.isReplacing) Toast.show(LANAGER_STR('common_net_error'));
   }
 
   private inputsAreFit(): boolean {
@@ -110,37 +115,22 @@ export class KeyFormController {
     return true;
   }
 
-  private get passphrase(): string | undefined {
-    return this.settings.labels.passphrase && this.view.state.passphrase;
+  private send(): Promise<{code: number}> {
+    const {exchange, kind, labels} = this.settings;
+    const {apiKey, secretKey, passphrase} = this.view.state;
+    const phrase = labels.passphrase && passphrase;
+    return this.isReplacing
+      ? WebInterfaceManager.getUpdateKey(this.bound!.id, exchange, apiKey, secretKey, phrase, kind)
+      : WebInterfaceManager.getAddKey(apiKey, secretKey, exchange, phrase, kind);
   }
 
-  private async add(): Promise<void> {
-    const {exchange, kind} = this.settings;
-    const {apiKey, secretKey} = this.view.state;
-    const {code} = await WebInterfaceManager.getAddKey(apiKey, secretKey, exchange, this.passphrase, kind);
-    if (code === NO_ANSWER) Toast.show(LANAGER_STR('common_net_error'));
-    else if (code !== ErrorCode.OK) this.showRefusal(code);
-    else {
-      Toast.show(LANAGER_STR('my_api_bind_succ'));
-      takeExchange(exchange, () => openKeyList(this.navigation));
-    }
-  }
-
-  private async replace(): Promise<void> {
-    const {exchange, kind} = this.settings;
-    const {apiKey, secretKey} = this.view.state;
-    const {id} = this.bound!;
-    const {code} = await WebInterfaceManager.getUpdateKey(id, exchange, apiKey, secretKey, this.passphrase, kind);
-    // The request itself has told that there was no answer.
-    if (code === NO_ANSWER) return;
-    if (code !== ErrorCode.OK) {
-      this.showRefusal(code);
-      return;
-    }
-    Toast.show(LANAGER_STR('trade_bot_edit_succ'));
-    takeExchange(exchange, () => {
+  private takeBoundKey(): void {
+    const {isReplacing, navigation} = this;
+    Toast.show(LANAGER_STR(isReplacing ? 'trade_bot_edit_succ' : 'my_api_bind_succ'));
+    takeExchange(this.settings.exchange, () => {
+      if (!isReplacing) openKeyList(navigation);
       // The person may have left before the answer.
-      if (this.navigation.isFocused()) this.navigation.goBack();
+      else if (navigation.isFocused()) navigation.goBack();
     });
   }
 

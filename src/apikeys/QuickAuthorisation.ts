@@ -14,7 +14,7 @@ import {okexAuthSignin} from '../platform/okxAuth';
 import {ALERT_BTN_TYPE} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import {Toast} from '../ui/Toast';
-import {takeExchange} from './boundExchange';
+import {rememberPerson, takeExchange} from './boundExchange';
 import {guideAddress} from './guide';
 import {showBindRiskNoticePanel} from './riskNotice/BindRiskNoticePanel';
 
@@ -96,18 +96,20 @@ export class QuickAuthorisation {
   /** Hears every change between foreground and background. */
   async appStateChanged(next: ForegroundState): Promise<void> {
     const isBack = (this.lastState === 'background' || this.lastState === 'inactive') && next === 'active';
-    if (isBack) {
-      if (this.journey > 1) await this.askOutcome();
-      this.journey = 0;
-    } else if (this.journey > 0) {
-      this.journey += 1;
-    }
+    const wasGone = this.journey > 1;
     this.lastState = next;
+    if (!isBack) {
+      if (this.journey > 0) this.journey += 1;
+      return;
+    }
+    this.journey = 0;
+    if (wasGone) await this.askOutcome();
   }
 
   private async askOutcome(): Promise<void> {
+    const isSamePerson = rememberPerson();
     const reply = await v1_t_a_fast_code_request({}).catch(() => undefined);
-    if (reply) this.tell(reply.code);
+    if (reply && isSamePerson()) this.tell(reply.code);
   }
 
   private tell(code: number | undefined): void {

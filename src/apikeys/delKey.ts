@@ -3,6 +3,7 @@ import {TRADE_TYPE} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi, PlatformApiE} from '../core/tables/platformApi';
 import type {API} from '../model/VOApiKey';
+import {rememberPerson} from './boundExchange';
 
 const krakenIds: string[] = [PlatformApi.KRAKEN, PlatformApiE.KRAKEN_SPOT, PlatformApiE.KRAKEN_FUTURE];
 
@@ -14,8 +15,10 @@ function marketOf({api, kind}: API): string {
 
 /** Deletes a bound key. `done` runs only when it is gone; a refusal has shown its own text. */
 export async function delKey(key: API, done?: () => void): Promise<void> {
-  const {code} = await NIM_SERVERINTERFACEMANAGER.getDelKey(key.id, marketOf(key));
-  if (code !== ErrorCode.OK) return;
+  const isSamePerson = rememberPerson();
+  void Toast.showLoading('');
+  const {code} = await NIM_SERVERINTERFACEMANAGER.getDelKey(key.id, marketOf(key)).finally(() => Toast.hidden());
+  if (code !== ErrorCode.OK || !isSamePerson()) return;
   const {AuthState, MyModelState} = NIM_APPMODEL;
   Toast.show(LANAGER_STR('my_api_del_succ'));
   if (key.state === 1) {

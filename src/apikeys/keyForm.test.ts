@@ -108,6 +108,19 @@ test('nothing is sent before the notice is accepted, nor twice at a time', async
   expect(view.state).toMatchObject({isBusy: false, apiKey: 'public', secretKey: 'secret'});
 });
 
+test("an answer that comes after another person's sign-in changes nothing", async () => {
+  const {AuthState} = AppModel.instance;
+  const {form, view, navigation} = openForm(binance);
+  const sending = form.confirm();
+  await Promise.resolve();
+  await Promise.resolve();
+  AuthState.parseLoginInfo({id: 99, api: 'ok'});
+  FakeHttp.last.reply({code: 0, api: 'binance'});
+  await sending;
+  expect([AuthState.userInfo.api, view.state.isBusy, toasts]).toEqual(['ok', false, []]);
+  expect(navigation.popToTop).not.toHaveBeenCalled();
+});
+
 test.each<[string, KeySettings, Partial<KeyFormState>, string, string]>([
   ['no key', binance, {apiKey: '', secretKey: ''}, 'apiKey', 'Please enter API Key'],
   ['no secret', gateio, {secretKey: ''}, 'secretKey', 'Please enter Secret'],

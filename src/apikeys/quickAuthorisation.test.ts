@@ -58,6 +58,18 @@ test.each<[string, ForegroundState[], number]>([
   expect(toasts).toEqual([]);
 });
 
+test('leaving again before the answer brings no second question', async () => {
+  const pass = await start('bybit');
+  FakeHttp.answer = () => undefined;
+  const first = pass('background', 'active');
+  await pass('background');
+  const second = pass('active');
+  await Promise.resolve();
+  FakeHttp.last.reply({code: -1});
+  await Promise.all([first, second]);
+  expect(questions()).toBe(1);
+});
+
 test('a key that the exchange made is taken over', async () => {
   replies.code = {code: 0};
   await (await start('bitget'))('background', 'active');

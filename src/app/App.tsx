@@ -5,7 +5,7 @@ import {unattended} from '../core/AppModel';
 import {getCurrentRouteName, rootNavigation} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER} from '../core/registry';
 import {getCurrentTheme} from '../core/store/slices/theme';
-import type {RootState} from '../core/store/store';
+import {persistor, type RootState} from '../core/store/store';
 import type {ThemeName} from '../core/tables/themeNames';
 import {enableAnalytics} from '../platform/analytics';
 import {isAndroid, isWeb} from '../platform/appInfo';
@@ -94,6 +94,8 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
     } else {
       this._isBackGroud = true;
       this._isBackGroudNetError = true;
+      // Nobody knows whether the app comes back.
+      unattended(persistor.flush());
     }
     this._appState = state;
   }

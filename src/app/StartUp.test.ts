@@ -103,6 +103,27 @@ test('uses the stored deployment key, and gives up the check after three errors'
   expect(happened).toEqual(['visitor']);
 });
 
+test('a download that stands still is given up, also after its beginning', async () => {
+  let report = (_: number) => {};
+  updateCheck.mockResolvedValue({
+    description: '',
+    label: 'v2',
+    download: (onProgress) => {
+      report = onProgress;
+      return new Promise(() => {});
+    },
+  });
+  const {happened} = launch();
+  await pass(2000 + 7000);
+  report(0.1);
+  await pass(29000);
+  report(0.2);
+  await pass(29000);
+  expect(happened).toEqual([]);
+  await pass(1000);
+  expect(happened).toEqual(['visitor', 'toast common_timeout']);
+});
+
 test('a download that was given up neither restarts the app nor starts it twice', async () => {
   const install = jest.fn(async () => {});
   let finish = (_: {install: () => Promise<void>}) => {};

@@ -194,7 +194,7 @@ export class StartUp {
       settled = true;
       work();
     };
-    void Toast.showLoading('', NetManager.MAX_TIME_OUT, () => once(() => void this.giveUp()));
+    void Toast.showLoading('', NetManager.MAX_TIME_OUT, () => once(() => this.giveUp()));
     V1_USER_REQUEST(this.device()).then(
       (reply) =>
         once(() => {
@@ -224,15 +224,14 @@ export class StartUp {
     else if (code !== undefined) ToastTip.show(errorText(code));
     setTimeout(() => {
       this.userErrors += 1;
-      if (this.userErrors >= MOST_TRIES) void this.giveUp();
+      if (this.userErrors >= MOST_TRIES) this.giveUp();
       else this.requestUser();
     }, RETRY_AFTER);
   }
 
   /** The stored session doesn't work: the user goes on as a visitor. */
-  private async giveUp(): Promise<void> {
+  private giveUp(): void {
     NIM_COMMONMANAGER.deleAccountData();
-    await NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);
-    await NIM_APPMODEL.__handleNoLoginAfter(this.device());
+    NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);
   }
 }

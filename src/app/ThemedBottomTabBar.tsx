@@ -53,6 +53,6 @@ export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
 
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth / 2},
-  tab: {flex: 1, height: 54, alignItems: 'center', justifyContent: 'center', gap: 2, paddingHorizontal: 2},
+  tab: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 2, paddingHorizontal: 2},
   label: {fontSize: 10},
 });

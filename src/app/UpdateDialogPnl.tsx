@@ -54,7 +54,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
         if (!running.current) return;
         setEnded(true);
         NIM_ERRORHANDLEMANAGER.__SHOW_UPDATE_FAIL(
-          `${error instanceof Error ? error.message : String(error)},${LANAGER_STR('app_update_ask_install')}`,
+          `${error instanceof Error ? error.message : String(error)}\n${LANAGER_STR('app_update_ask_install')}`,
           info.url,
         );
       });
@@ -68,6 +68,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
     Common.copyToClipBoard(info.url);
     Toast.show(LANAGER_STR('common_copy_succ'));
   };
+  const hasFailed = ended && share < 1;
   const figure = {color: colours.lv2_title};
   const button = (key: string, press: () => void) => (
     <TextButton
@@ -81,16 +82,20 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
   );
   return (
     <View style={[styles.panel, {backgroundColor: colours.background}]}>
-      <Text style={[styles.label, {color: colours.lv3_title}]}>{LANAGER_STR('app_update_now')}</Text>
-      <View style={[styles.bar, {backgroundColor: colours.block}]} role="progressbar" aria-valuenow={Math.round(share * 100)}>
-        <View style={[styles.filled, {backgroundColor: colours.primary, width: `${share * 100}%`}]} />
-      </View>
-      <View style={styles.figures}>
-        <Text style={[styles.figure, figure]}>{`${(share * 100).toFixed(2)}%`}</Text>
-        <Text style={[styles.figure, figure]}>
-          {size > 0 ? `${oneDecimal(Number(oneDecimal(size)) * share)}/${oneDecimal(size)}MB` : ''}
-        </Text>
-      </View>
+      {!hasFailed && (
+        <>
+          <Text style={[styles.label, {color: colours.lv3_title}]}>{LANAGER_STR('app_update_now')}</Text>
+          <View style={[styles.bar, {backgroundColor: colours.block}]} role="progressbar" aria-valuenow={Math.round(share * 100)}>
+            <View style={[styles.filled, {backgroundColor: colours.primary, width: `${share * 100}%`}]} />
+          </View>
+          <View style={styles.figures}>
+            <Text style={[styles.figure, figure]}>{`${(share * 100).toFixed(2)}%`}</Text>
+            <Text style={[styles.figure, figure]}>
+              {size > 0 ? `${oneDecimal(Number(oneDecimal(size)) * share)}/${oneDecimal(size)}MB` : ''}
+            </Text>
+          </View>
+        </>
+      )}
       <ScrollView style={styles.notes}>
         <Text style={[styles.note, {color: colours.lv3_title}]}>
           {info.descMsg || LANAGER_STR('app_update_newversion_message')}
@@ -108,7 +113,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
 }
 
 const styles = StyleSheet.create({
-  panel: {width: viewportWidth - 48, paddingBottom: 15, borderRadius: 16},
+  panel: {width: viewportWidth - 48, paddingTop: 15, paddingBottom: 15, borderRadius: 16},
   label: {fontSize: 14, marginLeft: 15},
   bar: {height: 6, borderRadius: 10, width: viewportWidth - 78, marginTop: 10, marginLeft: 15, overflow: 'hidden'},
   filled: {height: 6, borderRadius: 10},

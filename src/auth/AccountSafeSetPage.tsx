@@ -1,11 +1,10 @@
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {showSafeEmailStr} from '../core/helpers/utils';
-import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {useAppSelector} from '../core/store/hooks';
 import {getUserInfo} from '../core/store/slices/user';
 import {LANAGER_STR} from '../i18n/lookup';
-import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {SvgImg} from '../ui/images/SvgImg';
 import {VectorIcon} from '../ui/images/VectorIcon';
 import {Layout} from '../ui/kit/Layout';
@@ -13,14 +12,7 @@ import {Touchable} from '../ui/kit/Touchable';
 import type {ScreenProps} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-
-async function signOut(): Promise<void> {
-  const answer = await Alert.alert({message: LANAGER_STR('auth_exit_login'), confirmText: LANAGER_STR('auth_logout')});
-  if (answer !== ALERT_BTN_TYPE.OK) return;
-  // First the entry among the saved accounts: signing out wipes the record that it is found by.
-  NIM_COMMONMANAGER.deleAccountData();
-  NIM_COMMONMANAGER.exitLoginSceen();
-}
+import {confirmSignOut} from './signOut';
 
 /** Password, saved passwords, address and deletion of the account, and the way out. */
 export default function AccountSafeSetPage({navigation}: ScreenProps) {
@@ -53,7 +45,7 @@ export default function AccountSafeSetPage({navigation}: ScreenProps) {
           text="account_logout_title"
           onPress={() => navigation.push('LogoutAccountPage')}
         />
-        <Touchable onPress={signOut} style={[styles.signOut, {backgroundColor: colours.block}]}>
+        <Touchable onPress={() => void confirmSignOut()} style={[styles.signOut, {backgroundColor: colours.block}]}>
           <Text style={[styles.signOutText, {color: colours.lv1_title}]}>{LANAGER_STR('auth_logout')}</Text>
         </Touchable>
       </ScrollView>

@@ -7,6 +7,7 @@ import {Layout} from '../ui/kit/Layout';
 import {Touchable, type TouchableProps} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
+import {useKeyboardShown} from '../ui/useKeyboardShown';
 
 interface FormPageProps {
   title?: string;
@@ -17,11 +18,14 @@ interface FormPageProps {
   children: ReactNode;
   /** Stays at the lower edge, above the keyboard. */
   footer?: ReactNode;
+  /** The footer makes room for the fields while the keyboard is open. */
+  givesWay?: boolean;
 }
 
 /** The look of the account pages: a large title, the fields below each other, and the button at the lower edge. */
-export function FormPage({title, subtitle, titleSign, children, footer}: FormPageProps) {
+export function FormPage({title, subtitle, titleSign, children, footer, givesWay = false}: FormPageProps) {
   const colours = useColours();
+  const isKeyboardShown = useKeyboardShown();
   return (
     <Layout>
       <KeyboardAvoidingView keyboardVerticalOffset={44}>
@@ -41,7 +45,7 @@ export function FormPage({title, subtitle, titleSign, children, footer}: FormPag
           )}
           {children}
         </ScrollView>
-        {footer && <View style={styles.footer}>{footer}</View>}
+        {footer && !(givesWay && isKeyboardShown) && <View style={styles.footer}>{footer}</View>}
       </KeyboardAvoidingView>
     </Layout>
   );

@@ -75,6 +75,7 @@ export default function GoogleBindingPage({navigation}: ScreenProps) {
 
   return (
     <FormPage
+      givesWay
       footer={
         <SubmitButton
           label={LANAGER_STR('auth_google_binding_authentication')}

@@ -6,13 +6,14 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {showTestChannelName} from '../personal/buildFacts';
 import {Pager} from '../platform/pager';
 import {Touchable} from '../ui/kit/Touchable';
-import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import type {ScreenProps} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {useChangLang} from '../ui/useChangLang';
 import {FormPage, SubmitButton} from './FormPage';
 import {LoginAuthCodePanel} from './LoginAuthCodePanel';
 import {LoginPasswordPanel} from './LoginPasswordPanel';
+import {OtherFormButton} from './OtherFormButton';
 import {ProviderButtons} from './ProviderButtons';
 import type {SignInPanelHandle} from './signInPanel';
 
@@ -31,7 +32,10 @@ export default function LoginPage({navigation}: ScreenProps) {
   const panel = () => (tab === LOGIN_TYPE.LOGIN ? passwordPanel : codePanel).current;
 
   useEffect(() => {
-    navigation.setOptions({title: '', headerRight: <RegisterButton navigation={navigation} />});
+    const register = (
+      <OtherFormButton navigation={navigation} route="Register" label="auth_register" onLongPress={showTestChannelName} />
+    );
+    navigation.setOptions({title: '', headerRight: register});
   }, [navigation, language]);
 
   const submit = () => {
@@ -45,6 +49,7 @@ export default function LoginPage({navigation}: ScreenProps) {
   return (
     <FormPage
       title={LANAGER_STR('auth_login')}
+      givesWay
       footer={<SubmitButton label={LANAGER_STR('auth_login')} loading={isLoading} onPress={submit} />}>
       <ProviderButtons
         navigation={navigation}
@@ -61,19 +66,6 @@ export default function LoginPage({navigation}: ScreenProps) {
         </View>
       </Pager>
     </FormPage>
-  );
-}
-
-function RegisterButton({navigation}: {navigation: ScreenNavigation}) {
-  const colours = useColours();
-  const open = () => {
-    const names = ['nextRouteName', 'handleFinishFun', 'invite_code'];
-    navigation.push('Register', Object.fromEntries(names.map((name) => [name, navigation.getParam(name)])));
-  };
-  return (
-    <Touchable onPress={open} onLongPress={showTestChannelName} style={styles.register}>
-      <Text style={[styles.registerText, {color: colours.searchfor}]}>{LANAGER_STR('auth_register')}</Text>
-    </Touchable>
   );
 }
 
@@ -101,8 +93,6 @@ function TabBar({selected, onSelect}: {selected: number; onSelect: (tab: number)
 }
 
 const styles = StyleSheet.create({
-  register: {minHeight: 44, justifyContent: 'center'},
-  registerText: {fontSize: 14},
   tabs: {flexDirection: 'row', gap: 24, borderBottomWidth: StyleSheet.hairlineWidth},
   tab: {minHeight: 44, minWidth: 44, justifyContent: 'center', borderBottomWidth: 2, borderBottomColor: 'transparent'},
   tabText: {fontSize: 16},

@@ -1,5 +1,5 @@
-import {useRef, useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {useEffect, useRef, useState} from 'react';
+import {Keyboard, StyleSheet, View} from 'react-native';
 
 import {Common} from '../core/helpers/Common';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -34,13 +34,20 @@ export function MailInput({field, emptyItems = [], onFocus, onBlur, onChangeText
   const colours = useColours();
   const anchor = useRef<View>(null);
   const [isOpen, setOpen] = useState(false);
+  const hasFocus = useRef(false);
   const {text} = field;
 
   const change = (next: string) => {
-    setOpen(true);
+    // Only leaving the field closes the list: without the focus it would stay.
+    setOpen(hasFocus.current);
     (onChangeText ?? field.change)(next);
   };
   const close = () => setOpen(false);
+  useEffect(() => {
+    // Android's back button puts the keyboard away and leaves the focus where it is.
+    const subscription = Keyboard.addListener('keyboardDidHide', () => setOpen(false));
+    return () => subscription.remove();
+  }, []);
 
   const domainItems = (): FieldMenuItem[] =>
     MAIL_DOMAINS.map((domain) => ({
@@ -73,10 +80,12 @@ export function MailInput({field, emptyItems = [], onFocus, onBlur, onChangeText
         field={field}
         onChangeText={change}
         onFocus={(event) => {
+          hasFocus.current = true;
           setOpen(text === '');
           onFocus?.(event);
         }}
         onBlur={(event) => {
+          hasFocus.current = false;
           close();
           onBlur?.(event);
         }}

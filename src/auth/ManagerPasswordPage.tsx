@@ -10,6 +10,7 @@ import {IconButton} from '../ui/kit/IconButton';
 import {Layout} from '../ui/kit/Layout';
 import {Switch} from '../ui/kit/Switch';
 import {Touchable} from '../ui/kit/Touchable';
+import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
@@ -65,6 +66,9 @@ export default function ManagerPasswordPage() {
         <Text role="heading" style={[styles.heading, {color: colours.lv2_title}]}>
           {LANAGER_STR('auth_password_list')}
         </Text>
+        {!historyUserInfos?.length && (
+          <ListEmptyComponent msgTip={LANAGER_STR('common_nodata_more')} fontColor={colours.lv4_title} />
+        )}
         {historyUserInfos?.map((entry) => (
           <SavedPassword
             key={entry.id}
@@ -103,7 +107,7 @@ function SavedPassword({entry: {username, password}, isShown, onToggle, onDelete
         aria-pressed={isShown}
         onPress={onToggle}
       />
-      <IconButton icon="delete" size={22} aria-label={LANAGER_STR('common_del')} onPress={onDelete} />
+      <IconButton icon="delete" size={22} aria-label={LANAGER_STR('trade_strategy_mutiplie_del')} onPress={onDelete} />
     </View>
   );
 }

@@ -3,8 +3,7 @@ import {StyleSheet} from 'react-native';
 
 import {Common} from '../core/helpers/Common';
 import {LANAGER_STR} from '../i18n/lookup';
-import {Touchable} from '../ui/kit/Touchable';
-import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import type {ScreenProps} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {useChangLang} from '../ui/useChangLang';
@@ -14,6 +13,7 @@ import {FormPage, SubmitButton} from './FormPage';
 import {InvitationSection, useInvitationField, useOpenWithCode} from './InvitationSection';
 import {FormCode, FormMail} from './MailCodeFields';
 import {NewPasswordField} from './NewPasswordField';
+import {OtherFormButton} from './OtherFormButton';
 import {checkNewPassword} from './passwordRules';
 import {ProviderButtons} from './ProviderButtons';
 import {deviceFields, regist_request} from './requests';
@@ -33,7 +33,8 @@ export default function RegisterPage({navigation}: ScreenProps) {
   const mayAskForCode = form.mail.isRight && password.isRight;
 
   useEffect(() => {
-    navigation.setOptions({title: '', headerRight: <SignInButton navigation={navigation} />});
+    const signIn = <OtherFormButton navigation={navigation} route="Login" label="auth_login" />;
+    navigation.setOptions({title: '', headerRight: signIn});
   }, [navigation, language]);
 
   const submit = () => {
@@ -61,6 +62,7 @@ export default function RegisterPage({navigation}: ScreenProps) {
   return (
     <FormPage
       title={LANAGER_STR('auth_register')}
+      givesWay
       footer={
         <SubmitButton
           label={LANAGER_STR('auth_register')}
@@ -83,21 +85,7 @@ export default function RegisterPage({navigation}: ScreenProps) {
   );
 }
 
-function SignInButton({navigation}: {navigation: ScreenNavigation}) {
-  const colours = useColours();
-  const open = () => {
-    const names = ['nextRouteName', 'handleFinishFun', 'invite_code'];
-    navigation.push('Login', Object.fromEntries(names.map((name) => [name, navigation.getParam(name)])));
-  };
-  return (
-    <Touchable onPress={open} style={styles.signIn}>
-      <Text style={{color: colours.searchfor}}>{LANAGER_STR('auth_login')}</Text>
-    </Touchable>
-  );
-}
-
 const styles = StyleSheet.create({
   heading: {fontSize: 16},
   note: {fontSize: 12, lineHeight: 17},
-  signIn: {minHeight: 44, justifyContent: 'center'},
 });

@@ -1,7 +1,9 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
+import {Keyboard} from 'react-native';
 import {Provider} from 'react-redux';
 
 import {fillAppRegistry} from '../core/fillAppRegistry';
+import {navigationRef, type RootNavigation} from '../core/navigation';
 import {NIM_APPMODEL, store, ZIVERI} from '../core/registry';
 import {setAuthSet, updateHistoryUserInfos} from '../core/store/slices/user';
 import {FakeHttp} from '../net/testing/fakeHttp';
@@ -14,6 +16,7 @@ import LoginPage from './LoginPage';
 import {twiceDigested} from './passwordDigest';
 import SafeAuthPage from './SafeAuthPage';
 import SafegooglePage from './SafegooglePage';
+import {askForInviter} from './signInCompletion';
 
 jest.mock('../platform/biometrics');
 jest.mock('../platform/clipboard');
@@ -54,6 +57,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
+  navigationRef.current = null;
   jest.restoreAllMocks();
   jest.useRealTimers();
 });
@@ -131,8 +135,11 @@ describe('sign-in by password', () => {
     jest.mocked(biometrics.prompt).mockResolvedValue('cancelled');
     openLogin();
     fireEvent(field(MAIL), 'focus');
+    // Putting the keyboard away takes the focus before the filled field is drawn.
+    jest.spyOn(Keyboard, 'dismiss').mockImplementation(() => fireEvent(field(MAIL), 'blur'));
     fireEvent.press(screen.getByText('a@b.test'));
     expect(field(PASSWORD)).toHaveProp('value', 'Secret1!');
+    expect(screen.queryByRole('alert')).toBeNull();
 
     press('Account password');
     await settled();
@@ -143,6 +150,34 @@ describe('sign-in by password', () => {
     await settled();
     expect(field(PASSWORD)).toHaveProp('secureTextEntry', false);
   });
+});
+
+test('the saved accounts are offered only while the empty field has the focus', () => {
+  store.dispatch(updateHistoryUserInfos({historyUserInfos: [{id: 7, username: 'a@b.test', password: 'Secret1!'}]}));
+  openLogin();
+  const offer = () => screen.queryByText('Password management');
+  type(MAIL, 'x');
+  fireEvent.press(screen.getAllByRole('button', {name: 'Clear'})[0]!);
+  expect(offer()).toBeNull();
+  fireEvent(field(MAIL), 'focus');
+  expect(offer()).not.toBeNull();
+  fireEvent(field(MAIL), 'blur');
+  expect(offer()).toBeNull();
+});
+
+test.each([
+  ['an uninvited person', 2, 7, ['SetRefCode']],
+  ['one who has signed out since', 2, 0, []],
+  ['an invited person', 1, 7, []],
+])('%s is asked for a referral ID: %i', (_, activated, id, opened) => {
+  const navigate = jest.fn();
+  navigationRef.current = {navigate} as unknown as RootNavigation;
+  askForInviter({code: 0, activated});
+  NIM_APPMODEL.AuthState.parseLoginInfo({id});
+  jest.advanceTimersByTime(1999);
+  expect(navigate).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(1);
+  expect(navigate.mock.calls.map(([route]) => route)).toEqual(opened);
 });
 
 describe('the second step', () => {
@@ -195,7 +230,9 @@ describe('the second step', () => {
   });
 });
 
-test('one return from Telegram makes one sign-in, however often its address is reported', async () => {
+test('one return from Telegram makes one sign-in, and a refused one leads back to the form', async () => {
+  const state = {routes: [{name: 'WebView2'}]};
+  navigationRef.current = {state, goBack} as unknown as RootNavigation;
   openLogin({invite_code: 'AB12CD'});
   press('Telegram Sign-in');
   const {webViewProps} = push.mock.calls[0][1];
@@ -210,4 +247,5 @@ test('one return from Telegram makes one sign-in, however often its address is r
   await act(async () => FakeHttp.last.reply({code: 20006}));
   await pass(10);
   expect(said).toHaveBeenCalledWith('The account does not exist');
+  expect(goBack).toHaveBeenCalledTimes(1);
 });

@@ -1,9 +1,9 @@
 import {rootNavigate} from '../core/navigation';
-import {NIM_ERRORHANDLEMANAGER, store, ZIVERI, type EnterOptions} from '../core/registry';
+import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, store, ZIVERI, type EnterOptions} from '../core/registry';
 import {updateUser} from '../core/store/slices/user';
 import {E_ACTIVATED_STATE} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {LANAGER_STR} from '../i18n/lookup';
+import {errorText} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
@@ -34,13 +34,17 @@ export function completeSignIn(reply: UserReply, {options, message, password}: C
 
 /** People whom nobody has invited are asked for a referral ID, once the next screen stands. */
 export function askForInviter({activated}: UserReply): void {
-  if (activated === E_ACTIVATED_STATE.ACTIVATED_UNBIND) setTimeout(() => rootNavigate('SetRefCode'), 2000);
+  if (activated !== E_ACTIVATED_STATE.ACTIVATED_UNBIND) return;
+  setTimeout(() => {
+    // The page has no way out but a bound code, which whoever has signed out since can't bind.
+    if (NIM_APPMODEL.isLogin) rootNavigate('SetRefCode');
+  }, 2000);
 }
 
 /** Tells why the service refused. */
 export function showRefusal(code: number): void {
   if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
-  else Toast.show(LANAGER_STR(`errorcode.${code}`));
+  else Toast.show(errorText(code));
 }
 
 /** Tells that a request got no usable answer. */

@@ -3,6 +3,7 @@ import {useEffect, useRef, useState} from 'react';
 import {CFG} from '../core/config';
 import {ExStorage} from '../core/ExStorage';
 import {Logger} from '../core/helpers/Logger';
+import {getCurrentRouteName, rootNavigation} from '../core/navigation';
 import {store} from '../core/registry';
 import {settings} from '../core/settings';
 import {ErrorCode} from '../core/tables/errorCodes';
@@ -35,6 +36,7 @@ export interface ProviderForm {
 
 const CONSENT_TIME = 20000;
 const TELEGRAM_ANSWER = '#tgAuthResult=';
+const TELEGRAM_ROUTE = 'WebView2';
 
 const signOutQuietly = (signOut: () => Promise<void>) =>
   signOut().catch((error: unknown) => Logger.Warn(`A provider's sign-out failed: ${failureText(error)}`));
@@ -69,8 +71,8 @@ export function useProviderSignIn({navigation, mayStart = () => true, invitation
     await signOutQuietly(signOutOfApple);
   };
 
-  /** Brings a provider's word to the service. */
-  const request = async (provider: Provider, send: () => Promise<UserReply>) => {
+  /** Brings a provider's word to the service; tells whether that let the person in. */
+  const request = async (provider: Provider, send: () => Promise<UserReply>): Promise<boolean> => {
     let isLate = false;
     void ToastTip.showLoading('', NetManager.TIME_OUT, () => (isLate = true));
     try {
@@ -78,15 +80,17 @@ export function useProviderSignIn({navigation, mayStart = () => true, invitation
       if (reply.code !== ErrorCode.OK) {
         showRefusal(reply.code);
         await forgetProviders();
-        return;
+        return false;
       }
       ExStorage.instance.setSSDValue('loginChannel', provider);
       completeSignIn(reply, {options: entryOptions(navigation)});
       askForInviter(reply);
+      return true;
     } catch (error) {
       // The time-out of the mask has told it already.
       if (!isLate) showFailure(error);
       await forgetProviders();
+      return false;
     } finally {
       ToastTip.hidden();
       setGoogleBusy(false);
@@ -154,15 +158,23 @@ export function useProviderSignIn({navigation, mayStart = () => true, invitation
     // The web view reports the same address more than once.
     if (tgAuthResult && telegramIsOpen.current) {
       telegramIsOpen.current = false;
-      void request(LOGIN_TYPE.TELEGRAM, () => login_telegram_request({invitation: inviter(), tgAuthResult, ...deviceFields()}));
+      void takeTelegramAnswer(tgAuthResult);
     }
     return false;
+  };
+
+  const takeTelegramAnswer = async (tgAuthResult: string) => {
+    const send = () => login_telegram_request({invitation: inviter(), tgAuthResult, ...deviceFields()});
+    const isIn = await request(LOGIN_TYPE.TELEGRAM, send);
+    // Telegram's page has nothing more to say; another try begins at the form.
+    const root = rootNavigation();
+    if (!isIn && getCurrentRouteName(root?.state) === TELEGRAM_ROUTE) root?.goBack();
   };
 
   const __onTelegramLogin = () => {
     if (!mayStart()) return;
     telegramIsOpen.current = true;
-    navigation.push('WebView2', {
+    navigation.push(TELEGRAM_ROUTE, {
       title: '',
       webViewProps: {
         source: {uri: telegramAddress()},

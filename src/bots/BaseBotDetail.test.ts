@@ -1,20 +1,24 @@
+import {createElement} from 'react';
+
 import {navigationRef} from '../core/navigation';
-import {fillRegistry} from '../core/registry';
+import {fillRegistry, NIM_APPMODEL} from '../core/registry';
 import {VORobots} from '../model/VORobots';
 import {NetManager} from '../net/NetManager';
+import {showOverlay} from '../ui/overlay/overlayHost';
 import {BaseBotDetail} from './BaseBotDetail';
 
 const toasts: string[] = [];
 const dialogs: string[] = [];
 const sent: [string, any][] = [];
 let replies: Record<string, object> = {};
-const navigation = {getParam: jest.fn(), goBack: jest.fn(), setParams: jest.fn()};
+const navigation = {getParam: jest.fn(), goBack: jest.fn(), setParams: jest.fn(), isFocused: jest.fn()};
 const navigate = jest.fn();
 
 beforeEach(() => {
   toasts.length = dialogs.length = sent.length = 0;
   replies = {};
   jest.clearAllMocks();
+  navigation.isFocused.mockReturnValue(true);
   navigationRef.current = {navigate} as never;
   const text = (key: string, ...values: unknown[]) => [key, ...values].join(' ');
   const agree = async (...texts: unknown[]) => {
@@ -101,6 +105,26 @@ test('closing sells and keeps the bot, stopping ends it; both ask first and leav
   expect(dialogs).toEqual(['tradeing_sell_any_content BTC', 'tradeing_sell_content BTC']);
   expect(navigation.goBack).toHaveBeenCalledTimes(2);
   expect([toasts, detail.isBusy]).toEqual([['trade_bot_sell_succ', 'trade_bot_stop_succ'], false]);
+});
+
+test('a second tap finds the first one’s dialog; whoever leaves before the answer stays where he is', async () => {
+  const dialog = showOverlay(createElement('view'));
+  await open({state: 0}).stop();
+  expect([dialogs, sent]).toEqual([[], []]);
+  dialog.remove();
+  navigation.isFocused.mockReturnValue(false);
+  await open({state: 0}).stop();
+  expect([toasts, navigation.goBack.mock.calls]).toEqual([['trade_bot_stop_succ'], []]);
+});
+
+test('a list asked for before an action doesn’t undo it', async () => {
+  const detail = open({state: 0});
+  NIM_APPMODEL.BotModelState = {myRobots: [Object.assign(new VORobots(), {id: 7})], parseMyRobots: () => [], setMyRobots() {}} as never;
+  const refreshed = detail.refresh();
+  await Promise.all([refreshed, detail.togglePause()]);
+  expect(detail.isPaused).toBe(true);
+  await detail.refresh();
+  expect(detail.isPaused).toBe(false);
 });
 
 test('an edit works on a copy, and a saved one comes back into the record', () => {

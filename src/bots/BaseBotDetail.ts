@@ -22,8 +22,10 @@ import type {VOStrategy} from '../model/VOStrategy';
 import {failureText} from '../net/NetFailure';
 import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../net/post';
 import type {ScreenNavigation} from '../ui/navigationTypes';
+import {isDialogOpen} from '../ui/overlay/overlayHost';
 import {closePositions, failureOf, pauseBots, resumeBots, stopBots} from './botActions';
 import type {ActionResult} from './botActions';
+import {PageMask} from './PageMask';
 import {getFollowCommission, getFollowPay, v1_robots} from './robotRequests';
 import {Watched} from './Watched';
 
@@ -31,7 +33,7 @@ import {Watched} from './Watched';
 const NOT_IN_WHITELIST = 113;
 const COMMISSION_UNPAID = 115;
 
-export type DetailNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 'setParams'>;
+export type DetailNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 'setParams' | 'isFocused'>;
 
 /** A running robot by its id, out of the list that the model holds. */
 export const getRobotsById = (id: unknown): VORobots | undefined =>
@@ -59,6 +61,11 @@ export class BaseBotDetail extends Watched {
   followUnPay: number | undefined;
   /** An action is under way. */
   isBusy = false;
+  private readonly mask = new PageMask();
+  /** Counts the actions: a list asked for before one of them shows the bot as it was. */
+  private actions = 0;
+  /** The service has refused the list: it would say so at every turn. */
+  private isRefused = false;
 
   constructor(protected readonly navigation: DetailNavigation) {
     super();
@@ -118,6 +125,10 @@ export class BaseBotDetail extends Watched {
     if (this.isFollowPause()) void this.getFollowCommission();
   }
 
+  close(): void {
+    this.mask.close();
+  }
+
   async load24HOLC(future: boolean): Promise<void> {
     const exchange = NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE;
     const symbol = this.strategy.symbols[0] ?? '';
@@ -129,10 +140,12 @@ export class BaseBotDetail extends Watched {
 
   /** Brings the figures up to date; a bot that runs no more keeps its last ones. */
   async refresh(): Promise<void> {
-    if (this.isRead || this.isBusy) return;
+    if (this.isRead || this.isBusy || this.isRefused) return;
+    const {actions} = this;
     const {code} = await v1_robots();
+    this.isRefused = code > ErrorCode.OK;
     const robot = code === ErrorCode.OK ? getRobotsById(this.robot.id) : undefined;
-    if (!robot || this.isBusy) return;
+    if (!robot || actions !== this.actions) return;
     this.robot = robot;
     this.changed();
   }
@@ -178,9 +191,14 @@ export class BaseBotDetail extends Watched {
 
   // What can be done with the bot
 
+  /** A second tap may arrive before the first one's dialog is drawn. */
+  private get canAct(): boolean {
+    return !this.isBusy && !isDialogOpen();
+  }
+
   /** The button that pauses the bot and lets it run again. */
   readonly togglePause = async (): Promise<void> => {
-    if (this.isBusy) return;
+    if (!this.canAct) return;
     if (this.isFollowPause()) await this.payCommission(true);
     else await this.pauseOrResume();
   };
@@ -203,7 +221,7 @@ export class BaseBotDetail extends Watched {
 
   /** Asks for the commission that a copied bot owes; `thenResume` lets it run again once it is paid. */
   private async payCommission(thenResume: boolean): Promise<void> {
-    if (this.followUnPay === undefined && !(await this.getFollowCommission())) {
+    if (this.followUnPay === undefined && !(await this.whileBusy(() => this.getFollowCommission()))) {
       Toast.show(LANAGER_STR('common_net_error'));
       return;
     }
@@ -217,7 +235,8 @@ export class BaseBotDetail extends Watched {
         (error): ActionResult => ({code: ErrorCode.NET_ERROR, failure: failureText(error)}),
       ),
     );
-    if (result.code === ErrorCode.OK) this.followUnPay = undefined;
+    // Also a payment without an answer may have arrived.
+    this.followUnPay = undefined;
     if (result.code !== ErrorCode.OK) Toast.show(failureOf(result));
     else if (thenResume) await this.pauseOrResume(true);
     else Toast.show(LANAGER_STR('follow_pay_succ'));
@@ -268,7 +287,7 @@ export class BaseBotDetail extends Watched {
     action: (ids: number[]) => Promise<ActionResult>,
     texts: {title: string; message: string; confirm: string; done: string},
   ): Promise<void> {
-    if (this.isBusy) return;
+    if (!this.canAct) return;
     const answer = await Alert.alert({
       title: LANAGER_STR(texts.title),
       message: LANAGER_STR(texts.message, this.coin),
@@ -279,7 +298,8 @@ export class BaseBotDetail extends Watched {
     const result = await this.whileBusy(() => action([this.robot.id]));
     if (result.code === ErrorCode.OK) {
       Toast.show(LANAGER_STR(texts.done));
-      this.navigation.goBack();
+      // Whoever has left before the answer stays where he is now.
+      if (this.navigation.isFocused()) this.navigation.goBack();
     } else {
       Toast.show(failureOf(result));
     }
@@ -287,12 +307,11 @@ export class BaseBotDetail extends Watched {
 
   private async whileBusy<T>(work: () => Promise<T>): Promise<T> {
     this.isBusy = true;
+    this.actions += 1;
     this.changed();
-    void Toast.showLoading('');
     try {
-      return await work();
+      return await this.mask.during(work);
     } finally {
-      Toast.hidden();
       this.isBusy = false;
       this.changed();
     }

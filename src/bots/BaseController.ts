@@ -40,6 +40,8 @@ export abstract class BaseController extends SuggestedForm {
   backTestLoading = false;
   /** The result of the last back-test in percent. */
   backTestProfit: number | undefined;
+  /** Stands for the parameters as they are now. */
+  private parameters = {};
 
   // What a family of bots adds
 
@@ -63,6 +65,7 @@ export abstract class BaseController extends SuggestedForm {
   /** A back-test tells nothing of other parameters. */
   protected afterEdit(): void {
     this.backTestProfit = undefined;
+    this.parameters = {};
   }
 
   // Launch, update and back-test
@@ -80,13 +83,15 @@ export abstract class BaseController extends SuggestedForm {
     this.prepareOrder(order);
     await this.whileBusy('confirmLoading', async () => {
       if (!(await this.isCovered(order))) return;
-      void Toast.showLoading('');
-      const {code} = await this.create(order).finally(() => Toast.hidden());
+      const {code} = await this.mask.during(() => this.create(order));
       if (code === ErrorCode.OK) this.leaveAfterLaunch();
     });
   }
 
   private leaveAfterLaunch(): void {
+    NIM_COMMONMANAGER.delaybot_start_succ();
+    // Whoever has left before the answer stays where he is now.
+    if (!this.navigation.isFocused()) return;
     const setParams = this.navigation.getParam<((params: object) => void) | undefined>('setParams');
     let initialRouteName: TradeStatus = TradeStatus.STRATEGY_ROBOT;
     if (this.isFollow) {
@@ -97,7 +102,6 @@ export abstract class BaseController extends SuggestedForm {
       this.navigation.goBack();
     }
     setParams?.({initialRouteName});
-    NIM_COMMONMANAGER.delaybot_start_succ();
   }
 
   private async update(): Promise<void> {
@@ -112,12 +116,11 @@ export abstract class BaseController extends SuggestedForm {
     }
     const body = {...changes, id: robot.id, symbols: edited.symbols, ids: [robot.id]};
     await this.whileBusy('confirmLoading', async () => {
-      void Toast.showLoading('');
-      const {code} = await WebInterfaceManager.getUpdateStrategy(JSON.stringify(body)).finally(() => Toast.hidden());
+      const {code} = await this.mask.during(() => WebInterfaceManager.getUpdateStrategy(JSON.stringify(body)));
       if (code !== ErrorCode.OK) return;
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
       const callback = this.navigation.getParam<((result: {info: VOStrategy}) => void) | undefined>('callback');
-      this.navigation.goBack();
+      if (this.navigation.isFocused()) this.navigation.goBack();
       callback?.({info: edited});
     });
   }
@@ -129,9 +132,10 @@ export abstract class BaseController extends SuggestedForm {
     if (this.backTestLoading || !this.passes('backTest')) return;
     const order = this.record.cloneTo();
     this.prepareOrder(order);
+    const {parameters} = this;
     await this.whileBusy('backTestLoading', async () => {
       const {code, profit} = await WebInterfaceManager.getSimulate(order);
-      this.backTestProfit = code === ErrorCode.OK ? Number(profit) : undefined;
+      if (parameters === this.parameters) this.backTestProfit = code === ErrorCode.OK ? Number(profit) : undefined;
     });
   };
 
@@ -150,6 +154,8 @@ export abstract class BaseController extends SuggestedForm {
   // Checks
 
   private passes(purpose: 'launch' | 'update' | 'backTest'): boolean {
+    // A late answer of another page may have put its coin's limits into the shared model.
+    this.takeOwnLimits();
     return this.firstBroken([
       {fails: () => this.record.symbols.length === 0, text: () => ['trade_bot_pls_choose_symbols']},
       {fails: () => this.mustWait()},

@@ -8,7 +8,7 @@ import {NumberField, numberText} from './NumberField';
 import type {FieldOwner, FieldRule, RecordKey} from './NumberField';
 import {Watched} from './Watched';
 
-export type FormNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 'popToTop'>;
+export type FormNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 'popToTop' | 'isFocused'>;
 
 /** The record that a form edits, how the form was opened, and what its user has changed. */
 export abstract class BotForm extends Watched implements FieldOwner {

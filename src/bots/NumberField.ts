@@ -66,6 +66,11 @@ export class NumberField {
     return parseAmount(this.text, this.rule.whole);
   }
 
+  /** Typed and not committed: no question has carried it yet. */
+  get isPending(): boolean {
+    return this.text !== this.committed;
+  }
+
   get hint(): string {
     const {hint, range} = this.rule;
     if (hint) return hint();
@@ -109,7 +114,7 @@ export class NumberField {
 
   private take(typed: string, committed: boolean): void {
     const text = cleanAmount(typed, this.rule.whole);
-    if (text !== this.text || text !== this.committed) {
+    if (text !== this.text || this.isPending) {
       this.text = text;
       this.isTouched = true;
       this.follow();

@@ -1,4 +1,4 @@
-import {NIM_APPMODEL, NIM_STRATEGYMANAGER, Toast} from '../core/registry';
+import {NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
 import type {StrategyConfig} from '../model/strategyConfig';
@@ -6,6 +6,7 @@ import type {VOStrategy} from '../model/VOStrategy';
 import {Answer} from './Answer';
 import {BotForm} from './BotForm';
 import type {RecordKey} from './NumberField';
+import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
 import type {Prices} from './priceChart';
 import {SuggestionQueue} from './SuggestionQueue';
@@ -26,9 +27,8 @@ export abstract class SuggestedForm extends BotForm {
     failed: (question) => this.fail(question),
     changed: this.changed,
   });
+  protected readonly mask = new PageMask();
   private isClosed = false;
-  /** Questions that cover the screen until they are answered. */
-  private masks = 0;
   /** The coins whose figures the form shows. */
   private answeredSymbols: string | undefined;
   private lastAnswer: StrategyConfig | undefined;
@@ -69,14 +69,17 @@ export abstract class SuggestedForm extends BotForm {
 
   /** The screen comes back: another form may have put its own limits into the shared model. */
   focused(): void {
-    if (this.lastAnswer) this.takeLimits(this.answerOf(this.lastAnswer, 0));
+    this.takeOwnLimits();
     this.changed();
+  }
+
+  protected takeOwnLimits(): void {
+    if (this.lastAnswer) this.takeLimits(this.answerOf(this.lastAnswer, 0));
   }
 
   close(): void {
     this.isClosed = true;
-    this.masks = Math.min(this.masks, 1);
-    this.dropMask();
+    this.mask.close();
   }
 
   /** Another coin, by its name without "USDT": nothing typed for the old one stays. */
@@ -146,18 +149,8 @@ export abstract class SuggestedForm extends BotForm {
 
   private async put(question: Question, withMask: boolean): Promise<void> {
     this.suggestionFailed = false;
-    if (withMask) this.showMask();
-    await this.queue.ask(question);
-    if (withMask) this.dropMask();
-  }
-
-  private showMask(): void {
-    this.masks += 1;
-    void Toast.showLoading('');
-  }
-
-  private dropMask(): void {
-    if (this.masks > 0 && --this.masks === 0) Toast.hidden();
+    const asked = () => this.queue.ask(question);
+    await (withMask ? this.mask.during(asked) : asked());
   }
 
   private apply(data: StrategyConfig, question: Question): void {
@@ -165,6 +158,8 @@ export abstract class SuggestedForm extends BotForm {
     this.takeLimits(answer);
     this.takeValues(answer);
     this.lastAnswer = data;
+    // It knows of the edits whose own question has failed before it.
+    this.suggestionFailed = false;
     this.afterEdit();
     this.answeredSymbols = question.symbols;
     this.refresh(answer);
@@ -176,7 +171,8 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   private answerOf(data: StrategyConfig, edits: number): Answer {
-    return new Answer(data, this.record, (key) => (this.lastEdits.get(key) ?? 0) > edits);
+    const isPending = (key: RecordKey) => this.fields.some((field) => field.isPending && field.rule.keys.includes(key));
+    return new Answer(data, this.record, (key) => (this.lastEdits.get(key) ?? 0) > edits || isPending(key));
   }
 
   /**

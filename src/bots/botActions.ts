@@ -4,6 +4,7 @@
  */
 import {LANAGER_STR, NIM_NETMANAGER} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {errorText} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 
@@ -39,5 +40,6 @@ export const resumeBots = (ids: number[]): Promise<ActionResult> => WebInterface
 /** Why an action failed, ready to be shown; nothing when it succeeded. */
 export function failureOf({code, failure}: ActionResult): string {
   if (code === ErrorCode.OK) return '';
-  return failure || LANAGER_STR(code === ErrorCode.NET_ERROR || code === -1 ? 'common_net_error' : `errorcode.${code}`);
+  if (failure) return failure;
+  return code === ErrorCode.NET_ERROR || code === -1 ? LANAGER_STR('common_net_error') : errorText(code);
 }

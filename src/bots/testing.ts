@@ -22,6 +22,8 @@ export interface FormDesk {
   /** What the other requests get. */
   replies: Record<string, Body>;
   routeCalls: jest.Mock;
+  /** The form's page is the one that the user sees. */
+  isFocused: boolean;
 }
 
 const wait = () => new Promise((resolve) => setTimeout(resolve, 0));
@@ -39,6 +41,7 @@ export function openForm<C extends {open(): void}>(
     sent: [],
     replies: {},
     routeCalls: jest.fn(),
+    isFocused: true,
     async answer(values, rest) {
       await wait();
       open.shift()!(values && suggestion(values, rest));
@@ -83,6 +86,7 @@ export function openForm<C extends {open(): void}>(
     getParam: (name: string, fallback?: unknown) => (all[name] ?? fallback) as never,
     goBack: () => desk.routeCalls('goBack'),
     popToTop: () => desk.routeCalls('popToTop'),
+    isFocused: () => desk.isFocused,
   });
   form.open();
   return {form, desk};

@@ -85,6 +85,7 @@ export class AppModel extends BaseModel {
   readonly GridModelState = new GridModelState();
   readonly MyFeedBackModelState = new MyFeedBackStateState();
 
+  private hasEntered = false;
   private _currentPage = 0;
   private _isFinishLoaded = false;
   private _apiUrl = '';
@@ -197,7 +198,15 @@ export class AppModel extends BaseModel {
     setTimeout(() => ZIVERI.SYNC_USERINFO(this.AuthState.userInfo), 500);
   }
 
+  /** What every visitor needs, for a start that ended in a sign-out before anything was loaded. */
+  enterAsVisitor(): void {
+    if (this.hasEntered) return;
+    this._handleEnter();
+    this._preLoadData();
+  }
+
   _handleEnter(message?: string): void {
+    this.hasEntered = true;
     unattended(this.getSymbols());
     unattended(this.loadConfiguration(message));
     unattended(this.getNotice(0));
@@ -222,8 +231,8 @@ export class AppModel extends BaseModel {
 
   private takeConfiguration(reply: GlobalConfig): void {
     const state = this.CommonState;
-    state.parseExchange(reply.exchange as never);
-    state.parseVIP(reply.vip as never);
+    state.parseExchange(reply.exchange);
+    state.parseVIP(reply.vip);
     state.atrRatio = reply.atrRatio || 1.2;
     if (reply.withdrawMin !== undefined) state.withdrawMin = reply.withdrawMin;
     if (reply.withdrawFeeTron !== undefined) state.withdrawFeeTron = reply.withdrawFeeTron;
@@ -292,6 +301,7 @@ export class AppModel extends BaseModel {
     this.MarketState.dispose();
     this.TradeSpotState.dispose();
     this.InfoModelState.dispose();
+    this.InfoModelState.forgetMails();
     this.MyModelState.dispose();
     this.CommonState.dispose();
     this.BotModelState.dispose();

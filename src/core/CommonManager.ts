@@ -1,3 +1,6 @@
+import type {RefObject} from 'react';
+import type {View} from 'react-native';
+
 import {AccountsManage} from '../auth/AccountsManage';
 import {builtInGuideLinks} from '../inbox/guideDocs';
 import {buildNumber, deviceBrand, deviceModel, isWeb, systemName, systemVersion, uniqueId, version} from '../platform/appInfo';
@@ -115,15 +118,14 @@ export class CommonManager extends StrategySettings {
 
   // Sign-out and the session
 
-  /** Signs the user out everywhere and opens the route; resolves once it's open. */
-  exitLoginSceen(route?: string): Promise<void> {
+  /** Signs the user out everywhere and opens the route. */
+  exitLoginSceen(route?: string): void {
     this.clearLoginInfo();
-    const opened = this.logout(route ?? this.getAuthInitRouteName());
+    void this.logout(route ?? this.getAuthInitRouteName());
     ZIVERI.SYNC_USERINFO({});
     store.dispatch(setPatternSignalList([]));
     store.dispatch(setPriceSignalList([]));
     store.dispatch(setIndicatorSignalList([]));
-    return opened;
   }
 
   async logout(route: string): Promise<void> {
@@ -141,6 +143,7 @@ export class CommonManager extends StrategySettings {
     // A way back would lead a visitor to the member's pages.
     rootNavigation()?.popToTop();
     rootNavigate(route);
+    NIM_APPMODEL.enterAsVisitor();
     ExEventEmitter.emit('LOGIN_OUT', {});
   }
 
@@ -245,15 +248,14 @@ export class CommonManager extends StrategySettings {
 
   /** Captures the view as a base64 PNG, or the whole screen where the view can't be captured. */
   async screenShot(
-    view: {current: unknown} | null,
+    view: RefObject<View | null> | null,
     onSuccess: (base64: string) => void,
     onFailure?: (error: string) => void,
     onFinally?: () => void,
   ): Promise<void> {
     try {
       const {captureScreen, captureView} = await import('../platform/viewCapture');
-      const target = view?.current;
-      onSuccess(target ? await captureView(target as never).catch(() => captureScreen()) : '');
+      onSuccess(view?.current ? await captureView(view).catch(() => captureScreen()) : '');
     } catch (error) {
       onFailure?.(String(error));
     } finally {

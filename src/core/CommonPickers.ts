@@ -51,9 +51,9 @@ export class CommonPickers extends EventProtocol {
   showDaySheet(days: number[], current: number, done: (day: number) => void): void {
     const options = [...days.map((day) => `${day} ${LANAGER_STR('date_day2')}`), LANAGER_STR('common_cancel')];
     NIM_ACTIONSHEET.showActionSheetWithOptions(
-      {options, cancelButtonIndex: days.length, selectedIndex: days.indexOf(current)} as never,
-      (index: number) => {
-        const day = days[index];
+      {options, cancelButtonIndex: days.length, selectButtonIndex: days.indexOf(current)},
+      (index: unknown) => {
+        const day = days[index as number];
         if (day !== undefined) done(day);
       },
     );

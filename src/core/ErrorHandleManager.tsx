@@ -1,5 +1,6 @@
 import type {ReactElement} from 'react';
 
+import {errorText} from '../i18n/lookup';
 import {openURL} from '../platform/linking';
 import {HtmlView} from '../ui/html/HtmlView';
 import type {ScreenNavigation} from '../ui/navigationTypes';
@@ -61,7 +62,7 @@ export class ErrorHandleManager extends EventProtocol {
   }
 
   getAlertOption(status: RISK_STATUS, required?: number, available?: number, isFuture = true, isGrid = false) {
-    const colours = themeOf(NIM_SETMANAGER.currentTheme as never).colors;
+    const colours = themeOf(NIM_SETMANAGER.currentTheme).colors;
     if (status === RISK_STATUS.EDIT_LEVERAGE) {
       return {
         title: tips(),
@@ -89,7 +90,7 @@ export class ErrorHandleManager extends EventProtocol {
   }
 
   _renderMessage(required = 1, available = 0, isFuture = true, isGrid = false): ReactElement {
-    const {lv3_title, primary} = themeOf(NIM_SETMANAGER.currentTheme as never).colors;
+    const {lv3_title, primary} = themeOf(NIM_SETMANAGER.currentTheme).colors;
     const amountKey = isGrid ? 'trade_bot_grid_usdt' : isFuture ? 'trade_bot_futrue_usdt' : 'trade_bot_usdt';
     const html = Common.format(
       LANAGER_STR(isFuture ? 'trade_bot_check_risk2' : 'trade_bot_check_spot_risk2'),
@@ -152,7 +153,7 @@ export class ErrorHandleManager extends EventProtocol {
     if (!hasRunningBots()) return {isdel: true};
     void Alert.alert({
       title: tips(),
-      message: LANAGER_STR(`errorcode.${ErrorCode.DEL_API_BINDING}`, ''),
+      message: errorText(ErrorCode.DEL_API_BINDING),
       confirmText: LANAGER_STR('common_goto'),
     }).then((next) => {
       if (next === NIM_ALERT_BTN_TYPE.OK) openRunningBots();
@@ -187,12 +188,11 @@ export class ErrorHandleManager extends EventProtocol {
     });
   }
 
-  /** Stays open after each press, so that the address can be copied and opened. */
+  /** The panel below it offers both ways again. */
   __SHOW_UPDATE_FAIL(message: string, url: string): void {
     void Alert.alert({
       title: tips(),
       message,
-      autoClose: false,
       cancelText: LANAGER_STR('my_copy_add'),
       confirmText: LANAGER_STR('app_update_browser_download'),
       callback: (answer) => {

@@ -3,15 +3,15 @@
  * values serve that point to the local service; a release build refuses those.
  *
  * Each variable is written out in full, because the bundler replaces the whole expression by its text.
+ * The build configuration reads this module too, outside the app: it imports nothing.
  */
-import {isAndroid, isWeb} from '../platform/appInfo';
 
 /** Where the local service answers: beside its API, at the page's own address, or on the computer that runs the emulator. */
 function localService(): string {
   const [given] = /^http:\/\/[^/]+/.exec(process.env.EXPO_PUBLIC_API_URL ?? '') ?? [];
   if (given) return given;
-  if (isWeb && typeof window !== 'undefined' && window.location?.origin) return window.location.origin;
-  return isAndroid ? 'http://10.0.2.2:4010' : 'http://localhost:4010';
+  if (process.env.EXPO_OS === 'web' && typeof window !== 'undefined' && window.location?.origin) return window.location.origin;
+  return process.env.EXPO_OS === 'android' ? 'http://10.0.2.2:4010' : 'http://localhost:4010';
 }
 
 const local = localService();

@@ -33,7 +33,8 @@ export function HomeHeader({scene, height, guideStep, isShown, onOpenMenu}: Home
       <View style={[styles.card, {backgroundColor: colours.block}]}>
         <BannerCarousel
           data={banners.map(({name}) => name)}
-          labels={banners.map(({title}) => title)}
+          titles={banners.map(({title}) => title)}
+          notes={banners.map(({note}) => note)}
           width={CARD_WIDTH}
           height={110}
           isFlush

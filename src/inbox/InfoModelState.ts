@@ -1,7 +1,8 @@
 import {ExStorage} from '../core/ExStorage';
-import {LANAGER_STR, NIM_APPMODEL, NIM_NETMANAGER, Toast} from '../core/registry';
+import {NIM_APPMODEL, NIM_NETMANAGER, Toast} from '../core/registry';
 import {InfoType, periodOfResolution} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
+import {errorText} from '../i18n/lookup';
 import {toRecords, withPage} from '../model/parsing';
 import {Action} from '../net/Action';
 import type {Reply} from '../net/NetManager';
@@ -93,6 +94,13 @@ export class InfoModelState {
     const page = toRecords(reply.data, VOMessage);
     this._isMessageFinishLoaded = page.length === 0;
     this._messageList = joinPage(this._messageList, page, pageNum);
+  }
+
+  /** Mails belong to one account, and go when another one comes. */
+  forgetMails(): void {
+    this._messageList = [];
+    this._sum = 0;
+    this.sumUnRead = 0;
   }
 
   /** Trade-log and energy-fee records share one list. */
@@ -241,6 +249,6 @@ export class InfoModelState {
 async function requestWarnings(path: string, body: object): Promise<Reply | undefined> {
   const reply = await NIM_NETMANAGER.httpService(path, JSON.stringify(body));
   if (reply.code === 0) return reply;
-  Toast.show(LANAGER_STR(`errorcode.${reply.code}`));
+  Toast.show(errorText(reply.code));
   return undefined;
 }

@@ -2,6 +2,7 @@ import {Logger} from '../core/helpers/Logger';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, Toast} from '../core/registry';
 import {enumValues, StrategyID} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
+import {errorText} from '../i18n/lookup';
 import {MyModelState} from '../model/MyModelState';
 import {Action} from '../net/Action';
 import type {Reply} from '../net/NetManager';
@@ -128,7 +129,7 @@ async function upload(uri: string, size = 0): Promise<string | undefined> {
   try {
     const reply: Reply = await NIM_NETMANAGER.uploadImage(Action.uploadFeedBack, uri);
     if (reply.code === 0) return reply.url;
-    Toast.show(LANAGER_STR(`errorcode.${reply.code}`));
+    Toast.show(errorText(reply.code));
   } catch (error) {
     Toast.show(error instanceof Error ? error.message : String(error));
   }

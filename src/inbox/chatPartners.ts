@@ -2,6 +2,7 @@
 import {Logger} from '../core/helpers/Logger';
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_APPMODEL, Toast} from '../core/registry';
+import {errorText} from '../i18n/lookup';
 import type {ChatRecord, ChatUser} from './chatRecords';
 import {req_v2_chats_player} from './chatRequests';
 
@@ -40,7 +41,7 @@ export async function coachesChat(inviteId: string): Promise<void> {
     const reply = await req_v2_chats_player({inviteId});
     if (!reply) return;
     if (reply.code !== 0) {
-      Toast.show(LANAGER_STR(`errorcode.${reply.code}`));
+      Toast.show(errorText(reply.code));
       return;
     }
     const {otherId, chatId} = reply.data;

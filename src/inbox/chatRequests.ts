@@ -1,4 +1,5 @@
 import {LANAGER_STR, Toast} from '../core/registry';
+import {errorText} from '../i18n/lookup';
 import type {Reply} from '../net/NetManager';
 import {post} from '../net/post';
 import type {ChatMessageRecord, ChatRecord, ChatUser, OutgoingChatMessage} from './chatRecords';
@@ -87,6 +88,6 @@ const bindNewInvite = request<{newInvite: string}>(chatPaths.bindNewInvite, alou
 /** Binds an invitation code and tells the outcome. */
 export async function getBindNewInvite(body: {newInvite: string}): Promise<Reply | undefined> {
   const reply = await bindNewInvite(body);
-  if (reply) Toast.show(LANAGER_STR(reply.code === 0 ? 'my_api_bind_succ' : `errorcode.${reply.code}`));
+  if (reply) Toast.show(reply.code === 0 ? LANAGER_STR('my_api_bind_succ') : errorText(reply.code));
   return reply;
 }

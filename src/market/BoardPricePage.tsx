@@ -3,10 +3,11 @@ import {StyleSheet, View, type FlatList} from 'react-native';
 
 import {Logger} from '../core/helpers/Logger';
 import {NIM_APPMODEL} from '../core/registry';
-import {SetManager} from '../core/SetManager';
 import {MarketPricePageType} from '../core/tables/markets';
 import {LANAGER_STR} from '../i18n/lookup';
+import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
 import {useLatest} from '../ui/useLatest';
 import {BoardSortBar} from './BoardSortBar';
@@ -53,22 +54,22 @@ async function loadBoard(navigation: ScreenNavigation, isBoard: boolean, show: (
 /** The coins of one board, or of one band of the day's change, with prices that stay fresh. */
 export default function BoardPricePage({navigation, pageType}: BoardPriceProps) {
   const isBoard = (pageType ?? navigation.getParam('pageType')) === MarketPricePageType.Board;
+  const colours = useColours();
   const [feed] = useState(() => new PriceFeed());
-  const [isDelivered, setDelivered] = useState(false);
+  const [isAnswered, setAnswered] = useState(false);
   const [sortType, setSortType] = useState<number>(enumMarketPriceSort.Uninit);
   const [refreshing, setRefreshing] = useState(false);
   const list = useRef<FlatList<string>>(null);
   const latest = useLatest(sortType);
 
-  const load = useCallback(
-    () =>
-      loadBoard(navigation, isBoard, (loaded) => {
-        markChanges(loaded, NIM_APPMODEL.MarketState.preMarketPrice);
-        feed.show(sortBoard(loaded, latest.current));
-        setDelivered(true);
-      }),
-    [navigation, isBoard, feed, latest],
-  );
+  const load = useCallback(async () => {
+    await loadBoard(navigation, isBoard, (loaded) => {
+      markChanges(loaded, NIM_APPMODEL.MarketState.preMarketPrice);
+      feed.show(sortBoard(loaded, latest.current));
+    });
+    // Also after a failure: an empty list then says so.
+    setAnswered(true);
+  }, [navigation, isBoard, feed, latest]);
 
   // A band takes the place of all tickers in the model: screens in front of this one need them whole.
   useEffect(() => {
@@ -99,11 +100,11 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
   return (
     <View style={styles.screen}>
       <BoardSortBar sortType={sortType} onSort={sort} />
+      {!isAnswered && <ActivityIndicator color={colours.primary} style={styles.spinner} />}
       <PriceRows
         list={list}
         feed={feed}
-        currRedGreen={SetManager.instance.currRedGreen}
-        isEmptyShown={isDelivered}
+        isEmptyShown={isAnswered}
         refreshing={refreshing}
         onRefresh={refresh}
         onPress={openPriceChart}
@@ -120,4 +121,5 @@ const changeFavourite = (record: VOMarketPrice) => {
 
 const styles = StyleSheet.create({
   screen: {flex: 1},
+  spinner: {position: 'absolute', top: 120, alignSelf: 'center'},
 });

@@ -105,11 +105,12 @@ export default class ChooseSymbolsPage extends BaseView<ChooseSymbolsProps, Choo
     this.timers.add(timer);
   }
 
-  private loadPrices = () =>
-    MarketController.getPricesService(() => {
-      this.fullList.current?.pricesService();
-      this.searchList.current?.pricesService();
-    }, this.isFuture);
+  /** The lists read the model also after a failure: an empty one then says so. */
+  private loadPrices = async () => {
+    await MarketController.getPricesService(undefined, this.isFuture);
+    this.fullList.current?.pricesService();
+    this.searchList.current?.pricesService();
+  };
 
   private choose = (marketInfo: VOMarketPrice) =>
     this.later(CHOICE_DELAY, () =>

@@ -10,6 +10,7 @@ import {ChangeDataAction} from '../core/tables/platformApi';
 import type {Reply} from '../net/NetManager';
 import {ReqAction} from '../net/ReqAction';
 import {isAndroid} from '../platform/appInfo';
+import {isDialogOpen} from '../ui/overlay/overlayHost';
 import {
   _handleLaucher,
   getInitSymbols,
@@ -74,6 +75,7 @@ export class HomeController {
   /** A banner's action that waits for the user to sign in. */
   private _clickCallback: (() => void) | undefined;
   private refreshTimer: ReturnType<typeof setTimeout> | undefined;
+  private mailTimer: ReturnType<typeof setTimeout> | undefined;
   private readonly poll = new PricePoll(() => this.getPricesService());
   private readonly spinner = new FirstLoadSpinner({
     isCurrent: (tab) => tab === this.currentTab,
@@ -214,18 +216,22 @@ export class HomeController {
     if (marqueList.length) this._view?.setState({marqueList}, () => this._view?.startMarquee?.());
   }
 
-  /** Pops up the first mail; the same one at most twice a day. */
+  /** Pops up the first mail; the same one at most twice a day. While something else is open, it waits for another visit. */
   checkEmailPopu(): void {
     const [mail] = NIM_APPMODEL.InfoModelState.messageList;
     if (!mail) return;
     const {id, popuNoticeCount} = NIM_APPMODEL.CommonState.initNowEmailDayCfg();
     const count = mail.id === id ? popuNoticeCount + 1 : 1;
-    if (count <= MAX_POPUPS_A_DAY) setTimeout(() => NIM_APPMODEL.showunReadEmailPopu(mail, count), POPUP_DELAY);
+    if (count > MAX_POPUPS_A_DAY) return;
+    clearTimeout(this.mailTimer);
+    this.mailTimer = setTimeout(() => {
+      if (!isDialogOpen()) NIM_APPMODEL.showunReadEmailPopu(mail, count);
+    }, POPUP_DELAY);
   }
 
   // Taps
 
-  async __bannerClick({isLogin, onPress}: HomeBanner): Promise<void> {
+  async __bannerClick({isLogin, onPress}: Pick<HomeBanner, 'name' | 'isLogin' | 'onPress'>): Promise<void> {
     if (!isLogin || this.isLogin) {
       onPress?.();
       return;
@@ -301,6 +307,7 @@ export class HomeController {
   dispose(): void {
     this.stopTimeRequest();
     clearTimeout(this.refreshTimer);
+    clearTimeout(this.mailTimer);
     this.spinner.stop();
     NIM_APPMODEL.removeEventListener(ReqAction.Notice, this.__notice);
     NIM_NETMANAGER.removeReqActions([ReqAction.Notice, ReqAction.Assets, ReqAction.PricesService], true);

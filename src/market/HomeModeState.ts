@@ -1,6 +1,7 @@
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_COMMONMANAGER, NIM_NETMANAGER, Toast} from '../core/registry';
 import {STRATEGY_DIRECTION_TYPE, StrategyID, StrategyType} from '../core/tables/enums';
+import {errorText} from '../i18n/lookup';
 import {entriesOf, toRecords, withPage} from '../model/parsing';
 import {VOBase} from '../model/VOBase';
 import {VOBotStrategy} from '../model/VOBotStrategy';
@@ -69,8 +70,9 @@ export interface ProfitLineOption {
 export interface HomeBanner {
   /** The name of the picture. */
   name: string;
-  /** Key of what the picture says. */
+  /** Keys of the words on it. */
   title: string;
+  note: string;
   isLogin: boolean;
   onPress(): void;
 }
@@ -107,6 +109,7 @@ export class HomeModeState {
     {
       name: 'banner0',
       title: 'trade_strategy_name_5',
+      note: 'banner_futures_dca',
       isLogin: true,
       onPress: () =>
         gotoBotPage(
@@ -118,12 +121,25 @@ export class HomeModeState {
     {
       name: 'banner1',
       title: 'trade_bot_FAQ',
+      note: 'banner_questions',
       isLogin: false,
       onPress: () =>
         rootNavigate('WebView', {title: LANAGER_STR('trade_bot_FAQ'), url: NIM_COMMONMANAGER.guideDocs('frequently')}),
     },
-    {name: 'banner6', title: 'trade_strategy_name_24', isLogin: true, onPress: openSignalRobot},
-    {name: 'banner5', title: 'trade_strategy_name_16', isLogin: true, onPress: () => gotoConvergencePage('BTC/ETH')},
+    {
+      name: 'banner6',
+      title: 'trade_strategy_name_24',
+      note: 'banner_signals',
+      isLogin: true,
+      onPress: openSignalRobot,
+    },
+    {
+      name: 'banner5',
+      title: 'trade_strategy_name_16',
+      note: 'banner_pair',
+      isLogin: true,
+      onPress: () => gotoConvergencePage('BTC/ETH'),
+    },
   ];
 
   /** Rebuilds the catalogue; a reply without one empties it. */
@@ -264,6 +280,6 @@ export class HomeModeState {
 async function requestFeeRate<T extends Reply>(path: string, body: object): Promise<T | undefined> {
   const reply = await NIM_NETMANAGER.httpService<T>(path, JSON.stringify(body));
   if (reply.code === 0) return reply;
-  Toast.show(LANAGER_STR(`errorcode.${reply.code}`));
+  Toast.show(errorText(reply.code));
   return undefined;
 }

@@ -1,4 +1,5 @@
 import {fillRegistry, type Registry} from '../core/registry';
+import {errorText} from '../i18n/lookup';
 import {NetManager} from '../net/NetManager';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
@@ -47,7 +48,7 @@ test('only the seventh failed answer in a row is shown; refusals are always, los
   await ask((request) => request.reply('', 500), 6);
   expect(shown).toHaveLength(1);
   await ask((request) => request.reply({code: 30001}), 2);
-  expect(shown.slice(1)).toEqual(['errorcode.30001', 'errorcode.30001']);
+  expect(shown.slice(1)).toEqual([errorText(30001), errorText(30001)]);
   expect(model.marketPrice).toHaveLength(1);
 });
 

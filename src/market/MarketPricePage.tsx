@@ -3,12 +3,10 @@ import {StyleSheet, View, type FlatList} from 'react-native';
 
 import {Logger} from '../core/helpers/Logger';
 import {viewportHeight} from '../core/helpers/screen';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_EXEVENTEMITTER} from '../core/registry';
-import {key_currRedGreen, SetManager, type RedGreen} from '../core/SetManager';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {MarketPricePageType} from '../core/tables/markets';
 import {LANAGER_STR} from '../i18n/lookup';
 import {BaseView, type BaseViewProps} from '../ui/BaseView';
-import type {EventSubscription} from '../ui/navigationTypes';
 import type {ThemeName} from '../ui/theme/colours';
 import {DarkLightContext} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
@@ -57,8 +55,6 @@ export interface MarketPriceProps extends BaseViewProps {
 interface MarketPriceState {
   sortType: number;
   refreshing: boolean;
-  /** Told to the rows at their next redraw. */
-  currRedGreen: RedGreen;
   currSelectboard?: string;
   /** Prices have arrived, so that an empty list may say that it is empty. */
   isDelivered: boolean;
@@ -77,9 +73,11 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   private readonly list = createRef<FlatList<string>>();
   private readonly feed: PriceFeed;
+  /** The model's list and the key that the rows were last arranged from. */
+  private shown: VOMarketPrice[] | undefined;
+  private shownKey = 0;
   private isFirstDelivery = true;
   private isInitFinished = false;
-  private colourChange: EventSubscription | undefined;
   private unfolding: ReturnType<typeof setTimeout> | undefined;
 
   constructor(props: MarketPriceProps) {
@@ -89,7 +87,6 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
       ...this.state,
       sortType: enumMarketPriceSort.InitValue,
       refreshing: false,
-      currRedGreen: SetManager.instance.currRedGreen,
       isDelivered: records.length > 0,
       // Until the owner tells, a screenful.
       window: props.isScrollEnabled === false ? {first: 0, last: Math.ceil(viewportHeight / ROW_HEIGHT)} : undefined,
@@ -104,16 +101,12 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   componentDidMount() {
     super.componentDidMount();
-    this.colourChange = NIM_EXEVENTEMITTER.addListener(key_currRedGreen, (currRedGreen: RedGreen) =>
-      this.setState({currRedGreen}),
-    );
     if (this.state.isDelivered) this.delivered(0);
     else if (this.props.pageType === MarketPricePageType.AllBoard) this.finishInit();
   }
 
   componentWillUnmount() {
     super.componentWillUnmount();
-    this.colourChange?.remove();
     clearTimeout(this.unfolding);
   }
 
@@ -127,7 +120,9 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
   /** Reads the model again and shows what it holds. */
   pricesService = () => {
     const before = this.feed.ids.length;
-    this.feed.show(this.arrange(this.readRecords(), this.sortKey));
+    const records = this.readRecords();
+    // Owners show the prices at hand before they ask for new ones: mostly nothing is new then.
+    if (records !== this.shown || this.sortKey !== this.shownKey) this.feed.show(this.arrange(records, this.sortKey));
     if (this.state.isDelivered && !this.state.refreshing) this.delivered(before);
     else this.setState({refreshing: false, isDelivered: true}, () => this.delivered(before));
   };
@@ -182,6 +177,8 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
   }
 
   private arrange(records: VOMarketPrice[], key: number): VOMarketPrice[] {
+    this.shown = records;
+    this.shownKey = key;
     const added = (this.props.addManualSymbol ?? []).map((s) => new VOMarketPrice({s, c: 1}));
     return [...added, ...sortPrices(records, this.props.pageType, key)];
   }
@@ -247,7 +244,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   render() {
     const {pageType, isSmallMarket, isNoRenderHeader, isFuture, currentTheme, isScrollEnabled} = this.props;
-    const {refreshing, currRedGreen, currSelectboard, isDelivered, window} = this.state;
+    const {refreshing, currSelectboard, isDelivered, window} = this.state;
     const content = (
       <View style={isScrollEnabled === false ? undefined : styles.list}>
         {!isNoRenderHeader && (
@@ -265,7 +262,6 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
           pageType={pageType}
           isCompact={isSmallMarket}
           isFuture={isFuture}
-          currRedGreen={currRedGreen}
           currSelectboard={currSelectboard}
           isEmptyShown={isDelivered}
           isScrollEnabled={isScrollEnabled}

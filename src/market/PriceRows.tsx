@@ -1,6 +1,8 @@
-import {useCallback, useRef, useState, type RefObject} from 'react';
+import {useCallback, useEffect, useRef, useState, type RefObject} from 'react';
 import {RefreshControl, StyleSheet, View, type FlatList} from 'react-native';
 
+import {NIM_EXEVENTEMITTER} from '../core/registry';
+import {key_currRedGreen, SetManager, type RedGreen} from '../core/SetManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import {GestureListView} from '../ui/lists/GestureListView';
 import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
@@ -16,7 +18,7 @@ export interface RowWindow {
   last: number;
 }
 
-export interface PriceRowsProps extends PriceRowSettings {
+export interface PriceRowsProps extends Omit<PriceRowSettings, 'currRedGreen'> {
   list: RefObject<FlatList<string> | null>;
   feed: PriceFeed;
   /** The rows of side menus and searches. */
@@ -30,14 +32,25 @@ export interface PriceRowsProps extends PriceRowSettings {
   onRefresh?: () => void;
 }
 
+/** Which colour stands for a rise, as the user has set it. */
+function useRedGreen(): RedGreen {
+  const [convention, setConvention] = useState(() => SetManager.instance.currRedGreen);
+  useEffect(() => {
+    const subscription = NIM_EXEVENTEMITTER.addListener(key_currRedGreen, setConvention);
+    return () => subscription.remove();
+  }, []);
+  return convention;
+}
+
 const rowPlace = (_ids: unknown, index: number) => ({length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index});
 const ownKey = (id: string) => id;
 
 /** The rows of a price list: only those in view and a few around them exist. */
 export function PriceRows({isScrollEnabled = true, refreshing = false, onRefresh, ...props}: PriceRowsProps) {
   const {list, feed, isCompact, isEmptyShown, window} = props;
-  const {pageType, isFuture, currRedGreen, currSelectboard, onPress, onPressKLine, onValueChange, onMoreChange} = props;
+  const {pageType, isFuture, currSelectboard, onPress, onPressKLine, onValueChange, onMoreChange} = props;
   const colours = useColours();
+  const currRedGreen = useRedGreen();
   const ids = usePriceOrder(feed);
   const frame = useRef<View>(null);
   const [top, setTop] = useState<number>();

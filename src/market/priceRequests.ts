@@ -1,6 +1,7 @@
-import {LANAGER_STR, NIM_APPMODEL, Toast} from '../core/registry';
+import {NIM_APPMODEL, Toast} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
+import {errorText} from '../i18n/lookup';
 import type {Reply} from '../net/NetManager';
 import {postNewest} from '../net/post';
 import {ReqAction} from '../net/ReqAction';
@@ -13,13 +14,11 @@ export const PRICE_POLL = 5000;
 export const askPrices = (path: string, question: object): Promise<Reply> =>
   postNewest(path, {body: {...question, exchange: NIM_APPMODEL.AuthState.userInfo?.api || PlatformApi.BINANCE}});
 
-const showCode = ({code}: Reply) => Toast.show(LANAGER_STR(`errorcode.${code}`));
-
 /** The reply, or nothing once a refusal has been shown. Rejects when the transport fails. */
 export async function askOrShow(path: string, question: object): Promise<Reply | undefined> {
   const reply = await askPrices(path, question);
   if (reply.code === ErrorCode.OK) return reply;
-  showCode(reply);
+  Toast.show(errorText(reply.code));
   return undefined;
 }
 

@@ -71,7 +71,7 @@ test('asking for parameters never rejects, and shows a refusal only to a user wi
   await ask();
   FakeHttp.answer = request => void request.timeOut();
   expect(await ask()).toBeUndefined();
-  expect(shown).toEqual(['errorcode.5']);
+  expect(shown).toEqual(['Insufficient balance']);
 
   FakeHttp.answer = undefined;
   const page = {};

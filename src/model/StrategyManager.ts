@@ -1,6 +1,6 @@
 import {add, div} from '../core/helpers/decimals';
 import {Logger} from '../core/helpers/Logger';
-import {Alert, LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, Toast} from '../core/registry';
+import {Alert, LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER} from '../core/registry';
 import {FutureSideType, RISK_STATUS} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
@@ -8,6 +8,7 @@ import {Action} from '../net/Action';
 import {NetManager} from '../net/NetManager';
 import type {Reply} from '../net/NetManager';
 import {newestAnswer} from '../net/newestAnswer';
+import {showCode} from '../net/standardCourse';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {distanceOfSteps, dualBounds, floorPrice, fractionOfSteps, priceOfSteps} from './gridPrices';
 import {firstOfSeries, totalOfFutures, totalOfSeries} from './orderSeries';
@@ -52,9 +53,7 @@ export class StrategyManager {
       const send = () => NetManager.open<Reply>(Action.strategy, JSON.stringify(params));
       const reply = await (owner ? newestAnswer(owner, send) : send().answer);
       if (looselyEqual(reply.code, ErrorCode.OK)) return reply.data ?? undefined;
-      if (NIM_APPMODEL.AuthState.userInfo.api !== PlatformApi.EMPTY) {
-        Toast.show(LANAGER_STR('errorcode.' + reply.code));
-      }
+      if (NIM_APPMODEL.AuthState.userInfo.api !== PlatformApi.EMPTY) showCode(reply.code);
     } catch (error) {
       Logger.Warn(`newAIStrategy failed ${error}`);
     }

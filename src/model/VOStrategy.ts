@@ -13,6 +13,7 @@ import {
   TradeStrategyState,
 } from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
+import {futuresTrendKinds, gridKinds, spotTrendKinds} from '../core/tables/strategyKinds';
 import {looselyEqual, VOBase} from './VOBase';
 import type {ServerObject} from './VOBase';
 
@@ -20,27 +21,6 @@ export {CTAGainLostType, GainLostName, StrategyCustomParamsType, StrategyFreeTyp
 
 const DEFAULT_LEVERAGE = 5;
 const MIN_USDT = 16;
-
-const futuresTrendKinds: number[] = [
-  StrategyType.StrategyFuturesSuperTrend,
-  StrategyType.StrategyFuturesAIBeta,
-  StrategyType.StrategyFuturesRBreak,
-  StrategyType.StrategyFuturesDKama,
-  StrategyType.StrategyFuturesMOMENTUM,
-];
-const gridKinds: number[] = [
-  StrategyType.StrategyGrid,
-  StrategyType.StrategyAIGrid,
-  StrategyType.StrategyFunnelGrid,
-  StrategyType.StrategyFuturesGrid,
-  StrategyType.StrategyInfiniteGrid,
-];
-const spotTrendKinds: number[] = [
-  StrategyType.StrategySpotSuperTrend,
-  StrategyType.StrategySpotAIBeta,
-  StrategyType.StrategySpotDKAMA,
-  StrategyType.StrategySpotMomentum,
-];
 
 /** The indicator parameters of the trend bots. */
 export class VOTrendStrategy extends VOBase {

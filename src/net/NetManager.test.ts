@@ -128,7 +128,7 @@ test('cancelled requests end and stay unsettled', async () => {
 test.each([
   ['the session in force', 'old', 'old', 1],
   ['no session', '', '', 1],
-  ['a session signed out since', 'old', '', 1],
+  ['a session signed out since', 'old', '', 0],
   ['an earlier session', 'old', 'new', 0],
   ['a visitor who has signed in since', '', 'new', 0],
 ])('a 401 for %s', async (_name, sentWith, now, signOuts) => {

@@ -210,11 +210,10 @@ export class NetManager {
     return true;
   }
 
-  /** The refusal of an older session must not end the one made since. */
+  /** The refusal of an ended session concerns neither the one made since nor the sign-in page that took its place. */
   private static signOutAfter401(sentToken: string | undefined) {
     setTimeout(() => {
-      const token = this.cookie;
-      if (token && token !== sentToken) {
+      if ((this.cookie || '') !== (sentToken || '')) {
         Logger.Info('A request of an earlier session was refused');
         return;
       }

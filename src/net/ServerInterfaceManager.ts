@@ -1,7 +1,6 @@
 import {isKORVEX} from '../core/config';
-import {Common} from '../core/helpers/Common';
 import {UtilTimeEx} from '../core/helpers/UtilTime';
-import {LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, Toast} from '../core/registry';
+import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER} from '../core/registry';
 import {RISK_LEVEL, SIGNAL_PEROID} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {Action} from './Action';
@@ -145,13 +144,7 @@ const requests = {
   },
 
   getDelKey(id: number, symbolKind?: unknown): Promise<RespVOBase> {
-    return answerInto(new RespVOBase(), Action.DelKey, {id, symbolKind}, {
-      onRefused: code => {
-        if (code !== ErrorCode.DEL_API_BINDING) showCode(code);
-        // The text names bots that this page doesn't know.
-        else Toast.show(Common.format(LANAGER_STR('errorcode.' + code), ''));
-      },
-    });
+    return answerInto(new RespVOBase(), Action.DelKey, {id, symbolKind});
   },
 
   /** Runs a back-test on one of the "simulate/" paths; only a success changes the code of -1. */

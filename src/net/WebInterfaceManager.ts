@@ -390,11 +390,13 @@ export class WebInterfaceManager {
     showError = false,
   ): Promise<RespAddKey> {
     const record = new RespAddKey();
+    const {id} = NIM_APPMODEL.AuthState.userInfo;
     return answerInto(record, ReqAction.AddKey, {api, apikey, secretkey, passphrase, kind}, {
       ...spoken(showError),
       onOk: reply => {
         record.api = reply.api || api;
-        store.dispatch(setApi(record.api));
+        // Another person may have signed in since.
+        if (id === NIM_APPMODEL.AuthState.userInfo.id) store.dispatch(setApi(record.api));
       },
     });
   }

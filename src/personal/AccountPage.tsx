@@ -2,6 +2,7 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage, type SavedAccount} from '../auth/AccountsManage';
+import {entryOptions} from '../auth/signInCompletion';
 import {EDITION_CFG} from '../core/config';
 import {Common} from '../core/helpers/Common';
 import {rootNavigate} from '../core/navigation';
@@ -33,13 +34,8 @@ export default function AccountPage({navigation}: ScreenProps) {
   const isCurrent = ({ID}: SavedAccount) => Boolean(current) && ID === current;
 
   const choose = (account: SavedAccount) => {
-    if (isCurrent(account)) {
-      rootNavigate(SetManager.instance.initialRouteName);
-      return;
-    }
-    const nextRouteName = navigation.getParam<string | undefined>('nextRouteName');
-    const handleFinishFun = navigation.getParam<(() => void) | undefined>('handleFinishFun');
-    void switchAccount(account, {nextRouteName, handleFinishFun});
+    if (isCurrent(account)) rootNavigate(SetManager.instance.initialRouteName);
+    else void switchAccount(account, entryOptions(navigation));
   };
 
   const remove = async (removed: SavedAccount) => {
@@ -66,7 +62,7 @@ export default function AccountPage({navigation}: ScreenProps) {
           />
         ))}
         <Touchable
-          onPress={() => rootNavigate(NIM_COMMONMANAGER.getAuthInitRouteName())}
+          onPress={() => rootNavigate(NIM_COMMONMANAGER.getAuthInitRouteName(), entryOptions(navigation))}
           style={[styles.card, {borderColor: colours.assist_line}]}>
           <View style={[styles.plus, {backgroundColor: colours.block}]}>
             <Picture source={getImgByName('auth_account_add')} style={styles.plusIcon} />

@@ -1,9 +1,8 @@
+import {confirmSignOut} from '../auth/signOut';
 import {rootNavigate} from '../core/navigation';
 import {Common, type AvatarSource} from '../core/helpers/Common';
 import {
-  Alert,
   LANAGER_STR,
-  NIM_ALERT_BTN_TYPE,
   NIM_APPMODEL,
   NIM_COMMONMANAGER,
   NIM_NETMANAGER,
@@ -183,18 +182,11 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
     rootNavigate('Account');
   };
 
-  __logout = async () => {
-    const answer = await Alert.alert({
-      message: LANAGER_STR('auth_exit_login'),
-      confirmText: LANAGER_STR('auth_logout'),
+  __logout = () =>
+    confirmSignOut(() => {
+      this.props.slideMenuClose?.();
+      NIM_NETMANAGER.removeReqAction(ReqAction.Energy, true);
     });
-    if (answer !== NIM_ALERT_BTN_TYPE.OK) return;
-    this.props.slideMenuClose?.();
-    NIM_NETMANAGER.removeReqAction(ReqAction.Energy, true);
-    // The sign-out wipes the record by which the saved account is found.
-    NIM_COMMONMANAGER.deleAccountData();
-    NIM_COMMONMANAGER.exitLoginSceen();
-  };
 
   renderContentView() {
     const {isLogin, title, nextRouteName} = this.props;

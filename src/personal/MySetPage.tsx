@@ -128,7 +128,7 @@ function TimeZoneRow() {
     choice === device ? `${choice}, 00:00  (${LANAGER_STR('my_set_time_zone_current')})` : `${choice}, 00:00`;
   const choose = () =>
     offer({
-      title: `UTC${LANAGER_STR('my_set_time_zone_title')}`,
+      title: `UTC ${LANAGER_STR('my_set_time_zone_title')}`,
       message: isVESPRA() ? '' : LANAGER_STR('my_set_time_zone_tips'),
       choices: timeZoneChoices(device),
       textOf,

@@ -69,4 +69,4 @@ async function askForUser(session: string): Promise<UserReply | undefined> {
   }
 }
 
-const signOut = (): void => void NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);
+const signOut = (): void => NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);

@@ -1,5 +1,6 @@
 import {LANAGER_STR, store, Toast} from '../core/registry';
 import {setIndicatorFactorList} from '../core/store/slices/indicatorFactor';
+import {errorText} from '../i18n/lookup';
 import {entriesOf} from '../model/parsing';
 import {Factor, FACTOR_KIND} from './factors';
 import {v2_as_auth_factor_list} from './signalRequests';
@@ -14,7 +15,7 @@ async function load(callback?: (factors: Factor[]) => void): Promise<void> {
     const reply = await v2_as_auth_factor_list({pageNum: 0, quantity: 200});
     const rows = entriesOf(reply.data);
     if (reply.code !== 0 || !rows.length) {
-      Toast.show(LANAGER_STR(reply.code === 0 ? 'common_nodata_more' : `errorcode.${reply.code}`));
+      Toast.show(reply.code === 0 ? LANAGER_STR('common_nodata_more') : errorText(reply.code));
       return;
     }
     const factors = rows

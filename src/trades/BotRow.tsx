@@ -2,6 +2,7 @@ import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
+import type {VORobots} from '../model/VORobots';
 import {AlertEx} from '../ui/AlertEx';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
@@ -11,14 +12,13 @@ import {Flash} from '../ui/kit/Flash';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import type {BotFace} from './botFace';
+import {faceOf, type BotFace} from './botFace';
 import {BotLogos} from './BotLogos';
 
 /** With the space below it. */
 export const ROW_HEIGHT = 73;
 
-export interface BotRowProps extends BotFace {
-  id: number;
+interface RowState {
   isSelecting: boolean;
   isSelected: boolean;
   /** The colours of rises and falls, for the badges. */
@@ -27,8 +27,13 @@ export interface BotRowProps extends BotFace {
   onLongPress: () => void;
 }
 
-/** One running bot. Every property is a plain value, so a row is drawn again only when something on it changed. */
-export const BotRow = memo(function BotRow({id, isSelecting, isSelected, onPress, onLongPress, ...face}: BotRowProps) {
+/** One running bot. Scrolling leaves it alone; each answer of the service brings another record. */
+export const BotRow = memo(function BotRow({bot, ...state}: RowState & {bot: VORobots}) {
+  return <Face {...faceOf(bot)} {...state} id={bot.id} />;
+});
+
+/** Every property is a plain value, so it is drawn again only when something on it changed. */
+const Face = memo(function Face({id, isSelecting, isSelected, onPress, onLongPress, ...face}: RowState & BotFace & {id: number}) {
   const colours = useColours();
   return (
     <Button
@@ -161,18 +166,19 @@ const styles = StyleSheet.create({
   radio: {width: 24, height: 24},
   description: {flex: 1, gap: 5, justifyContent: 'center'},
   line: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  kind: {flexShrink: 1, fontSize: 14, fontWeight: 'bold'},
+  kind: {flexShrink: 1, fontSize: 13, fontWeight: 'bold'},
   badge: {flexShrink: 0, fontSize: 10, lineHeight: 15, paddingHorizontal: 4, borderRadius: 3, overflow: 'hidden'},
   name: {flexShrink: 1, fontSize: 11, lineHeight: 15, paddingHorizontal: 4, borderWidth: StyleSheet.hairlineWidth, borderRadius: 3},
   copied: {width: 15, height: 15},
   legs: {fontSize: 10, lineHeight: 12, marginTop: -3},
-  realised: {width: 92, alignItems: 'flex-end', gap: 5},
-  floating: {width: 72, alignItems: 'flex-end', gap: 5},
+  realised: {width: 90, alignItems: 'flex-end', gap: 5},
+  floating: {width: 74, alignItems: 'flex-end', gap: 5},
   bold: {fontSize: 14, fontWeight: 'bold'},
   small: {fontSize: 12},
-  guard: {flexDirection: 'row', alignItems: 'center', borderRadius: 3, paddingHorizontal: 2},
+  // It is wider than the logo, and takes the edge of the row too.
+  guard: {flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', marginStart: -10, borderRadius: 3, paddingHorizontal: 2},
   guardText: {flexShrink: 1, fontSize: 8, lineHeight: 12},
-  guardIcon: {width: 12, height: 12},
+  guardIcon: {width: 10, height: 10},
   newMark: {position: 'absolute', top: -12, left: 0},
   newText: {fontSize: 8, lineHeight: 10, paddingHorizontal: 4, borderRadius: 2, overflow: 'hidden', color: '#FFFFFF', backgroundColor: '#F4485C'},
   newPointer: {

@@ -71,8 +71,9 @@ const styles = StyleSheet.create({
   label: {fontSize: 12, flexShrink: 1},
   symbol: {width: 70},
   positions: {flex: 1},
-  realised: {width: 84, justifyContent: 'flex-end'},
-  floating: {width: 92, justifyContent: 'flex-end'},
+  // Each ends where the figures of its column do.
+  realised: {width: 90, justifyContent: 'flex-end'},
+  floating: {width: 80, justifyContent: 'flex-end'},
   arrows: {gap: 1},
   arrow: {width: 7, height: 5},
 });

@@ -21,7 +21,7 @@ export function SelectionBar({list, onOpenMenu}: SelectionBarProps) {
   const count = useWatched(list, () => list.selected.size);
   const total = useWatched(list, () => list.bots.length);
   const isAll = count > 0 && count === total;
-  const mark = isAll ? 'radioAllCheck' : count > 0 ? 'radioChecked' : 'radioUncheck';
+  const mark = isAll ? 'radioAllCheck' : count > 0 ? 'toggleOn' : 'radioUncheck';
   const label = {color: colours.lv1_title};
   return (
     <View style={[styles.bar, {backgroundColor: colours.block}]}>

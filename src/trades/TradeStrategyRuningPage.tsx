@@ -17,7 +17,6 @@ import {GestureListView} from '../ui/lists/GestureListView';
 import {SocialJoinButtons} from '../ui/lists/SocialJoinButtons';
 import {useColours} from '../ui/theme/useColours';
 import {BatchMenu} from './batch/batchMenu';
-import {faceOf} from './botFace';
 import type {SortHead} from './botOrder';
 import {BotRow, ROW_HEIGHT} from './BotRow';
 import {ColumnHeads, HEADS_HEIGHT} from './ColumnHeads';
@@ -111,9 +110,8 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
             <ColumnHeads list={list} onSort={sort} />
           ) : (
             <BotRow
-              {...faceOf(item)}
               {...actions}
-              id={item.id}
+              bot={item}
               isSelecting={isSelecting}
               isSelected={selected.has(item.id)}
               colourRule={colourRule}

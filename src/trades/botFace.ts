@@ -31,12 +31,17 @@ export interface BotFace {
 const NEW_TIME = 4 * 3600 * 1000;
 const NAME_LENGTH = 12;
 
+/** "1.5k": cut after 2 decimals, without zeros at the end. */
+function amount(value: number): string {
+  const text = NIM_UTILSMANAGER.getUnitThound(value, 2, true);
+  return text.includes('.') ? text.replace(/\.?0+(k?)$/, '$1') : text;
+}
+
 /** "+$1.5k"; 0 has neither sign nor unit. */
-export const signedMoney = (value: number): string =>
-  NIM_UTILSMANAGER.preMoneySymbol(value) + NIM_UTILSMANAGER.getUnitThound(value, 2, true);
+export const signedMoney = (value: number): string => NIM_UTILSMANAGER.preMoneySymbol(value) + amount(value);
 
 /** "$1.5k", whatever the sign. */
-export const plainMoney = (value: number): string => `$${NIM_UTILSMANAGER.getUnitThound(value, 2, true)}`;
+export const plainMoney = (value: number): string => `$${amount(value)}`;
 
 /** With 2 decimals, or 1 where the number gets long. */
 export function rateText(fraction: number): string {

@@ -64,7 +64,7 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
     this.props.navigation?.setOptions({
       title: this.title,
       headerLeft: (
-        <Pressable role="button" aria-label={LANAGER_STR('common_back')} hitSlop={12} onPress={this.__back} style={styles.headerButton}>
+        <Pressable role="button" aria-label={LANAGER_STR('common_back')} onPress={this.__back} style={styles.backButton}>
           <SvgImg source="goback" style={styles.back} />
         </Pressable>
       ),
@@ -130,6 +130,7 @@ const styles = StyleSheet.create({
   page: {flex: 1, width: '100%'},
   progress: {position: 'absolute', top: 0, left: 0, height: StyleSheet.hairlineWidth * 5},
   headerButton: {width: 40, height: 44, justifyContent: 'center'},
-  back: {width: 20, height: 20, marginLeft: 21},
+  backButton: {width: 50, height: 44, justifyContent: 'center', paddingLeft: 16},
+  back: {width: 20, height: 20},
   close: {width: 31, height: 31},
 });

@@ -7,6 +7,7 @@ import {Carousel} from '../../ui/images/Carousel';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Button} from '../../ui/kit/Button';
+import {Text} from '../../ui/Text';
 
 interface BannerCarouselProps {
   /** The names of the pictures. */
@@ -17,8 +18,9 @@ interface BannerCarouselProps {
   isFlush?: boolean;
   /** Gets the place of the banner that was tapped. */
   cb?: (index: number) => void;
-  /** What a screen reader calls the banners: text keys in their order. */
-  labels?: readonly string[];
+  /** What stands on the banners: text keys in their order. */
+  titles: readonly string[];
+  notes: readonly string[];
   /** They rest while nobody sees them. */
   isShown?: boolean;
 }
@@ -27,7 +29,8 @@ const WIDTH = viewportWidth - 20;
 const TURN_TIME = 3000;
 
 /** Banners that turn by themselves, with a dot for each. */
-export function BannerCarousel({data = [], width = WIDTH, height = 110, isFlush, cb, labels, isShown = true}: BannerCarouselProps) {
+export function BannerCarousel({data = [], width = WIDTH, height = 110, isFlush, ...props}: BannerCarouselProps) {
+  const {titles, notes, cb, isShown = true} = props;
   const [position] = useState(() => new Animated.Value(0));
   if (data.length === 0) return null;
   return (
@@ -41,10 +44,19 @@ export function BannerCarousel({data = [], width = WIDTH, height = 110, isFlush,
         renderPage={(index) => (
           <Button
             activeOpacity={1}
-            aria-label={labels?.[index] && LANAGER_STR(labels[index])}
+            aria-label={LANAGER_STR(titles[index]!)}
             onPress={() => cb?.(index)}
             style={[styles.banner, isFlush && styles.flush]}>
-            <Picture source={getImgByName(data[index]!)} resizeMode="stretch" style={[styles.picture, isFlush && styles.plain]} />
+            <Picture source={getImgByName(data[index]!)} resizeMode="stretch" style={[styles.picture, isFlush && styles.plain]}>
+              <View style={styles.words}>
+                <Text numberOfLines={2} style={styles.title}>
+                  {LANAGER_STR(titles[index]!)}
+                </Text>
+                <Text numberOfLines={2} style={styles.note}>
+                  {LANAGER_STR(notes[index]!)}
+                </Text>
+              </View>
+            </Picture>
           </Button>
         )}
       />
@@ -83,6 +95,10 @@ const styles = StyleSheet.create({
   picture: {width: '100%', height: '100%', borderRadius: 8},
   flush: {paddingHorizontal: 0},
   plain: {borderRadius: 0},
+  // The right side belongs to the drawing.
+  words: {width: '58%', height: '100%', justifyContent: 'center', gap: 4, paddingStart: 20, paddingBottom: 8},
+  title: {fontSize: 19, fontWeight: 'bold', color: '#FFFFFF'},
+  note: {fontSize: 12, color: '#FFFFFF', opacity: 0.82},
   dots: {
     position: 'absolute',
     bottom: 10,

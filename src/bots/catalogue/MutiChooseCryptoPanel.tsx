@@ -13,7 +13,7 @@ import {RefreshListView} from '../../ui/lists/RefreshListView';
 import {Text} from '../../ui/Text';
 import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
-import {useKeyboardShown} from '../form/LaunchBar';
+import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import {useWatched} from '../Watched';
 import {CoinChoice} from './CoinChoice';
 import {CoinItem, ROW_HEIGHT, WIDTHS} from './CoinItem';

@@ -103,6 +103,7 @@ function usePresetSymbols(navigation: ScreenNavigation, isShown: boolean): void 
 }
 
 const BANNERS = ['trade_bot_tutorials', 'trade_bot_FAQ'];
+const NOTES = ['banner_tutorials', 'banner_questions'];
 const GUIDES = ['tutorials', 'frequently'];
 
 function ListTop({isShown}: {isShown: boolean}) {
@@ -110,7 +111,8 @@ function ListTop({isShown}: {isShown: boolean}) {
     <View style={styles.top}>
       <BannerCarousel
         data={BANNERS}
-        labels={BANNERS}
+        titles={BANNERS}
+        notes={NOTES}
         isShown={isShown}
         height={100}
         cb={(index) => openGuidePage(BANNERS[index]!, NIM_COMMONMANAGER.guideDocs(GUIDES[index]!))}

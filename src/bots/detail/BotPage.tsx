@@ -44,7 +44,10 @@ export function useBotDetail<D extends BaseBotDetail>(
     const timer = setInterval(() => {
       if (navigation.isFocused()) void detail.refresh();
     }, REFRESH_TIME);
-    return () => clearInterval(timer);
+    return () => {
+      clearInterval(timer);
+      detail.close();
+    };
   }, [detail, navigation]);
   return detail;
 }

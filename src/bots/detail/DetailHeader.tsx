@@ -34,13 +34,15 @@ export function DetailHeader({detail}: {detail: BaseBotDetail}) {
             <Text numberOfLines={1} style={[styles.pair, {color: colours.lv1_title}]}>
               {detail.coin}/{store.getState().common.symbolUnit}
             </Text>
-            <Text style={[styles.small, {color: colours.lv2_title}]}>
-              {`$${UtilsEx.converToValidFixed(robot.c, 3)}  `}
-              <Text style={{color: NIM_COMMONMANAGER.getUpDownColor(change)}}>
-                {`${change > 0 ? '+' : ''}${UtilsEx.converToValidFixed(change, 2)}%`}
+            <View style={styles.prices}>
+              <Text style={[styles.small, {color: colours.lv2_title}]}>{`$${UtilsEx.converToValidFixed(robot.c, 3)}`}</Text>
+              <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
+                <Text style={{color: NIM_COMMONMANAGER.getUpDownColor(change)}}>
+                  {`${change > 0 ? '+' : ''}${UtilsEx.converToValidFixed(change, 2)}%`}
+                </Text>
+                {`(${LANAGER_STR('home_marke_24h_updown')})`}
               </Text>
-              {`(${LANAGER_STR('home_marke_24h_updown')})`}
-            </Text>
+            </View>
           </View>
         </View>
         <StatusButton detail={detail} status={status} />
@@ -86,6 +88,7 @@ const styles = StyleSheet.create({
   coin: {flexDirection: 'row', alignItems: 'center', gap: 10, flex: 1},
   names: {flex: 1, gap: 2},
   pair: {fontSize: 17, fontWeight: '600'},
+  prices: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 8},
   small: {fontSize: 12},
   status: {flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '42%', borderRadius: 14, paddingHorizontal: 10, minHeight: 30},
   statusText: {fontSize: 12, fontWeight: '600', flexShrink: 1},

@@ -1,7 +1,6 @@
 import {useEffect, type ReactNode, type Ref} from 'react';
 import {StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
 
-import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {SvgImg} from '../../ui/images/SvgImg';
@@ -13,6 +12,7 @@ import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {BaseController} from '../BaseController';
+import {openGuidePage} from '../catalogue/guide';
 import {useWatched} from '../Watched';
 import {LaunchBar} from './LaunchBar';
 
@@ -48,11 +48,7 @@ export function FormPage({form, navigation, scroll, children}: FormPageProps) {
 }
 
 function GuideButton({strategyId}: {strategyId: number}) {
-  const open = () =>
-    rootNavigate('WebView', {
-      title: LANAGER_STR('trade_strategy_help'),
-      url: `${NIM_COMMONMANAGER.getStrategyGuideURL(strategyId)}?time=${Date.now()}`,
-    });
+  const open = () => openGuidePage('trade_strategy_help', NIM_COMMONMANAGER.getStrategyGuideURL(strategyId));
   return (
     <Touchable aria-label={LANAGER_STR('trade_strategy_help')} onPress={open} style={styles.guide}>
       <SvgImg source="tutorial" style={styles.guideIcon} />

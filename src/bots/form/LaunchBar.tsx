@@ -1,25 +1,12 @@
-import {useEffect, useState} from 'react';
-import {Keyboard, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {KitButton} from '../../ui/kit/KitButton';
 import {useColours} from '../../ui/theme/useColours';
+import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../Watched';
-
-/** Whether the keyboard covers the lower edge. */
-export function useKeyboardShown(): boolean {
-  const [isShown, setIsShown] = useState(false);
-  useEffect(() => {
-    const subscriptions = [
-      Keyboard.addListener('keyboardDidShow', () => setIsShown(true)),
-      Keyboard.addListener('keyboardDidHide', () => setIsShown(false)),
-    ];
-    return () => subscriptions.forEach((subscription) => subscription.remove());
-  }, []);
-  return isShown;
-}
 
 /** Back-test and launch, or update. A form without suggestions has no back-test, a released strategy no launch. */
 export function LaunchBar({form}: {form: BaseController}) {

@@ -22,16 +22,18 @@ interface GridFunds extends Watched {
   readonly balance: number;
   readonly leastUsdt: number;
   readonly total: number;
+  readonly isReady: boolean;
 }
 
 /** The amount of each grid, up to what the account holds. */
 export function Funds({form}: {form: GridFunds}) {
   const balance = useWatched(form, () => form.balance);
+  const isReady = useWatched(form, () => form.isReady);
   const least = useWatched(form, () => form.leastUsdt);
-  const isShort = useWatched(form, () => form.balance < form.usdt.value);
+  const isShort = useWatched(form, () => form.isReady && form.balance < form.usdt.value);
   return (
     <Section>
-      <Heading label="trade_bot_grid_usdt" help="trade_bot_grid_usdt_desc" available={dollars(balance)} isShort={isShort} />
+      <Heading available={isReady ? dollars(balance) : '--'} isShort={isShort} />
       <AmountInput form={form} field={form.usdt} label="trade_bot_grid_usdt" unit={store.getState().common.symbolUnit} />
       <AmountSlider form={form} field={form.usdt} label="trade_bot_grid_usdt" min={least} max={Math.max(balance, least)} />
       <View style={styles.foot}>
@@ -49,9 +51,9 @@ export function BatchFunds({form}: {form: GridFunds}) {
   const most = Math.max(balance, 1);
   return (
     <Section>
-      <Heading label="trade_bot_usdt" help="trade_strategy_usdt_desc" available={String(balance)} isShort={isShort} />
-      <AmountInput form={form} field={form.usdt} label="trade_bot_usdt" unit={store.getState().common.symbolUnit} />
-      <AmountSlider form={form} field={form.usdt} label="trade_bot_usdt" min={most > 1 ? 1 : 0} max={most} disabled={most <= 1} />
+      <Heading available={String(balance)} isShort={isShort} />
+      <AmountInput form={form} field={form.usdt} label="trade_bot_grid_usdt" unit={store.getState().common.symbolUnit} />
+      <AmountSlider form={form} field={form.usdt} label="trade_bot_grid_usdt" min={most > 1 ? 1 : 0} max={most} disabled={most <= 1} />
       <View style={styles.foot}>
         <RangeHint form={form} field={form.usdt} />
       </View>
@@ -60,18 +62,16 @@ export function BatchFunds({form}: {form: GridFunds}) {
 }
 
 interface HeadingProps {
-  label: string;
-  help: string;
   available: string;
   /** The balance doesn't reach. */
   isShort: boolean;
 }
 
-function Heading({label, help, available, isShort}: HeadingProps) {
+function Heading({available, isShort}: HeadingProps) {
   const colours = useColours();
   return (
     <View style={styles.heading}>
-      <FieldLabel label={label} help={help} />
+      <FieldLabel label="trade_bot_grid_usdt" help="trade_bot_grid_usdt_desc" />
       <Text style={[styles.available, {color: isShort ? colours.textinput_error_color : colours.searchfor}]}>
         {`${LANAGER_STR('common_can_use')}${available}`}
       </Text>

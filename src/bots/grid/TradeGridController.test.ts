@@ -36,6 +36,17 @@ describe('suggestions', () => {
     expect(form.total).toBe(600);
   });
 
+  test('what is still being typed is newer than any question', async () => {
+    const {form, desk} = await openAnswered();
+    form.usdt.type('30');
+    form.setAI(true);
+    await desk.answer({...SUGGESTED, smart: 1});
+    expect([form.usdt.text, form.total]).toEqual(['30', 600]);
+    form.usdt.commit();
+    await settled();
+    expect(desk.asked.at(-1)).toMatchObject({usdt: 30, smart: 1});
+  });
+
   test("another coin's answer is dropped, and nothing is launched before the coin's own", async () => {
     const {form, desk} = openGrid();
     await settled();
@@ -134,6 +145,34 @@ test('launches what the screen shows, and goes back to the list', async () => {
   expect(desk.toasts).toEqual(['launched']);
 });
 
+test('a form for one coin launches one bot, whatever else its record names', async () => {
+  const {form, desk} = await openAnswered({}, {symbols: ['BTCUSDT', 'ETHUSDT']});
+  await form.confirm();
+  expect(launches(desk)[0]![1].assets).toEqual([{exName: 'bns', symbols: ['BTCUSDT']}]);
+});
+
+test('whoever leaves during a launch stays where he is, and hears of it', async () => {
+  const setParams = jest.fn();
+  const {form, desk} = await openAnswered({setParams});
+  const launched = form.confirm();
+  void form.confirm();
+  desk.isFocused = false;
+  form.close();
+  await launched;
+  expect([launches(desk).length, desk.toasts, desk.routeCalls.mock.calls, setParams.mock.calls]).toEqual([1, ['launched'], [], []]);
+});
+
+test('a back-test tells nothing of what was edited meanwhile', async () => {
+  const {form, desk} = await openAnswered();
+  desk.replies['v1/simulate'] = {code: 0, profit: 1.5};
+  await form.backTest();
+  expect(form.backTestProfit).toBe(1.5);
+  const tested = form.backTest();
+  form.interval.type('3');
+  await tested;
+  expect([form.backTestProfit, form.backTestLoading]).toEqual([undefined, false]);
+});
+
 test('several coins need no suggestions; untouched, their total is that of the default record', async () => {
   const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
   expect(form.total).toBe(320);
@@ -158,6 +197,48 @@ test('an edit sends what differs from the bot as it was opened, and no stop-loss
   await form.confirm();
   expect(desk.sent).toEqual([['v1/updateStrategy', {gainLimit: 50, id: 7, symbols: ['BTCUSDT'], ids: [7]}]]);
   expect(callback.mock.calls[0]![0].info).toMatchObject({gainLimit: 50, firstLoss: 0});
+  form.usdt.commit('');
+  await form.confirm();
+  expect([desk.toasts.at(-1), desk.sent.length]).toEqual(['trade_bot_grid_usdt_morethan 16', 1]);
+});
+
+/** Random edits, answers, failures and launches, the same in each run. */
+test.each([1, 2, 3, 4, 5, 6, 7, 8])('whatever happens before, a launch sends what the screen shows (walk %d)', async (seed) => {
+  const {form, desk} = openGrid({}, {firstUSDT: 5});
+  let state = seed * 7919;
+  const pick = <T>(...options: T[]): T => {
+    state = (state * 48271) % 2147483647;
+    return options[state % options.length]!;
+  };
+  const {usdt, orderCount, interval, spread, firstGrids, firstLoss, gain, lost} = form;
+  const fields = [usdt, orderCount, interval, spread, firstGrids, firstLoss, gain, lost];
+  const answer = async () => {
+    await settled();
+    if (!form.isSuggesting) return;
+    const {kind, symbols, exchange, ...edits} = desk.asked.at(-1)!;
+    await desk.answer(pick({...SUGGESTED, ...edits}, {...SUGGESTED, ...edits}, undefined), RANGES);
+  };
+  for (let step = 0; step < 400; step++) {
+    const text = pick('', '20', '2,5', '1.2.3', '3', '1', '1.3', '40', '500');
+    await pick<() => unknown>(
+      () => pick(...fields).type(text),
+      () => pick(...fields).commit(text),
+      () => form.chooseLayout(pick(0, 1)),
+      () => form.setAI(pick(true, false)),
+      () => pick(0, 0, 0, 1) && form.chooseCoin(pick('ETH', 'BTC')),
+      answer,
+      answer,
+    )();
+    const shown = [form.symbolName, form.total, form.floor, form.isAI, ...fields.map((field) => Number(field.text))];
+    desk.sent.length = 0;
+    await form.confirm();
+    for (const [, body] of launches(desk)) {
+      const sent = [body.usdt, body.orderCount, body.interval, form.isGeometric ? body.equiratio : body.equidifference, body.firstUSDT];
+      const limits = [body.firstLoss ?? 0, body.gainLimit, body.lostLimit];
+      const coin = body.assets[0].symbols[0].replace('USDT', '');
+      expect([coin, Math.round(body.USDTLimit), body.low, body.smart === 1, ...sent, ...limits]).toEqual(shown);
+    }
+  }
 });
 
 test('another risk level asks without the values that it changes', async () => {

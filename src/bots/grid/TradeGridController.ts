@@ -9,7 +9,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import type {Answer} from '../Answer';
 import {BaseController, optionalText} from '../BaseController';
-import type {Check} from '../BaseController';
+import type {Check, FormNavigation} from '../BaseController';
 import type {RecordKey} from '../NumberField';
 import {GridLayout, GridModelState} from './GridModelState';
 
@@ -25,6 +25,8 @@ export class TradeGridController extends BaseController {
   decline = 0;
   /** Under this price the bot buys nothing more. */
   floor = 0;
+  /** The account's balance, where no suggestion brings it. */
+  private assets: Promise<void> | undefined;
 
   /** USDT for one grid. */
   readonly usdt = this.field({
@@ -71,7 +73,6 @@ export class TradeGridController extends BaseController {
   readonly firstGrids = this.field({
     keys: ['firstUSDT'],
     range: () => ({min: this.model.minFirstGrids, max: this.model.maxFirstGrids}),
-    read: ({firstUSDT}) => UtilsEx.converToValidFixed(firstUSDT, 2),
     formulas: () => this.countAll(),
     ask: () => this.suggest(),
   });
@@ -82,6 +83,12 @@ export class TradeGridController extends BaseController {
     optional: true,
     read: ({firstLoss}) => (Number(this.edits.firstLoss) > 0 ? optionalText(firstLoss) : ''),
   });
+
+  constructor(navigation: FormNavigation) {
+    super(navigation);
+    // The form shows one coin, and each of the record's coins would get a bot.
+    if (!this.isBatch) this.record.symbols.splice(1);
+  }
 
   get price(): number {
     return this.model.currNewPrice;
@@ -150,7 +157,10 @@ export class TradeGridController extends BaseController {
   /** The service's own figures, until the next edit. */
   protected refreshFigures(): void {
     this.decline = mul(this.model.riskRate, 100);
-    this.floor = Number(UtilsEx.converToValidFixed(this.record.low, 2));
+    this.floor = floorOf(this.record);
+    // It has suggested for the usual layout when it wasn't told of another one.
+    const {equiratio} = this.record;
+    if (this.hasSuggestions && equiratio !== 1 && this.edits.equiratio !== equiratio) this.countAll();
   }
 
   protected coinChosen(): void {
@@ -169,7 +179,7 @@ export class TradeGridController extends BaseController {
     // No answer tells the range: more grids than there are can't be bought at the start.
     model.maxFirstGrids = Math.max(model.maxFirstGrids, record.orderCount);
     this.countTotal();
-    void WebInterfaceManager.getAssets().then(() => {
+    this.assets = WebInterfaceManager.getAssets().then(() => {
       takeBalance();
       this.changed();
     });
@@ -236,9 +246,11 @@ export class TradeGridController extends BaseController {
 
   protected checks(purpose: 'launch' | 'update' | 'backTest'): Check[] {
     const {model, record} = this;
+    // A running bot may stay under a minimum that has risen since.
+    const leastUsdt = purpose === 'update' ? Math.min(model.USDTMin, this.opened?.usdt ?? 0) : model.USDTMin;
     const least: Check = {
-      fails: () => !(this.usdt.value >= model.USDTMin),
-      text: () => ['trade_bot_grid_usdt_morethan', model.USDTMin],
+      fails: () => !(this.usdt.value > 0 && this.usdt.value >= leastUsdt),
+      text: () => ['trade_bot_grid_usdt_morethan', leastUsdt],
       focus: this.usdt,
     };
     if (this.isBatch) return [least];
@@ -248,7 +260,7 @@ export class TradeGridController extends BaseController {
       {fails: () => value > max, text: () => [above, max]},
     ];
     return [
-      ...(purpose === 'update' ? [] : [least]),
+      least,
       ...this.rangeChecks(this.interval, {below: 'trade_bot_grid_profit_morethan', above: 'trade_bot_grid_profit_lessthan'}),
       ...this.rangeChecks(this.orderCount, {below: 'trade_bot_grid_count_morethan', above: 'trade_bot_grid_count_lessthan'}),
       {
@@ -322,10 +334,13 @@ export class TradeGridController extends BaseController {
 
   protected prepareUpdate(edited: VOStrategy): void {
     this.takeFloor(edited);
+    // Cutting the floor for the screen is no edit.
+    if (this.opened && edited.low === floorOf(this.opened)) edited.low = this.opened.low;
     edited.firstLoss = this.firstLoss.value;
   }
 
-  protected isCovered(order: VOStrategy): Promise<boolean> {
+  protected async isCovered(order: VOStrategy): Promise<boolean> {
+    await this.assets;
     return this.hasBalance(this.balance, order);
   }
 }
@@ -342,6 +357,9 @@ const RANGES = [
 
 const layoutFields = (layout: GridLayout, value: number): Pick<VOStrategy, 'equiratio' | 'equidifference'> =>
   layout === GridLayout.Arithmetic ? {equiratio: 0, equidifference: value} : {equiratio: value, equidifference: 0};
+
+/** The floor as the screen shows it. */
+const floorOf = ({low}: VOStrategy): number => Number(UtilsEx.converToValidFixed(low, 2));
 
 /** The ceiling always lies over the floor. */
 const highOver = (floor: number, high: number): number => (floor >= high ? floor + 1 : high);

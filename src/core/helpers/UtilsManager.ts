@@ -5,6 +5,7 @@ import type {ErrorHandleManager} from '../ErrorHandleManager';
 import {rootNavigate} from '../navigation';
 import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from '../registry';
 import {FilterDirType, ORDER_KIND, RobotsStopKind, StrategyID, StrategyType} from '../tables/enums';
+import {futuresTrendKinds, gridKinds, spotTrendKinds} from '../tables/strategyKinds';
 import {div, round} from './decimals';
 import {UtilsEx} from './UtilsEx';
 import {UtilTimeEx} from './UtilTime';
@@ -24,27 +25,7 @@ const FUTURES_STRATEGIES: number[] = [
   StrategyID.RelativeValue,
 ];
 
-const SPOT_TREND_KINDS: number[] = [
-  StrategyType.StrategySpotSuperTrend,
-  StrategyType.StrategySpotAIBeta,
-  StrategyType.StrategySpotDKAMA,
-  StrategyType.StrategySpotMomentum,
-];
-const FUTURES_TREND_KINDS: number[] = [
-  StrategyType.StrategyFuturesSuperTrend,
-  StrategyType.StrategyFuturesAIBeta,
-  StrategyType.StrategyFuturesRBreak,
-  StrategyType.StrategyFuturesDKama,
-  StrategyType.StrategyFuturesMOMENTUM,
-];
 const DCA_KINDS: number[] = [StrategyType.StrategyMartin, StrategyType.StrategyFuturesMartin];
-const GRID_KINDS: number[] = [
-  StrategyType.StrategyGrid,
-  StrategyType.StrategyAIGrid,
-  StrategyType.StrategyFunnelGrid,
-  StrategyType.StrategyFuturesGrid,
-  StrategyType.StrategyInfiniteGrid,
-];
 const SIGNAL_BOT_KINDS: number[] = [StrategyType.StrategySignalBot, StrategyType.StrategySignalBotSpot];
 
 /** The field by which the batch list of symbols ranks them for a kind of bot. */
@@ -134,7 +115,8 @@ export class UtilsManager {
       [Math.floor((rest % 3600) / 60), 'timer_minute_short'],
     ];
     const text = parts.map(([count, unit]) => (count > 0 ? `${count}${LANAGER_STR(unit)} ` : '')).join('');
-    return (length < 0 ? '-' : '') + text || `0${LANAGER_STR('timer_minute_short')}`;
+    // The server's clock may be a little ahead: less than a minute has no sign.
+    return text ? (length < 0 ? '-' : '') + text : `0${LANAGER_STR('timer_minute_short')}`;
   }
 
   /** Today's midnight in the device's zone, in seconds. */
@@ -181,10 +163,10 @@ export class UtilsManager {
     );
   }
 
-  isSpotCTA = (kind: number): boolean => SPOT_TREND_KINDS.includes(kind);
-  isCTA = (kind: number): boolean => FUTURES_TREND_KINDS.includes(kind);
+  isSpotCTA = (kind: number): boolean => spotTrendKinds.includes(kind);
+  isCTA = (kind: number): boolean => futuresTrendKinds.includes(kind);
   isDCA = (kind: number): boolean => DCA_KINDS.includes(kind);
-  isGrid = (kind: number): boolean => GRID_KINDS.includes(kind);
+  isGrid = (kind: number): boolean => gridKinds.includes(kind);
   isNewCTA = (kind: number): boolean => SIGNAL_BOT_KINDS.includes(kind);
   isSpot = (kind: number): boolean => kind < StrategyType.FUTURE_VALUE;
   isFuture = (kind: number): boolean => kind >= StrategyType.FUTURE_VALUE;

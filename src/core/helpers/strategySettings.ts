@@ -22,14 +22,6 @@ import {UtilsEx} from './UtilsEx';
 /** Futures list some coins by the thousand: "1000PEPE". */
 const FUTURES_PREFIX = '1000';
 
-/** Strategies that start no new bots any more, and have no text of their own. */
-const NAMES_WITHOUT_TEXT: Readonly<Record<number, string | undefined>> = {
-  [StrategyID.Shock]: 'Shock',
-  [StrategyID.ShockFutrue]: 'Shock',
-  [StrategyID.RBreaker]: 'R-Breaker',
-  [StrategyID.Grid12]: 'Funnel Grid',
-};
-
 type LimitField = 'gainPrice' | 'gainLimit' | 'gainPrice2' | 'lostPrice' | 'lostLimit' | 'lostPrice2';
 type Limits = Pick<VOStrategy, LimitField>;
 /** The field that holds a limit, by the limit's type. */
@@ -116,7 +108,7 @@ export class StrategySettings extends CommonPickers {
   }
 
   getStrategyName(strategyId: number): string {
-    return NAMES_WITHOUT_TEXT[strategyId] ?? LANAGER_STR(`trade_strategy_name_${strategyId}`);
+    return LANAGER_STR(`trade_strategy_name_${strategyId}`);
   }
 
   /** What stands between the coins of a bot. */

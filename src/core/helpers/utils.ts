@@ -93,8 +93,18 @@ export function hintMsg(hint: number | string, stopKind: number, strategyKind: n
   return LANAGER_STR(getHintKey(base, strategyKind));
 }
 
-/** The text keys in the order of their table. All tables hold the same ones. */
-const textKeys = (): string[] => Object.keys(langMaps['zh-Hans'] ?? langMaps.en ?? {});
+/** All tables hold the same keys. */
+const textTable = () => langMaps['zh-Hans'] ?? langMaps.en ?? {};
+
+const variants = new WeakMap<object, string[]>();
+
+/** The few keys with a variant's name, in the order of their table: a list of bots asks for them at each row. */
+function variantKeys(): string[] {
+  const table = textTable();
+  const known = variants.get(table) ?? Object.keys(table).filter((key) => key.includes('-'));
+  variants.set(table, known);
+  return known;
+}
 
 const editionName = (): string => EDITION_CFG.DISPLAY_NAME.toLowerCase();
 
@@ -110,12 +120,12 @@ export function getHintKey(base: string, strategyKind?: number | string): string
     if (kinds === '') return rest.join('-') === name;
     return kinds.split('|').includes(String(strategyKind)) && key.includes(name);
   };
-  return textKeys().find(isVariant) ?? base;
+  return variantKeys().find(isVariant) ?? base;
 }
 
 /** A text key that contains the text: the edition's own if there is one, else the last. */
 export function getLangKey(text: string): string {
-  const keys = textKeys().filter((key) => key.includes(text));
+  const keys = Object.keys(textTable()).filter((key) => key.includes(text));
   const name = editionName();
   return keys.find((key) => key.includes(name)) ?? keys.at(-1) ?? text;
 }

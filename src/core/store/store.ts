@@ -63,8 +63,8 @@ export const store = configureStore({
       migrate: createMigrate(migrations as never, {debug: false}),
       stateReconciler: autoMergeLevel2,
       transforms: [userTransform],
-      // All slices form one entry: without a pause each price poll would write the whole of it.
-      throttle: 1000,
+      // One slice is taken at each tick, and the whole state written after the last: a few changes in a row share it.
+      throttle: 100,
     },
     reducer as never,
   ) as unknown as typeof reducer,

@@ -4,6 +4,28 @@
  */
 import {StrategyID, StrategyType} from './enums';
 
+/** The families of kinds that screens treat alike. */
+export const futuresTrendKinds: readonly number[] = [
+  StrategyType.StrategyFuturesSuperTrend,
+  StrategyType.StrategyFuturesAIBeta,
+  StrategyType.StrategyFuturesRBreak,
+  StrategyType.StrategyFuturesDKama,
+  StrategyType.StrategyFuturesMOMENTUM,
+];
+export const spotTrendKinds: readonly number[] = [
+  StrategyType.StrategySpotSuperTrend,
+  StrategyType.StrategySpotAIBeta,
+  StrategyType.StrategySpotDKAMA,
+  StrategyType.StrategySpotMomentum,
+];
+export const gridKinds: readonly number[] = [
+  StrategyType.StrategyGrid,
+  StrategyType.StrategyAIGrid,
+  StrategyType.StrategyFunnelGrid,
+  StrategyType.StrategyFuturesGrid,
+  StrategyType.StrategyInfiniteGrid,
+];
+
 /** Strategy ids by bot kind; the martingale kinds are looked up as kind, "_" and smart type. */
 export const strategyKindIdMap: Readonly<Record<string | number, number | undefined>> = {
   '1_0': StrategyID.Martin,

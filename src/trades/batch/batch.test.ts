@@ -52,6 +52,7 @@ test.each([
   ['has no price to add at', {c: 0}, 10, false, 0],
   ['sells a part of what it holds', {volume: 3}, 50, true, -1.5],
   ['never sells more than it holds', {volume: 0.123456}, 100, true, -0.123456],
+  ['holds less than nothing', {volume: -3}, 50, true, 0],
 ])('a bot that %s changes by %#', (_what, fields, percent, isReduction, volume) => {
   expect(positionVolume(signalBot(1, fields), {percent, isReduction, side: -1})).toBeCloseTo(volume, 10);
 });

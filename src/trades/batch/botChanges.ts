@@ -2,6 +2,7 @@
 import {div, mul, round} from '../../core/helpers/decimals';
 import {LANAGER_STR, NIM_UTILSMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {errorText} from '../../i18n/lookup';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
@@ -24,8 +25,10 @@ export interface PositionChange {
 
 const CHANGED: Outcome = {kind: 'changed'};
 const refused = (key: string): Outcome => ({kind: 'refused', reason: LANAGER_STR(key)});
-const outcomeOf = (code: number | undefined): Outcome =>
-  code === ErrorCode.OK ? CHANGED : refused(code === undefined ? 'common_net_error' : `errorcode.${code}`);
+const outcomeOf = (code: number | undefined): Outcome => {
+  if (code === ErrorCode.OK) return CHANGED;
+  return code === undefined ? refused('common_net_error') : {kind: 'refused', reason: errorText(code)};
+};
 
 /** After a lost answer nobody knows whether the bot was changed. */
 const unanswered = (): Outcome => ({kind: 'lost', reason: LANAGER_STR('trade_batch_unanswered')});
@@ -42,20 +45,18 @@ function smallestOrder({symbol, c}: VORobots, kind: number): number {
 
 /** The change of a position in the coin: nothing when there is nothing to reckon with. */
 export function positionVolume({strategy, c, volume}: VORobots, {percent, isReduction}: PositionChange): number {
-  if (isReduction) {
-    // Rounding must not ask for more than is held.
-    return -Math.min(round(mul(div(percent, 100), volume), DECIMALS), volume);
-  }
-  return c > 0 ? round(mul(div(percent, 100), div(strategy.op.usdt, c)), DECIMALS) : 0;
+  const whole = isReduction ? volume : c > 0 ? div(strategy.op.usdt, c) : 0;
+  if (!(whole > 0)) return 0;
+  const part = round(mul(div(percent, 100), whole), DECIMALS);
+  // Rounding must not ask for more than is held.
+  return isReduction ? -Math.min(part, whole) : part;
 }
 
 export const changePosition =
   (change: PositionChange): ChangeBot =>
   async (bot) => {
     const volume = positionVolume(bot, change);
-    if (!(Math.abs(volume) > 0)) {
-      return refused(change.isReduction ? 'trade_batch_no_position' : 'errorcode.10001');
-    }
+    if (volume === 0) return refused(change.isReduction && !(bot.volume > 0) ? 'trade_batch_no_position' : 'errorcode.10001');
     const opensShort = !change.isReduction && bot.usdtTotal === 0 && change.side === 1;
     try {
       const {code} = await v2_signal_manual_position({id: bot.id, volume, ...(opensShort && {side: 1})});
@@ -96,7 +97,8 @@ const changeSignalBot =
     let parameters: SignalSetup;
     try {
       const {code, data} = await signal_ai_parameters({...bot.strategy.op} as Partial<SignalSetup>);
-      if (code !== ErrorCode.OK || !data) return refused(code === ErrorCode.OK ? 'errorcode.10001' : `errorcode.${code}`);
+      if (code !== ErrorCode.OK) return outcomeOf(code);
+      if (!data) return refused('errorcode.10001');
       parameters = data;
     } catch (error) {
       // Only read so far: the bot is as it was.

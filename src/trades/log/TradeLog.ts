@@ -1,9 +1,10 @@
 import dayjs from 'dayjs';
 
 import {Watched} from '../../bots/Watched';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, store} from '../../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, store} from '../../core/registry';
 import {setTradeLogSearchDay} from '../../core/store/slices/trade';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {errorText} from '../../i18n/lookup';
 import {VVUziriraLog} from '../../inbox/infoRecords';
 import {toRecords} from '../../model/parsing';
 import {failureText} from '../../net/NetFailure';
@@ -124,7 +125,7 @@ export class TradeLog extends Watched {
       const {code, data, count, pnl} = await postNewest(ReqAction.TradingLog, {body: this.bodyOf(page)}, this);
       if (question !== this.question) return;
       if (code === ErrorCode.OK) this.take(page, toRecords(data, VVUziriraLog), count, pnl);
-      else this.fail(LANAGER_STR(`errorcode.${code}`));
+      else this.fail(errorText(code));
     } catch (error) {
       if (question === this.question) this.fail(failureText(error));
     }

@@ -52,7 +52,7 @@ export class NoticePopupPnl extends ExView<NoticePopupProps> {
           )}
         </View>
         <View style={[styles.body, background]}>
-          <ScrollView showsVerticalScrollIndicator={false} style={background}>
+          <ScrollView showsVerticalScrollIndicator={false} style={[styles.scroller, background]}>
             <View style={[styles.content, background, {borderRadius: corners}]}>
               {isNormalText === true ? (
                 <Text style={[styles.plain, {color: colours.lv1_title}]}>{htmlContent}</Text>
@@ -80,14 +80,16 @@ const styles = StyleSheet.create({
   mask: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   header: {width: WIDTH, borderTopLeftRadius: 16, borderTopRightRadius: 16},
   title: {fontSize: 16, fontWeight: 'bold', lineHeight: 26, marginTop: 15, marginHorizontal: 15},
-  body: {width: WIDTH, height: '80%', paddingTop: 15, borderBottomLeftRadius: 16, borderBottomRightRadius: 16},
+  body: {width: WIDTH, maxHeight: '80%', paddingTop: 15, borderBottomLeftRadius: 16, borderBottomRightRadius: 16},
+  // As high as its text, until the screen is full.
+  scroller: {flexGrow: 0},
   content: {width: WIDTH - 30, marginHorizontal: 15},
   plain: {fontSize: 14, lineHeight: 20, letterSpacing: 0.37},
   button: {
     width: WIDTH - 30,
     height: 45,
-    marginTop: 5,
-    marginBottom: 24,
+    marginTop: 20,
+    marginBottom: 20,
     alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'center',

@@ -37,6 +37,9 @@ function subscribe(read: () => void) {
 
 const readEntries = () => entries;
 
+/** Whether a dialog, a sheet or a panel is open: nothing should pop up over it unasked. */
+export const isDialogOpen = (): boolean => entries.some(({onTop}) => !onTop);
+
 /** Shows `element` above every screen and above what was shown before it. */
 export function showOverlay(element: ReactElement, {onTop = false} = {}): OverlayHandle {
   const id = ++lastId;

@@ -4,6 +4,7 @@ import {Pressable, ScrollView, StyleSheet, View} from 'react-native';
 import {viewportHeight, viewportWidth} from '../../core/helpers/screen';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {canInstallPackages} from '../../platform/packageInstall';
 import {getImgThemeName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';
 import {PopuPanel} from '../overlay/PopuPanel';
@@ -15,7 +16,7 @@ import {openOutside} from './openOutside';
 export interface UpdateInfo {
   /** 1 a forced update, 0 one that a pull downwards may close, more an optional one without the pull. */
   code: number;
-  /** 1 the app downloads the whole package itself, anything else opens `url`. */
+  /** 1 the app downloads the whole package itself, where it can; anything else opens `url`. */
   updatetype: number;
   url: string;
   ver: string;
@@ -54,7 +55,7 @@ export function AlertUpdatePnl({info, onPress}: UpdateProps) {
   const colours = useColours();
   const theme = useThemeName();
   const update = async () => {
-    if (info.updatetype === 1) {
+    if (info.updatetype === 1 && canInstallPackages) {
       NIM_COMMONMANAGER.__SHOW_APP_UPDATE(info as Parameters<typeof NIM_COMMONMANAGER.__SHOW_APP_UPDATE>[0]);
       onPress();
     } else if (!(await openOutside(info.url))) {

@@ -1,6 +1,6 @@
 import {NIM_NETMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {LANAGER_STR} from '../../i18n/lookup';
+import {errorText} from '../../i18n/lookup';
 import {Action} from '../../net/Action';
 import {Toast} from '../Toast';
 
@@ -29,6 +29,6 @@ export async function saveFeeRate(exRate: number, spot: number): Promise<boolean
     true,
   );
   if (reply.code === ErrorCode.OK) return true;
-  Toast.show(LANAGER_STR(`errorcode.${reply.code}`));
+  Toast.show(errorText(reply.code));
   return false;
 }

@@ -3,12 +3,12 @@ import type {ScrollView} from 'react-native';
 
 import {StrategyGainLostType} from '../../../core/tables/enums';
 import type {ScreenProps} from '../../../ui/navigationTypes';
-import {CoinSection} from '../../form/CoinSection';
 import {FormPage} from '../../form/FormPage';
 import {LimitsSection} from '../../form/LimitsSection';
 import {useCreationForm} from '../../form/useCreationForm';
 import {useWatched} from '../../Watched';
 import {Funds} from '../FundsSection';
+import {GridCoins} from '../GridCoins';
 import {ClassicParameters} from './ClassicParameters';
 import {TradeClassicGridController} from './TradeClassicGridController';
 
@@ -23,7 +23,7 @@ export default function TradeClassicGridBot({navigation}: ScreenProps) {
   const showEnd = () => scroll.current?.scrollToEnd();
   return (
     <FormPage form={form} navigation={navigation} scroll={scroll}>
-      {!isForSeveral && <CoinSection form={form} navigation={navigation} />}
+      <GridCoins form={form} navigation={navigation} />
       <Funds form={form} />
       <ClassicParameters form={form} />
       <LimitsSection form={form} gainTypes={limits} lostTypes={limits} onOpen={showEnd} />

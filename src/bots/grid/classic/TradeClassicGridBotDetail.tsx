@@ -13,6 +13,7 @@ import {OrderRows} from '../../detail/OrderRows';
 import {ParameterGrid} from '../../detail/ParameterGrid';
 import {Section} from '../../form/Section';
 import {useWatched} from '../../Watched';
+import {priceDigits} from '../prices';
 
 /** The page of a running classic grid. */
 export default function TradeClassicGridBotDetail({navigation}: ScreenProps) {
@@ -57,8 +58,8 @@ export function parametersOf(strategy: VOStrategy, isHideParams: boolean) {
     row('trade_bot_grid_interval', own(`${(Number(profit[0]) || 0).toFixed(2)}%`)),
     row('trade_bot_profitCall', own(`${profitCall}%`)),
     row('trade_bot_marginCall', own(`${marginCall}%`)),
-    row('trade_bot_high', own(dollars(strategy.high))),
-    row('trade_bot_low', own(dollars(strategy.low))),
+    row('trade_bot_high', own(dollars(strategy.high, priceDigits(strategy.high)))),
+    row('trade_bot_low', own(dollars(strategy.low, priceDigits(strategy.low)))),
     takeProfitOf(strategy),
     stopLossOf(strategy),
   ];

@@ -9,6 +9,7 @@ import type {Check} from '../../BaseController';
 import type {NumberField} from '../../NumberField';
 import type {GridModelState} from '../GridModelState';
 import {GuidedGridController} from '../GuidedGridController';
+import {priceText} from '../prices';
 
 /** The form of a classic grid: equal amounts on evenly spread lines between a floor and a ceiling. */
 export class TradeClassicGridController extends GuidedGridController {
@@ -68,14 +69,19 @@ export class TradeClassicGridController extends GuidedGridController {
 
   /** The ceiling or the floor, between which the bot trades. */
   private bound(key: 'high' | 'low', range: () => Range): NumberField {
-    return this.field({
+    const field: NumberField = this.field({
       keys: [key],
       range,
       required: true,
-      read: (record) => (record[key] > 0 ? UtilsEx.converToValidFixed(record[key], 2) : ''),
+      read: ({[key]: price}) => {
+        if (!(price > 0)) return '';
+        // Cut for the screen, but never what was typed.
+        return field.value === price ? field.text : priceText(price);
+      },
       formulas: () => this.countDecline(),
       ask: () => this.suggest(this.pick('usdt', 'smart', 'orderCount', 'low', 'high', 'profitCall', 'marginCall')),
     });
+    return field;
   }
 
   private trail(key: 'profitCall' | 'marginCall', range: () => Range): NumberField {
@@ -148,7 +154,7 @@ export class TradeClassicGridController extends GuidedGridController {
   // Checks and orders
 
   protected checks(purpose: 'launch' | 'update' | 'backTest'): Check[] {
-    const {low, high, opened} = this;
+    const {low, high, opened, record} = this;
     // A running bot may stay under a minimum that has risen since.
     const least = purpose === 'update' ? Math.min(this.leastUsdt, opened?.usdt ?? 0) : this.leastUsdt;
     return [
@@ -157,7 +163,7 @@ export class TradeClassicGridController extends GuidedGridController {
         text: () => ['trade_bot_grid_usdt_morethan', least],
         focus: this.usdt,
       },
-      ...this.rangeChecks(this.interval, {below: 'trade_bot_grid_profit_morethan', above: 'trade_bot_grid_profit_lessthan'}),
+      ...this.intervalChecks(this.interval, {below: 'trade_bot_grid_profit_morethan', above: 'trade_bot_grid_profit_lessthan'}),
       ...this.rangeChecks(this.orderCount, {below: 'trade_bot_grid_count_morethan', above: 'trade_bot_grid_count_lessthan'}),
       ...this.rangeChecks(this.profitCall, {below: 'trade_bot_profitcall_morethan', above: 'trade_bot_profitcall_lessthan'}),
       ...this.rangeChecks(this.marginCall, {below: 'trade_bot_margincall_morethan', above: 'trade_bot_margincall_lessthan'}),
@@ -168,7 +174,7 @@ export class TradeClassicGridController extends GuidedGridController {
         focus: field,
       })),
       {
-        fails: () => low.value > 0 && high.value > 0 && high.value <= low.value,
+        fails: () => record.low > 0 && record.high > 0 && record.high <= record.low,
         text: () => ['trade_bot_price_high_low_tip'],
         focus: high,
       },
@@ -185,7 +191,7 @@ export class TradeClassicGridController extends GuidedGridController {
 }
 
 const asIs = (value: number): number => value;
-const asPrice = (value: number): number => Number(UtilsEx.converToValidFixed(value, 2));
+const asPrice = (value: number): number => Number(priceText(value));
 
 const RANGES = [
   ['gridsRange', 'orderCountMin', 'orderCountMax', asIs],

@@ -5,13 +5,13 @@ import {StrategyGainLostType} from '../../../core/tables/enums';
 import {LANAGER_STR} from '../../../i18n/lookup';
 import type {ScreenProps} from '../../../ui/navigationTypes';
 import {AmountField} from '../../form/AmountField';
-import {CoinSection} from '../../form/CoinSection';
 import {FormPage} from '../../form/FormPage';
 import {LimitsSection} from '../../form/LimitsSection';
 import {Section} from '../../form/Section';
 import {TotalsRow} from '../../form/TotalsRow';
 import {useCreationForm} from '../../form/useCreationForm';
 import {useWatched} from '../../Watched';
+import {GridCoins} from '../GridCoins';
 import {SplitFunds} from './SplitFunds';
 import {TradeFunnelGridController} from './TradeFunnelGridController';
 
@@ -26,9 +26,7 @@ export default function TradeFunnelGridBot({navigation}: ScreenProps) {
   const limits = isForSeveral ? [LIMIT] : [PRICE2, LIMIT];
   return (
     <FormPage form={form} navigation={navigation} scroll={scroll}>
-      {!isForSeveral && (
-        <CoinSection form={form} navigation={navigation} days={30} period="trade_strategy_relative_day30" />
-      )}
+      <GridCoins form={form} navigation={navigation} days={30} period="trade_strategy_relative_day30" />
       <Section>
         <AmountField
           form={form}

@@ -12,6 +12,7 @@ import {FigureRow} from '../../detail/FigureRow';
 import {ParameterGrid} from '../../detail/ParameterGrid';
 import {Section} from '../../form/Section';
 import {useWatched} from '../../Watched';
+import {priceDigits} from '../prices';
 
 /** The texts that other grids have for their states name settings that this one lacks. */
 class FunnelGridDetail extends BaseBotDetail {
@@ -49,6 +50,9 @@ export default function TradeFunnelGridBotDetail({navigation}: ScreenProps) {
 /** This page rounds its amounts where the others cut them. */
 const rounded = (value: number): string => UtilsManager.addTokenBeforeNumber(value, '$', 2, true, false, true);
 
+/** Two decimals of a cheap coin's price would be zeros. */
+const priceOf = (price: number): string => (price < 1 ? dollars(price, priceDigits(price)) : rounded(price));
+
 export function parametersOf({strategy, c: price}: VORobots, {coin, isHideParams}: Pick<BaseBotDetail, 'coin' | 'isHideParams'>) {
   const {USDTLimit, threshold, margin, low} = strategy;
   const own = (value: string) => (isHideParams ? LANAGER_STR('follow_param_unpublic') : value);
@@ -61,9 +65,9 @@ export function parametersOf({strategy, c: price}: VORobots, {coin, isHideParams
     row('funnel_grid_interval', own(`${Number(threshold).toFixed(2)}%`)),
     {label: coin, value: own(part(share))},
     {label: 'USDT', value: own(part(minus(100, share)))},
-    row('funnel_grid_profit', own(rounded(add(price, step)))),
-    row('funnel_grid_margin_price', own(rounded(minus(price, step)))),
-    row('trade_bot_low', own(rounded(low))),
+    row('funnel_grid_profit', own(priceOf(add(price, step)))),
+    row('funnel_grid_margin_price', own(priceOf(minus(price, step)))),
+    row('trade_bot_low', own(priceOf(low))),
     takeProfitOf(strategy),
     stopLossOf(strategy),
   ];

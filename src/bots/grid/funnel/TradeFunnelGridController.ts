@@ -1,5 +1,4 @@
 import {add, div, minus, mul, round} from '../../../core/helpers/decimals';
-import {UtilsEx} from '../../../core/helpers/UtilsEx';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/registry';
 import type {BotModelState} from '../../../model/BotModelState';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
@@ -8,6 +7,7 @@ import type {Check} from '../../BaseController';
 import {numberText} from '../../NumberField';
 import type {NumberField} from '../../NumberField';
 import {GuidedGridController} from '../GuidedGridController';
+import {priceText} from '../prices';
 
 /** The coin's part is never more of the total, in percent, and never less than this many USDT. */
 export const MOST_SHARE = 80;
@@ -22,7 +22,7 @@ export class TradeFunnelGridController extends GuidedGridController {
     keys: ['USDTLimit'],
     whole: true,
     range: () => ({min: this.model.totalUSDTMin, max: this.mostTotal}),
-    read: ({USDTLimit}) => numberText(Math.round(USDTLimit)),
+    read: ({USDTLimit}) => numberText(Math.floor(USDTLimit)),
     write: (record, total) => {
       record.USDTLimit = total;
       this.countPart();
@@ -58,9 +58,9 @@ export class TradeFunnelGridController extends GuidedGridController {
     return this.model.currNewPrice;
   }
 
-  /** Free USDT of the spot account. */
+  /** Until the account's assets are there, the suggestion knows the balance. */
   get balance(): number {
-    return Number(NIM_APPMODEL.AuthState.myAssets.usdt) || 0;
+    return Number(NIM_APPMODEL.AuthState.myAssets.usdt) || this.model.available;
   }
 
   get leastTotal(): number {
@@ -98,7 +98,7 @@ export class TradeFunnelGridController extends GuidedGridController {
 
   /** Under this price the bot opens nothing. */
   get floor(): string {
-    return UtilsEx.converToValidFixed(this.record.low, 2);
+    return priceText(this.record.low);
   }
 
   open(): void {
@@ -120,7 +120,9 @@ export class TradeFunnelGridController extends GuidedGridController {
 
   protected takeValues(answer: Answer): void {
     answer.put('usdt', Math.round);
-    answer.fill('margin', 'USDTLimit');
+    answer.fill('margin');
+    // The screen has no room for cents. A running bot's total stays as it is until it is edited.
+    answer.put('USDTLimit', this.isEdit ? (total) => total : Math.floor);
     if (!this.isForSeveral) answer.fill('low');
     // The interval that holds is always among the defaults.
     answer.put('threshold', (interval) => Number(answer.data.defaultParam?.threshold) || interval);
@@ -149,7 +151,7 @@ export class TradeFunnelGridController extends GuidedGridController {
     return [
       {fails: () => purpose === 'launch' && this.lacksFunds()},
       ...this.rangeChecks(this.total, {below: 'trade_bot_total_usdt_morethan', above: 'trade_bot_total_usdt_lessthan'}),
-      ...this.rangeChecks(this.interval, {
+      ...this.intervalChecks(this.interval, {
         below: 'trade_bot_grid_threshold_morethan',
         above: 'trade_bot_grid_threshold_lessthan',
       }),

@@ -1,0 +1,118 @@
+import {act, fireEvent, render, screen} from '@testing-library/react-native';
+import {useEffect} from 'react';
+
+import {getCurrentRouteName, getCurrentRoutes, navigationRef, rootNavigate, rootNavigation} from '../core/navigation';
+import {fillRegistry} from '../core/registry';
+import {SafeAreaProvider} from '../platform/safeArea';
+import type {ScreenProps} from '../ui/navigationTypes';
+import {Text} from '../ui/Text';
+import {RootNavigator} from './RootNavigator';
+
+const mockHeard: string[] = [];
+/** Ends the loading of the screen "Slow", by success or failure. */
+let mockSlow: {resolve(): void; reject(): void} = {resolve() {}, reject() {}};
+
+function mockScreen(name: string) {
+  return function Screen({navigation}: ScreenProps) {
+    useEffect(() => {
+      const events = ['willFocus', 'focus', 'didFocus', 'willBlur', 'blur', 'didBlur'] as const;
+      const subscriptions = events.map((event) => navigation.addListener(event, () => mockHeard.push(`${name} ${event}`)));
+      return () => subscriptions.forEach((subscription) => subscription.remove());
+    }, [navigation]);
+    return <Text>{`${name} ${navigation.getParam('id', 'none')} ${navigation.getParam('tab', 'none')}`}</Text>;
+  };
+}
+
+jest.mock('./AppUpdateView', () => ({AppUpdateView: () => null}));
+jest.mock('./routes', () => {
+  const at = (name: string) => ({title: name, load: async () => ({default: mockScreen(name)})});
+  const slow = () =>
+    new Promise((resolve, reject) => {
+      mockSlow = {resolve: () => resolve({default: mockScreen('Slow')}), reject: () => reject(new Error('offline'))};
+    });
+  return {
+    ROUTES: {Login: at('Login'), Robots: at('Robots'), TradeLog: at('TradeLog'), Slow: {title: 'Slow', load: slow}},
+    tabNames: () => ['Home', 'Trades'],
+    tabOf: (name: string) => ({...at(name), label: name, icon: 'tab_home'}),
+  };
+});
+
+const manager = {lastRouteName: ''};
+const shown = () => getCurrentRouteName(rootNavigation()?.state);
+const open = () => getCurrentRoutes(rootNavigation()?.state).map(({name}) => name);
+const settle = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 20))));
+const go = async (work: () => void) => {
+  act(work);
+  await settle();
+};
+
+beforeEach(async () => {
+  mockHeard.length = 0;
+  fillRegistry({
+    NIM_SETMANAGER: {initialRouteName: 'Home', currentTheme: 'dark'} as never,
+    NIM_COMMONMANAGER: manager as never,
+  });
+  rootNavigate('Home');
+  render(
+    <SafeAreaProvider initialMetrics={{frame: {x: 0, y: 0, width: 390, height: 844}, insets: {top: 0, right: 0, bottom: 0, left: 0}}}>
+      <RootNavigator />
+    </SafeAreaProvider>,
+  );
+  await settle();
+  await go(() => rootNavigate('Home'));
+});
+
+test('names lead to tabs and screens from anywhere', async () => {
+  expect(shown()).toBe('Home');
+  await go(() => rootNavigate('Login'));
+  await go(() => rootNavigate('Robots', {id: 1, tab: 'running'}));
+  expect(open()).toEqual(['DrawerStack', 'Login', 'Robots']);
+
+  await go(() => rootNavigate('TradeLog'));
+  await go(() => rootNavigate('Robots', {id: 2}));
+  expect(open()).toEqual(['DrawerStack', 'Login', 'Robots']);
+  screen.getByText('Robots 2 running');
+
+  await go(() => rootNavigation()?.push('Robots', {id: 3}));
+  expect(open()).toEqual(['DrawerStack', 'Login', 'Robots', 'Robots']);
+  screen.getByText('Robots 3 none');
+
+  await go(() => rootNavigate('Nowhere'));
+  expect(shown()).toBe('Robots');
+
+  await go(() => rootNavigate('Trades', {id: 4}));
+  expect([shown(), open(), manager.lastRouteName]).toEqual(['Trades', ['DrawerStack'], 'Home']);
+  screen.getByText('Trades 4 none');
+});
+
+test('back leads to the screen before, from a tab to the first one, and never to the start-up', async () => {
+  await go(() => rootNavigate('Trades'));
+  await go(() => rootNavigate('Login'));
+  await go(() => rootNavigation()?.goBack());
+  expect(shown()).toBe('Trades');
+  await go(() => rootNavigation()?.goBack());
+  expect([shown(), rootNavigation()?.canGoBack()]).toEqual(['Home', false]);
+});
+
+test('a screen that loads late hears its focus, and only then', async () => {
+  await go(() => rootNavigate('Slow'));
+  expect(mockHeard.filter((event) => event.startsWith('Slow'))).toEqual([]);
+  await go(() => mockSlow.reject());
+  await go(() => void fireEvent.press(screen.getByText('Try again')));
+  await go(() => mockSlow.resolve());
+  await settle();
+  mockHeard.push('-');
+  await go(() => rootNavigate('Login'));
+  await go(() => rootNavigation()?.goBack());
+  expect(mockHeard.filter((event) => /^(Slow|-)/.test(event))).toEqual([
+    ...['Slow willFocus', 'Slow focus', 'Slow didFocus', '-'],
+    ...['Slow willBlur', 'Slow blur', 'Slow didBlur'],
+    ...['Slow willFocus', 'Slow focus', 'Slow didFocus'],
+  ]);
+});
+
+test('without the navigators a request is dropped', () => {
+  screen.unmount();
+  expect(navigationRef.current).toBeNull();
+  expect(() => rootNavigate('Login')).not.toThrow();
+});

@@ -1,0 +1,103 @@
+import type {PushMessage} from '../core/AppModel';
+import {navigationRef} from '../core/navigation';
+import {fillRegistry} from '../core/registry';
+import {pushJump} from './pushJump';
+
+const went: unknown[][] = [];
+const running = {id: 7, strategy: {kind: 13, kindId: 5, smart: 1, symbols: ['BTCUSDT']}};
+const strange = {id: 8, strategy: {kind: 3, kindId: 3, smart: 1, symbols: []}};
+const model = {
+  onNotificationOpenedAppmessage: undefined as PushMessage | undefined,
+  BotModelState: {myRobots: [] as object[]},
+  InfoModelState: {noticeList: [{title: 'old', content: 'x', time: 1}], messageList: [] as object[]},
+  CommonState: {allSymbols: [{symbol: 'BTC/USDT'}], getBySymbol: (name: string) => model.CommonState.allSymbols.find(({symbol}) => symbol === name)},
+};
+let current = 'Home';
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+  went.length = 0;
+  current = 'Home';
+  model.BotModelState.myRobots = [];
+  const go = (how: string) => (...to: unknown[]) => void went.push([how, ...to]);
+  navigationRef.current = {
+    get state() {
+      return {routes: [{name: current}]};
+    },
+    navigate: go('open'),
+    goBack: go('back'),
+  } as never;
+  fillRegistry({
+    LANAGER_STR: ((key: string) => key) as never,
+    NIM_APPMODEL: model as never,
+    NIM_SETMANAGER: {currlangOrder: 0} as never,
+    NIM_COMMONMANAGER: {
+      getKindName: (kind: number) => `kind ${kind}`,
+      getKindDetailPage: (kind: number) => (kind === 13 ? 'TradeGridBotDetail' : ''),
+    } as never,
+    NIM_UTILSMANAGER: {gotoKLines: ({symbol, title}: {symbol: string; title: string}) => went.push(['chart', symbol, title])} as never,
+    NIM_WEBINTERFACEMANAGER: {
+      getRobots: async () => void (model.BotModelState.myRobots = [running, strange]),
+      getNotice: async () => void (model.InfoModelState.noticeList = [{title: 'new', content: '<b>y</b>', time: 2}]),
+      getMessage: async () => {},
+    } as never,
+  });
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const log = {
+  symbol: 'BTCUSDT',
+  strategy: 7,
+  kind: 5,
+  info: running.strategy,
+  logId: '31',
+  title: 'trade_history_log(kind 13)',
+};
+const notice = {isHtml: true, contentTitle: 'new', formatContent: '<b>y</b>', content: '<b>y</b>', time: 2, title: 'info_notice'};
+
+test.each<[PushMessage['data'], unknown[][]]>([
+  [{event: 'trading.push.trading_log', robot: '7', id: '31'}, [['open', 'TradeLog', log]]],
+  [{event: 'trading.push.trading_log'}, []],
+  [{event: 'trading.push.robot_error', robot: '7'}, [['open', 'TradeGridBotDetail', {info: running, title: 'kind 13'}]]],
+  [{event: 'trading.push.robot_paused', robot: '8'}, []],
+  [{event: 'trading.push.robot_paused', robot: '9'}, []],
+  [{event: 'admin.push.upgrade'}, [['open', 'InfoNewsDetail', notice]]],
+  [{event: 'admin.push.message'}, []],
+  [{event: 'candle.push.fast_unilateral_market', symbol: 'BTC/USDT'}, [['chart', 'BTCUSDT', 'BTC/USDT']]],
+  [{event: 'candle.push.fast_unilateral_market', symbol: 'BTCUSDT'}, [['open', 'Markets', {initialRouteName: 'UsdtMarket'}]]],
+  [{event: 'trading.push.close_to_liquidation'}, [['open', 'Assets', {initialRouteName: 'Fueture'}]]],
+  [{event: 'admin.feedback.reply', id: '12'}, [['open', 'FeedBackDetailPage', {info: {id: 12}}]]],
+  [{event: 'signal.push.indicator', id: '12'}, [['open', 'MyIndicatorSignalRecord', {info: {id: 12}}]]],
+  [{event: 'signal.push.indicator', id: 'x'}, []],
+  [{event: 'signal.push.price', id: '12'}, []],
+  [undefined, []],
+])('%j opens %j', async (data, expected) => {
+  await pushJump({data});
+  await jest.advanceTimersByTimeAsync(0);
+  expect(went).toEqual(expected);
+});
+
+test('an open trade log closes before that of another bot opens', async () => {
+  current = 'TradeLog';
+  await pushJump({data: {event: 'trading.push.trading_log', robot: '7', id: '31'}});
+  expect(went).toEqual([['back']]);
+  await jest.advanceTimersByTimeAsync(10);
+  expect(went[1]).toEqual(['open', 'TradeLog', log]);
+});
+
+test('a routed message no longer waits, one that came since still does', async () => {
+  const [first, second]: PushMessage[] = [{}, {}];
+  model.onNotificationOpenedAppmessage = first;
+  await pushJump(first!);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(model.onNotificationOpenedAppmessage).toBeUndefined();
+
+  await pushJump(first!);
+  model.onNotificationOpenedAppmessage = second;
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(model.onNotificationOpenedAppmessage).toBe(second);
+});

@@ -1,0 +1,24 @@
+import {Toast} from '../core/registry';
+
+/** The loading mask of one page: up while a request needs it, and gone with the page. */
+export class PageMask {
+  private running = 0;
+  private isClosed = false;
+
+  async during<T>(work: () => Promise<T>): Promise<T> {
+    this.running += 1;
+    if (!this.isClosed) void Toast.showLoading('');
+    try {
+      return await work();
+    } finally {
+      this.running -= 1;
+      if (this.running === 0 && !this.isClosed) Toast.hidden();
+    }
+  }
+
+  /** The page has gone: from now on the mask belongs to others. */
+  close(): void {
+    if (this.running > 0 && !this.isClosed) Toast.hidden();
+    this.isClosed = true;
+  }
+}

@@ -1,0 +1,60 @@
+import {useEffect} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {CoinSection} from '../form/CoinSection';
+import {Section} from '../form/Section';
+import {TotalsRow} from '../form/TotalsRow';
+import {useWatched} from '../Watched';
+import {dollars} from '../detail/figures';
+import type {GuidedGridController} from './GuidedGridController';
+
+interface GridCoinsProps {
+  form: GuidedGridController;
+  navigation: ScreenNavigation;
+  /** The period of the price curve of a single coin. */
+  days?: number;
+  period?: string;
+}
+
+/** What the grid is launched on: one coin with its prices, or all the chosen ones. */
+export function GridCoins({form, navigation, ...curve}: GridCoinsProps) {
+  const coin = useWatched(form, () => form.symbolName);
+  const {isBatch, isForSeveral} = form;
+  useEffect(() => {
+    // The title of a batch names its coins, and a single one can be exchanged here.
+    if (isBatch && !isForSeveral) navigation.setOptions({title: coin});
+  }, [navigation, isBatch, isForSeveral, coin]);
+  return isForSeveral ? <ChosenCoins form={form} /> : <CoinSection form={form} navigation={navigation} {...curve} />;
+}
+
+/** Each coin gets a bot of its own: this says which, and what they take together. */
+function ChosenCoins({form}: {form: GuidedGridController}) {
+  const colours = useColours();
+  const {symbols} = form.record;
+  return (
+    <Section>
+      <View style={styles.coins}>
+        <Text style={[styles.count, {color: colours.lv1_title}]}>{LANAGER_STR('batch_selected_symbol', symbols.length)}</Text>
+        <Text style={[styles.names, {color: colours.lv2_title}]}>
+          {symbols.map((symbol) => symbol.replace('USDT', '')).join(', ')}
+        </Text>
+      </View>
+      <TotalsRow
+        form={form}
+        label="trade_bot_together"
+        read={() => (form.isReady ? dollars(form.needOfAll, 0) : '--')}
+        warns={() => form.needOfAll > form.balance}
+      />
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  coins: {paddingVertical: 8, gap: 4},
+  count: {fontSize: 15, fontWeight: '600'},
+  names: {fontSize: 13, lineHeight: 19},
+});

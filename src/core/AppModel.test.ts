@@ -1,0 +1,150 @@
+import {FakeHttp} from '../net/testing/fakeHttp';
+import {AppModel} from './AppModel';
+import {ExStorage} from './ExStorage';
+import {navigationRef} from './navigation';
+import {fillRegistry} from './registry';
+import {persistor, store} from './store/store';
+
+jest.mock('../inbox/MyFeedBackController', () => ({MyFeedBackController: {getNewFeedback: async () => {}}}));
+jest.mock('../inbox/ServiceData', () => ({ServiceData: {getVideosConfig: async () => null}}));
+jest.mock('../market/HomeController', () => ({HomeController: {getInitNewPricesService: async () => {}}}));
+const mockPushJump = jest.fn();
+jest.mock('../app/pushJump', () => ({pushJump: mockPushJump}));
+
+/** Where the app went, in order. */
+const went: unknown[][] = [];
+const popups: string[] = [];
+const toasts: string[] = [];
+const notices = {code: 0};
+let model: AppModel;
+
+/** The replies by the end of their path; the others stay away. */
+const replies: Record<string, unknown> = {};
+
+const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
+
+afterAll(() => persistor.flush());
+
+beforeEach(async () => {
+  jest.useFakeTimers({now: new Date(2026, 4, 10, 12)});
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+  FakeHttp.install();
+  FakeHttp.answer = ({url}) => Object.entries(replies).find(([path]) => url.endsWith(path))?.[1];
+  for (const path of Object.keys(replies)) delete replies[path];
+  for (const list of [went, popups, toasts]) list.length = 0;
+  mockPushJump.mockClear();
+  await ExStorage.instance.init();
+  const go = (how: string) => (...to: unknown[]) => void went.push([how, ...to]);
+  navigationRef.current = {
+    state: undefined,
+    navigate: go('navigate'),
+    push: go('push'),
+    popToTop: go('pop'),
+    goBack: go('back'),
+    canGoBack: () => false,
+  };
+  model = new AppModel();
+  model.setApiUrl('https://service.test/');
+  fillRegistry({
+    store,
+    NIM_APPMODEL: model,
+    LANAGER_STR: ((key: string) => key) as never,
+    Toast: {show: (text: string) => toasts.push(text)} as never,
+    AlertEx: {ShowNoticePopupPnl: async (content: string) => void popups.push(content)} as never,
+    ZIVERI: {SYNC_USERINFO: () => {}} as never,
+    NIM_SERVERINTERFACEMANAGER: {timezoneGet: async () => {}} as never,
+    NIM_WEBINTERFACEMANAGER: {getMessage: async () => {}, getNotice: async () => notices} as never,
+  });
+});
+
+afterEach(() => {
+  jest.clearAllTimers();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+describe('a sign-in leads', () => {
+  test('to the start tab at once', () => {
+    model.__handleLoginAfter();
+    expect(went).toEqual([['navigate', 'Home', {}]]);
+  });
+
+  test('back to the screen that asked for it, which then finishes its work', async () => {
+    const options = {nextRouteName: 'Robots', handleFinishFun: () => {}};
+    model.__handleLoginAfter('', options);
+    await pass(249);
+    expect(went).toEqual([]);
+    await pass(1);
+    expect(went).toEqual([['navigate', 'Robots', options]]);
+  });
+
+  test('to a screen of its own above the tabs', async () => {
+    model.__handleLoginAfter('', {nextRouteName: 'Robots'});
+    await pass(250);
+    expect(went).toEqual([['pop'], ['push', 'Robots', {nextRouteName: 'Robots'}]]);
+  });
+});
+
+test('a waiting push message is routed once the configuration has answered, and not before', async () => {
+  const message = {data: {event: 'admin.push.message'}};
+  model.onNotificationOpenedAppmessage = message;
+  replies['common/cfg'] = {code: 500};
+  model._handleEnter('welcome');
+  await pass(0);
+  expect([mockPushJump.mock.calls, toasts]).toEqual([[], ['errorcode.500']]);
+
+  replies['common/cfg'] = {code: 0};
+  model._handleEnter('welcome');
+  await pass(0);
+  expect(mockPushJump.mock.calls).toEqual([[message]]);
+  expect(toasts.at(-1)).toBe('welcome');
+});
+
+test('a configuration without some of its fields keeps the earlier values, but not the fee', async () => {
+  replies['common/cfg'] = {code: 0, atrRatio: 2, withdrawMin: 10, withdrawFee: 3, payChannelList: []};
+  model._handleEnter();
+  await pass(0);
+  replies['common/cfg'] = {code: 0};
+  model._handleEnter();
+  await pass(0);
+  const {atrRatio, withdrawMin, withdrawFee, withdrawList} = model.CommonState;
+  expect([atrRatio, withdrawMin, withdrawFee, withdrawList]).toEqual([1.2, 10, undefined, []]);
+});
+
+test('a warning pops up three times a day, a newer one begins again', async () => {
+  const calm = {id: 9, warn: 0, content: 'calm'};
+  const show = async (...list: object[]) => {
+    model.InfoModelState.parseNotice(list, 0);
+    await model.getNotice(0);
+    await pass(800);
+    return popups.splice(0);
+  };
+  const storm = {id: 5, warn: 1, content: 'storm'};
+  expect(await show(calm)).toEqual([]);
+  for (let time = 0; time < 3; time++) expect(await show(calm, storm, {...storm, id: 4})).toEqual(['storm']);
+  expect(await show(calm, storm)).toEqual([]);
+  expect(await show({...storm, id: 6, content: 'flood'}, storm)).toEqual(['flood']);
+
+  jest.setSystemTime(new Date(2026, 4, 11, 1));
+  expect(await show({...storm, id: 6, content: 'flood'})).toEqual(['flood']);
+});
+
+test('symbols of a second exchange join those of the first', async () => {
+  const symbol = (name: string) => ({symbol: name, leverage: 50, future: 1});
+  replies['account/symbols'] = {code: 0, data: {binance: [symbol('BTCUSDT')]}};
+  await model.getSymbols();
+  replies['account/symbols'] = {code: 0, data: {bybit: [symbol('ETHUSDT')]}};
+  await model.getSymbols('bybit');
+  expect(Object.keys(store.getState().global.allSymbolsInfo)).toEqual(['binance', 'bybit']);
+  expect(model.CommonState.allSymbols.map((entry) => entry.symbol)).toEqual(['ETHUSDT']);
+  expect(FakeHttp.sent.map(({json}) => json)).toEqual([{exchange: 'binance'}, {exchange: 'bybit'}]);
+});
+
+test('a failed request that nobody waits for disturbs nobody', async () => {
+  FakeHttp.answer = (request) => void request.reply('', 500);
+  const done = jest.fn();
+  await expect(model.getSymbols('binance', false, done)).resolves.toBeUndefined();
+  model._handleEnter();
+  await pass(0);
+  expect([done.mock.calls, toasts]).toEqual([[], []]);
+});

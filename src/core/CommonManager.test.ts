@@ -1,0 +1,113 @@
+import {closeApp} from '../platform/closeApp';
+import {NetManager} from '../net/NetManager';
+import {CommonManager} from './CommonManager';
+import {ExEventEmitter} from './ExEventEmitter';
+import {ExStorage} from './ExStorage';
+import {navigationRef} from './navigation';
+import {fillRegistry} from './registry';
+import {LOGIN_TYPE} from './tables/enums';
+
+jest.mock('../platform/closeApp', () => ({closeApp: jest.fn()}));
+let mockGoogle: {answer(): void} = {answer() {}};
+jest.mock('../platform/googleSignIn', () => ({
+  signOutOfGoogle: () => new Promise<void>((resolve) => (mockGoogle = {answer: resolve})),
+}));
+
+jest.mock('../platform/viewCapture', () => ({
+  captureView: async ({current}: {current: string}) => {
+    if (current === 'broken') throw new Error();
+    return `picture of ${current}`;
+  },
+  captureScreen: async () => 'whole screen',
+}));
+
+const happened: string[] = [];
+const say = (name: string) => () => void happened.push(name);
+const manager = CommonManager.instance;
+let routes: {name: string}[] = [];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  happened.length = 0;
+  jest.mocked(closeApp).mockClear();
+  navigationRef.current = {
+    get state() {
+      return {routes: [{name: 'AppRootStack', state: {routes}}]};
+    },
+    navigate: (name: string) => void happened.push(`open ${name}`),
+    goBack: say('back'),
+    popToTop: say('pop'),
+  } as never;
+  fillRegistry({
+    LANAGER_STR: ((key: string) => key) as never,
+    Toast: {show: say('toast')} as never,
+    NIM_NETMANAGER: NetManager,
+    NIM_APPMODEL: {dispose: say('empty models'), enterAsVisitor: say('enter')} as never,
+    ZIVERI: {SYNC_USERINFO: say('empty user')} as never,
+    store: {dispatch: ({type}: {type: string}) => happened.push(type)} as never,
+  });
+});
+afterEach(() => jest.useRealTimers());
+
+test('the back button closes screens first, and the app only when it comes twice within two seconds', () => {
+  routes = [{name: 'DrawerStack'}, {name: 'Login'}];
+  manager.onBackAndroid();
+  expect(happened).toEqual(['back']);
+
+  routes = [{name: 'DrawerStack'}];
+  const press = (after: number, key?: string) => {
+    jest.advanceTimersByTime(after);
+    manager.onBackAndroid(key);
+    return jest.mocked(closeApp).mock.calls.length;
+  };
+  expect([press(0), press(2001), press(1000, 'Robots')]).toEqual([0, 0, 0]);
+  expect(happened).toEqual(['back', 'toast', 'toast', 'toast']);
+  expect(press(2000, 'Robots')).toBe(1);
+});
+
+const signals = ['signal/setPatternSignalList', 'signal/setPriceSignalList', 'signal/setIndicatorSignalList'];
+
+test('a sign-out empties everything of the user, and then tells the screens', () => {
+  const told = ExEventEmitter.addListener('LOGIN_OUT', say('told'));
+  NetManager.setCookie('token');
+  manager.exitLoginSceen();
+  expect(happened).toEqual(['empty models', 'pop', 'open Login', 'enter', 'told', 'empty user', ...signals]);
+  expect([ExStorage.instance.getSSDValue('session'), NetManager.cookie]).toEqual(['', '']);
+  told.remove();
+});
+
+test('the session is gone before Google has answered', async () => {
+  ExStorage.instance.setSSDValue('loginChannel', LOGIN_TYPE.GOOGLE);
+  NetManager.setCookie('token');
+  manager.exitLoginSceen('Home');
+  await jest.advanceTimersByTimeAsync(0);
+  expect([NetManager.cookie, happened]).toEqual(['', ['empty user', ...signals]]);
+  mockGoogle.answer();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(happened.slice(-4)).toEqual(['empty models', 'pop', 'open Home', 'enter']);
+});
+
+test.each([
+  ['a view', 'poster', 'picture of poster'],
+  ['a view that can’t be drawn', 'broken', 'whole screen'],
+  ['no view', null, ''],
+])('a picture of %s', async (_, current, expected) => {
+  const pictures: string[] = [];
+  await manager.screenShot({current} as never, (picture) => pictures.push(picture));
+  expect(pictures).toEqual([expected]);
+});
+
+test('the sheet of days marks the current one, and its last row picks none', () => {
+  const sheet = jest.fn();
+  fillRegistry({NIM_ACTIONSHEET: {showActionSheetWithOptions: sheet} as never});
+  const picked = jest.fn();
+  manager.showDaySheet([7, 30], 30, picked);
+  const [config, answer] = sheet.mock.lastCall!;
+  expect(config).toEqual({
+    options: ['7 date_day2', '30 date_day2', 'common_cancel'],
+    cancelButtonIndex: 2,
+    selectButtonIndex: 1,
+  });
+  [2, 0].forEach(answer);
+  expect(picked.mock.calls).toEqual([[7]]);
+});
