@@ -58,7 +58,7 @@ export class Phone {
   }
 
   /** A new visitor on a fresh phone. */
-  async open(options: {locale?: string} = {}): Promise<Page> {
+  async open(options: {locale?: string; keepPopups?: boolean} = {}): Promise<Page> {
     await this.page?.context().close();
     const context = await this.browser!.newContext({
       viewport: {width: 390, height: 844},
@@ -68,9 +68,28 @@ export class Phone {
     this.page = await context.newPage();
     this.page.setDefaultTimeout(15000);
     this.page.on('pageerror', (error) => this.errors.push(String(error)));
+    if (!options.keepPopups) await this.closePopups();
     await this.page.goto(this.address);
     return this.page;
   }
+
+  /** Notices and the offer to save the password come in their own time, and one may lie under the other. */
+  private async closePopups(): Promise<void> {
+    for (const name of ['Got it', 'Later']) {
+      const button = this.page.getByRole('button', {name, exact: true});
+      await this.page.addLocatorHandler(button, () => button.dispatchEvent('click'));
+    }
+  }
+
+  /** Fills in the sign-in page, which must be open. */
+  async signIn(mail = 'demo@korvane.test'): Promise<void> {
+    await this.page.getByPlaceholder('Please enter your e-mail').first().fill(mail);
+    await this.page.getByPlaceholder('Please enter your password').fill('Demo1234!');
+    await this.press('Sign in');
+  }
+
+  /** The newest button of this name: popups lie above screens, and screens above the tabs. */
+  press = (name: string) => this.page.getByRole('button', {name, exact: true}).last().click();
 
   async stop(): Promise<void> {
     await this.browser?.close();
@@ -88,6 +107,8 @@ export class Phone {
 
   reset = () => this.control('POST', 'reset', {});
   disturb = (fault: Fault) => this.control('POST', 'faults', fault);
+  /** Moves the service's world ahead, so that bots have traded. */
+  advance = (seconds: number) => this.control('POST', 'clock', {seconds});
   calm = () => this.control('DELETE', 'faults');
   requests = (requestPath: string) => this.control('GET', `requests?path=${encodeURIComponent(requestPath)}`) as Promise<{body: any}[]>;
   codes = (mail: string) => this.control('GET', `codes?mail=${encodeURIComponent(mail)}`) as Promise<any>;

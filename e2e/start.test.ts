@@ -16,7 +16,6 @@ const selected = (name: string) => phone.page.getByRole('tab', {name, exact: tru
 test('a visitor lands on the start tab and walks through the tabs and back', async () => {
   const page = await phone.open();
   await tab('Home').waitFor();
-  await page.getByRole('button', {name: 'Got it'}).click();
   await tab('Markets').click();
   await selected('Markets').waitFor();
   await page.goBack();

@@ -21,9 +21,9 @@ import {FormInput} from './FormInput';
 import {checkCode, CODE_LENGTH, useField} from './formField';
 import {FormPage, SubmitButton} from './FormPage';
 import {Labelled} from './MailCodeFields';
+import {sentPassword} from './passwordDigest';
 import {add_google_binding, google_binding} from './requests';
 import {showRefusal} from './signInCompletion';
-import {sentPassword} from './useLoginPassword';
 import {useMailCodeForm} from './useMailCodeForm';
 
 const NO_SECRET = {playerSecret: '', uri: ''};

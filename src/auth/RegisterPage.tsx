@@ -14,11 +14,11 @@ import {InvitationSection, useInvitationField, useOpenWithCode} from './Invitati
 import {FormCode, FormMail} from './MailCodeFields';
 import {NewPasswordField} from './NewPasswordField';
 import {OtherFormButton} from './OtherFormButton';
+import {sentPassword} from './passwordDigest';
 import {checkNewPassword} from './passwordRules';
 import {ProviderButtons} from './ProviderButtons';
 import {deviceFields, regist_request} from './requests';
 import {completeSignIn, entryOptions} from './signInCompletion';
-import {sentPassword} from './useLoginPassword';
 import {useMailCodeForm} from './useMailCodeForm';
 
 /** Makes an account, through a provider or with an e-mail address, and signs in to it. */

@@ -7,9 +7,9 @@ import {checkMail, silently, useField} from './formField';
 import {FormPage, SubmitButton} from './FormPage';
 import {FormCode, FormMail, Labelled} from './MailCodeFields';
 import {NewPasswordField} from './NewPasswordField';
+import {sentPassword} from './passwordDigest';
 import {checkNewPassword} from './passwordRules';
 import {deviceFields, setPassword_request} from './requests';
-import {sentPassword} from './useLoginPassword';
 import {useMailCodeForm} from './useMailCodeForm';
 
 /** Sets a new password for the account of an e-mail address. */

@@ -19,11 +19,11 @@ import {AuthCodeBoxes} from './AuthCodeBoxes';
 import {TimeCountDownText} from './CodeButton';
 import {CODE_LENGTH} from './formField';
 import {FormPage, SubmitButton} from './FormPage';
+import {sentPassword} from './passwordDigest';
 import {deviceFields, mailCode_request, signin_code2_request, signin_code_request, telegramCode_request} from './requests';
 import {completeSignIn, entryOptions, showRefusal} from './signInCompletion';
 import {useBusy} from './useBusy';
 import {useCodeRequest} from './useCodeRequest';
-import {sentPassword} from './useLoginPassword';
 
 /** What opens the page: a sign-in that the service holds back, or a page that needs a code for its own request. */
 interface SafeAuthParams {

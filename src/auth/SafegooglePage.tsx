@@ -10,10 +10,10 @@ import type {ScreenProps} from '../ui/navigationTypes';
 import {AuthCodeBoxes} from './AuthCodeBoxes';
 import {CODE_LENGTH} from './formField';
 import {FormPage, SubmitButton} from './FormPage';
+import {sentPassword} from './passwordDigest';
 import {deviceFields, mailCode_request, signin_code_request} from './requests';
 import {completeSignIn, entryOptions, showRefusal} from './signInCompletion';
 import {useBusy} from './useBusy';
-import {sentPassword} from './useLoginPassword';
 
 /** Whoever comes from the authenticator app has most likely copied the code. Any other text is none of ours. */
 async function copiedCode(): Promise<string> {

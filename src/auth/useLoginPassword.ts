@@ -1,7 +1,6 @@
 import {useRef, useState} from 'react';
 import {Keyboard} from 'react-native';
 
-import {isKORVEX} from '../core/config';
 import type {HistoryUser} from '../core/store/slices/user';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -10,12 +9,9 @@ import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
 import {passesBiometrics} from './biometricCheck';
 import {checkMail, checkPassword, useField} from './formField';
-import {twiceDigested} from './passwordDigest';
+import {sentPassword} from './passwordDigest';
 import {deviceFields, login_request, type UserReply} from './requests';
 import {completeSignIn, entryOptions, showFailure, showRefusal} from './signInCompletion';
-
-/** The form in which this edition's sign-in requests carry a password. */
-export const sentPassword = (password: string): string => (isKORVEX() ? twiceDigested(password) : password);
 
 /**
  * What is left when someone edits a password that was filled in for them: only what they typed. Else one

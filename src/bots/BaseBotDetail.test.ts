@@ -58,7 +58,7 @@ test('pausing changes the record that the list shows, and the button then resume
   expect(sent.map(([, {enable}]) => enable)).toEqual([1, 0]);
   replies['v2/t/a/robot/pause'] = {code: 30004};
   await detail.togglePause();
-  expect([detail.robot.state, toasts.at(-1)]).toEqual([0, 'errorcode.30004']);
+  expect([detail.robot.state, toasts.at(-1)]).toEqual([0, 'This entry already exists']);
 });
 
 test.each([
@@ -88,7 +88,7 @@ test('a bot that stays refused after a payment is not paid for again', async () 
   replies['v2/t/a/robot/pause'] = {code: 555007};
   await open({state: 102}).togglePause();
   await settle();
-  expect([dialogs.length, toasts]).toEqual([1, ['errorcode.555007']]);
+  expect([dialogs.length, toasts]).toEqual([1, [expect.stringContaining('pay the commission')]]);
 });
 
 test('a commission that nobody knows is not asked for', async () => {
@@ -119,7 +119,8 @@ test('a second tap finds the first one’s dialog; whoever leaves before the ans
 
 test('a list asked for before an action doesn’t undo it', async () => {
   const detail = open({state: 0});
-  NIM_APPMODEL.BotModelState = {myRobots: [Object.assign(new VORobots(), {id: 7})], parseMyRobots: () => [], setMyRobots() {}} as never;
+  const myRobots = [Object.assign(new VORobots(), {id: 7})];
+  Object.assign(NIM_APPMODEL.BotModelState, {myRobots, parseMyRobots: () => myRobots, setMyRobots() {}});
   const refreshed = detail.refresh();
   await Promise.all([refreshed, detail.togglePause()]);
   expect(detail.isPaused).toBe(true);

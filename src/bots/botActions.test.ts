@@ -36,7 +36,7 @@ test.each([
 
 test('a failed action says why, also without an answer', async () => {
   reply = () => ({code: 30004});
-  expect(failureOf(await stopBots([7]))).toBe('errorcode.30004');
+  expect(failureOf(await stopBots([7]))).toBe('This entry already exists');
   reply = () => {
     throw new NetFailure('no line', false);
   };

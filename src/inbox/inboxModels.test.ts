@@ -110,7 +110,7 @@ describe('chats', () => {
     expect(await req_v2_chats_new({playerIds: []})).toBeUndefined();
     expect(await getBindNewInvite({newInvite: 'ABCDEF'})).toBeUndefined();
     expect(await getBindNewInvite({newInvite: 'ABCDEF'})).toEqual({code: 3});
-    expect(toasts).toEqual(['no net', 'errorcode.3']);
+    expect(toasts).toEqual(['no net', 'The operation failed, please try again later']);
   });
 
   test('nobody without a code or a sign-in reaches a coach', async () => {
@@ -135,7 +135,7 @@ describe('feedback', () => {
   test.each([
     [534774, {code: 0, url: 'x.jpg'}, undefined, ['my_info_max_img_size']],
     [534773, {code: 0, url: 'x.jpg'}, 'x.jpg', []],
-    [undefined, {code: 4}, undefined, ['errorcode.4']],
+    [undefined, {code: 4}, undefined, ["You don't have permission for this operation"]],
     [1, new Error('no net'), undefined, ['no net']],
   ])('a picture of %s bytes, answered %j', async (size, reply, name, texts) => {
     answers.push(reply);

@@ -1,4 +1,5 @@
 import {fillRegistry} from '../core/registry';
+import {errorText} from '../i18n/lookup';
 import {NetManager} from '../net/NetManager';
 import {checkBackTestParamsChanged, AdvancedSerializer, getMD5} from './backTestDigest';
 import {parseIndicatorArr, INIT_DATA} from './conditionTree';
@@ -102,13 +103,13 @@ describe('the factor catalogue', () => {
     expect(dispatch).toHaveBeenCalledTimes(1);
   });
 
-  test.each([
-    [{code: 0, data: []}, 'common_nodata_more'],
-    [{code: 7}, 'errorcode.7'],
+  test.each<[object, () => string]>([
+    [{code: 0, data: []}, () => 'common_nodata_more'],
+    [{code: 7}, () => errorText(7)],
   ])('stays as it was after %j', async (reply, text) => {
     expect(await load(reply)).not.toHaveBeenCalled();
     expect(dispatch).not.toHaveBeenCalled();
-    expect(toast).toHaveBeenCalledWith(text);
+    expect(toast).toHaveBeenCalledWith(text());
   });
 });
 

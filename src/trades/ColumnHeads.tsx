@@ -11,13 +11,8 @@ import type {TradeSpotController} from './TradeSpotController';
 
 export const HEADS_HEIGHT = 44;
 
-interface ColumnHeadsProps {
-  list: TradeSpotController;
-  onSort: (head: SortHead) => void;
-}
-
 /** The heads of the columns; each steps through its orders. */
-export function ColumnHeads({list, onSort}: ColumnHeadsProps) {
+export function ColumnHeads({list}: {list: TradeSpotController}) {
   const colours = useColours();
   const sort = useWatched(list, () => list.sortType);
   const isRate = sort === BotSort.GainsPercentDown || sort === BotSort.GainsPercentUp;
@@ -27,7 +22,7 @@ export function ColumnHeads({list, onSort}: ColumnHeadsProps) {
       <Touchable
         aria-label={LANAGER_STR(label)}
         aria-selected={isCurrent}
-        onPress={() => onSort(steps)}
+        onPress={() => list.sortBy(steps)}
         style={[styles.head, style]}>
         <Text numberOfLines={1} style={[styles.label, {color: isCurrent ? colours.primary : colours.lv3_title}]}>
           {LANAGER_STR(label)}

@@ -1,4 +1,4 @@
-import {useEffect, useMemo, useRef} from 'react';
+import {useEffect, useLayoutEffect, useMemo, useRef} from 'react';
 import {
   RefreshControl,
   StyleSheet,
@@ -17,7 +17,7 @@ import {GestureListView} from '../ui/lists/GestureListView';
 import {SocialJoinButtons} from '../ui/lists/SocialJoinButtons';
 import {useColours} from '../ui/theme/useColours';
 import {BatchMenu} from './batch/batchMenu';
-import type {SortHead} from './botOrder';
+import type {BotSort} from './botOrder';
 import {BotRow, ROW_HEIGHT} from './BotRow';
 import {ColumnHeads, HEADS_HEIGHT} from './ColumnHeads';
 import {NoRows, needsSetup} from './NoRows';
@@ -70,11 +70,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
     return isSelecting;
   });
 
-  const {scroll, measureCard, showFirstRow} = useFirstRow();
-  const sort = (head: SortHead) => {
-    list.sortBy(head);
-    showFirstRow();
-  };
+  const {scroll, measureCard} = useFirstRow(useWatched(list, () => list.sortType));
   const actions = useMemo(() => rowActions(list), [list]);
   const rows = useMemo<Row[]>(() => [HEADS, ...bots], [bots]);
   return (
@@ -107,7 +103,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
         }
         renderItem={({item}) =>
           item === HEADS ? (
-            <ColumnHeads list={list} onSort={sort} />
+            <ColumnHeads list={list} />
           ) : (
             <BotRow
               {...actions}
@@ -148,10 +144,14 @@ function openBot(info: VORobots | undefined): void {
 }
 
 /** After a new order the reader wants to see its beginning, not what happens to stand where they were. */
-function useFirstRow() {
+function useFirstRow(sortType: BotSort) {
   const view = useRef<FlatList<Row>>(null);
   const offset = useRef(0);
   const cardHeight = useRef(0);
+  // Once the rows lie in their new order: browsers would follow the one that they held in place before.
+  useLayoutEffect(() => {
+    if (offset.current > cardHeight.current) view.current?.scrollToOffset({offset: cardHeight.current, animated: false});
+  }, [sortType]);
   return {
     scroll: {
       ref: view,
@@ -162,9 +162,6 @@ function useFirstRow() {
     },
     measureCard({nativeEvent}: LayoutChangeEvent) {
       cardHeight.current = nativeEvent.layout.height;
-    },
-    showFirstRow() {
-      if (offset.current > cardHeight.current) view.current?.scrollToOffset({offset: cardHeight.current, animated: false});
     },
   };
 }
