@@ -8,20 +8,13 @@ beforeEach(() => phone.reset());
 
 test('a new member binds an exchange key, corrects it after a refusal, and deletes it again', async () => {
   const page = await phone.open();
-  // Notices and the offer to save the password come in their own time, and one may lie under the other.
-  for (const name of ['Got it', 'Later']) {
-    const button = page.getByRole('button', {name});
-    await page.addLocatorHandler(button, () => button.dispatchEvent('click'));
-  }
-  const press = (name: string) => page.getByRole('button', {name, exact: true}).last().click();
+  const {press} = phone;
   const type = (name: string, text: string) => page.getByRole('textbox', {name, exact: true}).fill(text);
   await page.getByRole('tab', {name: 'Trades', exact: true}).click();
-  await page.getByText('Sign in/Sign up').first().click();
-  await page.getByPlaceholder('Please enter your e-mail').first().fill('new@korvane.test');
-  await page.getByPlaceholder('Please enter your password').fill('Demo1234!');
-  await press('Sign in');
+  await press('Sign in/Sign up');
+  await phone.signIn('new@korvane.test');
 
-  await page.getByText('Bind API', {exact: true}).last().click();
+  await press('Bind API');
   await page.getByRole('button', {name: /^KuCoin/}).click();
   await type('Key', 'public-key');
   await type('Secret', 'secret-key');

@@ -8,12 +8,7 @@ beforeEach(() => phone.reset());
 
 test('running bots are paused together, one batch fails in part, and the log is narrowed down', async () => {
   const page = await phone.open();
-  // Notices and the offer to save the password come in their own time, and one may lie under the other.
-  for (const name of ['Got it', 'Later']) {
-    const button = page.getByRole('button', {name});
-    await page.addLocatorHandler(button, () => button.dispatchEvent('click'));
-  }
-  const press = (name: string) => page.getByRole('button', {name, exact: true}).last().click();
+  const {press} = phone;
   const choose = async (entry: string) => {
     await press('Function');
     await page.getByText(entry, {exact: true}).last().click();
@@ -21,23 +16,22 @@ test('running bots are paused together, one batch fails in part, and the log is 
   await page.getByRole('tab', {name: 'Trades', exact: true}).click();
   await page.getByRole('tab', {name: /^Robot/}).click();
   await press('Sign in/Sign up');
-  await page.getByPlaceholder('Please enter your e-mail').first().fill('demo@korvane.test');
-  await page.getByPlaceholder('Please enter your password').fill('Demo1234!');
-  await press('Sign in');
+  await phone.signIn();
 
   await page.getByRole('tab', {name: 'Robot(4)'}).click();
   await page.getByText('Spot AI Grid', {exact: true}).hover();
   await page.mouse.down();
-  await page.getByText('Select all(0)').waitFor();
+  const all = page.getByRole('checkbox', {name: 'Select all(0)'});
+  await all.waitFor();
   await page.mouse.up();
-  await page.getByText('Select all(0)').click();
+  await all.click();
   await choose('Pause');
   await page.getByText('Modify completed').waitFor();
   await page.getByText('Manual Paused').nth(3).waitFor();
   expect((await phone.requests('v2/t/a/robot/pause'))[0]!.body).toMatchObject({ids: {length: 4}, enable: 1});
 
   // From here on it closes the report.
-  await page.removeLocatorHandler(page.getByRole('button', {name: 'Got it'}));
+  await page.removeLocatorHandler(page.getByRole('button', {name: 'Got it', exact: true}));
   await page.getByRole('checkbox', {name: /Spot AI Grid/}).click();
   await phone.disturb({path: 'v1/updateStrategy', code: 540002, times: 1});
   await choose('Order Size');
@@ -49,7 +43,7 @@ test('running bots are paused together, one batch fails in part, and the log is 
   expect(await phone.requests('v1/updateStrategy')).toHaveLength(1);
 
   await page.getByRole('tab', {name: 'Record', exact: true}).click();
-  await page.getByText('Funnel Grid', {exact: true}).first().waitFor();
+  await page.getByText('Spot Funnel Grid', {exact: true}).first().waitFor();
   await press('Search');
   await press('Futures');
   const narrowed = page.waitForResponse(/tradingLog$/);

@@ -7,8 +7,8 @@ import {Logger} from '../core/helpers/Logger';
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, Toast, ToastTip, ZIVERI} from '../core/registry';
 import {SetManager} from '../core/SetManager';
-import {E_ACTIVATED_STATE} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {askForInviter} from '../auth/askForInviter';
 import {V1_USER_REQUEST} from '../auth/requests';
 import {errorText} from '../i18n/lookup';
 import {AESTool} from '../net/AESTool';
@@ -216,7 +216,7 @@ export class StartUp {
 
   private signedIn(reply: {activated?: number}): void {
     ZIVERI.AUTH_SUCCESS(reply);
-    if (reply.activated === E_ACTIVATED_STATE.ACTIVATED_UNBIND) setTimeout(() => rootNavigate('SetRefCode'), 2000);
+    askForInviter(reply);
   }
 
   private refused(code?: number): void {

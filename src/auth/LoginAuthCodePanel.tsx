@@ -5,7 +5,8 @@ import {AgreementRow, useAgreement} from './Agreement';
 import {LanguageButton} from './LanguageButton';
 import {FormCode, FormMail} from './MailCodeFields';
 import {authLogin_request, deviceFields} from './requests';
-import {askForInviter, completeSignIn, entryOptions} from './signInCompletion';
+import {askForInviter} from './askForInviter';
+import {completeSignIn, entryOptions} from './signInCompletion';
 import {useInvitationCode, type SignInPanelProps} from './signInPanel';
 import {useMailCodeForm} from './useMailCodeForm';
 

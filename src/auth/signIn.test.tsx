@@ -16,7 +16,7 @@ import LoginPage from './LoginPage';
 import {twiceDigested} from './passwordDigest';
 import SafeAuthPage from './SafeAuthPage';
 import SafegooglePage from './SafegooglePage';
-import {askForInviter} from './signInCompletion';
+import {askForInviter} from './askForInviter';
 
 jest.mock('../platform/biometrics');
 jest.mock('../platform/clipboard');

@@ -1,7 +1,5 @@
-import {rootNavigate} from '../core/navigation';
-import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, store, ZIVERI, type EnterOptions} from '../core/registry';
+import {NIM_ERRORHANDLEMANAGER, store, ZIVERI, type EnterOptions} from '../core/registry';
 import {updateUser} from '../core/store/slices/user';
-import {E_ACTIVATED_STATE} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {errorText} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
@@ -30,15 +28,6 @@ export function completeSignIn(reply: UserReply, {options, message, password}: C
   store.dispatch(updateUser({userInfo: reply}));
   ZIVERI.AUTH_SUCCESS(reply, message, options);
   if (password !== undefined) offerToSavePassword(reply, password);
-}
-
-/** People whom nobody has invited are asked for a referral ID, once the next screen stands. */
-export function askForInviter({activated}: UserReply): void {
-  if (activated !== E_ACTIVATED_STATE.ACTIVATED_UNBIND) return;
-  setTimeout(() => {
-    // The page has no way out but a bound code, which whoever has signed out since can't bind.
-    if (NIM_APPMODEL.isLogin) rootNavigate('SetRefCode');
-  }, 2000);
 }
 
 /** Tells why the service refused. */

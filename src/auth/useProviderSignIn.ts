@@ -22,7 +22,8 @@ import {
   login_telegram_request,
   type UserReply,
 } from './requests';
-import {askForInviter, completeSignIn, entryOptions, showFailure, showRefusal} from './signInCompletion';
+import {askForInviter} from './askForInviter';
+import {completeSignIn, entryOptions, showFailure, showRefusal} from './signInCompletion';
 
 type Provider = LOGIN_TYPE.GOOGLE | LOGIN_TYPE.APPLE | LOGIN_TYPE.TELEGRAM;
 

@@ -30,7 +30,7 @@ export function NoRows({state, onRetry}: NoRowsProps) {
   if (state === 'loading') return <ActivityIndicator color={colours.primary} aria-label={LANAGER_STR('common_loading')} />;
   return (
     <View style={styles.failure}>
-      <Text style={[styles.text, {color: colours.lv2_title}]}>{LANAGER_STR('common_net_error')}</Text>
+      <Text style={[styles.text, {color: colours.lv2_title}]}>{LANAGER_STR('home_webview_loading_fail')}</Text>
       <KitButton mode="outlined" onPress={onRetry}>
         {LANAGER_STR('trade_bot_suggestion_again')}
       </KitButton>

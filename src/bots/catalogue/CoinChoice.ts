@@ -34,6 +34,7 @@ export class CoinChoice extends Watched {
   private askedPage = 0;
   /** Only the newest request may fill the list. */
   private turn = 0;
+  private isLoading = false;
 
   constructor(private readonly entry: VOBotStrategy) {
     super();
@@ -51,8 +52,9 @@ export class CoinChoice extends Watched {
 
   readonly refresh = (): void => void this.load(0, RefreshState.HeaderRefreshing);
 
-  /** The next page, or once more the one that failed. */
+  /** The next page, or once more the one that failed. It waits for a list that is being ordered anew. */
   readonly loadMore = (): void => {
+    if (this.isLoading) return;
     if (this.state === RefreshState.Idle) void this.load(this.page + 1, RefreshState.FooterRefreshing);
     else if (this.state === RefreshState.Failure) void this.load(this.askedPage, RefreshState.FooterRefreshing);
   };
@@ -92,6 +94,7 @@ export class CoinChoice extends Watched {
   /** Without a `state`, the list stays quiet until the answer is there. */
   private async load(page: number, state = this.state): Promise<void> {
     const turn = ++this.turn;
+    this.isLoading = true;
     this.askedPage = page;
     this.state = state;
     this.changed();
@@ -104,6 +107,7 @@ export class CoinChoice extends Watched {
       sort: [...this.orders],
     }).catch(() => undefined);
     if (turn !== this.turn) return;
+    this.isLoading = false;
     if (reply?.code === ErrorCode.OK) this.take(page, reply.data ?? []);
     else this.state = RefreshState.Failure;
     this.changed();

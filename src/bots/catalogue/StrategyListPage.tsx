@@ -10,6 +10,7 @@ import {useAppSelector} from '../../core/store/hooks';
 import {getUserInfo} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
+import {onUserLeft} from '../../trades/screenState';
 import {GestureListView} from '../../ui/lists/GestureListView';
 import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
@@ -38,6 +39,9 @@ export default function StrategyListPage({navigation, isShown}: StrategyListPage
   const [picked, setPicked] = useState<VOBotStrategy>();
   const [isChoosing, setChoosing] = useState(false);
   usePresetSymbols(navigation, isShown);
+  // The sheet lies over every screen, and its coins are those of the user's exchange.
+  if (isChoosing && !isShown) setChoosing(false);
+  useEffect(() => onUserLeft(() => setChoosing(false)), []);
 
   const enter = useCallback(
     (entry: VOBotStrategy) => {
@@ -84,7 +88,8 @@ export default function StrategyListPage({navigation, isShown}: StrategyListPage
         height={0.8}
         isGestureEnable={false}
         title={LANAGER_STR('batch_pnl_title', picked?.name ?? '')}>
-        {picked && <MutiChooseCryptoPanel info={picked} showModlehandle={() => setChoosing(false)} />}
+        {/* The next strategy may be tapped while the sheet of the last one still slides away. */}
+        {picked && <MutiChooseCryptoPanel key={picked.id} info={picked} showModlehandle={() => setChoosing(false)} />}
       </PopuPanel>
     </View>
   );

@@ -19,7 +19,6 @@ import {strategyDirectionColours} from '../../ui/theme/colours';
 import {useColours, useThemeName} from '../../ui/theme/useColours';
 import {openGuidePage} from './guide';
 
-
 interface TradeRobotItemProps {
   itemInfo: VOBotStrategy;
   onPress: (entry: VOBotStrategy) => void;

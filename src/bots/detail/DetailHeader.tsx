@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   coin: {flexDirection: 'row', alignItems: 'center', gap: 10, flex: 1},
   names: {flex: 1, gap: 2},
   pair: {fontSize: 17, fontWeight: '600'},
-  prices: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 8},
+  prices: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8},
   small: {fontSize: 12},
   status: {flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '42%', borderRadius: 14, paddingHorizontal: 10, minHeight: 30},
   statusText: {fontSize: 12, fontWeight: '600', flexShrink: 1},

@@ -10,11 +10,12 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
 import {Rule} from '../Rule';
-import {coinName, dollars, gainsText, groupName, priceText, quantityText, sideText, timeText, turnover} from './orderTexts';
+import {coinName, dollars, groupName, priceText, sideText, timeText, turnover} from './orderTexts';
 import {
   CoinTitle,
   DirectionBadge,
   Figure,
+  GainsLine,
   parts,
   Price,
   StrategyIcon,
@@ -77,14 +78,7 @@ function Details({order}: {order: VVUziriraLog}) {
           <Value color={colours.searchfor}>{dollars(order.exchange_fee, 3)}</Value>
         </Figure>
       </View>
-      <View style={parts.line}>
-        <Figure label={LANAGER_STR('trade_log_quantity')}>{quantityText(order)}</Figure>
-        <Figure isRight label={LANAGER_STR('trade_profit_loss')}>
-          <Value isBold color={NIM_COMMONMANAGER.getUpDownColor(order.gains)}>
-            {gainsText(order)}
-          </Value>
-        </Figure>
-      </View>
+      <GainsLine entry={order} />
       <View style={parts.line}>
         <Figure label={LANAGER_STR('trade_final_price')}>
           <Price price={priceText(order.price, true)} second={priceText(order.org_price, true)} />

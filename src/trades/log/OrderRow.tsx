@@ -8,11 +8,9 @@ import {useColours} from '../../ui/theme/useColours';
 import {
   coinName,
   dollars,
-  gainsText,
   isClosing,
   isLong,
   priceText,
-  quantityText,
   sideText,
   timeText,
   turnover,
@@ -21,6 +19,7 @@ import {
   CoinTitle,
   DirectionBadge,
   Figure,
+  GainsLine,
   parts,
   Price,
   ShareButton,
@@ -62,14 +61,7 @@ export function OrderRow({entry, timeZone, isAllSymbol}: LayoutProps) {
           {dollars(entry.exchange_fee, 3)}
         </Figure>
       </View>
-      <View style={parts.line}>
-        <Figure label={LANAGER_STR('trade_log_quantity')}>{quantityText(entry)}</Figure>
-        <Figure isRight label={LANAGER_STR('trade_profit_loss')}>
-          <Value isBold color={NIM_COMMONMANAGER.getUpDownColor(entry.gains)}>
-            {gainsText(entry)}
-          </Value>
-        </Figure>
-      </View>
+      <GainsLine entry={entry} />
       <View style={parts.line}>
         <Figure label={LANAGER_STR(isClosing(entry) ? 'close_price' : 'open_price')}>
           <Price price={priceText(entry.price)} second={priceText(entry.org_price)} />

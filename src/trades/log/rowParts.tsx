@@ -9,7 +9,7 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {directionText, isClosing, isLong} from './orderTexts';
+import {directionText, gainsText, isClosing, isLong, quantityText} from './orderTexts';
 
 export interface LayoutProps {
   entry: VVUziriraLog;
@@ -84,6 +84,18 @@ export function Figure({label, children, isRight = false}: {label: string; child
     </View>
   );
 }
+
+/** How much was traded, and what it earned. */
+export const GainsLine = ({entry}: {entry: VVUziriraLog}) => (
+  <View style={parts.line}>
+    <Figure label={LANAGER_STR('trade_log_quantity')}>{quantityText(entry)}</Figure>
+    <Figure isRight label={LANAGER_STR('trade_profit_loss')}>
+      <Value isBold color={NIM_COMMONMANAGER.getUpDownColor(entry.gains)}>
+        {gainsText(entry)}
+      </Value>
+    </Figure>
+  </View>
+);
 
 export function Value({children, color, isBold = false}: {children: string; color?: string; isBold?: boolean}) {
   const colours = useColours();

@@ -1,5 +1,5 @@
 import {Fragment, useState} from 'react';
-import {Pressable, ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
 
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -8,6 +8,7 @@ import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {ALERT_BTN_TYPE} from './alertButtons';
 import {getSafeAreaInset, isLandscape} from './device';
+import {RoundButton} from './RoundButton';
 import {SheetRow} from './SheetRow';
 import {firstSelection, tapRow} from './sheetSelection';
 import {SheetTabs} from './SheetTabs';
@@ -104,13 +105,13 @@ export function ActionSheetView({config, callback, closing = false, onClosed}: A
         <>
           {rule}
           <View style={styles.pair}>
-            <PairButton
+            <RoundButton
               label={LANAGER_STR('common_cancel')}
               color={colours.share_color}
               backgroundColor={colours.button_bottom_bgcolor1}
               onPress={() => callback(ALERT_BTN_TYPE.CANCEL, selected)}
             />
-            <PairButton
+            <RoundButton
               label={LANAGER_STR('common_ok')}
               color={colours.secondary}
               backgroundColor={colours.searchfor}
@@ -122,25 +123,6 @@ export function ActionSheetView({config, callback, closing = false, onClosed}: A
     </SlidingSheet>
   );
 }
-
-interface PairButtonProps {
-  label: string;
-  color: string;
-  backgroundColor: string;
-  onPress: () => void;
-}
-
-const PairButton = ({label, color, backgroundColor, onPress}: PairButtonProps) => (
-  <Pressable
-    role="button"
-    onPress={onPress}
-    hitSlop={4}
-    style={({pressed}) => [styles.pairButton, {backgroundColor}, pressed && styles.pressed]}>
-    <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.pairLabel, {color}]}>
-      {label}
-    </Text>
-  </Pressable>
-);
 
 /** Where the sheet may lie: clear of the unsafe edges, and narrower on a phone that lies on its side. */
 function useSheetFrame() {
@@ -165,7 +147,4 @@ const styles = StyleSheet.create({
   message: {fontSize: 14, textAlign: 'center', userSelect: 'none'},
   rule: {height: StyleSheet.hairlineWidth * 2},
   pair: {flexDirection: 'row', gap: 16, padding: 16},
-  pairButton: {flex: 1, height: 40, borderRadius: 23, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12},
-  pairLabel: {fontSize: 16},
-  pressed: {opacity: 0.6},
 });

@@ -4,6 +4,7 @@ import {Pressable, ScrollView, StyleSheet, View, type ColorValue} from 'react-na
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {ModalFrame} from './ModalFrame';
+import {PopupButtons} from './PopupButtons';
 
 interface AlertBoxProps {
   title: string | ReactElement;
@@ -50,33 +51,15 @@ export function AlertBox(props: AlertBoxProps) {
             body
           )}
         </ScrollView>
-        <View style={[styles.buttons, {borderTopColor: colours.assist_line}]}>
-          {props.cancelText !== undefined && (
-            <Pressable
-              role="button"
-              onPress={props.onCancel}
-              style={({pressed}) => [
-                styles.button,
-                styles.leftButton,
-                {borderRightColor: colours.assist_line},
-                pressed && styles.pressed,
-              ]}>
-              <Text numberOfLines={2} style={[styles.label, {color: props.cancelColor ?? colours.lv4_title}]}>
-                {props.cancelText}
-              </Text>
-            </Pressable>
-          )}
-          <Pressable
-            role="button"
-            onPress={props.onConfirm}
-            style={({pressed}) => [styles.button, pressed && styles.pressed]}>
-            <Text
-              numberOfLines={2}
-              style={[styles.label, styles.bold, {color: props.confirmColor ?? colours.searchfor}]}>
-              {props.confirmText}
-            </Text>
-          </Pressable>
-        </View>
+        <PopupButtons
+          cancel={
+            props.cancelText === undefined
+              ? undefined
+              : {label: props.cancelText, color: props.cancelColor ?? colours.lv4_title, onPress: props.onCancel}
+          }
+          confirm={{label: props.confirmText, color: props.confirmColor ?? colours.searchfor, onPress: props.onConfirm}}
+          lineColor={colours.assist_line}
+        />
       </View>
     </ModalFrame>
   );
@@ -88,10 +71,5 @@ const styles = StyleSheet.create({
   messageArea: {flexGrow: 0, flexShrink: 1, width: '100%'},
   messageContent: {paddingTop: 10, paddingBottom: 20, paddingHorizontal: 10},
   message: {fontSize: 16, lineHeight: 22, textAlign: 'center', marginHorizontal: 5},
-  buttons: {flexDirection: 'row', height: 50, width: '100%', borderTopWidth: StyleSheet.hairlineWidth},
-  button: {flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8},
-  leftButton: {borderRightWidth: StyleSheet.hairlineWidth},
-  label: {fontSize: 16, textAlign: 'center'},
-  bold: {fontWeight: 'bold'},
   pressed: {opacity: 0.6},
 });

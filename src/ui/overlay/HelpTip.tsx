@@ -1,10 +1,11 @@
 import {isValidElement, type ReactElement} from 'react';
-import {Pressable, ScrollView, StyleSheet, View} from 'react-native';
+import {Pressable, ScrollView, StyleSheet} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {ModalFrame} from './ModalFrame';
+import {PopupButtons} from './PopupButtons';
 
 interface HelpTipProps {
   message: string | ReactElement;
@@ -45,28 +46,21 @@ export function HelpTip({message, onCancel, onConfirm, onPressText, ...props}: H
             </Pressable>
           )}
         </ScrollView>
-        <View style={[styles.buttons, {borderTopColor: colours.assist_line}]}>
-          {props.cancelLabel !== undefined && (
-            <Pressable
-              role="button"
-              onPress={onCancel}
-              style={({pressed}) => [
-                styles.button,
-                styles.leftButton,
-                {borderRightColor: colours.assist_line},
-                pressed && styles.pressed,
-              ]}>
-              <Text numberOfLines={2} style={[styles.label, {color: colours.lv4_title}]}>
-                {props.cancelLabel}
-              </Text>
-            </Pressable>
-          )}
-          <Pressable role="button" onPress={onConfirm} style={styles.button}>
-            <Text numberOfLines={2} style={[styles.label, styles.bold, {color: colours.searchfor}]}>
-              {props.confirmLabel || LANAGER_STR('common_iknow')}
-            </Text>
-          </Pressable>
-        </View>
+        <PopupButtons
+          cancel={
+            props.cancelLabel === undefined
+              ? undefined
+              : {label: props.cancelLabel, color: colours.lv4_title, onPress: onCancel}
+          }
+          confirm={{
+            label: props.confirmLabel || LANAGER_STR('common_iknow'),
+            color: colours.searchfor,
+            onPress: onConfirm,
+            activeOpacity: 1,
+          }}
+          lineColor={colours.assist_line}
+          fontSize={14}
+        />
       </Pressable>
     </ModalFrame>
   );
@@ -79,11 +73,5 @@ const styles = StyleSheet.create({
   messageContent: {paddingTop: 15, paddingBottom: 20},
   text: {paddingHorizontal: 15},
   message: {fontSize: 14, lineHeight: 20, textAlign: 'left'},
-  buttons: {flexDirection: 'row', height: 50, borderTopWidth: StyleSheet.hairlineWidth},
-  button: {flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8},
-  leftButton: {borderRightWidth: StyleSheet.hairlineWidth},
-  label: {fontSize: 14, textAlign: 'center'},
-  bold: {fontWeight: 'bold'},
-  pressed: {opacity: 0.6},
   pressedText: {opacity: 0.8},
 });

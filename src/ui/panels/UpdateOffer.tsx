@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {Pressable, ScrollView, StyleSheet, View} from 'react-native';
+import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {viewportHeight, viewportWidth} from '../../core/helpers/screen';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -8,6 +8,7 @@ import {canInstallPackages} from '../../platform/packageInstall';
 import {getImgThemeName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';
 import {PopuPanel} from '../overlay/PopuPanel';
+import {RoundButton} from '../overlay/RoundButton';
 import {Text} from '../Text';
 import {useColours, useThemeName} from '../theme/useColours';
 import {openOutside} from './openOutside';
@@ -75,25 +76,21 @@ export function AlertUpdatePnl({info, onPress}: UpdateProps) {
       </ScrollView>
       <View style={styles.buttons}>
         {info.code !== 1 && (
-          <Pressable
-            role="button"
+          <RoundButton
+            label={LANAGER_STR('common_cancel')}
+            color={colours.cancel_fontcolor}
+            backgroundColor={colours.cancel_bgcolor}
+            labelStyle={styles.label}
             onPress={onPress}
-            hitSlop={2}
-            style={({pressed}) => [styles.button, {backgroundColor: colours.cancel_bgcolor}, pressed && styles.pressed]}>
-            <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.label, {color: colours.cancel_fontcolor}]}>
-              {LANAGER_STR('common_cancel')}
-            </Text>
-          </Pressable>
+          />
         )}
-        <Pressable
-          role="button"
-          onPress={update}
-          hitSlop={2}
-          style={({pressed}) => [styles.button, {backgroundColor: colours.searchfor}, pressed && styles.pressed]}>
-          <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.label, {color: colours.secondary}]}>
-            {LANAGER_STR('app_update_newversion_updatenow')}
-          </Text>
-        </Pressable>
+        <RoundButton
+          label={LANAGER_STR('app_update_newversion_updatenow')}
+          color={colours.secondary}
+          backgroundColor={colours.searchfor}
+          labelStyle={styles.label}
+          onPress={() => void update()}
+        />
       </View>
     </View>
   );
@@ -106,7 +103,5 @@ const styles = StyleSheet.create({
   description: {width: WIDTH, height: viewportHeight / 3, flexGrow: 0, flexShrink: 1, flexBasis: 'auto'},
   text: {fontSize: 14, lineHeight: 20, textAlign: 'left'},
   buttons: {flexDirection: 'row', width: WIDTH, gap: 16, marginTop: 'auto', paddingTop: 12},
-  button: {flex: 1, height: 40, borderRadius: 23, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12},
   label: {fontSize: 14, fontWeight: 'bold'},
-  pressed: {opacity: 0.6},
 });

@@ -124,7 +124,8 @@ export class TradeClassicGridController extends GuidedGridController {
   }
 
   protected takeValues(answer: Answer): void {
-    answer.put('usdt', Math.round);
+    // Suggestions come in whole dollars; what was typed stays.
+    answer.put('usdt', (usdt) => (usdt === this.record.usdt ? usdt : Math.round(usdt)));
     answer.fill('qty', 'orderCount', 'partiality', 'USDTLimit', 'profit', 'profitCall', 'marginCall');
     if (!this.isForSeveral) answer.fill('high', 'low');
   }
