@@ -172,7 +172,7 @@ test.each([
 ])('%s is asked for a referral ID: %i', (_, activated, id, opened) => {
   const navigate = jest.fn();
   navigationRef.current = {navigate} as unknown as RootNavigation;
-  askForInviter({code: 0, activated});
+  askForInviter({activated});
   NIM_APPMODEL.AuthState.parseLoginInfo({id});
   jest.advanceTimersByTime(1999);
   expect(navigate).not.toHaveBeenCalled();

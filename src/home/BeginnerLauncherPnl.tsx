@@ -73,7 +73,7 @@ function Launcher({symbol, isBackTest = false, backTester, showModlehandle: clos
           ) : null
         }
         ListEmptyComponent={
-          isLoaded ? <ListEmptyComponent isImage marginTop={60} msgTip={LANAGER_STR('common_nodata_more')} /> : null
+          isLoaded ? <ListEmptyComponent isImage marginTop={60} fontColor={colours.lv2_title} msgTip={LANAGER_STR('common_nodata_more')} /> : null
         }
       />
       <View style={[styles.buttons, {borderTopColor: colours.assist_line}]}>

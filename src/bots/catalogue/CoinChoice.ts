@@ -3,8 +3,9 @@ import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {NIM_APPMODEL} from '../../core/registry';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {LANAGER_STR} from '../../i18n/lookup';
+import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
+import {failureText} from '../../net/NetFailure';
 import {RefreshState} from '../../ui/lists/RefreshState';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../Watched';
@@ -105,12 +106,18 @@ export class CoinChoice extends Watched {
       pageNum: page,
       keyword: this.search.trim(),
       sort: [...this.orders],
-    }).catch(() => undefined);
+    }).catch((error: unknown) => failureText(error));
     if (turn !== this.turn) return;
     this.isLoading = false;
-    if (reply?.code === ErrorCode.OK) this.take(page, reply.data ?? []);
-    else this.state = RefreshState.Failure;
+    if (typeof reply !== 'string' && reply.code === ErrorCode.OK) this.take(page, reply.data ?? []);
+    else this.fail(typeof reply === 'string' ? reply : errorText(reply.code));
     this.changed();
+  }
+
+  private fail(reason: string): void {
+    this.state = RefreshState.Failure;
+    // The list says so at its end, out of sight under the rows of another search.
+    if (this.askedPage === 0 && this.rows.length > 0) Toast.show(reason);
   }
 
   private take(page: number, rows: CoinRow[]): void {
