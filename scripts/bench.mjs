@@ -57,7 +57,7 @@ async function open(address, isThere) {
 }
 
 const emptyShown = (page) => page.getByText('ready').waitFor();
-const pricesShown = (page) => page.getByText(/^\$?[\d,]+\.\d+$/).first().waitFor({timeout: 60000});
+const pricesShown = (page) => page.getByText(/^\$[\d,]+\.\d+$/).first().waitFor({timeout: 60000});
 
 async function measureStart(address, isThere) {
   const times = [];

@@ -57,6 +57,14 @@ function sourceState() {
   return hash.digest('hex');
 }
 
+/** Lets the browser fetch what every start needs next while it still reads the first scripts. */
+function preloadStart(folder) {
+  const page = path.join(folder, 'index.html');
+  const scripts = readdirSync(path.join(folder, '_expo/static/js/web')).filter((name) => /^(Root|HomePage)-.*\.js$/.test(name));
+  const links = scripts.map((name) => `<link rel="preload" as="script" href="/_expo/static/js/web/${name}">`).join('');
+  writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links}</head>`));
+}
+
 /** Lays a compressed copy beside each text file, which the service prefers. */
 export function compress(folder) {
   for (const name of readdirSync(folder, {recursive: true})) {
@@ -73,7 +81,10 @@ export function buildApp(platform) {
   if (readStamp(platform) === state && existsSync(path.join(root, folder))) return true;
   console.log(`Building the app (${platform}) ...`);
   if (!run(bin('expo'), ['export', '-p', platform, '--output-dir', folder])) return false;
-  if (platform === 'web') compress(path.join(root, folder));
+  if (platform === 'web') {
+    preloadStart(path.join(root, folder));
+    compress(path.join(root, folder));
+  }
   writeStamp(platform, state);
   return true;
 }

@@ -1,6 +1,6 @@
 import {STATE, type Bot} from './bots';
 import type {Market} from './market';
-import {CONVERGENCE, isSpot, REBALANCING} from './strategy';
+import {CONVERGENCE, firstPositive, isSpot, REBALANCING} from './strategy';
 
 const HINT = {WAITS: 0, FINE: 1, ALL_ORDERS: 9};
 
@@ -25,9 +25,11 @@ function holdings(bot: Bot, market: Market, second?: number) {
 /** Figures that running and stopped bots share. */
 function figures(bot: Bot, market: Market) {
   const price = bot.price(bot.stopped || undefined);
+  const {kind, profit, interval, trend, trendStrategy = trend} = bot.strategy;
   return {
     id: bot.id, symbol: bot.symbol, exchange: bot.exchange, state: bot.state,
-    strategy: {...bot.strategy, exchange: bot.exchange, trendStrategy: bot.strategy.trendStrategy ?? bot.strategy.trend},
+    // A classic grid is told its interval as `profit`; its page reads both.
+    strategy: {...bot.strategy, exchange: bot.exchange, trendStrategy, interval: kind === 2 ? firstPositive(profit, interval) : interval},
     volume: bot.volume, usdtTotal: bot.cost, gains: bot.floating(price), count: bot.filled.length,
     i: bot.realised, m: Number(bot.invested.toFixed(4)), c: price, createTime: bot.created,
     positions: holdings(bot, market, bot.stopped || undefined), firstPositions: holdings(bot, market, bot.created),

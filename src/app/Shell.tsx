@@ -11,13 +11,19 @@ import {Text} from '../ui/Text';
 assertReleaseSettings();
 installRuntimePatches();
 
+/** What the first try waits for begins before anything is drawn. */
+const prepare = (): Promise<unknown> => Promise.all([prepareLanguage(), loadUniqueId()]);
+let prepared: Promise<unknown> | null = prepare();
+
 /** Loads the language, then the app: texts are looked up while its modules load. */
 export function Shell() {
   const [Root, setRoot] = useState<ComponentType | null>(null);
   const [tries, setTries] = useState(1);
   const [failed, setFailed] = useState(0);
   useEffect(() => {
-    Promise.all([prepareLanguage(), loadUniqueId()])
+    const ready = prepared ?? prepare();
+    prepared = null;
+    ready
       .then(() => import('./Root'))
       .then(({default: Loaded}) => setRoot(() => Loaded))
       .catch((error: unknown) => {

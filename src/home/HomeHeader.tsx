@@ -1,11 +1,12 @@
 import {StyleSheet, View} from 'react-native';
 
-import {BannerCarousel} from '../bots/catalogue/BannerCarousel';
+import {useWatched} from '../bots/Watched';
 import {isVESPRA} from '../core/config';
 import {viewportWidth} from '../core/helpers/screen';
 import {NIM_APPMODEL} from '../core/registry';
 import {GUIDE_STEP_STATUS} from '../market/HomeModeState';
 import {useColours} from '../ui/theme/useColours';
+import {Banners} from './Banners';
 import {GuideSteps} from './GuideSteps';
 import type {HomeScene} from './HomeScene';
 import {NoticeStrip} from './NoticeStrip';
@@ -27,21 +28,13 @@ const CARD_WIDTH = viewportWidth - 2 * MARGIN;
 export function HomeHeader({scene, height, guideStep, isShown, onOpenMenu}: HomeHeaderProps) {
   const colours = useColours();
   const banners = NIM_APPMODEL.HomeState.getBannerList();
+  const isSeen = useWatched(scene, () => scene.isNewsInSight) && isShown;
   return (
     <View style={{height}}>
       <TopBar scene={scene} onOpenMenu={onOpenMenu} />
       <View style={[styles.card, {backgroundColor: colours.block}]}>
-        <BannerCarousel
-          data={banners.map(({name}) => name)}
-          titles={banners.map(({title}) => title)}
-          notes={banners.map(({note}) => note)}
-          width={CARD_WIDTH}
-          height={110}
-          isFlush
-          isShown={isShown}
-          cb={(index) => void scene.controller.__bannerClick(banners[index]!)}
-        />
-        <NoticeStrip scene={scene} isShown={isShown} />
+        <Banners banners={banners} width={CARD_WIDTH} isSeen={isSeen} onPress={scene.controller.__bannerClick} />
+        <NoticeStrip scene={scene} isSeen={isSeen} />
       </View>
       {guideStep > GUIDE_STEP_STATUS.DONE && <GuideSteps step={guideStep} />}
       {!isVESPRA() && <Shortcuts />}

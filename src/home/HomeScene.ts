@@ -31,6 +31,9 @@ interface HomeState extends HomeViewChange {
   hasPrices: boolean;
 }
 
+/** Where banners and notices end. */
+const NEWS_END = 184;
+
 /** The rows drawn change by steps, and some stand ready on both sides of the screen. */
 const STEP = 4 * ROW_HEIGHT;
 const READY = 6 * ROW_HEIGHT;
@@ -173,8 +176,15 @@ export class HomeScene extends Watched implements HomeView {
   }
 
   scrolled(top: number): void {
+    const wasInSight = this.isNewsInSight;
     this.scrollTop = top;
     this.showRows();
+    if (this.isNewsInSight !== wasInSight) this.changed();
+  }
+
+  /** What turns by itself rests while it is scrolled away. */
+  get isNewsInSight(): boolean {
+    return this.scrollTop < NEWS_END;
   }
 
   /** Another list, or another order, is read from its beginning. */

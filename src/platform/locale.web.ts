@@ -5,7 +5,6 @@ export type {DeviceLocale};
 export function getLocales(): DeviceLocale[] {
   return navigator.languages.map((languageTag) => {
     const [languageCode = '', ...rest] = languageTag.split('-');
-    const parts = new Intl.NumberFormat(languageTag).formatToParts(12345.6);
     const country = rest.find((part) => part.length === 2)?.toUpperCase() ?? '';
     return {
       languageTag,
@@ -13,12 +12,20 @@ export function getLocales(): DeviceLocale[] {
       countryCode: country,
       currencyCode: '',
       temperatureUnit: country === 'US' ? 'fahrenheit' : 'celsius',
-      decimalSeparator: parts.find((part) => part.type === 'decimal')?.value ?? '.',
-      groupingSeparator: parts.find((part) => part.type === 'group')?.value ?? ',',
+      // Worked out when asked for: a number format takes long to make, and the start only needs the language.
+      get decimalSeparator() {
+        return separator(languageTag, 'decimal') ?? '.';
+      },
+      get groupingSeparator() {
+        return separator(languageTag, 'group') ?? ',';
+      },
       usesMetricSystem: country !== 'US',
     };
   });
 }
+
+const separator = (languageTag: string, type: 'decimal' | 'group'): string | undefined =>
+  new Intl.NumberFormat(languageTag).formatToParts(12345.6).find((part) => part.type === type)?.value;
 
 export function getCalendar(): {calendar: string; timeZone: string; uses24HourClock: boolean} {
   const options = new Intl.DateTimeFormat(undefined, {hour: 'numeric'}).resolvedOptions();

@@ -215,8 +215,8 @@ test.each([1, 2, 3, 4, 5, 6, 7, 8])('whatever happens before, a launch sends wha
   const answer = async () => {
     await settled();
     if (!form.isSuggesting) return;
-    const {kind, symbols, exchange, ...edits} = desk.asked.at(-1)!;
-    await desk.answer(pick({...SUGGESTED, ...edits}, {...SUGGESTED, ...edits}, undefined), RANGES);
+    const suggested = {...SUGGESTED, ...desk.asked.at(-1)};
+    await desk.answer(pick(suggested, suggested, undefined), RANGES);
   };
   for (let step = 0; step < 200; step++) {
     const text = pick('', '20', '2,5', '1.2.3', '3', '1', '1.3', '40', '500');

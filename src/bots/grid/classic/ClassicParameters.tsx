@@ -17,7 +17,7 @@ export function ClassicParameters({form}: {form: TradeClassicGridController}) {
   const guards = {form, cover, lock: form.isFollow ? form.lock : undefined};
   return (
     <Section title="trade_bot_set_params" isOpen={isOpen} onToggle={() => setIsOpen(!isOpen)}>
-      <TotalsRow form={form} label="trade_bot_risk_rate" read={() => `${form.decline.toFixed(2)}%`} />
+      <TotalsRow form={form} label="trade_bot_risk_rate" read={() => (form.isReady ? `${form.decline.toFixed(2)}%` : '--')} />
       <StepperField
         form={form}
         field={form.orderCount}
