@@ -15,6 +15,7 @@ const esModules = [
   'immer',
   'react-redux',
   '@reduxjs/toolkit',
+  'cookie',
 ].join('|');
 
 module.exports = {

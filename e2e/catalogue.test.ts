@@ -8,12 +8,6 @@ beforeEach(() => phone.reset());
 
 test('a visitor picks a strategy, signs in, chooses coins and launches a bot for each', async () => {
   const page = await phone.open();
-  // Notices and the offer to save the password come in their own time.
-  for (const name of ['Got it', 'Later']) {
-    const button = page.getByRole('button', {name});
-    // One may lie under the other.
-    await page.addLocatorHandler(button, () => button.dispatchEvent('click'));
-  }
   await page.getByRole('tab', {name: 'Trades', exact: true}).click();
   await page.getByRole('button', {name: 'Spot AI Grid', exact: true}).click();
   await page.getByRole('dialog').getByRole('button', {name: 'Sign in', exact: true}).click();
@@ -28,7 +22,8 @@ test('a visitor picks a strategy, signs in, chooses coins and launches a bot for
   await page.getByRole('button', {name: 'Launch', exact: true}).click();
 
   await page.getByRole('heading', {name: 'ETH', exact: true}).waitFor();
-  await page.getByRole('button', {name: 'Launch', exact: true}).click();
+  await page.getByRole('dialog').waitFor({state: 'hidden'});
+  await phone.press('Launch');
   await page.getByText('Launch completed').waitFor();
   const [launch] = await phone.requests('v1/createRobotBatch');
   expect(launch!.body.assets).toMatchObject([{symbols: ['ETHUSDT']}]);

@@ -5,6 +5,7 @@ import path from 'node:path';
 import {chromium, type Browser, type Page} from 'playwright-core';
 
 const root = path.dirname(__dirname);
+const build = process.env.APP_BUILD || 'dist/web';
 
 function freePort(): Promise<number> {
   return new Promise((resolve) => {
@@ -27,6 +28,10 @@ export interface Fault {
   times?: number;
 }
 
+/** The popups that come unasked, each with the button that closes it. */
+const POPUP_BUTTONS = {notice: 'Got it', savePassword: 'Later'};
+type Popup = keyof typeof POPUP_BUTTONS;
+
 /** A phone-sized browser window with the app, and a local service of its own behind it. */
 export class Phone {
   private service: ChildProcess | null = null;
@@ -39,7 +44,7 @@ export class Phone {
   async start(): Promise<void> {
     const port = await freePort();
     this.address = `http://localhost:${port}`;
-    this.service = spawn(path.join(root, 'node_modules/.bin/tsx'), ['sandbox/main.ts', '--port', `${port}`, '--web', 'dist/web'], {
+    this.service = spawn(path.join(root, 'node_modules/.bin/tsx'), ['sandbox/main.ts', '--port', `${port}`, '--web', build], {
       cwd: root,
       stdio: ['ignore', 'ignore', 'inherit'],
     });
@@ -58,7 +63,7 @@ export class Phone {
   }
 
   /** A new visitor on a fresh phone. */
-  async open(options: {locale?: string; keepPopups?: boolean} = {}): Promise<Page> {
+  async open(options: {locale?: string; keep?: Popup[]} = {}): Promise<Page> {
     await this.page?.context().close();
     const context = await this.browser!.newContext({
       viewport: {width: 390, height: 844},
@@ -68,16 +73,18 @@ export class Phone {
     this.page = await context.newPage();
     this.page.setDefaultTimeout(15000);
     this.page.on('pageerror', (error) => this.errors.push(String(error)));
-    if (!options.keepPopups) await this.closePopups();
+    await this.closePopups(options.keep ?? []);
     await this.page.goto(this.address);
     return this.page;
   }
 
   /** Notices and the offer to save the password come in their own time, and one may lie under the other. */
-  private async closePopups(): Promise<void> {
-    for (const name of ['Got it', 'Later']) {
-      const button = this.page.getByRole('button', {name, exact: true});
-      await this.page.addLocatorHandler(button, () => button.dispatchEvent('click'));
+  private async closePopups(kept: Popup[]): Promise<void> {
+    for (const [popup, name] of Object.entries(POPUP_BUTTONS)) {
+      if (kept.includes(popup as Popup)) continue;
+      const buttons = this.page.getByRole('button', {name, exact: true});
+      const pressAll = () => buttons.evaluateAll((found) => found.forEach((button) => (button as HTMLElement).click()));
+      await this.page.addLocatorHandler(buttons.first(), pressAll, {noWaitAfter: true});
     }
   }
 

@@ -7,8 +7,7 @@ afterAll(() => phone.stop());
 beforeEach(() => phone.reset());
 
 test('a visitor makes an account, and a wrong code is told and forgiven', async () => {
-  const page = await phone.open();
-  await page.getByRole('button', {name: 'Got it'}).click();
+  const page = await phone.open({keep: ['savePassword']});
   await page.getByRole('tab', {name: 'Trades', exact: true}).click();
   await page.getByText('Sign in/Sign up').first().click();
   await page.getByRole('button', {name: 'Sign up now'}).click();

@@ -7,8 +7,7 @@ afterAll(() => phone.stop());
 beforeEach(() => phone.reset());
 
 test('a visitor signs in by password and a mailed code, and stands where they wanted to go', async () => {
-  const page = await phone.open();
-  await page.getByRole('button', {name: 'Got it'}).click();
+  const page = await phone.open({keep: ['savePassword']});
   await page.getByRole('tab', {name: 'Trades', exact: true}).click();
   await page.getByText('Sign in/Sign up').first().click();
 

@@ -205,13 +205,15 @@ export class CommonManager extends StrategySettings {
     return SetManager.instance.isZh ? 'cn' : 'en';
   }
 
-  /** The built-in guide links, the service's own laid over them where they are web addresses. */
-  get docConfig(): Record<string, string> {
-    const own = Object.entries(NIM_APPMODEL.CommonState.docUrlEn ?? {});
-    return {
-      ...builtInGuideLinks(this.urlLangVer),
-      ...Object.fromEntries(own.filter(([, address]) => /^https?:\/\//i.test(String(address)))),
-    };
+  /** The guide links of the service. They open inside the app, so only web addresses count. */
+  private get serverDocs(): Record<string, string | undefined> {
+    const given = Object.entries(NIM_APPMODEL.CommonState.docUrlEn ?? {});
+    return Object.fromEntries(given.filter(([, address]) => /^https?:\/\//i.test(String(address))));
+  }
+
+  /** The built-in guide links, the service's own laid over them. */
+  get docConfig(): Record<string, string | undefined> {
+    return {...builtInGuideLinks(this.urlLangVer), ...this.serverDocs};
   }
 
   guideDocs(key: string): string | undefined {
@@ -219,7 +221,7 @@ export class CommonManager extends StrategySettings {
   }
 
   getDocServerURL(key: string): string | undefined {
-    return (NIM_APPMODEL.CommonState.docUrlEn as Record<string, string> | undefined)?.[key];
+    return this.serverDocs[key];
   }
 
   async playYoutubeVideo(key: string): Promise<void> {

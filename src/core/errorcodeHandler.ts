@@ -90,23 +90,17 @@ export function showActionSheet2(
   );
 }
 
-let languageSheet: {name: string[]; value: string[]} | undefined;
+const languages = (): string[] => Object.values(Lang).filter(hasTable);
 
-/** The languages by their own names, and their codes. Built when first read; its texts then stay. */
+/** The languages by their own names, then the cancel entry; and their codes. */
 export const GET_LANG_ACTIONSHEETS = {
   get name(): string[] {
-    return languages().name;
+    return [...languages(), 'common_cancel'].map((key) => LANAGER_STR(key));
   },
   get value(): string[] {
-    return languages().value;
+    return languages();
   },
 };
-
-function languages() {
-  const value: string[] = Object.values(Lang).filter(hasTable);
-  languageSheet ??= {name: [...value, 'common_cancel'].map((key) => LANAGER_STR(key)), value};
-  return languageSheet;
-}
 
 export const UTILS = {
   IS_ANDROID: isAndroid,

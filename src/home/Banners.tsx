@@ -1,7 +1,6 @@
 import {memo, useMemo, useState} from 'react';
 import {PanResponder, Platform, StyleSheet, View, type ViewStyle} from 'react-native';
 
-import {viewportWidth} from '../core/helpers/screen';
 import {LANAGER_STR} from '../core/registry';
 import type {HomeBanner} from '../market/HomeModeState';
 import {getImgByName} from '../ui/images/getImgByName';

@@ -17,25 +17,13 @@ const STEP = {x: 0, y: HEIGHT};
 
 /** The newest notices, one line at a time. */
 export function NoticeStrip({scene, isSeen}: {scene: HomeScene; isSeen: boolean}) {
-  const colours = useColours();
   const lines = useWatched(scene, () => scene.state.marqueList);
-  const [turn] = useTurns(TURN_TIME, isSeen && lines.length > 1);
   return (
     <View style={styles.strip}>
       <SvgImg source="notification" style={styles.bell} />
       <View style={styles.lines}>
-        <TurningPages
-          count={lines.length}
-          turn={turn}
-          step={STEP}
-          renderPage={(index) => (
-            <Touchable onPress={() => openNotice(scene, index)} hitSlop={{top: 7, bottom: 7}}>
-              <Text numberOfLines={1} style={[styles.line, {color: colours.lv2_title}]}>
-                {lines[index]}
-              </Text>
-            </Touchable>
-          )}
-        />
+        {/* Other notices begin with the newest. */}
+        <Lines key={lines.join('\n')} lines={lines} isSeen={isSeen} onPress={(index) => openNotice(scene, index)} />
       </View>
       <Touchable
         aria-label={LANAGER_STR('info_notice')}
@@ -45,6 +33,31 @@ export function NoticeStrip({scene, isSeen}: {scene: HomeScene; isSeen: boolean}
         <SvgImg source="new_infomation" style={styles.moreIcon} />
       </Touchable>
     </View>
+  );
+}
+
+interface LinesProps {
+  lines: readonly string[];
+  isSeen: boolean;
+  onPress: (index: number) => void;
+}
+
+function Lines({lines, isSeen, onPress}: LinesProps) {
+  const colours = useColours();
+  const [turn] = useTurns(TURN_TIME, isSeen && lines.length > 1);
+  return (
+    <TurningPages
+      count={lines.length}
+      turn={turn}
+      step={STEP}
+      renderPage={(index) => (
+        <Touchable onPress={() => onPress(index)} hitSlop={{top: 7, bottom: 7}}>
+          <Text numberOfLines={1} style={[styles.line, {color: colours.lv2_title}]}>
+            {lines[index]}
+          </Text>
+        </Touchable>
+      )}
+    />
   );
 }
 

@@ -4,11 +4,9 @@ import {StyleSheet, View, type FlatList} from 'react-native';
 import {Logger} from '../core/helpers/Logger';
 import {NIM_APPMODEL} from '../core/registry';
 import {MarketPricePageType} from '../core/tables/markets';
-import {LANAGER_STR} from '../i18n/lookup';
 import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
-import {Toast} from '../ui/Toast';
 import {useLatest} from '../ui/useLatest';
 import {BoardSortBar} from './BoardSortBar';
 import {enumMarketPriceSort, sortBoard} from './boardSort';
@@ -41,11 +39,7 @@ async function loadBoard(navigation: ScreenNavigation, isBoard: boolean, show: (
     const reply = await MarketController.getCatPricesService();
     if (!reply?.data) return;
     MarketState.parseCatPricesServices(reply);
-    const records = MarketState.getCurrMakePrice(MarketPricePageType.Board, '', navigation.getParam('Board'));
-    // The records are copies, which know nothing of the favourites.
-    const favourites = new Set(MarketState.myMarketPrice.map(({s}) => s));
-    for (const record of records) record.isCollection = favourites.has(record.s);
-    show(records);
+    show(MarketState.getCurrMakePrice(MarketPricePageType.Board, '', navigation.getParam('Board')));
   } catch (error) {
     Logger.Warn(`getCatPricesService failed: ${String(error)}`);
   }
@@ -115,9 +109,7 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
   );
 }
 
-const changeFavourite = (record: VOMarketPrice) => {
-  if (toggleFavourite(record)) Toast.show(LANAGER_STR('common_op_succ'));
-};
+const changeFavourite = (record: VOMarketPrice) => toggleFavourite(record);
 
 const styles = StyleSheet.create({
   screen: {flex: 1},

@@ -3,7 +3,7 @@ import {Common} from '../core/helpers/Common';
 import {Logger} from '../core/helpers/Logger';
 import {hp} from '../core/helpers/screen';
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER, NIM_WEBINTERFACEMANAGER, Toast} from '../core/registry';
+import {LANAGER_STR, NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER, NIM_WEBINTERFACEMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {MarketPricePageType} from '../core/tables/markets';
 import {ChangeDataAction} from '../core/tables/platformApi';
@@ -154,10 +154,8 @@ export class HomeController {
     }
   }
 
-  async _getPricesService(): Promise<true> {
-    await loadTickers({future: this._view?.state.isFuture}, () => this._view?.pricesService());
-    Toast.hidden();
-    return true;
+  _getPricesService(): Promise<true> {
+    return loadTickers({future: this._view?.state.isFuture}, () => this._view?.pricesService());
   }
 
   /** The first prices of a start, of the user's exchange. Resolves with nothing when the service refuses. */

@@ -12,9 +12,9 @@ import {
   catalogueEntry,
   creationPage,
   getBotLaunchParam,
+  getInitDefaultStrategyInfo,
   gotoBotPage,
   gotoConvergencePage,
-  launchParameters,
   strategyName,
 } from './botLauncher';
 
@@ -83,7 +83,7 @@ const SHARE_IMAGES = ['share_ban_1', 'share_ban_2', 'share_ban_3', 'share_ban_4'
 /** Opens at once: the form itself asks for a key when the robot starts. */
 function openSignalRobot() {
   const detailInfo = catalogueEntry({id: StrategyID.SignalBot, kind: StrategyType.StrategySignalBot});
-  const info = launchParameters(detailInfo);
+  const info = getInitDefaultStrategyInfo(detailInfo);
   rootNavigate('CreateSignalRobot', {title: strategyName(detailInfo.id), detailInfo, info});
 }
 
@@ -210,6 +210,8 @@ export class HomeModeState {
           type,
           id,
           kind,
+          // The usual martingale has the same kind: a tap would open that one.
+          smart: Number(id === StrategyID.MartinFutrueAI),
           isMock: true,
           flags: Array.from({length: FLAG_COUNT}, (_, label) => labels.includes(label)),
         }),

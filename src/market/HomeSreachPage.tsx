@@ -7,7 +7,6 @@ import type {TextInputHandle} from '../ui/TextInput';
 import {MarketPricePage} from './MarketPricePage';
 import {openPriceChart} from './priceChart';
 import {SearchField} from './SearchField';
-import {insertSearch} from './searchHistory';
 import {SearchTags} from './SearchTags';
 import {useSymbolSearch} from './useSymbolSearch';
 
@@ -21,14 +20,16 @@ export default function HomeSreachPage({navigation}: ScreenProps) {
   const search = (text: string) => {
     setSearched(text);
     input.current?.blur();
+    // The same text once more: prices may have come since.
+    results.current?.pricesService();
   };
-  const {value, setValue, history, hotCoins, submit, takeTag, forget} = useSymbolSearch(navigation, search);
+  const {value, setValue, history, hotCoins, remember, submit, takeTag, forget} = useSymbolSearch(navigation, search);
 
   useEffect(() => {
     if (searched === undefined) return undefined;
-    const keep = setTimeout(() => results.current?.isHasRecord && insertSearch(searched), HISTORY_DELAY);
+    const keep = setTimeout(() => results.current?.isHasRecord && remember(searched), HISTORY_DELAY);
     return () => clearTimeout(keep);
-  }, [searched]);
+  }, [searched, remember]);
 
   const clear = () => {
     setValue('');

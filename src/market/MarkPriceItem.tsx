@@ -14,6 +14,7 @@ import {Flash} from '../ui/kit/Flash';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {CoinLogos} from './CoinLogos';
+import {isFavourite} from './favourites';
 import {Figure} from './Figure';
 import {NameBlock} from './NameBlock';
 import {usePrice} from './PriceFeed';
@@ -32,7 +33,7 @@ function useFavouriteTip({feed, id, onValueChange}: PriceRowProps) {
   const place = useRef<View>(null);
   const offer = () =>
     place.current?.measureInWindow(async (x, y, width, height) => {
-      const {isCollection} = feed.get(id);
+      const isCollection = isFavourite(feed.get(id));
       const answer = await AlertEx.ShowAddFavrtTips({rectangle: {x, y, width, height}, isCollection});
       if (answer === ALERT_BTN_TYPE.OK) onValueChange?.(feed.get(id));
     });

@@ -10,12 +10,6 @@ export {MarketPricePageType, VOMarketPrice};
 const DEFAULT_FAVOURITES = ['BTCUSDT', 'ETHUSDT', 'BNBUSDT', 'DOTUSDT', 'SOLUSDT'];
 const MAX_MOVERS = 15;
 
-/** A favourite as the device keeps it. */
-interface StoredFavourite {
-  s: string;
-  isCollection: boolean;
-}
-
 const coinOf = (symbol: string) => symbol.replace('USDT', '');
 const sameCoin = (symbol: string, coin: string) => coinOf(symbol.toUpperCase()) === coin;
 const toTickers = (rows: unknown) => entriesOf(rows).map((row) => new VOMarketPrice(row));
@@ -66,13 +60,16 @@ export class MarketModelState {
     return `${applicationName}myMarketPrice${NIM_APPMODEL.AuthState.userInfo?.id ?? 0}`;
   }
 
-  private get storedFavourites(): StoredFavourite[] {
+  /** The symbols that the device keeps; the default ones while it keeps none. */
+  private get favourites(): string[] {
+    const stored = ExStorage.instance.getSSDValue<string>(this.favouritesKey);
     try {
-      const stored = JSON.parse(ExStorage.instance.getSSDValue<string>(this.favouritesKey) ?? '[]');
-      return entriesOf(stored).filter((entry) => entry?.isCollection) as StoredFavourite[];
+      const kept = entriesOf(JSON.parse(stored ?? '[]')).filter((entry) => entry?.isCollection);
+      if (kept.length) return kept.map(({s}) => s);
     } catch {
-      return [];
+      // An unreadable text holds none.
     }
+    return DEFAULT_FAVOURITES;
   }
 
   setMyMarketPrice({s, isCollection}: Pick<VOMarketPrice, 's' | 'isCollection'>): void {
@@ -84,21 +81,18 @@ export class MarketModelState {
   /** The list may hold only some symbols (one board, one price range): favourites outside it stay. */
   writeMyMarketPrice(): void {
     const listed = new Set(this._marketPrice.map(({s}) => s));
-    const favourites = [...this.myMarketPrice, ...this.storedFavourites.filter(({s}) => !listed.has(s))];
-    ExStorage.instance.setSSDValue(
-      this.favouritesKey,
-      JSON.stringify(favourites.map(({s}) => ({s, isCollection: true}))),
-    );
+    const symbols = [...this.myMarketPrice.map(({s}) => s), ...this.favourites.filter((s) => !listed.has(s))];
+    ExStorage.instance.setSSDValue(this.favouritesKey, JSON.stringify(symbols.map((s) => ({s, isCollection: true}))));
   }
 
-  /** Marks the stored favourites, or the default ones while none of the stored is listed. */
+  /** Marks the favourites, or the default ones while none of the user's own is listed. */
   readMyMarketPrice(): void {
     const mark = (symbols: string[]) => {
       const entries = this._marketPrice.filter(({s}) => symbols.includes(s));
       for (const entry of entries) entry.isCollection = true;
       return entries.length;
     };
-    if (!mark(this.storedFavourites.map(({s}) => s))) mark(DEFAULT_FAVOURITES);
+    if (!mark(this.favourites)) mark(DEFAULT_FAVOURITES);
   }
 
   getMarketPriceBySymbol(symbol: string): VOMarketPrice | undefined {

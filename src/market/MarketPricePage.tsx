@@ -5,11 +5,9 @@ import {Logger} from '../core/helpers/Logger';
 import {viewportHeight} from '../core/helpers/screen';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {MarketPricePageType} from '../core/tables/markets';
-import {LANAGER_STR} from '../i18n/lookup';
 import {BaseView, type BaseViewProps} from '../ui/BaseView';
 import type {ThemeName} from '../ui/theme/colours';
 import {DarkLightContext} from '../ui/theme/useColours';
-import {Toast} from '../ui/Toast';
 import {markChanges} from './changeMarks';
 import {toggleFavourite} from './favourites';
 import {MarketController} from './MarketController';
@@ -87,7 +85,8 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
       ...this.state,
       sortType: enumMarketPriceSort.InitValue,
       refreshing: false,
-      isDelivered: records.length > 0,
+      // A search asks for nothing: what it doesn't find now it won't find later.
+      isDelivered: records.length > 0 || props.pageType === MarketPricePageType.Search,
       // Until the owner tells, a screenful.
       window: props.isScrollEnabled === false ? {first: 0, last: Math.ceil(viewportHeight / ROW_HEIGHT)} : undefined,
     };
@@ -224,10 +223,10 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
   private choose = (record: VOMarketPrice) => (this.props.onChoose ?? openPriceChart)(record);
 
   private toggleFavourite = (record: VOMarketPrice) => {
-    if (!toggleFavourite(record)) return;
-    const isGone = this.props.pageType === MarketPricePageType.MyMarket && !record.isCollection;
-    if (isGone) this.pricesService();
-    else if (!this.props.isSmallMarket) Toast.show(LANAGER_STR('common_op_succ'));
+    const isOwnList = this.props.pageType === MarketPricePageType.MyMarket;
+    toggleFavourite(record, isOwnList || this.props.isSmallMarket);
+    // The row that leaves says enough.
+    if (isOwnList) this.pricesService();
   };
 
   private unfold = (record?: VOMarketPrice) => {

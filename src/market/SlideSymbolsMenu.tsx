@@ -1,4 +1,4 @@
-import {useImperativeHandle, useRef, useState, type Ref} from 'react';
+import {useCallback, useImperativeHandle, useRef, useState, type Ref} from 'react';
 
 import {useAppSelector} from '../core/store/hooks';
 import type {ScreenNavigation} from '../ui/navigationTypes';
@@ -32,6 +32,11 @@ export function SlideSymbolsMenu({ref, onMenuItemSelected, ...chooser}: SlideSym
   const body = useRef<ChooseSymbolsPage>(null);
 
   useImperativeHandle(ref, () => ({__choose: () => setOpen(true)}), []);
+  // Stable, or each drawing of the host would open the list and begin its interval anew.
+  const openBody = useCallback((page: ChooseSymbolsPage | null) => {
+    body.current = page;
+    page?.__open();
+  }, []);
   const close = () => {
     body.current?.__close();
     setOpen(false);
@@ -40,10 +45,7 @@ export function SlideSymbolsMenu({ref, onMenuItemSelected, ...chooser}: SlideSym
     <SidePanel visible={isOpen} isHidden={!isShown} onRequestClose={close}>
       <ChooseSymbolsPage
         {...chooser}
-        ref={(page) => {
-          if (page && page !== body.current) page.__open();
-          body.current = page;
-        }}
+        ref={openBody}
         currentTheme={currentTheme}
         onSearchSymbol={setShown}
         onItemSelected={(chosen) => {

@@ -1,11 +1,20 @@
 import {NIM_APPMODEL} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
+import {Toast} from '../ui/Toast';
 import type {VOMarketPrice} from './VOMarketPrice';
 
-/** False for a symbol that can't be a favourite, as the ticker list doesn't hold it: then nothing changes. */
-export function toggleFavourite(record: VOMarketPrice): boolean {
-  const {MarketState} = NIM_APPMODEL;
-  if (!MarketState.getMarketPriceBySymbol(record.s)) return false;
-  record.isCollection = !record.isCollection;
-  MarketState.setMyMarketPrice(record);
-  return true;
+/** Only the ticker list knows the favourites: records of boards don't, and pairs can't be any. */
+const tickerOf = ({s}: VOMarketPrice) => NIM_APPMODEL.MarketState.getMarketPriceBySymbol(s);
+
+export const isFavourite = (record: VOMarketPrice): boolean => tickerOf(record)?.isCollection ?? false;
+
+/** Adds or removes a favourite and, unless `isSilent`, tells that it's done. */
+export function toggleFavourite(record: VOMarketPrice, isSilent = false): void {
+  const ticker = tickerOf(record);
+  if (!ticker) {
+    Toast.show(LANAGER_STR('common_noopen'));
+    return;
+  }
+  NIM_APPMODEL.MarketState.setMyMarketPrice({s: ticker.s, isCollection: !ticker.isCollection});
+  if (!isSilent) Toast.show(LANAGER_STR('common_op_succ'));
 }

@@ -1,10 +1,10 @@
-import {useEffect, useState} from 'react';
+import {useCallback, useEffect, useState} from 'react';
 
 import {NIM_APPMODEL} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
-import {clearSearchHistory, readSearchHistory} from './searchHistory';
+import {clearSearchHistory, insertSearch, readSearchHistory} from './searchHistory';
 
 /** What both search screens hold: the text, the earlier searches and the hot coins. */
 export function useSymbolSearch(navigation: ScreenNavigation, search: (text: string) => void) {
@@ -17,11 +17,18 @@ export function useSymbolSearch(navigation: ScreenNavigation, search: (text: str
     return () => subscription.remove();
   }, [navigation]);
 
+  /** Keeps a text that found something. */
+  const remember = useCallback((text: string) => {
+    insertSearch(text);
+    setHistory(readSearchHistory());
+  }, []);
+
   return {
     value,
     setValue,
     history,
     hotCoins,
+    remember,
     submit() {
       if (value.trim()) search(value);
       else Toast.show(LANAGER_STR('trade_bot_input_symbol_name'));

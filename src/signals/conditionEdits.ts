@@ -42,8 +42,9 @@ export function addCondition(
 ): void {
   if (!node) return;
   const flag = disabled === undefined ? {} : {disabled};
-  if (isOut) {
-    (node.children ??= []).push({rowValues, key: newNodeKey(), level: node.level});
+  // A row that was taken for a relation is split, or it would vanish behind its new child.
+  if (isOut && node.children) {
+    node.children.push({rowValues, key: newNodeKey(), level: node.level});
     return;
   }
   const level = node.level + 1;
@@ -84,10 +85,13 @@ const lowered = (node: ConditionNode): ConditionNode => ({
 export function deleteConditionData(key: string, tree: ConditionTree): ConditionNode | undefined {
   const copy = cloneDataParams(tree) as ConditionNode | undefined;
   const relation = findRelationNode(copy, key, false);
-  if (relation?.children) deleteCondition(relation, key);
-  else if (relation) return undefined;
   // A second tap on a row that is gone must not cost the others.
-  return copy;
+  if (!relation) return copy;
+  if (!relation.children) return undefined;
+  deleteCondition(relation, key);
+  if (relation.children?.length !== 0) return copy;
+  // The row stood alone in its relation, which goes with it.
+  return relation === copy ? undefined : deleteConditionData(relation.key, copy);
 }
 
 /** The joiner between two rows of a tree, with the rows around it. */

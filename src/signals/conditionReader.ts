@@ -113,8 +113,9 @@ function toNode(expression: ExpressionNode): ConditionNode {
 
 function operandText(operand: OperandNode): string {
   if (operand.kind === 'call') return operand.argument;
-  if (operand.kind === 'literal') return operand.value;
-  throw new SyntaxError(`A bare name is no condition: ${operand.name}`);
+  // Any other text could be read, but not written again.
+  if (operand.kind === 'literal' && /^\w*$/.test(operand.value)) return operand.value;
+  throw new SyntaxError('An operand is a side or an indicator');
 }
 
 function toRowValues(left: string, right: string, op: string): ConditionRowValues {

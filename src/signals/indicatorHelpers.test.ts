@@ -59,6 +59,7 @@ test('takes delisted indicators out, blanks in names or not', () => {
   const map = {a: {des: 'TwoCrows'}, b: {des: 'RSI'}};
   expect(filterDelistedInd(JSON.stringify(map), factors, removed)).toEqual({b: map.b});
   expect(removed).toEqual(['a']);
+  expect(filterDelistedInd('null', factors, removed)).toEqual({});
   expect(saveIndParams(map, '{"RSI":{"des":"RSI","length":1}}')).toEqual({TwoCrows: map.a, RSI: map.b});
 });
 

@@ -44,9 +44,12 @@ export function checkIndParamsInvalid(id: SignalValueId, params: Params, default
 export const checkCurrIndsParams = (map: ParamsMap, defaults: DefaultParamsMap): ParamsMap =>
   Object.fromEntries(Object.entries(map).map(([id, params]) => [id, checkIndParamsInvalid(id, params, defaults)]));
 
+/** A robot without parameters has the text "null", or none. */
+const readMap = (text?: string | null): ParamsMap => (text && (JSON.parse(text) as ParamsMap | null)) || {};
+
 /** The last used records by indicator name, those of the map added to the saved ones. */
 export function saveIndParams(map: ParamsMap, savedText?: string | null): ParamsMap {
-  const saved = (savedText ? JSON.parse(savedText) : {}) as ParamsMap;
+  const saved = readMap(savedText);
   for (const params of Object.values(map)) if (params) saved[String(params.des)] = cloneDataParams(params);
   return saved;
 }
@@ -60,7 +63,7 @@ export function isDelistedIndByDesid(key: string | number, factors: readonly Fac
 
 /** The map without the delisted indicators, whose keys are added to `removed`. */
 export function filterDelistedInd(mapText: string, factors: readonly Factor[], removed: string[]): ParamsMap {
-  const entries = Object.entries((mapText ? JSON.parse(mapText) : {}) as ParamsMap);
+  const entries = Object.entries(readMap(mapText));
   const isDelisted = (params: Params) => isDelistedIndByDesid(String(params?.des ?? ''), factors) !== '';
   removed.push(...entries.filter(([, params]) => isDelisted(params)).map(([id]) => id));
   return Object.fromEntries(entries.filter(([, params]) => !isDelisted(params)));

@@ -2,6 +2,7 @@ import {ai_coin_request} from '../../auth/requests';
 import {fillRegistry} from '../../core/registry';
 import {catalogueEntry} from '../../market/botLauncher';
 import {RefreshState} from '../../ui/lists/RefreshState';
+import {Toast} from '../../ui/Toast';
 import {CoinChoice} from './CoinChoice';
 
 jest.mock('../../auth/requests', () => ({ai_coin_request: jest.fn()}));
@@ -77,6 +78,19 @@ test('a page that failed is asked for again, and none is left out', async () => 
   expect(last().body.pageNum).toBe(2);
   await last().answer([]);
   expect(choice.state).toBe(RefreshState.NoMoreData);
+});
+
+test('a list that is being ordered anew asks for no further page, and a failed one says so', async () => {
+  const toast = jest.spyOn(Toast, 'show').mockImplementation(() => {});
+  const choice = await open();
+  choice.sortBy('atr');
+  choice.loadMore();
+  expect(sent.map(({body}) => body.pageNum)).toEqual([0, 0]);
+  await last().answer(coins(20, 15));
+  expect(choice.rows.map(({symbol}) => symbol)).toEqual(coins(20, 15));
+  choice.searchFor('x');
+  await last().fail();
+  expect([choice.rows.length, toast.mock.calls]).toEqual([15, [['lost']]]);
 });
 
 test('a column goes through both directions and back to the order of the service', async () => {

@@ -36,13 +36,16 @@ test.each([
   BotModelState.initSymbols = preset;
   const setParams = jest.fn();
   launchEntry(entryOf(kind), setParams);
-  expect(navigate.mock.lastCall).toMatchObject([entryOf(kind).pageName, {type: 1, setParams, info: {kind, symbols}}]);
+  expect(navigate.mock.lastCall).toMatchObject([entryOf(kind).pageName, {type: 1, info: {kind, symbols}}]);
   expect(toast).toHaveBeenCalledTimes(preset[0] === 'XYZUSDT' ? 1 : 0);
+  expect(BotModelState.initSymbols).toBe(preset);
+  navigate.mock.lastCall[1].setParams({initialRouteName: 'strategy_robot'});
+  expect([setParams.mock.lastCall, BotModelState.initSymbols]).toEqual([[{initialRouteName: 'strategy_robot'}], []]);
 });
 
-test('a launch for many coins names them alike, and leaves the panel first', () => {
+test('a launch for many coins names each alike and once, and leaves the panel first', () => {
   const leave = jest.fn(() => expect(navigate).not.toHaveBeenCalled());
-  expect(launchForCoins(entryOf(6), ['btcusdt', 'ETHUSDT', 'sol'], leave)).toBe(true);
+  expect(launchForCoins(entryOf(6), ['btcusdt', 'ETHUSDT', 'sol', 'BTCUSDT'], leave)).toBe(true);
   expect(leave).toHaveBeenCalled();
   expect(navigate.mock.lastCall).toMatchObject([
     'TradeGridBot',

@@ -45,7 +45,12 @@ export function launchEntry(entry: VOBotStrategy, setParams: (params: RouteParam
   const preset = getInitSymbols(entry.smart, info.isSpot);
   if (!preset) Toast.show(LANAGER_STR('trade_symbol_no_future', NIM_APPMODEL.BotModelState.initSymbols[0]));
   info.symbols = firstSymbols(entry.kind, preset ?? []);
-  rootNavigate(route, {title: entry.name, detailInfo: entry, type: entry.smart, info, setParams});
+  const launched = (params: RouteParams) => {
+    // The preset has served: the next strategy would open with a coin that nobody chose for it.
+    NIM_APPMODEL.BotModelState.initSymbols = [];
+    setParams(params);
+  };
+  rootNavigate(route, {title: entry.name, detailInfo: entry, type: entry.smart, info, setParams: launched});
 }
 
 /** "btcusdt" and "BTC" are both "BTCUSDT". */
@@ -56,7 +61,7 @@ export function launchForCoins(entry: VOBotStrategy, coins: readonly string[], o
   const route = creationRoute(entry);
   if (!route) return false;
   const info = getInitDefaultStrategyInfo(entry);
-  info.symbols = coins.map(fullSymbol);
+  info.symbols = [...new Set(coins.map(fullSymbol))];
   const title = info.symbols.map((symbol) => symbol.replace('USDT', '')).join('/');
   onLeave();
   rootNavigate(route, {title, detailInfo: entry, botStrategy: entry, type: entry.smart, isBatch: true, info});

@@ -5,11 +5,11 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {dollars} from '../detail/figures';
 import {CoinSection} from '../form/CoinSection';
 import {Section} from '../form/Section';
 import {TotalsRow} from '../form/TotalsRow';
 import {useWatched} from '../Watched';
-import {dollars} from '../detail/figures';
 import type {GuidedGridController} from './GuidedGridController';
 
 interface GridCoinsProps {

@@ -32,7 +32,7 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
   const isFixed = disabled || !(max > min);
   const shown = clamp(dragged ?? value, min, max);
   const share = max > min ? (shown - min) / (max - min) : 0;
-  const start = useRef(0);
+  const touch = useRef<Touch>({x: 0, value: 0});
 
   const snap = (wanted: number) => {
     const steps = Math.round((clamp(wanted, min, max) - min) / step);
@@ -46,26 +46,36 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
     };
     const move = (x: number) => {
       const next = valueAt(x);
-      if (next === now.current.shown) return;
+      if (next === touch.current.value) return;
+      touch.current.value = next;
       setDragged(next);
       now.current.props.onChange?.(next);
     };
     const end = () => {
       setDragged(undefined);
-      now.current.props.onComplete?.(now.current.shown);
+      now.current.props.onComplete?.(touch.current.value);
     };
     return PanResponder.create({
       onStartShouldSetPanResponder: () => !now.current.isFixed,
       // A vertical move scrolls the page.
       onMoveShouldSetPanResponder: (_event, {dx, dy}) => !now.current.isFixed && Math.abs(dx) > Math.abs(dy),
-      onPanResponderTerminationRequest: () => false,
-      onPanResponderGrant: (event) => {
-        start.current = event.nativeEvent.locationX;
-        move(start.current);
+      onPanResponderTerminationRequest: () => touch.current.way !== 'along',
+      onPanResponderGrant: ({nativeEvent}) => {
+        touch.current = {x: nativeEvent.locationX, value: now.current.shown};
       },
-      onPanResponderMove: (_event, {dx}) => move(start.current + dx),
-      onPanResponderRelease: end,
-      onPanResponderTerminate: end,
+      onPanResponderMove: (_event, {dx, dy}) => {
+        touch.current.way ??= wayOf(dx, dy);
+        if (touch.current.way === 'along') move(touch.current.x + dx);
+      },
+      onPanResponderRelease: () => {
+        const {x, way} = touch.current;
+        if (way === 'across') return;
+        if (!way) move(x);
+        end();
+      },
+      onPanResponderTerminate: () => {
+        if (touch.current.way === 'along') end();
+      },
     }).panHandlers;
   }, [now]);
 
@@ -79,6 +89,7 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
   return (
     <View
       {...handlers}
+      accessible
       role="slider"
       aria-label={label}
       aria-valuemin={min}
@@ -109,6 +120,21 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
       )}
     </View>
   );
+}
+
+interface Touch {
+  /** Where it began on the track. */
+  x: number;
+  value: number;
+  /** Unknown while it may still be a tap. Whoever scrolls the page from here must not change the value. */
+  way?: 'along' | 'across';
+}
+
+const SLOP = 4;
+
+function wayOf(dx: number, dy: number): Touch['way'] {
+  if (Math.hypot(dx, dy) < SLOP) return undefined;
+  return Math.abs(dx) > Math.abs(dy) ? 'along' : 'across';
 }
 
 const KEY_STEPS: Record<string, number | undefined> = {ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1};

@@ -5,13 +5,11 @@ import {AmountField} from '../../form/AmountField';
 import {Section} from '../../form/Section';
 import {StepperField} from '../../form/StepperField';
 import {TotalsRow} from '../../form/TotalsRow';
-import {useWatched} from '../../Watched';
 import type {TradeClassicGridController} from './TradeClassicGridController';
 
 /** Where the lines of the grid lie, and how the bot trades on them. */
 export function ClassicParameters({form}: {form: TradeClassicGridController}) {
   const [isOpen, setIsOpen] = useState(true);
-  const isForSeveral = useWatched(form, () => form.isForSeveral);
   const cover = form.isHideParams ? LANAGER_STR('follow_param_unpublic') : undefined;
   // The user sets everything here, save in a copy of someone's bot.
   const guards = {form, cover, lock: form.isFollow ? form.lock : undefined};
@@ -32,7 +30,7 @@ export function ClassicParameters({form}: {form: TradeClassicGridController}) {
         help="trade_bot_grid_interval_help"
         unit="%"
       />
-      {!isForSeveral && (
+      {!form.isForSeveral && (
         <>
           <AmountField {...guards} field={form.high} label="trade_bot_high" help="trade_strategy_grid_high_desc" />
           <AmountField {...guards} field={form.low} label="trade_bot_low" help="trade_strategy_grid_low_desc" />

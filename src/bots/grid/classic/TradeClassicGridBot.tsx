@@ -6,7 +6,6 @@ import type {ScreenProps} from '../../../ui/navigationTypes';
 import {FormPage} from '../../form/FormPage';
 import {LimitsSection} from '../../form/LimitsSection';
 import {useCreationForm} from '../../form/useCreationForm';
-import {useWatched} from '../../Watched';
 import {Funds} from '../FundsSection';
 import {GridCoins} from '../GridCoins';
 import {ClassicParameters} from './ClassicParameters';
@@ -18,8 +17,7 @@ const {LIMIT, PRICE2} = StrategyGainLostType;
 export default function TradeClassicGridBot({navigation}: ScreenProps) {
   const form = useCreationForm(navigation, TradeClassicGridController);
   const scroll = useRef<ScrollView>(null);
-  const isForSeveral = useWatched(form, () => form.isForSeveral);
-  const limits = isForSeveral ? [LIMIT] : [PRICE2, LIMIT];
+  const limits = form.isForSeveral ? [LIMIT] : [PRICE2, LIMIT];
   const showEnd = () => scroll.current?.scrollToEnd();
   return (
     <FormPage form={form} navigation={navigation} scroll={scroll}>

@@ -97,6 +97,7 @@ const {PRICE2} = StrategyGainLostType;
 test.each<[string, (form: TradeClassicGridController) => void, string]>([
   ['no amount', ({usdt}) => usdt.type(''), 'trade_bot_grid_usdt_morethan 16'],
   ['an unreadable interval', ({interval}) => interval.type('1.2.3'), 'trade_bot_grid_profit_morethan 0.2'],
+  ['no interval', ({interval}) => interval.type(''), 'trade_bot_grid_profit_morethan 0.2'],
   ['a count over the highest', ({orderCount}) => orderCount.type('101'), 'trade_bot_grid_count_lessthan 100'],
   ['a trailing profit over the highest', ({profitCall}) => profitCall.type('20.1'), 'trade_bot_profitcall_lessthan 20'],
   ['an unreadable trailing buy', ({marginCall}) => marginCall.type('1..2'), 'trade_bot_margincall_morethan 0'],
@@ -161,8 +162,32 @@ test('an edit sends only the difference, whatever the balance', async () => {
   expect(desk.sent).toEqual([['v1/updateStrategy', {profitCall: 0.3, id: 7, symbols: ['BTCUSDT'], ids: [7]}]]);
 });
 
+test('what was typed stays through the answer to it: neither rounded nor cut', async () => {
+  const {form, desk} = await openAnswered();
+  form.usdt.commit('25.5');
+  form.high.commit('110.129');
+  for (const USDTLimit of [510, 510]) await desk.answer({...SUGGESTED, usdt: 25.5, USDTLimit, high: 110.129}, REST);
+  expect([form.usdt.text, form.high.text, form.total, form.record.usdt, form.record.high]).toEqual(['25.5', '110.129', 510, 25.5, 110.129]);
+});
+
+test('a cheap coin shows four digits of its prices', async () => {
+  const {form, desk} = await openGrid();
+  await desk.answer({...SUGGESTED, high: 0.0000085912, low: 0.0000085199}, REST);
+  expect([form.high.text, form.low.text]).toEqual(['0.000008591', '0.000008519']);
+  await form.confirm();
+  expect(desk.toasts).toEqual(['launched']);
+});
+
+test('a form for one coin launches no other', async () => {
+  const {form, desk} = await openAnswered({}, {symbols: ['BTCUSDT', 'ETHUSDT']});
+  expect(desk.asked).toEqual([common]);
+  await form.confirm();
+  expect(desk.sent).toEqual([['v1/createRobot', expect.objectContaining({symbols: ['BTCUSDT']})]]);
+});
+
 test('several coins get one bot each, without the first one’s band', async () => {
-  const {form, desk} = await openAnswered({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
+  const {form, desk} = await openAnswered({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT'], high: 3, low: 1});
+  expect(form.needOfAll).toBe(784);
   await form.confirm();
   expect(desk.sent).toEqual([['v1/createRobotBatch', expect.objectContaining({usdt: 20, high: 0, low: 0, symbols: []})]]);
 });

@@ -21,9 +21,8 @@ const {LIMIT, PRICE2} = StrategyGainLostType;
 export default function TradeFunnelGridBot({navigation}: ScreenProps) {
   const form = useCreationForm(navigation, TradeFunnelGridController);
   const scroll = useRef<ScrollView>(null);
-  const isForSeveral = useWatched(form, () => form.isForSeveral);
   const lock = useWatched(form, () => form.lock);
-  const limits = isForSeveral ? [LIMIT] : [PRICE2, LIMIT];
+  const limits = form.isForSeveral ? [LIMIT] : [PRICE2, LIMIT];
   return (
     <FormPage form={form} navigation={navigation} scroll={scroll}>
       <GridCoins form={form} navigation={navigation} days={30} period="trade_strategy_relative_day30" />
@@ -38,7 +37,7 @@ export default function TradeFunnelGridBot({navigation}: ScreenProps) {
           cover={form.isHideParams ? LANAGER_STR('follow_param_unpublic') : undefined}
         />
         <SplitFunds form={form} />
-        {!isForSeveral && (
+        {!form.isForSeveral && (
           <TotalsRow form={form} label="trade_bot_low" help="trade_strategy_grid_low_desc" read={() => (form.isReady ? `$${form.floor}` : '--')} />
         )}
       </Section>

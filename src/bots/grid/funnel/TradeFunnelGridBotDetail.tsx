@@ -1,4 +1,4 @@
-import {add, div, minus, mul} from '../../../core/helpers/decimals';
+import {add, minus} from '../../../core/helpers/decimals';
 import {UtilsEx} from '../../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../../core/helpers/UtilsManager';
 import {LANAGER_STR} from '../../../i18n/lookup';
@@ -12,7 +12,7 @@ import {FigureRow} from '../../detail/FigureRow';
 import {ParameterGrid} from '../../detail/ParameterGrid';
 import {Section} from '../../form/Section';
 import {useWatched} from '../../Watched';
-import {priceDigits} from '../prices';
+import {percentOf, priceDigits} from '../prices';
 
 /** The texts that other grids have for their states name settings that this one lacks. */
 class FunnelGridDetail extends BaseBotDetail {
@@ -57,20 +57,18 @@ export function parametersOf({strategy, c: price}: VORobots, {coin, isHideParams
   const {USDTLimit, threshold, margin, low} = strategy;
   const own = (value: string) => (isHideParams ? LANAGER_STR('follow_param_unpublic') : value);
   const row = (key: string, value: string) => ({label: LANAGER_STR(key), value});
-  const part = (share: number) => `${share.toFixed(2)}%(${rounded(partOf(USDTLimit, share))})`;
+  const part = (share: number) => `${share.toFixed(2)}%(${rounded(percentOf(USDTLimit, share))})`;
   const share = Number(margin[0]) || 0;
-  const step = partOf(price, threshold);
+  const step = percentOf(price, threshold);
   return [
     row('funnel_grid_total', dollars(Math.ceil(USDTLimit), 0)),
     row('funnel_grid_interval', own(`${Number(threshold).toFixed(2)}%`)),
-    {label: coin, value: own(part(share))},
-    {label: 'USDT', value: own(part(minus(100, share)))},
+    {label: coin, value: part(share)},
+    {label: 'USDT', value: part(minus(100, share))},
     row('funnel_grid_profit', own(priceOf(add(price, step)))),
     row('funnel_grid_margin_price', own(priceOf(minus(price, step)))),
-    row('trade_bot_low', own(priceOf(low))),
+    row('trade_bot_low', priceOf(low)),
     takeProfitOf(strategy),
     stopLossOf(strategy),
   ];
 }
-
-const partOf = (value: number, percent: number): number => div(mul(value, percent), 100);

@@ -63,6 +63,21 @@ test('what the edits ask: nothing for the total, the split for the share, its ow
   expect(form.interval.text).toBe('1.5');
 });
 
+test('no interval is launched on the one before it, even where the range begins at 0', async () => {
+  const {form, desk} = await openGrid();
+  await desk.answer(SUGGESTED, {...REST, rangeParam: {...REST.rangeParam, thresholdRange: {min: 0, max: 10}}});
+  form.interval.type('0');
+  await form.confirm();
+  expect(desk.toasts).toEqual(['trade_bot_grid_threshold_morethan 0']);
+});
+
+test('a suggested total with cents is launched as it is shown', async () => {
+  const {form, desk} = await openGrid();
+  await desk.answer({...SUGGESTED, USDTLimit: 800.7}, REST);
+  await form.confirm();
+  expect([form.total.text, bodies(desk, 'v1/createRobot')[0].USDTLimit]).toEqual(['800', 800]);
+});
+
 test('an answer leaves a newer total alone, with the part that follows from it', async () => {
   const {form, desk} = await openAnswered();
   form.interval.commit('2');

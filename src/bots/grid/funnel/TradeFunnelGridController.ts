@@ -3,11 +3,12 @@ import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/regist
 import type {BotModelState} from '../../../model/BotModelState';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
 import type {Answer} from '../../Answer';
+import {optionalText} from '../../BaseController';
 import type {Check} from '../../BaseController';
 import {numberText} from '../../NumberField';
 import type {NumberField} from '../../NumberField';
 import {GuidedGridController} from '../GuidedGridController';
-import {priceText} from '../prices';
+import {percentOf, priceText} from '../prices';
 
 /** The coin's part is never more of the total, in percent, and never less than this many USDT. */
 export const MOST_SHARE = 80;
@@ -47,6 +48,7 @@ export class TradeFunnelGridController extends GuidedGridController {
   readonly interval: NumberField = this.field({
     keys: ['threshold'],
     range: () => ({min: this.model.thresholMin, max: this.model.thresholMax}),
+    read: ({threshold}) => optionalText(threshold),
     write: (record, interval) => {
       if (interval > 0) record.threshold = interval;
     },
@@ -83,17 +85,17 @@ export class TradeFunnelGridController extends GuidedGridController {
   get coinPart(): string {
     const [share, part] = this.parts();
     const name = this.isForSeveral ? LANAGER_STR('common_symbol_name') : this.symbolName;
-    return `${name}: ${share.toFixed(2)}% = $${Math.trunc(part)}`;
+    return `${name}: ${share > 0 ? `${share.toFixed(2)}% = $${Math.trunc(part)}` : '--'}`;
   }
 
   get usdtPart(): string {
     const [share, part] = this.parts();
-    return `USDT: ${minus(100, share).toFixed(2)}% = $${Math.ceil(minus(this.total.value || 0, part))}`;
+    return `USDT: ${share > 0 ? `${minus(100, share).toFixed(2)}% = $${Math.ceil(minus(this.total.value || 0, part))}` : '--'}`;
   }
 
   private parts(): [share: number, part: number] {
     const share = this.share.value || 0;
-    return [share, partOf(this.total.value || 0, share)];
+    return [share, percentOf(this.total.value || 0, share)];
   }
 
   /** Under this price the bot opens nothing. */
@@ -142,7 +144,7 @@ export class TradeFunnelGridController extends GuidedGridController {
 
   private countPart(): void {
     const {record} = this;
-    record.usdt = partOf(record.USDTLimit, record.margin[0] ?? 0);
+    record.usdt = percentOf(record.USDTLimit, record.margin[0] ?? 0);
   }
 
   // Checks
@@ -168,5 +170,3 @@ export class TradeFunnelGridController extends GuidedGridController {
     return true;
   }
 }
-
-const partOf = (total: number, share: number): number => div(mul(total, share), 100);
