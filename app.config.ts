@@ -1,24 +1,16 @@
 import 'tsx/cjs';
 import type {ExpoConfig} from 'expo/config';
+import {AndroidConfig, withAndroidStyles} from 'expo/config-plugins';
 
-import {assertReleaseSettings} from './src/core/settings';
+import {assertReleaseSettings, settings} from './src/core/settings';
+import {BUILD_NUMBER, EDITIONS, projectName, VERSION} from './src/platform/product';
 
-/** The three editions of one code base. The key is the build setting EXPO_PUBLIC_PROJECT_NAME. */
-const EDITIONS: Record<string, {display: string; id: string}> = {
-  Korvex: {display: 'Korvane', id: 'com.korvane.app'},
-  nimbra: {display: 'Nimbra', id: 'com.nimbra.app'},
-  nimvespra: {display: 'Nimvespra', id: 'com.nimvespra.app'},
-};
-
-const projectName = process.env.EXPO_PUBLIC_PROJECT_NAME || 'Korvex';
 const edition = EDITIONS[projectName];
 if (!edition) throw new Error(`Unknown edition "${projectName}": use ${Object.keys(EDITIONS).join(', ')}`);
 
-const identifier = process.env.APP_IDENTIFIER || edition.id;
+const identifier = process.env.APP_IDENTIFIER || edition.identifier;
 const updatesUrl = process.env.EXPO_PUBLIC_UPDATES_URL || 'http://10.0.2.2:4010/updates/manifest';
-/** The shop or site that hands the package out. */
-const channel = process.env.EXPO_PUBLIC_CHANNEL || '';
-const release = process.env.EXPO_PUBLIC_RELEASE === '1';
+const {channel, isRelease: release} = settings;
 assertReleaseSettings();
 if (release && !updatesUrl.startsWith('https://')) {
   throw new Error('A release loads new code from an https address only: set EXPO_PUBLIC_UPDATES_URL.');
@@ -27,15 +19,18 @@ if (release && !updatesUrl.startsWith('https://')) {
 /** Charts may be turned on their side; the app itself holds every other screen upright. */
 const ORIENTATIONS = ['Portrait', 'LandscapeLeft', 'LandscapeRight'].map((side) => `UIInterfaceOrientation${side}`);
 
+/** A picture of this edition. */
+const picture = (name: string) => `./assets/${name}${projectName === 'Korvex' ? '' : `-${projectName}`}.png`;
+
 const config: ExpoConfig = {
-  name: edition.display,
+  name: edition.displayName,
   slug: projectName.toLowerCase(),
   // The second one brings people back from Google's sign-in page.
   scheme: [projectName.toLowerCase(), identifier],
-  version: '3.2.0',
+  version: VERSION,
   runtimeVersion: {policy: 'appVersion'},
   orientation: 'portrait',
-  icon: './assets/icon.png',
+  icon: picture('icon'),
   userInterfaceStyle: projectName === 'nimbra' ? 'automatic' : 'dark',
   backgroundColor: '#1f2630',
   updates: {
@@ -44,8 +39,9 @@ const config: ExpoConfig = {
     // The start-up screen checks by itself, with the deployment key as a request header.
     checkAutomatically: 'NEVER',
     fallbackToCacheTimeout: 0,
-    // Only headers that are declared here can be given another value while the app runs.
-    requestHeaders: {'deployment-key': '', 'expo-channel-name': channel},
+    // Only headers that are declared here can be given another value while the app runs. The package's own code is
+    // launched only under these very values, so they must be those of an ordinary check.
+    requestHeaders: {'deployment-key': settings.hotUpdateKey, 'expo-channel-name': channel},
     ...(process.env.UPDATES_CERTIFICATE
       ? {
           codeSigningCertificate: process.env.UPDATES_CERTIFICATE,
@@ -55,8 +51,8 @@ const config: ExpoConfig = {
   },
   android: {
     package: identifier,
-    versionCode: 320,
-    adaptiveIcon: {foregroundImage: './assets/icon.png', backgroundColor: '#1f2630'},
+    versionCode: BUILD_NUMBER,
+    adaptiveIcon: {foregroundImage: picture('icon'), backgroundColor: '#1f2630'},
     ...(process.env.GOOGLE_SERVICES_JSON ? {googleServicesFile: process.env.GOOGLE_SERVICES_JSON} : {}),
     permissions: ['CAMERA', 'POST_NOTIFICATIONS', 'USE_BIOMETRIC', 'REQUEST_INSTALL_PACKAGES'],
     // Pictures are saved and picked without a look into the whole gallery.
@@ -64,13 +60,13 @@ const config: ExpoConfig = {
   },
   ios: {
     bundleIdentifier: identifier,
-    buildNumber: '320',
+    buildNumber: String(BUILD_NUMBER),
     supportsTablet: false,
     usesAppleSignIn: true,
     infoPlist: {UISupportedInterfaceOrientations: ORIENTATIONS},
     ...(process.env.GOOGLE_SERVICES_PLIST ? {googleServicesFile: process.env.GOOGLE_SERVICES_PLIST} : {}),
   },
-  web: {bundler: 'metro', output: 'single', favicon: './assets/favicon.png', backgroundColor: '#1f2630'},
+  web: {bundler: 'metro', output: 'single', favicon: picture('favicon'), backgroundColor: '#1f2630'},
   plugins: [
     // Plain http is for development builds only: they talk to the local service.
     ['expo-build-properties', {android: {usesCleartextTraffic: !release}}],
@@ -81,15 +77,28 @@ const config: ExpoConfig = {
     'expo-apple-authentication',
     'expo-asset',
     'expo-font',
-    'expo-localization',
-    'expo-notifications',
+    // The screens are laid out from the left, whatever the device's language.
+    ['expo-localization', {supportsRTL: false}],
+    [
+      'expo-notifications',
+      {defaultChannel: 'default', icon: picture('notification-icon'), color: projectName === 'Korvex' ? '#6C6AEB' : '#FF5504'},
+    ],
     ['expo-screen-orientation', {initialOrientation: 'PORTRAIT_UP'}],
     'expo-secure-store',
     'expo-sqlite',
     'expo-video',
     'expo-web-browser',
   ],
-  extra: {projectName, metaData: {CHANNEL: channel}},
+  extra: {metaData: {CHANNEL: channel}},
 };
 
-export default config;
+/** Android's window before the first drawing has the app's colour, in place of the template's white picture. */
+export default withAndroidStyles(config, (styles) => {
+  styles.modResults = AndroidConfig.Styles.assignStylesValue(styles.modResults, {
+    add: true,
+    parent: {name: 'Theme.App.SplashScreen'},
+    name: 'android:windowBackground',
+    value: '@color/activityBackground',
+  });
+  return styles;
+});

@@ -7,6 +7,10 @@ config.cacheVersion = JSON.stringify(
     .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
     .sort(),
 );
+// A module runs when it is first used, not when it is imported: the start skips what the first screen doesn't need.
+config.transformer.getTransformOptions = async () => ({
+  transform: {experimentalImportSupport: true, inlineRequires: true},
+});
 config.resolver.assetExts.push('wasm', 'html', 'md');
 
 module.exports = config;

@@ -1,31 +1,27 @@
-import {Phone} from './phone';
+import {testPhone} from './phone';
 
-const phone = new Phone();
-
-beforeAll(() => phone.start());
-afterAll(() => phone.stop());
-beforeEach(() => phone.reset());
+const phone = testPhone();
 
 test('a visitor picks a strategy, signs in, chooses coins and launches a bot for each', async () => {
   const page = await phone.open();
   await page.getByRole('tab', {name: 'Trades', exact: true}).click();
   await page.getByRole('button', {name: 'Spot AI Grid', exact: true}).click();
   await page.getByRole('dialog').getByRole('button', {name: 'Sign in', exact: true}).click();
-  await page.getByPlaceholder('Please enter your e-mail').first().fill('demo@korvane.test');
-  await page.getByPlaceholder('Please enter your password').fill('Demo1234!');
-  await page.getByRole('button', {name: 'Sign in', exact: true}).click();
+  await phone.signIn();
 
   await page.getByText('7 cryptos selected').waitFor();
-  await page.getByPlaceholder('Please enter a crypto').fill('eth');
-  await page.getByRole('checkbox', {name: /\bETHUSDT/}).first().click();
-  await page.getByText('1 cryptos selected').waitFor();
-  await page.getByRole('button', {name: 'Launch', exact: true}).click();
-
-  await page.getByRole('heading', {name: 'ETH', exact: true}).waitFor();
-  await page.getByRole('dialog').waitFor({state: 'hidden'});
+  await page.getByRole('checkbox', {checked: true}).first().click();
+  await page.getByText('6 cryptos selected').waitFor();
   await phone.press('Launch');
-  await page.getByText('Launch completed').waitFor();
-  const [launch] = await phone.requests('v1/createRobotBatch');
-  expect(launch!.body.assets).toMatchObject([{symbols: ['ETHUSDT']}]);
-  expect(phone.errors).toEqual([]);
+  await page.getByRole('dialog').waitFor({state: 'hidden'});
+  const title = await page.getByRole('heading', {name: /^(\w+\/){5}\w+$/}).innerText();
+
+  await phone.disturb({path: 'v1/createRobotBatch', code: 540004, times: 1});
+  await phone.press('Launch');
+  await page.getByText(/^Positions\/Grid must be equal to or greater than/).waitFor();
+  await phone.press('Launch');
+  await page.getByText('Run(7)').waitFor();
+  const [, launch] = await phone.requests('v1/createRobotBatch');
+  const assets = title.split('/').map((coin) => ({exName: 'bns', symbols: [`${coin}USDT`]}));
+  expect(launch!.body).toMatchObject({assets, symbols: [], USDTLimit: 320});
 });

@@ -1,48 +1,63 @@
-import {Phone} from './phone';
+import {testPhone} from './phone';
 
-const phone = new Phone();
+const phone = testPhone();
+const {press, tab, type} = phone;
 
-beforeAll(() => phone.start());
-afterAll(() => phone.stop());
-beforeEach(() => phone.reset());
+const bodies = async (path: string) => (await phone.requests(path)).map(({body}) => body);
+const shown = (name: string) => phone.page.getByRole('textbox', {name, exact: true}).inputValue().then(Number);
 
-test('a classic grid is launched with its own amount; a running funnel grid is changed and stopped', async () => {
-  const page = await phone.open();
-  // Notices and the offer to save the password come in their own time, and one may lie under the other.
-  for (const name of ['Got it', 'Later']) {
-    const button = page.getByRole('button', {name});
-    await page.addLocatorHandler(button, () => button.dispatchEvent('click'));
-  }
-  const press = (name: string) => page.getByRole('button', {name, exact: true}).last().click();
-  await page.getByRole('tab', {name: 'Trades', exact: true}).click();
-  await press('Spot Classic Grid');
-  await page.getByRole('dialog').getByRole('button', {name: 'Sign in', exact: true}).click();
-  await page.getByPlaceholder('Please enter your e-mail').first().fill('demo@korvane.test');
-  await page.getByPlaceholder('Please enter your password').fill('Demo1234!');
-  await press('Sign in');
-
+async function chooseCoins(strategy: string) {
+  const page = await phone.openSignedIn();
+  await tab('Trades').click();
+  await tab('Strategy').click();
+  await press(strategy);
   await page.getByText('7 cryptos selected').waitFor();
-  await page.getByPlaceholder('Please enter a crypto').fill('eth');
+  return page;
+}
+
+test('a classic grid fits its interval to the count, and is launched in the band that it shows', async () => {
+  const page = await chooseCoins('Spot Classic Grid');
+  await page.getByPlaceholder('Please enter a crypto').fill('ethusdt');
+  await page.getByText('0 cryptos selected').waitFor();
   await page.getByRole('checkbox', {name: /\bETHUSDT/}).first().click();
-  await page.getByText('1 cryptos selected').waitFor();
   await press('Launch');
-  await page.getByText('$400', {exact: true}).waitFor();
-  await page.getByRole('textbox', {name: 'Positions/Grid'}).fill('31');
+  await page.getByText('Max Positions: $400').waitFor();
+  await type('Grid Count', '10');
+  await type('Positions/Grid', '31');
+  await press('Backtest');
+  await page.getByText(/^Daily return:/).waitFor();
+  const [interval, high, low] = await Promise.all(['Grid Interval', 'Price Ceiling', 'Price Floor'].map(shown));
   await press('Launch');
   await page.getByText('Launch completed').waitFor();
-  const [launch] = await phone.requests('v1/createRobotBatch');
-  expect(launch!.body).toMatchObject({kind: 2, usdt: 31, USDTLimit: 620, assets: [{symbols: ['ETHUSDT']}]});
 
-  await page.getByRole('tab', {name: /^Robot/}).click();
-  await page.getByText('LINK', {exact: true}).click();
+  expect(interval).toBeCloseTo(4.04);
+  expect(await bodies('v1/createRobot')).toMatchObject([
+    {kind: 2, symbols: ['ETHUSDT'], usdt: 31, orderCount: 10, USDTLimit: 310, profit: [interval], high, low},
+  ]);
+});
+
+test('funnel grids are launched for seven coins; a running one is changed and stopped', async () => {
+  const page = await chooseCoins('Spot Funnel Grid');
+  await press('Launch');
+  await page.getByText('All robots together: $5810').waitFor();
+  await type('Max Positions', '400');
+  await press('Launch');
+  await page.getByText('Launch completed').waitFor();
+  const [launch] = await bodies('v1/createRobotBatch');
+  expect(launch).toMatchObject({kind: 5, USDTLimit: 400, usdt: 200, margin: [50], assets: {length: 7}});
+
+  await tab(/^Robot/).click();
+  await page.getByText('LINK', {exact: true}).filter({visible: true}).click();
   await press('Modify');
-  await page.getByRole('textbox', {name: 'Grid Interval'}).fill('2.5');
+  await page.getByText(/^Available:\$\d/).waitFor();
+  await type('Grid Interval', '2.5');
   await press('Update');
-  await page.getByText('2.50%').waitFor();
+  await page.getByText('2.50%', {exact: true}).waitFor();
+  const [update] = await bodies('v1/updateStrategy');
+  expect(update).toMatchObject({threshold: 2.5, symbols: ['LINKUSDT'], ids: [update.id]});
+  expect(update).not.toHaveProperty('USDTLimit');
   await press('Stop');
-  await page.getByRole('dialog').getByRole('button', {name: 'Stop', exact: true}).click();
-  await page.getByRole('tab', {name: /^Robot/}).waitFor();
-  const [stop] = await phone.requests('v2/t/a/robot/withdraw/stop');
-  expect(Object.keys(stop!.body)).toEqual(['ids']);
-  expect(phone.errors).toEqual([]);
+  await press('Ok');
+  await page.getByText('Stop completed').waitFor();
+  expect((await bodies('v2/t/a/robot/withdraw/stop')).map(Object.keys)).toEqual([['ids']]);
 });

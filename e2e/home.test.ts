@@ -1,41 +1,81 @@
-import {Phone} from './phone';
+import {fingerOn} from './finger';
+import {testPhone} from './phone';
 
-const phone = new Phone();
+const phone = testPhone();
 
-beforeAll(() => phone.start());
-afterAll(() => phone.stop());
-beforeEach(() => phone.reset());
+const PRICES = 'v2/nas/auth/market/prices';
+const row = (coin: string) => phone.page.getByText(`${coin} USDT`, {exact: true}).locator('visible=true');
+const priceOf = (coin: string) => row(coin).locator('xpath=ancestor::button/following-sibling::button');
+const heading = (name: string) => phone.page.getByRole('heading', {name, exact: true}).locator('visible=true');
 
-test('a visitor sees prices and the first steps, signs in, and starts a bot from a price row', async () => {
-  // Unread mails would pop up in their own time.
-  await phone.disturb({path: 'v1/mails', body: {code: 0, data: []}});
+test('each tap of a newcomer leads on, and a price row to a bot for its coin', async () => {
   const page = await phone.open();
-  for (const name of ['Got it', 'Later']) {
-    const button = page.getByRole('button', {name});
-    // One may lie under the other.
-    await page.addLocatorHandler(button, () => button.dispatchEvent('click'));
-  }
-  const bitcoin = page.getByText(/^[+-]\d+\.\d+%$/).first();
-  await bitcoin.waitFor();
   await page.getByRole('button', {name: '2.API Binding', disabled: true}).waitFor();
 
-  // Header, tabs and list scroll as one; the tabs stay.
-  await page.getByRole('tab', {name: 'Crypto', exact: true}).click();
-  await page.mouse.move(195, 650);
-  await page.mouse.wheel(0, 2500);
-  await page.getByRole('button', {name: 'Search', exact: true}).waitFor({state: 'visible'});
-  await page.waitForFunction(() => document.querySelector('[aria-label="Search"]')!.getBoundingClientRect().bottom < 0);
-  expect((await page.getByRole('tab', {name: 'Crypto', exact: true}).boundingBox())!.y).toBeGreaterThanOrEqual(0);
-  await page.mouse.wheel(0, -4000);
+  await phone.press('More');
+  await phone.press('FAQ');
+  await page.frameLocator('iframe').getByText('Frequently asked questions').waitFor();
+  await page.keyboard.press('Escape');
+  await phone.press('Security');
+  await page.getByText('Sign in/Sign up').waitFor();
+  await phone.press('Cancel');
+  await page.getByRole('dialog').waitFor({state: 'hidden'});
+  await phone.press('Back');
 
-  await page.getByRole('button', {name: '1.Sign in'}).click();
-  await page.getByPlaceholder('Please enter your e-mail').first().fill('demo@korvane.test');
-  await page.getByPlaceholder('Please enter your password').fill('Demo1234!');
-  await page.getByRole('button', {name: 'Sign in', exact: true}).click();
-  await page.getByRole('button', {name: 'Team'}).waitFor();
+  await priceOf('SOL').click();
+  await page.getByRole('dialog').getByRole('button', {name: 'Sign in', exact: true}).click();
+  await page.getByRole('dialog').waitFor({state: 'hidden'});
+  await phone.signIn();
+  await phone.button('Team').waitFor();
+  expect(await phone.button('1.Sign in').isVisible()).toBe(false);
 
-  await bitcoin.click();
-  await page.getByRole('dialog', {name: 'Start robot(BTCUSDT)'}).getByRole('button', {name: 'Futures AI Grid', exact: true}).click();
-  await page.getByRole('heading', {name: 'Futures AI Grid'}).waitFor();
-  expect(phone.errors).toEqual([]);
+  await priceOf('SOL').click();
+  const launcher = page.getByRole('dialog', {name: 'Start robot(SOLUSDT)'});
+  await launcher.getByRole('button', {name: 'Spot AI Grid', exact: true}).click();
+  await heading('Spot AI Grid').waitFor();
+  await page.getByText('SOL/USDT').first().waitFor();
+  await launcher.waitFor({state: 'hidden'});
+});
+
+test('header, tabs and list scroll as one and can be pulled, by finger and by wheel', async () => {
+  const page = await phone.open();
+  const finger = await fingerOn(page);
+  // Only a pull asks for the notices again.
+  const pulled = () => page.waitForResponse(/common\/notice/);
+  const headerTop = (test: string) =>
+    page.waitForFunction(`document.querySelector('[aria-label="Search"]').getBoundingClientRect().top ${test}`);
+  await row('BTC').waitFor();
+  await page.getByText('Planned maintenance on Sunday').waitFor({state: 'attached'});
+
+  await Promise.all([pulled(), finger.drag([200, 500], [200, 760])]);
+  await page.getByRole('progressbar').waitFor({state: 'hidden'});
+  await page.mouse.move(200, 600);
+  await Promise.all([pulled(), page.mouse.wheel(0, -500)]);
+
+  await finger.drag([350, 600], [30, 600]);
+  await page.getByRole('tab', {name: 'Crypto', selected: true}).waitFor();
+  await row('XRP').waitFor();
+
+  // Far down the rows are drawn as they come, and the tabs stay.
+  await page.mouse.wheel(0, 9000);
+  await headerTop('< -8900');
+  await finger.drag([200, 760], [200, 160]);
+  await headerTop('< -9300');
+  await page.waitForFunction(() => document.elementFromPoint(330, 400)?.closest('button')?.textContent?.includes('%'));
+  expect((await phone.tab('Crypto').boundingBox())!.y).toBeGreaterThanOrEqual(0);
+  await phone.tab('Favor').click();
+  await headerTop('> -400');
+  await row('DOT').first().waitFor();
+});
+
+test('first prices that fail can be asked for again, and those slower than the poll still arrive', async () => {
+  await phone.disturb({path: PRICES, status: 500});
+  const page = await phone.open();
+  await page.getByText('Data Load Failed').waitFor();
+  await phone.button('Try again').waitFor();
+
+  await phone.disturb({path: PRICES, delay: 6000});
+  await phone.press('Try again');
+  await row('BTC').waitFor();
+  await page.getByText('Data Load Failed').waitFor({state: 'hidden'});
 });

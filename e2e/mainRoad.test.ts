@@ -1,13 +1,10 @@
-import {Phone} from './phone';
+import {testPhone} from './phone';
 
-const phone = new Phone();
-
-beforeAll(() => phone.start());
-afterAll(() => phone.stop());
+const phone = testPhone();
 
 test('a newcomer signs in, binds a key, launches the first bot, watches it trade and stops it', async () => {
   const page = await phone.open();
-  const tab = (name: string | RegExp) => page.getByRole('tab', {name, exact: true});
+  const {tab} = phone;
   await page.getByText('1.Sign in').click();
   await phone.signIn('new@korvane.test');
 
@@ -24,18 +21,19 @@ test('a newcomer signs in, binds a key, launches the first bot, watches it trade
   await phone.press('Spot AI Grid');
   await page.getByText('7 cryptos selected').waitFor();
   await page.getByPlaceholder('Please enter a crypto').fill('btc');
+  await page.getByText('0 cryptos selected').waitFor();
   await page.getByRole('checkbox', {name: /\bBTCUSDT/}).first().click();
   await phone.press('Launch');
   await page.getByRole('heading', {name: 'BTC', exact: true}).waitFor();
   await phone.press('Launch');
 
+  await page.getByText('Launch completed').waitFor();
+  await phone.advance(10 * 86400);
   await tab(/^Robot/).click();
-  await phone.advance(2 * 86400);
-  await page.getByText('BTC', {exact: true}).first().click();
-  await page.getByText(/^\+\$/).first().waitFor();
+  await page.getByText('BTC', {exact: true}).filter({visible: true}).first().click();
+  await page.getByText('Realized PNL', {exact: true}).last().locator('..').getByText(/^\+\$/).waitFor();
   await phone.press('Stop');
   await page.getByRole('dialog').getByRole('button', {name: 'Stop', exact: true}).click();
-  await tab(/^Robot/).waitFor();
+  await page.getByText('Stop completed').waitFor();
   expect((await phone.requests('v2/t/a/robot/withdraw/stop')).map(({body}) => Object.keys(body))).toEqual([['ids']]);
-  expect(phone.errors).toEqual([]);
 });

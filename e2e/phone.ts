@@ -1,122 +1,132 @@
 import {spawn, type ChildProcess} from 'node:child_process';
-import {createServer} from 'node:net';
+import {once} from 'node:events';
 import path from 'node:path';
 
-import {chromium, type Browser, type Page} from 'playwright-core';
+import {chromium, type Browser, type BrowserContextOptions, type Page} from 'playwright-core';
+
+import type {Fault} from '../sandbox/faults';
 
 const root = path.dirname(__dirname);
-const build = process.env.APP_BUILD || 'dist/web';
 
-function freePort(): Promise<number> {
-  return new Promise((resolve) => {
-    const server = createServer();
-    server.listen(0, '127.0.0.1', () => {
-      const {port} = server.address() as {port: number};
-      server.close(() => resolve(port));
-    });
-  });
+export interface PhoneOptions {
+  /** Folder of the web build; the default edition's unless given. */
+  build?: string;
+  /** Further switches of the browser, such as those for a camera. */
+  browserArgs?: string[];
 }
 
-export interface Fault {
-  path: string;
-  /** Milliseconds until the answer. */
-  delay?: number;
-  silent?: boolean;
-  status?: number;
-  code?: number;
-  body?: unknown;
-  times?: number;
+export interface VisitOptions extends BrowserContextOptions {
+  /** Lets notices and mails pop up. They come in their own time, so they are held back unless a test is about them. */
+  popups?: boolean;
+  /** Runs before the app is asked for. */
+  prepare?: (page: Page) => Promise<unknown>;
 }
-
-/** The popups that come unasked, each with the button that closes it. */
-const POPUP_BUTTONS = {notice: 'Got it', savePassword: 'Later'};
-type Popup = keyof typeof POPUP_BUTTONS;
 
 /** A phone-sized browser window with the app, and a local service of its own behind it. */
 export class Phone {
-  private service: ChildProcess | null = null;
-  private browser: Browser | null = null;
+  private service?: ChildProcess;
+  private browser?: Browser;
   page!: Page;
   address = '';
-  /** Errors that the page reported; a test may expect none. */
+  /** Errors that the page reported. Any that a test leaves here fail it. */
   readonly errors: string[] = [];
 
-  async start(): Promise<void> {
-    const port = await freePort();
-    this.address = `http://localhost:${port}`;
-    this.service = spawn(path.join(root, 'node_modules/.bin/tsx'), ['sandbox/main.ts', '--port', `${port}`, '--web', build], {
+  async start({build = process.env.APP_BUILD || 'dist/web-Korvex', browserArgs}: PhoneOptions = {}): Promise<void> {
+    const service = spawn(process.execPath, ['--import', 'tsx', 'sandbox/main.ts', '--port', '0', '--web', build], {
       cwd: root,
-      stdio: ['ignore', 'ignore', 'inherit'],
+      stdio: ['ignore', 'pipe', 'inherit'],
     });
-    await this.untilReady();
-    this.browser = await chromium.launch({executablePath: process.env.CHROMIUM || '/usr/bin/chromium'});
-    await this.open();
-  }
-
-  private async untilReady(): Promise<void> {
-    for (let tries = 0; tries < 100; tries++) {
-      const answer = await fetch(this.address).catch(() => null);
-      if (answer?.ok) return;
-      await new Promise((resolve) => setTimeout(resolve, 200));
-    }
-    throw new Error('The local service did not start');
-  }
-
-  /** A new visitor on a fresh phone. */
-  async open(options: {locale?: string; keep?: Popup[]} = {}): Promise<Page> {
-    await this.page?.context().close();
-    const context = await this.browser!.newContext({
-      viewport: {width: 390, height: 844},
-      hasTouch: true,
-      locale: options.locale ?? 'en-US',
+    this.service = service;
+    const [greeting] = await Promise.race([once(service.stdout, 'data'), once(service, 'exit')]);
+    const [address] = /http:\/\/\S+/.exec(String(greeting)) ?? [];
+    if (!address) throw new Error('The local service did not start');
+    this.address = address;
+    service.stdout.resume();
+    this.browser = await chromium.launch({
+      executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
+      args: browserArgs,
     });
-    this.page = await context.newPage();
-    this.page.setDefaultTimeout(15000);
-    this.page.on('pageerror', (error) => this.errors.push(String(error)));
-    await this.closePopups(options.keep ?? []);
-    await this.page.goto(this.address);
-    return this.page;
   }
-
-  /** Notices and the offer to save the password come in their own time, and one may lie under the other. */
-  private async closePopups(kept: Popup[]): Promise<void> {
-    for (const [popup, name] of Object.entries(POPUP_BUTTONS)) {
-      if (kept.includes(popup as Popup)) continue;
-      const buttons = this.page.getByRole('button', {name, exact: true});
-      const pressAll = () => buttons.evaluateAll((found) => found.forEach((button) => (button as HTMLElement).click()));
-      await this.page.addLocatorHandler(buttons.first(), pressAll, {noWaitAfter: true});
-    }
-  }
-
-  /** Fills in the sign-in page, which must be open. */
-  async signIn(mail = 'demo@korvane.test'): Promise<void> {
-    await this.page.getByPlaceholder('Please enter your e-mail').first().fill(mail);
-    await this.page.getByPlaceholder('Please enter your password').fill('Demo1234!');
-    await this.press('Sign in');
-  }
-
-  /** The newest button of this name: popups lie above screens, and screens above the tabs. */
-  press = (name: string) => this.page.getByRole('button', {name, exact: true}).last().click();
 
   async stop(): Promise<void> {
     await this.browser?.close();
     this.service?.kill();
   }
 
-  private async control(method: string, route: string, body?: object): Promise<unknown> {
+  /** A new visitor on a fresh phone. */
+  async open({popups = false, prepare, ...device}: VisitOptions = {}): Promise<Page> {
+    await this.close();
+    if (!popups) await this.control('POST', 'quiet', {});
+    const context = await this.browser!.newContext({
+      viewport: {width: 390, height: 844},
+      hasTouch: true,
+      locale: 'en-US',
+      ...device,
+    });
+    this.page = await context.newPage();
+    this.page.setDefaultTimeout(20000);
+    this.page.on('pageerror', (error) => this.errors.push(String(error)));
+    await prepare?.(this.page);
+    await this.page.goto(this.address);
+    return this.page;
+  }
+
+  /** A fresh phone on which someone has signed in, standing on the start tab. */
+  async openSignedIn(mail?: string, options?: VisitOptions): Promise<Page> {
+    const page = await this.open(options);
+    await this.press('1.Sign in');
+    await this.signIn(mail);
+    return page;
+  }
+
+  close = async () => this.page?.context().close();
+
+  /** Fills in the sign-in page, which must be open, and puts off the offer to save the password. */
+  async signIn(mail = 'demo@korvane.test'): Promise<void> {
+    await this.page.getByPlaceholder('Please enter your e-mail').first().fill(mail);
+    await this.page.getByPlaceholder('Please enter your password').fill('Demo1234!');
+    await this.press('Sign in');
+    // What the person came for may have opened over it.
+    await this.button('Later').dispatchEvent('click');
+    await this.button('Later').waitFor({state: 'hidden'});
+  }
+
+  /** The newest button of this name: popups lie above screens, and screens above the tabs. */
+  button = (name: string | RegExp) => this.page.getByRole('button', {name, exact: true}).last();
+  press = (name: string | RegExp) => this.button(name).click();
+  tab = (name: string | RegExp) => this.page.getByRole('tab', {name, exact: true}).last();
+  type = (name: string, text: string) => this.page.getByRole('textbox', {name, exact: true}).fill(text);
+
+  /** Pulls one of the local service's strings for tests. */
+  async control<Answer>(method: string, route: string, body?: object): Promise<Answer> {
     const answer = await fetch(`${this.address}/sandbox/${route}`, {
       method,
       headers: {'Content-Type': 'application/json'},
       body: body && JSON.stringify(body),
     });
-    return answer.json().catch(() => null);
+    if (!answer.ok) throw new Error(`sandbox/${route} answered ${answer.status}`);
+    return (await answer.json()) as Answer;
   }
 
   reset = () => this.control('POST', 'reset', {});
   disturb = (fault: Fault) => this.control('POST', 'faults', fault);
+  calm = () => this.control('DELETE', 'faults');
   /** Moves the service's world ahead, so that bots have traded. */
   advance = (seconds: number) => this.control('POST', 'clock', {seconds});
-  calm = () => this.control('DELETE', 'faults');
-  requests = (requestPath: string) => this.control('GET', `requests?path=${encodeURIComponent(requestPath)}`) as Promise<{body: any}[]>;
-  codes = (mail: string) => this.control('GET', `codes?mail=${encodeURIComponent(mail)}`) as Promise<any>;
+  requests = (asked: string) => this.control<{body: any}[]>('GET', `requests?path=${encodeURIComponent(asked)}`);
+  codes = (mail: string) =>
+    this.control<{code: string; authenticator: string}>('GET', `codes?mail=${encodeURIComponent(mail)}`);
+}
+
+/** The phone of a test file: each test meets the first world, and fails when the page reported an error. */
+export function testPhone(options?: PhoneOptions): Phone {
+  const phone = new Phone();
+  beforeAll(() => phone.start(options));
+  afterAll(() => phone.stop());
+  beforeEach(() => phone.reset());
+  afterEach(async () => {
+    await phone.close();
+    expect(phone.errors.splice(0)).toEqual([]);
+  });
+  return phone;
 }

@@ -1,32 +1,64 @@
-import {Phone} from './phone';
+import {fingerOn} from './finger';
+import {testPhone} from './phone';
 
-const phone = new Phone();
+const phone = testPhone();
 
-beforeAll(() => phone.start());
-afterAll(() => phone.stop());
-beforeEach(() => phone.reset());
+const shown = (text: string) => phone.page.getByText(text, {exact: true}).locator('visible=true').last();
 
-test('a visitor finds a coin, sorts the market and keeps a favourite', async () => {
+/** The search screens take the keyboard by themselves. */
+async function search(text: string) {
+  await phone.press('Search');
+  await phone.page.locator('input:focus').waitFor();
+  await phone.page.keyboard.type(text);
+  await phone.page.keyboard.press('Enter');
+}
+
+test('a visitor sorts the market, sees it move, and keeps a favourite over a restart', async () => {
   const page = await phone.open();
-  await page.addLocatorHandler(page.getByRole('button', {name: 'Got it'}), (button) => button.dispatchEvent('click'));
-  const shown = (text: string) => page.getByText(text, {exact: true}).locator('visible=true');
+  await phone.tab('Markets').click();
+  await page.getByRole('button', {name: '1.Sign in'}).waitFor({state: 'hidden'});
+  await phone.tab('Crypto').click();
+  await shown('XRP USDT').waitFor();
+  await phone.press('Latest Price');
+  await phone.press('Latest Price');
 
-  await page.getByRole('button', {name: 'Search', exact: true}).first().click();
-  await page.getByPlaceholder('Please enter a crypto').fill('link');
-  await page.keyboard.press('Enter');
-  await page.getByText('LINK/USDT').waitFor();
-  await page.getByRole('button', {name: 'Back'}).last().click();
-
-  await page.getByRole('tab', {name: 'Markets', exact: true}).click();
-  await page.getByRole('tab', {name: 'Crypto'}).last().click();
-  await page.getByRole('button', {name: 'Latest Price'}).last().click();
-  await page.getByRole('button', {name: 'Latest Price'}).last().click();
   // The dearest coin but one isn't among the first favourites.
-  await shown('YFI USDT Perp').last().click({delay: 900});
-  await page.getByText('Add To Favor').click();
-  await page.getByText('Operation completed').waitFor();
-  await page.getByRole('tab', {name: 'Favor'}).last().click();
-  await shown('SOL USDT Perp').last().waitFor();
-  await shown('YFI USDT Perp').last().waitFor();
-  expect(phone.errors).toEqual([]);
+  await shown('YFI USDT').hover();
+  const {x, y} = (await shown('YFI USDT').boundingBox())!;
+  const finger = await fingerOn(page);
+  await finger.hold([x + 5, y + 5], () => shown('Add To Favor').waitFor());
+  await shown('Add To Favor').tap();
+  await shown('Operation completed').waitFor();
+
+  await phone.advance(3600);
+  await page.waitForFunction(() =>
+    document.getAnimations().some(({effect}) => (effect as KeyframeEffect).target?.textContent?.endsWith('%')),
+  );
+
+  await page.reload();
+  await shown('SOL USDT').waitFor();
+  await shown('YFI USDT').waitFor();
+});
+
+test('a form’s coin is found in its chooser, and the home search remembers the text', async () => {
+  const page = await phone.openSignedIn();
+  await page.getByText(/^[+-]\d+\.\d+%$/).first().click();
+  await phone.press('Spot AI Grid');
+  await shown('BTC/USDT').click();
+  // A spot bot chooses among the coins of the spot market.
+  await shown('PEPE/USDT').waitFor();
+  await search('link');
+  await shown('LINK/USDT').waitFor();
+  await shown('PEPE/USDT').waitFor({state: 'hidden'});
+  await shown('LINK/USDT').click();
+  await page.getByRole('dialog').waitFor({state: 'hidden'});
+  await shown('LINK/USDT').waitFor();
+
+  await phone.press('Back');
+  await phone.button('Team').waitFor();
+  await search('nothing');
+  await shown('No data').waitFor();
+  await page.getByPlaceholder('Please enter a crypto').fill('');
+  await phone.press('link');
+  await shown('LINK/USDT').waitFor();
 });

@@ -1,31 +1,60 @@
-import {Phone} from './phone';
+import {accountSteps} from './accountSteps';
+import {testPhone} from './phone';
 
-const phone = new Phone();
-
-beforeAll(() => phone.start());
-afterAll(() => phone.stop());
-beforeEach(() => phone.reset());
+const phone = testPhone();
+const {press} = phone;
+const {answerOffer, fillCode, fillMail, getCode, input, mailedCode, openMenu, see, sendPassword} = accountSteps(phone);
 
 test('a visitor makes an account, and a wrong code is told and forgiven', async () => {
-  const page = await phone.open({keep: ['savePassword']});
-  await page.getByRole('tab', {name: 'Trades', exact: true}).click();
-  await page.getByText('Sign in/Sign up').first().click();
-  await page.getByRole('button', {name: 'Sign up now'}).click();
+  const page = await phone.open();
+  await phone.tab('Trades').click();
+  await press('Sign in/Sign up');
+  await press('Sign up now');
   await page.getByRole('heading', {name: 'Sign up now'}).waitFor();
 
-  const submit = page.getByRole('button', {name: 'Sign up now'}).last();
-  await page.getByPlaceholder('Please enter your e-mail').last().fill('ann@korvane.test');
-  await page.getByPlaceholder('Please enter your password').last().fill('Abcdef1!');
-  await page.getByRole('button', {name: 'Get code'}).last().click();
-  await page.getByText('Send completed').waitFor();
-  const code = page.getByPlaceholder('Verification code').last();
-  await code.fill('000000');
-  await submit.click();
-  await page.getByText('The verification code has expired').waitFor();
+  await input('Please enter your e-mail').fill('ann');
+  await page.getByRole('menuitem', {name: 'ann@gmail.com'}).click();
+  await input('Please enter your password').fill('Abcdef1!');
+  const code = await getCode('ann@gmail.com');
+  await fillCode('000000');
+  await press('Sign up now');
+  await see('The verification code has expired');
 
-  await code.fill((await phone.codes('ann@korvane.test')).code);
-  await submit.click();
-  await page.getByText('Registration completed').waitFor();
-  await page.getByText('Save password').waitFor();
-  expect(phone.errors).toEqual([]);
+  await fillCode(code);
+  await press('Sign up now');
+  await see('Registration completed');
+  await answerOffer();
+  await page.getByRole('tab', {name: 'Trades', exact: true, selected: true}).waitFor();
+  expect((await phone.requests('v2/auth/signup')).at(-1)!.body).toMatchObject({invitation: 'NIMBRA', push: null});
+});
+
+test('a forgotten password is replaced by one with a blank at its end, which then signs in', async () => {
+  await phone.open();
+  await press('1.Sign in');
+  await press('Forget the password?');
+  await input('Please enter a new password').fill('Abcdef1! ');
+  await fillMail('new@korvane.test');
+  await fillCode(await getCode('new@korvane.test'));
+  await press('Reset');
+  await see('Reset completed');
+  await sendPassword('new@korvane.test', 'Abcdef1! ');
+  await answerOffer();
+});
+
+test('a member moves the account to another address with a code from each', async () => {
+  await phone.openSignedIn('new@korvane.test');
+  await openMenu();
+  await press('Security');
+  await press(/^E-mail/);
+  await fillCode(await mailedCode('new@korvane.test', () => press('Change email')));
+  await fillMail('moved@example.org');
+  const code = await getCode('moved@example.org');
+  await fillCode('000000');
+  await press('Confirm');
+  await see('The verification code has expired');
+  await fillCode(code);
+  await press('Confirm');
+  await see('Modify completed');
+  await press('Security');
+  await see('mov**@**e.org');
 });

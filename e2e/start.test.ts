@@ -1,38 +1,144 @@
-import {Phone} from './phone';
+import {testPhone} from './phone';
 
-const phone = new Phone();
+const phone = testPhone();
 
-beforeAll(() => phone.start());
-afterAll(() => phone.stop());
-beforeEach(async () => {
-  await phone.reset();
-  phone.errors.length = 0;
-});
+const INSTALL = 'res/nim/install/web/install_dev.json';
+const USER = 'v2/as/auth/account/user';
+const TICKETS = 'v1/t/a/feedback/add';
 
-const tab = (name: string) => phone.page.getByRole('tab', {name, exact: true});
+const onTab = (name: string) => phone.page.getByRole('tab', {name, exact: true, selected: true}).first().waitFor();
+const reads = (text: string | RegExp) => phone.page.getByText(text).first().waitFor();
+const isVisitor = () => phone.button('1.Sign in').waitFor();
 
-const selected = (name: string) => phone.page.getByRole('tab', {name, exact: true, selected: true});
+/** Waits until the service has been asked a path so many times; gives the bodies. */
+async function asked(path: string, times = 1) {
+  for (;;) {
+    const sent = await phone.requests(path);
+    if (sent.length >= times) return sent.map(({body}) => body);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+  }
+}
 
-test('a visitor lands on the start tab and walks through the tabs and back', async () => {
+/** Writes entries of the app's store, then gives all of them as one text. */
+const savedData = (entries: Record<string, string> = {}) =>
+  phone.page.evaluate(`new Promise((resolve) => {
+    indexedDB.open('app').onsuccess = ({target}) => {
+      const work = target.result.transaction('entries', 'readwrite');
+      for (const [key, text] of Object.entries(${JSON.stringify(entries)})) work.objectStore('entries').put(text, key);
+      const all = work.objectStore('entries').getAll();
+      work.oncomplete = () => resolve(all.result.join(' '));
+    };
+  })`) as Promise<string>;
+
+/** Launches the app again after its saved data was changed; it mustn't run meanwhile, or it would write its own. */
+async function launchWith(entries: Record<string, string>) {
+  await phone.page.goto(`${phone.address}/docs/en/start`);
+  await savedData(entries);
+  await phone.page.goto(phone.address);
+}
+
+test('a visitor is announced, and the browser’s way back leads through screens and tabs out of the app', async () => {
   const page = await phone.open();
-  await tab('Home').waitFor();
-  await tab('Markets').click();
-  await selected('Markets').waitFor();
+  const [visitor] = await asked('v2/auth/visitor');
+  expect(visitor).toEqual({device: expect.any(String), ver: '3.2.0(320_0)', system: expect.any(String), channel: 'dev'});
+
+  await phone.press('1.Sign in');
+  await page.getByPlaceholder('Please enter your password').waitFor();
   await page.goBack();
-  await selected('Home').waitFor();
-  expect(phone.errors).toEqual([]);
+  await phone.tab('Markets').click();
+  await onTab('Markets');
+  await page.goBack();
+  await onTab('Home');
+  await page.evaluate('history.back()');
+  await page.waitForURL('about:blank');
 });
 
-test('starts without the install configuration and with a service that refuses', async () => {
-  await phone.disturb({path: 'nim/install', silent: true});
+test('starts in the device’s language without the install configuration and with a service that refuses', async () => {
+  await phone.disturb({path: INSTALL, silent: true});
   await phone.disturb({path: 'v2/nas/auth/common/cfg', status: 500});
-  await phone.disturb({path: 'v2/as/auth/account/symbols', status: 500});
-  await phone.open();
-  await tab('Home').waitFor();
-  expect(phone.errors).toEqual([]);
+  await phone.disturb({path: 'v2/as/auth/account/symbols', body: 'no JSON'});
+  await phone.open({locale: 'zh-CN'});
+  await phone.tab('行情').click();
+  await asked('v2/auth/visitor');
+  await onTab('行情');
+  expect(await phone.requests(TICKETS)).toEqual([]);
 });
 
-test('speaks the language of the device', async () => {
-  await phone.open({locale: 'zh-CN'});
-  await tab('行情').waitFor();
+test('the next launch signs in by itself, with a token that lies nowhere in the clear, until it is refused', async () => {
+  const page = await phone.openSignedIn();
+  while (!(await savedData()).includes('demo@korvane.test\\"')) await page.waitForTimeout(100);
+  const before = (await phone.requests('v1/t/a/timezone/get')).length;
+  const request = page.waitForRequest(`**/${USER}`);
+  await page.reload();
+  const token = (await request).headers().authorization!.replace('Bearer ', '');
+  await asked('v1/t/a/timezone/get', before + 1);
+  expect(await savedData()).not.toContain(token);
+
+  await phone.disturb({path: USER, code: 20006, times: 3});
+  const tries = (await phone.requests(USER)).length;
+  await page.reload();
+  await asked(USER, tries + 3);
+  while (!(await savedData()).includes('"session":""')) await page.waitForTimeout(100);
+  await isVisitor();
+});
+
+test.each([
+  ['settings', {settings: '{"session": "cut off'}, /saved data of the app/],
+  ['state', {'persist:root': '{"home": "{\\"selectGridTitleList\\": 5}", "_persist": "{\\"version\\": 5}"}'}, /saved data/],
+  ['session', {settings: '{"session": "no cipher", "KorvaneRouteName": "Nowhere"}'}, /sign in again/],
+])('damaged %s: a visitor starts, and is told', async (_, entries, words) => {
+  await phone.open();
+  await onTab('Home');
+  await launchWith(entries);
+  await reads(words);
+  await isVisitor();
+});
+
+test('a newer version is offered; a forced one can’t be put off, and a pause ends the app', async () => {
+  const offer = {ver: '3.10.0', desc: 'Faster charts', url: 'https://files.test/app'};
+  await phone.disturb({path: INSTALL, body: {...offer, code: 0}});
+  const page = await phone.open();
+  await reads('Update Prompt 3.10.0');
+  await phone.press('Cancel');
+  await page.getByText('Faster charts').waitFor({state: 'hidden'});
+
+  await phone.disturb({path: INSTALL, body: {...offer, code: 1}});
+  await page.context().route(offer.url, (route) => route.fulfill({body: 'the package'}));
+  await page.reload();
+  await reads('Faster charts');
+  await page.keyboard.press('Escape');
+  expect(await phone.button('Cancel').count()).toBe(0);
+  const opened = page.context().waitForEvent('page');
+  await phone.press('Update');
+  await (await opened).waitForURL(offer.url);
+
+  await phone.disturb({path: INSTALL, body: {ver: '3.2.0', serviceType: 1}});
+  await page.reload();
+  await reads('System Maintenance Announcement');
+  await phone.press('Got it');
+  await page.waitForURL('about:blank');
+});
+
+test('a crash is filed and told, and leads to the start tab', async () => {
+  const page = await phone.open();
+  await phone.tab('Markets').click();
+  await onTab('Markets');
+  await page.evaluate("setTimeout(() => { throw new Error('no prices'); })");
+  await reads('Something went wrong');
+  await onTab('Home');
+  expect(await asked(TICKETS)).toEqual([expect.objectContaining({type: 99, desc: expect.stringMatching(/^no prices\\n/)})]);
+  expect(phone.errors.splice(0)).toEqual(['Error: no prices']);
+});
+
+test('a lost connection is told, and a screen that couldn’t be fetched comes at the second try', async () => {
+  const page = await phone.open();
+  await isVisitor();
+  await asked('v2/auth/visitor');
+  await page.context().setOffline(true);
+  await phone.press('Ok');
+  await phone.press('1.Sign in');
+  await reads("This page couldn't be loaded");
+  await page.context().setOffline(false);
+  await phone.press('Try again');
+  await page.getByPlaceholder('Please enter your password').waitFor();
 });

@@ -1,55 +1,127 @@
-import {Phone} from './phone';
+import {testPhone} from './phone';
 
-const phone = new Phone();
+const phone = testPhone();
+const {press} = phone;
 
-beforeAll(() => phone.start());
-afterAll(() => phone.stop());
-beforeEach(() => phone.reset());
+const text = (words: string | RegExp) => phone.page.getByText(words, {exact: true}).filter({visible: true});
+const bodies = async (path: string) => (await phone.requests(path)).map(({body}) => body);
 
-test('running bots are paused together, one batch fails in part, and the log is narrowed down', async () => {
-  const page = await phone.open();
-  const {press} = phone;
-  const choose = async (entry: string) => {
-    await press('Function');
-    await page.getByText(entry, {exact: true}).last().click();
-  };
-  await page.getByRole('tab', {name: 'Trades', exact: true}).click();
-  await page.getByRole('tab', {name: /^Robot/}).click();
-  await press('Sign in/Sign up');
-  await phone.signIn();
+async function openBots(mail: string, count: number) {
+  const page = await phone.openSignedIn(mail);
+  await phone.tab('Trades').click();
+  await phone.tab(`Robot(${count})`).waitFor();
+  return page;
+}
 
-  await page.getByRole('tab', {name: 'Robot(4)'}).click();
-  await page.getByText('Spot AI Grid', {exact: true}).hover();
+/** A long press starts the selection, and taps choose the rows. */
+async function select(...rows: RegExp[]) {
+  const {page} = phone;
+  await page.getByRole('link', {name: /\$/}).first().hover();
   await page.mouse.down();
-  const all = page.getByRole('checkbox', {name: 'Select all(0)'});
-  await all.waitFor();
+  await page.getByRole('checkbox', {name: 'Select all(0)'}).waitFor();
   await page.mouse.up();
-  await all.click();
+  for (const name of rows) await page.getByRole('checkbox', {name}).click();
+}
+
+async function choose(entry: string) {
+  await press('Function');
+  await phone.page.getByRole('dialog').getByText(entry, {exact: true}).click();
+}
+
+/** Does what asks for a page of the log, and gives the body of that request. */
+async function logRequest(action: () => Promise<unknown>) {
+  const [answer] = await Promise.all([phone.page.waitForResponse(/tradingLog$/), action()]);
+  return answer.request().postDataJSON();
+}
+
+test('bots are sorted, paused together and stopped after a question', async () => {
+  const page = await openBots('demo@korvane.test', 4);
+  const coins = page.getByRole('link', {name: /\$/}).getByText(/^(BTC|ETH|LINK|SOL)$/);
+  await press('Crypto');
+  expect(await coins.allTextContents()).toEqual(['BTC', 'ETH', 'LINK', 'SOL']);
+  await press('Crypto');
+  expect(await coins.allTextContents()).toEqual(['SOL', 'LINK', 'ETH', 'BTC']);
+
+  await select(/^Select all/);
   await choose('Pause');
-  await page.getByText('Modify completed').waitFor();
-  await page.getByText('Manual Paused').nth(3).waitFor();
-  expect((await phone.requests('v2/t/a/robot/pause'))[0]!.body).toMatchObject({ids: {length: 4}, enable: 1});
+  await text('Manual Paused').nth(3).waitFor();
+  expect(await bodies('v2/t/a/robot/pause')).toMatchObject([{ids: {length: 4}, enable: 1}]);
 
-  // From here on it closes the report.
-  await page.removeLocatorHandler(page.getByRole('button', {name: 'Got it', exact: true}));
-  await page.getByRole('checkbox', {name: /Spot AI Grid/}).click();
-  await phone.disturb({path: 'v1/updateStrategy', code: 540002, times: 1});
-  await choose('Order Size');
-  await page.getByRole('textbox').fill('80');
+  await page.getByRole('checkbox', {name: /ETH/}).click();
+  await choose('Stop');
+  await text('Package').waitFor({state: 'hidden'});
+  await phone.button('Stop').waitFor();
+  expect(await bodies('v2/t/a/robot/withdraw/stop')).toEqual([]);
+  await press('Stop');
+  await phone.tab('Robot(3)').waitFor();
+  expect(await bodies('v2/t/a/robot/withdraw/stop')).toEqual([{ids: [expect.any(Number)]}]);
+});
+
+test('signal bots are changed one by one, and the one that is refused is named', async () => {
+  const page = await openBots('trader@korvane.test', 12);
+  await select(/Futures CTA.*BNB/, /Futures CTA.*XRP/);
+  await choose('Positions');
+  await press('Short');
+  await page.getByRole('textbox').fill('50');
+  await text('Total $ 75').waitFor();
+  await phone.disturb({path: 'v1/t/a/manual/position', code: 540002, times: 1});
   await press('Confirm');
-  await page.getByText('0 of 1 robots changed').waitFor();
-  await page.getByText('Bot not found').waitFor();
+  await text('1 of 2 robots changed').waitFor();
+  await text('BNB · Futures CTA').waitFor();
   await press('Got it');
-  expect(await phone.requests('v1/updateStrategy')).toHaveLength(1);
+  await page.getByRole('link', {name: /Futures CTA.*Short.*XRP/}).waitFor();
+  expect(await bodies('v1/t/a/manual/position')).toMatchObject([{side: 1}, {side: 1}]);
+});
 
-  await page.getByRole('tab', {name: 'Record', exact: true}).click();
-  await page.getByText('Spot Funnel Grid', {exact: true}).first().waitFor();
-  await press('Search');
-  await press('Futures');
-  const narrowed = page.waitForResponse(/tradingLog$/);
-  await page.getByRole('dialog').getByRole('button', {name: 'Search', exact: true}).click();
-  await narrowed;
-  await page.getByRole('dialog').waitFor({state: 'hidden'});
-  expect((await phone.requests('v1/tradingLog')).at(-1)!.body).toMatchObject({pageNum: 0, futures: 'spot'});
-  expect(phone.errors).toEqual([]);
+test('a session that ends in the middle of a batch leaves neither its panel nor its bots', async () => {
+  await openBots('trader@korvane.test', 12);
+  await select(/Spot AI Grid.*DOT/, /Spot AI Grid.*UNI/);
+  await choose('Order Size');
+  await phone.disturb({path: 'v1/updateStrategy', silent: true});
+  await press('Confirm');
+  await text('0/2').waitFor();
+  await phone.control('POST', 'expire', {mail: 'trader@korvane.test'});
+  await text('0/2').waitFor({state: 'hidden'});
+  await phone.signIn('idle@korvane.test');
+  await phone.tab('Trades').click();
+  await text('No data').waitFor();
+  expect([await text('$0').count(), (await bodies('v1/updateStrategy')).length]).toEqual([2, 1]);
+});
+
+test('a visitor signs in from the filter, narrows the log down, reads an order and pages on', async () => {
+  const page = await phone.open();
+  await phone.tab('Trades').click();
+  await phone.tab('Record').click();
+  await press('Filter');
+  await press('Sign in');
+  await phone.signIn('trader@korvane.test');
+
+  await page.getByRole('checkbox', {name: 'Select all'}).click();
+  await press('Futures CTA');
+  await press('1days');
+  await text('3 days').click();
+  expect(await logRequest(() => press('Search'))).toMatchObject({pageNum: 0, strategyKindIDs: [219]});
+  await page.getByRole('listitem').filter({hasNotText: 'Futures CTA'}).first().waitFor({state: 'detached'});
+
+  await text(/^\w{3} \d+ [\d:]{8}$/).first().click();
+  await press('Leverage:');
+  await press('Got it');
+  await page.getByRole('link', {name: 'Parameters'}).click();
+  await text('ATR Period').waitFor();
+  await press('Cancel');
+  await page.getByRole('dialog').waitFor({state: 'detached'});
+
+  await phone.disturb({path: 'v1/tradingLog', status: 500, times: 1});
+  await page.mouse.move(195, 500);
+  while (!(await text('Click to reload').isVisible())) await page.mouse.wheel(0, 600);
+  expect(await logRequest(() => text('Click to reload').click())).toMatchObject({pageNum: 1, strategyKindIDs: [219]});
+});
+
+test('of 200 bots only those near the window are drawn, and the heads stay above them', async () => {
+  const page = await openBots('many@korvane.test', 200);
+  await press('Crypto');
+  await page.mouse.move(195, 500);
+  while (!(await text('ZRX').isVisible())) await page.mouse.wheel(0, 2000);
+  expect(await page.getByRole('link', {name: /\$/}).count()).toBeLessThan(100);
+  expect((await phone.button('Crypto').boundingBox())?.y).toBeLessThan(100);
 });

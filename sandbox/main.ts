@@ -1,3 +1,4 @@
+import type {AddressInfo} from 'node:net';
 import {parseArgs} from 'node:util';
 
 import {createService} from './server';
@@ -15,7 +16,8 @@ const {values} = parseArgs({
 async function main() {
   const {server} = await createService({web: values.web, seed: Number(values.seed), tell: (line) => console.log(line)});
   await server.listen({port: Number(values.port), host: values.host});
-  console.log(`Local service: http://localhost:${values.port}  (demo@korvane.test / ${DEMO_PASSWORD})`);
+  const {port} = server.server.address() as AddressInfo;
+  console.log(`Local service: http://localhost:${port}  (demo@korvane.test / ${DEMO_PASSWORD})`);
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.once(signal, () => void server.close().then(() => process.exit(0)));
   }

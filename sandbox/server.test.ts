@@ -57,6 +57,16 @@ test('someone registers with the code from the mailbox, once', async () => {
   expect(asked).toEqual([0, 0, 0, 0, 0, 20014]);
 });
 
+test('a sign-in by code makes an account, whose id no other has, also after one was removed', async () => {
+  const {accounts} = service.world;
+  accounts.remove(accounts.byMail('new@korvane.test')!);
+  const mail = 'eve@example.test';
+  await service.post('mailCode', {mail});
+  const {body} = await service.post('v2/auth/login/code', {mail, authCode: newestCode(mail)});
+  expect(body).toMatchObject({code: 0, mail, activated: 2});
+  expect(accounts.all.filter(({id}) => id === body.id)).toHaveLength(1);
+});
+
 test('a fault changes the answer of its path as often as asked, and leaves others alone', async () => {
   const path = 'v2/nas/auth/common/cfg';
   const disturb = (fault: object) => service.ask('POST', 'sandbox/faults', {path, ...fault});

@@ -11,6 +11,7 @@ import {addControl, type RequestRecord} from './routes/control';
 import {addDocuments} from './routes/documents';
 import {addFeatures} from './routes/features';
 import {addPages} from './routes/pages';
+import {addProviderPages} from './routes/providerPages';
 import {addResources} from './routes/resources';
 import {addUpdates} from './routes/updates';
 import {addUploads} from './routes/uploads';
@@ -58,6 +59,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   addResources(service);
   addDocuments(service);
   addPages(service);
+  addProviderPages(service);
   addUpdates(service);
   server.post('/api/*', (request, reply) => answer(service, request, reply));
   await addWebBuild(server, options.web);

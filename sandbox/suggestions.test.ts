@@ -40,6 +40,7 @@ test.each([1, 2, 4, 5, 6, 7, 51, 54, 61, 101, 106, 107, 201, 205, 219])('kind %i
 test.each([
   ['the interval follows from the count', {orderCount: 10, low: 50000, high: 60950, profit: [1]}, {orderCount: 10, profit: [2]}],
   ['the count follows from the interval', {low: 50000, high: 60950, profit: [1]}, {orderCount: 20, profit: [1]}],
+  ['a count and an interval that agree stay', {orderCount: 7, low: 50000, high: 60950, profit: [3]}, {orderCount: 7, profit: [3]}],
   ['an interval out of range is answered with one that is allowed', {low: 50000, high: 60950, profit: [9]}, {orderCount: 4, profit: [5]}],
 ])('a classic grid fills its band evenly: %s', async (_rule, edits, expected) => {
   const {swicthParam} = await suggest({kind: 2, usdt: 30, ...edits});

@@ -49,7 +49,7 @@ const pathOf = (file) =>
     .replace(/ -/g, '-');
 
 const named = new Set();
-for (const file of readdirSync(images).filter((name) => /^(vectorNames|bitmapNames|VectorIcon)\.tsx?$/.test(name))) {
+for (const file of readdirSync(images).filter((name) => /^(vectorNames|bitmapNames|glyphs)\.tsx?$/.test(name))) {
   for (const [, name] of readFileSync(new URL(file, images), 'utf8').matchAll(/'([a-z0-9-]+)'/g)) named.add(name);
 }
 const shapes = {};

@@ -36,10 +36,32 @@ const candles = (x, y, width, height, count, opacity = 1) => {
 const gradient = (id, from, to, {x2 = 1, y2 = 1} = {}) =>
   `<linearGradient id="${id}" x1="0" y1="0" x2="${x2}" y2="${y2}"><stop offset="0" stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`;
 
-/** The app's sign: an upright and two strokes that rise and fall from it, as a K and as a price. */
-const sign = (x, y, size, colour = '#fff', second = '#B9B8FF') =>
-  `<g transform="translate(${x} ${y}) scale(${size / 100})" fill="none" stroke-width="13" stroke-linecap="round" stroke-linejoin="round">
-    <path d="M27 20V80" stroke="${colour}"/><path d="M40 56L73 22" stroke="${colour}"/><path d="M52 46L74 79" stroke="${second}"/></g>`;
+/** Each edition's sign is its first letter, drawn as the strokes of a price, with its last stroke paler. */
+const EDITIONS = [
+  {suffix: '', strokes: ['M27 20V80M40 56L73 22', 'M52 46L74 79'], colours: ['#7C7AF5', '#4644B8', '#B9B8FF']},
+  {suffix: '-nimbra', strokes: ['M26 80V20L60 62', 'M74 80V20'], colours: ['#FF7A33', '#D24402', '#FFD3BA']},
+  {suffix: '-nimvespra', strokes: ['M22 22L48 78', 'M62 54L78 22'], colours: ['#36425A', '#171E26', '#FF7A33']},
+];
+
+const sign = ({strokes}, x, y, size, pale) =>
+  `<g transform="translate(${x} ${y}) scale(${size / 100})" fill="none" stroke-width="13" stroke-linecap="round"
+    stroke-linejoin="round"><path d="${strokes[0]}" stroke="#fff"/><path d="${strokes[1]}" stroke="${pale}"/></g>`;
+
+/** The sign on its plate, filling `share` of it. */
+const badge = (edition, size, corner, share) => {
+  const [from, to, pale] = edition.colours;
+  const margin = (size * (1 - share)) / 2;
+  return `<defs>${gradient('g', from, to)}</defs><rect width="${size}" height="${size}" rx="${corner}" fill="url(#g)"/>
+    ${sign(edition, margin, margin, size * share, pale)}`;
+};
+
+const editionPictures = (edition) => [
+  [`pictures/mark${edition.suffix}.png`, 192, 192, badge(edition, 192, 42, 0.71)],
+  [`favicon${edition.suffix}.png`, 48, 48, badge(edition, 48, 11, 0.75)],
+  [`icon${edition.suffix}.png`, 1024, 1024, badge(edition, 1024, 0, 0.56)],
+  // Android keeps only the outline of the picture in its status bar.
+  [`notification-icon${edition.suffix}.png`, 96, 96, sign(edition, -4, -4, 104, '#fff')],
+];
 
 /** The app writes its own words on the left side. */
 const banner = (from, to, art) => `
@@ -49,6 +71,7 @@ const banner = (from, to, art) => `
 
 const robot = (x, y, size, colour = '#fff') => icon('robot-head-filled', x, y, size, colour);
 
+// The editions share the large pictures, so none of them holds a name.
 const PICTURES = [
   ['pictures/banner-futures.jpg', 690, 220, banner('#4B49C4', '#24264F', candles(420, 30, 220, 170, 8))],
   ['pictures/banner-tutorials.jpg', 690, 220, banner('#1D7F77', '#173841', icon('book-2', 480, 36, 150, '#fff', {width: 1.2}))],
@@ -65,7 +88,6 @@ const PICTURES = [
     `<defs>${gradient('g', '#3B3A9C', '#171E2B', {x2: 0.4})}${gradient('p', '#8F8DFF', '#5755D8')}</defs>
      <rect width="760" height="1114" fill="url(#g)"/>
      ${[420, 310, 200].map((r) => `<circle cx="380" cy="590" r="${r}" fill="#fff" opacity=".035"/>`).join('')}
-     ${sign(48, 44, 76)}${text('Korvane', 132, 96, 36)}
      ${text('Trade together,', 380, 226, 54, {anchor: 'middle'})}${text('earn together', 380, 294, 54, {anchor: 'middle', colour: '#B9B8FF'})}
      ${candles(90, 350, 580, 420, 9, 0.28)}
      <circle cx="380" cy="588" r="132" fill="url(#p)"/>${robot(294, 494, 172)}
@@ -76,7 +98,8 @@ const PICTURES = [
   ['pictures/share-background.png', 90, 190, `<defs>${gradient('g', '#3F3DA6', '#1B2130', {x2: 0.3})}</defs><rect width="90" height="190" fill="url(#g)"/>`],
   [
     'pictures/share-title.png', 720, 310,
-    `${sign(230, 36, 84)}${text('Korvane', 320, 96, 44)}${text('My trading bot', 360, 204, 50, {anchor: 'middle'})}${text('and its result so far', 360, 264, 38, {anchor: 'middle', weight: 400, opacity: 0.8})}`,
+    `${text('My trading bot', 360, 160, 56, {anchor: 'middle'})}
+     ${text('and its result so far', 360, 226, 38, {anchor: 'middle', weight: 400, opacity: 0.8})}`,
   ],
   [
     'pictures/share-robot.png', 720, 850,
@@ -86,11 +109,12 @@ const PICTURES = [
   ],
   [
     'pictures/share-top.png', 1076, 470,
-    `${sign(24, 30, 104)}${text('Korvane', 136, 102, 56)}${text('Best strategy today', 30, 250, 70)}${text('Picked by its yearly yield', 30, 328, 42, {weight: 400, opacity: 0.8})}${icon('robot', 810, 120, 230, '#B9B8FF', {width: 1.1})}`,
+    `<defs>${gradient('g', '#4B49C4', '#24264F')}</defs><rect width="1076" height="470" rx="24" fill="url(#g)"/>
+     ${text('Best strategy today', 48, 230, 66)}
+     ${text('Picked by its yearly yield', 48, 308, 42, {weight: 400, opacity: 0.8})}
+     ${icon('robot', 810, 120, 230, '#B9B8FF', {width: 1.1})}`,
   ],
-  ['pictures/mark.png', 192, 192, `<defs>${gradient('g', '#7C7AF5', '#4644B8')}</defs><rect width="192" height="192" rx="42" fill="url(#g)"/>${sign(30, 28, 136)}`],
-  ['favicon.png', 48, 48, `<defs>${gradient('g', '#7C7AF5', '#4644B8')}</defs><rect width="48" height="48" rx="11" fill="url(#g)"/>${sign(6, 6, 36)}`],
-  ['icon.png', 1024, 1024, `<defs>${gradient('g', '#7C7AF5', '#4644B8')}</defs><rect width="1024" height="1024" fill="url(#g)"/>${sign(232, 222, 580)}`],
+  ...EDITIONS.flatMap(editionPictures),
 ];
 
 const browser = await chromium.launch({executablePath: process.env.CHROMIUM || '/usr/bin/chromium'});

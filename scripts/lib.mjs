@@ -3,7 +3,8 @@ import {createHash} from 'node:crypto';
 import {existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync} from 'node:fs';
 import path from 'node:path';
 import {fileURLToPath} from 'node:url';
-import {brotliCompressSync, constants} from 'node:zlib';
+
+import {finishWebBuild} from './webBuild.mjs';
 
 export const root = path.dirname(path.dirname(fileURLToPath(import.meta.url)));
 
@@ -40,10 +41,10 @@ export function installPackages() {
   writeStamp('packages', list);
 }
 
-const SOURCES = ['src', 'assets', 'public', 'index.ts', 'app.config.ts', 'metro.config.js', 'babel.config.js', 'package-lock.json'];
+const SOURCES = ['src', 'assets', 'public', 'scripts', 'index.ts', 'app.config.ts', 'metro.config.js', 'babel.config.js', 'package-lock.json'];
 
 /** A text that changes with every source file and build setting. */
-function sourceState() {
+function sourceState(env) {
   const hash = createHash('sha1');
   const add = (file) => {
     const info = statSync(file);
@@ -51,40 +52,36 @@ function sourceState() {
     else hash.update(`${path.relative(root, file)} ${info.size} ${info.mtimeMs}\n`);
   };
   SOURCES.map((name) => path.join(root, name)).filter(existsSync).forEach(add);
-  for (const name of Object.keys(process.env).filter((key) => key.startsWith('EXPO_PUBLIC_')).sort()) {
-    hash.update(`${name}=${process.env[name]}\n`);
+  for (const name of Object.keys(env).filter((key) => key.startsWith('EXPO_PUBLIC_')).sort()) {
+    hash.update(`${name}=${env[name]}\n`);
   }
   return hash.digest('hex');
 }
 
-/** Lets the browser fetch what every start needs next while it still reads the first scripts. */
-function preloadStart(folder) {
-  const page = path.join(folder, 'index.html');
-  const scripts = readdirSync(path.join(folder, '_expo/static/js/web')).filter((name) => /^(Root|HomePage)-.*\.js$/.test(name));
-  const links = scripts.map((name) => `<link rel="preload" as="script" href="/_expo/static/js/web/${name}">`).join('');
-  writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links}</head>`));
-}
-
-/** Lays a compressed copy beside each text file, which the service prefers. */
-export function compress(folder) {
-  for (const name of readdirSync(folder, {recursive: true})) {
-    if (!/\.(js|html|json|css|svg|wasm)$/.test(name)) continue;
-    const file = path.join(folder, name);
-    writeFileSync(`${file}.br`, brotliCompressSync(readFileSync(file), {params: {[constants.BROTLI_PARAM_QUALITY]: 9}}));
+/**
+ * Builds an edition for a platform, unless nothing changed since.
+ * Gives the build's folder, or nothing when it fails.
+ */
+export function buildApp(platform, edition = process.env.EXPO_PUBLIC_PROJECT_NAME || 'Korvex') {
+  const name = `${platform}-${edition}`;
+  const folder = `dist/${name}`;
+  const env = {...buildEnv, EXPO_PUBLIC_PROJECT_NAME: edition};
+  const state = sourceState(env);
+  if (readStamp(name) === state && existsSync(path.join(root, folder))) return folder;
+  console.log(`Building the app (${name}) ...`);
+  writeStamp(name, '');
+  // The bundler lists every file that it wrote, which only tells something when it fails.
+  const {status, stdout} = spawnSync(bin('expo'), ['export', '-p', platform, '--output-dir', folder], {
+    cwd: root,
+    env,
+    stdio: ['ignore', 'pipe', 'inherit'],
+    encoding: 'utf8',
+  });
+  if (status !== 0) {
+    console.log(stdout);
+    return undefined;
   }
-}
-
-/** Builds the app for a platform into dist/, unless nothing changed since; false when it fails. */
-export function buildApp(platform) {
-  const folder = `dist/${platform}`;
-  const state = sourceState();
-  if (readStamp(platform) === state && existsSync(path.join(root, folder))) return true;
-  console.log(`Building the app (${platform}) ...`);
-  if (!run(bin('expo'), ['export', '-p', platform, '--output-dir', folder])) return false;
-  if (platform === 'web') {
-    preloadStart(path.join(root, folder));
-    compress(path.join(root, folder));
-  }
-  writeStamp(platform, state);
-  return true;
+  if (platform === 'web') finishWebBuild(path.join(root, folder));
+  writeStamp(name, state);
+  return folder;
 }

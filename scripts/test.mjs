@@ -1,5 +1,5 @@
 /**
- * `npm test`: types, lint and import rules, unit tests, both builds and the browser tests.
+ * `npm test`: types, lint, import rules and format, unit tests, the builds and the browser tests.
  * Everything runs, whatever fails before; the last line counts the tests and the other checks.
  */
 import {spawnSync} from 'node:child_process';
@@ -9,6 +9,8 @@ import path from 'node:path';
 
 import {installBrowser} from './browser.mjs';
 import {bin, buildApp, buildEnv, installPackages, root, run} from './lib.mjs';
+
+const EDITIONS = ['Korvex', 'nimbra', 'nimvespra'];
 
 installPackages();
 const browser = installBrowser();
@@ -43,12 +45,14 @@ function jest(name, args, env = {}) {
 
 check('types', run(bin('tsc'), ['--noEmit', '-p', '.']));
 check('lint and import rules', run(bin('oxlint'), []));
+check('format (mend with `npm run format`)', run(bin('prettier'), ['--check', '--log-level=warn', '.']));
 jest('unit tests', []);
-const webBuilt = buildApp('web');
-check('browser build', webBuilt);
+const builds = EDITIONS.map((edition) => buildApp('web', edition));
+EDITIONS.forEach((edition, index) => check(`browser build (${edition})`, builds[index]));
 check('Android bundle', buildApp('android'));
-if (webBuilt && browser) jest('browser tests', ['--config', 'e2e/jest.config.js'], {CHROMIUM: browser});
-else check(`browser tests (${browser ? 'no build' : 'no Chromium: name one in CHROMIUM'})`, false);
+if (!browser) check('browser tests (no Chromium: name one in CHROMIUM)', false);
+else if (!builds.every(Boolean)) check('browser tests (no build)', false);
+else jest('browser tests', ['--config', 'e2e/jest.config.js'], {CHROMIUM: browser});
 
 console.log(`${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);

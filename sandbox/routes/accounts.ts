@@ -12,6 +12,11 @@ const ASKED_NEXT: Record<SecondStep, number> = {
   region: RESULT.REGION_REFUSED,
 };
 
+const addressOf = (mail: unknown) => String(mail ?? '').trim().toLowerCase();
+const isAddress = (address: string) => /^\S+@\S+\.\S+$/.test(address);
+/** Whoever is called so lives where the service isn't offered. */
+const isShutOut = (name: string) => /^region/i.test(name);
+
 /** Opens a session and answers the user record, as every way in does. */
 export function signedIn(account: Account, {world}: Call): Answer {
   return ok(userRecord(account, world, world.accounts.openSession(account)));
@@ -41,6 +46,7 @@ function acceptsAuthenticator(account: Account, code: unknown, {world}: Call): b
 function signInWithCode(body: Body, call: Call): Answer {
   const account = byPassword(body, call);
   if (isAnswer(account)) return account;
+  if (account.secondStep === 'region') return result(RESULT.REGION_REFUSED);
   const right = account.secondStep === 'authenticator'
     ? acceptsAuthenticator(account, body.authCode, call)
     : call.world.codes.accept(account.mail, body.authCode);
@@ -49,14 +55,27 @@ function signInWithCode(body: Body, call: Call): Answer {
 
 function signUp({mail, password, verification, invitation}: Body, call: Call): Answer {
   const {accounts, codes} = call.world;
-  const address = String(mail ?? '').trim().toLowerCase();
-  if (!/^\S+@\S+\.\S+$/.test(address) || !password) return result(RESULT.BAD_PARAMETER);
-  if (address.startsWith('region')) return result(RESULT.REGION_REFUSED);
+  const address = addressOf(mail);
+  if (!isAddress(address) || !password) return result(RESULT.BAD_PARAMETER);
+  if (isShutOut(address)) return result(RESULT.REGION_REFUSED);
   if (accounts.byMail(address)) return result(RESULT.ACCOUNT_EXISTS);
   if (invitation && !knownInvite(invitation, call)) return result(RESULT.WRONG_REFERRAL);
   if (!codes.accept(address, verification)) return result(RESULT.CODE_EXPIRED);
   const account = accounts.add(address, String(password));
   bindInviter(account, invitation, call);
+  return signedIn(account, call);
+}
+
+/** A code proves the address, and the first visit makes its account. */
+function signInByMail({mail, authCode}: Body, call: Call): Answer {
+  const {accounts, codes} = call.world;
+  const address = addressOf(mail);
+  if (isShutOut(address)) return result(RESULT.REGION_REFUSED);
+  if (address.startsWith('often@')) return result(RESULT.CODES_TOO_OFTEN);
+  if (!codes.accept(address, authCode)) return result(RESULT.CODE_EXPIRED);
+  const known = accounts.byMail(address);
+  const account = known ?? accounts.add(address, '');
+  if (!known) bindInviter(account, '', call);
   return signedIn(account, call);
 }
 
@@ -77,6 +96,7 @@ function signInThrough(field: 'googleId' | 'appleId' | 'telegramId', body: Body,
   const proof = String(field === 'telegramId' ? (body.tgAuthResult ?? '') : (body.accessToken ?? ''));
   if (!proof) return result(RESULT.BAD_PARAMETER);
   const person = personBehind(proof);
+  if (isShutOut(person.name)) return result(RESULT.REGION_REFUSED);
   const id = field === 'telegramId' ? Number(person.id) || 1 : String(person.id);
   let account = accounts.byProvider(field, id) ?? accounts.byMail(person.mail);
   if (!account) {
@@ -102,7 +122,7 @@ function personBehind(proof: string): {id: string | number; mail: string; name: 
 function bindMail(body: Body, call: MemberCall): Answer {
   const {accounts, codes} = call.world;
   const {account} = call;
-  const address = String(body.mail ?? '').trim().toLowerCase();
+  const address = addressOf(body.mail);
   const owner = accounts.byMail(address);
   if (body.password !== undefined) {
     if (!owner) return result(RESULT.NO_SUCH_ACCOUNT);
@@ -113,8 +133,10 @@ function bindMail(body: Body, call: MemberCall): Answer {
     return signedIn(owner, call);
   }
   if (owner) return result(RESULT.ACCOUNT_EXISTS);
+  if (!knownInvite(body.invitation, call)) return result(RESULT.WRONG_REFERRAL);
   if (!codes.accept(address, body.authCode)) return result(RESULT.CODE_EXPIRED);
   account.mail = address;
+  if (!account.inviter) bindInviter(account, body.invitation, call);
   return ok({mail: address});
 }
 
@@ -131,19 +153,14 @@ export function addAccounts(routes: Routes): void {
   }
   routes.open('v2/auth/login/telegram', (body, call) => signInThrough('telegramId', body, call));
 
-  routes.open('v2/auth/login/code', ({mail, authCode}, call) => {
-    const account = call.world.accounts.byMail(mail);
-    if (!account) return result(RESULT.NO_SUCH_ACCOUNT);
-    if (account.secondStep === 'region') return result(RESULT.REGION_REFUSED);
-    return call.world.codes.accept(account.mail, authCode) ? signedIn(account, call) : result(RESULT.CODE_EXPIRED);
-  });
+  routes.open('v2/auth/login/code', signInByMail);
 
   routes.open('mailCode', ({mail}, {world}) => {
-    const address = String(mail ?? '').trim().toLowerCase();
-    return /^\S+@\S+\.\S+$/.test(address) ? {code: world.codes.send(address)} : result(RESULT.BAD_PARAMETER);
+    const address = addressOf(mail);
+    return isAddress(address) ? {code: world.codes.send(address)} : result(RESULT.BAD_PARAMETER);
   });
   routes.open('authCode', ({phone}, {world}) => (phone ? {code: world.codes.send(String(phone))} : result(RESULT.BAD_PARAMETER)));
-  routes.member('v2/telegram/code', (_body, {world, account}) => ({code: world.codes.send(account.mail || `telegram:${account.telegramId}`)}));
+  routes.member('v2/telegram/code', (_body, {world, account}) => result(world.codes.send(account.codeAddress)));
 
   routes.open('setPassword', ({mail, password, verification}, {world}) => {
     const account = world.accounts.byMail(mail);
@@ -157,9 +174,10 @@ export function addAccounts(routes: Routes): void {
   routes.open('v2/search/account', ({mail}, {world}) => result(world.accounts.byMail(mail) ? RESULT.ACCOUNT_EXISTS : RESULT.OK));
   routes.member('v2/bind/account', bindMail);
   routes.member('v2/edit/account', ({authCode, authCodeNew, mail}, {world, account}) => {
-    const address = String(mail ?? '').trim().toLowerCase();
+    const address = addressOf(mail);
     if (world.accounts.byMail(address)) return result(RESULT.ACCOUNT_EXISTS);
-    const right = world.codes.accept(account.mail, authCode) && world.codes.accept(address, authCodeNew);
+    // A slip in the second code must not use up the first, which only a new start of the change renews.
+    const right = world.codes.isRight(account.mail, authCode) && world.codes.accept(address, authCodeNew);
     if (!right) return result(RESULT.CODE_EXPIRED);
     account.mail = address;
     return ok({mail: address});
@@ -181,12 +199,14 @@ export function addAccounts(routes: Routes): void {
   routes.member('v2/as/auth/account/user', (_body, {account, world, token}) => ok(userRecord(account, world, token)));
   routes.post('v2/auth/invitation/code', (_body, {account}) => ok({inviteId: account?.inviter || HOUSE_INVITES[0]}));
   routes.member('v2/agent/bind/newInvite', ({newInvite}, call) => {
-    if (!knownInvite(newInvite, call) || newInvite === call.account.ownInvite) return result(RESULT.WRONG_REFERRAL);
+    if (!knownInvite(newInvite, call) || call.world.accounts.byInvite(newInvite) === call.account) {
+      return result(RESULT.WRONG_REFERRAL);
+    }
     bindInviter(call.account, newInvite, call);
     return ok();
   });
   routes.member('v2/as/auth/account/cancel', ({authCode}, {world, account}) => {
-    if (!world.codes.accept(account.mail, authCode)) return result(RESULT.CODE_EXPIRED);
+    if (!world.codes.accept(account.codeAddress, authCode)) return result(RESULT.CODE_EXPIRED);
     world.accounts.remove(account);
     return ok();
   });

@@ -80,7 +80,10 @@ export function addBacktests(routes: Routes): void {
     const symbols = listOf<string>(body.symbols);
     if (!coinOf(symbols[0] ?? '')) return result(1002);
     const now = world.clock.seconds;
-    const strategy: Strategy = {...body, kind: numberOf(body.kind), symbols, state: 1};
+    // The form's prices lie around today's: the test puts them as far from the price at its start.
+    const scale = world.market.price(symbols[0], now - 30 * DAY) / world.market.price(symbols[0]);
+    const prices = ['low', 'high', 'gainPrice2', 'lostPrice2'].map((key) => [key, numberOf(body[key]) * scale]);
+    const strategy: Strategy = {...body, ...Object.fromEntries(prices), kind: numberOf(body.kind), symbols, state: 1};
     const {bot} = runTest(world, strategy, now - 30 * DAY, now, 0, 0.001);
     const earned = bot.invested > 0 ? ((bot.realised + bot.floating()) / bot.invested) * 100 : 0;
     return ok({profit: Number((earned / 30).toFixed(2))});

@@ -31,6 +31,14 @@ export function addControl(service: Service): void {
     return {code: 0};
   });
 
+  /** Leaves nothing that would pop up by itself: no warning among the notices, no unread mail. */
+  server.post('/sandbox/quiet', async () => {
+    const {notices, accounts} = service.world;
+    for (const notice of notices) notice.warn = 0;
+    for (const mail of accounts.all.flatMap(({mails}) => mails)) mail.read = true;
+    return {code: 0};
+  });
+
   server.get<{Querystring: {path?: string}}>('/sandbox/requests', async ({query}) =>
     requests.filter(({path}) => !query.path || path === plainPath(query.path)),
   );

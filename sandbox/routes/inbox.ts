@@ -11,7 +11,7 @@ export function addInbox(routes: Routes): void {
 
   routes.member('v1/mails', ({pageNum}, {account}) =>
     ok({
-      data: pageOf(account.mails, pageNum),
+      data: pageOf(account.mails, pageNum).map(({read, ...mail}) => ({...mail, player_id: account.id, readed: read ? 1 : 0})),
       sum: account.mails.length,
       sumUnRead: account.mails.filter(({read}) => !read).length,
     }),
@@ -27,17 +27,6 @@ export function addInbox(routes: Routes): void {
     const wanted = listOf(ids ?? id).map(Number);
     const kept = account.mails.filter((mail) => !wanted.includes(mail.id));
     account.mails.splice(0, account.mails.length, ...kept);
-    return ok();
-  });
-
-  routes.post('v2/chats/new', () => ok({data: {ids: []}}));
-
-  routes.post('v1/getNewFeedback', () => ok({count: 0}));
-  routes.post('v1/t/a/feedback/add', ({type, desc, exchange, kind_id, symbol, screenshots, device}, {world, account}) => {
-    world.feedback.push({
-      id: world.feedback.length + 1, type: numberOf(type), desc: String(desc ?? ''), exchange, kind_id, symbol,
-      screenshots: listOf(screenshots), device, owner: account?.id ?? 0, time: world.clock.seconds,
-    });
     return ok();
   });
 }

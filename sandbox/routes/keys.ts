@@ -2,8 +2,11 @@ import {numberOf, ok, result, type Body, type Routes} from '../api';
 import type {Account, ExchangeKey} from '../world/accounts';
 import {RESULT} from '../world/codes';
 import {EXCHANGES, type ExchangeId} from '../world/coins';
+import type {Consent} from '../world/consents';
 import type {World} from '../world/world';
 
+const KEY_NOT_MADE = 31000;
+const KEY_MADE_BEFORE = 31001;
 const YEAR = 365 * 86400;
 const WITH_PASSPHRASE = new Set(['ok', 'bitget', 'kucoin']);
 const SERVICE_ADDRESSES = ['203.0.113.10', '203.0.113.11', '203.0.113.12'];
@@ -21,15 +24,33 @@ function verdict({api, apikey, secretkey, passphrase}: Body): number {
 
 const masked = (text: string) => `${text.slice(0, 4)}${'*'.repeat(12)}${text.slice(-4)}`;
 
+const keyFields = ({api, apikey}: Body) => ({
+  api: String(api),
+  apikey: masked(String(apikey).trim()),
+  refused: String(apikey).startsWith('expired'),
+});
+
 /** Binds a key; the exchange account comes with some money, as a test network gives it. */
-export function bindKey(world: World, account: Account, {api, apikey, kind}: Body): ExchangeKey {
-  const key = {
-    id: world.nextId(), api: String(api), apikey: masked(String(apikey).trim()),
-    expire: world.clock.seconds + YEAR, state: 1, kind: numberOf(kind), refused: String(apikey).startsWith('expired'),
-  };
+function bindKey(world: World, account: Account, body: Body): ExchangeKey {
+  const expire = world.clock.seconds + YEAR;
+  const key = {...keyFields(body), id: world.nextId(), expire, state: 1, kind: numberOf(body.kind)};
   account.keys.push(key);
   if (account.deposit.spot + account.deposit.futures === 0) account.deposit = {spot: 5000, futures: 5000};
   return key;
+}
+
+/** What follows a person's answer on an exchange's consent page. OKX makes no second key; the others replace theirs. */
+export function settleConsent(world: World, account: Account, consent: Consent, isAllowed: boolean): void {
+  if (consent.code !== -1) return;
+  const bound = account.keys.find(({api}) => api === consent.exchange);
+  const made = {api: consent.exchange, apikey: `fast${consent.state.slice(0, 16)}`};
+  if (!isAllowed) consent.code = KEY_NOT_MADE;
+  else if (bound && bound.api === 'ok') consent.code = KEY_MADE_BEFORE;
+  else {
+    if (bound) Object.assign(bound, keyFields(made));
+    else bindKey(world, account, made);
+    consent.code = RESULT.OK;
+  }
 }
 
 export function addKeys(routes: Routes): void {
@@ -48,7 +69,7 @@ export function addKeys(routes: Routes): void {
     const key = account.keys.find(({id}) => id === numberOf(body.id));
     const code = key ? verdict(body) : RESULT.BAD_PARAMETER;
     if (!key || code !== RESULT.OK) return result(code);
-    Object.assign(key, {api: String(body.api), apikey: masked(String(body.apikey).trim()), refused: false});
+    Object.assign(key, keyFields(body));
     return ok();
   });
 

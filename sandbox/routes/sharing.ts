@@ -1,4 +1,5 @@
 import {listOf, numberOf, ok, result, type Body, type MemberCall, type Routes} from '../api';
+import {PAYMENT} from '../world/accounts';
 import type {Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
 import {qualityOf} from '../world/quality';
@@ -62,7 +63,7 @@ export function addSharing(routes: Routes): void {
     if (!bot) return result(RESULT.NO_SUCH_BOT);
     const due = world.commissions.dueOf(bot);
     if (due > account.wallet) return result(RESULT.WALLET_TOO_LOW);
-    account.pay(due, 'commission', world.clock.seconds);
+    account.pay(due, PAYMENT.COMMISSION_PAID, world.clock.seconds);
     world.commissions.pay(bot);
     return ok();
   });

@@ -3,7 +3,7 @@ import {RESULT} from '../world/codes';
 import {coinOf, coinsOf} from '../world/coins';
 import {assetsOf} from '../world/money';
 import {chance, hashText} from '../world/random';
-import {isSpot} from '../world/strategy';
+import {isSpot, MARTINGALES} from '../world/strategy';
 import {factsOf, suggest} from '../world/suggestions';
 
 /** The catalogue: id, kind, AI, yearly yield, labels (0 new, 1 hot, 3 trend, 4 sideways, 5 up, 6 down, 7 one-sided, 8 all). */
@@ -16,10 +16,14 @@ const CATALOGUE: [number, number, number, number, number[]][] = [
 ];
 
 function catalogue({account}: VisitorCall) {
-  const running = (kind: number) => account?.bots.filter((bot) => bot.strategy.kind === kind).length ?? 0;
+  // A martingale is listed twice, with and without AI.
+  const running = (kind: number, smart: number) =>
+    (account?.bots ?? []).filter(
+      ({strategy}) => strategy.kind === kind && (!MARTINGALES.has(kind) || Number(strategy.smart ?? 0) === smart),
+    ).length;
   return CATALOGUE.map(([id, kind, smart, apy, labels], place) => ({
     id, kind, type: isSpot(kind) ? 1 : 2, smart, apy, sort: CATALOGUE.length - place,
-    my_robot_num: running(kind), sys_robot_num: 100 + place * 7,
+    my_robot_num: running(kind, smart), sys_robot_num: 100 + place * 7,
     flags: Array.from({length: 16}, (_, label) => labels.includes(label)),
   }));
 }

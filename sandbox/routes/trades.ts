@@ -1,8 +1,10 @@
 import {numberOf, ok, pageOf, result, type Body, type Routes} from '../api';
 import type {Account} from '../world/accounts';
 import {RESULT} from '../world/codes';
+import type {Market} from '../world/market';
 import {assetsOf, profitOf} from '../world/money';
-import {isSpot} from '../world/strategy';
+import type {Order} from '../world/orders';
+import {isSpot, REBALANCING} from '../world/strategy';
 
 const sum = (numbers: number[]) => Number(numbers.reduce((total, value) => total + value, 0).toFixed(4));
 
@@ -13,7 +15,7 @@ function ordersOf(account: Account, {exchange, symbol, startTime, endTime, strat
   return account.allBots
     .flatMap((bot) => bot.orders)
     .filter((order) => !exchange || order.exchange === exchange)
-    .filter((order) => !symbol || order.symbol === symbol)
+    .filter((order) => !symbol || order.symbol.split('/').includes(symbol))
     .filter((order) => order.time >= numberOf(startTime) && order.time <= numberOf(endTime, Infinity))
     .filter((order) => !kinds || kinds.includes(order.strategy_kind_id))
     .filter((order) => !directions || directions.includes(order.direction))
@@ -22,10 +24,35 @@ function ordersOf(account: Account, {exchange, symbol, startTime, endTime, strat
     .sort((one, other) => other.time - one.time || other.id - one.id);
 }
 
+const REBALANCING_BUY = 14;
+const REBALANCING_SELL = 15;
+
+/** A bot on several coins places an order for each, which the log lists as one group. A pair's legs are opposed. */
+function withLegs(order: Order, market: Market) {
+  const symbols = order.symbol.split('/');
+  if (symbols.length === 1) return order;
+  const share = (value: number) => Number((value / symbols.length).toPrecision(6));
+  const isBasket = order.strategy_kind_id === REBALANCING;
+  const list = symbols.map((symbol, place) => {
+    const price = market.price(symbol, order.time);
+    const quantity = share((order.price * order.quantity) / price);
+    const leg = {
+      ...order, symbol, price, org_price: price, quantity, org_quantity: quantity,
+      gains: share(order.gains), exchange_fee: share(order.exchange_fee),
+    };
+    if (isBasket) return {...leg, kind: order.direction === 0 ? REBALANCING_BUY : REBALANCING_SELL};
+    // The kinds and directions of a long order and of its short twin are neighbours.
+    const turn = place === 0 ? 0 : 1 - 2 * (order.direction % 2);
+    return {...leg, kind: order.kind + turn, direction: order.direction + turn};
+  });
+  return {...order, list};
+}
+
 export function addTrades(routes: Routes): void {
-  routes.member('v1/tradingLog', (body, {account}) => {
+  routes.member('v1/tradingLog', (body, {world, account}) => {
     const orders = ordersOf(account, body);
-    return ok({data: pageOf(orders, body.pageNum), count: orders.length, pnl: sum(orders.map(({gains, exchange_fee}) => gains - exchange_fee))});
+    const data = pageOf(orders, body.pageNum).map((order) => withLegs(order, world.market));
+    return ok({data, count: orders.length, pnl: sum(orders.map(({gains, exchange_fee}) => gains - exchange_fee))});
   });
 
   routes.member('v1/feeLog', (body, {account}) => {

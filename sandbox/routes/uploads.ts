@@ -7,7 +7,7 @@ const LARGEST_PICTURE = 4 * 1024 * 1024;
 
 /** Pictures arrive as form data with one part "upload"; the answer names the stored file. */
 export function addUploads(service: Service): void {
-  for (const path of ['v1/upload', 'v1/p/upload/feedback']) {
+  for (const path of ['v1/upload', 'v1/p/upload/feedback', 'v1/p/upload/chat']) {
     service.server.post(`/api/${path}`, async (request, reply) => {
       const {accounts, uploads} = service.world;
       const token = (request.headers.authorization ?? '').replace(/^Bearer\s*/i, '');

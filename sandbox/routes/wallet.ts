@@ -1,5 +1,5 @@
-import {numberOf, ok, pageOf, result, type Routes} from '../api';
-import type {Account} from '../world/accounts';
+import {listOf, numberOf, ok, pageOf, result, type Routes} from '../api';
+import {PAYMENT, type Account} from '../world/accounts';
 import {RESULT} from '../world/codes';
 import {hashText, wander} from '../world/random';
 
@@ -20,8 +20,8 @@ export function addWallet(routes: Routes): void {
     if (value < 2 || !address) return result(RESULT.BAD_PARAMETER);
     if (value > account.wallet) return result(RESULT.WALLET_TOO_LOW);
     const now = world.clock.seconds;
-    account.pay(value, 'withdrawal', now);
-    account.transfers.unshift({action: 'Withdraw', address, amount: value, confirms: 0, time: now, txhash: '', type: type ?? 'Polygon', status: 0, fee: 0.2});
+    account.pay(value, PAYMENT.WITHDRAWAL, now);
+    account.transfers.unshift({action: 'Withdraw', address, amount: value, confirms: 0, time: now, txhash: '', type: type ?? 'Polygon', status: 'Pending', fee: 0.2});
     return ok();
   });
   routes.member('v1/t/a/tokenCallLog', ({pageNum, action}, {account}) =>
@@ -42,8 +42,9 @@ export function addWallet(routes: Routes): void {
   routes.member('v1/topProfit', ({pageNum, ownInvite}, {world, account}) => {
     const team = world.accounts.invitedBy(account).filter((member) => !ownInvite || member.ownInvite === ownInvite);
     const data = team.map((member) => ({
-      id: member.id, nickname: member.nickname, photo: member.photo, ownInvite: member.ownInvite, vip: member.vip, registTime: member.registered,
-      activated: member.activated, profit: 0, money: 0,
+      id: member.id, nick: member.nickname, own_invite: member.ownInvite, vip: member.vip, is_invite: true, kind: 3,
+      energy: member.energy, money: 0, total_money: 0, commision: 0.1,
+      is_new: world.clock.seconds - member.registered < DAY,
     }));
     return ok({data: pageOf(data, pageNum), sum: team.length, money: 0, moneyed: 0, isPeer: false, peer_commision: 0});
   });
@@ -55,7 +56,7 @@ export function addWallet(routes: Routes): void {
       return {t, v: Math.round(size * Math.exp(wander(hashText(name), t, 0.05)))};
     });
   routes.open('b/inflowAsset', ({symbols}, {world}) =>
-    ok({data: Object.fromEntries((symbols ?? []).map((coin: string) => [coin, {USD: points(coin, 4e8, world.clock.seconds)}]))}),
+    ok({data: Object.fromEntries(listOf(symbols).map(String).map((coin) => [coin, {USD: points(coin, 4e8, world.clock.seconds)}]))}),
   );
   routes.open('bigdata/indexAnalysis', (_body, {world}) => {
     const now = world.clock.seconds;

@@ -33,12 +33,13 @@ export interface EnergyEntry {
   time: number;
 }
 
-/** A movement of the wallet. */
+export const PAYMENT = {DEPOSIT: 0, WITHDRAWAL: 3, COMMISSION_PAID: 10} as const;
+
+/** A movement of the wallet; its kind tells the sign of the amount. */
 export interface Payment {
   id: number;
-  amount: number;
-  balance: number;
-  reason: string;
+  kind: number;
+  money: number;
   time: number;
 }
 
@@ -78,11 +79,18 @@ export class Account {
   /** Deposits and withdrawals as the chains report them. */
   readonly transfers: Record<string, unknown>[] = [];
   readonly signals: Signal[] = [];
+  /** Subscriptions to market warnings, as the app set them. */
+  warnings: Record<string, unknown>[] = [];
   readonly globalStrategies = new Map<string, Record<string, unknown>>();
   /** Kinds of push messages: 0 receives them, 1 has switched them off. */
   readonly subscriptions: Record<string, number> = Object.fromEntries(Array.from({length: 10}, (_, kind) => [kind + 1, 0]));
 
   constructor(readonly id: number, public mail: string, public password: string, readonly registered: number) {}
+
+  /** Where its codes go. */
+  get codeAddress(): string {
+    return this.mail || `telegram:${this.telegramId}`;
+  }
 
   get ownInvite(): string {
     return (this.id * 7919 + 1_000_003).toString(36).toUpperCase().padStart(6, 'K').slice(-6);
@@ -115,9 +123,9 @@ export class Account {
     }
   }
 
-  pay(amount: number, reason: string, time: number): void {
+  pay(amount: number, kind: number, time: number): void {
     this.wallet = Number((this.wallet - amount).toFixed(4));
-    this.payments.unshift({id: this.payments.length + 1, amount: -amount, balance: this.wallet, reason, time});
+    this.payments.unshift({id: this.payments.length + 1, kind, money: amount, time});
   }
 
   retire(bot: Bot): void {
@@ -138,7 +146,8 @@ interface Session {
 const SESSION_LIFE = 30 * 86400;
 
 export class Accounts {
-  private readonly all: Account[] = [];
+  readonly all: Account[] = [];
+  private lastId = 10000;
   private readonly sessions = new Map<string, Session>();
 
   constructor(private readonly clock: Clock) {}
@@ -171,7 +180,7 @@ export class Accounts {
   }
 
   add(mail: string, password: string): Account {
-    const id = 10001 + this.all.length;
+    const id = ++this.lastId;
     const address = mail.trim().toLowerCase();
     const account = new Account(id, address, password && digestOf(password), this.clock.seconds);
     account.authenticator = authenticatorSecret(`${id}`);

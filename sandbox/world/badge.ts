@@ -2,17 +2,47 @@ import {crc32, deflateSync} from 'node:zlib';
 
 import {hashText} from './random';
 
-/** Letters of 3 by 5 dots: one digit a row, its bits from left to right. */
+/** Letters as strokes of a pen on a grid 4 wide and 6 high: two digits a point, a blank between two strokes. */
 const LETTERS: Record<string, string> = {
-  A: '25755', B: '65656', C: '34443', D: '65556', E: '74647', F: '74644', G: '34553', H: '55755', I: '72227', J: '11152', K: '55655', L: '44447',
-  M: '57755', N: '65555', O: '25552', P: '65644', Q: '25563', R: '65655', S: '34216', T: '72222', U: '55557', V: '55552', W: '55775', X: '55255',
-  Y: '55222', Z: '71247', 0: '75557', 1: '26227', 2: '61247', 3: '61216', 4: '55711', 5: '74616', 6: '34757', 7: '71222', 8: '75757', 9: '75716',
+  A: '062046 1434', B: '06003041423303 3344453606', C: '4130100105163645', D: '00304145360600', E: '40000646 0333',
+  F: '400006 0333', G: '41301001051636454323', H: '0006 4046 0343', I: '1030 2026 1636', J: '4045361605',
+  K: '0006 4004 1346', L: '000646', M: '0600234046', N: '06004640', O: '103041453616050110', P: '06003041423303',
+  Q: '103041453616050110 2446', R: '06003041423303 2346', S: '413010010213334445361605', T: '0040 2026',
+  U: '000516364540', V: '002640', W: '0016223640', X: '0046 4006', Y: '002340 2326', Z: '00400646',
+  0: '103041453616050110', 1: '112026', 2: '01103041420646', 3: '01103041423323 334445361605', 4: '36300444',
+  5: '400003334445361605', 6: '30100105163645443303', 7: '004016', 8: '13020110304142331304051636454433',
+  9: '16364541301001021343',
 };
 
 const SIZE = 96;
-const DOT = 6;
-const WHITE = [255, 255, 255, 255];
-const CLEAR = [0, 0, 0, 0];
+/** The side of one square of the grid, the squares from one letter to the next, and half the width of the pen. */
+const SQUARE = 4.2;
+const ADVANCE = 6.2;
+const PEN = 2.6;
+
+type Point = [x: number, y: number];
+
+/** The straight pieces of the letters, centred on the badge. */
+function linesOf(letters: string[]): [Point, Point][] {
+  const left = (SIZE - ((letters.length - 1) * ADVANCE + 4) * SQUARE) / 2;
+  const top = (SIZE - 6 * SQUARE) / 2;
+  return letters.flatMap((letter, place) =>
+    LETTERS[letter].split(' ').flatMap((stroke) => {
+      const points = [...stroke.matchAll(/(.)(.)/g)].map(
+        ([, x, y]): Point => [left + (place * ADVANCE + Number(x)) * SQUARE, top + Number(y) * SQUARE],
+      );
+      return points.slice(1).map((point, index): [Point, Point] => [points[index], point]);
+    }),
+  );
+}
+
+const share = (value: number) => Math.max(0, Math.min(1, value));
+
+function distance([x, y]: Point, [[fromX, fromY], [toX, toY]]: [Point, Point]): number {
+  const [width, height] = [toX - fromX, toY - fromY];
+  const along = share(((x - fromX) * width + (y - fromY) * height) / (width ** 2 + height ** 2));
+  return Math.hypot(x - fromX - along * width, y - fromY - along * height);
+}
 
 function chunk(type: string, data: Buffer): Buffer {
   const body = Buffer.concat([Buffer.from(type, 'latin1'), data]);
@@ -27,17 +57,15 @@ function chunk(type: string, data: Buffer): Buffer {
 export function badge(coin: string): Buffer {
   const letters = [...coin.toUpperCase()].filter((letter) => letter in LETTERS).slice(0, 3);
   const shade = hashText(coin);
-  const colour = [70 + (shade & 127), 70 + ((shade >> 8) & 127), 90 + ((shade >> 16) & 127), 255];
-  const left = (SIZE - (letters.length * 4 - 1) * DOT) / 2;
-  const top = (SIZE - 5 * DOT) / 2;
+  const colour = [50 + (shade & 127), 60 + ((shade >> 8) & 95), 80 + ((shade >> 16) & 127)];
+  const lines = linesOf(letters);
 
   const pixel = (x: number, y: number): number[] => {
-    if (Math.hypot(x + 0.5 - SIZE / 2, y + 0.5 - SIZE / 2) > SIZE / 2) return CLEAR;
-    const column = Math.floor((x - left) / DOT);
-    const row = Math.floor((y - top) / DOT);
-    const letter = letters[Math.floor(column / 4)];
-    const lit = column >= 0 && row >= 0 && row < 5 && letter && column % 4 < 3 && Number(LETTERS[letter][row]) & (4 >> column % 4);
-    return lit ? WHITE : colour;
+    const point: Point = [x + 0.5, y + 0.5];
+    const isBesideLetters = Math.abs(point[1] - SIZE / 2) > 3 * SQUARE + PEN + 1;
+    const ink = isBesideLetters ? 0 : share(PEN + 0.5 - Math.min(...lines.map((line) => distance(point, line))));
+    const cover = share(SIZE / 2 - Math.hypot(point[0] - SIZE / 2, point[1] - SIZE / 2));
+    return [...colour.map((part) => part + (255 - part) * ink), 255 * cover];
   };
   const rows = Array.from({length: SIZE}, (_, y) => [0, ...Array.from({length: SIZE}, (_unused, x) => pixel(x, y)).flat()]);
 

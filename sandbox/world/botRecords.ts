@@ -1,11 +1,13 @@
 import {STATE, type Bot} from './bots';
 import type {Market} from './market';
-import {CONVERGENCE, firstPositive, isSpot, REBALANCING} from './strategy';
+import {CONVERGENCE, firstPositive, isSpot, planOf, REBALANCING, SIGNAL_BOTS} from './strategy';
 
-const HINT = {WAITS: 0, FINE: 1, ALL_ORDERS: 9};
+const HINT = {WAITS: 0, FINE: 1, OVER_CEILING: 7, ALL_ORDERS: 9, UNDER_FLOOR: 12};
 
 function hintOf(bot: Bot): number {
-  if (bot.volume === 0) return HINT.WAITS;
+  const {low, high} = planOf(bot.strategy);
+  if (bot.price() < low) return HINT.UNDER_FLOOR;
+  if (bot.volume === 0) return high > 0 && bot.price() > high ? HINT.OVER_CEILING : HINT.WAITS;
   return bot.filled.length >= Number(bot.strategy.orderCount || Infinity) ? HINT.ALL_ORDERS : HINT.FINE;
 }
 
@@ -46,10 +48,12 @@ export function runningRecord(bot: Bot, market: Market) {
   const margin = bot.cost / bot.leverage;
   return {
     ...shared, ...legs, sid: bot.id,
+    // A signal bot may go either way, and tells the side of what it holds.
+    ...(SIGNAL_BOTS.has(kind) && bot.volume > 0 && {strategy: {...shared.strategy, side: Number(bot.isShort)}}),
     gains_percent: margin > 0 ? Number((shared.gains / margin).toFixed(6)) : 0,
     AIProfit, AIMargin, hint: bot.state === STATE.RUNS ? hintOf(bot) : 0,
     P: market.day(symbols[0] ?? '').change, v: last?.quantity ?? 0, t: last?.price ?? 0,
-    antiSlump: -1, pcs: bot.filled, tpcs: [],
+    antiSlump: firstPositive(bot.strategy.antiSlump) || -1, pcs: bot.filled, tpcs: [],
   };
 }
 

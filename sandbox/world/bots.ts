@@ -1,9 +1,18 @@
 import {roundPrice, type Market} from './market';
-import {directionOf, orderKind, type Order, type Reason} from './orders';
+import {directionOf, orderKind, SIGNAL_OF, type Order, type Reason} from './orders';
 import {CONVERGENCE, firstPositive, isSpot, ONCE, planOf, REBALANCING, SIGNAL_BOTS, type Plan, type Strategy} from './strategy';
 
 /** Why a bot rests or ended; 0 runs. */
-export const STATE = {RUNS: 0, ONCE: 1, GAIN: 3, LOSS: 4, MANUAL: 6, PAUSED: 102, KEY_INVALID: 103} as const;
+export const STATE = {
+  RUNS: 0,
+  ONCE: 1,
+  GAIN: 3,
+  LOSS: 4,
+  MANUAL: 6,
+  PAUSED: 102,
+  KEY_INVALID: 103,
+  COMMISSION_UNPAID: 115,
+} as const;
 
 interface Lot {
   price: number;
@@ -156,7 +165,7 @@ export class Bot {
   }
 
   private open(plan: Plan, now: number, price: number): void {
-    if (now < this.restUntil || (plan.low > 0 && price < plan.low) || (plan.high > 0 && price > plan.high)) return;
+    if (now < this.restUntil || price < plan.low || (plan.high > 0 && price > plan.high)) return;
     this.side = this.chooseSide(now, price);
     const count = plan.atStart;
     const amount = sum(Array.from({length: count}, (_, place) => plan.amount(place, price)));
@@ -245,7 +254,7 @@ export class Bot {
       time: now, price: roundPrice(price), org_price: roundPrice(price), quantity, org_quantity: quantity,
       gains: cents(gains), exchange_fee: cents(fee), fee: cents(Math.max(0, gains) * ENERGY_SHARE),
       leverage: this.spot ? 0 : this.leverage, strategy: this.id, strategy_kind_id: this.strategy.kind,
-      ...(SIGNAL_BOTS.has(this.strategy.kind) && !reason.startsWith('manual') ? {signal_id: 8} : {}),
+      signal_id: SIGNAL_BOTS.has(this.strategy.kind) ? SIGNAL_OF[reason] : undefined,
       high: Math.max(...lots.map((lot) => lot.high), price), low: Math.min(...lots.map((lot) => lot.low), price),
       factors: this.strategy.op ?? {},
     });

@@ -58,13 +58,18 @@ export class SentCodes {
     return RESULT.OK;
   }
 
-  /** Only the newest code counts, and only once. */
-  accept(address: string, code: unknown): boolean {
+  /** Only the newest code counts. */
+  isRight(address: string, code: unknown): boolean {
     const newest = this.sent.get(address)?.at(-1);
     if (!newest || this.clock.seconds - newest.at >= LIFETIME) return false;
     // One request carries the code as a number, without its leading zeros.
-    if (String(code).trim() === '' || Number(code) !== Number(newest.code)) return false;
-    newest.at = -Infinity;
+    return String(code).trim() !== '' && Number(code) === Number(newest.code);
+  }
+
+  /** A right code is used up. */
+  accept(address: string, code: unknown): boolean {
+    if (!this.isRight(address, code)) return false;
+    this.sent.get(address)!.at(-1)!.at = -Infinity;
     return true;
   }
 

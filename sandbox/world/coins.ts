@@ -39,23 +39,31 @@ const KNOWN: [string, number, number, number][] = [
   ['ZEC', 31, 5, 60], ['DASH', 24, 5, 40], ['XMR', 172, 5, 90], ['QTUM', 2.3, 4, 30],
   ['ICX', 0.13, 6, 6], ['ONT', 0.18, 6, 14], ['IOST', 0.005, 6, 8], ['ZIL', 0.014, 6, 20],
   ['STORJ', 0.4, 3, 20], ['KSM', 18, 11, 12], ['ANKR', 0.025, 1, 14], ['REN', 0.04, 2, 10],
-  ['NEAR', 4.1, 6, 210], ['APT', 7.2, 6, 190], ['SUI', 1.1, 6, 420], ['ARB', 0.54, 6, 190], ['OP', 1.5, 6, 160], ['INJ', 19, 2, 130],
-  ['TIA', 4.8, 6, 150], ['SEI', 0.29, 6, 110], ['TON', 5.2, 6, 260], ['ICP', 7.9, 6, 80], ['HBAR', 0.052, 6, 60], ['STX', 1.5, 6, 70],
-  ['IMX', 1.2, 8, 50], ['LDO', 1.0, 2, 70], ['FET', 1.3, 16, 210], ['WLD', 1.5, 16, 240], ['RENDER', 5.0, 16, 110], ['GALA', 0.019, 8, 90],
-  ['AXS', 4.6, 8, 30], ['APE', 0.74, 9, 30], ['BLUR', 0.2, 9, 25], ['DYDX', 0.94, 2, 40], ['ENA', 0.26, 15, 130], ['JUP', 0.77, 2, 80],
-  ['PYTH', 0.28, 1, 50], ['ORDI', 31, 0, 110], ['WIF', 1.6, 0, 260], ['CFX', 0.13, 6, 40], ['ROSE', 0.062, 6, 25], ['KAVA', 0.31, 2, 15],
-  ['EGLD', 27, 6, 20], ['FLOW', 0.54, 9, 20], ['FTM', 0.49, 6, 130], ['RUNE', 4.0, 2, 110], ['AR', 19, 3, 50], ['TRB', 62, 1, 90],
+  ['NEAR', 4.1, 6, 210], ['APT', 7.2, 6, 190], ['SUI', 1.1, 6, 420], ['ARB', 0.54, 6, 190],
+  ['OP', 1.5, 6, 160], ['INJ', 19, 2, 130], ['TIA', 4.8, 6, 150], ['SEI', 0.29, 6, 110],
+  ['TON', 5.2, 6, 260], ['ICP', 7.9, 6, 80], ['HBAR', 0.052, 6, 60], ['STX', 1.5, 6, 70],
+  ['IMX', 1.2, 8, 50], ['LDO', 1.0, 2, 70], ['FET', 1.3, 16, 210], ['WLD', 1.5, 16, 240],
+  ['RENDER', 5.0, 16, 110], ['GALA', 0.019, 8, 90], ['AXS', 4.6, 8, 30], ['APE', 0.74, 9, 30],
+  ['BLUR', 0.2, 9, 25], ['DYDX', 0.94, 2, 40], ['ENA', 0.26, 15, 130], ['JUP', 0.77, 2, 80],
+  ['PYTH', 0.28, 1, 50], ['ORDI', 31, 0, 110], ['WIF', 1.6, 0, 260], ['CFX', 0.13, 6, 40],
+  ['ROSE', 0.062, 6, 25], ['KAVA', 0.31, 2, 15], ['EGLD', 27, 6, 20], ['FLOW', 0.54, 9, 20],
+  ['FTM', 0.49, 6, 130], ['RUNE', 4.0, 2, 110], ['AR', 19, 3, 50], ['TRB', 62, 1, 90],
   ['OCEAN', 0.5, 16, 20], ['BAND', 1.2, 1, 12], ['WAVES', 1.0, 6, 15], ['IOTA', 0.13, 1, 14],
+  ['TAO', 310, 16, 95], ['ONDO', 0.62, 2, 85], ['PENDLE', 3.4, 2, 55], ['STRK', 0.39, 6, 45],
+  ['JTO', 1.9, 2, 35], ['NOT', 0.008, 8, 70], ['MINA', 0.45, 6, 16], ['GMX', 23, 2, 13],
+  ['CAKE', 1.7, 12, 28], ['ENS', 17, 1, 33], ['ARKM', 1.1, 16, 38], ['YGG', 0.42, 8, 19],
+  ['MAGIC', 0.33, 8, 14], ['ASTR', 0.06, 11, 11], ['GLMR', 0.16, 11, 5], ['SANTOS', 3.1, 10, 7],
+  ['PSG', 2.7, 10, 4], ['EDU', 0.55, 14, 12], ['HOOK', 0.38, 14, 9], ['ALT', 0.09, 15, 21],
+  ['MANTA', 0.71, 15, 22], ['CYBER', 3.5, 13, 17], ['CKB', 0.014, 5, 26], ['KAS', 0.16, 5, 48],
 ];
 
 const COINS_PER_THOUSAND: [string, number, number, number][] = [
   ['SHIB', 0.0000138, 0, 330], ['PEPE', 0.0000077, 0, 800], ['BONK', 0.0000171, 0, 150], ['SATS', 0.00000028, 0, 90],
 ];
 
-const STABLE = new Set(['USDT', 'USDC', 'BUSD', 'TUSD', 'DAI', 'PAX', 'GUSD', 'USD', 'EUR', 'GBP', 'JPY', 'CNY', 'RUB', 'HKD', 'KRW', 'AUD', 'CHF', 'GENERIC', 'BTCD']);
-
-/** As many pairs as a large exchange lists. */
-const LISTED = 510;
+const STABLE = new Set(
+  'USDT USDC BUSD TUSD DAI PAX GUSD USD EUR GBP JPY CNY RUB HKD KRW AUD CHF GENERIC BTCD'.split(' '),
+);
 
 function coin(name: string, price: number, board: number, millions: number, markets: Markets = 1): Coin {
   const seed = hashText(name);
@@ -90,9 +98,10 @@ function allCoins(): Coin[] {
     return [{...coin(name, price, board, millions, 0), daily: 0.05}, thousand];
   });
   const taken = new Set([...known, ...small].map(({name}) => name));
-  return [...known, ...small, ...lesserCoins(taken)].slice(0, LISTED);
+  return [...known, ...small, ...lesserCoins(taken)];
 }
 
+/** As many as a large exchange lists: over 500 on each market. */
 export const COINS: readonly Coin[] = allCoins();
 const BY_NAME = new Map(COINS.map((entry) => [entry.name, entry]));
 

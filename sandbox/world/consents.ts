@@ -1,7 +1,7 @@
 import type {Account} from './accounts';
 import {newToken} from './digests';
 
-interface Consent {
+export interface Consent {
   state: string;
   exchange: string;
   /** -1 while the person hasn't decided, 0 once the key is bound, else why not. */

@@ -58,7 +58,9 @@ export class Market {
     const close = this.price(symbol, now);
     const open = this.price(symbol, now - DAY);
     const {high, low} = this.swing(symbol, now);
-    const pace = wander(this.seed + 5, now - this.clock.start, 0.1);
+    // Busy hours are those of the whole market; each coin has a little life of its own.
+    const since = now - this.clock.start;
+    const pace = wander(this.seed + 5, since, 0.1) + wander((coin?.seed ?? 0) + 5, since, 0.005);
     const turnover = Math.round((coin?.turnover ?? 0) * Math.max(0.2, 1 + pace));
     return {
       open, close,

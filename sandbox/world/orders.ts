@@ -35,6 +35,9 @@ export function orderKind(reason: Reason, spot: boolean, side: 1 | -1): number {
   return (side === 1 ? LONG_KINDS : SHORT_KINDS)[reason];
 }
 
+/** The indicator that a signal bot names for an order; none for what a person did. */
+export const SIGNAL_OF: Partial<Record<Reason, number>> = {first: 8, more: 8, takeProfit: 4, stopLoss: 5};
+
 const OPENING: Reason[] = ['first', 'more', 'manualMore'];
 
 /** 0 opens long, 1 opens short, 2 closes long, 3 closes short. */

@@ -91,8 +91,11 @@ function linesOf(edits: Values, defaults: Values, price: number): Values {
   const low = numberIn(edits, 'low') || price * Math.exp(-growth * orderCount * 0.75);
   const high = numberIn(edits, 'high') || price * Math.exp(growth * orderCount * 0.25);
   const height = Math.log(high / low);
-  if (height > 0 && numberIn(edits, 'orderCount')) interval = within(round(Math.expm1(height / orderCount) * 100), range(0.2, 5));
-  else if (height > 0) orderCount = within(Math.round(height / growth), range(1, 100));
+  // A record whose count and interval agree, such as a running bot's, comes back as it is.
+  if (height > 0 && Math.round(height / growth) !== orderCount) {
+    if (numberIn(edits, 'orderCount')) interval = within(round(Math.expm1(height / orderCount) * 100), range(0.2, 5));
+    else orderCount = within(Math.round(height / growth), range(1, 100));
+  }
   return {orderCount, interval, profit: [interval], low: round(low, 8), high: round(high, 8)};
 }
 
@@ -186,4 +189,11 @@ function symbolInfo(kind: number, {symbols, exchange, price, atr}: Facts) {
 export function factsOf(market: Market, exchange: string, symbols: string[], free: {spot: number; futures: number}): Facts {
   const pair = symbols[0] ?? '';
   return {exchange, symbols, price: market.price(pair), atr: coinOf(pair) ? market.atr(pair) : 0, freeSpot: free.spot, freeFutures: free.futures};
+}
+
+/** The record of a grid as its form would have launched it at a second of the past, with these edits. */
+export function gridOn(market: Market, symbol: string, second: number, edits: Values & {kind: number}): Values {
+  const facts = {...factsOf(market, 'binance', [symbol], {spot: 0, futures: 0}), price: market.price(symbol, second)};
+  const {defaultParam, swicthParam} = suggest(edits.kind, edits, facts);
+  return {...defaultParam, ...swicthParam, kind: edits.kind, id: edits.kindId};
 }

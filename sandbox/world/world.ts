@@ -1,9 +1,11 @@
 import {Accounts} from './accounts';
 import type {orderResult} from './backtest';
+import type {Chat} from './chats';
 import {Clock} from './clock';
 import {SentCodes} from './codes';
 import {Commissions} from './commissions';
 import {Consents} from './consents';
+import type {Feedback} from './feedback';
 import {Market} from './market';
 import {firstNotices, type Notice} from './notices';
 import {settlePeople} from './people';
@@ -14,15 +16,6 @@ export interface WorldOptions {
   now?: () => number;
   /** Where codes and other news for the person at the console go. */
   tell?: (line: string) => void;
-}
-
-export interface Feedback {
-  id: number;
-  type: number;
-  desc: string;
-  owner: number;
-  time: number;
-  [field: string]: unknown;
 }
 
 export interface Picture {
@@ -40,6 +33,7 @@ export class World {
   readonly commissions = new Commissions();
   readonly notices: Notice[];
   readonly feedback: Feedback[] = [];
+  readonly chats: Chat[] = [];
   readonly uploads = new Map<string, Picture>();
   /** Results of signal tests, by their key. */
   readonly analyses = new Map<string, ReturnType<typeof orderResult>>();

@@ -10,8 +10,8 @@ import type {API} from '../model/VOApiKey';
 import {NetManager} from '../net/NetManager';
 import {ReqAction} from '../net/ReqAction';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
-import {Divider} from '../ui/kit/Divider';
 import {Layout} from '../ui/kit/Layout';
+import {Rule} from '../ui/kit/Rule';
 import {GestureListView} from '../ui/lists/GestureListView';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
@@ -37,7 +37,7 @@ export default function APIManageredPage({navigation}: ScreenProps) {
   };
   return (
     <Layout>
-      <Divider style={[styles.line, {backgroundColor: colours.assist_line}]} />
+      <Rule />
       <GestureListView
         data={rows}
         keyExtractor={({id, api}) => `${id} ${api}`}
@@ -103,6 +103,5 @@ function useKeyRows(navigation: ScreenNavigation) {
 }
 
 const styles = StyleSheet.create({
-  line: {width: '100%', height: StyleSheet.hairlineWidth},
   rows: {padding: 15, gap: 15, paddingBottom: 40},
 });

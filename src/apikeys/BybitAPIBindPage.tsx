@@ -5,12 +5,11 @@ import type {KeySettings} from './keySettings';
 
 export const settings: KeySettings = {
   exchange: PlatformApi.BYBIT,
-  title: () => LANAGER_STR('my_bybit'),
   guide: 'bybit',
   video: 'bybit_api',
   labels: {
-    apiKey: () => LANAGER_STR('my_bybit_api_key_name'),
-    secretKey: () => LANAGER_STR('my_bybit_secret_key_name'),
+    apikey: () => LANAGER_STR('my_bybit_api_key_name'),
+    secretkey: () => LANAGER_STR('my_bybit_secret_key_name'),
   },
   waitsForAnswer: true,
   addressSeparator: ',',

@@ -2,6 +2,7 @@ import {useState, type Ref} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
+import {isWeb} from '../platform/appInfo';
 import {SvgImg} from '../ui/images/SvgImg';
 import {IconButton} from '../ui/kit/IconButton';
 import {Touchable} from '../ui/kit/Touchable';
@@ -38,7 +39,9 @@ export function KeyInput({label, placeholder, isSecret = false, onScan, ...props
           placeholderTextColor={colours.lv4_title}
           secureTextEntry={!isShown}
           autoCapitalize="none"
-          autoComplete="off"
+          // A browser takes "off" for a sign-in form, and fills in the account's own address and password.
+          autoComplete={isSecret && isWeb ? 'new-password' : 'off'}
+          importantForAutofill="no"
           autoCorrect={false}
           spellCheck={false}
           submitBehavior={props.returnKeyType === 'next' ? 'submit' : 'blurAndSubmit'}
@@ -49,7 +52,7 @@ export function KeyInput({label, placeholder, isSecret = false, onScan, ...props
             icon={isShown ? 'eye-outline' : 'eye-off-outline'}
             size={20}
             iconColor={colours.lv4_title}
-            aria-label={label}
+            aria-label={LANAGER_STR('my_api_show_secret', label)}
             aria-pressed={isShown}
             onPress={() => setShown(!isShown)}
           />

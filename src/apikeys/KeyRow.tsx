@@ -34,7 +34,7 @@ export function KeyRow({row, openRow, onPress, onDelete}: KeyRowProps) {
         <Text numberOfLines={1} style={[styles.name, {color: isOpen ? colours.lv1_title : colours.lv4_title}]}>
           {LANAGER_STR(`my_${api}`)}
         </Text>
-        <Text numberOfLines={1} style={[styles.detail, {color: colours.lv2_title}]}>
+        <Text numberOfLines={1} style={[styles.detail, {color: colours.lv1_title}]}>
           {isBound(row) ? shortKey(apikey) : LANAGER_STR(`my_${api}_desc`)}
         </Text>
       </View>
@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
   row: {height: 75, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 15, borderRadius: 8, overflow: 'hidden'},
   texts: {flex: 1, marginHorizontal: 12, gap: 5},
   name: {fontSize: 16, fontWeight: 'bold'},
-  detail: {fontSize: 12},
+  detail: {fontSize: 12, opacity: 0.7},
   edit: {width: 16, height: 16, marginEnd: 5},
   action: {fontSize: 14},
 });

@@ -5,12 +5,11 @@ import type {KeySettings} from './keySettings';
 
 export const settings: KeySettings = {
   exchange: PlatformApi.KUCOIN,
-  title: () => LANAGER_STR('my_kucoin'),
   guide: 'kucoin',
   video: 'kucoin_futures_api',
   labels: {
-    apiKey: () => 'Key',
-    secretKey: () => 'Secret',
+    apikey: () => 'Key',
+    secretkey: () => 'Secret',
     passphrase: () => LANAGER_STR('my_kucoin_api_passphrase'),
   },
   waitsForAnswer: false,

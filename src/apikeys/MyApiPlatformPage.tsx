@@ -5,8 +5,8 @@ import {PlatformApi} from '../core/tables/platformApi';
 import {LANAGER_STR} from '../i18n/lookup';
 import {openURL} from '../platform/linking';
 import {SvgImg} from '../ui/images/SvgImg';
-import {Divider} from '../ui/kit/Divider';
 import {Layout} from '../ui/kit/Layout';
+import {Rule} from '../ui/kit/Rule';
 import {ScrollView} from '../ui/kit/ScrollView';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
@@ -24,11 +24,10 @@ async function openSite(exchange: string): Promise<void> {
 
 /** The supported exchanges, each with a way to its own site, where accounts are opened. */
 export default function MyApiPlatformPage() {
-  const colours = useColours();
   return (
     <Layout>
-      <Divider style={[styles.line, {backgroundColor: colours.assist_line}]} />
-      <ScrollView contentContainerStyle={styles.rows}>
+      <Rule />
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.rows}>
         {exchanges.map((exchange) => (
           <PlatformRow key={exchange} exchange={exchange} />
         ))}
@@ -59,7 +58,6 @@ function PlatformRow({exchange}: {exchange: string}) {
 }
 
 const styles = StyleSheet.create({
-  line: {width: '100%', height: StyleSheet.hairlineWidth},
   rows: {padding: 15, gap: 15, paddingBottom: 40},
   row: {height: 75, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 15, borderRadius: 8},
   texts: {flex: 1, marginHorizontal: 12, gap: 5},

@@ -5,12 +5,11 @@ import type {KeySettings} from './keySettings';
 
 export const settings: KeySettings = {
   exchange: PlatformApi.OK,
-  title: () => 'OKXV5',
   guide: 'ok',
   video: 'ok_api',
   labels: {
-    apiKey: () => 'API Key',
-    secretKey: () => 'Secret Key',
+    apikey: () => 'API Key',
+    secretkey: () => 'Secret Key',
     passphrase: () => LANAGER_STR('my_ok_api_passphrase'),
   },
   waitsForAnswer: false,

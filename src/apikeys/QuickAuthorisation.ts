@@ -10,12 +10,11 @@ import {failureText} from '../net/NetFailure';
 import {isIOS} from '../platform/appInfo';
 import type {ForegroundState} from '../platform/appState';
 import {openURL} from '../platform/linking';
-import {okexAuthSignin} from '../platform/okxAuth';
 import {ALERT_BTN_TYPE} from '../ui/Alert';
-import {AlertEx} from '../ui/AlertEx';
 import {Toast} from '../ui/Toast';
 import {rememberPerson, takeExchange} from './boundExchange';
-import {guideAddress} from './guide';
+import {offerGuide} from './guide';
+import {OkexAuth} from './OkexAuth';
 import {showBindRiskNoticePanel} from './riskNotice/BindRiskNoticePanel';
 
 const UNDECIDED = -1;
@@ -29,21 +28,18 @@ type StateReply = Awaited<ReturnType<typeof v1_t_a_okx_state_request>>;
  * ended when they are back in the app: once for each start.
  */
 export class QuickAuthorisation {
-  /**
-   * 0: nobody was sent. 1: sent, and still in the app. Above: gone, so the next return brings the question.
-   * Below 0: the start failed.
-   */
-  private journey = 0;
-  private lastState: ForegroundState | '' = '';
-  private isLoading = false;
+  /** The person was sent to the exchange: the next return to the app brings the question. */
+  private isRequestStatus = false;
+  private appState: ForegroundState | '' = '';
+  private dataLoading = false;
 
   constructor(
     private readonly exchange: PlatformApi,
     private readonly showLoading: (isLoading: boolean) => void,
   ) {}
 
-  async confirm(): Promise<void> {
-    if (this.isLoading) return;
+  async doConfirm(): Promise<void> {
+    if (this.dataLoading) return;
     if ((await showBindRiskNoticePanel()) === ALERT_BTN_TYPE.OK) await this.start();
   }
 
@@ -51,7 +47,7 @@ export class QuickAuthorisation {
     this.setLoading(true);
     try {
       const reply = await v1_t_a_okx_state_request({platform: isIOS ? 1 : 0, exchange: this.exchange});
-      if (this.exchange === PlatformApi.OK) await this.askOkx(reply);
+      if (this.exchange === PlatformApi.OK) await this.onOkexAuth(reply);
       else await this.openConsentPage(reply);
     } catch (error) {
       Toast.show(failureText(error));
@@ -61,26 +57,25 @@ export class QuickAuthorisation {
   }
 
   private setLoading(isLoading: boolean): void {
-    this.isLoading = isLoading;
+    this.dataLoading = isLoading;
     this.showLoading(isLoading);
   }
 
   /** Without the service's `state` a forged answer couldn't be told from the real one. */
-  private async askOkx({code, state}: StateReply): Promise<void> {
+  private async onOkexAuth({code, state}: StateReply): Promise<void> {
     if (code !== ErrorCode.OK || !state) {
       Toast.show(code === ErrorCode.OK ? LANAGER_STR('auth_binance_codes_cancelled') : errorText(code));
       return;
     }
     try {
-      await okexAuthSignin({
+      await OkexAuth.okexAuthSignin({
         client_id: settings.okxClientId,
         redirect_uri: CFG.OKEx_AUTH_URL,
         scope: 'fast_api',
         state: String(state),
       });
-      this.journey += 1;
+      this.isRequestStatus = true;
     } catch (error) {
-      this.journey -= 1;
       const site = NIM_APPMODEL.CommonState.getExchangeUrl(this.exchange);
       if (site) await openURL(site);
       else Toast.show(failureText(error) || LANAGER_STR('auth_binance_codes_cancelled'));
@@ -88,31 +83,27 @@ export class QuickAuthorisation {
   }
 
   private async openConsentPage({code, url}: StateReply): Promise<void> {
-    this.journey += 1;
+    this.isRequestStatus = true;
     if (code !== ErrorCode.OK) Toast.show(errorText(code));
     else if (url && !(mayOpen(url) && (await openURL(url)))) Toast.show(LANAGER_STR('common_noopen'));
   }
 
   /** Hears every change between foreground and background. */
-  async appStateChanged(next: ForegroundState): Promise<void> {
-    const isBack = (this.lastState === 'background' || this.lastState === 'inactive') && next === 'active';
-    const wasGone = this.journey > 1;
-    this.lastState = next;
-    if (!isBack) {
-      if (this.journey > 0) this.journey += 1;
-      return;
-    }
-    this.journey = 0;
-    if (wasGone) await this.askOutcome();
+  async handleAppStateChange(next: ForegroundState): Promise<void> {
+    const isBack = (this.appState === 'background' || this.appState === 'inactive') && next === 'active';
+    this.appState = next;
+    if (!isBack || !this.isRequestStatus) return;
+    this.isRequestStatus = false;
+    await this.askOutcome();
   }
 
   private async askOutcome(): Promise<void> {
     const isSamePerson = rememberPerson();
     const reply = await v1_t_a_fast_code_request({}).catch(() => undefined);
-    if (reply && isSamePerson()) this.tell(reply.code);
+    if (reply && isSamePerson()) this.__checkAuthOKCb(reply.code);
   }
 
-  private tell(code: number | undefined): void {
+  private __checkAuthOKCb(code: number | undefined): void {
     if (code === UNDECIDED) return;
     if (code === ErrorCode.OK) {
       Toast.show(LANAGER_STR('my_api_bind_succ'));
@@ -120,21 +111,14 @@ export class QuickAuthorisation {
     } else if (code === undefined) {
       Toast.show(LANAGER_STR('auth_binance_codes_cancelled'));
     } else if (this.exchange !== PlatformApi.OK) {
-      Toast.show(errorText(code));
+      // The text of a failed creation names OKX.
+      Toast.show(code === CREATION_FAILED ? LANAGER_STR('auth_binance_codes_cancelled') : errorText(code));
     } else if (code === KEY_EXISTS_AT_EXCHANGE) {
-      void explainExistingKey();
+      void offerGuide(errorText(code), 'okx_reauthorize');
     } else {
       Toast.show(`${errorText(CREATION_FAILED)}\n(Error Code:${code})`);
     }
   }
-}
-
-async function explainExistingKey(): Promise<void> {
-  const title = LANAGER_STR('common_title_sweet_label');
-  const text = errorText(KEY_EXISTS_AT_EXCHANGE);
-  const answer = await AlertEx.ShowHelpTips(text, title, LANAGER_STR('common_read'), true);
-  const url = answer === ALERT_BTN_TYPE.OK && guideAddress('okx_reauthorize');
-  if (url) rootNavigate('WebView', {url});
 }
 
 const REFUSED_SCHEMES = ['javascript', 'data', 'file', 'intent', 'content', 'blob'];

@@ -19,7 +19,7 @@ export function QuickPanel({exchange}: {exchange: PlatformApi}) {
   const colours = useColours();
   const [isLoading, setLoading] = useState(false);
   const [authorisation] = useState(() => new QuickAuthorisation(exchange, setLoading));
-  useEffect(() => watchAppState((next) => void authorisation.appStateChanged(next)), [authorisation]);
+  useEffect(() => watchAppState((next) => void authorisation.handleAppStateChange(next)), [authorisation]);
 
   const name = LANAGER_STR(`my_${exchange}`);
   const caption = LANAGER_STR('my_api_bind_fast_auth');
@@ -44,7 +44,7 @@ export function QuickPanel({exchange}: {exchange: PlatformApi}) {
         mode="contained"
         loading={isLoading}
         aria-label={caption}
-        onPress={() => void authorisation.confirm()}
+        onPress={() => void authorisation.doConfirm()}
         style={styles.button}
         labelStyle={styles.caption}>
         {isLoading ? <View /> : caption}

@@ -3,6 +3,7 @@ import {Animated, Dimensions, Easing, StyleSheet, Vibration, View, type ViewStyl
 
 import {LANAGER_STR} from '../i18n/lookup';
 import {CodeCamera, requestCamera} from '../platform/codes';
+import {pickPhoto} from '../platform/photos';
 import {AppStatusBar} from '../platform/statusBar';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
@@ -11,7 +12,7 @@ import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useNativeDriver} from '../ui/overlay/motion';
 import {Text} from '../ui/Text';
 import {Toast} from '../ui/Toast';
-import {readPhoto} from './readPhoto';
+import {decodeImage, pickAndDecode} from './decodePhoto';
 
 const WINDOW = 200;
 const EDGE = 3;
@@ -28,8 +29,10 @@ export default function ScannerPanel({navigation}: ScreenProps) {
   /** Unknown until the person has answered. */
   const [hasCamera, setHasCamera] = useState<boolean>();
   const isDone = useRef(false);
+  /** Meanwhile the camera's codes don't count: the page would close beneath the picker or the cropper. */
+  const isReadingPhoto = useRef(false);
 
-  const finish = (text: string | null) => {
+  const finish = (text?: string) => {
     // The camera reports a code again and again while it is in view.
     if (isDone.current) return;
     if (!text) {
@@ -42,17 +45,25 @@ export default function ScannerPanel({navigation}: ScreenProps) {
     navigation.goBack();
     take?.({result: text});
   };
-  const choosePhoto = async () => {
-    const text = await readPhoto();
-    if (text !== undefined) finish(text);
+  const readPhoto = async () => {
+    const photo = await pickPhoto();
+    if (!photo) return;
+    const {value} = await decodeImage(photo.uri);
+    if (value) finish(value);
+    else if (!isDone.current) await pickAndDecode(finish, photo.uri);
+  };
+  const openPhoto = async () => {
+    isReadingPhoto.current = true;
+    // The picker fails on a file that is no picture.
+    await readPhoto().catch(() => finish());
+    isReadingPhoto.current = false;
   };
 
   useEffect(() => {
-    let isGone = false;
-    void requestCamera().then((isAllowed) => isGone || setHasCamera(isAllowed));
-    showHeader(navigation, () => void choosePhoto());
+    isDone.current = false;
+    requestCamera().then(setHasCamera, () => setHasCamera(false));
+    showHeader(navigation, () => void openPhoto());
     return () => {
-      isGone = true;
       isDone.current = true;
     };
   }, [navigation]);
@@ -64,7 +75,7 @@ export default function ScannerPanel({navigation}: ScreenProps) {
         <>
           <CodeCamera
             style={StyleSheet.absoluteFill}
-            onCodes={([text]) => text && finish(text)}
+            onCodes={([text]) => text && !isReadingPhoto.current && finish(text)}
             onUnavailable={() => setHasCamera(false)}
           />
           <Aim />
@@ -85,7 +96,7 @@ function showHeader(navigation: ScreenNavigation, onPhoto: () => void) {
     ),
     headerLeft: (
       <Touchable aria-label={LANAGER_STR('common_back')} onPress={() => navigation.goBack()} style={styles.back}>
-        <Picture source={getImgByName('goback_white')} style={styles.backIcon} />
+        <Picture source={getImgByName('goback')} tintColor="#FFFFFF" style={styles.backIcon} />
       </Touchable>
     ),
     headerRight: (

@@ -35,7 +35,7 @@ export function SwipeRow({openRow, onDelete, children}: SwipeRowProps) {
   const colours = useColours();
   const row = useRef<Handle | null>(null);
   return (
-    <GestureHandlerRootView>
+    <GestureHandlerRootView style={styles.row}>
       <Swipeable
         ref={row as never}
         friction={1}
@@ -62,6 +62,7 @@ export function SwipeRow({openRow, onDelete, children}: SwipeRowProps) {
 }
 
 const styles = StyleSheet.create({
+  row: {alignSelf: 'stretch'},
   delete: {width: 60, alignItems: 'center', justifyContent: 'center', borderRadius: 8},
   icon: {width: 16, height: 16},
 });

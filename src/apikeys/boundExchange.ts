@@ -19,7 +19,7 @@ export function takeExchange(exchange: PlatformApi, leave: () => void): void {
 }
 
 /** Leaves whatever led here, and shows the list of keys on the start tabs. */
-export function openKeyList(navigation: {popToTop(): void}): void {
+export function gotoAPIManagered(navigation: {popToTop(): void}): void {
   navigation.popToTop();
   setTimeout(() => rootNavigation()?.push('APIManagered'), 100);
 }

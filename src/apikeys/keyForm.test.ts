@@ -44,14 +44,14 @@ const keyOf = (fields: Partial<API>) => Object.assign(new API(), fields);
 
 function openForm(settings: KeySettings, bound?: API) {
   const view = {
-    state: {...emptyKeyForm, apiKey: 'public', secretKey: 'secret', passphrase: settings.labels.passphrase ? 'phrase' : ''},
+    state: {...emptyKeyForm, apiKeyInput: 'public', secretKeyInput: 'secret', passphraseInput: settings.labels.passphrase ? 'phrase' : ''},
     change(part: Partial<KeyFormState>, applied?: () => void) {
       view.state = {...view.state, ...part};
       applied?.();
     },
     focus: jest.fn(),
   };
-  const navigation = {push: jest.fn(), popToTop: jest.fn(), goBack: jest.fn(), isFocused: () => true};
+  const navigation = {navigate: jest.fn(), popToTop: jest.fn(), goBack: jest.fn(), isFocused: () => true};
   return {view, navigation, form: new KeyFormController(view, settings, navigation as never, bound)};
 }
 
@@ -69,9 +69,9 @@ test.each<[string, KeySettings, object]>([
   ['KuCoin', kucoin, {api: 'kucoin', ...pair, passphrase: 'phrase'}],
 ])('%s keys are sent as that exchange wants them, new or in place of another', async (_, settings, body) => {
   answer({code: 0, api: settings.exchange});
-  await openForm(settings).form.confirm();
-  await openForm(settings, keyOf({id: 7, api: 'kraken_spot'})).form.confirm();
-  await openForm(settings, keyOf({id: -1})).form.confirm();
+  await openForm(settings).form.doConfirm();
+  await openForm(settings, keyOf({id: 7, api: 'kraken_spot'})).form.doConfirm();
+  await openForm(settings, keyOf({id: -1})).form.doConfirm();
   expect(sent()).toEqual([
     ['addKey', body],
     ['updateKey', {id: 7, ...body}],
@@ -82,7 +82,7 @@ test.each<[string, KeySettings, object]>([
 test('a bound key makes its exchange the own one and leads to the list of keys', async () => {
   answer({code: 0, api: 'kraken'});
   const {form, navigation} = openForm(krakenSpot);
-  await form.confirm();
+  await form.doConfirm();
   jest.advanceTimersByTime(100);
   expect(AppModel.instance.AuthState.userInfo.api).toBe('kraken');
   expect(navigation.popToTop).toHaveBeenCalled();
@@ -94,42 +94,42 @@ test('a bound key makes its exchange the own one and leads to the list of keys',
 test('nothing is sent before the notice is accepted, nor twice at a time', async () => {
   notice.mockResolvedValueOnce(undefined);
   const {form, view} = openForm(binance);
-  await form.confirm();
+  await form.doConfirm();
   expect(sent()).toEqual([]);
 
-  const first = form.confirm();
+  const first = form.doConfirm();
   await Promise.resolve();
   await Promise.resolve();
-  expect(view.state.isBusy).toBe(true);
-  await form.confirm();
+  expect(view.state.dataLoading).toBe(true);
+  await form.doConfirm();
   expect(sent()).toHaveLength(1);
   FakeHttp.last.reply({code: 30004});
   await first;
-  expect(view.state).toMatchObject({isBusy: false, apiKey: 'public', secretKey: 'secret'});
+  expect(view.state).toMatchObject({dataLoading: false, apiKeyInput: 'public', secretKeyInput: 'secret'});
 });
 
 test("an answer that comes after another person's sign-in changes nothing", async () => {
   const {AuthState} = AppModel.instance;
   const {form, view, navigation} = openForm(binance);
-  const sending = form.confirm();
+  const sending = form.doConfirm();
   await Promise.resolve();
   await Promise.resolve();
   AuthState.parseLoginInfo({id: 99, api: 'ok'});
   FakeHttp.last.reply({code: 0, api: 'binance'});
   await sending;
-  expect([AuthState.userInfo.api, view.state.isBusy, toasts]).toEqual(['ok', false, []]);
+  expect([AuthState.userInfo.api, view.state.dataLoading, toasts]).toEqual(['ok', false, []]);
   expect(navigation.popToTop).not.toHaveBeenCalled();
 });
 
 test.each<[string, KeySettings, Partial<KeyFormState>, string, string]>([
-  ['no key', binance, {apiKey: '', secretKey: ''}, 'apiKey', 'Please enter API Key'],
-  ['no secret', gateio, {secretKey: ''}, 'secretKey', 'Please enter Secret'],
-  ['twice the same', okx, {secretKey: 'public', passphrase: ''}, 'secretKey', "API Key and Secret Key can't be the same"],
-  ['no passphrase', okx, {passphrase: ''}, 'passphrase', 'Please enter Passphrase'],
+  ['no key', binance, {apiKeyInput: '', secretKeyInput: ''}, 'apiKey', 'Please enter API Key'],
+  ['no secret', gateio, {secretKeyInput: ''}, 'secretKey', 'Please enter Secret'],
+  ['twice the same', okx, {secretKeyInput: 'public', passphraseInput: ''}, 'secretKey', "API Key and Secret Key can't be the same"],
+  ['no passphrase', okx, {passphraseInput: ''}, 'passphrase', 'Please enter Passphrase'],
 ])('%s is refused at its field', async (_, settings, typed, field, text) => {
   const {form, view} = openForm(settings);
   view.change(typed);
-  await form.confirm();
+  await form.doConfirm();
   expect(view.focus).toHaveBeenCalledWith(field);
   expect(toasts).toEqual([text]);
   expect(notice).not.toHaveBeenCalled();
@@ -145,14 +145,14 @@ test.each<[KeySettings, number, string]>([
   [gateio, 30001, `Invalid Key ${LACKS}`],
 ])('a refusal is told in the words of its cause: %#', async (settings, code, text) => {
   answer({code});
-  await openForm(settings).form.confirm();
+  await openForm(settings).form.doConfirm();
   expect(toasts).toEqual([text]);
 });
 
 test('a Binance key that lacks permissions is explained, with a way to the guide', async () => {
   const help = jest.spyOn(AlertEx, 'ShowHelpTips').mockResolvedValue('confirm');
   answer({code: 30001});
-  await openForm(binance).form.confirm();
+  await openForm(binance).form.doConfirm();
   expect(help).toHaveBeenCalledWith(`Invalid API Key ${LACKS}`, 'Tips', 'Check', true);
   expect(root.navigate).toHaveBeenCalledWith('WebView', {url: expect.stringMatching(/\?time=\d+$/)});
   expect(toasts).toEqual([]);
@@ -161,9 +161,9 @@ test('a Binance key that lacks permissions is explained, with a way to the guide
 test.each([undefined, keyOf({id: 7})])('a lost connection is told once, and the form stays usable', async (bound) => {
   FakeHttp.answer = (request) => void request.loseConnection();
   const {form, view} = openForm(binance, bound);
-  await form.confirm();
+  await form.doConfirm();
   expect(toasts).toEqual(['Internet connection lost. Please check your network settings.']);
-  expect(view.state.isBusy).toBe(false);
+  expect(view.state.dataLoading).toBe(false);
 });
 
 test.each([
@@ -174,10 +174,10 @@ test.each([
   ['bare key', ''],
 ])('the scanned text %s gives the key %j', (text, key) => {
   const {form, view, navigation} = openForm(binance);
-  form.scan('apiKey');
-  const [route, {setParams}] = navigation.push.mock.calls[0];
+  form.__scan('apiKey');
+  const [route, {setParams}] = navigation.navigate.mock.calls[0];
   setParams({result: text});
-  expect([route, view.state.apiKey, view.state.secretKey]).toEqual(['Scanner', key, 'secret']);
+  expect([route, view.state.apiKeyInput, view.state.secretKeyInput]).toEqual(['Scanner', key, 'secret']);
   expect(view.focus.mock.calls).toEqual(key ? [] : [['apiKey']]);
 });
 
@@ -187,6 +187,6 @@ test.each([
 ])('the trusted addresses are written as the exchange takes them', async (settings, text) => {
   answer({code: 0, IPs: ['10.0.0.1', '10.0.0.2']});
   const {form} = openForm(settings);
-  await form.loadAddresses();
-  expect(form.addressText).toBe(text);
+  await form.loadingData();
+  expect(form.getIps()).toBe(text);
 });

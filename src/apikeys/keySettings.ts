@@ -4,7 +4,6 @@ import type {PlatformApi} from '../core/tables/platformApi';
 export interface KeySettings {
   /** Sent with the key, and the person's exchange once it is bound. */
   exchange: PlatformApi;
-  title: () => string;
   /** Key of the guide document, which can differ from the exchange's name. */
   guide: string;
   /** Key of the guide video. */
@@ -26,8 +25,8 @@ export interface KeySettings {
 }
 
 export interface KeyLabels {
-  apiKey: () => string;
-  secretKey: () => string;
+  apikey: () => string;
+  secretkey: () => string;
   /** Absent where keys have none. */
   passphrase?: () => string;
 }

@@ -2,20 +2,21 @@ import {AppModel} from '../core/AppModel';
 import {fillAppRegistry} from '../core/fillAppRegistry';
 import {navigationRef} from '../core/navigation';
 import {ZIVERI} from '../core/registry';
+import {settings} from '../core/settings';
 import type {PlatformApi} from '../core/tables/platformApi';
 import {NetManager} from '../net/NetManager';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import type {ForegroundState} from '../platform/appState';
 import {openURL} from '../platform/linking';
-import {okexAuthSignin} from '../platform/okxAuth';
+import {okxModule} from '../platform/okxAuth';
 import {Toast} from '../ui/Toast';
 import {mayOpen, QuickAuthorisation} from './QuickAuthorisation';
 
 jest.mock('./riskNotice/BindRiskNoticePanel', () => ({showBindRiskNoticePanel: async () => 'confirm'}));
 jest.mock('../platform/linking', () => ({openURL: jest.fn(async () => true)}));
-jest.mock('../platform/okxAuth', () => ({okexAuthSignin: jest.fn()}));
+jest.mock('../platform/okxAuth', () => ({okxModule: jest.fn()}));
 
-const signIn = okexAuthSignin as jest.Mock;
+const signIn = jest.fn();
 const navigate = jest.fn();
 let toasts: string[];
 let replies: Record<string, object>;
@@ -32,16 +33,17 @@ beforeEach(() => {
   jest.spyOn(Toast, 'show').mockImplementation((text) => void toasts.push(text));
   jest.spyOn(ZIVERI, 'SYNC_EXCHANGE_SYMBOLS').mockImplementation();
   signIn.mockResolvedValue(undefined);
+  jest.mocked(okxModule).mockReturnValue({signin: signIn});
   AppModel.instance.CommonState.parseExchange([]);
 });
 
 async function start(exchange: PlatformApi) {
   const loading = jest.fn();
   const authorisation = new QuickAuthorisation(exchange, loading);
-  await authorisation.confirm();
+  await authorisation.doConfirm();
   expect(loading.mock.calls).toEqual([[true], [false]]);
   return async (...states: ForegroundState[]) => {
-    for (const state of states) await authorisation.appStateChanged(state);
+    for (const state of states) await authorisation.handleAppStateChange(state);
   };
 }
 const questions = () => FakeHttp.sent.filter(({url}) => url.endsWith('fast/code')).length;
@@ -85,18 +87,43 @@ test('OKX gets the guard of the service, and its refusal is told with its code',
   expect(toasts).toEqual(['Creating OKX API failed. Please contact customer service\n(Error Code:30001)']);
 });
 
-test.each([{code: 0}, {code: 30009, state: 'guard'}])('without a valid guard nobody is sent to OKX: %j', async (reply) => {
+test.each([{code: 0}, {code: 30009, state: 'guard'}, {}])('without a valid guard nobody is sent to OKX: %j', async (reply) => {
   replies.state = reply;
   await (await start('ok'))('background', 'active');
   expect(signIn).not.toHaveBeenCalled();
-  expect(toasts).toHaveLength(1);
+  expect(toasts).toEqual([expect.not.stringMatching(/errorcode|%s/)]);
   expect(questions()).toBe(0);
 });
 
-test("where the exchange's module is missing, its site opens, or the reason is told", async () => {
-  signIn.mockRejectedValue(new Error('Not in this version'));
+test.each<[string, (authorisation: QuickAuthorisation) => Promise<void>]>([
+  [
+    'follows a failed one',
+    async (authorisation) => {
+      signIn.mockRejectedValueOnce(new Error('Cancelled'));
+      await authorisation.doConfirm();
+      await authorisation.doConfirm();
+      await authorisation.handleAppStateChange('background');
+    },
+  ],
+  [
+    'succeeds when the app has left the foreground already',
+    async (authorisation) => {
+      signIn.mockImplementationOnce(() => authorisation.handleAppStateChange('background'));
+      await authorisation.doConfirm();
+    },
+  ],
+])('a start that %s is asked about too', async (_, leave) => {
+  const authorisation = new QuickAuthorisation('ok', jest.fn());
+  await leave(authorisation);
+  await authorisation.handleAppStateChange('active');
+  expect(questions()).toBe(1);
+});
+
+test("with neither OKX's module nor its consent page, its site opens, or the reason is told", async () => {
+  jest.mocked(okxModule).mockReturnValue(undefined);
+  jest.replaceProperty(settings, 'okxAuthUrl', '');
   await start('ok');
-  expect(toasts).toEqual(['Not in this version']);
+  expect(toasts).toEqual([expect.stringMatching(/^Quick authorization is not available/)]);
   AppModel.instance.CommonState.parseExchange([{name: 'ok', url: 'https://ok.test'}] as never);
   await (await start('ok'))('background', 'active');
   expect(openURL).toHaveBeenCalledWith('https://ok.test');

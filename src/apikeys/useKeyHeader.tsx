@@ -11,16 +11,18 @@ import {openGuide} from './guide';
 import type {KeySettings} from './keySettings';
 
 /** The header of a key page: its guides, and for a bound key its deletion. */
-export function useKeyHeader(navigation: ScreenNavigation, {title, guide, video}: KeySettings): void {
+export function useKeyHeader(navigation: ScreenNavigation, {guide, video}: KeySettings): void {
   useEffect(() => {
     navigation.setOptions({
-      title: title(),
       headerRight: (
         <>
           {video && (
             <HeaderButton text="home_guide_videos" onPress={() => void NIM_COMMONMANAGER.playYoutubeVideo(video)} />
           )}
-          <HeaderButton text="my_api_op_help" onPress={() => openGuide(guide)} />
+          <HeaderButton
+            text="my_api_op_help"
+            onPress={() => openGuide(guide, {title: LANAGER_STR('my_api_op_guide')})}
+          />
           {navigation.getParam('api') && (
             <HeaderButton
               text="trade_strategy_mutiplie_del"
@@ -30,7 +32,7 @@ export function useKeyHeader(navigation: ScreenNavigation, {title, guide, video}
         </>
       ),
     });
-  }, [navigation, title, guide, video]);
+  }, [navigation, guide, video]);
 }
 
 function HeaderButton({text, onPress}: {text: string; onPress: () => void}) {

@@ -1,21 +1,21 @@
 import {Component, type ReactNode} from 'react';
 import {connect} from 'react-redux';
 
-import {unattended} from '../core/AppModel';
+import {unattended} from '../core/helpers/unattended';
 import {getCurrentRouteName, rootNavigation} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER} from '../core/registry';
 import {getCurrentTheme} from '../core/store/slices/theme';
 import {persistor, type RootState} from '../core/store/store';
 import type {ThemeName} from '../core/tables/themeNames';
 import {enableAnalytics} from '../platform/analytics';
-import {isAndroid, isWeb} from '../platform/appInfo';
+import {isIOS, isWeb} from '../platform/appInfo';
 import {watchAppState, type ForegroundState} from '../platform/appState';
 import {watchBrowserBack} from '../platform/browserBack';
-import {fetchNetworkState, watchNetwork} from '../platform/network';
+import {watchNetwork} from '../platform/network';
 import {lockToPortrait} from '../platform/orientation';
 import {AppStatusBar} from '../platform/statusBar';
 import {addBackListener, pressBack} from '../ui/overlay/backButton';
-import {OverlayHost} from '../ui/overlay/overlayHost';
+import {BeneathOverlays, OverlayHost} from '../ui/overlay/overlayHost';
 import {ManualDarkLightProvider} from '../ui/theme/ThemeProvider';
 import {checkUpdate} from './configRecheck';
 import {ErrorBoundary} from './ErrorBoundary';
@@ -56,7 +56,7 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
 
   componentDidMount(): void {
     this.stops = [
-      watchNetwork(() => this.checkNetwork()),
+      watchNetwork(({connected}) => this.checkNetwork(connected)),
       watchAppState((state) => this._handleAppStateChange(state)),
       addBackListener(answerBack),
       watchBrowserBack(pressBack),
@@ -72,14 +72,14 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
     clearTimeout(this.timer);
   }
 
-  private checkNetwork(): void {
+  /** Only a loss that lasts counts. */
+  private checkNetwork(connected: boolean): void {
     clearTimeout(this.timer);
+    if (connected || isIOS) return;
     this.timer = setTimeout(() => unattended(this.reportLostNetwork()), NETWORK_QUIET);
   }
 
   private async reportLostNetwork(): Promise<void> {
-    const {connected} = await fetchNetworkState();
-    if (connected || !(isAndroid || isWeb)) return;
     if (!this._isBackGroudNetError) await NIM_ERRORHANDLEMANAGER.__NET_ERROR();
     else if (getCurrentRouteName(rootNavigation()?.state) === 'Initialling') MCodePush.allowResatrt();
   }
@@ -106,9 +106,11 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
     return (
       <ManualDarkLightProvider theme={currentTheme}>
         <AppStatusBar light={currentTheme === 'dark'} />
-        <ErrorBoundary>
-          <RootNavigator />
-        </ErrorBoundary>
+        <BeneathOverlays>
+          <ErrorBoundary>
+            <RootNavigator />
+          </ErrorBoundary>
+        </BeneathOverlays>
         <OverlayHost />
       </ManualDarkLightProvider>
     );

@@ -1,9 +1,8 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {isVESPRA} from '../core/config';
+import {EDITION_CFG} from '../core/config';
 import {store} from '../core/store/store';
-import {isAndroid} from '../platform/appInfo';
 import {AppStatusBar} from '../platform/statusBar';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
@@ -11,7 +10,7 @@ import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {StartUp} from './StartUp';
 
-/** The screen of every launch. It shows the download of a hot update; otherwise one hardly sees it. */
+/** The screen of every launch. It shows the edition's mark, and the download of a hot update. */
 export function AppUpdateView() {
   const colours = useColours();
   const [{netProgress, loadResource, updateDesc}, setState] = useState({
@@ -29,11 +28,12 @@ export function AppUpdateView() {
   }, []);
 
   return (
-    <View style={[styles.screen, {backgroundColor: colours.background}]}>
+    <View style={styles.screen}>
       <AppStatusBar light />
-      {!isAndroid && (
-        <Picture source={getImgByName(isVESPRA() ? 'splash_nimvespra' : 'splash')} resizeMode="cover" style={StyleSheet.absoluteFill} />
-      )}
+      <View style={styles.splash}>
+        <Picture source={getImgByName('icon')} style={styles.mark} />
+        <Text style={styles.name}>{EDITION_CFG.DISPLAY_NAME}</Text>
+      </View>
       {loadResource && (
         <View style={styles.content}>
           {netProgress > 0 && (
@@ -57,7 +57,11 @@ export function AppUpdateView() {
 }
 
 const styles = StyleSheet.create({
-  screen: {flex: 1, justifyContent: 'flex-end'},
+  // The colour of the launch window in every theme: the texts on it are white.
+  screen: {flex: 1, justifyContent: 'flex-end', backgroundColor: '#1f2630'},
+  splash: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 16},
+  mark: {width: 88, height: 88},
+  name: {color: '#fff', fontSize: 22, fontWeight: 'bold'},
   content: {marginBottom: 112, alignItems: 'center', paddingHorizontal: 30},
   percent: {color: '#fff', fontWeight: 'bold', fontSize: 14},
   bar: {height: 14, borderRadius: 7, marginTop: 12, alignSelf: 'stretch', overflow: 'hidden'},

@@ -10,7 +10,7 @@ import {Switch} from '../ui/kit/Switch';
 import {TextButton} from '../ui/kit/TextButton';
 import {Text} from '../ui/Text';
 import {TextInput} from '../ui/TextInput';
-import {NimbraColors} from '../ui/theme/NimQColors';
+import {NimbraColors, NimQColors} from '../ui/theme/NimQColors';
 
 /** Refusals that only a working sign-in server gives: the account tried doesn't exist. */
 const ANSWERS_OF_A_SERVER = [0, 20006, 20008, 20013];
@@ -34,7 +34,18 @@ export default function DebugSetSrvUrlPage() {
   const [choice, setChoice] = useState<'release' | 'restore' | null>(null);
   const [noHotUpdate, setNoHotUpdate] = useState(Boolean(ExStorage.instance.getSSDValue('noHotUpdate')));
   const [isEdited, setEdited] = useState(false);
-  const toggle = (which: 'release' | 'restore') => () => setChoice(choice === which ? null : which);
+  const box = (which: 'release' | 'restore', label: string) => (
+    <>
+      <Checkbox
+        status={choice === which ? 'checked' : 'unchecked'}
+        color={NimbraColors.MAIN_RED}
+        uncheckedColor={NimQColors.MAIN_BLACK9}
+        onPress={() => setChoice(choice === which ? null : which)}
+        aria-label={label}
+      />
+      <Text style={styles.label}>{label}</Text>
+    </>
+  );
 
   const save = async () => {
     if (choice === 'restore') {
@@ -57,17 +68,15 @@ export default function DebugSetSrvUrlPage() {
         onChangeText={setAddress}
         maxLength={38}
         placeholder="API add:"
-        placeholderTextColor="#999999"
+        placeholderTextColor={NimbraColors.PLACEHOLDERTEXT_COLOR}
         aria-label="API address"
         autoCorrect={false}
         autoCapitalize="none"
         returnKeyType="done"
       />
       <View style={styles.choices}>
-        <Checkbox status={choice === 'release' ? 'checked' : 'unchecked'} onPress={toggle('release')} aria-label="Use realse Add." />
-        <Text style={styles.label}>Use realse Add.</Text>
-        <Checkbox status={choice === 'restore' ? 'checked' : 'unchecked'} onPress={toggle('restore')} aria-label="Restore config add." />
-        <Text style={styles.label}>Restore config add.</Text>
+        {box('release', 'Use realse Add.')}
+        {box('restore', 'Restore config add.')}
       </View>
       <View style={styles.choices}>
         <Text style={styles.label}>No hot updates</Text>
@@ -93,7 +102,7 @@ export default function DebugSetSrvUrlPage() {
 
 const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: '#FFFFFF', alignItems: 'center', gap: 12, paddingTop: 16},
-  input: {width: '93%', height: 40, fontSize: 14, borderWidth: 1, borderColor: '#ddd', borderRadius: 4, paddingHorizontal: 8},
+  input: {width: '93%', height: 40, fontSize: 14, borderWidth: 1, borderColor: '#ddd', borderRadius: 4, paddingHorizontal: 8, color: NimbraColors.TEXTINPUT_INPUT_COLOR},
   choices: {flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-end', gap: 6, paddingRight: 16},
   label: {fontSize: 12, color: '#757575'},
   save: {width: '93%', height: 44, borderRadius: 4, marginTop: 12},

@@ -14,6 +14,7 @@ jest.mock('../inbox/MyFeedBackController', () => ({MyFeedBackController: {addFee
 jest.mock('../platform/globalErrors', () => ({watchErrors: jest.fn(() => () => {})}));
 
 const navigate = jest.fn();
+const toast = jest.fn();
 const draw = jest.fn();
 const fail = () => {
   throw new Error('no prices');
@@ -50,7 +51,8 @@ beforeEach(() => {
   draw.mockReset();
   navigate.mockClear();
   navigationRef.current = {navigate} as never;
-  fillRegistry({LANAGER_STR});
+  toast.mockClear();
+  fillRegistry({LANAGER_STR, Toast: {show: toast} as never});
 });
 afterEach(() => jest.restoreAllMocks());
 
@@ -58,6 +60,7 @@ test('a screen that failed once is drawn again, and the failure filed', async ()
   draw.mockImplementation(fail);
   await open(<Repair />);
   screen.getByText('prices');
+  expect(toast.mock.calls).toEqual([['Something went wrong. You are back on the start page.']]);
   expect(mockFile).toHaveBeenCalledTimes(1);
   const [type, , , , text] = mockFile.mock.lastCall!;
   expect([type, text]).toEqual([99, expect.stringMatching(/^Error: no prices\n\{"componentStack"/)]);
@@ -67,20 +70,23 @@ test('a start tab that always fails ends in words, not in endless tickets', asyn
   draw.mockImplementation(fail);
   await open();
   screen.getByText('Something went wrong. Please restart the app.');
-  expect(mockFile).toHaveBeenCalledTimes(3);
+  expect(mockFile).toHaveBeenCalledTimes(1);
 });
 
 test('an error out of sight leads to the start tab; one that keeps coming leaves the screens alone', async () => {
   await open();
   for (let time = 0; time < 9; time++) await act(async () => errors().onError(new Error('tick')));
   screen.getByText('prices');
-  expect([navigate.mock.calls.length, mockFile.mock.calls.length]).toEqual([3, 3]);
+  expect([navigate.mock.calls.length, mockFile.mock.calls.length]).toEqual([3, 1]);
 });
 
 test('a failed request is no crash, any other unhandled failure is one', async () => {
   await open();
   await act(async () => errors().onRejection(1, new NetFailure('No connection', false)));
+  await act(async () => errors().onRejection(3, Object.assign(new Error('offline'), {name: 'AsyncRequireError'})));
   expect([navigate.mock.calls, mockFile.mock.calls]).toEqual([[], []]);
+  // A ticket that fails leads nowhere a second time.
+  mockFile.mockRejectedValueOnce(new NetFailure('No connection', false));
   await act(async () => errors().onRejection(2, 'plain text'));
   expect(navigate.mock.calls).toEqual([['Home', undefined]]);
   expect(mockFile.mock.lastCall?.[4]).toBe('plain text');

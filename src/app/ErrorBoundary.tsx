@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {Logger} from '../core/helpers/Logger';
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR} from '../core/registry';
+import {LANAGER_STR, Toast} from '../core/registry';
 import {SetManager} from '../core/SetManager';
 import {isNetFailure} from '../net/NetFailure';
 import {stackFrames} from '../platform/errorStack';
@@ -33,6 +33,8 @@ export class ErrorBoundary extends Component<Props, State> {
   private stopWatching: (() => void) | undefined = undefined;
   private inARow = 0;
   private lastAt = 0;
+  /** The first lines of the tickets of this launch: a fault that keeps coming is filed once. */
+  private readonly filed = new Set<string>();
 
   static getDerivedStateFromError(): Partial<State> {
     return {hasError: true};
@@ -46,7 +48,9 @@ export class ErrorBoundary extends Component<Props, State> {
         const text = reason instanceof Error ? String(reason) : describe(reason);
         Logger.Warn(`Possible Unhandled Promise Rejection (id: ${id}):\n${text}`);
         // A request that failed on the way is no crash.
-        if (!isNetFailure(reason)) this.handle(text);
+        if (isNetFailure(reason)) return;
+        if (isLoadFailure(reason)) Toast.show(LANAGER_STR('common_page_not_loaded'));
+        else this.handle(text);
       },
       onRejectionHandled: (id) =>
         Logger.Info(
@@ -73,16 +77,20 @@ export class ErrorBoundary extends Component<Props, State> {
       return;
     }
     this.setState({hasError: false}, () => rootNavigate(SetManager.instance.initialRouteName));
+    Toast.show(LANAGER_STR('common_crash_recovered'));
     void this.file(text);
   }
 
+  /** A ticket may fail long after the crash, when the user is at work again: that is only logged. */
   private async file(text: string): Promise<void> {
+    const [headline = ''] = text.split(/\n|\\n/);
+    if (this.filed.has(headline)) return;
+    this.filed.add(headline);
     try {
       const {MyFeedBackController} = await import('../inbox/MyFeedBackController');
       await MyFeedBackController.addFeedbackNew(99, '', 0, '', text, []);
     } catch (error) {
       Logger.Warn(`The crash was not filed: ${String(error)}`);
-      rootNavigate(SetManager.instance.initialRouteName);
     }
   }
 
@@ -104,6 +112,9 @@ export class ErrorBoundary extends Component<Props, State> {
     return hasError ? (this.props.errorPage ?? null) : this.props.children;
   }
 }
+
+/** The browser fetches parts of the app when they are first needed, which fails without a connection. */
+const isLoadFailure = (reason: unknown): boolean => reason instanceof Error && reason.name === 'AsyncRequireError';
 
 function describe(value: unknown): string {
   if (typeof value === 'string') return value;

@@ -12,13 +12,14 @@ import {
   type TabNavigationState,
 } from '@react-navigation/native';
 import {createNativeStackNavigator} from '@react-navigation/native-stack';
-import {useEffect, type ReactNode} from 'react';
+import {useEffect, useState, type ReactNode} from 'react';
 
-import {navigationRef} from '../core/navigation';
+import {getCurrentRoutes, navigationRef, rootNavigation} from '../core/navigation';
 import {NIM_SETMANAGER} from '../core/registry';
+import {reserveBrowserSteps} from '../platform/browserBack';
 import {useColours} from '../ui/theme/useColours';
-import {AppUpdateView} from './AppUpdateView';
 import {useChangLang} from '../ui/useChangLang';
+import {AppUpdateView} from './AppUpdateView';
 import {createRootNavigation} from './rootNavigationAdapter';
 import {ROUTES, tabNames, tabOf} from './routes';
 import {preloadScreen, screenOf} from './screenHost';
@@ -46,7 +47,7 @@ function DrawerStack() {
 }
 
 const stackScreens = Object.entries(ROUTES).map(([name, route]) => (
-  <Stack.Screen key={name} name={name} component={screenOf(name, route)} />
+  <Stack.Screen key={name} name={name} component={screenOf(name, route)} options={{gestureEnabled: route.gestureEnabled}} />
 ));
 
 function AppRootStack() {
@@ -73,13 +74,20 @@ const Root = createNavigatorFactory(SwitchNavigator as never)() as unknown as {
 
 const container = createNavigationContainerRef<ParamListBase>();
 
-/** After a crash the screens are drawn anew, and the start has been made already. */
+/** After a crash the screens are drawn anew, on the start tab; the start-up runs once. */
 let hasStarted = false;
+
+const startTab = () => ({screen: 'DrawerStack', params: {screen: NIM_SETMANAGER.initialRouteName}});
+
+/** The browser's steps back beyond one a screen: for a popup above them, and for the way to the first tab. */
+const SPARE_STEPS = 2;
 
 /** The start-up screen, then everything else. */
 export function RootNavigator() {
   const colours = useColours();
+  const [isRedrawn] = useState(hasStarted);
   useEffect(() => {
+    hasStarted = true;
     preloadScreen(NIM_SETMANAGER.initialRouteName);
     return () => {
       navigationRef.current = null;
@@ -92,14 +100,11 @@ export function RootNavigator() {
       documentTitle={{enabled: false}}
       onReady={() => {
         navigationRef.current = createRootNavigation(container, tabs, Object.keys(ROUTES));
-        if (hasStarted) navigationRef.current.navigate(NIM_SETMANAGER.initialRouteName);
       }}
-      onStateChange={(state) => {
-        hasStarted ||= state?.routes[state.index]?.name === 'AppRootStack';
-      }}>
-      <Root.Navigator initialRouteName={hasStarted ? 'AppRootStack' : 'Initialling'}>
+      onStateChange={() => reserveBrowserSteps(getCurrentRoutes(rootNavigation()?.state).length + SPARE_STEPS)}>
+      <Root.Navigator initialRouteName={isRedrawn ? 'AppRootStack' : 'Initialling'}>
         <Root.Screen name="Initialling" component={AppUpdateView} />
-        <Root.Screen name="AppRootStack" component={AppRootStack} />
+        <Root.Screen name="AppRootStack" component={AppRootStack} initialParams={isRedrawn ? startTab() : undefined} />
       </Root.Navigator>
     </NavigationContainer>
   );

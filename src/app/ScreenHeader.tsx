@@ -1,14 +1,15 @@
 import {StyleSheet, TouchableOpacity, View} from 'react-native';
 
-import {useSafeAreaInsets} from '../platform/safeArea';
+import {Common} from '../core/helpers/Common';
 import {LANAGER_STR} from '../i18n/lookup';
+import {useSafeAreaInsets} from '../platform/safeArea';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
 import type {HeaderOptions} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 
-const HEIGHT = 44;
+const HEIGHT = Common.TAB_BAROPTIONS_HEIGHT();
 
 /** The bar above a screen: a way back, the title and the screen's own buttons. */
 export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?: () => void}) {
@@ -38,7 +39,7 @@ export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?
           </Text>
         )}
       </View>
-      {headerRight !== undefined && <View style={styles.right}>{headerRight}</View>}
+      <View style={styles.right}>{headerRight}</View>
     </View>
   );
 }
@@ -51,5 +52,5 @@ const styles = StyleSheet.create({
   title: {flex: 1, height: HEIGHT, justifyContent: 'center'},
   titleAlone: {paddingLeft: 16},
   titleText: {fontSize: 16},
-  right: {minHeight: HEIGHT, flexDirection: 'row', alignItems: 'center', paddingRight: 15},
+  right: {minWidth: 40, minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingRight: 15},
 });

@@ -2,9 +2,10 @@ import {useEffect, useState, type ComponentType} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {installRuntimePatches} from '../core/helpers/runtimePatches';
+import {MAX_COLUMN_WIDTH} from '../core/helpers/screen';
 import {assertReleaseSettings} from '../core/settings';
 import {prepareLanguage} from '../i18n/prepareLanguage';
-import {loadUniqueId} from '../platform/appInfo';
+import {isWeb, loadUniqueId} from '../platform/appInfo';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 
@@ -53,10 +54,10 @@ function NotLoaded({tryAgain}: {tryAgain: () => void}) {
   );
 }
 
-/** In a wide window the app stands in a centred column of a phone's width. */
+/** In a wide browser window the app stands in a centred column of a phone's width. */
 const styles = StyleSheet.create({
   window: {flex: 1, alignItems: 'center', backgroundColor: '#171e26'},
-  phone: {flex: 1, width: '100%', maxWidth: 480, overflow: 'hidden', backgroundColor: '#1f2630'},
+  phone: {flex: 1, width: '100%', maxWidth: isWeb ? MAX_COLUMN_WIDTH : undefined, overflow: 'hidden', backgroundColor: '#1f2630'},
   notLoaded: {flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 16},
   text: {fontSize: 16, lineHeight: 26, textAlign: 'center', color: '#ccd5e0'},
   again: {height: 44, borderRadius: 22, paddingHorizontal: 32, justifyContent: 'center', backgroundColor: '#6c6aeb'},

@@ -3,6 +3,7 @@ import {ExStorage} from '../core/ExStorage';
 import {fillRegistry} from '../core/registry';
 import {AESTool} from '../net/AESTool';
 import {NetFailure} from '../net/NetFailure';
+import {NetManager} from '../net/NetManager';
 import {V1_USER_REQUEST} from '../auth/requests';
 import {checkForUpdate, type RemoteUpdate} from '../platform/updates';
 import {StartUp} from './StartUp';
@@ -14,7 +15,6 @@ jest.mock('../platform/updates', () => ({
   allowRestart: jest.fn(),
   disallowRestart: jest.fn(),
 }));
-jest.mock('../net/NetManager', () => ({NetManager: {MAX_TIME_OUT: 15000, setCookie: jest.fn()}}));
 
 const userRequest = jest.mocked(V1_USER_REQUEST);
 const updateCheck = jest.mocked(checkForUpdate);
@@ -27,18 +27,9 @@ function launch({session = '', noHotUpdate = false} = {}) {
     (...values: unknown[]) => {
       happened.push([name, ...values.filter((value) => typeof value === 'string')].join(' ').trim());
     };
-  let loadingLimit = () => {};
   fillRegistry({
     LANAGER_STR: ((key: string) => key) as never,
-    Toast: {
-      show: say('toast'),
-      hidden: () => {},
-      showLoading: (_: string, limit: number, onLimit: () => void) => {
-        const timer = setTimeout(onLimit, limit);
-        loadingLimit = () => clearTimeout(timer);
-        return new Promise(() => {});
-      },
-    } as never,
+    Toast: {show: say('toast'), hidden: () => {}, showLoading: () => new Promise(() => {})} as never,
     ToastTip: {show: say('toast')} as never,
     NIM_APPMODEL: {__handleNoLoginAfter: async () => say('visitor')()} as never,
     NIM_COMMONMANAGER: {
@@ -46,16 +37,12 @@ function launch({session = '', noHotUpdate = false} = {}) {
       getUUID: () => 'id',
       getFullVersion: () => 'v',
       getSystem: () => 's',
+      clearLoginInfo: say('forget session'),
       deleAccountData: say('forget account'),
       exitLoginSceen: say('sign out to'),
     } as never,
     NIM_ERRORHANDLEMANAGER: {__UNABLE_TO_REGISTER: say('region notice')} as never,
-    ZIVERI: {
-      AUTH_SUCCESS: () => {
-        loadingLimit();
-        say('signed in')();
-      },
-    } as never,
+    ZIVERI: {AUTH_SUCCESS: say('signed in')} as never,
   });
   ExStorage.instance.setSSDValue('session', session);
   let answerConfig = () => {};
@@ -145,12 +132,14 @@ test('a download that was given up neither restarts the app nor starts it twice'
 test('a stored session that this build can’t read starts a visitor', async () => {
   const {happened} = launch({session: 'not enciphered', noHotUpdate: true});
   await pass(2000);
-  expect(happened).toEqual(['visitor']);
+  expect(happened).toEqual(['forget session', 'toast auth_session_expired', 'visitor']);
   expect(userRequest).not.toHaveBeenCalled();
 });
 
 test.each([
   ['the service refuses three times', () => Promise.resolve({code: 20006}), 1500, 3],
+  ['the answers are broken', () => Promise.reject(new NetFailure('broken', true)), 1500, 3],
+  ['the answers are empty', () => Promise.resolve(null), 1500, 3],
   ['the service never answers', () => new Promise<never>(() => {}), 15000, 1],
   ['the connection is lost', () => Promise.reject(new NetFailure('no network', false)), 15000, 1],
 ])('signs out when %s', async (_, answer, wait, tries) => {
@@ -159,8 +148,18 @@ test.each([
   await pass(2000 + wait - 1);
   expect(happened).not.toContain('sign out to Home');
   await pass(1);
-  expect(happened.slice(-2)).toEqual(['forget account', 'sign out to Home']);
+  expect(happened.filter((event) => !event.startsWith('toast'))).toEqual(['forget account', 'sign out to Home']);
+  expect(happened).toContainEqual(expect.stringMatching(/^toast/));
   expect(userRequest).toHaveBeenCalledTimes(tries);
+});
+
+test('the wait for the stored session doesn’t end a session that was made since', async () => {
+  userRequest.mockReturnValue(new Promise(() => {}));
+  const {happened} = launch({session: AESTool.encrypt('token'), noHotUpdate: true});
+  await pass(5000);
+  NetManager.setCookie('newer token');
+  await pass(60000);
+  expect(happened).toEqual([]);
 });
 
 test('signs in with the stored session', async () => {

@@ -7,6 +7,7 @@ import {Logger} from '../core/helpers/Logger';
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, Toast, ToastTip, ZIVERI} from '../core/registry';
 import {SetManager} from '../core/SetManager';
+import {wasSavedStateDamaged} from '../core/store/restore';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {askForInviter} from '../auth/askForInviter';
 import {V1_USER_REQUEST} from '../auth/requests';
@@ -15,6 +16,7 @@ import {AESTool} from '../net/AESTool';
 import {gotNoAnswer} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
 import type {RemoteUpdate} from '../platform/updates';
+import {FontNames, typography} from '../ui/theme/fonts';
 import {MCodePush} from './MCodePush';
 
 /** What the start-up needs of its screen and of the device. */
@@ -25,7 +27,6 @@ export interface StartUpView {
 }
 
 const LAUNCH_AFTER = 2000;
-const STORAGE_WAIT = 5000;
 const FIRST_PROGRESS_WAIT = 8000;
 /** A download that stood still for so long doesn't come to an end any more. */
 const NEXT_PROGRESS_WAIT = 30000;
@@ -38,9 +39,7 @@ const MOST_TRIES = 3;
  */
 export class StartUp {
   private launched = false;
-  private storageHandled = false;
   private launcherTimer: ReturnType<typeof setTimeout> | undefined = undefined;
-  private timer: ReturnType<typeof setTimeout> | undefined = undefined;
   private updateErrors = 0;
   private userErrors = 0;
   /** The download whose reports still count; one that was given up reports to nobody. */
@@ -67,21 +66,16 @@ export class StartUp {
     clearTimeout(this.launcherTimer);
     Toast.hidden();
     ConfigServiceInfo.cancelRequest();
-    this.waitForStorage();
+    void this.afterSettings();
   }
 
-  private waitForStorage(): void {
-    const withoutUpdate = NIM_COMMONMANAGER.isNoHotUpdate;
-    const goOn = () => {
-      if (this.storageHandled) return;
-      this.storageHandled = true;
-      clearTimeout(this.timer);
-      // The developer's switch can only be read now.
-      if (withoutUpdate || NIM_COMMONMANAGER.isNoHotUpdate) void this.finish();
-      else this.checkVersion();
-    };
-    void ExStorage.instance.init().then(goOn);
-    this.timer = setTimeout(goOn, STORAGE_WAIT);
+  private async afterSettings(): Promise<void> {
+    await ExStorage.instance.initInTime();
+    FontNames.DEFAULT_FONT = SetManager.instance.DEFAULT_LANG_FONT;
+    typography();
+    // The developer's switch can only be read now.
+    if (NIM_COMMONMANAGER.isNoHotUpdate) await this.finish();
+    else this.checkVersion();
   }
 
   // The hot update
@@ -101,7 +95,7 @@ export class StartUp {
   private deploymentKey(): string {
     const saved = ExStorage.instance.getSSDValue(AppConfigPage);
     const config = typeof saved === 'string' ? Common.pcallParseStr(saved) : null;
-    return (config as {pushkey?: string} | null)?.pushkey ?? '';
+    return typeof config?.pushkey === 'string' ? config.pushkey : '';
   }
 
   private async load(update: RemoteUpdate): Promise<void> {
@@ -115,7 +109,7 @@ export class StartUp {
       Toast.show(LANAGER_STR('common_timeout'));
     };
     let deadline = setTimeout(giveUp, FIRST_PROGRESS_WAIT);
-    this.view.setState({loadResource: true, updateDesc: update.description});
+    this.view.setState({loadResource: true, netProgress: 0, updateDesc: update.description});
     try {
       const downloaded = await update.download((share) => {
         if (!counts()) return;
@@ -164,15 +158,20 @@ export class StartUp {
   }
 
   private async enter(): Promise<void> {
+    if (ExStorage.instance.isDamaged || wasSavedStateDamaged()) Toast.show(LANAGER_STR('common_saved_data_lost'));
     const stored = ExStorage.instance.getSSDValue('session');
     const token = typeof stored === 'string' && stored ? AESTool.decrypt(stored) : '';
-    if (!token) {
-      await NIM_APPMODEL.__handleNoLoginAfter(this.device());
+    if (token) {
+      NetManager.setCookie(token);
+      rootNavigate(SetManager.instance.initialRouteName);
+      this.requestUser(token);
       return;
     }
-    NetManager.setCookie(token);
-    rootNavigate(SetManager.instance.initialRouteName);
-    this.requestUser();
+    if (stored) {
+      NIM_COMMONMANAGER.clearLoginInfo();
+      Toast.show(LANAGER_STR('auth_session_expired'));
+    }
+    await NIM_APPMODEL.__handleNoLoginAfter(this.device());
   }
 
   private device(): DeviceInformation {
@@ -186,30 +185,32 @@ export class StartUp {
     };
   }
 
-  /** The loading screen's limit decides about a service that never answers; a late answer then counts no more. */
-  private requestUser(): void {
+  /**
+   * No answer is no refusal: the time limit ends the wait, and a late answer counts no more. The limit isn't left to
+   * the loading screen, which any other request may take away.
+   */
+  private requestUser(token: string): void {
     let settled = false;
     const once = (work: () => void) => {
       if (settled) return;
       settled = true;
+      clearTimeout(limit);
+      // A refusal with status 401, or another sign-in, has ended this session already.
+      if (NetManager.cookie !== token) return;
+      Toast.hidden();
       work();
     };
-    void Toast.showLoading('', NetManager.MAX_TIME_OUT, () => once(() => this.giveUp()));
+    const timeOut = () => {
+      this.giveUp();
+      Toast.show(LANAGER_STR('common_timeout'));
+    };
+    const limit = setTimeout(() => once(timeOut), NetManager.MAX_TIME_OUT);
+    void Toast.showLoading('', NetManager.MAX_TIME_OUT);
     V1_USER_REQUEST(this.device()).then(
-      (reply) =>
-        once(() => {
-          Toast.hidden();
-          if (reply.code === ErrorCode.OK) this.signedIn(reply);
-          else this.refused(reply.code);
-        }),
+      (reply) => once(() => (reply?.code === ErrorCode.OK ? this.signedIn(reply) : this.refused(token, reply?.code))),
       (error: unknown) => {
         Logger.Warn(`The user's record was not loaded: ${String(error)}`);
-        // No answer is no refusal: the loading screen's limit ends the wait.
-        if (gotNoAnswer(error)) return;
-        once(() => {
-          Toast.hidden();
-          this.refused();
-        });
+        if (!gotNoAnswer(error)) once(() => this.refused(token));
       },
     );
   }
@@ -219,13 +220,19 @@ export class StartUp {
     askForInviter(reply);
   }
 
-  private refused(code?: number): void {
+  private refused(token: string, code?: number): void {
     if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
     else if (code !== undefined) ToastTip.show(errorText(code));
     setTimeout(() => {
+      if (NetManager.cookie !== token) return;
       this.userErrors += 1;
-      if (this.userErrors >= MOST_TRIES) this.giveUp();
-      else this.requestUser();
+      if (this.userErrors < MOST_TRIES) {
+        this.requestUser(token);
+        return;
+      }
+      this.giveUp();
+      // A code has had its words; nobody should find himself signed out without any.
+      if (code === undefined) Toast.show(LANAGER_STR('common_net_error'));
     }, RETRY_AFTER);
   }
 

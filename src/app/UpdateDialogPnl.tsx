@@ -3,14 +3,16 @@ import {ScrollView, StyleSheet, View} from 'react-native';
 
 import type {CfgVO} from '../core/ConfigServiceInfo';
 import {Common} from '../core/helpers/Common';
+import {mul} from '../core/helpers/decimals';
 import {viewportWidth} from '../core/helpers/screen';
 import {UtilsEx} from '../core/helpers/UtilsEx';
 import {NIM_ERRORHANDLEMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
-import {openURL} from '../platform/linking';
+import {failureText} from '../net/NetFailure';
 import {downloadPackage, installPackage} from '../platform/packageInstall';
 import {TextButton} from '../ui/kit/TextButton';
 import {useBackPress} from '../ui/overlay/useBackPress';
+import {openOutside} from '../ui/panels/openOutside';
 import {Text} from '../ui/Text';
 import {themeOf, type ThemeName} from '../ui/theme/colours';
 import {Toast} from '../ui/Toast';
@@ -54,7 +56,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
         if (!running.current) return;
         setEnded(true);
         NIM_ERRORHANDLEMANAGER.__SHOW_UPDATE_FAIL(
-          `${error instanceof Error ? error.message : String(error)}\n${LANAGER_STR('app_update_ask_install')}`,
+          `${failureText(error)},${LANAGER_STR('app_update_ask_install')}`,
           info.url,
         );
       });
@@ -76,6 +78,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
       fontWeight="bold"
       btnStyle={styles.button}
       backgroundPressColor={colours.searchfor}
+      textPressColor={colours.lv1_title}
       textName={LANAGER_STR(key)}
       onPress={press}
     />
@@ -91,7 +94,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
           <View style={styles.figures}>
             <Text style={[styles.figure, figure]}>{`${(share * 100).toFixed(2)}%`}</Text>
             <Text style={[styles.figure, figure]}>
-              {size > 0 ? `${oneDecimal(Number(oneDecimal(size)) * share)}/${oneDecimal(size)}MB` : ''}
+              {size > 0 ? `${oneDecimal(mul(oneDecimal(size), share))}/${oneDecimal(size)}MB` : ''}
             </Text>
           </View>
         </>
@@ -103,7 +106,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
       </ScrollView>
       {ended && (
         <View style={styles.buttons}>
-          {info.url !== '' && button('app_update_browser_download', () => void openURL(info.url))}
+          {info.url !== '' && button('app_update_browser_download', () => void openOutside(info.url))}
           {info.url !== '' && button('my_copy_add', copyAddress)}
           {button('common_close', onPress)}
         </View>

@@ -5,7 +5,7 @@ import {act, render, screen} from '@testing-library/react-native/pure';
 import {createService, type Service} from '../../sandbox/server';
 import {rootNavigate, rootNavigation} from '../core/navigation';
 import {FakeHttp} from '../net/testing/fakeHttp';
-import {nativeFaults} from './nativeFaults';
+import {nativeFaults} from './testing/nativeFaults';
 import {ROUTES, tabNames} from './routes';
 
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);

@@ -1,19 +1,22 @@
 import {act, fireEvent, render, screen} from '@testing-library/react-native';
 import {useEffect} from 'react';
+import {StyleSheet} from 'react-native';
 
 import {getCurrentRouteName, getCurrentRoutes, navigationRef, rootNavigate, rootNavigation} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
-import {SafeAreaProvider} from '../platform/safeArea';
+import {SafeAreaProvider, useSafeAreaInsets} from '../platform/safeArea';
 import type {ScreenProps} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
 import {RootNavigator} from './RootNavigator';
 
 const mockHeard: string[] = [];
+const mockLowerEdges: Record<string, number> = {};
 /** Ends the loading of the screen "Slow", by success or failure. */
 let mockSlow: {resolve(): void; reject(): void} = {resolve() {}, reject() {}};
 
 function mockScreen(name: string) {
   return function Screen({navigation}: ScreenProps) {
+    mockLowerEdges[name] = useSafeAreaInsets().bottom;
     useEffect(() => {
       const events = ['willFocus', 'focus', 'didFocus', 'willBlur', 'blur', 'didBlur'] as const;
       const subscriptions = events.map((event) => navigation.addListener(event, () => mockHeard.push(`${name} ${event}`)));
@@ -46,19 +49,22 @@ const go = async (work: () => void) => {
   await settle();
 };
 
-beforeEach(async () => {
-  mockHeard.length = 0;
+async function draw(initialRouteName: string) {
   fillRegistry({
-    NIM_SETMANAGER: {initialRouteName: 'Home', currentTheme: 'dark'} as never,
+    NIM_SETMANAGER: {initialRouteName, currentTheme: 'dark'} as never,
     NIM_COMMONMANAGER: manager as never,
   });
-  rootNavigate('Home');
   render(
-    <SafeAreaProvider initialMetrics={{frame: {x: 0, y: 0, width: 390, height: 844}, insets: {top: 0, right: 0, bottom: 0, left: 0}}}>
+    <SafeAreaProvider initialMetrics={{frame: {x: 0, y: 0, width: 390, height: 844}, insets: {top: 0, right: 0, bottom: 48, left: 0}}}>
       <RootNavigator />
     </SafeAreaProvider>,
   );
   await settle();
+}
+
+beforeEach(async () => {
+  mockHeard.length = 0;
+  await draw('Home');
   await go(() => rootNavigate('Home'));
 });
 
@@ -85,6 +91,18 @@ test('names lead to tabs and screens from anywhere', async () => {
   screen.getByText('Trades 4 none');
 });
 
+test('requests that come in a row all count, and can be read back at once', async () => {
+  await go(() => {
+    rootNavigate('Trades', {id: 1});
+    rootNavigate('Login');
+    rootNavigation()?.push('Robots');
+    expect(shown()).toBe('Robots');
+  });
+  expect(open()).toEqual(['DrawerStack', 'Login', 'Robots']);
+  await go(() => rootNavigate('DrawerStack'));
+  expect(shown()).toBe('Trades');
+});
+
 test('back leads to the screen before, from a tab to the first one, and never to the start-up', async () => {
   await go(() => rootNavigate('Trades'));
   await go(() => rootNavigate('Login'));
@@ -109,6 +127,20 @@ test('a screen that loads late hears its focus, and only then', async () => {
     ...['Slow willBlur', 'Slow blur', 'Slow didBlur'],
     ...['Slow willFocus', 'Slow focus', 'Slow didFocus'],
   ]);
+});
+
+test('drawn anew after a crash, the screens stand on the start tab without a second start-up', async () => {
+  screen.unmount();
+  await draw('Trades');
+  expect(shown()).toBe('Trades');
+});
+
+test('screens end above the system’s bar, and keep clear of it only once', async () => {
+  await go(() => rootNavigate('Login'));
+  let frame = screen.getByText('Login none none').parent;
+  while (frame && !StyleSheet.flatten(frame.props.style)?.paddingBottom) frame = frame.parent;
+  expect(StyleSheet.flatten(frame?.props.style)).toMatchObject({paddingBottom: 48});
+  expect(mockLowerEdges).toMatchObject({Home: 0, Login: 0});
 });
 
 test('without the navigators a request is dropped', () => {

@@ -9,6 +9,7 @@ import {
   NIM_UTILSMANAGER,
   NIM_WEBINTERFACEMANAGER,
 } from '../core/registry';
+import {openInformation} from '../inbox/openInformation';
 import {VOMarketPrice} from '../market/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';
 
@@ -48,19 +49,6 @@ function openRobot(robot: VORobots): void {
   const route = NIM_COMMONMANAGER.getKindDetailPage(kind);
   if (route) rootNavigate(route, {info: robot, title: NIM_COMMONMANAGER.getKindName(kind, smart)});
   else Logger.Debug(`no page name ${robot.id}`);
-}
-
-function openInformation(entry: {title: string; content: string; time: number} | undefined, titleKey: string): void {
-  if (!entry) return;
-  const {title, content, time} = entry;
-  rootNavigate('InfoNewsDetail', {
-    isHtml: true,
-    contentTitle: title,
-    formatContent: content,
-    content,
-    time,
-    title: LANAGER_STR(titleKey),
-  });
 }
 
 async function openChart(name = ''): Promise<void> {

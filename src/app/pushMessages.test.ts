@@ -4,9 +4,11 @@ import {getLaunchNotification, getPushToken, watchOpenedNotifications} from '../
 import {registerPushMessages} from './pushMessages';
 
 const mockPushJump = jest.fn(async () => {});
+jest.mock('../platform/appInfo', () => ({isAndroid: true, isIOS: false}));
 jest.mock('./pushJump', () => ({pushJump: mockPushJump}));
 jest.mock('../platform/push', () => ({
-  requestPushPermission: async () => 'granted',
+  // The question about notifications stays open.
+  requestPushPermission: () => new Promise(() => {}),
   watchReceivedNotifications: jest.fn(),
   watchOpenedNotifications: jest.fn(),
   getLaunchNotification: jest.fn(),
@@ -20,7 +22,7 @@ test('a notification that starts the app waits for the sign-in, a later one open
   const model = AppModel.instance;
   jest.mocked(getLaunchNotification).mockResolvedValue(message('first'));
   jest.mocked(getPushToken).mockResolvedValue('push-token');
-  await registerPushMessages();
+  void registerPushMessages();
   await settle();
   expect([model.onNotificationOpenedAppmessage, mockPushJump.mock.calls]).toEqual([{data: {event: 'first'}}, []]);
   expect(store.getState().user.fcmToken).toBe('push-token');

@@ -1,6 +1,5 @@
-import type {PushMessage} from '../core/AppModel';
+import {AppModel, type PushMessage} from '../core/AppModel';
 import {Logger} from '../core/helpers/Logger';
-import {AppModel} from '../core/AppModel';
 import {store} from '../core/store/store';
 import {setFcmToken} from '../core/store/slices/user';
 import {isIOS} from '../platform/appInfo';
@@ -39,14 +38,17 @@ async function register(): Promise<void> {
   if (fcmToken) store.dispatch(setFcmToken({fcmToken}));
 }
 
-/** Registers for push messages, after asking the user. */
+async function askPermission(): Promise<boolean> {
+  const permission = await requestPushPermission();
+  if (permission === 'undecided') Logger.Warn('The question about notifications was not answered');
+  return permission === 'granted';
+}
+
+/** Registers for push messages: on iOS once the user has allowed them, elsewhere while the question is still open. */
 export async function registerPushMessages(): Promise<void> {
   try {
-    const permission = await requestPushPermission();
-    if (permission === 'undecided') Logger.Warn('The question about notifications was not answered');
-    // Android delivers to a refusing user too, only unseen: the screens still hear of it.
-    if (isIOS && permission !== 'granted') return;
-    await register();
+    if (!isIOS) await Promise.all([register(), askPermission()]);
+    else if (await askPermission()) await register();
   } catch (error) {
     Logger.Warn(`No push messages: ${String(error)}`);
   }

@@ -1,4 +1,10 @@
-import {CommonActions, StackActions, type NavigationContainerRefWithCurrent, type ParamListBase} from '@react-navigation/native';
+import {
+  CommonActions,
+  StackActions,
+  type NavigationAction,
+  type NavigationContainerRefWithCurrent,
+  type ParamListBase,
+} from '@react-navigation/native';
 
 import {getCurrentRoutes, type NavigationStateLike, type RootNavigation} from '../core/navigation';
 import type {RouteParams} from '../ui/navigationTypes';
@@ -6,55 +12,57 @@ import type {RouteParams} from '../ui/navigationTypes';
 type Container = NavigationContainerRefWithCurrent<ParamListBase>;
 
 /** A target inside nested navigators, outermost first. */
-const nested = (path: string[], params?: RouteParams): RouteParams | undefined =>
-  path.length === 0
-    ? params
-    : {screen: path[0], params: nested(path.slice(1), params), pop: true, merge: true, initial: false};
+const nested = ([screen, ...inner]: string[], params?: RouteParams): RouteParams | undefined =>
+  screen === undefined ? params : {screen, params: nested(inner, params), pop: true, merge: true, initial: false};
 
 /**
  * Navigation by bare route names from anywhere: a tab's name returns to the tabs, the name of an open
  * screen goes back to it, any other adds its screen on top, and an unknown name is dropped.
  */
 export function createRootNavigation(container: Container, tabs: string[], screens: string[]): RootNavigation {
-  const pathOf = (name: string): string[] | null => {
-    if (tabs.includes(name)) return ['DrawerStack', name];
-    if (name === 'DrawerStack' || screens.includes(name)) return [name];
-    return null;
-  };
   const state = () => container.getRootState() as NavigationStateLike | undefined;
-  const stackIsOpen = () => getCurrentRoutes(state()).length > 0;
+  /** The keys of the stack and of the tabs, once they are drawn. */
+  const stackKey = () => state()?.routes?.[state()?.index ?? 0]?.state?.key;
+  const tabsKey = () => getCurrentRoutes(state())[0]?.state?.key;
+  const send = (action: NavigationAction, target: string | undefined) => container.dispatch({...action, target});
+
+  function popToTop(): void {
+    if (getCurrentRoutes(state()).length > 1) send(StackActions.popToTop(), stackKey());
+  }
+
+  /**
+   * A navigator that is drawn is told directly. A target handed down through the root is only followed at the next
+   * drawing, where the last of several requests would be the only one.
+   */
+  function navigate(name: string, params?: RouteParams): void {
+    const isTab = tabs.includes(name);
+    if (name === 'Initialling' || name === 'AppRootStack') {
+      container.dispatch(CommonActions.navigate(name, params));
+    } else if (!isTab && name !== 'DrawerStack' && !screens.includes(name)) {
+      return;
+    } else if (!tabsKey()) {
+      container.dispatch(CommonActions.navigate('AppRootStack', nested(isTab ? ['DrawerStack', name] : [name], params)));
+    } else if (isTab || name === 'DrawerStack') {
+      popToTop();
+      if (isTab) send(CommonActions.navigate(name, params, {merge: true}), tabsKey());
+    } else {
+      send(CommonActions.navigate(name, params, {merge: true, pop: true}), stackKey());
+    }
+  }
 
   return {
     get state() {
       return state();
     },
-    navigate(name: string, params?: RouteParams) {
-      if (name === 'Initialling' || name === 'AppRootStack') {
-        container.dispatch(CommonActions.navigate(name, params));
-        return;
-      }
-      const path = pathOf(name);
-      if (!path) return;
-      container.dispatch(CommonActions.navigate('AppRootStack', nested(path, params), {merge: true}));
-    },
+    navigate,
     push(name: string, params?: RouteParams) {
-      if (!stackIsOpen() || tabs.includes(name)) this.navigate(name, params);
-      else if (pathOf(name)) container.dispatch({...StackActions.push(name, params), target: stackKey(state())});
+      if (stackKey() && screens.includes(name)) send(StackActions.push(name, params), stackKey());
+      else navigate(name, params);
     },
     canGoBack: () => container.canGoBack(),
     goBack() {
       if (container.canGoBack()) container.goBack();
     },
-    popToTop() {
-      if (getCurrentRoutes(state()).length > 1) {
-        container.dispatch({...StackActions.popToTop(), target: stackKey(state())});
-      }
-    },
+    popToTop,
   };
-}
-
-/** The key of the screen stack, which pushes and pops are meant for. */
-function stackKey(state?: NavigationStateLike): string | undefined {
-  const focused = state?.routes?.[state.index ?? 0] as {state?: {key?: string}} | undefined;
-  return focused?.state?.key;
 }

@@ -1,7 +1,5 @@
 import type {ComponentType} from 'react';
 
-import {isVESPRA} from '../core/config';
-
 /** A screen's module: its default export is the screen. */
 export type ScreenLoader = () => Promise<{default: ComponentType<any>}>;
 
@@ -12,6 +10,8 @@ export interface Route {
   load?: ScreenLoader;
   /** The screen draws its own header. */
   headerShown?: false;
+  /** A swipe from the edge belongs to the screen, and doesn't close it. */
+  gestureEnabled?: false;
 }
 
 export interface Tab extends Route {
@@ -29,8 +29,7 @@ const TABS: Record<string, Tab> = {
   Charts: {label: 'candle', icon: 'tab_charts'},
 };
 
-export const tabNames = (): string[] =>
-  isVESPRA() ? ['Home', 'Markets', 'Signal', 'Charts'] : ['Home', 'Markets', 'Trades', 'Assets'];
+export {tabNames} from '../core/config';
 
 export const tabOf = (name: string): Tab => ({title: TABS[name]!.label, ...TABS[name]!});
 
@@ -41,7 +40,7 @@ export const ROUTES: Record<string, Route> = {
   ResetPwd: {title: 'auth_forget_pwd_title', load: () => import('../auth/ResetPasswordPage')},
   SafeAuth: {title: 'auth_safe_pwd', load: () => import('../auth/SafeAuthPage')},
   ManagerPassword: {title: 'auth_manager_password', load: () => import('../auth/ManagerPasswordPage')},
-  WebView2: {load: () => import('../ui/WebViewPage')},
+  WebView2: {load: () => import('../ui/WebViewPage'), gestureEnabled: false},
   DebugSetSrvUrl2: {title: 'Edit server url', load: () => import('./DebugSetSrvUrlPage')},
   InfoNewsDetail: {title: 'info_notice'},
   MyWaterBills: {title: 'assets_wallets_record'},
@@ -71,7 +70,7 @@ export const ROUTES: Record<string, Route> = {
   HistroyRobots: {title: 'trade_history_withedraw'},
   TradeLog: {title: 'trade_history_log', load: () => import('../trades/TradeLogScreen')},
   TradeMartingaleSpotDetail: {title: 'trade_strategy_name_8'},
-  WebView: {load: () => import('../ui/WebViewPage')},
+  WebView: {load: () => import('../ui/WebViewPage'), gestureEnabled: false},
   TradeMartingaleBot: {title: 'trade_strategy_name_8'},
   Engry: {title: 'home_my_energy'},
   EngryDetail: {title: 'my_recharge_detail_info'},
@@ -84,7 +83,7 @@ export const ROUTES: Record<string, Route> = {
   ReleaseTradeList: {title: 'share_public'},
   TradePack: {title: 'my_trade_packing'},
   MyAboutUs: {title: 'my_about_us'},
-  OkAPIEdit: {title: 'my_ok', load: () => import('../apikeys/OkexAPIBindPage')},
+  OkAPIEdit: {title: 'OKXV5', load: () => import('../apikeys/OkexAPIBindPage')},
   KucoinAPIEdit: {title: 'my_kucoin', load: () => import('../apikeys/KucoinAPIEditPage')},
   AgencyMore: {title: 'my_partner'},
   EditConnec: {title: 'my_edit_contect'},
@@ -123,7 +122,7 @@ export const ROUTES: Record<string, Route> = {
   TradeDualGridBot: {title: 'trade_strategy_name_15'},
   TradeDualGridBotDetail: {title: 'trade_strategy_name_15'},
   HomeMore: {title: 'my_serve', load: () => import('../home/HomeMorePage')},
-  UpAndDonw: {title: 'Markets', load: () => import('../market/BoardPricePage')},
+  UpAndDonw: {title: 'Markets', load: () => import('../market/BoardPricePage'), gestureEnabled: false},
   HomeSearch: {title: 'common_searching', load: () => import('../market/HomeSreachPage')},
   HomeNotice: {title: 'home_notice'},
   apiPlatform: {title: 'my_api_platform', load: () => import('../apikeys/MyApiPlatformPage')},
@@ -173,9 +172,6 @@ export const ROUTES: Record<string, Route> = {
 
 // Pages that show every control and picture, for those who work on them.
 if (__DEV__) {
-  ROUTES.KitPage = {title: 'Controls', load: () => import('../ui/kit/KitPage')};
-  ROUTES.PicturePage = {title: 'Pictures', load: () => import('../ui/images/PicturePage')};
+  ROUTES.KitPage = {title: 'Controls', load: () => import('../ui/gallery/KitPage')};
+  ROUTES.PicturePage = {title: 'Pictures', load: () => import('../ui/gallery/PicturePage')};
 }
-
-/** The screens still to be built; the list ends when it's empty. */
-export const pendingRoutes = (): string[] => Object.keys(ROUTES).filter((name) => !ROUTES[name]!.load);

@@ -1,5 +1,6 @@
 import {useFocusEffect, useNavigation, useRoute} from '@react-navigation/native';
-import {createElement, Suspense, useEffect, useMemo, useRef, useState, type ComponentType, type ReactNode} from 'react';
+import type {NativeStackNavigationProp} from '@react-navigation/native-stack';
+import {createElement, Suspense, useCallback, useEffect, useMemo, useRef, useState, type ComponentType, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
@@ -7,6 +8,7 @@ import {Logger} from '../core/helpers/Logger';
 import {rootNavigate, rootNavigation} from '../core/navigation';
 import {Localization_Change} from '../core/tables/eventNames';
 import {LANAGER_STR} from '../i18n/lookup';
+import {LowerEdge, useWindowInsets} from '../platform/safeArea';
 import type {HeaderOptions, RouteParams, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {TextButton} from '../ui/kit/TextButton';
@@ -79,13 +81,16 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
     const language = useLanguageKey(navigation);
     const title = options.title ?? (params.title as string | undefined) ?? (route.title ? LANAGER_STR(route.title) : '');
     const shown = options.headerShown ?? (route.headerShown !== false && (!isTab || !route.load));
+    // Below a tab lies the tab bar. A screen that fills the window, without a header above it, minds its edges itself.
+    const isFramed = !isTab && shown && !options.headerTransparent;
+    const {bottom} = useWindowInsets();
     return (
-      <View style={[styles.screen, {backgroundColor: colours.background}]}>
+      <View style={[styles.screen, {backgroundColor: colours.background, paddingBottom: isFramed ? bottom : 0}]}>
         {shown && <ScreenHeader options={{...options, title}} onBack={isTab ? undefined : navigation.goBack} />}
         {Screen ? (
           <Suspense fallback={<Loading />}>
             <FocusReporter key={language} events={events}>
-              {createElement(Screen, {navigation})}
+              <LowerEdge isKeptClear={isTab || isFramed}>{createElement(Screen, {navigation})}</LowerEdge>
             </FocusReporter>
           </Suspense>
         ) : hasFailed ? (
@@ -118,7 +123,7 @@ function useLanguageKey(navigation: ScreenNavigation): number {
 
 /** The handle that screens navigate with; one object for the life of the screen. */
 function useScreenNavigation() {
-  const native = useNavigation() as any;
+  const native = useNavigation<NativeStackNavigationProp<Record<string, RouteParams>>>();
   const route = useRoute();
   const [options, setOptions] = useState<HeaderOptions>({});
   const params = (route.params ?? {}) as RouteParams;
@@ -137,7 +142,11 @@ function useScreenNavigation() {
         latest.current.params = {...latest.current.params, ...change};
         latest.current.native.setParams(change);
       },
-      setOptions: (change) => setOptions((current) => ({...current, ...change})),
+      setOptions: (change) => {
+        setOptions((current) => ({...current, ...change}));
+        // Without a way back in the header there is none by a swipe either.
+        if (change.headerLeft === null) latest.current.native.setOptions({gestureEnabled: false});
+      },
       isFocused: () => latest.current.native.isFocused(),
       navigate: rootNavigate,
       push: (name, parameters) => rootNavigation()?.push(name, parameters),
@@ -155,15 +164,11 @@ function useScreenNavigation() {
 /** Says the focus to the screen's listeners. Its effects run after the screen's own, which subscribe first. */
 function FocusReporter({events, children}: {events: ScreenEvents; children: ReactNode}) {
   useFocusEffect(
-    useMemo(
-      () => () => {
-        events.setFocused(true);
-        return () => events.setFocused(false);
-      },
-      [events],
-    ),
+    useCallback(() => {
+      events.setFocused(true);
+      return () => events.setFocused(false);
+    }, [events]),
   );
-  useEffect(() => () => events.setFocused(false), [events]);
   return children;
 }
 

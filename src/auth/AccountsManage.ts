@@ -1,7 +1,7 @@
 import {ExStorage} from '../core/ExStorage';
 
 /** An account that signed in on this device; `cookie` is its session in the enciphered, stored form. */
-export interface SavedAccount {
+export interface SavedAccountEntry {
   cookie: string;
   SVIP: number;
   photo: string;
@@ -24,12 +24,12 @@ const MOST = 10;
 
 /** The accounts that signed in on this device, newest first. */
 export class AccountsManage {
-  static getAccounts(): SavedAccount[] {
+  static getAccounts(): SavedAccountEntry[] {
     const saved = ExStorage.instance.getSSDValue(KEY);
     if (typeof saved !== 'string' || !saved) return [];
     try {
       const list: unknown = JSON.parse(saved);
-      return Array.isArray(list) ? (list as SavedAccount[]) : [];
+      return Array.isArray(list) ? list.filter(isEntry) : [];
     } catch {
       return [];
     }
@@ -37,7 +37,7 @@ export class AccountsManage {
 
   /** Puts the account of a sign-in first. The new session must be stored before: the entry copies it. */
   static setUserItem(reply: SignInReply): void {
-    const account: SavedAccount = {
+    const account: SavedAccountEntry = {
       cookie: String(ExStorage.instance.getSSDValue('session') ?? ''),
       SVIP: reply.SVIP ?? 0,
       photo: reply.photo ?? '',
@@ -65,10 +65,13 @@ export class AccountsManage {
     if (kept.length !== accounts.length) AccountsManage.store(kept);
   }
 
-  private static store(accounts: SavedAccount[]): void {
+  private static store(accounts: SavedAccountEntry[]): void {
     ExStorage.instance.setSSDValue(KEY, JSON.stringify(accounts));
   }
 }
+
+const isEntry = (value: Partial<SavedAccountEntry> | null): value is SavedAccountEntry =>
+  typeof value?.ID === 'string' && typeof value.nickname === 'string';
 
 /** The first half of the name stays readable: "trader@x.y" becomes "tra****@x.y". */
 function maskMail(mail: string): string {

@@ -1,4 +1,5 @@
-import {StyleSheet, View} from 'react-native';
+import {useState} from 'react';
+import {Platform, StyleSheet, View} from 'react-native';
 
 import {validNaturalNumber} from '../core/helpers/utils';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -22,8 +23,11 @@ interface AuthCodeBoxesProps {
 const PLACES = Array.from({length: CODE_LENGTH}, (_, place) => place);
 
 /** Six boxes for the digits of a code. The input itself lies over them unseen, and takes their taps. */
-export function AuthCodeBoxes({code, onChange, onComplete, disabled = false, letters = false, label}: AuthCodeBoxesProps) {
+export function AuthCodeBoxes(props: AuthCodeBoxesProps) {
+  const {code, onChange, onComplete, disabled = false, letters = false, label} = props;
   const colours = useColours();
+  const [isFocused, setFocused] = useState(false);
+  const nextPlace = isFocused ? Math.min(code.length, CODE_LENGTH - 1) : -1;
   const change = (text: string) => {
     const next = letters ? text : validNaturalNumber(text);
     onChange(next);
@@ -38,7 +42,7 @@ export function AuthCodeBoxes({code, onChange, onComplete, disabled = false, let
             styles.box,
             {
               backgroundColor: colours.inputcolor,
-              borderColor: place === Math.min(code.length, CODE_LENGTH - 1) ? colours.primary : colours.input_border,
+              borderColor: place === nextPlace ? colours.primary : colours.input_border,
             },
           ]}>
           <Text style={[styles.digit, {color: colours.lv1_title}]}>{(code[place] ?? '').toUpperCase()}</Text>
@@ -47,6 +51,8 @@ export function AuthCodeBoxes({code, onChange, onComplete, disabled = false, let
       <TextInput
         value={code}
         onChangeText={change}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
         editable={!disabled}
         maxLength={CODE_LENGTH}
         keyboardType={letters ? 'default' : 'numeric'}
@@ -67,5 +73,14 @@ const styles = StyleSheet.create({
   muted: {opacity: 0.6},
   box: {flex: 1, height: 52, borderRadius: 8, borderWidth: 1, alignItems: 'center', justifyContent: 'center'},
   digit: {fontSize: 22, fontWeight: '600'},
-  input: {...StyleSheet.absoluteFill, opacity: 0, height: 52},
+  input: {
+    ...StyleSheet.absoluteFill,
+    height: 52,
+    padding: 0,
+    color: 'transparent',
+    // iPhones give no taps to a view that is wholly transparent.
+    opacity: 0.02,
+    // So small that a tap on any box puts the caret behind the text. A phone's browser would zoom in on it.
+    fontSize: Platform.OS === 'web' ? 16 : 1,
+  },
 });

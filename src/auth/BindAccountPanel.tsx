@@ -1,50 +1,51 @@
 import {StyleSheet} from 'react-native';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
-import {NIM_COMMONMANAGER, store, ZIVERI} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import {EVENT_CHANGE_ACCOUNT} from '../core/tables/eventNames';
 import {LANAGER_STR} from '../i18n/lookup';
 import {Touchable} from '../ui/kit/Touchable';
 import type {ScreenProps} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import {PROVIDER} from './BindCreateAccount';
+import {PROVIDER, telegramId} from './accountMail';
 import {checkPassword, silently, useField} from './formField';
 import {FormPage, SubmitButton} from './FormPage';
 import {FormCode, FormMail, Labelled} from './MailCodeFields';
 import {PasswordField} from './PasswordField';
 import {twiceDigested} from './passwordDigest';
 import {bind_account_request, deviceFields, type UserReply} from './requests';
+import {completeSignIn} from './signInCompletion';
 import {useMailCodeForm} from './useMailCodeForm';
 
 /** The app goes on as the account that holds the address; the one it came with has become part of it. */
 function enterLinkedAccount(reply: UserReply): void {
   // While the record of the old account still stands.
   NIM_COMMONMANAGER.deleAccountData();
-  ZIVERI.AUTH_SUCCESS(reply, '', {nextRouteName: 'BindAccountSuccessPanel'});
+  completeSignIn(reply, {options: {nextRouteName: 'BindAccountSuccessPanel'}});
   ExEventEmitter.emit(EVENT_CHANGE_ACCOUNT, {});
+}
+
+function useBindAccount(address?: string) {
+  const form = useMailCodeForm(address);
+  const password = useField(checkPassword, '', silently(checkPassword));
+  const send = () =>
+    bind_account_request({
+      ...deviceFields(),
+      authCode: form.sentCode(),
+      mail: form.mail.text,
+      // Digested in every edition.
+      password: twiceDigested(password.text),
+      telegram_id: telegramId(),
+    });
+  return {form, password, handleSubmit: () => void form.submit(send, enterLinkedAccount)};
 }
 
 /** Links the provider's account to the one that holds the address already. */
 export default function BindAccountPanel({navigation}: ScreenProps) {
   const colours = useColours();
-  const form = useMailCodeForm(navigation.getParam('userName'));
-  const password = useField(checkPassword, '', silently(checkPassword));
+  const {form, password, handleSubmit} = useBindAccount(navigation.getParam('userName'));
   const mayAskForCode = form.mail.isRight && password.isRight;
-
-  const submit = () =>
-    form.submit(
-      () =>
-        bind_account_request({
-          ...deviceFields(),
-          authCode: form.sentCode(),
-          mail: form.mail.text,
-          // Digested in every edition.
-          password: twiceDigested(password.text),
-          telegram_id: store.getState().user.userInfo?.telegram_id ?? 0,
-        }),
-      enterLinkedAccount,
-    );
 
   return (
     <FormPage
@@ -54,14 +55,14 @@ export default function BindAccountPanel({navigation}: ScreenProps) {
           label={LANAGER_STR('common_next')}
           disabled={!mayAskForCode || !form.code.isRight}
           loading={form.isBusy}
-          onPress={() => void submit()}
+          onPress={handleSubmit}
         />
       }>
       <Labelled label="my_contectType_email">
         <FormMail form={form} isLocked={Boolean(navigation.getParam('unEdit'))} />
       </Labelled>
       <Labelled label="auth_pls_input_pwd">
-        <PasswordField field={password} />
+        <PasswordField field={password} onFocus={password.resume} />
       </Labelled>
       <Labelled label="auth_code">
         <FormCode form={form} disabled={!mayAskForCode} />

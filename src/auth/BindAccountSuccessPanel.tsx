@@ -4,8 +4,7 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {useBackPress} from '../ui/overlay/useBackPress';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import {openStartTab} from './accountMail';
-import {PROVIDER} from './BindCreateAccount';
+import {openStartTab, PROVIDER} from './accountMail';
 import {SubmitButton} from './FormPage';
 import {SignPage} from './SignPage';
 

@@ -1,15 +1,13 @@
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {ScreenProps} from '../ui/navigationTypes';
+import {PROVIDER} from './accountMail';
 import {checkMail, useField} from './formField';
 import {FormPage, SubmitButton} from './FormPage';
 import {Labelled} from './MailCodeFields';
 import {MailInput} from './MailInput';
 import {search_account_request} from './requests';
 import {useBusy} from './useBusy';
-
-/** The sign-in provider whose accounts may have no address. */
-export const PROVIDER = 'Telegram';
 
 /** Asks for the address that an account without one is to get. */
 export default function BindCreateAccount({navigation}: ScreenProps) {
@@ -23,7 +21,7 @@ export default function BindCreateAccount({navigation}: ScreenProps) {
       const {code} = await search_account_request({mail: mail.text});
       // A free address becomes the account's own, a taken one leads to the account that holds it.
       const route = code === ErrorCode.OK ? 'CreateAccountPanel' : 'BindAccountPanel';
-      navigation.push(route, {userName: mail.text, unEdit: true});
+      if (navigation.isFocused()) navigation.push(route, {userName: mail.text, unEdit: true});
     });
 
   return (

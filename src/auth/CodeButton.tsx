@@ -1,4 +1,4 @@
-import {useState, type ReactNode} from 'react';
+import {useState} from 'react';
 import {StyleSheet, View, type LayoutChangeEvent} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
@@ -17,6 +17,7 @@ interface CodeRequestProps {
   /** When a new code may be asked for, in milliseconds since the epoch. */
   serverTimeDiff?: number;
   smsCodeLoading?: boolean;
+  disabled?: boolean;
   onPress?: () => void;
   /** Runs at every second of the count-down with the seconds left. */
   countDownDidFinished?: (secondsLeft: number) => void;
@@ -39,7 +40,7 @@ export function TimeCountDownEx({
   disabled = true,
   onPress,
   countDownDidFinished,
-}: CodeRequestProps & {disabled?: boolean}) {
+}: CodeRequestProps) {
   const colours = useColours();
   const {width, measure} = useKeptWidth(LEAST_WIDTH);
   const [hasCounted, setCounted] = useState(false);
@@ -80,9 +81,10 @@ export function TimeCountDownText({
   smsCodeEnableTime = 0,
   serverTimeDiff = 0,
   smsCodeLoading = false,
+  disabled = false,
   onPress,
   countDownDidFinished,
-}: CodeRequestProps): ReactNode {
+}: CodeRequestProps) {
   const colours = useColours();
   const {width, measure} = useKeptWidth(65);
   const label = LANAGER_STR('common_again_send');
@@ -103,8 +105,8 @@ export function TimeCountDownText({
   }
   if (smsCodeLoading) return <Spinner width={width} colour={colours.primary} style={styles.plain} />;
   return (
-    <Touchable onPress={onPress} onLayout={measure} style={styles.plain}>
-      <Text style={[styles.label, {color: colours.searchfor}]}>{label}</Text>
+    <Touchable disabled={disabled} onPress={onPress} onLayout={measure} style={styles.plain}>
+      <Text style={[styles.label, {color: disabled ? colours.lv4_title : colours.searchfor}]}>{label}</Text>
     </Touchable>
   );
 }
@@ -117,7 +119,11 @@ interface SpinnerProps {
 }
 
 const Spinner = ({width, background = 'transparent', colour = 'white', style}: SpinnerProps) => (
-  <ActivityIndicatorEx size={22} color={colour} containerStyle={[style, {width, backgroundColor: background, alignSelf: 'auto'}]} />
+  <ActivityIndicatorEx
+    size={22}
+    color={colour}
+    containerStyle={[style, {width, backgroundColor: background, alignSelf: 'auto'}]}
+  />
 );
 
 const styles = StyleSheet.create({

@@ -1,13 +1,11 @@
 import {useEffect, useRef, useState} from 'react';
 
 import {Common} from '../core/helpers/Common';
-import {store} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {ScreenProps} from '../ui/navigationTypes';
 import type {TextInputHandle} from '../ui/TextInput';
 import {Toast} from '../ui/Toast';
-import {takeNewMail} from './accountMail';
-import {PROVIDER} from './BindCreateAccount';
+import {PROVIDER, takeNewMail, telegramId} from './accountMail';
 import {CODE_LENGTH} from './formField';
 import {FormPage, SubmitButton} from './FormPage';
 import {InvitationSection, useInvitationField} from './InvitationSection';
@@ -15,10 +13,25 @@ import {FormCode, FormMail, Labelled} from './MailCodeFields';
 import {bind_account_request, deviceFields} from './requests';
 import {useMailCodeForm} from './useMailCodeForm';
 
+function useCreateAccount(address?: string) {
+  const form = useMailCodeForm(address);
+  const invitation = useInvitationField();
+  const send = () =>
+    bind_account_request({
+      invitation: invitation.code,
+      ...deviceFields(),
+      authCode: form.sentCode(),
+      mail: form.mail.text,
+      telegram_id: telegramId(),
+    });
+  const handleSubmit = () =>
+    void form.submit(send, (reply) => takeNewMail(reply.mail || form.mail.text, 'my_api_bind_succ'));
+  return {form, invitation, handleSubmit};
+}
+
 /** Gives the signed-in account a free address. */
 export default function CreateAccountPanel({navigation}: ScreenProps) {
-  const form = useMailCodeForm(navigation.getParam('userName'));
-  const invitation = useInvitationField();
+  const {form, invitation, handleSubmit} = useCreateAccount(navigation.getParam('userName'));
   const [isOpen, setOpen] = useState(true);
   const [missed, setMissed] = useState(0);
   const invitationInput = useRef<TextInputHandle>(null);
@@ -29,24 +42,10 @@ export default function CreateAccountPanel({navigation}: ScreenProps) {
   }, [missed]);
 
   const submit = () => {
-    if (Common.removeEmpty(invitation.code).length !== CODE_LENGTH) {
-      Toast.show(LANAGER_STR('auth_pls_input_invite'));
-      setOpen(true);
-      setMissed(missed + 1);
-      return;
-    }
-    const {mail} = form;
-    void form.submit(
-      () =>
-        bind_account_request({
-          invitation: invitation.code,
-          ...deviceFields(),
-          authCode: form.sentCode(),
-          mail: mail.text,
-          telegram_id: store.getState().user.userInfo?.telegram_id ?? 0,
-        }),
-      (reply) => takeNewMail(reply.mail || mail.text, 'my_api_bind_succ'),
-    );
+    if (Common.removeEmpty(invitation.code).length === CODE_LENGTH) return handleSubmit();
+    Toast.show(LANAGER_STR('auth_pls_input_invite'));
+    setOpen(true);
+    setMissed(missed + 1);
   };
 
   return (

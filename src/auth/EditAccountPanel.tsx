@@ -1,36 +1,36 @@
 import {Common} from '../core/helpers/Common';
 import {LANAGER_STR} from '../i18n/lookup';
-import type {ScreenProps} from '../ui/navigationTypes';
+import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {takeNewMail} from './accountMail';
 import {FormPage, SubmitButton} from './FormPage';
 import {FormCode, FormMail, Labelled} from './MailCodeFields';
 import {edit_account_request} from './requests';
 import {useMailCodeForm} from './useMailCodeForm';
 
+function useEditAccount(navigation: ScreenNavigation) {
+  const form = useMailCodeForm(navigation.getParam('userName'));
+  const send = () =>
+    edit_account_request({
+      authCode: Common.removeEmpty(navigation.getParam('authCode', '')),
+      authCodeNew: form.sentCode(),
+      mail: form.mail.text,
+    });
+  const handleSubmit = () =>
+    void form.submit(send, (reply) => takeNewMail(reply.mail || form.mail.text, 'trade_bot_edit_succ'));
+  return {form, handleSubmit};
+}
+
 /** Moves the account to another address, with a code from the present one and one from the new. */
 export default function EditAccountPanel({navigation}: ScreenProps) {
-  const form = useMailCodeForm(navigation.getParam('userName'));
-  const {mail} = form;
-
-  const submit = () =>
-    form.submit(
-      () =>
-        edit_account_request({
-          authCode: Common.removeEmpty(navigation.getParam('authCode', '')),
-          authCodeNew: form.sentCode(),
-          mail: mail.text,
-        }),
-      (reply) => takeNewMail(reply.mail || mail.text, 'trade_bot_edit_succ'),
-    );
-
+  const {form, handleSubmit} = useEditAccount(navigation);
   return (
     <FormPage
       footer={
         <SubmitButton
           label={LANAGER_STR('confirmations')}
-          disabled={!mail.isRight || !form.code.isRight}
+          disabled={!form.mail.isRight || !form.code.isRight}
           loading={form.isBusy}
-          onPress={() => void submit()}
+          onPress={handleSubmit}
         />
       }>
       <Labelled label="my_contectType_email">

@@ -1,66 +1,64 @@
 import {useLayoutEffect, useRef, useState, type ReactNode, type RefObject} from 'react';
-import {Platform, Pressable, ScrollView, StyleSheet, View} from 'react-native';
+import {Keyboard, Platform, Pressable, ScrollView, StyleSheet, View, type LayoutRectangle} from 'react-native';
+import {shallowEqual} from 'react-redux';
 
 import {OverlayPortal} from '../ui/overlay/OverlayPortal';
 import {useColours} from '../ui/theme/useColours';
-
-export interface FieldMenuItem {
-  key: string;
-  label: ReactNode;
-  onPress: () => void;
-}
+import {menuPlace, ROW_HEIGHT} from './menuPlace';
 
 interface FieldMenuProps {
-  /** The field under which the menu opens. */
+  /** The field at which the menu opens. */
   anchor: RefObject<View | null>;
-  items: FieldMenuItem[];
+  children: ReactNode;
 }
 
-interface Place {
-  left: number;
-  top: number;
-  width: number;
-}
+/** Nothing tells the menu when the keyboard or a scrolling page moves its field, so it looks that often. */
+const FOLLOW_EVERY = 100;
 
-const ROW_HEIGHT = 44;
-const ROWS_SHOWN = 5.5;
-
-/** The list of proposals under a field, above everything else on the screen. The keyboard stays open. */
+/** The list of proposals at a field, above everything else on the screen. The keyboard stays open. */
 export const FieldMenu = (props: FieldMenuProps) => (
   <OverlayPortal>
     <MenuLayer {...props} />
   </OverlayPortal>
 );
 
-function MenuLayer({anchor, items}: FieldMenuProps) {
+export function MenuItem({onPress, children}: {onPress: () => void; children: ReactNode}) {
+  const {assist_line} = useColours();
+  return (
+    <Pressable
+      role="menuitem"
+      onPress={onPress}
+      style={({pressed}) => [styles.row, pressed && {backgroundColor: assist_line}]}>
+      {children}
+    </Pressable>
+  );
+}
+
+const measure = (view: View | null, take: (box: LayoutRectangle) => void) =>
+  view?.measureInWindow((x, y, width, height) => take({x, y, width, height}));
+
+function MenuLayer({anchor, children}: FieldMenuProps) {
   const colours = useColours();
   const layer = useRef<View>(null);
-  const [place, setPlace] = useState<Place>();
+  const [place, setPlace] = useState<ReturnType<typeof menuPlace>>();
   useLayoutEffect(() => {
-    // In a wide window the app is a column: the field's place counts from the column's edge.
-    layer.current?.measureInWindow((layerX, layerY) =>
-      anchor.current?.measureInWindow((x, y, width, height) =>
-        setPlace({left: x - layerX, top: y - layerY + height + 4, width}),
-      ),
-    );
+    const follow = () =>
+      measure(layer.current, (room) =>
+        measure(anchor.current, (field) => {
+          const next = menuPlace(field, room, Keyboard.isVisible() ? Keyboard.metrics()?.screenY : undefined);
+          setPlace((last) => (shallowEqual(last, next) ? last : next));
+        }),
+      );
+    follow();
+    const timer = setInterval(follow, FOLLOW_EVERY);
+    return () => clearInterval(timer);
   }, [anchor]);
+
+  const look = {backgroundColor: colours.block, borderColor: colours.assist_line};
   return (
-    <View ref={layer} style={styles.layer}>
-      <View
-        {...keepsFocus}
-        role="menu"
-        style={[styles.menu, place ?? styles.unplaced, {backgroundColor: colours.block, borderColor: colours.assist_line}]}>
-        <ScrollView keyboardShouldPersistTaps="always" style={{maxHeight: ROW_HEIGHT * ROWS_SHOWN}}>
-          {items.map(({key, label, onPress}) => (
-            <Pressable
-              key={key}
-              role="menuitem"
-              onPress={onPress}
-              style={({pressed}) => [styles.row, pressed && {backgroundColor: colours.assist_line}]}>
-              {label}
-            </Pressable>
-          ))}
-        </ScrollView>
+    <View ref={layer} collapsable={false} style={styles.layer}>
+      <View {...keepsFocus} role="menu" style={[styles.menu, place ?? styles.unplaced, look]}>
+        <ScrollView keyboardShouldPersistTaps="always">{children}</ScrollView>
       </View>
     </View>
   );

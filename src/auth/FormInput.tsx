@@ -1,5 +1,5 @@
 import {useState, type Ref} from 'react';
-import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
 import {ErrorLine} from '../ui/kit/KitTextInput';
@@ -8,18 +8,18 @@ import type {TextInputHandle} from '../ui/TextInput';
 import {useColours} from '../ui/theme/useColours';
 import type {Field} from './formField';
 
-export interface FormInputProps extends Omit<PasswordInputProps, 'value' | 'error' | 'errorMsg' | 'clearProp' | 'containerStyle'> {
+type SetByField = 'value' | 'onChangeText' | 'error' | 'errorMsg' | 'clearProp';
+
+export interface FormInputProps extends Omit<PasswordInputProps, SetByField> {
   ref?: Ref<TextInputHandle>;
   field: Field;
-  containerStyle?: StyleProp<ViewStyle>;
   /** The input without its message. */
   boxRef?: Ref<View>;
 }
 
 /** An input of the account forms: framed, with a button that empties it and the message of its check. */
-export function FormInput({field, containerStyle, boxRef, onFocus, onBlur, onChangeText, style, ...props}: FormInputProps) {
+export function FormInput({field, containerStyle, boxRef, onFocus, onBlur, style, ...props}: FormInputProps) {
   const colours = useColours();
-  const change = onChangeText ?? field.change;
   const isEditable = props.editable !== false;
   const [isFocused, setFocused] = useState(false);
   return (
@@ -35,7 +35,7 @@ export function FormInput({field, containerStyle, boxRef, onFocus, onBlur, onCha
           {...props}
           value={field.text}
           error={field.problem !== null}
-          onChangeText={change}
+          onChangeText={field.change}
           onFocus={(event) => {
             setFocused(true);
             onFocus?.(event);
@@ -45,9 +45,11 @@ export function FormInput({field, containerStyle, boxRef, onFocus, onBlur, onCha
             field.validate();
             onBlur?.(event);
           }}
-          clearProp={{isShowClear: isEditable && field.text !== '', onClearPress: () => change('')}}
+          clearProp={{isShowClear: isEditable && field.text !== '', onClearPress: () => field.change('')}}
           style={[
             styles.input,
+            // The placeholder may use the room of the button that empties the field.
+            field.text === '' && !props.textSecureEntryProp && styles.empty,
             {backgroundColor: colours.inputcolor, color: isEditable ? colours.lv1_title : colours.lv4_title},
             style,
           ]}
@@ -59,5 +61,6 @@ export function FormInput({field, containerStyle, boxRef, onFocus, onBlur, onCha
 }
 
 const styles = StyleSheet.create({
-  input: {fontSize: 15},
+  input: {fontSize: 14},
+  empty: {paddingRight: 8},
 });

@@ -1,12 +1,15 @@
 import type {ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
+import {LANAGER_STR} from '../i18n/lookup';
+import {AboveKeyboard} from '../ui/kit/AboveKeyboard';
 import {KitActivityIndicator} from '../ui/kit/ActivityIndicator';
-import {KeyboardAvoidingView} from '../ui/kit/KeyboardAvoidingView';
 import {Layout} from '../ui/kit/Layout';
 import {Touchable, type TouchableProps} from '../ui/kit/Touchable';
+import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
+import {Toast} from '../ui/Toast';
 import {useKeyboardShown} from '../ui/useKeyboardShown';
 
 interface FormPageProps {
@@ -28,7 +31,7 @@ export function FormPage({title, subtitle, titleSign, children, footer, givesWay
   const isKeyboardShown = useKeyboardShown();
   return (
     <Layout>
-      <KeyboardAvoidingView keyboardVerticalOffset={44}>
+      <AboveKeyboard>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
           {title ? (
             <View style={styles.titleRow}>
@@ -46,9 +49,15 @@ export function FormPage({title, subtitle, titleSign, children, footer, givesWay
           {children}
         </ScrollView>
         {footer && !(givesWay && isKeyboardShown) && <View style={styles.footer}>{footer}</View>}
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </Layout>
   );
+}
+
+/** Tells of a form's success and leaves it. Whoever went back while it was sent stays where they are. */
+export function closeWith(navigation: ScreenNavigation, message: string): void {
+  Toast.show(LANAGER_STR(message));
+  if (navigation.isFocused()) navigation.goBack();
 }
 
 interface SubmitButtonProps extends Omit<TouchableProps, 'children'> {

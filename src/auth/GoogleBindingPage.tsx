@@ -5,9 +5,9 @@ import {Common} from '../core/helpers/Common';
 import {Logger} from '../core/helpers/Logger';
 import {store} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {LANAGER_STR} from '../i18n/lookup';
+import {errorText, LANAGER_STR} from '../i18n/lookup';
+import {shapedLike} from '../model/fitting';
 import {failureText} from '../net/NetFailure';
-import {readClipboard} from '../platform/clipboard';
 import {getImgByName} from '../ui/images/getImgByName';
 import {SvgImg} from '../ui/images/SvgImg';
 import {Touchable} from '../ui/kit/Touchable';
@@ -19,13 +19,13 @@ import {Toast} from '../ui/Toast';
 import {CodeField} from './CodeField';
 import {FormInput} from './FormInput';
 import {checkCode, CODE_LENGTH, useField} from './formField';
-import {FormPage, SubmitButton} from './FormPage';
-import {Labelled} from './MailCodeFields';
+import {closeWith, FormPage, SubmitButton} from './FormPage';
 import {sentPassword} from './passwordDigest';
+import {PasteButton} from './PasteButton';
 import {add_google_binding, google_binding} from './requests';
-import {showRefusal} from './signInCompletion';
 import {useMailCodeForm} from './useMailCodeForm';
 
+const SHORTEST_MAIL = 6;
 const NO_SECRET = {playerSecret: '', uri: ''};
 
 /** The secret that the person's authenticator app is to know. */
@@ -34,8 +34,10 @@ function useNewSecret() {
   useEffect(() => {
     add_google_binding({}).then(
       ({code, data}) => {
-        if (code === ErrorCode.OK) setSecret({...NO_SECRET, ...data});
-        else showRefusal(code);
+        if (code === ErrorCode.OK) setSecret(shapedLike(NO_SECRET, data));
+        // The table of the service's codes has no text for this one.
+        else if (code === ErrorCode.USER_GOOGLE_BINDED) Toast.showFail(LANAGER_STR('auth_google_bound_already'));
+        else Toast.showFail(errorText(code));
       },
       (error: unknown) => Logger.Warn(`No authenticator secret: ${failureText(error)}`),
     );
@@ -44,32 +46,23 @@ function useNewSecret() {
 }
 
 /** Ties an authenticator app to the account. */
-export default function GoogleBindingPage({navigation}: ScreenProps) {
+export default function GoogleBindings({navigation}: ScreenProps) {
   const colours = useColours();
   const [mail] = useState<string>(() => navigation.getParam('userName') ?? store.getState().user.userInfo?.mail ?? '');
   const {playerSecret, uri} = useNewSecret();
   const form = useMailCodeForm(mail);
   const googleCode = useField(checkCode);
-  const hasMail = mail.length >= CODE_LENGTH;
+  const hasMail = mail.length >= SHORTEST_MAIL;
 
-  const paste = async () => {
-    const text = await readClipboard();
-    if (text) googleCode.change(text);
-  };
   const copyKey = () => {
     Common.copyToClipBoard(playerSecret);
     Toast.show(LANAGER_STR('common_copy_succ'));
   };
-  const submit = () => {
-    const areRight = [form.code.validate(), googleCode.validate()];
-    if (!hasMail || areRight.includes(false)) return;
+  const googleSubmit = () => {
     const typed = Common.removeEmpty(googleCode.text);
     void form.submit(
       () => google_binding({mail, googleCode: sentPassword(typed), verification: form.sentCode()}),
-      () => {
-        Toast.show(LANAGER_STR('auth_googleBinding_succ'));
-        navigation.goBack();
-      },
+      () => closeWith(navigation, 'auth_googleBinding_succ'),
     );
   };
 
@@ -79,9 +72,9 @@ export default function GoogleBindingPage({navigation}: ScreenProps) {
       footer={
         <SubmitButton
           label={LANAGER_STR('auth_google_binding_authentication')}
-          disabled={!form.code.isRight || !googleCode.isRight}
+          disabled={!hasMail || !form.code.isRight || !googleCode.isRight}
           loading={form.isBusy}
-          onPress={submit}
+          onPress={googleSubmit}
         />
       }>
       <Step number={1} text="auth_frist_step" />
@@ -89,7 +82,7 @@ export default function GoogleBindingPage({navigation}: ScreenProps) {
         <View style={styles.place}>
           {uri !== '' && (
             <View style={styles.code}>
-              <QrCode value={uri} size={120} logo={getImgByName('icon')} logoSize={26} logoMargin={4} />
+              <QrCode value={uri} size={90} logo={getImgByName('icon')} logoSize={30} />
             </View>
           )}
         </View>
@@ -101,29 +94,23 @@ export default function GoogleBindingPage({navigation}: ScreenProps) {
         </Touchable>
       </Step>
       <Step number={3} text="auth_third_step">
-        <Labelled label="auth_email_code">
-          <CodeField
-            field={form.code}
-            request={form.codeRequest}
-            disabled={!hasMail}
-            onAsk={() => void form.codeRequest.getAuthCode(mail)}
+        <CodeField
+          field={form.code}
+          request={form.codeRequest}
+          placeholder={LANAGER_STR('auth_email_code')}
+          disabled={!hasMail}
+          onAsk={() => void form.codeRequest.getAuthCode(mail)}
+        />
+        <View style={styles.row}>
+          <FormInput
+            field={googleCode}
+            placeholder={LANAGER_STR('auth_google_code')}
+            keyboardType="numeric"
+            maxLength={CODE_LENGTH}
+            containerStyle={styles.input}
           />
-        </Labelled>
-        <Labelled label="auth_google_code">
-          <View style={styles.row}>
-            <FormInput
-              field={googleCode}
-              placeholder={LANAGER_STR('auth_code')}
-              aria-label={LANAGER_STR('auth_google_code')}
-              keyboardType="numeric"
-              maxLength={CODE_LENGTH}
-              containerStyle={styles.input}
-            />
-            <Touchable onPress={() => void paste()} style={styles.paste}>
-              <Text style={{color: colours.searchfor}}>{LANAGER_STR('my_paste')}</Text>
-            </Touchable>
-          </View>
-        </Labelled>
+          <PasteButton onPaste={googleCode.change} style={styles.paste} />
+        </View>
       </Step>
     </FormPage>
   );
@@ -151,13 +138,13 @@ const styles = StyleSheet.create({
   badge: {width: 22, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center'},
   number: {color: '#FFFFFF', fontSize: 12, fontWeight: 'bold'},
   text: {flex: 1, fontSize: 14, lineHeight: 21},
-  place: {minHeight: 140, alignItems: 'center', justifyContent: 'center'},
+  place: {minHeight: 100, alignItems: 'center', justifyContent: 'center'},
   // Scanners need the empty rim around the code.
-  code: {padding: 10, borderRadius: 6, backgroundColor: '#FFFFFF'},
+  code: {padding: 5, borderRadius: 6, backgroundColor: '#FFFFFF'},
   key: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 44},
   keyText: {fontSize: 13, flexShrink: 1},
   copy: {width: 20, height: 20},
   row: {flexDirection: 'row', alignItems: 'flex-start', gap: 12},
   input: {flex: 1},
-  paste: {width: 115, height: 48, alignItems: 'center', justifyContent: 'center'},
+  paste: {height: 48, alignItems: 'center', paddingHorizontal: 8},
 });

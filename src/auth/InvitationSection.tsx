@@ -52,7 +52,8 @@ interface InvitationSectionProps {
 
 export function InvitationSection({code, onChange, expanded, onToggle, inputRef}: InvitationSectionProps) {
   const title = LANAGER_STR('auth_invite_tip');
-  const field = {text: code, problem: null, isRight: true, change: onChange, validate: () => true};
+  // Any text will do here: the service judges it.
+  const field = {text: code, problem: null, isRight: true, change: onChange, resume() {}, validate: () => true};
   return (
     <ListAccordion title={title} expanded={expanded} onPress={onToggle}>
       <FormInput ref={inputRef} field={field} placeholder={title} maxLength={CODE_LENGTH} />

@@ -1,9 +1,9 @@
 import {StyleSheet} from 'react-native';
 
+import {GET_LANG_ACTIONSHEETS, UTILS} from '../core/errorcodeHandler';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {SetManager} from '../core/SetManager';
 import {Localization_Change} from '../core/tables/eventNames';
-import {languageChoices} from '../i18n/languageChoices';
 import {LANAGER_STR} from '../i18n/lookup';
 import {switchLanguage} from '../i18n/prepareLanguage';
 import {ActionSheet} from '../ui/ActionSheet';
@@ -15,14 +15,14 @@ import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 
 /** Lets the person choose the app's language; the whole app follows. */
-export function openLanguageSheet(): void {
-  const codes = languageChoices();
+function openLanguageSheet(): void {
+  const {name, value: codes} = GET_LANG_ACTIONSHEETS;
   ActionSheet.showActionSheetWithOptions(
     {
       title: LANAGER_STR('my_set_currLanguage'),
-      options: [...codes, 'common_cancel'].map((key) => LANAGER_STR(key)),
+      options: name,
       cancelButtonIndex: codes.length,
-      selectButtonIndex: 0,
+      selectButtonIndex: UTILS.GET_SELECT_LANG(codes),
     },
     async (index: number) => {
       const code = codes[index];

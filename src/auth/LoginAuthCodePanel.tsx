@@ -2,23 +2,19 @@ import {useImperativeHandle} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {AgreementRow, useAgreement} from './Agreement';
+import {askForInviter} from './askForInviter';
 import {LanguageButton} from './LanguageButton';
 import {FormCode, FormMail} from './MailCodeFields';
 import {authLogin_request, deviceFields} from './requests';
-import {askForInviter} from './askForInviter';
 import {completeSignIn, entryOptions} from './signInCompletion';
 import {useInvitationCode, type SignInPanelProps} from './signInPanel';
 import {useMailCodeForm} from './useMailCodeForm';
 
-/** The tab of the sign-in by a code sent to the e-mail address. */
-export function LoginAuthCodePanel({ref, navigation, updateLoginLoading}: SignInPanelProps) {
+function useLoginAuthCode({navigation, updateLoginLoading}: Omit<SignInPanelProps, 'ref'>) {
   const form = useMailCodeForm();
-  const agreement = useAgreement();
-  const invitation = useInvitationCode();
-
-  const submit = async () => {
+  const handleSubmit = async () => {
     const areRight = [form.mail.validate(), form.code.validate()];
-    if (areRight.includes(false)) return;
+    if (form.isBusy || areRight.includes(false)) return;
     updateLoginLoading(true);
     await form.submit(
       () => authLogin_request({mail: form.mail.text, authCode: form.sentCode(), ...deviceFields()}),
@@ -29,10 +25,18 @@ export function LoginAuthCodePanel({ref, navigation, updateLoginLoading}: SignIn
     );
     updateLoginLoading(false);
   };
+  return {...form, handleSubmit};
+}
+
+/** The tab of the sign-in by a code sent to the e-mail address. */
+export function LoginAuthCodePanel({ref, ...page}: SignInPanelProps) {
+  const form = useLoginAuthCode(page);
+  const agreement = useAgreement();
+  const invitation = useInvitationCode();
   useImperativeHandle(ref, () => ({
     loginCheck: agreement.check,
     invite: () => invitation,
-    __handleSubmit: () => void submit(),
+    __handleSubmit: () => void form.handleSubmit(),
   }));
 
   return (

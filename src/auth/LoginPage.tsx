@@ -1,5 +1,5 @@
 import {useEffect, useRef, useState} from 'react';
-import {Keyboard, StyleSheet, View} from 'react-native';
+import {Keyboard, StyleSheet, View, type LayoutChangeEvent} from 'react-native';
 
 import {LOGIN_TYPE} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -21,19 +21,21 @@ const TABS = [
   {kind: LOGIN_TYPE.LOGIN as number, title: 'auth_login_option_pwd'},
   {kind: LOGIN_TYPE.FAST as number, title: 'auth_login_option_fast'},
 ];
+const LEAST_HEIGHT = 270;
 
 /** The page where a visitor signs in: through a provider, by password, or by a code sent by mail. */
 export default function LoginPage({navigation}: ScreenProps) {
   const language = useChangLang();
   const [tab, setTab] = useState<number>(LOGIN_TYPE.LOGIN);
   const [isLoading, setLoading] = useState(false);
+  const [heights, setHeights] = useState<Record<number, number>>({});
   const passwordPanel = useRef<SignInPanelHandle>(null);
   const codePanel = useRef<SignInPanelHandle>(null);
   const panel = () => (tab === LOGIN_TYPE.LOGIN ? passwordPanel : codePanel).current;
 
   useEffect(() => {
     const register = (
-      <OtherFormButton navigation={navigation} route="Register" label="auth_register" onLongPress={showTestChannelName} />
+      <OtherFormButton navigation={navigation} route="Register" onLongPress={showTestChannelName} />
     );
     navigation.setOptions({title: '', headerRight: register});
   }, [navigation, language]);
@@ -44,6 +46,11 @@ export default function LoginPage({navigation}: ScreenProps) {
   const select = (next: number) => {
     Keyboard.dismiss();
     setTab(next);
+  };
+  // A pager takes no height from its pages, which grow with their messages and with the system's letters.
+  const measure = (page: number) => (event: LayoutChangeEvent) => {
+    const {height} = event.nativeEvent.layout;
+    setHeights((known) => ({...known, [page]: height}));
   };
 
   return (
@@ -57,11 +64,14 @@ export default function LoginPage({navigation}: ScreenProps) {
         invitation={() => panel()?.invite() ?? ''}
       />
       <TabBar selected={tab} onSelect={select} />
-      <Pager page={tab} onPageSelected={select} style={styles.pages}>
-        <View style={styles.page}>
+      <Pager
+        page={tab}
+        onPageSelected={select}
+        style={[styles.pages, {height: Math.max(LEAST_HEIGHT, ...Object.values(heights))}]}>
+        <View style={styles.page} onLayout={measure(LOGIN_TYPE.LOGIN)}>
           <LoginPasswordPanel ref={passwordPanel} navigation={navigation} updateLoginLoading={setLoading} />
         </View>
-        <View style={styles.page}>
+        <View style={styles.page} onLayout={measure(LOGIN_TYPE.FAST)}>
           <LoginAuthCodePanel ref={codePanel} navigation={navigation} updateLoginLoading={setLoading} />
         </View>
       </Pager>
@@ -94,9 +104,16 @@ function TabBar({selected, onSelect}: {selected: number; onSelect: (tab: number)
 
 const styles = StyleSheet.create({
   tabs: {flexDirection: 'row', gap: 24, borderBottomWidth: StyleSheet.hairlineWidth},
-  tab: {minHeight: 44, minWidth: 44, justifyContent: 'center', borderBottomWidth: 2, borderBottomColor: 'transparent'},
+  tab: {
+    minHeight: 44,
+    minWidth: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderBottomWidth: 2,
+    borderBottomColor: 'transparent',
+  },
   tabText: {fontSize: 16},
   // The pages reach to the screen's edges, so that none shows beside the other.
-  pages: {height: 270, marginHorizontal: -20},
+  pages: {marginHorizontal: -20},
   page: {paddingHorizontal: 20, paddingTop: 2},
 });

@@ -3,12 +3,10 @@ import {StyleSheet, View} from 'react-native';
 
 import {useAppSelector} from '../core/store/hooks';
 import {LANAGER_STR} from '../i18n/lookup';
-import {VectorIcon} from '../ui/images/VectorIcon';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {AgreementRow, useAgreement} from './Agreement';
-import type {FieldMenuItem} from './FieldMenu';
 import {LanguageButton} from './LanguageButton';
 import {MailInput} from './MailInput';
 import {PasswordField} from './PasswordField';
@@ -18,7 +16,7 @@ import {useLoginPassword} from './useLoginPassword';
 /** The tab of the sign-in by e-mail and password. */
 export function LoginPasswordPanel({ref, navigation, updateLoginLoading}: SignInPanelProps) {
   const colours = useColours();
-  const saved = useAppSelector(({user}) => user.historyUserInfos) ?? [];
+  const entries = useAppSelector(({user}) => user.historyUserInfos) ?? [];
   const form = useLoginPassword({navigation, updateLoginLoading});
   const agreement = useAgreement();
   const invitation = useInvitationCode(navigation.getParam('invite_code'));
@@ -28,26 +26,11 @@ export function LoginPasswordPanel({ref, navigation, updateLoginLoading}: SignIn
     __handleSubmit: () => void form.submit(),
   }));
 
-  const savedItems: FieldMenuItem[] = saved.map((entry) => ({
-    key: String(entry.id),
-    label: <Text style={{color: colours.lv1_title}}>{entry.username}</Text>,
-    onPress: () => form.fillFrom(entry),
-  }));
-  const manage: FieldMenuItem = {
-    key: 'manage',
-    label: (
-      <>
-        <VectorIcon iconProp={{source: 'key', size: 18, color: colours.lv2_title}} />
-        <Text style={{color: colours.lv2_title}}>{LANAGER_STR('auth_manager_password')}</Text>
-      </>
-    ),
-    onPress: () => navigation.push('ManagerPassword'),
-  };
-
+  const saved = {entries, onPick: form.fillFrom, onManage: () => navigation.push('ManagerPassword')};
   return (
     <View style={styles.panel}>
-      <MailInput field={form.mail} emptyItems={saved.length > 0 ? [...savedItems, manage] : []} />
-      <PasswordField field={form.password} mayReveal={form.mayReveal} maskTurn={form.maskTurn} />
+      <MailInput field={form.mail} saved={saved} />
+      <PasswordField field={form.password.field} eye={form.password.eye} />
       <View>
         <View style={styles.row}>
           <AgreementRow agreement={agreement} />

@@ -5,6 +5,7 @@ import {rootNavigation} from '../core/navigation';
 import type {EnterOptions} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {RouteParams} from '../ui/navigationTypes';
+import {Rule} from '../ui/kit/Rule';
 import {Touchable} from '../ui/kit/Touchable';
 import {launchPopup} from '../ui/overlay/launchPopup';
 import type {OverlayHandle} from '../ui/overlay/overlayHost';
@@ -37,7 +38,7 @@ export function LoginRegisterPanel({params, callback}: LoginRegisterProps) {
     <View style={[styles.panel, {backgroundColor: colours.background}]}>
       {button('auth_login', open(hasAccounts ? 'Account' : 'Login'), colours.primary, colours.secondary)}
       {button('auth_register_tip', open('Register'), colours.block, colours.lv1_title)}
-      <View style={[styles.line, {backgroundColor: colours.assist_line}]} />
+      <Rule />
       {button('common_cancel', callback, 'transparent', colours.lv2_title)}
     </View>
   );
@@ -93,8 +94,8 @@ export function showLoginRegisterPanel(
 }
 
 const styles = StyleSheet.create({
-  panel: {flex: 1, paddingHorizontal: 20, paddingTop: 24, gap: 14},
-  button: {minHeight: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center'},
+  // The sheet's height follows the screen's, and a small one must still hold all three buttons.
+  panel: {flex: 1, paddingHorizontal: 20, paddingVertical: 8, justifyContent: 'space-evenly'},
+  button: {height: 48, flexShrink: 1, borderRadius: 24, alignItems: 'center', justifyContent: 'center'},
   text: {fontSize: 16},
-  line: {height: StyleSheet.hairlineWidth, marginTop: 4},
 });

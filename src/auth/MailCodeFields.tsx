@@ -31,7 +31,7 @@ export const FormMail = ({form, isLocked = false}: {form: MailCodeForm; isLocked
 
 /** The form's code; `disabled` while no code can be asked for. */
 export const FormCode = ({form, disabled = !form.mail.isRight}: {form: MailCodeForm; disabled?: boolean}) => (
-  <CodeField field={form.code} request={form.codeRequest} disabled={disabled} onAsk={form.askForCode} />
+  <CodeField field={form.code} request={form.codeRequest} disabled={disabled} onAsk={form.__onGetSMSCode} />
 );
 
 const styles = StyleSheet.create({

@@ -1,81 +1,44 @@
-import {useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
-import {store} from '../core/registry';
 import {showSafeEmailStr} from '../core/helpers/utils';
-import {useAppSelector} from '../core/store/hooks';
-import {delHistoryUser, setAuthSet, type HistoryUser} from '../core/store/slices/user';
+import type {HistoryUser} from '../core/store/slices/user';
 import {LANAGER_STR} from '../i18n/lookup';
 import {IconButton} from '../ui/kit/IconButton';
 import {Layout} from '../ui/kit/Layout';
 import {Switch} from '../ui/kit/Switch';
 import {Touchable} from '../ui/kit/Touchable';
-import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import {Toast} from '../ui/Toast';
-import {BIOMETRICS_RESP_STATUS, passesBiometrics, showAuthBiometricsPanel} from './biometricCheck';
+import {useAccountSafeSet} from './useAccountSafeSet';
 
-const keepPasswords = (isOn: boolean) => store.dispatch(setAuthSet({authSet: {isNotSavePassword: !isOn}}));
-
-/** Switching on needs no proof. Switching off does, where the device can ask for one. */
-async function changeKeeping(isOn: boolean): Promise<void> {
-  if (!isOn) {
-    const {status, err} = await showAuthBiometricsPanel();
-    if (status === BIOMETRICS_RESP_STATUS.FAIL) {
-      if (err?.message) Toast.show(err.message);
-      return;
-    }
-    if (status === BIOMETRICS_RESP_STATUS.SUCCES) Toast.show(LANAGER_STR('auth_set_close_biometrytype'));
-  }
-  keepPasswords(isOn);
-}
-
-/** The saved passwords. One proof opens them for as long as the page stays. */
+/** The saved passwords, and the switch that lets the sign-in offer to save one. */
 export default function ManagerPasswordPage() {
   const colours = useColours();
-  const {historyUserInfos, authSet} = useAppSelector(({user}) => user);
-  const [shown, setShown] = useState<HistoryUser['id'][]>([]);
-  const [isOpen, setOpen] = useState(false);
-  const isKeeping = authSet.isNotSavePassword !== true;
-
-  const guarded = async (action: () => void) => {
-    if (!isOpen && !(await passesBiometrics())) return;
-    setOpen(true);
-    action();
-  };
-  const toggle = ({id}: HistoryUser) => {
-    if (shown.includes(id)) setShown(shown.filter((other) => other !== id));
-    else void guarded(() => setShown((others) => [...others, id]));
-  };
-
+  const {historyUserInfos, checked, onValueChange, isViewCan, viewPassword, delPassword} = useAccountSafeSet();
   return (
     <Layout>
       <ScrollView contentContainerStyle={styles.body}>
         <Touchable
           role="switch"
-          aria-checked={isKeeping}
+          aria-checked={checked}
           aria-label={LANAGER_STR('auth_save_password')}
-          onPress={() => void changeKeeping(!isKeeping)}
+          onPress={() => void onValueChange(!checked)}
           style={[styles.line, {borderBottomColor: colours.assist_line}]}>
           <Text style={[styles.label, {color: colours.lv1_title}]}>{LANAGER_STR('auth_save_password')}</Text>
           <View aria-hidden style={styles.untouchable}>
-            <Switch value={isKeeping} focusable={false} />
+            <Switch value={checked} focusable={false} />
           </View>
         </Touchable>
         <Text role="heading" style={[styles.heading, {color: colours.lv2_title}]}>
           {LANAGER_STR('auth_password_list')}
         </Text>
-        {!historyUserInfos?.length && (
-          <ListEmptyComponent msgTip={LANAGER_STR('common_nodata_more')} fontColor={colours.lv4_title} />
-        )}
-        {historyUserInfos?.map((entry) => (
+        {historyUserInfos.map((entry) => (
           <SavedPassword
             key={entry.id}
             entry={entry}
-            isShown={shown.includes(entry.id)}
-            onToggle={() => toggle(entry)}
-            onDelete={() => void guarded(() => store.dispatch(delHistoryUser({userInfo: entry})))}
+            isShown={isViewCan(entry)}
+            onToggle={() => viewPassword(entry)}
+            onDelete={() => delPassword(entry)}
           />
         ))}
       </ScrollView>
@@ -103,7 +66,7 @@ function SavedPassword({entry: {username, password}, isShown, onToggle, onDelete
       <IconButton
         icon={isShown ? 'eye-outline' : 'eye-off-outline'}
         size={22}
-        aria-label={LANAGER_STR('auth_account_pwd')}
+        aria-label={LANAGER_STR('my_api_show_secret', LANAGER_STR('auth_account_pwd'))}
         aria-pressed={isShown}
         onPress={onToggle}
       />

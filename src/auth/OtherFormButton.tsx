@@ -6,23 +6,25 @@ import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 
+const LABELS = {Login: 'auth_login', Register: 'auth_register'};
+
 interface OtherFormProps {
   navigation: ScreenNavigation;
-  route: 'Login' | 'Register';
-  label: string;
+  route: keyof typeof LABELS;
   onLongPress?: () => void;
 }
 
 /** The header's way from the sign-in to the sign-up and back. Both lead on to where the person wanted to go. */
-export function OtherFormButton({navigation, route, label, onLongPress}: OtherFormProps) {
+export function OtherFormButton({navigation, route, onLongPress}: OtherFormProps) {
   const colours = useColours();
   const open = () => {
     const names = ['nextRouteName', 'handleFinishFun', 'invite_code'];
-    navigation.push(route, Object.fromEntries(names.map((name) => [name, navigation.getParam(name)])));
+    // Back to the other form where it is open, so that the two don't pile up.
+    navigation.navigate(route, Object.fromEntries(names.map((name) => [name, navigation.getParam(name)])));
   };
   return (
     <Touchable onPress={open} onLongPress={onLongPress} style={styles.button}>
-      <Text style={[styles.label, {color: colours.searchfor}]}>{LANAGER_STR(label)}</Text>
+      <Text style={[styles.label, {color: colours.searchfor}]}>{LANAGER_STR(LABELS[route])}</Text>
     </Touchable>
   );
 }

@@ -10,20 +10,20 @@ import {SvgImg} from '../ui/images/SvgImg';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import {useProviderSignIn, type ProviderForm} from './useProviderSignIn';
+import {useLogin, type ProviderForm} from './useLogin';
 
 /** The ways in through somebody else's account, and the divider to the form below. */
 export function ProviderButtons(form: ProviderForm) {
   const colours = useColours();
-  const provider = useProviderSignIn(form);
+  const provider = useLogin(form);
   const line = <View style={[styles.line, {backgroundColor: colours.assist_line}]} />;
   return (
     <View style={styles.buttons}>
       {!(isIOS && isVESPRA()) && (
         <ProviderButton
           sign={<Picture source={getImgByName('login_icon_google_normal')} style={styles.sign} />}
-          label={LANAGER_STR(provider.isGoogleSignedIn ? 'auth_login_processing' : 'auth_login_google')}
-          disabled={provider.isGoogleBusy}
+          label={LANAGER_STR(provider.googleIsSignedIn ? 'auth_login_processing' : 'auth_login_google')}
+          disabled={provider.googleLoginLoading}
           onPress={provider.__onGoogleLogin}
         />
       )}

@@ -1,42 +1,26 @@
-import {useState} from 'react';
-
 import {LANAGER_STR} from '../i18n/lookup';
 import type {ScreenProps} from '../ui/navigationTypes';
-import {Toast} from '../ui/Toast';
-import {checkMail, silently, useField} from './formField';
-import {FormPage, SubmitButton} from './FormPage';
+import {checkMail} from './formField';
+import {closeWith, FormPage, SubmitButton} from './FormPage';
 import {FormCode, FormMail, Labelled} from './MailCodeFields';
 import {NewPasswordField} from './NewPasswordField';
 import {sentPassword} from './passwordDigest';
-import {checkNewPassword} from './passwordRules';
 import {deviceFields, setPassword_request} from './requests';
-import {useMailCodeForm} from './useMailCodeForm';
+import {useResetPassword} from './useResetPassword';
 
 /** Sets a new password for the account of an e-mail address. */
 export default function ResetPasswordPage({navigation}: ScreenProps) {
-  const [given] = useState<string>(() => navigation.getParam('userName') ?? '');
+  const given = navigation.getParam<string>('userName', '');
   // An account without an address must be able to type one.
   const isLocked = Boolean(navigation.getParam('unEdit')) && checkMail(given) === null;
-  const form = useMailCodeForm(given);
-  const password = useField(checkNewPassword, '', silently(checkNewPassword));
-  const mayAskForCode = form.mail.isRight && password.isRight;
+  const form = useResetPassword(given);
 
-  const submit = () => {
-    const areRight = [form.mail.validate(), password.validate(), form.code.validate()];
-    if (areRight.includes(false)) return;
+  const handleSubmit = () => {
     const {push: _push, ...device} = deviceFields();
+    const password = sentPassword(form.password.text);
     void form.submit(
-      () =>
-        setPassword_request({
-          mail: form.mail.text,
-          password: sentPassword(password.text),
-          ...device,
-          verification: form.sentCode(),
-        }),
-      () => {
-        Toast.show(LANAGER_STR('auth_resetpwd_succ'));
-        navigation.goBack();
-      },
+      () => setPassword_request({mail: form.mail.text, password, ...device, verification: form.sentCode()}),
+      () => closeWith(navigation, 'auth_resetpwd_succ'),
     );
   };
 
@@ -45,19 +29,19 @@ export default function ResetPasswordPage({navigation}: ScreenProps) {
       footer={
         <SubmitButton
           label={LANAGER_STR('auth_reset_pwd')}
-          disabled={!mayAskForCode || !form.code.isRight}
+          disabled={form.buttonDisabled}
           loading={form.isBusy}
-          onPress={submit}
+          onPress={handleSubmit}
         />
       }>
       <Labelled label="my_contectType_email">
         <FormMail form={form} isLocked={isLocked} />
       </Labelled>
       <Labelled label="auth_pls_input_newpwd">
-        <NewPasswordField field={password} placeholder={LANAGER_STR('auth_pls_input_newpwd')} />
+        <NewPasswordField field={form.password} placeholder={LANAGER_STR('auth_pls_input_newpwd')} />
       </Labelled>
       <Labelled label="auth_code">
-        <FormCode form={form} disabled={!mayAskForCode} />
+        <FormCode form={form} disabled={!form.isValidAccountPwd} />
       </Labelled>
     </FormPage>
   );

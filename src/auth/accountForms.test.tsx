@@ -1,63 +1,47 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 
-import {fillAppRegistry} from '../core/fillAppRegistry';
-import {NIM_APPMODEL} from '../core/registry';
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {NIM_APPMODEL, store} from '../core/registry';
+import {setAuthSet, updateHistoryUserInfos} from '../core/store/slices/user';
 import {FakeHttp} from '../net/testing/fakeHttp';
-import type {RouteParams, ScreenNavigation} from '../ui/navigationTypes';
-import {renderScreen} from '../ui/testing';
+import {AccountsManage} from './AccountsManage';
+import BindAccountPanel from './BindAccountPanel';
 import CreateAccountPanel from './CreateAccountPanel';
+import EmailDisplayPage from './EmailDisplayPage';
+import GoogleBindings from './GoogleBindingPage';
+import ManagerPasswordPage from './ManagerPasswordPage';
 import {twiceDigested} from './passwordDigest';
 import ResetPasswordPage from './ResetPasswordPage';
-import SetRefCodePage from './SetRefCodePage';
+import SetRefCode from './SetRefCodePage';
+import {EYE, field, MAIL, PASSWORD, press, sensor, sentTo, testPages, type} from './testing';
 
-const goBack = jest.fn();
-const openWith = (params: RouteParams = {}) =>
-  ({
-    getParam: (name: string, fallback?: unknown) => params[name] ?? fallback,
-    setOptions: jest.fn(),
-    goBack,
-  }) as unknown as ScreenNavigation;
+jest.mock('../platform/biometrics');
 
-const settled = () => act(async () => {});
-const sentTo = (path: string) => FakeHttp.sent.filter(({url}) => url.endsWith(`/${path}`));
-const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
-const press = (label: string) => fireEvent.press(screen.getByRole('button', {name: label}));
-
-beforeEach(() => {
-  jest.useFakeTimers();
-  fillAppRegistry();
-  NIM_APPMODEL.setApiUrl('https://service.test/');
-  FakeHttp.install();
-  goBack.mockClear();
-});
-
-afterEach(() => jest.useRealTimers());
+const {open, push, goBack, isFocused, accepted} = testPages();
+const NEW_PASSWORD = 'Please enter a new password';
 
 test('a suggested referral ID that comes late leaves the typed one alone', async () => {
-  renderScreen(<SetRefCodePage navigation={openWith()} />);
+  await open(SetRefCode);
   type('Referral ID', 'ab12cd');
   await act(async () => sentTo('v2/auth/invitation/code')[0]!.reply({code: 0, inviteId: 'OTHERS'}));
-  press('Confirm');
-  await settled();
+  await press('Confirm');
   expect(sentTo('v2/agent/bind/newInvite')[0]!.json).toEqual({newInvite: 'ab12cd'});
 
   await act(async () => FakeHttp.last.reply({code: 20005}));
   expect(goBack).not.toHaveBeenCalled();
-  press('Confirm');
+  await press('Confirm');
   await act(async () => FakeHttp.last.reply({code: 0}));
   expect(goBack).toHaveBeenCalledTimes(1);
 });
 
 test('a reset sends the password as it was typed, and a failure frees the code button', async () => {
   FakeHttp.answer = ({url}) => (url.endsWith('mailCode') ? {code: 0} : undefined);
-  renderScreen(<ResetPasswordPage navigation={openWith({userName: 'a@b.test', unEdit: true})} />);
-  type('Please enter a new password', ' Abcdef1!');
-  press('Get code');
-  await settled();
+  await open(ResetPasswordPage, {userName: 'a@b.test', unEdit: true});
+  type(NEW_PASSWORD, ' Abcdef1!');
+  await press('Get code');
   expect(screen.queryByRole('button', {name: 'Get code'})).toBeNull();
   type('Verification code', '123456');
-  press('Reset');
-  await settled();
+  await press('Reset');
   expect(sentTo('setPassword')[0]!.json).toMatchObject({
     mail: 'a@b.test',
     password: twiceDigested(' Abcdef1!'),
@@ -71,16 +55,85 @@ test('a reset sends the password as it was typed, and a failure frees the code b
 
 test('an account gets its address only with a whole referral ID', async () => {
   FakeHttp.answer = ({url}) => (url.endsWith('invitation/code') ? {code: 1} : undefined);
-  renderScreen(<CreateAccountPanel navigation={openWith({userName: 'a@b.test', unEdit: true})} />);
-  await settled();
+  await open(CreateAccountPanel, {userName: 'a@b.test', unEdit: true});
   type('Verification code', '123456');
   type('Referral ID', 'AB12C ');
-  press('Confirm');
+  await press('Confirm');
   expect(sentTo('v2/bind/account')).toEqual([]);
   type('Referral ID', 'AB12CD');
-  press('Confirm');
-  await settled();
+  await press('Confirm');
   expect(sentTo('v2/bind/account')[0]!.json).toMatchObject({invitation: 'AB12CD', mail: 'a@b.test', authCode: '123456'});
   await act(async () => FakeHttp.last.reply({code: 0, mail: 'a@b.test'}));
   expect(NIM_APPMODEL.AuthState.userInfo.mail).toBe('a@b.test');
+});
+
+test('a reset without an address lets one be typed, and its late success closes no other page', async () => {
+  await open(ResetPasswordPage, {userName: '', unEdit: true});
+  expect(field(MAIL)).toHaveProp('editable', true);
+  type(MAIL, 'a@b.test');
+  type(NEW_PASSWORD, 'Abcdef12');
+  fireEvent(field(NEW_PASSWORD), 'blur');
+  expect(screen.getByRole('alert')).toHaveTextContent(/special character/);
+  fireEvent(field(NEW_PASSWORD), 'focus');
+  expect(screen.queryByRole('alert')).toBeNull();
+
+  type(NEW_PASSWORD, 'Abcdef1!');
+  type('Verification code', '123456');
+  await press('Reset');
+  isFocused.mockReturnValue(false);
+  await act(async () => FakeHttp.last.reply({code: 0}));
+  expect(goBack).not.toHaveBeenCalled();
+});
+
+test('a link forgets the former account, signs in, and then tells of the change', async () => {
+  NIM_APPMODEL.AuthState.parseLoginInfo({id: 3, ownInvite: 'FORMER'});
+  AccountsManage.setUserItem({ownInvite: 'FORMER'});
+  const steps: unknown[] = [];
+  accepted.mockImplementation((_reply, _message, options) => steps.push(AccountsManage.getAccounts(), options));
+  const subscription = ExEventEmitter.addListener('changeAccount', () => steps.push('changeAccount'));
+  await open(BindAccountPanel, {userName: 'a@b.test', unEdit: true});
+  type(PASSWORD, 'secret');
+  type('Verification code', '123456');
+  await press('Next');
+  await act(async () => FakeHttp.last.reply({code: 0, id: 7}));
+  subscription.remove();
+  expect(steps).toEqual([[], {nextRouteName: 'BindAccountSuccessPanel'}, 'changeAccount']);
+});
+
+test('an authenticator is bound with its digested code and the plain one from the mailbox', async () => {
+  await open(GoogleBindings, {userName: 'a@b.test'});
+  type('Enter Email verification code', '111111');
+  type('Enter Google authentication code', '123456');
+  await press('Submit');
+  // The hex text of the first digest is digested, not its bytes.
+  const googleCode = '14e1b600b1fd579f47433b88e8d85291';
+  expect(FakeHttp.last.json).toEqual({mail: 'a@b.test', googleCode, verification: '111111'});
+});
+
+test('a failed biometric check opens no change of the address', async () => {
+  await open(EmailDisplayPage);
+  sensor('face', 'lockedOut');
+  await press('Change email');
+  expect(push).not.toHaveBeenCalled();
+  sensor('face', 'ok');
+  await press('Change email');
+  expect(push).toHaveBeenCalledWith('SafeAuth', expect.anything());
+});
+
+test('one passed check opens the saved passwords for a visit; switching the saving off asks each time', async () => {
+  store.dispatch(setAuthSet({authSet: {isNotSavePassword: false}}));
+  store.dispatch(updateHistoryUserInfos({historyUserInfos: [{id: 7, username: 'a@b.test', password: 'Secret1!'}]}));
+  await open(ManagerPasswordPage);
+  sensor('touch', 'failed');
+  await press('Delete');
+  await press(EYE);
+  expect(screen.getByText('******')).toBeTruthy();
+  sensor('touch', 'ok');
+  await press(EYE);
+  expect(screen.getByText('Secret1!')).toBeTruthy();
+
+  sensor('touch', 'failed');
+  await press('Delete');
+  await act(async () => fireEvent.press(screen.getByRole('switch', {name: 'Save password'})));
+  expect(store.getState().user).toMatchObject({historyUserInfos: [], authSet: {isNotSavePassword: false}});
 });

@@ -31,6 +31,8 @@ export interface Field {
   isRight: boolean;
   /** Takes a new text and says at once what is wrong with it. */
   change(text: string): void;
+  /** The person is back in the field: it looks as it does while they type. */
+  resume(): void;
   /** Shows what is wrong, and tells whether the text will do. */
   validate(): boolean;
 }
@@ -59,6 +61,7 @@ export function useField(check: Check, initial = '', whileTyping = check): Field
       setText(next);
       setProblem(whileTyping(next));
     },
+    resume: () => setProblem(whileTyping(latest.current)),
     validate() {
       const found = check(latest.current);
       setProblem(found);

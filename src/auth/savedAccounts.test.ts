@@ -6,14 +6,11 @@ import {ActionSheet} from '../ui/ActionSheet';
 import {AccountsManage} from './AccountsManage';
 import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from './biometricCheck';
 import {saveHistoryUser} from './saveHistoryUser';
+import {sensor} from './testing';
 
 jest.mock('../platform/biometrics');
 
 const {NO, FAIL, SUCCES} = BIOMETRICS_RESP_STATUS;
-const sensor = (kind: biometrics.SensorKind | null, result: biometrics.PromptResult = 'ok') => {
-  jest.mocked(biometrics.sensorKind).mockResolvedValue(kind);
-  jest.mocked(biometrics.prompt).mockResolvedValue(result);
-};
 
 beforeAll(fillAppRegistry);
 
@@ -40,7 +37,10 @@ describe('the saved accounts', () => {
     await expect(AccountsManage.deleteAccount(1)).rejects.toBe(false);
     await expect(AccountsManage.deleteAccount(0)).resolves.toBe(true);
     expect(AccountsManage.getAccounts()).toEqual([]);
-    ExStorage.instance.setSSDValue('AccountsData', '{"broken');
+  });
+
+  test.each(['{"broken', '{}', '[null, 5]'])('the unreadable list %s counts as empty', (text) => {
+    ExStorage.instance.setSSDValue('AccountsData', text);
     expect(AccountsManage.getAccounts()).toEqual([]);
   });
 });
@@ -49,7 +49,7 @@ test.each([
   ['no sensor', null, 'failed', NO],
   ['a pass', 'touch', 'ok', SUCCES],
   ['a cancelled prompt', 'face', 'cancelled', FAIL],
-  ['a locked sensor', 'fingerprint', 'lockedOut', FAIL],
+  ['a locked sensor', 'touch', 'lockedOut', FAIL],
 ] as const)('the biometric check after %s', async (_, kind, result, status) => {
   sensor(kind, result);
   expect((await showAuthBiometricsPanel()).status).toBe(status);

@@ -1,80 +1,47 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 import {Keyboard} from 'react-native';
-import {Provider} from 'react-redux';
 
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {ExStorage} from '../core/ExStorage';
 import {navigationRef, type RootNavigation} from '../core/navigation';
-import {NIM_APPMODEL, store, ZIVERI} from '../core/registry';
+import {NIM_APPMODEL, store} from '../core/registry';
 import {setAuthSet, updateHistoryUserInfos} from '../core/store/slices/user';
+import {LOGIN_TYPE} from '../core/tables/enums';
 import {FakeHttp} from '../net/testing/fakeHttp';
-import * as biometrics from '../platform/biometrics';
+import * as apple from '../platform/appleSignIn';
 import * as clipboard from '../platform/clipboard';
-import type {RouteParams, ScreenNavigation} from '../ui/navigationTypes';
-import {pass, renderScreen} from '../ui/testing';
-import {Toast} from '../ui/Toast';
+import * as google from '../platform/googleSignIn';
+import {ActionSheet} from '../ui/ActionSheet';
+import type {RouteParams} from '../ui/navigationTypes';
+import {pass} from '../ui/testing';
+import {askForInviter} from './askForInviter';
 import LoginPage from './LoginPage';
 import {twiceDigested} from './passwordDigest';
 import SafeAuthPage from './SafeAuthPage';
 import SafegooglePage from './SafegooglePage';
-import {askForInviter} from './askForInviter';
+import {EYE, field, MAIL, PASSWORD, press, sensor, sentTo, settled, testPages, type} from './testing';
 
+jest.mock('../platform/appleSignIn');
 jest.mock('../platform/biometrics');
 jest.mock('../platform/clipboard');
+jest.mock('../platform/googleSignIn');
 
-const push = jest.fn();
-const goBack = jest.fn();
-const openWith = (params: RouteParams = {}) =>
-  ({
-    getParam: (name: string, fallback?: unknown) => params[name] ?? fallback,
-    setOptions: jest.fn(),
-    push,
-    goBack,
-  }) as unknown as ScreenNavigation;
-
-const settled = () => act(async () => {});
-const sentTo = (path: string) => FakeHttp.sent.filter(({url}) => url.endsWith(`/${path}`));
-const field = (label: string, place = 0) => screen.getAllByLabelText(label)[place]!;
-const type = (label: string, text: string, place = 0) => fireEvent.changeText(field(label, place), text);
-const press = (name: string) => fireEvent.press(screen.getByRole('button', {name}));
-const MAIL = 'Please enter your e-mail';
-const PASSWORD = 'Please enter your password';
-
-let accepted: jest.SpyInstance;
-let said: jest.SpyInstance;
+const {open, push, goBack, accepted, said} = testPages();
 
 beforeEach(() => {
-  jest.useFakeTimers();
-  fillAppRegistry();
-  NIM_APPMODEL.setApiUrl('https://service.test/');
-  FakeHttp.install();
-  accepted = jest.spyOn(ZIVERI, 'AUTH_SUCCESS').mockImplementation(() => {});
-  said = jest.spyOn(Toast, 'show').mockImplementation(() => {});
   jest.mocked(clipboard.readClipboard).mockResolvedValue('');
-  store.dispatch(setAuthSet({authSet: {isNotSavePassword: true}}));
-  store.dispatch(updateHistoryUserInfos({historyUserInfos: null}));
-  push.mockClear();
-  goBack.mockClear();
+  jest.mocked(google.isSignedInToGoogle).mockResolvedValue(false);
+  jest.mocked(google.signOutOfGoogle).mockResolvedValue();
+  jest.mocked(apple.signOutOfApple).mockResolvedValue();
 });
 
-afterEach(() => {
-  navigationRef.current = null;
-  jest.restoreAllMocks();
-  jest.useRealTimers();
-});
-
-const openLogin = (params?: RouteParams) =>
-  renderScreen(
-    <Provider store={store}>
-      <LoginPage navigation={openWith(params)} />
-    </Provider>,
-  );
+const openLogin = (params?: RouteParams) => open(LoginPage, params);
 
 async function signIn(params?: RouteParams) {
-  openLogin(params);
+  await openLogin(params);
   type(MAIL, 'a@b.test');
   type(PASSWORD, ' Secret1! ');
-  press('Sign in');
-  await settled();
+  await press('Sign in');
   return sentTo('v2/auth/login')[0]!;
 }
 
@@ -114,14 +81,14 @@ describe('sign-in by password', () => {
     expect(screen.getByRole('button', {name: 'Sign in'})).toBeEnabled();
   });
 
-  test('nothing is sent without the agreement, and the box shows itself ticked while it shakes', () => {
-    openLogin();
+  test('nothing is sent without the agreement, and the box shows itself ticked while it shakes', async () => {
+    await openLogin();
     const box = () => screen.getAllByRole('checkbox')[0]!;
     type(MAIL, 'a@b.test');
     type(PASSWORD, 'Secret1!');
     fireEvent.press(box());
-    press('Sign in');
-    press('Sign in');
+    await press('Sign in');
+    await press('Sign in');
     expect(box()).toBeChecked();
     expect(said).toHaveBeenCalledTimes(1);
     act(() => jest.advanceTimersByTime(600));
@@ -129,32 +96,82 @@ describe('sign-in by password', () => {
     expect(sentTo('v2/auth/login')).toEqual([]);
   });
 
-  test('a saved password is shown only after the biometric check, and an edit drops it', async () => {
-    store.dispatch(updateHistoryUserInfos({historyUserInfos: [{id: 7, username: 'a@b.test', password: 'Secret1!'}]}));
-    jest.mocked(biometrics.sensorKind).mockResolvedValue('touch');
-    jest.mocked(biometrics.prompt).mockResolvedValue('cancelled');
-    openLogin();
-    fireEvent(field(MAIL), 'focus');
-    // Putting the keyboard away takes the focus before the filled field is drawn.
-    jest.spyOn(Keyboard, 'dismiss').mockImplementation(() => fireEvent(field(MAIL), 'blur'));
-    fireEvent.press(screen.getByText('a@b.test'));
-    expect(field(PASSWORD)).toHaveProp('value', 'Secret1!');
-    expect(screen.queryByRole('alert')).toBeNull();
-
-    press('Account password');
-    await settled();
-    expect(field(PASSWORD)).toHaveProp('secureTextEntry', true);
-    type(PASSWORD, 'Secret1!x');
-    expect(field(PASSWORD)).toHaveProp('value', 'x');
-    press('Account password');
-    await settled();
-    expect(field(PASSWORD)).toHaveProp('secureTextEntry', false);
+  test('an added account clears the screens of the former one, and its offer waits for the wished panel', async () => {
+    const cleared = jest.fn();
+    const subscription = ExEventEmitter.addListener(LOGIN_TYPE.SWITCH_ACCOUNT, cleared);
+    const offer = jest.spyOn(ActionSheet, 'showActionSheetWithOptions').mockImplementation(() => {});
+    store.dispatch(setAuthSet({authSet: {isNotSavePassword: false}}));
+    NIM_APPMODEL.AuthState.parseLoginInfo({id: 3});
+    const request = await signIn({nextRouteName: 'Trades', handleFinishFun: () => {}});
+    await act(async () => request.reply({code: 0, id: 7, mail: 'a@b.test'}));
+    subscription.remove();
+    expect(cleared).toHaveBeenCalledTimes(1);
+    await pass(700);
+    expect(offer).not.toHaveBeenCalled();
+    await pass(1000);
+    expect(offer).toHaveBeenCalledTimes(1);
   });
 });
 
-test('the saved accounts are offered only while the empty field has the focus', () => {
+describe('a saved password', () => {
+  const shownText = () => field(PASSWORD).props.value as string;
+  beforeEach(async () => {
+    store.dispatch(updateHistoryUserInfos({historyUserInfos: [{id: 7, username: 'a@b.test', password: 'Secret1!'}]}));
+    await openLogin();
+    fireEvent(field(MAIL), 'focus');
+    // Putting the keyboard away takes the focus before the filled field is drawn.
+    jest.spyOn(Keyboard, 'dismiss').mockImplementationOnce(() => fireEvent(field(MAIL), 'blur'));
+    fireEvent.press(screen.getByText('a@b.test'));
+  });
+
+  test('signs in, and is shown only after the biometric check', async () => {
+    expect(screen.queryByRole('alert')).toBeNull();
+    sensor('touch', 'cancelled');
+    await press(EYE);
+    expect(field(PASSWORD)).toHaveProp('secureTextEntry', true);
+    expect(shownText()).not.toContain('Secret');
+    await press('Sign in');
+    expect(FakeHttp.last.json).toMatchObject({mail: 'a@b.test', password: twiceDigested('Secret1!')});
+
+    sensor('touch', 'ok');
+    await press(EYE);
+    expect([shownText(), field(PASSWORD).props.secureTextEntry]).toEqual(['Secret1!', false]);
+  });
+
+  test('is dropped by an edit, also when a second key follows before the field is drawn anew', async () => {
+    sensor('touch', 'cancelled');
+    const filled = shownText();
+    type(PASSWORD, `${filled}x`);
+    type(PASSWORD, `${filled}xy`);
+    await press(EYE);
+    expect([shownText(), field(PASSWORD).props.secureTextEntry]).toEqual(['xy', false]);
+  });
+});
+
+test('the code button is locked by the clock, and only for the address that a code went to', async () => {
+  FakeHttp.answer = ({url}) => (url.endsWith('mailCode') ? {code: 0} : undefined);
+  await openLogin();
+  const leaveWith = (mail: string) => {
+    type(MAIL, mail, 1);
+    fireEvent(field(MAIL, 1), 'blur');
+  };
+  leaveWith('a@b.test');
+  await press('Get code');
+  leaveWith('a@b.test');
+  await pass(1000);
+  expect(screen.getByText('239 Sec')).toBeTruthy();
+  leaveWith('b@b.test');
+  await press('Retrieve');
+  // No tick comes while the app is in the background.
+  jest.setSystemTime(Date.now() + 240000);
+  await pass(1000);
+  expect(screen.getByRole('button', {name: 'Retrieve'})).toBeEnabled();
+  expect(sentTo('mailCode').map(({json}) => json.mail)).toEqual(['a@b.test', 'b@b.test']);
+});
+
+test('the saved accounts are offered only while the empty field has the focus', async () => {
   store.dispatch(updateHistoryUserInfos({historyUserInfos: [{id: 7, username: 'a@b.test', password: 'Secret1!'}]}));
-  openLogin();
+  await openLogin();
   const offer = () => screen.queryByText('Password management');
   type(MAIL, 'x');
   fireEvent.press(screen.getAllByRole('button', {name: 'Clear'})[0]!);
@@ -185,7 +202,7 @@ describe('the second step', () => {
   const code = (text: string) => type('Verification code', text);
 
   test('sends the sixth digit at once, and keeps the code after a refusal', async () => {
-    renderScreen(<SafeAuthPage navigation={openWith(params)} />);
+    await open(SafeAuthPage, params);
     expect(sentTo('mailCode')[0]!.json).toEqual({mail: 'a@b.test'});
     code('012345');
     await settled();
@@ -195,12 +212,21 @@ describe('the second step', () => {
     expect(field('Verification code')).toHaveProp('value', '012345');
   });
 
+  test('an early Resend ends the request that went out on opening', async () => {
+    await open(SafeAuthPage, params);
+    await press('Resend');
+    expect(sentTo('mailCode').map(({isAborted}) => isAborted)).toEqual([true, false]);
+    await act(async () => FakeHttp.last.reply({code: 0}));
+    await pass(1000);
+    expect(screen.getByText('Resend(239Sec)')).toBeTruthy();
+  });
+
   test('a code that was sent already travels as a number; a pasted text stays here', async () => {
     jest.mocked(clipboard.readClipboard).mockResolvedValue('123 456');
-    renderScreen(<SafeAuthPage navigation={openWith({...params, kind: 20309})} />);
-    press('Paste');
-    await settled();
-    press('Confirm');
+    await open(SafeAuthPage, {...params, kind: 20309});
+    await press('Resend');
+    await press('Paste');
+    await press('Confirm');
     expect(said).toHaveBeenCalledWith('Invalid verification code');
     expect(FakeHttp.sent).toEqual([]);
     code('012345');
@@ -208,9 +234,9 @@ describe('the second step', () => {
     expect(FakeHttp.last.json).toEqual({mail: 'a@b.test', password: twiceDigested(' Secret1! '), authCode: 12345});
   });
 
-  test('hands the code to the page that asked for it, after going back', () => {
+  test('hands the code to the page that asked for it, after going back', async () => {
     const setParams = jest.fn(() => expect(goBack).toHaveBeenCalledTimes(1));
-    renderScreen(<SafeAuthPage navigation={openWith({telegramId: 5, setParams})} />);
+    await open(SafeAuthPage, {telegramId: 5, setParams});
     expect(sentTo('v2/telegram/code')).toHaveLength(1);
     code('012345');
     expect(setParams).toHaveBeenCalledWith('012345');
@@ -223,19 +249,48 @@ describe('the second step', () => {
     ['1234567', ''],
   ])('the authenticator page takes from the clipboard %j: %j', async (copied, taken) => {
     jest.mocked(clipboard.readClipboard).mockResolvedValue(copied);
-    renderScreen(<SafegooglePage navigation={openWith(params)} />);
+    await open(SafegooglePage, params);
     await settled();
     expect(field('Verification code')).toHaveProp('value', taken);
     expect(sentTo('v2/auth/signin/code')).toEqual([]);
   });
 });
 
+test('a refused Google sign-in is forgotten, so that the next press starts afresh', async () => {
+  jest.mocked(google.signInWithGoogle).mockResolvedValue({accessToken: 'proof'});
+  await openLogin({invite_code: 'AB12CD'});
+  await press('Google Sign-in');
+  expect(FakeHttp.last.json).toMatchObject({invitation: 'AB12CD', accessToken: 'proof'});
+  await act(async () => FakeHttp.last.reply({code: 20004}));
+  expect(google.signOutOfGoogle).toHaveBeenCalledTimes(1);
+
+  await press('Google Sign-in');
+  await act(async () => FakeHttp.last.reply({code: 0, id: 7}));
+  expect(accepted).toHaveBeenCalledTimes(1);
+  expect(ExStorage.instance.getSSDValue('loginChannel')).toBe(LOGIN_TYPE.GOOGLE);
+});
+
+test.each([
+  ['a code', {accessToken: 'proof'}, ['proof'], 0],
+  ['no code', {accessToken: ''}, [], 0],
+  ['a cancel', 'cancelled', [], 1],
+] as const)('Apple answers with %s, and its button is free afterwards', async (_, answer, sent, messages) => {
+  FakeHttp.answer = () => ({code: 0, id: 7});
+  jest.mocked(apple.signInWithApple).mockResolvedValue(answer);
+  await openLogin({invite_code: 'AB12CD'});
+  await press('Apple Sign-in');
+  expect(sentTo('v2/auth/login/apple').map(({json}) => json.accessToken)).toEqual(sent);
+  expect(said).toHaveBeenCalledTimes(messages);
+  expect(screen.getByRole('button', {name: /Apple Sign-in|Signing in/})).toBeEnabled();
+});
+
 test('one return from Telegram makes one sign-in, and a refused one leads back to the form', async () => {
   const state = {routes: [{name: 'WebView2'}]};
   navigationRef.current = {state, goBack} as unknown as RootNavigation;
-  openLogin({invite_code: 'AB12CD'});
-  press('Telegram Sign-in');
+  await openLogin({invite_code: 'AB12CD'});
+  await press('Telegram Sign-in');
   const {webViewProps} = push.mock.calls[0][1];
+  expect(webViewProps.source.uri).toMatch(/&return_to=https%3A%2F%2Fservice.test%2F.*telegramcall\?time=\d+$/);
   expect(webViewProps.onShouldStartLoadWithRequest('https://telegram.test/auth')).toBe(true);
   const back = 'https://service.test/login/auth/telegramcall#tgAuthResult=a%3D';
   expect(webViewProps.onShouldStartLoadWithRequest(back)).toBe(false);

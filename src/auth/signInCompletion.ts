@@ -1,5 +1,7 @@
-import {NIM_ERRORHANDLEMANAGER, store, ZIVERI, type EnterOptions} from '../core/registry';
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, store, ZIVERI, type EnterOptions} from '../core/registry';
 import {updateUser} from '../core/store/slices/user';
+import {LOGIN_TYPE} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {errorText} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
@@ -15,7 +17,12 @@ interface Completion {
   message?: string;
   /** As it was typed: the app then offers to save it. */
   password?: string;
+  /** The account was chosen among the saved ones. */
+  isSwitch?: boolean;
 }
+
+/** What the person wanted to do often opens a panel, which must be there before the offer so as not to cover it. */
+const FINISH_TIME = 750;
 
 /** Where a page's opener wants the person to be after the sign-in. */
 export const entryOptions = (navigation: ScreenNavigation): EnterOptions => ({
@@ -24,10 +31,15 @@ export const entryOptions = (navigation: ScreenNavigation): EnterOptions => ({
 });
 
 /** What follows every accepted sign-in and sign-up. */
-export function completeSignIn(reply: UserReply, {options, message, password}: Completion = {}): void {
+export function completeSignIn(reply: UserReply, {options, message, password, isSwitch}: Completion = {}): void {
+  // Whoever adds an account was never signed out: the screens still hold the bots and trades of the former one.
+  const leavesAnother = NIM_APPMODEL.isLogin && NIM_APPMODEL.AuthState.userInfo.id !== reply.id;
+  if (isSwitch || leavesAnother) ExEventEmitter.emit(LOGIN_TYPE.SWITCH_ACCOUNT, {});
   store.dispatch(updateUser({userInfo: reply}));
   ZIVERI.AUTH_SUCCESS(reply, message, options);
-  if (password !== undefined) offerToSavePassword(reply, password);
+  if (password === undefined) return;
+  if (options?.handleFinishFun) setTimeout(() => offerToSavePassword(reply, password), FINISH_TIME);
+  else offerToSavePassword(reply, password);
 }
 
 /** Tells why the service refused. */

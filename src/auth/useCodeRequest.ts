@@ -5,11 +5,22 @@ import {Logger} from '../core/helpers/Logger';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
-import type {Reply} from '../net/NetManager';
+import {NetManager, type Reply} from '../net/NetManager';
+import {routes} from '../net/routes';
 import {Toast} from '../ui/Toast';
 import {mailCode_request, telegramCode_request} from './requests';
+import {showFailure} from './signInCompletion';
 
 const IDLE = {smsCodeLoading: false, smsCodeEnableTime: 0, serverTimeDiff: 0};
+
+/** For pages that open with a code on its way: nobody waits for the answer, and no lock starts. */
+export function sendOpeningCode(mail: string): void {
+  const sending = mail ? mailCode_request({mail}) : telegramCode_request({});
+  sending.catch((error: unknown) => Logger.Warn(`No code was sent: ${failureText(error)}`));
+}
+
+/** Before another code is asked for: only the newest one counts, so the first request must not arrive after it. */
+export const abortOpeningCode = (): void => NetManager.removeReqActions([routes.mailCode, routes.telegramCode], true);
 
 /**
  * What a page with a code button keeps: whether a code is being asked for, and how long no other may be.
@@ -33,8 +44,7 @@ export function useCodeRequest() {
       const lock = NIM_GLOBAL_CFG.SMS_CODE_ENABLE_TIME;
       change({smsCodeEnableTime: lock, serverTimeDiff: Date.now() + lock});
     } catch (error) {
-      Logger.Warn(`No code was sent: ${failureText(error)}`);
-      Toast.show(failureText(error));
+      showFailure(error);
     } finally {
       isOut.current = false;
       change({smsCodeLoading: false});

@@ -1,4 +1,4 @@
-import {useRef, useState} from 'react';
+import {useRef} from 'react';
 import {Keyboard} from 'react-native';
 
 import type {HistoryUser} from '../core/store/slices/user';
@@ -7,21 +7,11 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {NetManager} from '../net/NetManager';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
-import {passesBiometrics} from './biometricCheck';
-import {checkMail, checkPassword, useField} from './formField';
+import {checkMail, useField} from './formField';
 import {sentPassword} from './passwordDigest';
 import {deviceFields, login_request, type UserReply} from './requests';
 import {completeSignIn, entryOptions, showFailure, showRefusal} from './signInCompletion';
-
-/**
- * What is left when someone edits a password that was filled in for them: only what they typed. Else one
- * more letter would turn the saved text into a typed one, which the eye shows to everybody.
- */
-export function withoutSaved(text: string, saved: string): string {
-  if (text.startsWith(saved)) return text.slice(saved.length);
-  const keepsSome = text[0] === saved[0] || text.at(-1) === saved.at(-1);
-  return keepsSome ? '' : text;
-}
+import {useSavedPassword} from './useSavedPassword';
 
 interface PasswordSignIn {
   navigation: ScreenNavigation;
@@ -31,10 +21,7 @@ interface PasswordSignIn {
 /** The rules of the sign-in by password. */
 export function useLoginPassword({navigation, updateLoginLoading}: PasswordSignIn) {
   const mail = useField(checkMail);
-  const password = useField(checkPassword);
-  /** The saved password in the field, until someone edits it. */
-  const [filled, setFilled] = useState<string | null>(null);
-  const [maskTurn, setMaskTurn] = useState(0);
+  const password = useSavedPassword();
   const isOut = useRef(false);
 
   const setBusy = (isBusy: boolean) => {
@@ -42,21 +29,11 @@ export function useLoginPassword({navigation, updateLoginLoading}: PasswordSignI
     updateLoginLoading(isBusy);
   };
 
-  const changePassword = (text: string) => {
-    password.change(filled === null ? text : withoutSaved(text, filled));
-    setFilled(null);
-  };
-
   const fillFrom = (saved: HistoryUser) => {
     mail.change(saved.username);
-    password.change(saved.password ?? '');
-    setFilled(saved.password ?? '');
-    setMaskTurn((turn) => turn + 1);
+    password.fill(saved.password ?? '');
     Keyboard.dismiss();
   };
-
-  /** A saved password is shown only to the owner of the device. */
-  const mayReveal = async () => filled === null || passesBiometrics();
 
   const take = (reply: UserReply) => {
     const options = entryOptions(navigation);
@@ -82,7 +59,7 @@ export function useLoginPassword({navigation, updateLoginLoading}: PasswordSignI
   const submit = async () => {
     if (isOut.current) return;
     Keyboard.dismiss();
-    const areRight = [mail.validate(), password.validate()];
+    const areRight = [mail.validate(), password.field.validate()];
     if (areRight.includes(false)) return;
 
     setBusy(true);
@@ -103,5 +80,5 @@ export function useLoginPassword({navigation, updateLoginLoading}: PasswordSignI
     }
   };
 
-  return {mail, password: {...password, change: changePassword}, fillFrom, mayReveal, maskTurn, submit};
+  return {mail, password, fillFrom, submit};
 }

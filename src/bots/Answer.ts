@@ -44,10 +44,6 @@ export class Answer {
     return numberOf(this.data.systemParam?.asset?.freeSpot);
   }
 
-  get freeFutures(): number | undefined {
-    return numberOf(this.data.systemParam?.asset?.freeFutures);
-  }
-
   get riskRate(): number | undefined {
     return numberOf(this.data.dynamicParam?.riskRate);
   }
@@ -63,7 +59,8 @@ export class Answer {
     const record = this.record as unknown as Record<string, unknown>;
     const value = this.value<unknown>(key);
     if (Array.isArray(record[key])) {
-      if (Array.isArray(value) && value.every((entry) => numberOf(entry) !== undefined)) record[key] = value.map(Number);
+      const list = Array.isArray(value) ? value.map(numberOf) : [];
+      if (list.length > 0 && !list.includes(undefined)) record[key] = list;
     } else if (typeof record[key] === 'number') {
       const number = numberOf(value);
       if (number !== undefined) record[key] = change(number);
@@ -73,7 +70,8 @@ export class Answer {
   }
 }
 
-function numberOf(value: unknown): number | undefined {
+/** Nothing for what is missing or no number. */
+export function numberOf(value: unknown): number | undefined {
   if (value === undefined || value === null || value === '' || typeof value === 'object') return undefined;
   const number = Number(value);
   return Number.isFinite(number) ? number : undefined;

@@ -3,9 +3,11 @@ import {createElement} from 'react';
 import {navigationRef} from '../core/navigation';
 import {fillRegistry, NIM_APPMODEL} from '../core/registry';
 import {VORobots} from '../model/VORobots';
+import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
 import {showOverlay} from '../ui/overlay/overlayHost';
 import {BaseBotDetail} from './BaseBotDetail';
+import {showHedgePanel} from './hedge';
 
 const toasts: string[] = [];
 const dialogs: string[] = [];
@@ -92,9 +94,17 @@ test('a bot that stays refused after a payment is not paid for again', async () 
 });
 
 test('a commission that nobody knows is not asked for', async () => {
-  replies['v2/as/auth/robot/commission'] = {code: 1};
+  replies['v2/as/auth/robot/commission'] = {code: 30004};
   await open({state: 115}).togglePause();
-  expect([dialogs, toasts]).toEqual([[], ['common_net_error']]);
+  expect([dialogs, toasts]).toEqual([[], ['This entry already exists']]);
+});
+
+test('a payment without an answer says so, and resumes nothing', async () => {
+  replies['v1/follow/pay'] = Promise.reject(new NetFailure('no line', false));
+  const detail = open({state: 115});
+  await detail.togglePause();
+  await settle();
+  expect([toasts, detail.robot.state, sent.at(-1)![0]]).toEqual([['no line'], 115, 'v1/follow/pay']);
 });
 
 test('closing sells and keeps the bot, stopping ends it; both ask first and leave the page', async () => {
@@ -136,6 +146,16 @@ test('an edit works on a copy, and a saved one comes back into the record', () =
   expect([page, detail.strategy.usdt]).toEqual(['TradeGridBot', 20]);
   params.callback({info: params.info});
   expect(detail.strategy.usdt).toBe(30);
+});
+
+test.each([
+  [0, 1],
+  [1, 0],
+  [2, 0],
+])('the hedge of a bot on side %i starts on side %i, and leaves the bot as it is', (side, other) => {
+  const {robot} = open({}, {kind: 106, side, smart: 1});
+  showHedgePanel(robot);
+  expect([navigate.mock.lastCall![1], robot.strategy.side]).toMatchObject([{type: 1, info: {side: other}}, side]);
 });
 
 test.each([

@@ -1,7 +1,4 @@
 import {ErrorHandleManager} from '../core/ErrorHandleManager';
-import {mul} from '../core/helpers/decimals';
-import {getHintKey} from '../core/helpers/utils';
-import {UtilsEx} from '../core/helpers/UtilsEx';
 import {rootNavigate} from '../core/navigation';
 import {
   Alert,
@@ -10,53 +7,26 @@ import {
   NIM_ALERT_BTN_TYPE,
   NIM_APPMODEL,
   NIM_COMMONMANAGER,
-  NIM_UTILSMANAGER,
   Toast,
 } from '../core/registry';
 import {RobotsStopKind, StrategyWindowType} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {PlatformApi} from '../core/tables/platformApi';
 import {CommonState} from '../model/CommonState';
-import {VORobots} from '../model/VORobots';
+import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
-import {failureText} from '../net/NetFailure';
-import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../net/post';
-import type {ScreenNavigation} from '../ui/navigationTypes';
 import {isDialogOpen} from '../ui/overlay/overlayHost';
-import {closePositions, failureOf, pauseBots, resumeBots, stopBots} from './botActions';
+import {closePositions, failureOf, pauseBots, resultOf, resumeBots, stopBots} from './botActions';
 import type {ActionResult} from './botActions';
+import {ShownBot} from './detail/ShownBot';
 import {PageMask} from './PageMask';
 import {getFollowCommission, getFollowPay, v1_robots} from './robotRequests';
-import {Watched} from './Watched';
-
-/** States of a robot that need something of its user. */
-const NOT_IN_WHITELIST = 113;
-const COMMISSION_UNPAID = 115;
-
-export type DetailNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 'setParams' | 'isFocused'>;
 
 /** A running robot by its id, out of the list that the model holds. */
 export const getRobotsById = (id: unknown): VORobots | undefined =>
   NIM_APPMODEL.BotModelState.myRobots.find((robot) => robot.id === id);
 
-/** The list's own record, so that both show the same state; any other record as a new one. */
-function robotOf(info: unknown): VORobots {
-  if (info instanceof VORobots) return info;
-  const robot = new VORobots();
-  if (info) robot.clone(info);
-  return robot;
-}
-
-/**
- * The page of one running bot: what it tells of the bot, and what can be done with it. A family of bots adds its
- * figures and parameters.
- */
-export class BaseBotDetail extends Watched {
-  robot: VORobots;
-  /** A team member's bot: it can be looked at and no more. */
-  readonly isRead: boolean;
-  /** The market's change in the last 24 hours, in percent. */
-  change24h = 0;
+/** The page of one running bot, with what can be done with it. A family of bots adds its figures and parameters. */
+export class BaseBotDetail extends ShownBot {
   /** What a copied bot owes, once it is known. */
   followUnPay: number | undefined;
   /** An action is under way. */
@@ -66,56 +36,8 @@ export class BaseBotDetail extends Watched {
   private actions = 0;
   /** The service has refused the list: it would say so at every turn. */
   private isRefused = false;
-
-  constructor(protected readonly navigation: DetailNavigation) {
-    super();
-    this.robot = robotOf(navigation.getParam('info'));
-    this.isRead = navigation.getParam('isRead') !== undefined && navigation.getParam('isRead') !== null;
-  }
-
-  get strategy(): VOStrategy {
-    return this.robot.strategy;
-  }
-
-  /** The coin of the first pair. */
-  get coin(): string {
-    return (this.strategy.symbols[0] ?? '').replace('USDT', '');
-  }
-
-  /** Another user's published bot, copied. */
-  get isFollow(): boolean {
-    return this.strategy.followId > 0 || this.strategy.op?.followId > 0;
-  }
-
-  /** The leader keeps the parameters private. */
-  get isHideParams(): boolean {
-    return this.isFollow && this.strategy.display === 2;
-  }
-
-  get isPaused(): boolean {
-    return this.robot.state > 0;
-  }
-
-  isFollowPause(): boolean {
-    return this.robot.state === COMMISSION_UNPAID;
-  }
-
-  isInvalidApi(): boolean {
-    return this.robot.state === RobotsStopKind.StopKindPauseNoAPI;
-  }
-
-  isNotInSymbolWhiteList(): boolean {
-    return this.robot.state === NOT_IN_WHITELIST;
-  }
-
-  get kindName(): string {
-    return NIM_COMMONMANAGER.getKindName(this.strategy.kind, this.strategy.smart);
-  }
-
-  /** The leverage as a label. */
-  getRobotName(leverage: number, _side?: number): string {
-    return leverage > 0 ? `${leverage}X` : '';
-  }
+  /** The key of the button that agrees to a stop. */
+  protected readonly stopLabel: string = 'tradeing_sell_title';
 
   // Loading
 
@@ -127,15 +49,6 @@ export class BaseBotDetail extends Watched {
 
   close(): void {
     this.mask.close();
-  }
-
-  async load24HOLC(future: boolean): Promise<void> {
-    const exchange = NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE;
-    const symbol = this.strategy.symbols[0] ?? '';
-    const reply = await V2_NAS_AUTH_MARKET_24HR_REQ({exchange, future, symbol}).catch(() => undefined);
-    if (reply?.code !== ErrorCode.OK) return;
-    this.change24h = Number(reply.data?.P) || 0;
-    this.changed();
   }
 
   /** Brings the figures up to date; a bot that runs no more keeps its last ones. */
@@ -150,35 +63,16 @@ export class BaseBotDetail extends Watched {
     this.changed();
   }
 
-  /** Whether the commission that the bot owes is known now. */
-  async getFollowCommission(): Promise<boolean> {
-    const reply = await getFollowCommission({id: this.robot.id}).catch(() => undefined);
-    if (reply?.code !== ErrorCode.OK) return false;
-    this.followUnPay = Number(reply.pay) || 0;
-    this.changed();
-    return true;
-  }
-
-  // The robot's state
-
-  private textOf(hintKey: string, stopKey: string): string {
-    const {state, hint} = this.robot;
-    const key = state === RobotsStopKind.StopKindOK ? `${hintKey}${hint}` : `${stopKey}${state}`;
-    return LANAGER_STR(this.stateKey(key));
-  }
-
-  /** Some kinds have their own texts for a state. */
-  protected stateKey(key: string): string {
-    return getHintKey(key, this.strategy.kind);
-  }
-
-  get hintMsg(): string {
-    return this.textOf('trade_strategy_hint_', 'trade_stop_history_kind_');
+  /** Loads the commission that the bot owes, and shows nothing. */
+  private async getFollowCommission(): Promise<ActionResult> {
+    const result = await resultOf(getFollowCommission({id: this.robot.id}));
+    if (result.code === ErrorCode.OK) this.followUnPay = Number(result.reply?.pay) || 0;
+    return result;
   }
 
   /** Explains the state, and leads to what mends it. */
   showHelpMsg(): void {
-    const help = this.textOf('trade_strategy_hint_help_', 'trade_stop_history_kind_help_');
+    const help = this.helpMsg;
     if (!help) Toast.show(LANAGER_STR('common_noopen'));
     else if (CommonState.isOutRiskControl(this.robot)) {
       // There is no page to adjust futures positions on: both buttons close the dialog.
@@ -221,20 +115,13 @@ export class BaseBotDetail extends Watched {
 
   /** Asks for the commission that a copied bot owes; `thenResume` lets it run again once it is paid. */
   private async payCommission(thenResume: boolean): Promise<void> {
-    if (this.followUnPay === undefined && !(await this.whileBusy(() => this.getFollowCommission()))) {
-      Toast.show(LANAGER_STR('common_net_error'));
-      return;
-    }
-    await ErrorHandleManager.showPauseFollow(this.followUnPay ?? 0, () => void this.pay(thenResume));
+    const failure = this.followUnPay === undefined && failureOf(await this.whileBusy(() => this.getFollowCommission()));
+    if (failure) Toast.show(failure);
+    else await ErrorHandleManager.showPauseFollow(this.followUnPay ?? 0, () => void this.pay(thenResume));
   }
 
   private async pay(thenResume: boolean): Promise<void> {
-    const result = await this.whileBusy(() =>
-      getFollowPay({id: this.robot.id}).then(
-        ({code}): ActionResult => ({code}),
-        (error): ActionResult => ({code: ErrorCode.NET_ERROR, failure: failureText(error)}),
-      ),
-    );
+    const result = await this.whileBusy(() => resultOf(getFollowPay({id: this.robot.id})));
     // Also a payment without an answer may have arrived.
     this.followUnPay = undefined;
     if (result.code !== ErrorCode.OK) Toast.show(failureOf(result));
@@ -261,6 +148,7 @@ export class BaseBotDetail extends Watched {
   };
 
   private takeEdit(edited: VOStrategy): void {
+    this.actions += 1;
     this.robot.strategy = edited.cloneTo();
     this.changed();
   }
@@ -279,7 +167,7 @@ export class BaseBotDetail extends Watched {
     this.sell(stopBots, {
       title: 'tradeing_sell_title',
       message: 'tradeing_sell_content',
-      confirm: 'tradeing_sell_title',
+      confirm: this.stopLabel,
       done: 'trade_bot_stop_succ',
     });
 
@@ -316,31 +204,4 @@ export class BaseBotDetail extends Watched {
       this.changed();
     }
   }
-
-  // Ways out of the page
-
-  readonly openLog = (): void =>
-    rootNavigate('TradeLog', {
-      symbol: this.strategy.symbols[0],
-      strategy: this.robot.id,
-      kind: this.strategy.kindId,
-      info: this.strategy,
-      title: `${LANAGER_STR('trade_history_log')}(${this.kindName})`,
-    });
-
-  readonly share = (): void => rootNavigate(NIM_UTILSMANAGER.getSharePageName(), {info: this.robot});
-
-  readonly openPrices = (): void => {
-    const {symbol, c: price} = this.robot;
-    NIM_UTILSMANAGER.gotoKLines({symbol: symbol.replace('/', ''), title: symbol, price, marketInfo: this.robot});
-  };
-
-  readonly explainCommission = (): void => {
-    const percent = `${UtilsEx.converToValidFixed(mul(this.strategy.commission_rate, 100), 2)}%`;
-    void AlertEx.ShowHelpTips(
-      LANAGER_STR('follow_commision_help', percent),
-      LANAGER_STR('follow_commision'),
-      LANAGER_STR('common_iknow'),
-    );
-  };
 }

@@ -6,30 +6,13 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {changedFields} from '../model/strategyChanges';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
-import type {NumberField} from './NumberField';
+import {numberOf} from './Answer';
+import {firstBroken, isStoredCheck} from './checks';
+import type {Check, Purpose} from './checks';
 import {create_robot_new} from './robotRequests';
 import {SuggestedForm} from './SuggestedForm';
 
-export {optionalText} from './BotForm';
 export type {FormNavigation} from './BotForm';
-
-/** One rule that a launch must pass. The first broken one shows its text and takes the focus to its field. */
-export interface Check {
-  fails: () => boolean;
-  /** A text key and its values; without it, `fails` has spoken itself. */
-  text?: () => [key: string, ...values: unknown[]];
-  focus?: NumberField;
-}
-
-/** What an edit of a running bot sends: the fields that differ from the record as it was opened. */
-export function diffOf(opened: VOStrategy, now: VOStrategy): Record<string, unknown> | undefined {
-  const before = opened as unknown as Record<string, unknown>;
-  // Nested records are copies and never the same object, whatever they hold.
-  const changes = Object.entries(changedFields(opened, now) ?? {}).filter(
-    ([key, value]) => JSON.stringify(value) !== JSON.stringify(before[key]),
-  );
-  return changes.length > 0 ? Object.fromEntries(changes) : undefined;
-}
 
 /**
  * The rules of a form that creates or edits a bot. A family of bots adds its fields, its formulas, its checks and
@@ -40,13 +23,15 @@ export abstract class BaseController extends SuggestedForm {
   backTestLoading = false;
   /** The result of the last back-test in percent. */
   backTestProfit: number | undefined;
+  /** The key of what the mask says during a launch. */
+  protected readonly launchText: string = '';
   /** Stands for the parameters as they are now. */
   private parameters = {};
 
   // What a family of bots adds
 
   /** What a launch, an update and a back-test must pass; the checks that all forms share come by themselves. */
-  protected abstract checks(purpose: 'launch' | 'update' | 'backTest'): Check[];
+  protected abstract checks(purpose: Purpose): Check[];
   /** Whether the balance covers the bot; else a dialog has said so. */
   protected async isCovered(_order: VOStrategy): Promise<boolean> {
     return true;
@@ -58,6 +43,8 @@ export abstract class BaseController extends SuggestedForm {
   }
   /** The last touches to the copy that is launched. */
   protected prepareOrder(_order: VOStrategy): void {}
+  /** The last touches to the copy whose differences are sent. */
+  protected prepareUpdate(_edited: VOStrategy): void {}
   /** Sends the launch. It shows a refusal itself and never rejects. */
   protected create(order: VOStrategy): Promise<{code: number}> {
     return create_robot_new(order);
@@ -83,7 +70,7 @@ export abstract class BaseController extends SuggestedForm {
     this.prepareOrder(order);
     await this.whileBusy('confirmLoading', async () => {
       if (!(await this.isCovered(order))) return;
-      const {code} = await this.mask.during(() => this.create(order));
+      const {code} = await this.mask.during(() => this.create(order), LANAGER_STR(this.launchText));
       if (code === ErrorCode.OK) this.leaveAfterLaunch();
     });
   }
@@ -105,11 +92,11 @@ export abstract class BaseController extends SuggestedForm {
   }
 
   private async update(): Promise<void> {
-    const {robot, opened, record} = this;
-    if (!robot || !opened || !this.passes('update')) return;
+    const {robot, orginInfo, record} = this;
+    if (!robot || !orginInfo || !this.passes('update')) return;
     const edited = record.cloneTo();
     this.prepareUpdate(edited);
-    const changes = diffOf(opened, edited);
+    const changes = changedFields(orginInfo, edited);
     if (!changes) {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
       return;
@@ -124,23 +111,26 @@ export abstract class BaseController extends SuggestedForm {
       callback?.({info: edited});
     });
   }
-  /** The last touches to the copy whose differences are sent. */
-  protected prepareUpdate(_edited: VOStrategy): void {}
 
   /** The back-test button: its label then shows the result. */
   readonly backTest = async (): Promise<void> => {
     if (this.backTestLoading || !this.passes('backTest')) return;
-    const order = this.record.cloneTo();
-    this.prepareOrder(order);
-    const {parameters} = this;
     await this.whileBusy('backTestLoading', async () => {
+      // The tap has often just ended an edit, whose answer would outdate the result as it arrives.
+      if (this.isSuggesting) {
+        await this.queue.ended;
+        if (!this.navigation.isFocused() || !this.passes('backTest')) return;
+      }
+      const order = this.record.cloneTo();
+      this.prepareOrder(order);
+      const {parameters} = this;
       const {code, profit} = await WebInterfaceManager.getSimulate(order);
-      if (parameters === this.parameters) this.backTestProfit = code === ErrorCode.OK ? Number(profit) : undefined;
+      if (parameters === this.parameters) this.backTestProfit = code === ErrorCode.OK ? numberOf(profit) : undefined;
     });
   };
 
   /** Holds a busy flag for as long as the work takes, however it ends. */
-  protected async whileBusy(flag: 'confirmLoading' | 'backTestLoading', work: () => Promise<void>): Promise<void> {
+  private async whileBusy(flag: 'confirmLoading' | 'backTestLoading', work: () => Promise<void>): Promise<void> {
     this[flag] = true;
     this.changed();
     try {
@@ -153,24 +143,16 @@ export abstract class BaseController extends SuggestedForm {
 
   // Checks
 
-  private passes(purpose: 'launch' | 'update' | 'backTest'): boolean {
+  private passes(purpose: Purpose): boolean {
     // A late answer of another page may have put its coin's limits into the shared model.
     this.takeOwnLimits();
-    return this.firstBroken([
+    return !firstBroken([
       {fails: () => this.record.symbols.length === 0, text: () => ['trade_bot_pls_choose_symbols']},
       {fails: () => this.mustWait()},
       ...this.checks(purpose),
-      ...this.fields.map((field) => this.refusalOf(field)),
+      ...this.fields.map(isStoredCheck),
       {fails: () => !this.limitsHold()},
     ]);
-  }
-
-  private firstBroken(checks: Check[]): boolean {
-    const broken = checks.find(({fails}) => fails());
-    if (!broken) return true;
-    if (broken.text) Toast.show(LANAGER_STR(...broken.text()));
-    broken.focus?.focus();
-    return false;
   }
 
   /** Nothing is launched on another coin's figures: a failed question is asked again. */
@@ -179,24 +161,6 @@ export abstract class BaseController extends SuggestedForm {
     Toast.show(LANAGER_STR('trade_bot_parameters_missing', this.symbolName));
     if (!this.isSuggesting) this.askAgain();
     return true;
-  }
-
-  /** The two checks of a field's range; what is no number counts as below it. */
-  protected rangeChecks(field: NumberField, keys: {below: string; above?: string}): Check[] {
-    const {below, above} = keys;
-    const range = () => field.rule.range!();
-    const checks: Check[] = [{fails: () => !(field.value >= range().min), text: () => [below, range().min], focus: field}];
-    if (above) checks.push({fails: () => field.value > range().max, text: () => [above, range().max], focus: field});
-    return checks;
-  }
-
-  /** A launch has no place for a value that stands on the screen and not in the record. */
-  private refusalOf(field: NumberField): Check {
-    return {
-      fails: () => !field.isStored,
-      text: () => (field.hint ? ['trade_bot_value_range', field.hint] : ['trade_bot_value_number']),
-      focus: field,
-    };
   }
 
   /** Take-profit and stop-loss lie on their side of the price. Checked last, unless a family checks it earlier. */

@@ -1,12 +1,13 @@
-import {NIM_COMMONMANAGER} from '../core/registry';
+import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
 import {SMART_TYPE, StrategyWindowType} from '../core/tables/enums';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
 import type {ScreenNavigation} from '../ui/navigationTypes';
-import {NumberField, numberText} from './NumberField';
+import {Watched} from '../ui/Watched';
+import {numberText, twoDecimalsText} from './amounts';
+import {NumberField} from './NumberField';
 import type {FieldOwner, FieldRule, RecordKey} from './NumberField';
-import {Watched} from './Watched';
 
 export type FormNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 'popToTop' | 'isFocused'>;
 
@@ -23,7 +24,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
   readonly botStrategy: VOBotStrategy | undefined;
 
   /** What the user has committed: the body of every further question. A new coin empties it. */
-  edits: Partial<VOStrategy> = {};
+  editParams: Partial<VOStrategy> = {};
 
   gainType: number;
   lostType: number;
@@ -48,13 +49,15 @@ export abstract class BotForm extends Watched implements FieldOwner {
     this.gain = this.field({
       keys: ['gainLimit', 'gainPrice', 'gainPrice2'],
       optional: true,
-      read: (record) => optionalText(record.getGainValueType(this.gainType)),
+      isLocal: true,
+      read: (record) => twoDecimalsText(record.getGainValueType(this.gainType)),
       write: (record, value) => void NIM_COMMONMANAGER.gainLimitChange(value, this.gainType, record),
     });
     this.lost = this.field({
       keys: ['lostLimit', 'lostPrice', 'lostPrice2'],
       optional: true,
-      read: (record) => optionalText(record.getLostValueType(this.lostType)),
+      isLocal: true,
+      read: (record) => twoDecimalsText(record.getLostValueType(this.lostType)),
       write: (record, value) => void NIM_COMMONMANAGER.lostLimitChange(value, this.lostType, record),
     });
   }
@@ -87,6 +90,11 @@ export abstract class BotForm extends Watched implements FieldOwner {
     return this.isFollow && this.record.display === 2;
   }
 
+  /** What stands in place of a private parameter. */
+  get cover(): string | undefined {
+    return this.isHideParams ? LANAGER_STR('follow_param_unpublic') : undefined;
+  }
+
   get isEdit(): boolean {
     return this.windowType === StrategyWindowType.EDIT;
   }
@@ -110,11 +118,11 @@ export abstract class BotForm extends Watched implements FieldOwner {
     return field;
   }
 
-  edited(keys: RecordKey[], committed: boolean): void {
+  edited(keys: RecordKey[], isKept: boolean): void {
     this.editCount += 1;
     for (const key of keys) {
       this.lastEdits.set(key, this.editCount);
-      if (committed) this.keepEdit(key);
+      if (isKept) this.keepEdit(key);
     }
     this.afterEdit();
   }
@@ -131,23 +139,23 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   protected keepEdit(key: RecordKey): void {
     const value = this.record[key];
-    (this.edits as Record<string, unknown>)[key] = Array.isArray(value) ? [...value] : value;
+    (this.editParams as Record<string, unknown>)[key] = Array.isArray(value) ? [...value] : value;
   }
 
   /** The take-profit by price, by amount or in percent: the record keeps the value of the new form only. */
   chooseGainType(type: number): void {
-    NIM_COMMONMANAGER.setGainType(type, this.record);
     this.gainType = type;
-    this.edited(this.gain.rule.keys, true);
-    this.gain.reset();
-    this.changed();
+    this.showLimit(this.gain, NIM_COMMONMANAGER.setGainType(type, this.record)[0]);
   }
 
   chooseLostType(type: number): void {
-    NIM_COMMONMANAGER.setLostType(type, this.record);
     this.lostType = type;
-    this.edited(this.lost.rule.keys, true);
-    this.lost.reset();
+    this.showLimit(this.lost, NIM_COMMONMANAGER.setLostType(type, this.record)[0]);
+  }
+
+  private showLimit(field: NumberField, value: number): void {
+    this.edited(field.rule.keys, false);
+    field.reset(numberText(value));
     this.changed();
   }
 }
@@ -159,6 +167,3 @@ function recordOf(info: unknown): VOStrategy {
   if (info) record.clone(info);
   return record;
 }
-
-/** The text of an optional value: nothing for none. */
-export const optionalText = (value: number): string => (value > 0 ? numberText(value) : '');

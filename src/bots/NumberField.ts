@@ -1,8 +1,7 @@
-import type {TextInputHandle} from '../ui/TextInput';
-import {plainDecimal} from '../core/helpers/decimals';
 import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
-import {cleanAmount, parseAmount} from './amounts';
+import type {TextInputHandle} from '../ui/TextInput';
+import {cleanAmount, numberText, parseAmount, rangeText} from './amounts';
 
 /** The fields of a bot's record. */
 export type RecordKey = Exclude<keyof VOStrategy, 'toString'>;
@@ -12,8 +11,6 @@ export interface FieldRule {
   keys: RecordKey[];
   /** The allowed range, read at each use: answers move it. Both bounds are allowed. */
   range?: () => Range;
-  /** Takes the place of "min~max" as the hint. */
-  hint?: () => string;
   /** No decimals. */
   whole?: boolean;
   /** The text of the record's value; without it, the first key's number in its shortest form. */
@@ -35,13 +32,15 @@ export interface FieldRule {
   ask?: () => unknown;
   /** Asks with any number, and with an emptied field: the service answers with a value that it allows. */
   asksAnyway?: boolean;
+  /** No question carries it. */
+  isLocal?: boolean;
 }
 
 /** What a field needs of its form. */
 export interface FieldOwner {
   readonly record: VOStrategy;
   /** Notes that the user has changed these fields, from now on newer than any answer under way. */
-  edited(keys: RecordKey[], committed: boolean): void;
+  edited(keys: RecordKey[], isKept: boolean): void;
   changed(): void;
 }
 
@@ -53,8 +52,15 @@ export class NumberField {
   text = '';
   /** The record holds the number on the screen. Anything else can't be launched. */
   isStored = true;
+  /** A step is waiting for its suggestion. */
+  addOrderLoading = false;
   /** The input on the screen, for the focus after a failed check. */
   readonly input: {current: TextInputHandle | null} = {current: null};
+  private isTouched = false;
+  /** Its user is at work on it, and is told the range. */
+  private isEditing = false;
+  /** The text at the last commit or answer: leaving a field that didn't change asks nothing. */
+  private committed = '';
 
   constructor(
     private readonly owner: FieldOwner,
@@ -72,9 +78,13 @@ export class NumberField {
   }
 
   get hint(): string {
-    const {hint, range} = this.rule;
-    if (hint) return hint();
+    const {range} = this.rule;
     return range ? rangeText(range()) : '';
+  }
+
+  /** What stands over the input: the range, while it is typed in and while it is wrong. */
+  get message(): string {
+    return this.isWrong || (this.isEditing && this.text !== '') ? this.hint : '';
   }
 
   get isInRange(): boolean {
@@ -92,46 +102,69 @@ export class NumberField {
   }
 
   /** Each keystroke, and each move of a slider. */
-  readonly type = (text: string): void => this.take(text, false);
+  readonly type = (text: string): void => void this.take(text, false);
 
-  /** The end of an edit: of typing, of a slider's drag, or a step. Asks the service when the value changed. */
-  readonly commit = (text: string = this.text): void => this.take(text, true);
+  /** The end of an edit: of typing, or of a slider's drag. Asks the service when the value changed. */
+  readonly commit = (text: string = this.text): void => void this.take(text, true);
+
+  /** The minus and the plus button. At a bound they only show the range. */
+  async step(change: number): Promise<void> {
+    if (this.addOrderLoading) return;
+    const next = this.recorded + change;
+    if (!this.accepts(next)) {
+      this.isEditing = true;
+      this.owner.changed();
+      return;
+    }
+    this.addOrderLoading = true;
+    try {
+      await this.take(String(next), true);
+    } finally {
+      this.addOrderLoading = false;
+      this.owner.changed();
+    }
+  }
 
   /** Shows the record's value again. */
-  readonly reset = (): void => {
-    const {read, keys} = this.rule;
-    this.text = read ? read(this.owner.record) : numberText(this.owner.record[keys[0]!] as number);
-    this.committed = this.text;
+  reset(text = this.rule.read?.(this.owner.record) ?? numberText(this.recorded)): void {
+    this.text = this.committed = text;
     this.isStored = true;
-    this.isTouched = false;
-  };
+    this.isTouched = this.isEditing = false;
+  }
 
-  readonly focus = (): void => this.input.current?.focus();
+  focus(): void {
+    this.input.current?.focus();
+  }
 
-  private isTouched = false;
-  /** The text at the last commit or answer: leaving a field that didn't change asks nothing. */
-  private committed = '';
+  private get recorded(): number {
+    return Number(this.owner.record[this.rule.keys[0]!]);
+  }
 
-  private take(typed: string, committed: boolean): void {
-    const text = cleanAmount(typed, this.rule.whole);
+  /** Gives what the rule's `ask` gave, when it ran. */
+  private take(typed: string, committed: boolean): unknown {
+    const {keys, whole, isLocal, asksAnyway, ask} = this.rule;
+    const text = cleanAmount(typed, whole);
+    let asked: unknown;
+    this.isEditing = !committed;
     if (text !== this.text || this.isPending) {
       this.text = text;
       this.isTouched = true;
       this.follow();
-      this.owner.edited(this.rule.keys, committed && this.counts);
+      this.owner.edited(keys, committed && this.counts && !isLocal);
       if (committed) {
         this.committed = text;
-        if (this.counts || (this.rule.asksAnyway && Number.isFinite(this.value))) this.rule.ask?.();
+        if (this.counts || (asksAnyway && Number.isFinite(this.value))) asked = ask?.();
       }
     }
     this.owner.changed();
+    return asked;
   }
 
   /** Puts the number into the record, and what follows from it. */
-  readonly follow = (): void => {
+  follow(): void {
     this.store();
     if (this.counts) this.rule.formulas?.();
-  };
+  }
 
   private get counts(): boolean {
     return this.isInRange && (this.text !== '' || this.rule.optional === true);
@@ -145,8 +178,3 @@ export class NumberField {
     else (this.owner.record as unknown as Record<string, number>)[keys[0]!] = this.value;
   }
 }
-
-export const rangeText = ({min, max}: Range): string => `${numberText(min)}~${numberText(max)}`;
-
-/** The shortest text of a number; nothing for what is no number. */
-export const numberText = (value: number): string => (Number.isFinite(Number(value)) ? plainDecimal(value) : '');

@@ -5,9 +5,9 @@ export class PageMask {
   private running = 0;
   private isClosed = false;
 
-  async during<T>(work: () => Promise<T>): Promise<T> {
+  async during<T>(work: () => Promise<T>, text = ''): Promise<T> {
     this.running += 1;
-    if (!this.isClosed) void Toast.showLoading('');
+    if (!this.isClosed) void Toast.showLoading(text);
     try {
       return await work();
     } finally {

@@ -3,6 +3,7 @@ import {StrategyWindowType} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
 import type {StrategyConfig} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
+import {boundExchange} from '../net/standardCourse';
 import {Answer} from './Answer';
 import {BotForm} from './BotForm';
 import type {RecordKey} from './NumberField';
@@ -15,12 +16,12 @@ import type {Question} from './SuggestionQueue';
 /** A form whose parameters the service suggests: at the start, for another coin, and after each committed edit. */
 export abstract class SuggestedForm extends BotForm {
   /** The record as it was opened, before the first answer. */
-  opened: VOStrategy | undefined;
+  orginInfo: VOStrategy | undefined;
   prices: Prices = {candles: [], chg: 0, atr: 0};
   /** The last question has failed: the form offers to ask again. */
   suggestionFailed = false;
 
-  private readonly queue = new SuggestionQueue({
+  protected readonly queue = new SuggestionQueue({
     isCurrent: ({symbols}) => !this.isClosed && symbols === this.symbolKey,
     send: (body) => NIM_STRATEGYMANAGER.AIStrategy(body as never),
     apply: (answer, question) => this.apply(answer, question),
@@ -29,6 +30,7 @@ export abstract class SuggestedForm extends BotForm {
   });
   protected readonly mask = new PageMask();
   private isClosed = false;
+  private exchange = boundExchange();
   /** The coins whose figures the form shows. */
   private answeredSymbols: string | undefined;
   private lastAnswer: StrategyConfig | undefined;
@@ -41,7 +43,7 @@ export abstract class SuggestedForm extends BotForm {
   /** Takes the suggested values, through `answer.fill` and `answer.put`. */
   protected abstract takeValues(answer: Answer): void;
   /** The figures that follow from the record, after an answer or a reset. */
-  protected abstract refreshFigures(): void;
+  protected refreshFigures(): void {}
   /** Loads the candles of the price chart. */
   protected loadChart(): Promise<void> {
     return this.loadPrices();
@@ -59,17 +61,23 @@ export abstract class SuggestedForm extends BotForm {
       return;
     }
     const isNew = this.windowType === StrategyWindowType.NEW || this.windowType === StrategyWindowType.NEW_AI;
-    if (!isNew) this.opened = this.record.cloneTo();
+    if (!isNew) this.orginInfo = this.record.cloneTo();
     // Parameters that someone chose before are edits like those made here: the service must know them all.
-    if (!isNew || this.navigation.getParam('isCopyInfo')) this.edits = this.record.cloneTo();
+    if (!isNew || this.navigation.getParam('isCopyInfo')) this.editParams = this.record.cloneTo();
     this.refresh();
-    void this.suggest(this.edits, {withMask: isNew});
+    void this.suggest(this.editParams, {withMask: isNew});
     void this.loadChart();
   }
 
   /** The screen comes back: another form may have put its own limits into the shared model. */
   focused(): void {
     this.takeOwnLimits();
+    if (this.exchange !== boundExchange()) {
+      // Its user has bound a key in between, and has a balance now.
+      this.exchange = boundExchange();
+      if (this.hasSuggestions) void this.suggest();
+      else this.openBatch();
+    }
     this.changed();
   }
 
@@ -85,22 +93,27 @@ export abstract class SuggestedForm extends BotForm {
   /** Another coin, by its name without "USDT": nothing typed for the old one stays. */
   chooseCoin(coin: string): void {
     this.record.symbols = [`${coin}USDT`];
-    this.edits = {};
+    this.editParams = {};
     this.lastEdits.clear();
     this.answeredSymbols = undefined;
     this.lastAnswer = undefined;
     this.prices = {candles: [], chg: 0, atr: 0};
     this.afterEdit();
     NIM_APPMODEL.BotModelState.initSymbols = [];
-    // Prices of the old coin.
-    Object.assign(this.record, {gainPrice2: 0, lostPrice2: 0});
+    this.forgetPrices();
     this.coinChosen();
     this.refresh();
     void this.suggest({}, {withMask: true});
     void this.loadChart();
   }
+
   /** Empties what a family keeps beside the record. */
   protected coinChosen(): void {}
+
+  /** One coin's prices mean nothing for another. */
+  protected forgetPrices(): void {
+    Object.assign(this.record, {price: 0, high: 0, low: 0, gainPrice2: 0, lostPrice2: 0});
+  }
 
   /** A question is waiting for its answer. */
   get isSuggesting(): boolean {
@@ -124,17 +137,15 @@ export abstract class SuggestedForm extends BotForm {
    * the order of the calls. `without` leaves fields out, so that the service suggests them afresh.
    */
   async suggest(
-    fields: object = this.edits,
+    fields: object = this.editParams,
     {without = [], withMask = false}: {without?: RecordKey[]; withMask?: boolean} = {},
   ): Promise<void> {
     if (!this.hasSuggestions) return;
     const {kind, symbols} = this.record;
     const body: Record<string, unknown> = {...JSON.parse(JSON.stringify(fields)), kind, symbols: [...symbols]};
     for (const key of without) delete body[key];
-    body.exchange = NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE;
-    await this.put({symbols: this.symbolKey, edits: this.editCount, body}, withMask);
-    // Later questions carry what was suggested afresh, not what it took the place of.
-    for (const key of without) if (key in this.edits) this.keepEdit(key);
+    body.exchange = boundExchange() || PlatformApi.BINANCE;
+    await this.put({symbols: this.symbolKey, edits: this.editCount, body, without}, withMask);
   }
 
   /** Some fields of the record as they stand, for a question that names its own. */
@@ -155,8 +166,12 @@ export abstract class SuggestedForm extends BotForm {
 
   private apply(data: StrategyConfig, question: Question): void {
     const answer = this.answerOf(data, question.edits);
+    // The shared model would go on holding another coin's price.
+    if (!this.isReady && !answer.lastPrice) throw new Error('it tells no price');
     this.takeLimits(answer);
     this.takeValues(answer);
+    // Later questions carry what was suggested afresh, not what it took the place of.
+    for (const key of question.without) if (key in this.editParams && !answer.isOutdated(key)) this.keepEdit(key);
     this.lastAnswer = data;
     // It knows of the edits whose own question has failed before it.
     this.suggestionFailed = false;

@@ -1,5 +1,6 @@
 import {Logger} from '../core/helpers/Logger';
 import type {StrategyConfig} from '../model/strategyConfig';
+import type {RecordKey} from './NumberField';
 
 export interface Question {
   /** The coins asked about: an answer for other ones than the form's is dropped. */
@@ -8,6 +9,8 @@ export interface Question {
   edits: number;
   /** Its own copy of what it asks with. */
   body: object;
+  /** What it leaves out, for the service to suggest afresh. */
+  without: RecordKey[];
 }
 
 interface QueueOwner {
@@ -30,6 +33,11 @@ export class SuggestionQueue {
 
   get isBusy(): boolean {
     return this.waiting > 0;
+  }
+
+  /** Resolves when the questions asked so far have ended. */
+  get ended(): Promise<void> {
+    return this.last;
   }
 
   /** Resolves when the question has been answered, has failed, or is no longer needed. */

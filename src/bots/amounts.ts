@@ -1,4 +1,7 @@
 import {Common} from '../core/helpers/Common';
+import {plainDecimal, round} from '../core/helpers/decimals';
+import {UtilsManager} from '../core/helpers/UtilsManager';
+import type {Range} from '../model/strategyConfig';
 
 /** A keypad may offer a comma as its decimal mark. */
 export const replaceDigitalKeyboard = (text: string): string => text.replaceAll(',', '.');
@@ -19,3 +22,19 @@ export function parseAmount(text: string, whole = false): number {
   const pattern = whole ? /^\d+$/ : /^(\d+\.?\d*|\.\d+)$/;
   return pattern.test(clean) ? Number(clean) : Number.NaN;
 }
+
+/** The shortest text of a number; nothing for what is no number. */
+export const numberText = (value: number): string => (Number.isFinite(Number(value)) ? plainDecimal(value) : '');
+
+/** The text of an optional value: nothing for none. */
+export const optionalText = (value: number): string => (value > 0 ? numberText(value) : '');
+
+/** The same with two decimals, or with more where the value has them: an input never shows another number. */
+export const twoDecimalsText = (value: number): string =>
+  value > 0 && round(value, 2) === Number(value) ? Number(value).toFixed(2) : optionalText(value);
+
+export const rangeText = ({min, max}: Range): string => `${numberText(min)}~${numberText(max)}`;
+
+/** "$12.34": cut, save for whole dollars, which are rounded. */
+export const dollars = (value: number, decimals = 2): string =>
+  UtilsManager.addTokenBeforeNumber(value, '$', decimals, true, false);

@@ -2,13 +2,12 @@
  * What people do with running bots. Selling coins hangs on two flags of one request: they are set here and
  * nowhere else.
  */
-import {LANAGER_STR, NIM_NETMANAGER} from '../core/registry';
+import {LANAGER_STR} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {errorText} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
+import type {Reply} from '../net/NetManager';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
-
-const WITHDRAW_AND_STOP = 'v2/t/a/robot/withdraw/stop';
 
 /** What became of an action: nothing is shown yet. `failure` is the text of a request without an answer. */
 export interface ActionResult {
@@ -16,20 +15,22 @@ export interface ActionResult {
   failure?: string;
 }
 
-async function send(body: object): Promise<ActionResult> {
+/** A request's reply as a result, which it also is when the request got no answer. */
+export async function resultOf(request: Promise<Reply>): Promise<ActionResult & {reply?: Reply}> {
   try {
-    const {code} = await NIM_NETMANAGER.httpService(WITHDRAW_AND_STOP, JSON.stringify(body));
-    return {code: code ?? ErrorCode.NET_ERROR};
+    const reply = await request;
+    return {code: reply.code ?? ErrorCode.NET_ERROR, reply};
   } catch (error) {
     return {code: ErrorCode.NET_ERROR, failure: failureText(error)};
   }
 }
 
 /** Ends the bots and sells what they hold. */
-export const stopBots = (ids: number[]): Promise<ActionResult> => send({ids});
+export const stopBots = (ids: number[]): Promise<ActionResult> => resultOf(WebInterfaceManager.withdrawAndStop(ids));
 
 /** Sells what the bots hold; they run on. */
-export const closePositions = (ids: number[]): Promise<ActionResult> => send({ids, remain: false, onlySell: true});
+export const closePositions = (ids: number[]): Promise<ActionResult> =>
+  resultOf(WebInterfaceManager.withdrawAndStop(ids, false, true));
 
 /** The bots trade no more until they are resumed; what they hold stays. */
 export const pauseBots = (ids: number[]): Promise<ActionResult> => WebInterfaceManager.getRobotPause(ids, 1, false);

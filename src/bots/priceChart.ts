@@ -82,6 +82,9 @@ export function parseSymbolsPriceOption(
         inside: false,
         showMinLabel: true,
         showMaxLabel: true,
+        // Clear of the lowest price's label, and of each other.
+        margin: 12,
+        textMargin: [0, 4],
       },
     },
     tooltip: {

@@ -38,7 +38,7 @@ export async function create_robot_new(info: VOStrategy, showToast = true): Prom
   try {
     const {code, count} = await create_robot_batch({param: order});
     result.code = code ?? result.code;
-    result.count = count ?? 0;
+    result.count = Number(count) || 0;
     if (result.code !== ErrorCode.OK) {
       errorcodeHandler({code: result.code, isGrid: order.isGrid, isNoErrorToast: !showToast});
     }

@@ -129,13 +129,35 @@ test('a warning pops up three times a day, a newer one begins again', async () =
   expect(await show({...storm, id: 6, content: 'flood'})).toEqual(['flood']);
 });
 
+test('a sign-in while the warning is due or open doesn’t lay it on itself', async () => {
+  fillRegistry({AlertEx: {ShowNoticePopupPnl: (text: string) => new Promise(() => popups.push(text))} as never});
+  model.InfoModelState.parseNotice([{id: 70, warn: 1, content: 'storm'}], 0);
+  for (const wait of [100, 900, 900]) {
+    await model.getNotice(0);
+    await pass(wait);
+  }
+  expect(popups).toEqual(['storm']);
+});
+
+test('a visitor’s late symbols don’t take the place of the member’s', async () => {
+  FakeHttp.answer = () => undefined;
+  const asVisitor = model.getSymbols();
+  model.AuthState.userInfo.api = 'bybit';
+  const asMember = model.getSymbols();
+  FakeHttp.sent[1]!.reply({code: 0, data: {bybit: [{symbol: 'ETHUSDT'}]}});
+  await asMember;
+  FakeHttp.sent[0]!.reply({code: 0, data: {binance: [{symbol: 'BTCUSDT'}]}});
+  await asVisitor;
+  expect(model.CommonState.allSymbols.map(({symbol}) => symbol)).toEqual(['ETHUSDT']);
+});
+
 test('symbols of a second exchange join those of the first', async () => {
   const symbol = (name: string) => ({symbol: name, leverage: 50, future: 1});
   replies['account/symbols'] = {code: 0, data: {binance: [symbol('BTCUSDT')]}};
   await model.getSymbols();
   replies['account/symbols'] = {code: 0, data: {bybit: [symbol('ETHUSDT')]}};
   await model.getSymbols('bybit');
-  expect(Object.keys(store.getState().global.allSymbolsInfo)).toEqual(['binance', 'bybit']);
+  expect(Object.keys(store.getState().global.allSymbolsInfo).sort()).toEqual(['binance', 'bybit']);
   expect(model.CommonState.allSymbols.map((entry) => entry.symbol)).toEqual(['ETHUSDT']);
   expect(FakeHttp.sent.map(({json}) => json)).toEqual([{exchange: 'binance'}, {exchange: 'bybit'}]);
 });

@@ -16,6 +16,7 @@ import {V2_AS_AUTH_ACCOUNT_SYMBOLS_REQUEST, V2_NAS_AUTH_COMMON_CFG_REQUEST} from
 import {isVESPRA, NIM_GLOBAL_CFG} from './config';
 import {ExStorage} from './ExStorage';
 import {Logger} from './helpers/Logger';
+import {unattended} from './helpers/unattended';
 import {rootNavigate, rootNavigation} from './navigation';
 import {
   AlertEx,
@@ -28,10 +29,12 @@ import {
   type EnterOptions,
 } from './registry';
 import {KEY_DEBUGSET_CFG, KEY_SHOWStoreReview, SetManager} from './SetManager';
-import {setAllSymbolsInfo, setGlobalConfig, type GlobalConfig} from './store/slices/global';
+import {setUnReadids} from './store/slices/chat';
+import {setAllSymbolsInfo, setGlobalConfig} from './store/slices/global';
 import {initialSignalFutureParams} from './store/slices/signalRobot';
 import {initialSignalSpotParams} from './store/slices/signalSpotRobot';
 import {ChangeDataAction, PlatformApi} from './tables/platformApi';
+import {takeConfiguration} from './takeConfiguration';
 
 /** What the service wants to know of the device at each start. */
 export interface DeviceInformation {
@@ -86,6 +89,8 @@ export class AppModel extends BaseModel {
   readonly MyFeedBackModelState = new MyFeedBackStateState();
 
   private hasEntered = false;
+  /** The warning that is on screen or about to be. */
+  private poppingNotice: number | undefined = undefined;
   private _currentPage = 0;
   private _isFinishLoaded = false;
   private _apiUrl = '';
@@ -142,13 +147,15 @@ export class AppModel extends BaseModel {
 
   /** Loads the symbols of an exchange, or of all; without one, of the exchange the user has bound. */
   async getSymbols(exchange?: string, all?: boolean, done?: () => void): Promise<void> {
-    const wanted = exchange || this.AuthState.userInfo?.api || PlatformApi.BINANCE;
+    const own = () => this.AuthState.userInfo?.api || PlatformApi.BINANCE;
+    const wanted = exchange || own();
     try {
       const reply = await V2_AS_AUTH_ACCOUNT_SYMBOLS_REQUEST(all ? {} : {exchange: wanted});
       if (reply.code !== 0) return;
       this.CommonState.parseSymbols(reply.data);
       store.dispatch(setAllSymbolsInfo(reply.data));
-      this.CommonState.updateSymbolsByExchange(wanted);
+      // A sign-in or a new key may have changed the exchange while the answer was on its way.
+      if (exchange || wanted === own()) this.CommonState.updateSymbolsByExchange(wanted);
       if (all) this.CommonState.isAllLoadingSymbol = true;
       done?.();
     } catch (error) {
@@ -182,10 +189,7 @@ export class AppModel extends BaseModel {
   }
 
   private async loadUnreadChats(): Promise<void> {
-    const [{req_v2_chats_new}, {setUnReadids}] = await Promise.all([
-      import('../inbox/chatRequests'),
-      import('./store/slices/chat'),
-    ]);
+    const {req_v2_chats_new} = await import('../inbox/chatRequests');
     const reply = await req_v2_chats_new({playerIds: []});
     if (reply?.code === 0) store.dispatch(setUnReadids(reply.data?.ids ?? []));
   }
@@ -220,26 +224,13 @@ export class AppModel extends BaseModel {
       return;
     }
     store.dispatch(setGlobalConfig(reply));
-    this.takeConfiguration(reply);
+    takeConfiguration(this.CommonState, reply);
     if (message) Toast.show(message);
     const parked = this.onNotificationOpenedAppmessage;
     if (parked) {
       const {pushJump} = await import('../app/pushJump');
       await pushJump(parked);
     }
-  }
-
-  private takeConfiguration(reply: GlobalConfig): void {
-    const state = this.CommonState;
-    state.parseExchange(reply.exchange);
-    state.parseVIP(reply.vip);
-    state.atrRatio = reply.atrRatio || 1.2;
-    if (reply.withdrawMin !== undefined) state.withdrawMin = reply.withdrawMin;
-    if (reply.withdrawFeeTron !== undefined) state.withdrawFeeTron = reply.withdrawFeeTron;
-    if (reply.withdrawMinTron !== undefined) state.withdrawMinTron = reply.withdrawMinTron;
-    if (reply.docUrlEn) state.docUrlEn = reply.docUrlEn as never;
-    if (reply.payChannelList) state.withdrawList = reply.payChannelList as never;
-    state.withdrawFee = reply.withdrawFee;
   }
 
   _preLoadData(): void {
@@ -257,22 +248,27 @@ export class AppModel extends BaseModel {
 
   /** Loads the notices; the first one that warns pops up, a limited number of times a day. */
   async getNotice(page: number): Promise<void> {
-    const today = this.CommonState.initNowDayCfg();
     this.changeData(ChangeDataAction.setCurrentPage, page);
     const reply = await NIM_WEBINTERFACEMANAGER.getNotice(page, SetManager.instance.currlangOrder);
     if (reply?.code !== 0) return;
     const notices = this.InfoModelState.noticeList;
     const warning = notices.find(({warn}) => warn > 0);
-    if (warning) {
-      const count = warning.id === today.id ? today.popuNoticeCount + 1 : 1;
-      if (count <= NIM_GLOBAL_CFG.POPU_NOTICE_MAX) setTimeout(() => this.showNoticePopu(warning, count), 800);
-    }
+    if (warning) this.planNoticePopup(warning);
     this.dispatchEvent({name: ReqAction.Notice, data: notices});
+  }
+
+  /** A visitor's start and the sign-in after it both load the notices: the same one never lies on itself. */
+  private planNoticePopup(notice: PopupSubject): void {
+    const today = this.CommonState.initNowDayCfg();
+    const count = notice.id === today.id ? today.popuNoticeCount + 1 : 1;
+    if (count > NIM_GLOBAL_CFG.POPU_NOTICE_MAX || this.poppingNotice === notice.id) return;
+    this.poppingNotice = notice.id;
+    setTimeout(() => this.showNoticePopu(notice, count), 800);
   }
 
   showNoticePopu(notice: PopupSubject, count: number): void {
     if (isVESPRA()) return;
-    void AlertEx.ShowNoticePopupPnl(notice.content);
+    void AlertEx.ShowNoticePopupPnl(notice.content).then(() => (this.poppingNotice = undefined));
     this.CommonState.setNowDayCfgPopuNotice(notice.id, count);
   }
 
@@ -308,9 +304,4 @@ export class AppModel extends BaseModel {
     store.dispatch(initialSignalFutureParams());
     store.dispatch(initialSignalSpotParams());
   }
-}
-
-/** For requests that nobody waits for: their failure is logged, never thrown at the user. */
-export function unattended(work: Promise<unknown> | void): void {
-  void Promise.resolve(work).catch((error: unknown) => Logger.Warn(`A background request failed: ${String(error)}`));
 }

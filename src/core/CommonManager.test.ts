@@ -97,6 +97,10 @@ test.each([
   expect(pictures).toEqual([expected]);
 });
 
+test('rises and falls have the colours of the charts', () => {
+  expect([1, -1, 0].map((change) => manager.getUpDownColor(change))).toEqual(['#31bb88', '#F4485C', '#BAC2CF']);
+});
+
 test('the sheet of days marks the current one, and its last row picks none', () => {
   const sheet = jest.fn();
   fillRegistry({NIM_ACTIONSHEET: {showActionSheetWithOptions: sheet} as never});

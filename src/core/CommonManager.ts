@@ -1,20 +1,17 @@
-import type {RefObject} from 'react';
-import type {View} from 'react-native';
-
 import {AccountsManage} from '../auth/AccountsManage';
-import {builtInGuideLinks} from '../inbox/guideDocs';
 import {buildNumber, deviceBrand, deviceModel, isWeb, systemName, systemVersion, uniqueId, version} from '../platform/appInfo';
+import {passOnBrowserBack} from '../platform/browserBack';
 import {closeApp} from '../platform/closeApp';
-import {canOpenURL, openURL} from '../platform/linking';
+import {NimQColors} from '../ui/theme/NimQColors';
+import {CommonMedia} from './CommonMedia';
 import {ConfigServiceInfo} from './ConfigServiceInfo';
 import {EDITION_CFG, NIM_CFG} from './config';
 import {ExEventEmitter} from './ExEventEmitter';
 import {ExStorage} from './ExStorage';
 import {Common} from './helpers/Common';
 import {Logger} from './helpers/Logger';
-import {StrategySettings} from './helpers/strategySettings';
 import {UtilsEx} from './helpers/UtilsEx';
-import {getCurrentRoutes, rootNavigate, rootNavigation, type RootNavigation} from './navigation';
+import {getCurrentRouteName, getCurrentRoutes, rootNavigate, rootNavigation, type RootNavigation} from './navigation';
 import {
   AlertEx,
   LANAGER_STR,
@@ -30,41 +27,12 @@ import {setIndicatorSignalList, setPatternSignalList, setPriceSignalList} from '
 import {LOGIN_TYPE} from './tables/enums';
 import {PlatformApi} from './tables/platformApi';
 
-/** The keys of guide pages that screens may ask for. */
-const GUIDE_KEYS = new Set([
-  'tutorials',
-  'frequently',
-  'about',
-  'privacyAgreement',
-  'startupBot',
-  'fearAndGreed',
-  'depositUsdt_TRC20',
-  'depositUsdt_Polygon',
-  'binance',
-  'ok',
-  'bybit',
-  'huobi',
-  'kucoin',
-  'gateio',
-  'bitget',
-  'kraken_spot',
-  'kraken_future',
-  'okx_reauthorize',
-  'symbolWhiteList',
-  'modifyAPIKey',
-  'shareFollow',
-  'followDoc',
-  'packageDoc',
-]);
-
 const NO_CHANGE = '#BAC2CF';
-const GREEN = '#2CBD82';
-const RED = '#F5475C';
 const GREEN_BACKGROUND = 'rgba(44, 189, 130, 0.1)';
 const RED_BACKGROUND = 'rgba(245, 71, 92, 0.1)';
 
 /** Shared services of the screens that belong to no single one. */
-export class CommonManager extends StrategySettings {
+export class CommonManager extends CommonMedia {
   private static _instance: CommonManager | null = null;
 
   static get instance(): CommonManager {
@@ -103,9 +71,10 @@ export class CommonManager extends StrategySettings {
     // A browser's page is closed by its user: there the way back ends at the first tab.
     if (isWeb) {
       if (navigation.canGoBack()) navigation.goBack();
+      else passOnBrowserBack();
       return;
     }
-    const key = routeKey ?? routes[0]?.routeName ?? routes[0]?.name ?? '';
+    const key = routeKey ?? getCurrentRouteName(navigation.state);
     if (key !== this.lastRouterName) this.lastBackPressed = 0;
     if (this.lastBackPressed && Date.now() <= this.lastBackPressed + 2000) {
       closeApp();
@@ -144,7 +113,7 @@ export class CommonManager extends StrategySettings {
     rootNavigation()?.popToTop();
     rootNavigate(route);
     NIM_APPMODEL.enterAsVisitor();
-    ExEventEmitter.emit('LOGIN_OUT', {});
+    ExEventEmitter.emit(LOGIN_TYPE.LOGIN_OUT, {});
   }
 
   clearLoginInfo(): void {
@@ -199,77 +168,11 @@ export class CommonManager extends StrategySettings {
     return this.isReleashChannel ? refused : refused || Boolean(ExStorage.instance.getSSDValue('noHotUpdate'));
   }
 
-  // Guide links and videos
-
-  get urlLangVer(): 'cn' | 'en' {
-    return SetManager.instance.isZh ? 'cn' : 'en';
-  }
-
-  /** The guide links of the service. They open inside the app, so only web addresses count. */
-  private get serverDocs(): Record<string, string | undefined> {
-    const given = Object.entries(NIM_APPMODEL.CommonState.docUrlEn ?? {});
-    return Object.fromEntries(given.filter(([, address]) => /^https?:\/\//i.test(String(address))));
-  }
-
-  /** The built-in guide links, the service's own laid over them. */
-  get docConfig(): Record<string, string | undefined> {
-    return {...builtInGuideLinks(this.urlLangVer), ...this.serverDocs};
-  }
-
-  guideDocs(key: string): string | undefined {
-    return GUIDE_KEYS.has(key) ? this.docConfig[key] : undefined;
-  }
-
-  getDocServerURL(key: string): string | undefined {
-    return this.serverDocs[key];
-  }
-
-  async playYoutubeVideo(key: string): Promise<void> {
-    const video = NIM_APPMODEL.InfoModelState.getStudyVideoInfoByKey(key);
-    if (!video?.key) {
-      Logger.Debug(`No guide video: ${String(key)}`);
-      return;
-    }
-    if (await canOpenURL(video.videoUrl)) await openURL(video.videoUrl);
-  }
-
-  // Pictures
-
-  async sharePic(base64: string): Promise<void> {
-    const {shareImage} = await import('../platform/sharing');
-    await shareImage(base64.replace(/\s/g, ''), LANAGER_STR('my_invatie_share_money')).catch((error: unknown) =>
-      Logger.Warn(`The picture was not shared: ${String(error)}`),
-    );
-  }
-
-  async savePic(base64: string, prefix = 'nimshare_detail'): Promise<void> {
-    const {saveImage} = await import('../platform/mediaLibrary');
-    const saved = await saveImage(base64.replace(/\s/g, ''), `${prefix}${Date.now()}.png`).catch(() => false);
-    if (saved) Toast.show(LANAGER_STR('common_save_succ'));
-  }
-
-  /** Captures the view as a base64 PNG, or the whole screen where the view can't be captured. */
-  async screenShot(
-    view: RefObject<View | null> | null,
-    onSuccess: (base64: string) => void,
-    onFailure?: (error: string) => void,
-    onFinally?: () => void,
-  ): Promise<void> {
-    try {
-      const {captureScreen, captureView} = await import('../platform/viewCapture');
-      onSuccess(view?.current ? await captureView(view).catch(() => captureScreen()) : '');
-    } catch (error) {
-      onFailure?.(String(error));
-    } finally {
-      onFinally?.();
-    }
-  }
-
   // Display
 
   getUpDownColor(change: number): string {
     if (Number(change) === 0) return NO_CHANGE;
-    return change > 0 === this.risesGreen ? GREEN : RED;
+    return change > 0 === this.risesGreen ? NimQColors.KLINE_GREEN : NimQColors.KLINE_RED;
   }
 
   getUpDownBackgroundColor(change: number): string {

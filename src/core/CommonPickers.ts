@@ -1,6 +1,6 @@
 import {EventProtocol} from './EventProtocol';
 import {Common} from './helpers/Common';
-import {UtilTimeEx} from './helpers/UtilTime';
+import {UtilTimeEx} from './helpers/UtilTimeEx';
 import {LANAGER_STR, NIM_ACTIONSHEET} from './registry';
 
 const twoDigits = (from: number, to: number): string[] =>

@@ -1,3 +1,4 @@
+import {FakeHttp} from '../net/testing/fakeHttp';
 import {CfgVO, ConfigServiceInfo, isNewer} from './ConfigServiceInfo';
 import {NIM_CFG} from './config';
 import {fillRegistry} from './registry';
@@ -50,4 +51,29 @@ test('one offer at a time, and the next one after it was closed', async () => {
   await Promise.resolve();
   ConfigServiceInfo.showCheckVersion(record);
   expect(offers).toBe(2);
+});
+
+describe('the published file', () => {
+  const [notice, toast] = [jest.fn(() => new Promise(() => {})), jest.fn()];
+  const publish = (file: object | string) => {
+    ConfigServiceInfo.requestAppPage();
+    FakeHttp.last.reply(file);
+    (FakeHttp.last as unknown as {onloadend(): void}).onloadend();
+  };
+  beforeEach(() => {
+    FakeHttp.install();
+    fillRegistry({LANAGER_STR: (key) => key, AlertEx: {ShowNoticePopupPnl: notice} as never, Toast: {show: toast} as never});
+  });
+
+  test('is read as it is meant, and a broken one changes nothing', () => {
+    publish({ver: 0, code: '1', hotupdate: null, url: {}, updatetype: 'yes'});
+    publish('<html>');
+    expect(ConfigServiceInfo.appCfgVO).toEqual({...new CfgVO(), ver: '0', code: 1});
+    expect(toast.mock.calls).toEqual([['app_update_package_error']]);
+  });
+
+  test('tells of a pause once, however often a launch asks', () => {
+    for (let turn = 0; turn < 2; turn++) publish({ver: ConfigServiceInfo.localVersion, serviceType: 1});
+    expect(notice.mock.calls).toEqual([['service_pause_content', 'service_pause_title', true, true]]);
+  });
 });

@@ -38,13 +38,22 @@ export class CfgVO {
   }
 }
 
-/** What a careless edit of the published file has spoilt keeps its default. */
-function withoutWrongTypes(reply: object, defaults: object): object {
+/**
+ * The file is written by hand. A number in quotes and a version without them are read as they are meant; any other
+ * value of the wrong kind keeps its default.
+ */
+function withOwnKinds(reply: object, defaults: object): object {
+  const read = (value: unknown, own: unknown): unknown => {
+    if (own === undefined) return value;
+    if (typeof value !== 'string' && typeof value !== 'number') return own;
+    if (typeof own === 'string') return String(value);
+    return value === '' || Number.isNaN(Number(value)) ? own : Number(value);
+  };
   const known = defaults as Record<string, unknown>;
-  return Object.fromEntries(Object.entries(reply).filter(([key, value]) => !(key in known) || typeof value === typeof known[key]));
+  return Object.fromEntries(Object.entries(reply).map(([key, value]) => [key, read(value, known[key])]));
 }
 
-/** Compares versions part by part: 3.1.10 is newer than 3.1.9. An unreadable part counts as older. */
+/** Compares versions part by part: 3.1.10 is newer than 3.1.9. A version with an unreadable part counts as newer. */
 export function isNewer(offered: string, installed: string): boolean {
   if (offered === installed) return false;
   const ours = installed.split('.').map(Number);
@@ -52,9 +61,7 @@ export function isNewer(offered: string, installed: string): boolean {
   for (let place = 0; place < Math.max(ours.length, theirs.length); place++) {
     const own = ours[place] ?? 0;
     const other = theirs[place] ?? 0;
-    if (own > other) return false;
-    if (own < other) return true;
-    if (own !== other) return true;
+    if (own !== other) return !(own > other);
   }
   return false;
 }
@@ -66,6 +73,7 @@ class ConfigService {
   appLabel = 'v0';
   /** An update offer is on screen: a second one must not open. */
   showUpdateAlret = false;
+  private isPauseShown = false;
   private _xhr: XMLHttpRequest | null = null;
 
   get localVersion(): string {
@@ -99,20 +107,20 @@ class ConfigService {
       return;
     }
     const record = new CfgVO();
-    record.fill(withoutWrongTypes(reply, record));
+    record.fill(withOwnKinds(reply, record));
     this.appCfgVO = record;
-    if (this.chekckUpdate(record)) {
-      this.showCheckVersion(record);
-    } else if (record.serviceType === 1) {
-      void AlertEx.ShowNoticePopupPnl(
-        LANAGER_STR('service_pause_content'),
-        LANAGER_STR('service_pause_title'),
-        true,
-        true,
-      );
-    }
+    if (this.chekckUpdate(record)) this.showCheckVersion(record);
+    else if (record.serviceType === 1) this.showPauseNotice();
     ExStorage.instance.setSSDValue(AppConfigPage, text);
     this.__forceAPIURL(record);
+  }
+
+  /** Closing it ends the app. One launch asks for the configuration twice, and needs the notice once. */
+  private showPauseNotice(): void {
+    if (this.isPauseShown) return;
+    this.isPauseShown = true;
+    const [text, title] = [LANAGER_STR('service_pause_content'), LANAGER_STR('service_pause_title')];
+    void AlertEx.ShowNoticePopupPnl(text, title, true, true).then(() => (this.isPauseShown = false));
   }
 
   chekckUpdate(record: Pick<CfgVO, 'ver'>): boolean {
@@ -127,6 +135,7 @@ class ConfigService {
     };
     try {
       AlertEx.hideAlertEx();
+      this.isPauseShown = false;
       void AlertEx.ShowAlertUpdatePnl(record).then(closed);
     } catch {
       closed();

@@ -1,9 +1,9 @@
 import type {ReactElement} from 'react';
 
-import {errorText} from '../i18n/lookup';
-import {openURL} from '../platform/linking';
+import {escapeHtml} from '../ui/html/escapeHtml';
 import {HtmlView} from '../ui/html/HtmlView';
 import type {ScreenNavigation} from '../ui/navigationTypes';
+import {openOutside} from '../ui/panels/openOutside';
 import {themeOf} from '../ui/theme/colours';
 import {NIM_GLOBAL_CFG} from './config';
 import {EventProtocol} from './EventProtocol';
@@ -96,9 +96,9 @@ export class ErrorHandleManager extends EventProtocol {
       LANAGER_STR(isFuture ? 'trade_bot_check_risk2' : 'trade_bot_check_spot_risk2'),
       lv3_title,
       primary,
-      available,
+      escapeHtml(available),
       primary,
-      required,
+      escapeHtml(required),
       primary,
       primary,
       minus(required, available),
@@ -153,7 +153,7 @@ export class ErrorHandleManager extends EventProtocol {
     if (!hasRunningBots()) return {isdel: true};
     void Alert.alert({
       title: tips(),
-      message: errorText(ErrorCode.DEL_API_BINDING),
+      message: LANAGER_STR(`errorcode.${ErrorCode.DEL_API_BINDING}`, ''),
       confirmText: LANAGER_STR('common_goto'),
     }).then((next) => {
       if (next === NIM_ALERT_BTN_TYPE.OK) openRunningBots();
@@ -188,7 +188,7 @@ export class ErrorHandleManager extends EventProtocol {
     });
   }
 
-  /** The panel below it offers both ways again. */
+  /** Each answer closes it: the panel below offers both ways again, and a way out. */
   __SHOW_UPDATE_FAIL(message: string, url: string): void {
     void Alert.alert({
       title: tips(),
@@ -197,7 +197,7 @@ export class ErrorHandleManager extends EventProtocol {
       confirmText: LANAGER_STR('app_update_browser_download'),
       callback: (answer) => {
         if (answer === NIM_ALERT_BTN_TYPE.OK) {
-          void openURL(url);
+          void openOutside(url);
           return;
         }
         Common.copyToClipBoard(url);

@@ -1,3 +1,4 @@
+import {storage} from '../platform/storage';
 import {ExStorage} from './ExStorage';
 
 const mockDisk = new Map<string, string>();
@@ -55,7 +56,29 @@ test('unreadable settings are no reason not to start', async () => {
   mockDisk.set('settings', '{broken');
   const store = launch();
   await store.init();
-  expect(store.isInitzation).toBe(true);
+  expect([store.isInitzation, store.isDamaged]).toEqual([true, true]);
+});
+
+test('settings that the device fails to hand out once are not written over', async () => {
+  mockDisk.set('settings', '{"session": "kept"}');
+  jest.spyOn(storage, 'getItem').mockRejectedValueOnce(new Error('locked'));
+  const store = launch();
+  await store.init();
+  store.setSSDValue('language', 'de');
+  await settle();
+  expect(JSON.parse(mockDisk.get('settings') ?? '')).toEqual({session: 'kept', language: 'de'});
+});
+
+test('the start waits five seconds for a store that doesn’t answer', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(storage, 'getItem').mockReturnValueOnce(new Promise(() => {}));
+  const wentOn = jest.fn();
+  void launch().initInTime().then(wentOn);
+  await jest.advanceTimersByTimeAsync(4999);
+  expect(wentOn).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  jest.useRealTimers();
+  expect(wentOn).toHaveBeenCalled();
 });
 
 test('a record that was read can be changed without changing the setting', async () => {

@@ -4,6 +4,7 @@ import {Logger} from './helpers/Logger';
 
 /** All settings lie in one entry of the device's store. */
 const ENTRY = 'settings';
+const LONGEST_WAIT = 5000;
 
 /**
  * The settings of the app: loaded once per launch, then read at once. Values come back as they were
@@ -20,6 +21,10 @@ export class ExStorage extends EventProtocol {
   }
 
   isInitzation = false;
+  /** The saved settings were there, but can't be read. */
+  isDamaged = false;
+  private isRead = false;
+  private waiting: Promise<void> | null = null;
   private values = new Map<string, unknown>();
   private loading: Promise<void> | null = null;
   private saving: Promise<void> | null = null;
@@ -29,6 +34,18 @@ export class ExStorage extends EventProtocol {
   init(): Promise<void> {
     this.loading ??= this.load();
     return this.loading;
+  }
+
+  /** As `init`, for the start of the app: it goes on without a store that doesn't answer within five seconds. */
+  initInTime(): Promise<void> {
+    this.waiting ??= new Promise((resolve) => {
+      const limit = setTimeout(resolve, LONGEST_WAIT);
+      void this.init().then(() => {
+        clearTimeout(limit);
+        resolve();
+      });
+    });
+    return this.waiting;
   }
 
   getSSDValue<Value = any>(key: string): Value | undefined {
@@ -47,15 +64,23 @@ export class ExStorage extends EventProtocol {
   }
 
   private async load(): Promise<void> {
-    try {
-      const saved = JSON.parse((await storage.getItem(ENTRY)) || '{}') as Record<string, unknown> | undefined;
-      // What was written before the old settings arrived is newer than they are.
-      this.values = new Map([...Object.entries(saved ?? {}), ...this.values]);
-    } catch (error) {
-      Logger.Error(`The saved settings can't be read: ${error}`, ExStorage);
-    }
+    await this.read();
     this.isInitzation = true;
     this.dispatchEvent({name: ExStorage.EX_STORAGE_INIT_HAS_FINISH});
+  }
+
+  private async read(): Promise<void> {
+    try {
+      const text = await storage.getItem(ENTRY);
+      this.isRead = true;
+      const saved: unknown = JSON.parse(text || '{}');
+      if (!saved || typeof saved !== 'object') throw new Error('they are no record');
+      // What was written before the old settings arrived is newer than they are.
+      this.values = new Map([...Object.entries(saved), ...this.values]);
+    } catch (error) {
+      this.isDamaged = this.isRead;
+      Logger.Error(`The saved settings can't be read: ${error}`, ExStorage);
+    }
   }
 
   /** Writes one state after the other; changes made meanwhile go into the next one. */
@@ -67,7 +92,9 @@ export class ExStorage extends EventProtocol {
 
   private async write(): Promise<void> {
     await this.init();
-    while (this.changed) {
+    // Settings that the device failed to hand out are still there, and must not be written over.
+    if (!this.isRead) await this.read();
+    while (this.changed && this.isRead) {
       this.changed = false;
       try {
         await storage.setItem(ENTRY, JSON.stringify(Object.fromEntries(this.values)));

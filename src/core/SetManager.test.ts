@@ -14,6 +14,11 @@ test('holds defaults until something else is stored', () => {
   expect(settings.isShowMoney).toBe(false);
 });
 
+test('a start tab that this edition lacks gives way to the first one', () => {
+  const afterChoosing = (tab: 'Trades' | 'Charts') => Object.assign(settings, {initialRouteName: tab}).initialRouteName;
+  expect([afterChoosing('Trades'), afterChoosing('Charts')]).toEqual(['Trades', 'Home']);
+});
+
 test('a listener that reads the setting back sees the new value', () => {
   const seen: unknown[] = [];
   const subscription = ExEventEmitter.addListener(key_currRedGreen, (value) => seen.push(value, settings.currRedGreen));

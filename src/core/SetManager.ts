@@ -1,4 +1,5 @@
 import {applicationName, isAndroid} from '../platform/appInfo';
+import {tabNames} from './config';
 import {EventProtocol} from './EventProtocol';
 import {ExEventEmitter} from './ExEventEmitter';
 import {ExStorage} from './ExStorage';
@@ -127,8 +128,10 @@ export class SetManager extends EventProtocol {
     store(key_currRedGreen, value);
   }
 
+  /** A stored name that is no tab of this edition would leave the start with nowhere to go. */
   get initialRouteName(): RouteName {
-    return ExStorage.instance.getSSDValue<RouteName>(key_RouteName) ?? RouteName.Home;
+    const stored = ExStorage.instance.getSSDValue<RouteName>(key_RouteName);
+    return stored && tabNames().includes(stored) ? stored : RouteName.Home;
   }
 
   set initialRouteName(value: RouteName) {

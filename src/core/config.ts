@@ -1,4 +1,5 @@
 import {isAndroid, isIOS} from '../platform/appInfo';
+import {displayName, projectName} from '../platform/product';
 import {settings} from './settings';
 import {CHANNEL_TYPE} from './tables/enums';
 import {MARKET_TYPE} from './tables/markets';
@@ -15,17 +16,9 @@ export const APP_TYPE = {
   VESPRA: 'nimvespra',
 } as const;
 
-const DISPLAY_NAMES: Record<string, string | undefined> = {
-  [APP_TYPE.NIMBRA]: 'Nimbra',
-  [APP_TYPE.KORVEX]: 'Korvane',
-  [APP_TYPE.VESPRA]: 'Nimvespra',
-};
-
-const appName: string = settings.projectName || APP_TYPE.KORVEX;
-
 export const EDITION_CFG = {
-  APP_NAME: appName,
-  DISPLAY_NAME: DISPLAY_NAMES[appName] ?? appName,
+  APP_NAME: projectName,
+  DISPLAY_NAME: displayName,
   /** The K-line intervals that the chart pages offer. */
   KLINE_INTERVA_LIST: [
     {label: '1Min', short_label: '1m', interval: '1m', interval_tv: '1'},
@@ -45,6 +38,10 @@ export const EDITION_CFG = {
 export const isNIMBRA = (): boolean => EDITION_CFG.APP_NAME === APP_TYPE.NIMBRA;
 export const isKORVEX = (): boolean => EDITION_CFG.APP_NAME === APP_TYPE.KORVEX;
 export const isVESPRA = (): boolean => EDITION_CFG.APP_NAME === APP_TYPE.VESPRA;
+
+/** The bottom tabs of this edition, in their order. */
+export const tabNames = (): string[] =>
+  isVESPRA() ? ['Home', 'Markets', 'Signal', 'Charts'] : ['Home', 'Markets', 'Trades', 'Assets'];
 
 const endpoints = {httpUrl: settings.apiUrl, inviteUrl: settings.inviteUrl};
 

@@ -19,7 +19,7 @@ import {Common} from './helpers/Common';
 import {hp, viewportHeight, viewportWidth, wp} from './helpers/screen';
 import {UtilsEx} from './helpers/UtilsEx';
 import {UtilsManager} from './helpers/UtilsManager';
-import {UtilTimeEx} from './helpers/UtilTime';
+import {UtilTimeEx} from './helpers/UtilTimeEx';
 import {fillRegistry, SYNC_NIM_DATA, syncNimData, type EnterOptions, type Ziveri} from './registry';
 import {key_currRedGreen, SetManager} from './SetManager';
 import {store} from './store/store';
@@ -40,7 +40,7 @@ const ZIVERI: Ziveri = {
     const session = model.AuthState.userInfo.session;
     // The saved account copies the stored session, so the new one must be there first.
     if (session) NetManager.setCookie(session);
-    AccountsManage.setUserItem(reply);
+    AccountsManage.setUserItem(model.AuthState.userInfo);
     const {nextRouteName, handleFinishFun} = options ?? {};
     model.__handleLoginAfter(message, {nextRouteName, handleFinishFun});
   },

@@ -1,11 +1,16 @@
 import type {RouteParams} from '../ui/navigationTypes';
 
-/** The part of a navigation state that is read here; older states name the route `routeName`. */
+/** The part of a navigation state that is read here. A route that is a navigator itself holds its own `state`. */
 export interface NavigationStateLike {
+  key?: string;
   index?: number;
-  routes?: (NavigationStateLike & {name?: string; routeName?: string; key?: string; params?: RouteParams})[];
-  name?: string;
-  routeName?: string;
+  routes?: NavigationRoute[];
+}
+
+export interface NavigationRoute {
+  name: string;
+  params?: RouteParams;
+  state?: NavigationStateLike;
 }
 
 /** What code outside the screens may ask of the navigators. */
@@ -29,19 +34,14 @@ export const rootNavigate = (routeName: string, params?: RouteParams): void =>
 
 export const rootNavigation = (): RootNavigation | null => navigationRef.current;
 
+const focusedRoute = (state?: NavigationStateLike | null) => state?.routes?.[state.index ?? 0];
+
 /** The name of the screen now shown: a tab's name while the tabs are shown. */
 export function getCurrentRouteName(state?: NavigationStateLike | null): string {
-  if (!state) return '';
-  const route = state.routes?.length ? state.routes[state.index ?? 0] : undefined;
-  if (route) {
-    const nested = (route as {state?: NavigationStateLike}).state ?? (route.routes ? route : undefined);
-    return nested ? getCurrentRouteName(nested) : (route.routeName ?? route.name ?? '');
-  }
-  return state.routeName ?? state.name ?? '';
+  const route = focusedRoute(state);
+  return route?.state ? getCurrentRouteName(route.state) : (route?.name ?? '');
 }
 
 /** The routes of the root's focused child: the open screens, while the stack is shown. */
-export function getCurrentRoutes(state?: NavigationStateLike | null): NonNullable<NavigationStateLike['routes']> {
-  const focused = state?.routes?.[state.index ?? 0] as (NavigationStateLike & {state?: NavigationStateLike}) | undefined;
-  return focused?.state?.routes ?? focused?.routes ?? [];
-}
+export const getCurrentRoutes = (state?: NavigationStateLike | null): NavigationRoute[] =>
+  focusedRoute(state)?.state?.routes ?? [];

@@ -17,7 +17,7 @@ import type {ExStorage} from './ExStorage';
 import type {Common} from './helpers/Common';
 import type {UtilsEx} from './helpers/UtilsEx';
 import type {UtilsManager} from './helpers/UtilsManager';
-import type {UtilTimeEx} from './helpers/UtilTime';
+import type {UtilTimeEx} from './helpers/UtilTimeEx';
 import type {SetManager} from './SetManager';
 import type {store as StoreType} from './store/store';
 

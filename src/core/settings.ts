@@ -26,8 +26,6 @@ function setting(name: string, given: string | undefined, development: string): 
 }
 
 export const settings = {
-  /** The edition's key: "Korvex", "nimbra" or "nimvespra". */
-  projectName: process.env.EXPO_PUBLIC_PROJECT_NAME || '',
   /** The distribution channel that this package was built for. */
   channel: process.env.EXPO_PUBLIC_CHANNEL || '',
   isRelease: process.env.EXPO_PUBLIC_RELEASE === '1',
@@ -73,6 +71,9 @@ export const settings = {
     'development-google-ios',
   ),
   okxClientId: setting('EXPO_PUBLIC_OKX_CLIENT_ID', process.env.EXPO_PUBLIC_OKX_CLIENT_ID, 'development-okx'),
+  /** OKX's consent page, without a query, for a build that lacks that exchange's module. A release may have none. */
+  okxAuthUrl:
+    process.env.EXPO_PUBLIC_OKX_AUTH_URL || (process.env.EXPO_PUBLIC_RELEASE === '1' ? '' : `${local}/sandbox/consent`),
   /** Page on which people allow the sign-in with Telegram. */
   telegramAuthUrl: setting(
     'EXPO_PUBLIC_TELEGRAM_AUTH_URL',

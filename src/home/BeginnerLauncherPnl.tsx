@@ -53,31 +53,31 @@ function Launcher({symbol, isBackTest = false, backTester, showModlehandle: clos
     },
     [symbol, isBackTest, backTester, close],
   );
+  const isKeyMissing = NIM_COMMONMANAGER.is_account_not_set_yet;
   const bind = () => {
     rootNavigate('APIManagered');
     close();
   };
   return (
     <View style={[styles.panel, {backgroundColor: colours.background}]}>
+      {isKeyMissing && (
+        <View style={styles.bind}>
+          <UnBindAPIPnl isUnBind text={LANAGER_STR('my_api_manager')} width={viewportWidth - 16} onPress={bind} />
+        </View>
+      )}
       <FlatList
         data={entries}
         keyExtractor={idOf}
         renderItem={({item}) => <TradeRobotItem itemInfo={item} onPress={press} />}
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={styles.list}
-        ListHeaderComponent={
-          NIM_COMMONMANAGER.is_account_not_set_yet ? (
-            <View style={styles.bind}>
-              <UnBindAPIPnl isUnBind text={LANAGER_STR('my_api_manager')} width={viewportWidth - 32} onPress={bind} />
-            </View>
-          ) : null
-        }
-        ListEmptyComponent={
-          isLoaded ? <ListEmptyComponent isImage marginTop={60} fontColor={colours.lv2_title} msgTip={LANAGER_STR('common_nodata_more')} /> : null
-        }
+        contentContainerStyle={!isKeyMissing && styles.list}
+        ListEmptyComponent={isLoaded ? NoStrategies : null}
       />
-      <View style={[styles.buttons, {borderTopColor: colours.assist_line}]}>
-        <KitButton onPress={close} style={[styles.button, {backgroundColor: colours.block}]} labelStyle={{color: colours.lv1_title}}>
+      <View style={[styles.buttons, {borderTopColor: colours.block}]}>
+        <KitButton
+          onPress={close}
+          style={[styles.button, {backgroundColor: colours.block}]}
+          labelStyle={{color: colours.lv1_title}}>
           {LANAGER_STR('common_cancel')}
         </KitButton>
         {!props.isHiddenKline && (
@@ -88,6 +88,11 @@ function Launcher({symbol, isBackTest = false, backTester, showModlehandle: clos
       </View>
     </View>
   );
+}
+
+function NoStrategies() {
+  const {lv3_title} = useColours();
+  return <ListEmptyComponent isImage marginTop={60} fontColor={lv3_title} msgTip={LANAGER_STR('common_nodata_more')} />;
 }
 
 const idOf = ({id}: VOBotStrategy) => String(id);
@@ -113,7 +118,7 @@ function useStrategies(symbol: string, isBackTest: boolean) {
 const styles = StyleSheet.create({
   panel: {flex: 1},
   list: {paddingTop: 15},
-  bind: {paddingBottom: 12},
-  buttons: {flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 10, borderTopWidth: StyleSheet.hairlineWidth},
+  bind: {paddingTop: 10, paddingBottom: 6},
+  buttons: {flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 10, borderTopWidth: 10},
   button: {flex: 1, minHeight: 44, borderRadius: 22},
 });

@@ -44,6 +44,7 @@ export function GuideSteps({step: current}: {step: GUIDE_STEP_STATUS}) {
               disabled={!isCurrent}
               aria-label={LANAGER_STR(label)}
               aria-current={isCurrent ? 'step' : undefined}
+              hitSlop={REACH}
               onPress={open}
               style={styles.step}>
               <Svg width={WIDTH} height={HEIGHT} style={StyleSheet.absoluteFill}>
@@ -63,9 +64,10 @@ export function GuideSteps({step: current}: {step: GUIDE_STEP_STATUS}) {
 }
 
 const MARGIN = 15;
-const HEIGHT = 40;
-const TIP = 12;
+const HEIGHT = 33;
+const TIP = 10;
 const GAP = 4;
+const REACH = {top: 6, bottom: 6};
 /** Each arrow's tip stands in the notch of the next. */
 const WIDTH = (viewportWidth - 2 * MARGIN + 2 * (TIP - GAP)) / 3;
 

@@ -1,13 +1,12 @@
-import {useCallback} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {useWatched} from '../bots/Watched';
 import {isVESPRA} from '../core/config';
 import {viewportWidth} from '../core/helpers/screen';
 import {NIM_APPMODEL} from '../core/registry';
-import {GUIDE_STEP_STATUS, type HomeBanner} from '../market/HomeModeState';
+import {GUIDE_STEP_STATUS} from '../market/HomeModeState';
+import {BannerCarousel} from '../ui/carousel/BannerCarousel';
 import {useColours} from '../ui/theme/useColours';
-import {Banners} from './Banners';
+import {useWatched} from '../ui/Watched';
 import {GuideSteps} from './GuideSteps';
 import type {HomeScene} from './HomeScene';
 import {NoticeStrip} from './NoticeStrip';
@@ -30,12 +29,19 @@ export function HomeHeader({scene, height, guideStep, isShown, onOpenMenu}: Home
   const colours = useColours();
   const banners = NIM_APPMODEL.HomeState.getBannerList();
   const isSeen = useWatched(scene, () => scene.isNewsInSight) && isShown;
-  const open = useCallback((banner: HomeBanner) => void scene.controller.__bannerClick(banner), [scene]);
   return (
     <View style={{height}}>
       <TopBar scene={scene} onOpenMenu={onOpenMenu} />
       <View style={[styles.card, {backgroundColor: colours.block}]}>
-        <Banners banners={banners} width={CARD_WIDTH} isSeen={isSeen} onPress={open} />
+        <BannerCarousel
+          data={banners.map(({name}) => name)}
+          titles={banners.map(({title}) => title)}
+          notes={banners.map(({note}) => note)}
+          width={CARD_WIDTH}
+          isFlush
+          isShown={isSeen}
+          cb={(index) => void scene.controller.__bannerClick(banners[index])}
+        />
         <NoticeStrip scene={scene} isSeen={isSeen} />
       </View>
       {guideStep > GUIDE_STEP_STATUS.DONE && <GuideSteps step={guideStep} />}

@@ -82,5 +82,5 @@ const styles = StyleSheet.create({
   page: {borderTopWidth: StyleSheet.hairlineWidth, paddingBottom: 24},
   title: {fontSize: 15, fontWeight: 'bold', paddingHorizontal: 16, paddingTop: 20, paddingBottom: 4},
   entries: {flexDirection: 'row', flexWrap: 'wrap'},
-  entry: {width: '25%', paddingTop: 14, paddingHorizontal: 4},
+  entry: {width: '25%', paddingVertical: 12, paddingHorizontal: 4},
 });

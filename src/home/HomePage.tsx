@@ -2,18 +2,16 @@ import {useCallback, useEffect, useMemo, useRef, useState} from 'react';
 import {RefreshControl, StyleSheet, View, type ScrollView} from 'react-native';
 import {TabView} from 'react-native-tab-view';
 
-import {useWatched} from '../bots/Watched';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {viewportWidth} from '../core/helpers/screen';
 import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
 import {RouteName} from '../core/SetManager';
-import {useAppSelector} from '../core/store/hooks';
 import type {MarketTab} from '../core/store/slices/home';
-import {getUserInfo} from '../core/store/slices/user';
 import {EVENT_CHANGE_EMAIL, EVENT_USER_INFO, Localization_Change} from '../core/tables/eventNames';
 import {HomeController} from '../market/HomeController';
 import {MarketPricePage} from '../market/MarketPricePage';
 import {PriceHeadTitlePanel} from '../market/PriceHeadTitlePanel';
+import {OWN_ROW_TAPS} from '../market/priceTaps';
 import type {VOMarketPrice} from '../market/VOMarketPrice';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {useShown} from '../trades/screenState';
@@ -22,27 +20,26 @@ import {PullScrollView} from '../ui/lists/PullScrollView';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
 import {useFinishWork} from '../ui/useFinishWork';
+import {useWatched} from '../ui/Watched';
 import {HomeHeader} from './HomeHeader';
 import {HomeScene, type PagePosition} from './HomeScene';
-import {useMarketTabs} from './marketTabs';
+import {useHome} from './marketTabs';
 import {PricesLoading} from './PricesLoading';
-import {SideMenu} from './SideMenu';
+import {SlideMenu} from './SlideMenu';
 import {useLauncher} from './useLauncher';
 
 /** The Home tab: what the app offers, and the market below it. All of it scrolls as one. */
-export default function HomePage({navigation}: ScreenProps) {
+export default function Home({navigation}: ScreenProps) {
   const colours = useColours();
   const {top} = useSafeAreaInsets();
   const isShown = useShown(navigation);
-  const tabs = useMarketTabs();
+  const {data: tabs} = useHome();
   const [scene] = useState(() => new HomeScene(tabs));
   const [isMenuOpen, setMenuOpen] = useState(false);
   const launcher = useLauncher(navigation, RouteName.Home);
-  // Steps, menus and photo follow the user's record.
-  useAppSelector(getUserInfo);
   useVisits(scene, navigation);
   useFinishWork(navigation, isShown);
-  useEffect(() => scene.setTabs(tabs), [scene, tabs]);
+  useEffect(() => scene.updateDynamicTabs(tabs), [scene, tabs]);
 
   const guideStep = HomeController.checkGuideStep();
   const headerHeight = scene.controller.getCollapsableBarHeight(guideStep);
@@ -79,10 +76,10 @@ export default function HomePage({navigation}: ScreenProps) {
           onOpenMenu={() => setMenuOpen(true)}
         />
         <MarketBar scene={scene} />
-        <MarketLists scene={scene} navigation={navigation} onChoose={launcher.choose} />
+        <MarketLists scene={scene} navigation={navigation} onChoose={launcher._enterAtrInfo} />
       </PullScrollView>
       {launcher.popup}
-      <SideMenu navigation={navigation} isOpen={isMenuOpen} onClose={() => setMenuOpen(false)} />
+      <SlideMenu navigation={navigation} isOpen={isMenuOpen} onClose={() => setMenuOpen(false)} />
     </View>
   );
 }
@@ -149,7 +146,8 @@ function MarketLists({scene, navigation, onChoose}: MarketListsProps) {
   const height = useWatched(scene, () => scene.pageHeight);
   const sortTypes = useWatched(scene, () => scene.state.sortTypes);
   const isLoading = useWatched(scene, () => scene.state.initLoading);
-  const hasPrices = useWatched(scene, () => scene.state.hasPrices);
+  const hasFailed = useWatched(scene, () => scene.state.hasFailed);
+  const neighboursTop = useWatched(scene, () => scene.state.neighboursTop);
   const finishInit = useCallback((tab: string) => scene.controller.hideInitLoading(tab), [scene]);
   const navigationState = useMemo(() => ({index, routes}), [index, routes]);
   return (
@@ -157,31 +155,36 @@ function MarketLists({scene, navigation, onChoose}: MarketListsProps) {
       <TabView
         lazy
         animationEnabled={false}
+        // Else a browser takes the focus from the input of a screen that opens over these pages.
+        keyboardDismissMode="none"
         navigationState={navigationState}
         initialLayout={LAYOUT}
         // The bar stands above, where it sticks. It only needs to know how far the pages have moved.
         renderTabBar={({position}) => <Follow position={position} onChange={scene.follow} />}
+        onSwipeStart={scene.alignNeighbours}
         onIndexChange={(next) => scene.select(next)}
         renderScene={({route: {key}}) => (
-          <MarketPricePage
-            ref={scene.lists.ref(key)}
-            pageType={key}
-            isFuture
-            isNoRenderHeader
-            isScrollEnabled={false}
-            isPreventingGoingBack
-            sortType={sortTypes[key] ?? null}
-            navigation={navigation}
-            onChoose={onChoose}
-            initFinish={finishInit}
-            onLayout={scene.contentChanged}
-          />
+          <View style={key !== routes[index]!.key && {paddingTop: neighboursTop}}>
+            <MarketPricePage
+              ref={scene.lists.ref(key)}
+              pageType={key}
+              isFuture
+              isNoRenderHeader
+              isScrollEnabled={false}
+              isPreventingGoingBack
+              sortType={sortTypes[key] ?? null}
+              navigation={navigation}
+              onChoose={OWN_ROW_TAPS[key] ?? onChoose}
+              initFinish={finishInit}
+              onLayout={scene.contentChanged}
+            />
+          </View>
         )}
       />
       <PricesLoading
         isLoading={isLoading}
-        hasPrices={hasPrices}
-        onAskAgain={() => scene.controller.refreshData()}
+        hasFailed={hasFailed}
+        onAskAgain={() => scene.controller.getPricesService()}
         style={styles.loading}
       />
     </View>

@@ -3,11 +3,11 @@ import {NIM_APPMODEL} from '../core/registry';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {HomeScene} from './HomeScene';
 import {MarketsScene} from './MarketsScene';
-import {keptIndex} from './marketTabs';
+import {getCurrSelectIndex} from './marketTabs';
 
 const tabsOf = (...keys: string[]) => keys.map((key) => ({key, name: key}));
 const TABS = tabsOf('MyMarket', 'UsdtMarket', 'Gainer', 'Loser');
-const listOf = () => ({pricesService: jest.fn(), onSort: jest.fn(), showWindow: jest.fn()});
+const listOf = () => ({pricesService: jest.fn(), onSort: jest.fn(), showFrom: jest.fn()});
 
 let scene: HomeScene;
 let close: () => void;
@@ -33,7 +33,7 @@ test.each([
   ['keeps the place of a tab that is gone', 1, ['MyMarket', 'Loser', 'Gainer'], 1],
   ['goes to the last tab when the list is shorter', 3, ['MyMarket', 'UsdtMarket'], 1],
 ])('the selection %s', (_name, index, keys, expected) => {
-  expect(keptIndex(index, TABS, tabsOf(...keys))).toBe(expected);
+  expect(getCurrSelectIndex(index, TABS, tabsOf(...keys))).toBe(expected);
 });
 
 test('each tab keeps its own order, and a list that comes back shows the newest prices', () => {
@@ -42,6 +42,7 @@ test('each tab keeps its own order, and a list that comes back shows the newest 
     scene.lists.ref(key)(list);
     return list;
   });
+  scene.pricesService();
   scene.sort(4);
   scene.select(1);
   expect([scene.sortType, lists[1]!.pricesService.mock.calls.length]).toEqual([-1, 1]);
@@ -60,15 +61,11 @@ test('the list is told which of its rows show, and another one is read from its 
   scene.lists.ref('UsdtMarket')(second);
 
   scene.scrolled(3000);
-  const [top, height] = first.showWindow.mock.lastCall!;
-  expect(top).toBeLessThanOrEqual(2700);
-  expect(top + height).toBeGreaterThanOrEqual(3400);
-  // Some hundred of several thousand points.
-  expect(height).toBeLessThan(2000);
+  expect(first.showFrom).toHaveBeenLastCalledWith(2700);
 
   scene.select(1);
   expect(scene.scrollTo).toHaveBeenCalledWith(300);
-  expect(second.showWindow.mock.lastCall![0]).toBeLessThanOrEqual(0);
+  expect([first.showFrom.mock.lastCall, second.showFrom.mock.lastCall]).toEqual([[0], [0]]);
 });
 
 test('a short list is high enough for the header to scroll away', () => {
@@ -83,10 +80,34 @@ test('a tab that has loaded never waits, also after one that still did', () => {
   const markets = new MarketsScene(TABS);
   markets.focus();
   expect(markets.isLoading).toBe(true);
-  markets.finishLoading('MyMarket');
+  markets.hideInitLoading('MyMarket');
   markets.select(1);
   expect(markets.isLoading).toBe(true);
   markets.select(0);
   expect(markets.isLoading).toBe(false);
   markets.dispose();
+});
+
+test.each([
+  ['Home', () => scene],
+  ['Markets', () => new MarketsScene(TABS)],
+])('%s polls only while it is in front, and tells of a failure only while it has no prices', async (_name, create) => {
+  const tab = create();
+  const hasFailed = () => (tab instanceof HomeScene ? tab.state.hasFailed : tab.hasFailed);
+  const polls = () => FakeHttp.sent.filter(({url}) => url.endsWith('prices')).length;
+  const refuse = (request: FakeHttp) => request.reply('', 500);
+  FakeHttp.answer = refuse;
+  expect(hasFailed()).toBe(false);
+  tab.focus();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(hasFailed()).toBe(true);
+
+  for (const answer of [() => ({code: 0, data: [{s: 'BTCUSDT'}]}), refuse]) {
+    FakeHttp.answer = answer;
+    await jest.advanceTimersByTimeAsync(5000);
+    expect(hasFailed()).toBe(false);
+  }
+  tab.blur();
+  await jest.advanceTimersByTimeAsync(20000);
+  expect(polls()).toBe(3);
 });

@@ -1,20 +1,19 @@
 import {Animated} from 'react-native';
 
-import {Watched} from '../bots/Watched';
 import {viewportHeight} from '../core/helpers/screen';
 import {NIM_APPMODEL} from '../core/registry';
 import type {MarketTab} from '../core/store/slices/home';
 import {HomeController, type HomeView, type HomeViewChange} from '../market/HomeController';
-import {ROW_HEIGHT} from '../market/priceRow';
 import {enumMarketPriceSort} from '../market/sortKeys';
-import {keptIndex} from './marketTabs';
+import {Watched} from '../ui/Watched';
+import {getCurrSelectIndex} from './marketTabs';
 import {TabLists} from './TabLists';
 
 /** What the scene needs of the price list under a tab. */
 interface TabList {
   pricesService(): void;
   onSort(key: number): void;
-  showWindow(top: number, height: number): void;
+  showFrom(top: number): void;
 }
 
 /** 1.5 is half-way from the second page to the third. */
@@ -27,16 +26,14 @@ interface HomeState extends HomeViewChange {
   sortTypes: Record<string, number>;
   /** How high the rows of each list are. */
   contentHeights: Record<string, number>;
-  /** Whether there is anything to show: without it the screen offers to load again. */
-  hasPrices: boolean;
+  /** How far down the lists beside the one on show begin. */
+  neighboursTop: number;
+  /** No prices have come, and a request for them has failed: the screen offers to load again. */
+  hasFailed: boolean;
 }
 
 /** Where banners and notices end. */
 const NEWS_END = 184;
-
-/** The rows drawn change by steps, and some stand ready on both sides of the screen. */
-const STEP = 4 * ROW_HEIGHT;
-const READY = 6 * ROW_HEIGHT;
 
 /**
  * The state of the home screen: which market tab shows, how its list is sorted and which part of it is in sight.
@@ -53,6 +50,7 @@ export class HomeScene extends Watched implements HomeView {
   private headerHeight = 0;
   private viewHeight = viewportHeight;
   private scrollTop = 0;
+  private hasPrices = NIM_APPMODEL.MarketState.marketPrice.length > 0;
 
   readonly lists = new TabLists<TabList>((tab) => {
     if (tab === this.tab.key) this.showRows();
@@ -67,10 +65,11 @@ export class HomeScene extends Watched implements HomeView {
       isFuture: true,
       sortTypes: {},
       contentHeights: {},
+      neighboursTop: 0,
       marqueList: [],
       refreshing: false,
       initLoading: false,
-      hasPrices: NIM_APPMODEL.MarketState.marketPrice.length > 0,
+      hasFailed: false,
     };
   }
 
@@ -85,7 +84,7 @@ export class HomeScene extends Watched implements HomeView {
   /** Begins with the first display of the screen; gives the function that ends it. */
   open(): () => void {
     this.controller.setup(this, NIM_APPMODEL.HomeState);
-    if (!this.state.hasPrices) this.controller.showInitLoading(this.tab.key);
+    if (!this.hasPrices) this.controller.showInitLoading(this.tab.key);
     return () => this.controller.dispose();
   }
 
@@ -118,19 +117,25 @@ export class HomeScene extends Watched implements HomeView {
     this.controller.defaultTabbarHeight + this.controller.getTabBarOffsetHeight(tab);
 
   /** Another choice of tabs; the one on show stays. */
-  setTabs(routes: MarketTab[]): void {
+  updateDynamicTabs(routes: MarketTab[]): void {
     if (routes === this.state.routes) return;
-    const tabIndex = keptIndex(this.state.tabIndex, this.state.routes, routes);
+    const tabIndex = getCurrSelectIndex(this.state.tabIndex, this.state.routes, routes);
     this.setState({routes, tabIndex, tabBarHeight: this.barHeight(routes[tabIndex]!.key)});
   }
 
   select(index: number): void {
     if (index === this.state.tabIndex || !this.state.routes[index]) return;
+    // The list that is left waits at its beginning.
+    this.list?.showFrom(0);
     this.controller.jumpTab(this.state.tabIndex, index);
     // A list that has been out of sight still shows its last prices.
-    this.list?.pricesService();
+    if (this.hasPrices) this.list?.pricesService();
     this.toListTop();
+    this.setState({neighboursTop: 0});
   }
+
+  /** A swipe uncovers the next list from its beginning, however far this one has been scrolled. */
+  alignNeighbours = (): void => this.setState({neighboursTop: Math.max(0, this.scrollTop - this.headerHeight)});
 
   follow = (position: PagePosition): void => {
     this.position = position;
@@ -150,8 +155,19 @@ export class HomeScene extends Watched implements HomeView {
   // Prices
 
   pricesService(): void {
+    this.hasPrices = true;
     this.list?.pricesService();
-    this.setState({refreshing: false, hasPrices: true});
+    this.setState({refreshing: false, hasFailed: false});
+  }
+
+  pricesFailed(): void {
+    // The start, or another screen, may have had more luck.
+    if (NIM_APPMODEL.MarketState.marketPrice.length > 0) {
+      this.pricesService();
+      return;
+    }
+    this.controller.hideInitLoading(this.tab.key);
+    this.setState({refreshing: false, hasFailed: !this.hasPrices});
   }
 
   // Scrolling
@@ -194,7 +210,6 @@ export class HomeScene extends Watched implements HomeView {
   }
 
   private showRows(): void {
-    const top = Math.floor((this.scrollTop - this.headerHeight) / STEP) * STEP;
-    this.list?.showWindow(top - READY, this.viewHeight + STEP + 2 * READY);
+    this.list?.showFrom(this.scrollTop - this.headerHeight);
   }
 }

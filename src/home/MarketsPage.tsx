@@ -1,18 +1,19 @@
 import {useEffect, useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {useWatched} from '../bots/Watched';
 import {LANAGER_STR} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {MarketPricePage} from '../market/MarketPricePage';
+import {OWN_ROW_TAPS} from '../market/priceTaps';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {useShown} from '../trades/screenState';
 import {TabPage} from '../ui/kit/TabPage';
 import type {ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
 import {useFinishWork} from '../ui/useFinishWork';
+import {useWatched} from '../ui/Watched';
 import {MarketsScene} from './MarketsScene';
-import {useMarketTabs} from './marketTabs';
+import {useMakets} from './marketTabs';
 import {PricesLoading} from './PricesLoading';
 import {useLauncher} from './useLauncher';
 
@@ -21,11 +22,11 @@ export default function MarketsPage({navigation}: ScreenProps) {
   const colours = useColours();
   const {top} = useSafeAreaInsets();
   const isShown = useShown(navigation);
-  const tabs = useMarketTabs();
+  const {data: tabs} = useMakets();
   const [scene] = useState(() => new MarketsScene(tabs));
-  const {choose, popup} = useLauncher(navigation, RouteName.Markets);
+  const {_enterAtrInfo, popup} = useLauncher(navigation, RouteName.Markets);
   useFinishWork(navigation, isShown);
-  useEffect(() => scene.setTabs(tabs), [scene, tabs]);
+  useEffect(() => scene.updateDynamicTabs(tabs), [scene, tabs]);
   useEffect(() => () => scene.dispose(), [scene]);
   useEffect(() => {
     if (!isShown) return undefined;
@@ -36,7 +37,7 @@ export default function MarketsPage({navigation}: ScreenProps) {
   const routes = useWatched(scene, () => scene.tabs);
   const index = useWatched(scene, () => scene.index);
   const isLoading = useWatched(scene, () => scene.isLoading);
-  const hasPrices = useWatched(scene, () => scene.hasPrices);
+  const hasFailed = useWatched(scene, () => scene.hasFailed);
   const navigationState = useMemo(
     () => ({index, routes: routes.map(({key, name}) => ({key, title: LANAGER_STR(name)}))}),
     [index, routes],
@@ -48,6 +49,7 @@ export default function MarketsPage({navigation}: ScreenProps) {
         animationEnabled={false}
         navigationState={navigationState}
         onIndexChange={(next) => scene.select(next)}
+        onSwipeStart={() => scene.hideInitLoading(routes[index]!.key)}
         endAddPlusOffset={58}
         renderScene={({route: {key}}) => (
           <MarketPricePage
@@ -56,15 +58,15 @@ export default function MarketsPage({navigation}: ScreenProps) {
             isFuture
             isPreventingGoingBack
             navigation={navigation}
-            onChoose={choose}
-            initFinish={scene.finishLoading}
+            onChoose={OWN_ROW_TAPS[key] ?? _enterAtrInfo}
+            initFinish={scene.hideInitLoading}
           />
         )}
       />
       <PricesLoading
         isLoading={isLoading}
-        hasPrices={hasPrices}
-        onAskAgain={() => void scene.askAgain()}
+        hasFailed={hasFailed}
+        onAskAgain={scene.askAgain}
         style={{top: top + LOADING_PLACE}}
       />
       {popup}

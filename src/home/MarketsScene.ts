@@ -1,24 +1,26 @@
-import {Watched} from '../bots/Watched';
 import {NIM_APPMODEL} from '../core/registry';
 import type {MarketTab} from '../core/store/slices/home';
 import {FirstLoadSpinner} from '../market/FirstLoadSpinner';
 import {MarketController, type MarketView} from '../market/MarketController';
-import {keptIndex} from './marketTabs';
+import {Watched} from '../ui/Watched';
+import {getCurrSelectIndex} from './marketTabs';
 import {TabLists} from './TabLists';
 
 /** The state of the Markets tab: which list shows, and whether it still waits for its first prices. */
 export class MarketsScene extends Watched implements MarketView {
   index = 0;
   isLoading = false;
-  /** Whether there is anything to show: without it the screen offers to load again. */
-  hasPrices = NIM_APPMODEL.MarketState.marketPrice.length > 0;
+  /** No prices have come, and a request for them has failed: the screen offers to load again. */
+  hasFailed = false;
   readonly lists = new TabLists<{pricesService(): void}>();
 
+  private hasPrices = NIM_APPMODEL.MarketState.marketPrice.length > 0;
   private readonly controller = new MarketController();
   private readonly spinner = new FirstLoadSpinner({
     isCurrent: (tab) => tab === this.tab,
     show: (isLoading, applied) => {
-      this.setLoading(isLoading);
+      this.isLoading = isLoading;
+      this.changed();
       applied?.();
     },
   });
@@ -40,24 +42,18 @@ export class MarketsScene extends Watched implements MarketView {
   getIsFuture = (): boolean => true;
 
   pricesService(): void {
-    this.lists.get(this.tab)?.pricesService();
-    if (this.hasPrices) return;
     this.hasPrices = true;
+    this.lists.get(this.tab)?.pricesService();
+    this.hasFailed = false;
     this.changed();
   }
 
-  private setLoading(isLoading: boolean): void {
-    if (isLoading === this.isLoading) return;
-    this.isLoading = isLoading;
-    this.changed();
+  pricesFailed(): void {
+    this.hasFailed = !this.hasPrices;
+    this.hideInitLoading(this.tab);
   }
 
-  /** After a failure; resolves when the answer is there or has failed as well. */
-  askAgain = async (): Promise<void> => {
-    this.setLoading(true);
-    await this.controller.getPricesService();
-    this.setLoading(false);
-  };
+  askAgain = (): Promise<void> => this.controller.getPricesService();
 
   // Visits
 
@@ -79,9 +75,9 @@ export class MarketsScene extends Watched implements MarketView {
   // Tabs
 
   /** Another choice of tabs; the one on show stays. */
-  setTabs(tabs: MarketTab[]): void {
+  updateDynamicTabs(tabs: MarketTab[]): void {
     if (tabs === this.tabs) return;
-    this.index = keptIndex(this.index, this.tabs, tabs);
+    this.index = getCurrSelectIndex(this.index, this.tabs, tabs);
     this.tabs = tabs;
     this.changed();
   }
@@ -94,5 +90,5 @@ export class MarketsScene extends Watched implements MarketView {
     void this.controller.getPricesService();
   }
 
-  finishLoading = (tab: string): void => this.spinner.finish(tab);
+  hideInitLoading = (tab: string): void => this.spinner.finish(tab);
 }

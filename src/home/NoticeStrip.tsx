@@ -1,14 +1,15 @@
 import {StyleSheet, View} from 'react-native';
 
-import {useWatched} from '../bots/Watched';
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR} from '../core/registry';
+import {openInformation} from '../inbox/openInformation';
+import {TurningPages, useTurns} from '../ui/carousel/TurningPages';
 import {SvgImg} from '../ui/images/SvgImg';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
+import {useWatched} from '../ui/Watched';
 import type {HomeScene} from './HomeScene';
-import {TurningPages, useTurns} from './TurningPages';
 
 const HEIGHT = 30;
 const TURN_TIME = 6000;
@@ -18,12 +19,13 @@ const STEP = {x: 0, y: HEIGHT};
 /** The newest notices, one line at a time. */
 export function NoticeStrip({scene, isSeen}: {scene: HomeScene; isSeen: boolean}) {
   const lines = useWatched(scene, () => scene.state.marqueList);
+  const open = (index: number) => openInformation(scene.controller.noticeList[index], 'info_notice');
   return (
     <View style={styles.strip}>
       <SvgImg source="notification" style={styles.bell} />
       <View style={styles.lines}>
         {/* Other notices begin with the newest. */}
-        <Lines key={lines.join('\n')} lines={lines} isSeen={isSeen} onPress={(index) => openNotice(scene, index)} />
+        <Lines key={lines.join('\n')} lines={lines} isSeen={isSeen} onPress={open} />
       </View>
       <Touchable
         aria-label={LANAGER_STR('info_notice')}
@@ -61,25 +63,11 @@ function Lines({lines, isSeen, onPress}: LinesProps) {
   );
 }
 
-function openNotice({controller}: HomeScene, index: number): void {
-  const notice = controller.noticeList[index];
-  if (!notice) return;
-  const {title, content, time} = notice;
-  rootNavigate('InfoNewsDetail', {
-    isHtml: true,
-    contentTitle: title,
-    formatContent: content,
-    content,
-    time,
-    title: LANAGER_STR('info_notice'),
-  });
-}
-
 const styles = StyleSheet.create({
   strip: {height: HEIGHT, flexDirection: 'row', alignItems: 'center', paddingStart: 10},
   bell: {width: 18, height: 18},
   lines: {flex: 1, height: HEIGHT, marginStart: 8, overflow: 'hidden'},
   line: {height: HEIGHT, lineHeight: HEIGHT, fontSize: 12},
   more: {width: 44, height: HEIGHT, alignItems: 'center', justifyContent: 'center'},
-  moreIcon: {width: 14, height: 14},
+  moreIcon: {width: 12, height: 12},
 });

@@ -1,3 +1,4 @@
+import {useState} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../core/registry';
@@ -8,27 +9,43 @@ import {useColours} from '../ui/theme/useColours';
 
 interface PricesLoadingProps {
   isLoading: boolean;
-  hasPrices: boolean;
-  onAskAgain: () => void;
+  /** A request has failed, and there are no older prices to show. */
+  hasFailed: boolean;
+  /** Settles when the new request has ended. */
+  onAskAgain: () => Promise<unknown>;
   style: StyleProp<ViewStyle>;
 }
 
 /** Stands over a list that has no prices yet: they are on their way, or can be asked for again. */
-export function PricesLoading({isLoading, hasPrices, onAskAgain, style}: PricesLoadingProps) {
+export function PricesLoading({isLoading, hasFailed, onAskAgain, style}: PricesLoadingProps) {
   const colours = useColours();
-  if (isLoading) return <KitActivityIndicator size={28} color={colours.primary} style={[styles.place, style]} />;
-  if (hasPrices) return null;
+  const [isAsking, setAsking] = useState(false);
+  const askAgain = async () => {
+    setAsking(true);
+    await onAskAgain();
+    setAsking(false);
+  };
+  if (!isLoading && !hasFailed) return null;
   return (
-    <View role="alert" style={[styles.place, style]}>
-      <Text style={[styles.text, {color: colours.lv2_title}]}>{LANAGER_STR('home_webview_loading_fail')}</Text>
-      <KitButton onPress={onAskAgain} labelStyle={{color: colours.primary}}>
-        {LANAGER_STR('trade_bot_suggestion_again')}
-      </KitButton>
+    <View style={[styles.place, style]}>
+      {isLoading || isAsking ? (
+        <KitActivityIndicator size={28} color={colours.primary} />
+      ) : (
+        <>
+          <Text role="alert" style={[styles.text, {color: colours.lv2_title}]}>
+            {LANAGER_STR('home_webview_loading_fail')}
+          </Text>
+          <KitButton onPress={askAgain} labelStyle={{color: colours.primary}}>
+            {LANAGER_STR('common_try_again')}
+          </KitButton>
+        </>
+      )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  place: {position: 'absolute', left: 0, right: 0, alignItems: 'center'},
+  // The list beneath can still be pulled and swiped.
+  place: {position: 'absolute', left: 32, right: 32, alignItems: 'center', gap: 4, pointerEvents: 'box-none'},
   text: {fontSize: 14, textAlign: 'center'},
 });

@@ -8,19 +8,21 @@ import {useColours} from '../ui/theme/useColours';
 interface ShortcutButtonProps {
   icon: string;
   text: string;
+  /** The sign stands on a plate. */
+  hasPlate?: boolean;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The sign of another screen on a plate, above its name. */
-export function ShortcutButton({icon, text, onPress, style}: ShortcutButtonProps) {
+/** The sign of another screen above its name. */
+export function ShortcutButton({icon, text, hasPlate, onPress, style}: ShortcutButtonProps) {
   const colours = useColours();
   return (
     <Touchable onPress={onPress} style={[styles.button, style]}>
-      <View style={[styles.plate, {backgroundColor: colours.block}]}>
-        <SvgImg source={icon} svgStyle={{stroke: colours.primary}} style={styles.icon} />
+      <View style={hasPlate && [styles.plate, {backgroundColor: colours.block}]}>
+        <SvgImg source={icon} svgStyle={{stroke: colours.primary}} style={hasPlate ? styles.small : styles.icon} />
       </View>
-      <Text numberOfLines={1} style={[styles.text, {color: colours.lv1_title}]}>
+      <Text numberOfLines={hasPlate ? 1 : 2} style={[styles.text, {color: colours.lv1_title}]}>
         {text}
       </Text>
     </Touchable>
@@ -28,8 +30,9 @@ export function ShortcutButton({icon, text, onPress, style}: ShortcutButtonProps
 }
 
 const styles = StyleSheet.create({
-  button: {alignItems: 'center', gap: 6},
+  button: {alignItems: 'center', gap: 8},
   plate: {width: 40, height: 40, borderRadius: 12, alignItems: 'center', justifyContent: 'center'},
-  icon: {width: 22, height: 22},
+  small: {width: 22, height: 22},
+  icon: {width: 30, height: 30},
   text: {fontSize: 12, textAlign: 'center'},
 });

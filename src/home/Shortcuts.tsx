@@ -12,6 +12,7 @@ export const Shortcuts = () => (
         key={menu.key}
         icon={menu.imageName}
         text={menu.showName}
+        hasPlate
         onPress={() => void openShortcut(menu)}
         style={styles.entry}
       />

@@ -1,7 +1,6 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {useWatched} from '../bots/Watched';
 import {isVESPRA, NIM_GLOBAL_CFG} from '../core/config';
 import {Common} from '../core/helpers/Common';
 import {parseScanData} from '../core/helpers/utils';
@@ -15,6 +14,7 @@ import {KitActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
+import {useWatched} from '../ui/Watched';
 import type {HomeScene} from './HomeScene';
 
 /** The personal menu, the search, and the ways to write and to be written to. */
@@ -103,6 +103,6 @@ const styles = StyleSheet.create({
   searchIcon: {width: 16, height: 16},
   searchText: {flexShrink: 1, fontSize: 13},
   button: {width: 40, height: 44, alignItems: 'center', justifyContent: 'center'},
-  icon: {width: 24, height: 24},
+  icon: {width: 25, height: 25},
   mark: {position: 'absolute', top: 9, end: 6, width: 10, height: 10, borderRadius: 5, borderWidth: 1.5},
 });

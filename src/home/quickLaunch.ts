@@ -16,7 +16,8 @@ const {FUTURE, SPOT, CTA, SPOTCTA} = BotStrategyPageType;
 export function strategiesFor(symbol: string, isBackTest: boolean): VOBotStrategy[] {
   const {CommonState, HomeState} = NIM_APPMODEL;
   const coin = symbol.replace('USDT', '');
-  const futures = CommonState.getIsFutureSymbol(coin) === -1 ? [] : HomeState.getCurrStrategyList(isBackTest ? CTA : FUTURE);
+  const hasFutures = CommonState.getIsFutureSymbol(coin) !== -1;
+  const futures = hasFutures ? HomeState.getCurrStrategyList(isBackTest ? CTA : FUTURE) : [];
   const spot = CommonState.getIsSpotSymbol(coin) ? HomeState.getCurrStrategyList(isBackTest ? SPOTCTA : SPOT) : [];
   return [...futures, ...spot];
 }

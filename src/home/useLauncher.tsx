@@ -15,7 +15,7 @@ export function useLauncher(navigation: ScreenNavigation, tab: string) {
   const wasOpen = useLatest(isOpen);
   useAutoHidePopuPanel(setOpen, navigation);
 
-  const choose = useCallback(
+  const _enterAtrInfo = useCallback(
     async (record?: VOMarketPrice) => {
       if (!record) return;
       if (!NIM_APPMODEL.isLogin) {
@@ -34,5 +34,5 @@ export function useLauncher(navigation: ScreenNavigation, tab: string) {
       <LauncherPopup ticker={ticker} isOpen={isOpen} onClose={close} />
     </Suspense>
   );
-  return {choose, popup};
+  return {_enterAtrInfo, popup};
 }

@@ -12,9 +12,10 @@ export const LANAGER_STR_EN = (key: string, ...values: unknown[]): string =>
 
 /**
  * The message of a result code for a toast. Some messages name a thing ("%s already exists") that a
- * toast doesn't know: they get a word that always fits.
+ * toast doesn't know: they get a word that always fits. A reply without a code is a failed request.
  */
-export function errorText(code: number | string): string {
+export function errorText(code: number | string | undefined): string {
+  if (code === undefined) return LANAGER_STR('common_net_error');
   const text = LANAGER_STR(`errorcode.${code}`);
   if (!text.includes('%s')) return text;
   const subject = `errorcode_subject_${code}`;

@@ -11,7 +11,7 @@ const TAG = {TAG: 'Language'};
  * look texts up while they load. Never rejects: a table that can't be fetched gives way to English.
  */
 export async function prepareLanguage(): Promise<void> {
-  await ExStorage.instance.init();
+  await ExStorage.instance.initInTime();
   const engine = ZKLocalization.getInstance();
   const code = engine.getCurrlang();
   engine.lang = (await load(code)) ? code : defaultLang;

@@ -2,6 +2,7 @@ import {readdirSync, readFileSync} from 'node:fs';
 import {join} from 'node:path';
 import {TextDecoder} from 'node:util';
 
+import riskNotice from '../apikeys/riskNotice/zh-Hant';
 import {hasTable, LANGUAGES} from './languages';
 import {mergeTables} from './tables/mergeTables';
 import {VARIANT_KEYS} from './variantKeys';
@@ -115,6 +116,12 @@ describe.each(languages.flatMap((language) => files.map((file) => ({language, fi
   },
 );
 
+test('Traditional Chinese keeps to the wording of Hong Kong', () => {
+  const fromElsewhere = /帳|登入|網路|金鑰|位址|信號|信息|默認|設置|視頻|搜索|郵箱/;
+  const texts = {...Object.assign({}, ...files.map((file) => read('zh-Hant', file))), riskNotice};
+  expect(breaking(texts, (text) => fromElsewhere.test(text))).toEqual([]);
+});
+
 describe('the English texts', () => {
   const {strings, codes} = english;
 
@@ -162,6 +169,12 @@ describe('the English texts', () => {
   test('hold the listed variants and no others', () => {
     expect(Object.keys(strings).filter((key) => /^\w+-[\d|]*-\w+$/.test(key))).toEqual(VARIANT_KEYS);
   });
+});
+
+test('keys that borrow a text find it', () => {
+  const table = mergeTables(english.strings, english.supplement, english.codes);
+  const borrowing = Object.keys(table).filter((key) => !(key in english.strings));
+  expect(borrowing.filter((key) => table[key] === key)).toEqual([]);
 });
 
 test('no key of the supplement hides one of the table', () => {

@@ -1,11 +1,12 @@
 import {ExStorage} from '../core/ExStorage';
-import {NIM_APPMODEL, NIM_NETMANAGER, Toast} from '../core/registry';
+import {NIM_APPMODEL, NIM_NETMANAGER} from '../core/registry';
 import {InfoType, periodOfResolution} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
-import {errorText} from '../i18n/lookup';
+import {fitted} from '../model/fitting';
 import {toRecords, withPage} from '../model/parsing';
 import {Action} from '../net/Action';
 import type {Reply} from '../net/NetManager';
+import {showCode} from '../net/standardCourse';
 import {applicationName} from '../platform/appInfo';
 import {
   VOMessage,
@@ -86,10 +87,10 @@ export class InfoModelState {
   }
 
   /** Takes a whole mail reply. One without a list changes the counts only. */
-  parseMessage(reply: {sumUnRead?: number; sum?: number; data?: unknown} | null | undefined, pageNum: number): void {
+  parseMessage(reply: {sumUnRead?: unknown; sum?: unknown; data?: unknown} | null | undefined, pageNum: number): void {
     if (!reply) return;
-    this.sumUnRead = reply.sumUnRead ?? 0;
-    this._sum = reply.sum ?? 0;
+    this.sumUnRead = fitted(0, reply.sumUnRead);
+    this._sum = fitted(0, reply.sum);
     if (!reply.data) return;
     const page = toRecords(reply.data, VOMessage);
     this._isMessageFinishLoaded = page.length === 0;
@@ -249,6 +250,6 @@ export class InfoModelState {
 async function requestWarnings(path: string, body: object): Promise<Reply | undefined> {
   const reply = await NIM_NETMANAGER.httpService(path, JSON.stringify(body));
   if (reply.code === 0) return reply;
-  Toast.show(errorText(reply.code));
+  showCode(reply.code);
   return undefined;
 }

@@ -2,10 +2,12 @@ import {Logger} from '../core/helpers/Logger';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, Toast} from '../core/registry';
 import {enumValues, StrategyID} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
-import {errorText} from '../i18n/lookup';
+import {fitted} from '../model/fitting';
 import {MyModelState} from '../model/MyModelState';
 import {Action} from '../net/Action';
+import {failureText} from '../net/NetFailure';
 import type {Reply} from '../net/NetManager';
+import {showCode} from '../net/standardCourse';
 import type {FeedbackPicture, VOFeedbackDetail, VOFeedbackItem} from './feedbackRecords';
 import {MyFeedBackStateState} from './MyFeedBackStateState';
 
@@ -46,11 +48,8 @@ export class MyFeedBackController<View = unknown> {
 
   /** The strategies that the catalogue offers. */
   get tradeTypeActionSheets(): PickerList<StrategyID> {
-    const offered = new Set(NIM_APPMODEL.HomeState.strategyList.map(({id}) => id));
-    return pickerList(
-      enumValues(StrategyID).filter((id) => offered.has(id)),
-      'trade_strategy_name_',
-    );
+    const offered = enumValues(StrategyID).filter((id) => NIM_COMMONMANAGER.getIsOpenById(id));
+    return pickerList(offered.sort((a, b) => a - b), 'trade_strategy_name_');
   }
 
   get platformActionSheets(): PickerList<string> {
@@ -106,7 +105,7 @@ export class MyFeedBackController<View = unknown> {
   static async getNewFeedback(): Promise<void> {
     try {
       const reply = await MyFeedBackStateState.getNewFeedback();
-      if (reply.code === 0) NIM_APPMODEL.MyFeedBackModelState.sumUnRead = reply.count;
+      if (reply.code === 0) NIM_APPMODEL.MyFeedBackModelState.sumUnRead = fitted(0, reply.count);
     } catch (error) {
       Logger.Info(`The unread feedback is unknown: ${error}`);
     }
@@ -127,11 +126,11 @@ async function upload(uri: string, size = 0): Promise<string | undefined> {
     return undefined;
   }
   try {
-    const reply: Reply = await NIM_NETMANAGER.uploadImage(Action.uploadFeedBack, uri);
+    const reply = await NIM_NETMANAGER.uploadImage(Action.uploadFeedBack, uri);
     if (reply.code === 0) return reply.url;
-    Toast.show(errorText(reply.code));
+    showCode(reply.code);
   } catch (error) {
-    Toast.show(error instanceof Error ? error.message : String(error));
+    Toast.show(failureText(error));
   }
   return undefined;
 }

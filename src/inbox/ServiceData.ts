@@ -3,7 +3,8 @@ import {Logger} from '../core/helpers/Logger';
 import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER} from '../core/registry';
 import {CHANNEL_TYPE} from '../core/tables/enums';
 import {Lang} from '../core/SetManager';
-import type {VideoMeta, VOVideo} from './infoRecords';
+import {toRecords} from '../model/parsing';
+import {VOVideo, type VideoMeta} from './infoRecords';
 
 const META_SERVICE = 'https://www.youtube.com/oembed';
 
@@ -12,9 +13,9 @@ export class ServiceData {
   /** The entries of the current language, highest `sort` first; nothing when they can't be had. */
   static async getVideosConfig(name = 'news_config'): Promise<VOVideo[] | undefined> {
     try {
-      const file = JSON.parse(await NIM_NETMANAGER.httpGet(listAddress(name))) as Record<string, VOVideo[]> | undefined;
+      const file = JSON.parse(await NIM_NETMANAGER.httpGet(listAddress(name))) as Record<string, unknown> | undefined;
       const videos = file?.[NIM_SETMANAGER.lang] ?? file?.[Lang.EN];
-      if (Array.isArray(videos)) return videos.sort((a, b) => b.sort - a.sort);
+      if (Array.isArray(videos)) return toRecords(videos, VOVideo).sort((a, b) => b.sort - a.sort);
       Logger.Error(`The video list ${name} has no entries for ${NIM_SETMANAGER.lang}`);
     } catch (error) {
       Logger.Error(`The video list ${name} can't be read: ${error}`);
@@ -45,7 +46,7 @@ export class ServiceData {
 
   /** The parameter "v" of a watch address. */
   static getVideoId(videoUrl: string): string {
-    const query = /\?([^#]*)/.exec(videoUrl ?? '')?.[1] ?? '';
+    const query = /\?([^#]*)/.exec(videoUrl)?.[1] ?? '';
     return new URLSearchParams(query).get('v') ?? '';
   }
 }

@@ -2,7 +2,8 @@
 import {Logger} from '../core/helpers/Logger';
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_APPMODEL, Toast} from '../core/registry';
-import {errorText} from '../i18n/lookup';
+import {isRecord} from '../model/fitting';
+import {showCode} from '../net/standardCourse';
 import type {ChatRecord, ChatUser} from './chatRecords';
 import {req_v2_chats_player} from './chatRequests';
 
@@ -40,8 +41,9 @@ export async function coachesChat(inviteId: string): Promise<void> {
   try {
     const reply = await req_v2_chats_player({inviteId});
     if (!reply) return;
-    if (reply.code !== 0) {
-      Toast.show(errorText(reply.code));
+    if (reply.code !== 0 || !isRecord(reply.data)) {
+      // A success without a partner is a damaged reply.
+      showCode(reply.code || undefined);
       return;
     }
     const {otherId, chatId} = reply.data;

@@ -1,5 +1,6 @@
 import {LANAGER_STR, Toast} from '../core/registry';
 import {errorText} from '../i18n/lookup';
+import {failureText} from '../net/NetFailure';
 import type {Reply} from '../net/NetManager';
 import {post} from '../net/post';
 import type {ChatMessageRecord, ChatRecord, ChatUser, OutgoingChatMessage} from './chatRecords';
@@ -35,7 +36,7 @@ const request =
     try {
       return await post<Reply & Fields>(path, {body, isAuth: true, isPrint});
     } catch (error) {
-      if (tellsFailure) Toast.show(error instanceof Error ? error.message : String(error));
+      if (tellsFailure) Toast.show(failureText(error));
       return undefined;
     }
   };

@@ -8,7 +8,7 @@ import {MarketController} from './MarketController';
 
 test('a band of the day’s change is only loaded while its page is in front', async () => {
   jest.useFakeTimers();
-  fillRegistry({NIM_APPMODEL: {}, NIM_EXEVENTEMITTER: {addListener: () => ({remove() {}})}} as unknown as Partial<Registry>);
+  fillRegistry({NIM_APPMODEL: {}, NIM_SETMANAGER: {}} as unknown as Partial<Registry>);
   const load = jest.spyOn(MarketController, 'getPricesUpDownService').mockResolvedValue(true);
   const handlers: Partial<Record<ScreenEvent, () => void>> = {};
   const navigation = {

@@ -1,5 +1,5 @@
 import {useCallback, useEffect, useRef, useState} from 'react';
-import {StyleSheet, View, type FlatList} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {Logger} from '../core/helpers/Logger';
 import {NIM_APPMODEL} from '../core/registry';
@@ -16,7 +16,7 @@ import {MarketController} from './MarketController';
 import {openPriceChart} from './priceChart';
 import {PriceFeed} from './PriceFeed';
 import {PricePoll} from './PricePoll';
-import {PriceRows} from './PriceRows';
+import {PriceRows, type PriceRowsHandle} from './PriceRows';
 import type {VOMarketPrice} from './VOMarketPrice';
 
 export {enumMarketPriceSort} from './boardSort';
@@ -53,7 +53,7 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
   const [isAnswered, setAnswered] = useState(false);
   const [sortType, setSortType] = useState<number>(enumMarketPriceSort.Uninit);
   const [refreshing, setRefreshing] = useState(false);
-  const list = useRef<FlatList<string>>(null);
+  const list = useRef<PriceRowsHandle>(null);
   const latest = useLatest(sortType);
 
   const load = useCallback(async () => {
@@ -84,7 +84,7 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
   const sort = (key: number) => {
     setSortType(key);
     feed.show(sortBoard(feed.list, key));
-    list.current?.scrollToOffset({offset: 0, animated: false});
+    list.current?.scrollToRow(0);
   };
   const refresh = useCallback(async () => {
     setRefreshing(true);
@@ -96,7 +96,7 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
       <BoardSortBar sortType={sortType} onSort={sort} />
       {!isAnswered && <ActivityIndicator color={colours.primary} style={styles.spinner} />}
       <PriceRows
-        list={list}
+        ref={list}
         feed={feed}
         isEmptyShown={isAnswered}
         refreshing={refreshing}

@@ -42,8 +42,8 @@ export function BoardSortBar({sortType, onSort}: BoardSortBarProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: {flexDirection: 'row', paddingHorizontal: 15, borderBottomWidth: StyleSheet.hairlineWidth},
-  left: {flex: 1.2, flexDirection: 'row', gap: 10},
+  bar: {flexDirection: 'row', paddingHorizontal: 10, borderBottomWidth: StyleSheet.hairlineWidth},
+  left: {flex: 1.2, flexDirection: 'row'},
   price: {flex: 1, alignItems: 'flex-end'},
   change: {width: 90, alignItems: 'flex-end'},
 });

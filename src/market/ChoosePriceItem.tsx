@@ -2,7 +2,7 @@ import {memo, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {MarketPricePageType} from '../core/tables/markets';
-import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
 import {Touchable} from '../ui/kit/Touchable';
@@ -13,7 +13,7 @@ import {Figure} from './Figure';
 import {NameBlock} from './NameBlock';
 import {PriceFeed, usePrice, usePriceOrder} from './PriceFeed';
 import {ROW_HEIGHT, type PriceRowProps} from './priceRow';
-import {boardName, changeText, dollarPrice, priceText, quoteCoin} from './priceTexts';
+import {boardName, changeText, dollarPrice, pairPrice} from './priceTexts';
 
 /** The compact price row of the symbol choosers and the search. Only its figures are drawn at each delivery. */
 export const ChoosePriceItem = memo(function ChoosePriceItem(props: PriceRowProps) {
@@ -24,27 +24,18 @@ export const ChoosePriceItem = memo(function ChoosePriceItem(props: PriceRowProp
 const ignore = () => {};
 
 function Line({feed, id, isFuture, onPress}: PriceRowProps) {
+  const colours = useColours();
   const record = feed.get(id);
+  const price = (value: number) => (record.s.includes('USDT') ? dollarPrice(value) : pairPrice(record.s, value));
   return (
     <Touchable style={styles.row} onPress={() => onPress?.(feed.get(id))} onLongPress={ignore}>
       <CoinLogos symbol={record.s} />
       <NameBlock record={record} isFuture={isFuture} />
-      <Figures feed={feed} id={id} />
+      <View style={styles.figures}>
+        <Figure feed={feed} id={id} field="c" format={price} color={colours.lv1_title} />
+        <Figure feed={feed} id={id} field="P" format={changeText} isSmall />
+      </View>
     </Touchable>
-  );
-}
-
-function Figures({feed, id}: PriceRowProps) {
-  const {s, c, P} = usePrice(feed, id);
-  const colours = useColours();
-  return (
-    <View style={styles.figures}>
-      <Figure
-        text={s.includes('USDT') ? dollarPrice(c) : `${priceText(c)} ${quoteCoin(s)}`}
-        color={colours.lv1_title}
-      />
-      <Figure size="small" text={changeText(P)} color={NIM_COMMONMANAGER.getUpDownColor(P)} />
-    </View>
   );
 }
 
@@ -66,7 +57,7 @@ function FoldableBoard({currSelectboard, ...props}: PriceRowProps) {
 }
 
 function BoardLines({feed, id, ...props}: PriceRowProps) {
-  const title = usePrice(feed, id);
+  const title = usePrice(feed, id, (record) => record);
   const read = () => NIM_APPMODEL.MarketState.getCurrMakePrice(MarketPricePageType.Board, '', title.board);
   const [lines] = useState(() => new PriceFeed(read()));
   // Each delivery brings a new title record.

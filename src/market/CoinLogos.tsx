@@ -4,9 +4,9 @@ import {CoinLogo} from '../ui/images/CoinLogo';
 import {symbolName} from './priceTexts';
 
 /** The logos of a symbol's coins: one, two side by side, or one beside two stacked. */
-export function CoinLogos({symbol}: {symbol: string}) {
+export function CoinLogos({symbol, singleSize = 30}: {symbol: string; singleSize?: number}) {
   const coins = symbolName(symbol).split('/');
-  if (coins.length === 1) return <CoinLogo coin={coins[0]} size={30} />;
+  if (coins.length === 1) return <CoinLogo coin={coins[0]} size={singleSize} />;
   if (coins.length === 2) {
     return (
       <View style={styles.row}>

@@ -2,8 +2,7 @@ import {isVESPRA} from '../core/config';
 import {Common} from '../core/helpers/Common';
 import {Logger} from '../core/helpers/Logger';
 import {hp} from '../core/helpers/screen';
-import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER, NIM_WEBINTERFACEMANAGER} from '../core/registry';
+import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER, NIM_WEBINTERFACEMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {MarketPricePageType} from '../core/tables/markets';
 import {ChangeDataAction} from '../core/tables/platformApi';
@@ -11,21 +10,14 @@ import type {Reply} from '../net/NetManager';
 import {ReqAction} from '../net/ReqAction';
 import {isAndroid} from '../platform/appInfo';
 import {isDialogOpen} from '../ui/overlay/overlayHost';
-import {
-  _handleLaucher,
-  getInitSymbols,
-  gotoBotPage,
-  gotoConvergencePage,
-  launchParameters,
-} from './botLauncher';
+import {_handleLaucher, getInitSymbols, gotoBotPage, gotoConvergencePage, launchParameters} from './botLauncher';
 import {FirstLoadSpinner} from './FirstLoadSpinner';
 import {GUIDE_STEP_STATUS, type HomeBanner, type HomeModeState} from './HomeModeState';
 import {homeMenus, type HomeMenu} from './homeMenus';
 import {loadPairsOrBoards} from './MarketController';
-import {openChartOf} from './priceChart';
 import {PricePoll} from './PricePoll';
 import {askPrices, loadTickers} from './priceRequests';
-import type {VOMarketPrice} from './VOMarketPrice';
+import {openBoard, openHotPair} from './priceTaps';
 
 /** What the controller changes on the home screen. */
 export interface HomeViewChange {
@@ -48,7 +40,8 @@ export interface HomeView {
   currPage?: {loadingData?(done: () => void): void} | null;
   /** Reads the prices from the model again. */
   pricesService(): void;
-  startMarquee?(): void;
+  /** A request for the tickers brought none. */
+  pricesFailed?(): void;
 }
 
 export interface Notice {
@@ -114,7 +107,7 @@ export class HomeController {
     void this.getPricesService();
   }
 
-  /** Pull to refresh. The screen ends the spinner when it redraws prices, or the time-out does. */
+  /** Pull to refresh. The screen ends the spinner with the request for prices, or the time-out does. */
   refreshData(): void {
     void this.getNotice(0);
     this._view?.setState({refreshing: true});
@@ -155,7 +148,8 @@ export class HomeController {
   }
 
   _getPricesService(): Promise<true> {
-    return loadTickers({future: this._view?.state.isFuture}, () => this._view?.pricesService());
+    const view = this._view;
+    return loadTickers({future: view?.state.isFuture}, () => view?.pricesService(), () => view?.pricesFailed?.());
   }
 
   /** The first prices of a start, of the user's exchange. Resolves with nothing when the service refuses. */
@@ -211,10 +205,10 @@ export class HomeController {
   private handleNotice(notices: readonly Notice[]): void {
     this._noticeList = notices.slice().sort((a, b) => b.time - a.time);
     const marqueList = this._noticeList.slice(0, MARQUEE_LINES).map(({title}) => title.replaceAll('\n', ''));
-    if (marqueList.length) this._view?.setState({marqueList}, () => this._view?.startMarquee?.());
+    if (marqueList.length) this._view?.setState({marqueList});
   }
 
-  /** Pops up the first mail; the same one at most twice a day. While something else is open, it waits for another visit. */
+  /** Pops up the first mail, the same one at most twice a day. Behind an open dialog it waits for another visit. */
   checkEmailPopu(): void {
     const [mail] = NIM_APPMODEL.InfoModelState.messageList;
     if (!mail) return;
@@ -246,20 +240,9 @@ export class HomeController {
     waiting?.();
   };
 
-  /** A hot pair opens its bot, or its chart in the edition without bots. */
-  __itemClick = (ticker: VOMarketPrice): void => {
-    if (isVESPRA()) openChartOf(`${ticker.s.split('/')[0]}USDT`, ticker);
-    else gotoConvergencePage(ticker.s);
-  };
-
-  __boardItemClick = ({board}: VOMarketPrice): void => {
-    this.stopTimeRequest();
-    rootNavigate('UpAndDonw', {
-      title: LANAGER_STR(`trade_strategy_board${board}`),
-      pageType: MarketPricePageType.Board,
-      Board: board,
-    });
-  };
+  __itemClick = openHotPair;
+  /** The poll stops as the screen loses the focus. */
+  __boardItemClick = openBoard;
 
   get HomeMenus(): HomeMenu[] {
     return homeMenus();
@@ -274,7 +257,7 @@ export class HomeController {
     return OWN_DATA.includes(tab) ? 0 : LIST_HEADER_HEIGHT;
   }
 
-  /** What scrolls away above the tabs: menus, the strip of first steps, banners. */
+  /** What scrolls away above the tabs: top bar and banners, the strip of first steps, the menus. */
   getCollapsableBarHeight(step: GUIDE_STEP_STATUS): number {
     return 184 + (step > GUIDE_STEP_STATUS.DONE ? 110 : 0) + (isVESPRA() ? 0 : 75) + 8;
   }

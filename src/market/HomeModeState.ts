@@ -170,7 +170,7 @@ export class HomeModeState {
         kind >= StrategyType.StrategySpotSuperTrend && kind <= StrategyType.StrategySpotMomentum,
     };
     const fit = fits[pageType];
-    return fit ? this._strategyList.filter(fit) : this._strategyList;
+    return fit ? this._strategyList.filter(fit) : this._strategyList.slice();
   }
 
   get spotStrategyList(): VOBotStrategy[] {
@@ -268,7 +268,7 @@ export class HomeModeState {
   }
 
   /** Sets a fee, in percent, of the spot or of the futures market. */
-  static setExFeeRate(exRate: number | string, spot: boolean): Promise<Reply | undefined> {
+  static setExFeeRate(exRate: number | string, spot: boolean | number): Promise<Reply | undefined> {
     return requestFeeRate(Action.setExFeeRate, {spot, exRate});
   }
 

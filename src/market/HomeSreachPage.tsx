@@ -31,13 +31,14 @@ export default function HomeSreachPage({navigation}: ScreenProps) {
     return () => clearTimeout(keep);
   }, [searched, remember]);
 
-  const clear = () => {
-    setValue('');
-    setSearched(undefined);
+  // However the text is emptied, earlier searches and hot coins come back.
+  const change = (text: string) => {
+    setValue(text);
+    if (text === '') setSearched(undefined);
   };
   return (
     <View style={styles.screen}>
-      <SearchField ref={input} value={value} onChange={setValue} onSearch={submit} onClear={clear} />
+      <SearchField ref={input} value={value} onChange={change} onSearch={submit} />
       {searched === undefined ? (
         <ScrollView keyboardShouldPersistTaps="handled">
           {history.length > 0 && (

@@ -81,3 +81,20 @@ test('one poll runs, however often it is started, until it is stopped', async ()
   await jest.advanceTimersByTimeAsync(20000);
   expect(paths()).toHaveLength(2);
 });
+
+test('of overlapping polls the first answer counts, once; another question takes their place', async () => {
+  const done = jest.fn();
+  const polls = [MarketController.getPricesService(done, true), MarketController.getPricesService(done, true)];
+  const [older, newer] = FakeHttp.sent;
+  older!.reply({code: 30001});
+  await Promise.all(polls);
+  expect([shown.length, newer!.isAborted, done.mock.calls.length]).toEqual([1, true, 0]);
+
+  const asked = [MarketController.getPricesUpDownService(done, 3), MarketController.getPricesService(done, false)];
+  const [band, spot] = FakeHttp.sent.slice(2);
+  expect(band!.body).toBe('{"exchange":"binance","future":true,"rangeIndex":3}');
+  spot!.reply({code: 0, data: [{s: 'BTCUSDT'}, {s: 'ETHUSDT'}]});
+  band!.reply({code: 0, data: [{s: 'XRPUSDT'}]});
+  await Promise.all(asked);
+  expect(model.marketPrice).toHaveLength(2);
+});

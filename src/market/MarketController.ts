@@ -13,6 +13,8 @@ export interface MarketView {
   state: {_currPageType: string};
   /** Reads the model again. */
   pricesService(): void;
+  /** A request for the tickers brought none. */
+  pricesFailed?(): void;
   getIsFuture?(): boolean;
 }
 
@@ -65,7 +67,7 @@ export class MarketController {
         return;
       default:
         if (NIM_APPMODEL.MarketState.getCurrMakePrice(pageType).length) show();
-        await MarketController.getPricesService(show, view.getIsFuture?.() ?? false);
+        await loadTickers({future: view.getIsFuture?.() ?? false}, show, () => view.pricesFailed?.());
     }
   }
 
@@ -92,7 +94,7 @@ export class MarketController {
   }
 
   /** The tickers that a kind of strategy trades; the caller puts them into the model. */
-  static getCTAPricesService(strategyKindId: number, future?: boolean, rangeIndex?: number): Promise<Reply | undefined> {
+  static getCTAPricesService(strategyKindId: number, future?: boolean, rangeIndex?: number) {
     return askOrShow(Action.strategySymbol, {strategyKindId, future, rangeIndex});
   }
 }

@@ -12,7 +12,10 @@ const MAX_MOVERS = 15;
 
 const coinOf = (symbol: string) => symbol.replace('USDT', '');
 const sameCoin = (symbol: string, coin: string) => coinOf(symbol.toUpperCase()) === coin;
-const toTickers = (rows: unknown) => entriesOf(rows).map((row) => new VOMarketPrice(row));
+const toTickers = (rows: unknown) =>
+  entriesOf(rows)
+    .map((row) => new VOMarketPrice(row))
+    .filter(({s}) => s !== '');
 
 /**
  * Prices of the user's exchange: the tickers, the hot convergence pairs and the boards. The lists given out

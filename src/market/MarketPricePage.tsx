@@ -1,8 +1,7 @@
 import {createRef} from 'react';
-import {StyleSheet, View, type FlatList} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {Logger} from '../core/helpers/Logger';
-import {viewportHeight} from '../core/helpers/screen';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {MarketPricePageType} from '../core/tables/markets';
 import {BaseView, type BaseViewProps} from '../ui/BaseView';
@@ -16,7 +15,7 @@ import {PriceFeed} from './PriceFeed';
 import {PriceHeadTitlePanel} from './PriceHeadTitlePanel';
 import {sortPrices} from './priceOrder';
 import {ROW_HEIGHT} from './priceRow';
-import {PriceRows, type RowWindow} from './PriceRows';
+import {PriceRows, type PriceRowsHandle} from './PriceRows';
 import {enumMarketPriceSort} from './sortKeys';
 import {VOMarketPrice} from './VOMarketPrice';
 
@@ -31,7 +30,7 @@ export interface MarketPriceProps extends BaseViewProps {
   isNoRenderHeader?: boolean;
   /** Compact rows, for a side menu. */
   isSmallMarket?: boolean;
-  /** False for a list as high as its rows inside the owner's scroller, which then calls `showWindow`. */
+  /** False for a list as high as its rows inside the owner's scroller, which then calls `showFrom`. */
   isScrollEnabled?: boolean;
   isFuture?: boolean;
   /** A pull to refresh asks for the symbols of this kind of strategy. */
@@ -47,7 +46,6 @@ export interface MarketPriceProps extends BaseViewProps {
   /** The number of rows changed. */
   onLayout?: (contentHeight: number, pageType: string) => void;
   currentTheme?: ThemeName;
-  RNGH?: boolean;
 }
 
 interface MarketPriceState {
@@ -56,7 +54,6 @@ interface MarketPriceState {
   currSelectboard?: string;
   /** Prices have arrived, so that an empty list may say that it is empty. */
   isDelivered: boolean;
-  window?: RowWindow;
 }
 
 /** Time for an unfolded board to be laid out before it is brought into view. */
@@ -69,7 +66,7 @@ const UNFOLD_TIME = 50;
 export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState> {
   static displayName = 'MarketPricePage';
 
-  private readonly list = createRef<FlatList<string>>();
+  private readonly list = createRef<PriceRowsHandle>();
   private readonly feed: PriceFeed;
   /** The model's list and the key that the rows were last arranged from. */
   private shown: VOMarketPrice[] | undefined;
@@ -87,8 +84,6 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
       refreshing: false,
       // A search asks for nothing: what it doesn't find now it won't find later.
       isDelivered: records.length > 0 || props.pageType === MarketPricePageType.Search,
-      // Until the owner tells, a screenful.
-      window: props.isScrollEnabled === false ? {first: 0, last: Math.ceil(viewportHeight / ROW_HEIGHT)} : undefined,
     };
     this.feed = new PriceFeed(this.arrange(records, this.sortKey));
   }
@@ -129,21 +124,16 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
   /** Sorts the rows shown and goes to the first. The header's owner keeps the key. */
   onSort = (key: number) => {
     this.feed.show(this.arrange(this.marketRows, key));
-    this.list.current?.scrollToOffset({offset: 0, animated: false});
+    this.list.current?.scrollToRow(0);
   };
 
   scrollToIndex(index: number) {
     if (index <= 0 || index >= this.feed.ids.length) return;
-    this.list.current?.scrollToOffset({offset: index * ROW_HEIGHT, animated: false});
+    this.list.current?.scrollToRow(index);
   }
 
-  /** Which part of an unscrolled list shows in the owner's scroller: only those rows are drawn. */
-  showWindow = (top: number, height: number) => {
-    const first = Math.max(0, Math.floor(top / ROW_HEIGHT));
-    const last = Math.ceil((top + height) / ROW_HEIGHT);
-    const {window} = this.state;
-    if (first !== window?.first || last !== window.last) this.setState({window: {first, last}});
-  };
+  /** How far an unscrolled list has moved up in the owner's scroller: only the rows in sight are drawn. */
+  showFrom = (top: number) => this.list.current?.showFrom(top);
 
   getContentHeight = (): number => this.contentHeight;
   get contentHeight(): number {
@@ -198,13 +188,13 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   private onRefresh = async () => {
     const {CTAStrategyKindId, isFuture} = this.props;
-    this.setState({refreshing: true, isDelivered: false});
+    this.setState({refreshing: true});
     if (CTAStrategyKindId === undefined) {
       await MarketController.getPricesService(this.pricesService, isFuture);
     } else {
       await this.loadStrategySymbols(CTAStrategyKindId);
     }
-    this.setState({refreshing: false, isDelivered: true});
+    this.setState({refreshing: false});
   };
 
   private async loadStrategySymbols(kindId: number) {
@@ -235,7 +225,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
     if (!record) return;
     this.unfolding = setTimeout(() => {
       const index = this.feed.list.findIndex(({board}) => board === record.board);
-      this.list.current?.scrollToOffset({offset: Math.max(0, index) * ROW_HEIGHT, animated: false});
+      this.list.current?.scrollToRow(Math.max(0, index));
     }, UNFOLD_TIME);
   };
 
@@ -243,7 +233,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   render() {
     const {pageType, isSmallMarket, isNoRenderHeader, isFuture, currentTheme, isScrollEnabled} = this.props;
-    const {refreshing, currSelectboard, isDelivered, window} = this.state;
+    const {refreshing, currSelectboard, isDelivered} = this.state;
     const content = (
       <View style={isScrollEnabled === false ? undefined : styles.list}>
         {!isNoRenderHeader && (
@@ -256,7 +246,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
           />
         )}
         <PriceRows
-          list={this.list}
+          ref={this.list}
           feed={this.feed}
           pageType={pageType}
           isCompact={isSmallMarket}
@@ -264,7 +254,6 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
           currSelectboard={currSelectboard}
           isEmptyShown={isDelivered}
           isScrollEnabled={isScrollEnabled}
-          window={window}
           refreshing={refreshing}
           onRefresh={isNoRenderHeader ? undefined : this.onRefresh}
           onPress={this.choose}

@@ -5,10 +5,7 @@ import type {VOMarketPrice} from './VOMarketPrice';
 /** The same symbol may stand on several boards. */
 const idOf = ({s, board}: VOMarketPrice): string => s + board;
 
-/**
- * Whether a row must be drawn again. A price that dropped out (0) leaves the last one standing. Pairs and boards
- * carry no lasting change marks, so the figures count as well.
- */
+/** A price that dropped out (0) leaves the last one standing. Pairs and boards carry no lasting change marks. */
 const hasMoved = (drawn: VOMarketPrice | undefined, next: VOMarketPrice): boolean =>
   next.c !== 0 &&
   (!drawn || drawn.isChange !== next.isChange || drawn.c !== next.c || drawn.P !== next.P || drawn.q !== next.q);
@@ -16,12 +13,12 @@ const hasMoved = (drawn: VOMarketPrice | undefined, next: VOMarketPrice): boolea
 type Reader = () => void;
 
 /**
- * What a price list shows. Each delivery brings new records: the list itself is only drawn again when its order
- * changed, and of the rows only those whose figures moved.
+ * What a price list shows. Each delivery brings new records: the list itself is only drawn again when rows
+ * changed places, and of the rows only the figures that moved.
  */
 export class PriceFeed {
   private records = new Map<string, VOMarketPrice>();
-  private order: readonly string[] = [];
+  private order: string[] = [];
   private readonly orderReaders = new Set<Reader>();
   private readonly rowReaders = new Map<string, Set<Reader>>();
 
@@ -29,7 +26,7 @@ export class PriceFeed {
     this.show(records);
   }
 
-  /** The rows' ids from top to bottom; the same list as long as nothing moves up or down. */
+  /** The rows' ids from top to bottom; the same list as long as no row that is drawn moves up or down. */
   get ids(): readonly string[] {
     return this.order;
   }
@@ -52,12 +49,21 @@ export class PriceFeed {
       this.records.set(id, record);
       return id;
     });
-    const isSameOrder = order.length === this.order.length && order.every((id, index) => id === this.order[index]);
-    if (!isSameOrder) {
-      this.order = order;
-      this.orderReaders.forEach((read) => read());
-    }
+    this.takeOrder([...new Set(order)]);
     for (const readers of moved) readers.forEach((read) => read());
+  }
+
+  /** Of hundreds of rows some change places at each delivery, mostly far from those that are drawn. */
+  private takeOrder(order: string[]): void {
+    const isUnseen = (id: string, place: number) =>
+      id === this.order[place] || (!this.rowReaders.has(id) && !this.rowReaders.has(this.order[place]!));
+    if (order.length === this.order.length && this.rowReaders.size > 0 && order.every(isUnseen)) {
+      // The list reads it when it scrolls there.
+      order.forEach((id, place) => (this.order[place] = id));
+      return;
+    }
+    this.order = order;
+    this.orderReaders.forEach((read) => read());
   }
 
   onOrder = (reader: Reader): (() => void) => {
@@ -79,8 +85,14 @@ export class PriceFeed {
 export const usePriceOrder = (feed: PriceFeed): readonly string[] =>
   useSyncExternalStore(feed.onOrder, () => feed.ids);
 
-/** The newest record of a row; its component is drawn again when the figures moved. */
-export function usePrice(feed: PriceFeed, id: string): VOMarketPrice {
+/** A row of a feed. */
+export interface FeedRow {
+  feed: PriceFeed;
+  id: string;
+}
+
+/** Something of a row's newest record; the component is drawn again when that has changed. */
+export function usePrice<T>(feed: PriceFeed, id: string, read: (record: VOMarketPrice) => T): T {
   const subscribe = useCallback((reader: Reader) => feed.onRow(id, reader), [feed, id]);
-  return useSyncExternalStore(subscribe, () => feed.get(id));
+  return useSyncExternalStore(subscribe, () => read(feed.get(id)));
 }

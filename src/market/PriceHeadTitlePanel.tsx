@@ -14,7 +14,6 @@ export interface PriceHeadTitleProps {
   /** Above the compact list of a side menu. */
   isSmallMarket?: boolean;
   currentTheme?: ThemeName;
-  RNGH?: boolean;
 }
 
 /** The column titles of a price list: each press moves a column to its next order. */
@@ -54,10 +53,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     justifyContent: 'space-between',
     alignItems: 'center',
-    paddingHorizontal: 15,
+    paddingHorizontal: 10,
     borderBottomWidth: 1,
   },
-  compact: {paddingHorizontal: 12},
-  group: {flexDirection: 'row', gap: 10},
+  compact: {paddingHorizontal: 7},
+  group: {flexDirection: 'row', flexShrink: 1},
   right: {justifyContent: 'flex-end'},
 });

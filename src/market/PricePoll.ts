@@ -1,4 +1,4 @@
-import {PRICE_POLL} from './priceRequests';
+const PRICE_POLL = 5000;
 
 /** Repeats a request while a screen shows prices; starting again begins a new interval. */
 export class PricePoll {

@@ -1,123 +1,117 @@
-import {useCallback, useEffect, useRef, useState, type RefObject} from 'react';
-import {RefreshControl, StyleSheet, View, type FlatList} from 'react-native';
+import {useImperativeHandle, useRef, useState, type Ref} from 'react';
+import {RefreshControl, useWindowDimensions, View, type ScrollView} from 'react-native';
 
-import {NIM_EXEVENTEMITTER} from '../core/registry';
-import {key_currRedGreen, SetManager, type RedGreen} from '../core/SetManager';
 import {LANAGER_STR} from '../i18n/lookup';
-import {GestureListView} from '../ui/lists/GestureListView';
+import {useColourRule} from '../trades/screenState';
 import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
+import {PullScrollView} from '../ui/lists/PullScrollView';
 import {useColours} from '../ui/theme/useColours';
 import {ChoosePriceItem} from './ChoosePriceItem';
 import {MarkPriceItem} from './MarkPriceItem';
 import {usePriceOrder, type PriceFeed} from './PriceFeed';
 import {ROW_HEIGHT, type PriceRowSettings} from './priceRow';
 
-/** The rows in view, from `first` up to before `last`. */
-export interface RowWindow {
-  first: number;
-  last: number;
+export interface PriceRowsHandle {
+  /** Brings a row to the top of a list that scrolls by itself. */
+  scrollToRow(index: number): void;
+  /** Tells how far the list has moved up in its owner's scroller; negative while it begins further down. */
+  showFrom(top: number): void;
 }
 
-export interface PriceRowsProps extends Omit<PriceRowSettings, 'currRedGreen'> {
-  list: RefObject<FlatList<string> | null>;
+interface RowsProps extends Omit<PriceRowSettings, 'currRedGreen'> {
   feed: PriceFeed;
   /** The rows of side menus and searches. */
   isCompact?: boolean;
   /** Whether an empty list may say so: before the first delivery it stays blank. */
   isEmptyShown: boolean;
-  /** False for a list as high as all its rows; `window` then tells which of them to draw. */
+}
+
+interface PriceRowsProps extends RowsProps {
+  ref?: Ref<PriceRowsHandle>;
+  /** False for a list as high as all its rows, inside the owner's scroller. */
   isScrollEnabled?: boolean;
-  window?: RowWindow;
   refreshing?: boolean;
   onRefresh?: () => void;
 }
 
-/** Which colour stands for a rise, as the user has set it. */
-function useRedGreen(): RedGreen {
-  const [convention, setConvention] = useState(() => SetManager.instance.currRedGreen);
-  useEffect(() => {
-    const subscription = NIM_EXEVENTEMITTER.addListener(key_currRedGreen, setConvention);
-    return () => subscription.remove();
-  }, []);
-  return convention;
+/** The rows drawn change by steps, and some stand ready on both sides of the screen. */
+const STEP = 3;
+const READY = 4;
+
+const firstDrawn = (top: number) => Math.floor(top / ROW_HEIGHT / STEP) * STEP - READY;
+
+/** The rows of a price list. All have one height, so only those in view and a few around them need to exist. */
+export function PriceRows({ref, isScrollEnabled = true, refreshing = false, onRefresh, ...props}: PriceRowsProps) {
+  const colours = useColours();
+  const scroller = useRef<ScrollView>(null);
+  const [first, setFirst] = useState(firstDrawn(0));
+  useImperativeHandle(ref, () => ({
+    scrollToRow(index) {
+      if (!scroller.current) return;
+      setFirst(firstDrawn(index * ROW_HEIGHT));
+      scroller.current.scrollTo({y: index * ROW_HEIGHT, animated: false});
+    },
+    showFrom: (top) => setFirst(firstDrawn(top)),
+  }));
+
+  const rows = <Rows {...props} first={first} />;
+  if (!isScrollEnabled) return rows;
+  return (
+    <PullScrollView
+      ref={scroller}
+      scrollEventThrottle={16}
+      onScroll={({nativeEvent}) => setFirst(firstDrawn(nativeEvent.contentOffset.y))}
+      keyboardShouldPersistTaps="handled"
+      refreshControl={
+        onRefresh && (
+          <RefreshControl
+            refreshing={refreshing}
+            onRefresh={onRefresh}
+            tintColor={colours.primary}
+            colors={[colours.primary]}
+            progressBackgroundColor={colours.refresh_bgcolor}
+          />
+        )
+      }>
+      {rows}
+    </PullScrollView>
+  );
 }
 
-const rowPlace = (_ids: unknown, index: number) => ({length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index});
-const ownKey = (id: string) => id;
+function Rows({first, isCompact, isEmptyShown, ...shared}: RowsProps & {first: number}) {
+  const currRedGreen = useColourRule();
+  const ids = usePriceOrder(shared.feed);
+  const drawn = Math.ceil(useWindowDimensions().height / ROW_HEIGHT) + STEP + 2 * READY;
+  if (ids.length === 0) return isEmptyShown && <NoPrices />;
 
-/** The rows of a price list: only those in view and a few around them exist. */
-export function PriceRows({isScrollEnabled = true, refreshing = false, onRefresh, ...props}: PriceRowsProps) {
-  const {list, feed, isCompact, isEmptyShown, window} = props;
-  const {pageType, isFuture, currSelectboard, onPress, onPressKLine, onValueChange, onMoreChange} = props;
-  const colours = useColours();
-  const currRedGreen = useRedGreen();
-  const ids = usePriceOrder(feed);
-  const frame = useRef<View>(null);
-  const [top, setTop] = useState<number>();
-  const measure = useCallback(() => frame.current?.measureInWindow((_x, y) => setTop(y)), []);
-
+  // An unfolded board is higher than a row, and boards are few.
+  const isWhole = shared.currSelectboard !== undefined || ids.length <= drawn - READY;
+  const start = isWhole ? 0 : Math.max(0, Math.min(first, ids.length - drawn));
+  const end = isWhole ? ids.length : Math.min(ids.length, Math.max(0, first + drawn));
   const Row = isCompact ? ChoosePriceItem : MarkPriceItem;
-  const drawRow = useCallback(
-    (id: string) => (
-      <Row
-        key={id}
-        {...{id, feed, pageType, isFuture, currRedGreen, currSelectboard}}
-        {...{onPress, onPressKLine, onValueChange, onMoreChange}}
-      />
-    ),
-    [Row, feed, pageType, isFuture, currRedGreen, currSelectboard, onPress, onPressKLine, onValueChange, onMoreChange],
-  );
-  const drawItem = useCallback(({item}: {item: string}) => drawRow(item), [drawRow]);
-
-  const placeholder = (
-    <ListEmptyComponent
-      isImage
-      msgTip={LANAGER_STR('common_nodata_more')}
-      alpha={isEmptyShown && top !== undefined ? 1 : 0}
-      marginTop={Math.max(0, ListEmptyComponent.marginEmptyOffsetY(top))}
-    />
-  );
-  if (!isScrollEnabled) {
-    const last = Math.min(window?.last ?? ids.length, ids.length);
-    const first = Math.min(window?.first ?? 0, last);
-    return (
-      <View ref={frame} onLayout={measure}>
-        {ids.length === 0 && placeholder}
-        <View style={{height: first * ROW_HEIGHT}} />
-        {ids.slice(first, last).map(drawRow)}
-        <View style={{height: (ids.length - last) * ROW_HEIGHT}} />
-      </View>
-    );
-  }
   return (
-    <View ref={frame} style={styles.frame} onLayout={measure}>
-      <GestureListView
-        ref={list}
-        data={ids as string[]}
-        renderItem={drawItem}
-        keyExtractor={ownKey}
-        // An unfolded board is higher than a row.
-        getItemLayout={currSelectboard === undefined ? rowPlace : undefined}
-        initialNumToRender={12}
-        windowSize={2}
-        keyboardShouldPersistTaps="handled"
-        ListEmptyComponent={placeholder}
-        refreshControl={
-          onRefresh && (
-            <RefreshControl
-              refreshing={refreshing}
-              onRefresh={onRefresh}
-              tintColor={colours.primary}
-              colors={[colours.primary]}
-              progressBackgroundColor={colours.refresh_bgcolor}
-            />
-          )
-        }
-      />
+    <View style={{paddingTop: start * ROW_HEIGHT, paddingBottom: (ids.length - end) * ROW_HEIGHT}}>
+      {ids.slice(start, end).map((id) => (
+        <Row key={id} id={id} currRedGreen={currRedGreen} {...shared} />
+      ))}
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  frame: {flex: 1},
-});
+/** Stands in the middle of the room that the list has on the screen. */
+function NoPrices() {
+  const colours = useColours();
+  const frame = useRef<View>(null);
+  const [top, setTop] = useState<number>();
+  return (
+    <View ref={frame} onLayout={() => frame.current?.measureInWindow((_x, y) => setTop(y))}>
+      <ListEmptyComponent
+        isImage
+        msgTip={LANAGER_STR('common_nodata_more')}
+        fontColor={colours.lv3_title}
+        alpha={top === undefined ? 0 : 1}
+        marginTop={Math.max(0, ListEmptyComponent.marginEmptyOffsetY(top))}
+      />
+    </View>
+  );
+}

@@ -14,11 +14,10 @@ interface SearchFieldProps {
   value: string;
   onChange: (text: string) => void;
   onSearch: () => void;
-  onClear: () => void;
 }
 
 /** The input of the search screens, which has the focus from the start. */
-export function SearchField({ref, value, onChange, onSearch, onClear}: SearchFieldProps) {
+export function SearchField({ref, value, onChange, onSearch}: SearchFieldProps) {
   const colours = useColours();
   return (
     <View style={styles.row}>
@@ -39,7 +38,7 @@ export function SearchField({ref, value, onChange, onSearch, onClear}: SearchFie
           onSubmitEditing={onSearch}
           style={[styles.input, {color: colours.lv1_title}]}
         />
-        <ClearButton clearProp={{isShowClear: value !== '', onClearPress: onClear}} />
+        <ClearButton clearProp={{isShowClear: value !== '', onClearPress: () => onChange('')}} />
       </View>
       <Touchable style={styles.button} onPress={onSearch}>
         <Text style={[styles.label, {color: colours.primary}]}>{LANAGER_STR('common_searching')}</Text>
@@ -54,5 +53,13 @@ const styles = StyleSheet.create({
   icon: {width: 18, height: 18},
   button: {height: 44, justifyContent: 'center'},
   label: {fontSize: 15, fontWeight: 'bold'},
-  input: {flex: 1, height: '100%', paddingHorizontal: 8, fontSize: 15, outlineStyle: 'solid', outlineColor: 'transparent'},
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    paddingHorizontal: 8,
+    fontSize: 15,
+    outlineStyle: 'solid',
+    outlineColor: 'transparent',
+  },
 });

@@ -1,5 +1,6 @@
 import {useCallback, useImperativeHandle, useRef, useState, type Ref} from 'react';
 
+import {Common} from '../core/helpers/Common';
 import {useAppSelector} from '../core/store/hooks';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {SidePanel} from '../ui/overlay/SidePanel';
@@ -42,7 +43,7 @@ export function SlideSymbolsMenu({ref, onMenuItemSelected, ...chooser}: SlideSym
     setOpen(false);
   };
   return (
-    <SidePanel visible={isOpen} isHidden={!isShown} onRequestClose={close}>
+    <SidePanel visible={isOpen} width={Common.OPEN_MENU_OFFSET_WIDTH()} isHidden={!isShown} onRequestClose={close}>
       <ChooseSymbolsPage
         {...chooser}
         ref={openBody}

@@ -1,7 +1,7 @@
-import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {StyleSheet, type StyleProp, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
-import {SvgImg} from '../ui/images/SvgImg';
+import {SortArrows} from '../ui/kit/SortArrows';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import type {Colours} from '../ui/theme/colours';
@@ -21,7 +21,8 @@ interface SortButtonProps {
 }
 
 /** The title of a column, with the arrows that tell its order. */
-export function SortButton({title, keys, sortType, colours, activeColour, idleColour, style, onPress}: SortButtonProps) {
+export function SortButton({title, keys, sortType, colours, activeColour, idleColour, ...props}: SortButtonProps) {
+  const {style, onPress} = props;
   const [first, second] = keys;
   const isActive = sortType === first || sortType === second;
   const color = isActive ? (activeColour ?? colours.lv1_title) : (idleColour ?? colours.lv2_title);
@@ -31,20 +32,7 @@ export function SortButton({title, keys, sortType, colours, activeColour, idleCo
       <Text numberOfLines={1} style={[styles.title, {color}]}>
         {label}
       </Text>
-      {onPress && (
-        <View style={styles.arrows}>
-          <SvgImg
-            source="up_false2"
-            style={styles.arrow}
-            svgStyle={{fill: sortType === second ? colours.up_arrow_active_color : colours.up_arrow_no_active_color}}
-          />
-          <SvgImg
-            source="down_false2"
-            style={styles.arrow}
-            svgStyle={{fill: sortType === first ? colours.down_arrow_active_color : colours.down_arrow_no_active_color}}
-          />
-        </View>
-      )}
+      {onPress && <SortArrows isUp={sortType === second} isDown={sortType === first} />}
     </Touchable>
   );
 }
@@ -52,8 +40,14 @@ export function SortButton({title, keys, sortType, colours, activeColour, idleCo
 const REACH = {top: 7, bottom: 7};
 
 const styles = StyleSheet.create({
-  button: {height: 30, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 3},
-  title: {fontSize: 12},
-  arrows: {gap: 1},
-  arrow: {width: 6, height: 4},
+  button: {
+    height: 30,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 3,
+    paddingHorizontal: 5,
+  },
+  title: {flexShrink: 1, fontSize: 12},
 });

@@ -26,6 +26,7 @@ beforeEach(() => {
   fillRegistry({
     NIM_APPMODEL: {AuthState: {userInfo: {id: 3}}, MarketState: market},
     NIM_COMMONMANAGER: {getUpDownColor: () => 'grey'},
+    NIM_SETMANAGER: {},
     NIM_EXEVENTEMITTER: {addListener: () => ({remove() {}})},
     LANAGER_STR: (key: string) => key,
     Toast: {show: (text: string) => toasts.push(text)},
@@ -56,6 +57,14 @@ test('symbols added by hand stand once at the head, whatever the order', () => {
   expect(names()).toEqual(['USDT', 'ETC', 'ETH', 'BTC']);
   act(() => list.pricesService());
   expect(names()).toEqual(['USDT', 'ETC', 'ETH', 'BTC']);
+});
+
+test('of a long list only the rows around the chosen symbol are drawn', () => {
+  market.parsePricesServicee(Array.from({length: 500}, (_, place) => ({s: `C${place}USDT`, c: 1, q: 500 - place})));
+  openList({selectedSymbol: 'C300USDT'});
+  const drawn = screen.getAllByText(/^C\d+/).map((text) => text.props.children[0]);
+  expect(drawn).toEqual(expect.arrayContaining(['C300', 'C315']));
+  expect(drawn.length).toBeLessThan(40);
 });
 
 function openChooser(props: ChooseSymbolsProps = {}) {

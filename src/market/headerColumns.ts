@@ -36,7 +36,7 @@ const ALL: HeaderColumns = {left: [NAME, VOLUME], right: [PRICE, CHANGE]};
 const SMALL: HeaderColumns = {left: [NAME], right: [PRICE, CHANGE]};
 
 const COLUMNS: Partial<Record<string, HeaderColumns | null>> = {
-  [MarketPricePageType.ConvergenceHot]: {left: [NAME, BOARD], right: [PRICE, {...CHANGE, minWidth: 90}]},
+  [MarketPricePageType.ConvergenceHot]: {left: [NAME, BOARD], right: [PRICE, {...CHANGE, minWidth: 115}]},
   [MarketPricePageType.AllBoard]: {left: [BOARD_NAME], right: [GAINERS]},
   [MarketPricePageType.Atr]: {left: [NAME], right: [PRICE, ATR]},
   [MarketPricePageType.ConvergenceAtr]: {left: [NAME], right: [FIXED_PRICE, ATR]},

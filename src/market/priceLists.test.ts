@@ -60,4 +60,13 @@ test('a delivery is told to the rows that moved, and to the list when the order 
   feed.show([record('B', {c: 2}), record('A')]);
   expect(told).toEqual(['order']);
   expect(feed.ids).toEqual(['B', 'A']);
+
+  // Rows that aren't drawn change places without a word, until one of them comes among those that are.
+  const show = (symbols: string) => feed.show([...symbols].map((s) => record(s, {c: s === 'B' ? 2 : 1})));
+  show('BAXY');
+  told.length = 0;
+  show('BAYX');
+  expect([told, feed.ids.join('')]).toEqual([[], 'BAYX']);
+  show('BYAX');
+  expect(told).toEqual(['order']);
 });

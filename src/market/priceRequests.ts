@@ -3,37 +3,51 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
 import {errorText} from '../i18n/lookup';
 import type {Reply} from '../net/NetManager';
-import {postNewest} from '../net/post';
 import {ReqAction} from '../net/ReqAction';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {firstAnswer} from './firstAnswer';
 
-/** How often a price screen in front asks for new prices. */
-export const PRICE_POLL = 5000;
+interface PriceQuestion {
+  strategyKindId?: number;
+  future?: boolean;
+  /** One of the twelve bands of the day's change. */
+  rangeIndex?: number;
+}
 
-/** Prices of the exchange that the user has bound. Of requests that overtake each other the newest counts. */
-export const askPrices = (path: string, question: object): Promise<Reply> =>
-  postNewest(path, {body: {...question, exchange: NIM_APPMODEL.AuthState.userInfo?.api || PlatformApi.BINANCE}});
+/** Prices of the exchange that the user has bound. */
+export function askPrices(path: string, {strategyKindId, future, rangeIndex}: PriceQuestion): Promise<Reply> {
+  const exchange = NIM_APPMODEL.AuthState.userInfo?.api || PlatformApi.BINANCE;
+  return firstAnswer(path, {strategyKindId, exchange, future, rangeIndex});
+}
 
-/** The reply, or nothing once a refusal has been shown. Rejects when the transport fails. */
-export async function askOrShow(path: string, question: object): Promise<Reply | undefined> {
-  const reply = await askPrices(path, question);
+function acceptOrShow(reply: Reply): Reply | undefined {
   if (reply.code === ErrorCode.OK) return reply;
   Toast.show(errorText(reply.code));
   return undefined;
 }
 
-/** Refills the ticker list, then runs `done`. Never rejects: a poll's lost answers stay silent for a while. */
-export async function loadTickers(question: {future?: boolean; rangeIndex?: number}, done?: () => void): Promise<true> {
-  let reply: Reply | undefined;
-  try {
-    reply = await askOrShow(ReqAction.PricesService, question);
-  } catch (error) {
-    WebInterfaceManager.pollFailed(error);
-  }
-  if (reply) {
-    WebInterfaceManager.errorCount = 0;
-    NIM_APPMODEL.MarketState.parsePricesServicee(reply.data);
-    done?.();
-  }
+/** The reply, or nothing once a refusal has been shown. Rejects when the transport fails. */
+export const askOrShow = (path: string, question: PriceQuestion): Promise<Reply | undefined> =>
+  askPrices(path, question).then(acceptOrShow);
+
+/** Whether the ticker list was refilled. A poll's lost answers stay silent for a while. */
+async function takeTickers(answer: Promise<Reply>): Promise<boolean> {
+  const reply = await answer.then(acceptOrShow, (error: unknown) => WebInterfaceManager.pollFailed(error));
+  if (!reply) return false;
+  WebInterfaceManager.errorCount = 0;
+  NIM_APPMODEL.MarketState.parsePricesServicee(reply.data);
+  return true;
+}
+
+/** An answer that several screens wait for is read, counted and shown once. */
+const takings = new WeakMap<Promise<Reply>, Promise<boolean>>();
+
+/** Refills the ticker list and runs `done`, or else `failed`. Never rejects. */
+export async function loadTickers(question: PriceQuestion, done?: () => void, failed?: () => void): Promise<true> {
+  const answer = askPrices(ReqAction.PricesService, question);
+  const taking = takings.get(answer) ?? takeTickers(answer);
+  takings.set(answer, taking);
+  if (await taking) done?.();
+  else failed?.();
   return true;
 }

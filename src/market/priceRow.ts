@@ -1,4 +1,4 @@
-import type {PriceFeed} from './PriceFeed';
+import type {FeedRow} from './PriceFeed';
 import type {VOMarketPrice} from './VOMarketPrice';
 
 /** Every line of a price list has this height: lists place their rows by it. */
@@ -21,8 +21,4 @@ export interface PriceRowSettings {
   onMoreChange?: (record?: VOMarketPrice) => void;
 }
 
-export interface PriceRowProps extends PriceRowSettings {
-  feed: PriceFeed;
-  /** The row's id in the feed. */
-  id: string;
-}
+export type PriceRowProps = PriceRowSettings & FeedRow;

@@ -1,7 +1,7 @@
 import {div, mul} from '../core/helpers/decimals';
 import {NIM_APPMODEL} from '../core/registry';
+import {entriesOf} from './fitting';
 import {HistoryRobot} from './HistoryRobot';
-import {entriesOf} from './parsing';
 import {riskPreferenceItems} from './riskPreferences';
 import {changedFields} from './strategyChanges';
 import {looselyEqual} from './VOBase';
@@ -84,9 +84,7 @@ export class BotModelState {
   }
 
   set brackets(brackets: LeverageBracket[]) {
-    this._brackets = [...entriesOf(brackets)].sort(
-      (a, b) => b.initialLeverage - a.initialLeverage,
-    ) as LeverageBracket[];
+    this._brackets = (entriesOf(brackets) as LeverageBracket[]).sort((a, b) => b.initialLeverage - a.initialLeverage);
   }
 
   get multiplyLimitsTips(): string {

@@ -9,7 +9,8 @@ import {OVBasic, OVPerf} from './backTestRecords';
 import type {OVOrders} from './backTestRecords';
 import {countPopup, dayRecordOfToday, KEY_EMAIL_NOWDAY_CFG, KEY_NOWDAY_CFG, readDayRecord} from './dayRecords';
 import {Exchange} from './Exchange';
-import {entriesOf, toRecords} from './parsing';
+import {entriesOf, isRecord, shapedLike} from './fitting';
+import {toRecords} from './parsing';
 import {Symbol} from './SymbolInfo';
 import {looselyEqual} from './VOBase';
 import type {ServerObject} from './VOBase';
@@ -85,11 +86,11 @@ export class CommonState {
   }
 
   /** Adds the symbols that their exchange's list lacks; those it holds stay as they are. */
-  parseSymbols(byExchange: Record<string, unknown> | null | undefined) {
-    for (const [exchange, entries] of Object.entries(byExchange ?? {})) {
+  parseSymbols(byExchange: unknown) {
+    for (const [exchange, entries] of Object.entries(isRecord(byExchange) ? byExchange : {})) {
       const known = new Set(this._allExchangeSymbols[exchange]?.map(({symbol}) => symbol));
       for (const record of toRecords(entries, Symbol)) {
-        if (known.has(record.symbol)) continue;
+        if (!record.symbol || known.has(record.symbol)) continue;
         known.add(record.symbol);
         (this._allExchangeSymbols[exchange] ??= []).push(record);
       }
@@ -204,14 +205,14 @@ export class CommonState {
     const data = reply?.data;
     if (!data) return;
     const orders = entriesOf(data.orders) as OVOrders[];
-    const closed = orders.filter(order => order?.exit?.time > 0);
+    const closed = orders.filter(order => order.exit?.time > 0);
     this.cumProfit = closed.map(order => order.cumProfit);
     this.backtesDrawdown = closed.map(order => order.drawdown);
     this.backtesOders = closed.map(order => '#' + order.ID);
     this.backtesTime = closed.map(order => UtilTime.getTimeFullStrByTimeNum(order.exit.time));
     this.cumProfitMin = Math.min(0, ...closed.map(order => Number(order.cumProfit) || 0));
-    this.basic = data.basic ?? new OVBasic();
-    this.perf = data.perf ?? new OVPerf();
+    this.basic = shapedLike(new OVBasic(), data.basic);
+    this.perf = shapedLike(new OVPerf(), data.perf);
     this.oders = orders.sort((a, b) => b.ID - a.ID);
   }
 

@@ -1,11 +1,11 @@
 import {PlatformApi} from '../core/tables/platformApi';
-import {VOBase} from './VOBase';
-import type {ServerObject} from './VOBase';
-import type {VOPosition} from './VORobots';
+import {CheckedVO} from './CheckedVO';
+import {isRecord} from './fitting';
+import {holdingsOf, type Holding} from './VORobots';
 import {VOStrategy} from './VOStrategy';
 
 /** One stopped bot; the fields mean what they mean in `VORobots`. */
-export class HistoryRobot extends VOBase {
+export class HistoryRobot extends CheckedVO {
   id = -1;
   strategyKind = 0;
   minUsdt = 0;
@@ -24,8 +24,8 @@ export class HistoryRobot extends VOBase {
   m = 0;
   c = 0;
   _isSelected = false;
-  positions: VOPosition[] = [];
-  firstPositions: VOPosition[] = [];
+  positions: Holding[] = [];
+  firstPositions: Holding[] = [];
 
   constructor() {
     super();
@@ -41,11 +41,10 @@ export class HistoryRobot extends VOBase {
   }
 
   clone(src: unknown) {
+    if (!isRecord(src)) return;
     super.clone(src);
-    if (typeof src !== 'object' || src === null) return;
-    const {positions, firstPositions} = src as ServerObject;
-    if (Array.isArray(positions)) this.positions = [...positions];
-    if (Array.isArray(firstPositions)) this.firstPositions = [...firstPositions];
+    if (src.positions) this.positions = holdingsOf(src.positions);
+    if (src.firstPositions) this.firstPositions = holdingsOf(src.firstPositions);
   }
 
   cloneTo(): HistoryRobot {

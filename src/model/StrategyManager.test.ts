@@ -76,8 +76,8 @@ test('asking for parameters never rejects, and shows a refusal only to a user wi
   FakeHttp.answer = undefined;
   const page = {};
   const edits = [ask(page), ask(page)];
-  FakeHttp.last.reply({code: 0, data: 'newest'});
-  expect(await Promise.all(edits)).toEqual(['newest', 'newest']);
+  FakeHttp.last.reply({code: 0, data: {newest: true}});
+  expect(await Promise.all(edits)).toEqual([{newest: true}, {newest: true}]);
 });
 
 test.each([
@@ -94,12 +94,12 @@ test('an edit gives the changed fields alone', () => {
   const before = Object.assign(new VOStrategy(), {usdt: 16, profit: [3], multiply: [1.6, 2]});
   const after = before.cloneTo();
   Object.assign(after, {usdt: '16'});
-  expect(StrategyManager.compareStrageInfo(before, after)).not.toHaveProperty('usdt');
+  expect(StrategyManager.compareStrageInfo(before, after)).toBeUndefined();
   after.profit = [4];
   after.skipRisk = true;
-  expect(StrategyManager.compareStrageInfo(before, after)).toMatchObject({profit: [4], skipRisk: true});
-  expect(StrategyManager.compareStrageInfo(before, after)).not.toHaveProperty('multiply');
-  expect(StrategyManager.compareStrageInfo(before, before)).toBeUndefined();
+  expect(StrategyManager.compareStrageInfo(before, after)).toEqual({profit: [4], skipRisk: true});
+  after.op.enterParams.length = 9;
+  expect(Object.keys(StrategyManager.compareStrageInfo(before, after)!)).toEqual(['profit', 'skipRisk', 'op']);
   expect(StrategyManager.compareStrageInfo(undefined, after)).toBeUndefined();
 });
 

@@ -10,6 +10,7 @@ import type {Reply} from '../net/NetManager';
 import {newestAnswer} from '../net/newestAnswer';
 import {showCode} from '../net/standardCourse';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {isRecord} from './fitting';
 import {distanceOfSteps, dualBounds, floorPrice, fractionOfSteps, priceOfSteps} from './gridPrices';
 import {firstOfSeries, totalOfFutures, totalOfSeries} from './orderSeries';
 import {riskPreferenceItems} from './riskPreferences';
@@ -50,9 +51,9 @@ export class StrategyManager {
    */
   async AIStrategy(params: StrategyInputs, owner?: object): Promise<StrategyConfig | undefined> {
     try {
-      const send = () => NetManager.open<Reply>(Action.strategy, JSON.stringify(params));
+      const send = () => NetManager.open<Reply & {data?: StrategyConfig}>(Action.strategy, JSON.stringify(params));
       const reply = await (owner ? newestAnswer(owner, send) : send().answer);
-      if (looselyEqual(reply.code, ErrorCode.OK)) return reply.data ?? undefined;
+      if (reply.code === ErrorCode.OK) return isRecord(reply.data) ? reply.data : undefined;
       if (NIM_APPMODEL.AuthState.userInfo.api !== PlatformApi.EMPTY) showCode(reply.code);
     } catch (error) {
       Logger.Warn(`newAIStrategy failed ${error}`);

@@ -34,7 +34,6 @@ export class Symbol extends VOBase {
 
   get MaxLeverage(): number {
     if (this.leverage > 0) return this.leverage;
-    const highest = this.leverageArr?.at(-1);
-    return highest === undefined ? DEFAULT_MAX_LEVERAGE : Number(highest);
+    return Number(this.leverageArr?.at(-1)) || DEFAULT_MAX_LEVERAGE;
   }
 }

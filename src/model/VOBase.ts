@@ -1,8 +1,8 @@
 import {Logger} from '../core/helpers/Logger';
 import {StringUtil} from '../net/StringUtil';
+import {fitted, type ServerObject} from './fitting';
 
-/** A record of the service before it has been read: any key may be missing or of another type. */
-export type ServerObject = Record<string, any>;
+export type {ServerObject};
 
 type Fields = Record<string, unknown>;
 
@@ -43,9 +43,9 @@ export class VOBase {
       if (key === '__proto__') continue;
       const current = target[key];
       if (!overwrite && (current === undefined || current === null)) continue;
-      const value = dst instanceof VOBase ? fitting(current, src[key]) : src[key];
+      const value = dst instanceof VOBase ? fitted(current, src[key]) : src[key];
       // A key that names a derived value of the record has nowhere to go.
-      if (value !== UNFIT) Reflect.set(target, key, value);
+      if (value !== current) Reflect.set(target, key, value);
     }
   }
 
@@ -167,28 +167,6 @@ export class VOBase {
         Logger.Error(`VOBase copyDataWithStruct Set FieldValue fail:${key} ${error}`);
       }
     }
-  }
-}
-
-const UNFIT = Symbol('unfit');
-
-/** The value in the type of the field that holds `current`, or `UNFIT` when it has no such form. */
-function fitting(current: unknown, value: unknown): unknown {
-  if (current === undefined || current === null) return value;
-  if (value === undefined || value === null || typeof current === 'function') return UNFIT;
-  if (isObject(current) !== isObject(value) || Array.isArray(current) !== Array.isArray(value)) return UNFIT;
-  if (typeof current === 'string' && typeof value === 'number') return String(value);
-  if (typeof current !== 'number' || typeof value !== 'string') return value;
-  if (!StringUtil.isNumeric(value)) return UNFIT;
-  // A long id would lose digits as a number.
-  return Math.abs(Number(value)) <= Number.MAX_SAFE_INTEGER ? Number(value) : value;
-}
-
-/** Takes the named fields of a reply into a record of any kind, each only in the type that it has there. */
-export function takeFields<T extends object>(record: T, reply: ServerObject, ...keys: (keyof T & string)[]) {
-  for (const key of keys) {
-    const value = fitting(record[key], reply[key]);
-    if (value !== UNFIT) record[key] = value as T[typeof key];
   }
 }
 

@@ -1,6 +1,7 @@
 import {PlatformApi} from '../core/tables/platformApi';
+import {CheckedVO} from './CheckedVO';
+import {entriesOf, isRecord, shapedLike} from './fitting';
 import {VOBase} from './VOBase';
-import type {ServerObject} from './VOBase';
 import {VOStrategy} from './VOStrategy';
 
 /** One holding of a rebalancing bot. */
@@ -19,6 +20,12 @@ export class VOPosition extends VOBase {
     this.setClassName('VOPosition');
   }
 }
+
+/** The holdings in a list of the service. */
+export const holdingsOf = (list: unknown): Holding[] =>
+  entriesOf(list).map(entry => shapedLike({v: 0, q: 0, r: 0, s: ''}, entry));
+
+export type Holding = Pick<VOPosition, 'v' | 'q' | 'r' | 's'>;
 
 /** One position on the exchange. */
 export class VOPos extends VOBase {
@@ -48,7 +55,7 @@ export interface FilledOrder {
 }
 
 /** One running bot. Amounts are in USDT, times in seconds. */
-export class VORobots extends VOBase {
+export class VORobots extends CheckedVO {
   sid = 0;
   id = -1;
   symbol = '';
@@ -83,9 +90,9 @@ export class VORobots extends VOBase {
   /** Above 0 the protection against slumps is on. */
   antiSlump = -1;
   pcs: FilledOrder[] = [];
-  positions: VOPosition[] = [];
+  positions: Holding[] = [];
   /** What a rebalancing bot held at its start. */
-  firstPositions: VOPosition[] = [];
+  firstPositions: Holding[] = [];
   tpcs: unknown[] = [];
   /** Convergence bots: price and profit of each leg. */
   hc = 0;
@@ -109,17 +116,20 @@ export class VORobots extends VOBase {
     this._isSelected = selected;
   }
 
-  /** Scalars and the strategy are copied, the order and position lists are shared with the source. */
   clone(src: unknown) {
+    if (!isRecord(src)) return;
     super.clone(src);
-    if (typeof src !== 'object' || src === null) return;
-    const {pcs, positions, firstPositions, tpcs} = src as ServerObject;
-    this.fill({pcs, positions, firstPositions, tpcs}, this);
+    if (src.pcs) this.pcs = entriesOf(src.pcs).map(entry => shapedLike({p: 0, q: 0}, entry));
+    if (src.positions) this.positions = holdingsOf(src.positions);
+    if (src.firstPositions) this.firstPositions = holdingsOf(src.firstPositions);
+    if (Array.isArray(src.tpcs)) this.tpcs = src.tpcs;
   }
 
+  /** The copy has a strategy of its own, and shares the order and position lists. */
   cloneTo(): VORobots {
+    const {pcs, positions, firstPositions, strategy, ...figures} = this;
     const copy = new VORobots();
-    copy.clone(this);
-    return copy;
+    copy.clone(figures);
+    return Object.assign(copy, {pcs, positions, firstPositions, strategy: strategy.cloneTo()});
   }
 }

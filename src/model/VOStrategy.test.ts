@@ -62,6 +62,26 @@ test('a record of the service brings its indicator parameters under another name
   expect(robot.strategy.trend.atrMult).toBe(3);
 });
 
+test('a damaged record of the service keeps the types that the screens compute with', () => {
+  const robot = new VORobots();
+  robot.clone({
+    symbol: 7,
+    gains: 'none',
+    exchange: true,
+    pcs: [null, {p: '2.5', q: {}}],
+    positions: {0: {}},
+    strategy: {usdt: '12.', profit: ['3', null], symbols: [null, 'BTCUSDT'], trend: [], op: {assets: [4], openSide: 'x'}},
+  });
+  expect(robot).toMatchObject({symbol: '7', gains: 0, exchange: '', pcs: [{p: 2.5, q: 0}], positions: []});
+  expect(robot.strategy).toMatchObject({
+    usdt: 12,
+    profit: [3, 0],
+    symbols: ['BTCUSDT'],
+    trend: {atrPeriod: 24},
+    op: {assets: [], openSide: undefined},
+  });
+});
+
 test('an edited copy leaves the running bot alone', () => {
   const original = Object.assign(ofKind(101), {symbols: ['BTCUSDT'], volumes: [1], qtys: [2]});
   original.op.enterParams = {period: 5};

@@ -8,147 +8,30 @@ import {
   StrategyCustomParamsType,
   StrategyFreeType,
   StrategyGainLostType,
-  StrategyID,
   StrategyType,
   TradeStrategyState,
 } from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
 import {futuresTrendKinds, gridKinds, spotTrendKinds} from '../core/tables/strategyKinds';
-import {looselyEqual, VOBase} from './VOBase';
-import type {ServerObject} from './VOBase';
+import {CheckedVO} from './CheckedVO';
+import {cloneDataParams} from './cloneDataParams';
+import {entriesOf, isRecord, numbersOf, textsOf} from './fitting';
+import {Op, type BotAsset} from './Op';
+import {looselyEqual} from './VOBase';
+import {VOTrendStrategy} from './VOTrendStrategy';
 
 export {CTAGainLostType, GainLostName, StrategyCustomParamsType, StrategyFreeType, StrategyGainLostType};
+export {Op, VOTrendStrategy};
 
 const DEFAULT_LEVERAGE = 5;
 const MIN_USDT = 16;
-
-/** The indicator parameters of the trend bots. */
-export class VOTrendStrategy extends VOBase {
-  /** The candle period. */
-  interval = '';
-  atrPeriod = 24;
-  /** The stop-loss as a multiple of the ATR. */
-  atrMult = 0;
-  fastPeriod = 0;
-  slowPeriod = 0;
-  fastest = 0;
-  slowest = 0;
-  longBarLeft = 0;
-  longBarRight = 0;
-  shortBarLeft = 0;
-  shortBarRight = 0;
-  volumeThreshold = 0;
-  dataSource = '';
-  trendPeriod = 0;
-  trendMult = 0;
-  periodBB = 0;
-  multBB = 0;
-  periodKC = 0;
-  multKC = 0;
-  UseTrKC = true;
-  useExtremeOrders = false;
-  /** With PERCENT the bot's `margin` holds the stop-loss, with ATR `atrMult` here. */
-  lossType: number = CTAGainLostType.ATR;
-
-  constructor() {
-    super();
-    this.setClassName('VOTrendStrategy');
-  }
-
-  setInitDefault(strategyId: number) {
-    Object.assign(this, trendDefaults(strategyId));
-  }
-}
-
-function trendDefaults(strategyId: number): Partial<VOTrendStrategy> {
-  switch (strategyId) {
-    case StrategyID.DKAMA:
-    case StrategyID.DKAMASpot:
-      return {
-        atrMult: 3.14,
-        fastest: 2,
-        atrPeriod: 24,
-        slowest: 30,
-        slowPeriod: 250,
-        fastPeriod: 120,
-        interval: SIGNAL_PEROID.M30,
-      };
-    case StrategyID.SuperTrend:
-    case StrategyID.SuperTrendSpot:
-      return {
-        atrMult: 3,
-        atrPeriod: 24,
-        dataSource: 'hl2',
-        trendPeriod: 7,
-        trendMult: 6,
-        interval: SIGNAL_PEROID.M30,
-      };
-    case StrategyID.AIBeta:
-    case StrategyID.AIBetaSpot:
-      return {
-        atrMult: 3,
-        atrPeriod: 24,
-        longBarLeft: 16,
-        longBarRight: 16,
-        shortBarLeft: 10,
-        shortBarRight: 10,
-        volumeThreshold: 0.2,
-        interval: SIGNAL_PEROID.M30,
-      };
-    case StrategyID.MOMENTUM:
-    case StrategyID.MOMENTUMSpot:
-      return {
-        atrMult: 3,
-        atrPeriod: 12,
-        periodBB: 15,
-        multBB: 2,
-        periodKC: 17,
-        multKC: 1.5,
-        interval: SIGNAL_PEROID.H2,
-      };
-    default:
-      return {};
-  }
-}
-
-/** What a signal bot does: its conditions, their parameters, and its sides. */
-export class Op extends VOBase {
-  assets: any[] = [];
-  enterExpr = '';
-  enterParams: ServerObject = {};
-  enterSide = '';
-  openSide: any[] | undefined = undefined;
-  exitExpr = '';
-  exitParams: ServerObject = {};
-  kind = 0;
-  leverage = 0;
-  open: any = undefined;
-  orderCount = 0;
-  period = '';
-  qty = 0;
-  state = 0;
-  usdt = 0;
-  USDTLimit = 0;
-  followId = 0;
-  followUpdate = true;
-  followClose = true;
-  commission_rate = 0;
-  /** 2 hides the parameters from followers. */
-  display = 0;
-
-  clone(src: unknown) {
-    super.clone(src);
-    if (!isRecord(src)) return;
-    const {assets, enterParams, exitParams, openSide} = src;
-    this.fill({assets, enterParams, exitParams, openSide}, this);
-  }
-}
+const NUMBER_LISTS = ['multiply', 'profit', 'margin', 'volumes', 'qtys'] as const;
 
 /**
  * A bot's parameters. Its JSON text is the body of the requests that create and test bots, so the order
  * of the fields is that of the body. Percentages are percent values: 3 means 3 %.
  */
-export class VOStrategy extends VOBase {
+export class VOStrategy extends CheckedVO {
   id = 0;
   kind = 0;
   kindId = 0;
@@ -158,7 +41,7 @@ export class VOStrategy extends VOBase {
   /** The order quantity of futures bots, in the base coin. */
   qty = 0;
   symbols: string[] = [];
-  assets: any[] = [];
+  assets: BotAsset[] = [];
   orderCount = 0;
   /** The take-profit of each order. */
   profit: number[] = [];
@@ -277,13 +160,15 @@ export class VOStrategy extends VOBase {
     Object.assign(this, this.kindDefaults());
   }
 
+  /** Takes own copies of all lists and maps, so that an edit leaves the source alone. */
   clone(src: unknown) {
-    super.clone(src);
     if (!isRecord(src)) return;
-    this.copyLists(src);
+    super.clone({...src, op: cloneDataParams(src.op)});
+    for (const key of NUMBER_LISTS) if (Array.isArray(src[key])) this[key] = numbersOf(src[key]);
+    if (Array.isArray(src.symbols)) this.symbols = textsOf(src.symbols);
+    if (Array.isArray(src.assets)) this.assets = cloneDataParams(entriesOf(src.assets));
     // The service returns under "trendStrategy" what it is sent under "trend".
-    this.trend.fill(src.trendStrategy, this.trend);
-    this.op.fill(ownCopy(src.op), this.op);
+    if (isRecord(src.trendStrategy)) this.trend.fill(src.trendStrategy, this.trend);
   }
 
   /** An equal record that shares nothing with this one. */
@@ -292,12 +177,6 @@ export class VOStrategy extends VOBase {
     copy.clone(this);
     copy.trend.fill(this.trend, copy.trend);
     return copy;
-  }
-
-  private copyLists(src: ServerObject) {
-    for (const key of ['multiply', 'profit', 'margin', 'symbols', 'assets', 'volumes', 'qtys'] as const) {
-      if (Array.isArray(src[key])) this.fill(ownCopy(src[key]), this[key]);
-    }
   }
 
   private kindDefaults(): Partial<VOStrategy> {
@@ -352,13 +231,6 @@ export class VOStrategy extends VOBase {
 }
 
 const sevenTimes = (value: number): number[] => Array.from({length: 7}, () => value);
-
-const isRecord = (value: unknown): value is ServerObject =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
-/** Lists and maps as they are, but not the same ones, so that an edit leaves the source alone. */
-const ownCopy = <T>(value: T): T =>
-  typeof value === 'object' && value !== null ? JSON.parse(JSON.stringify(value)) : value;
 
 function limitType(percent: number, amount: number, price: number): StrategyGainLostType {
   if (percent > 0) return StrategyGainLostType.PRICE;

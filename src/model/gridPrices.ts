@@ -11,10 +11,11 @@ type GridLayout = Pick<
 
 /** The distance that `count` steps cover, in the unit of `rate`. */
 export function distanceOfSteps(rate: number, equidifference: number, equiratio: number, count: number): number {
-  const byRatio = mul(mul(Number(rate), Number(equiratio)), Number(count));
+  const steps = Number(count);
+  const byRatio = mul(mul(Number(rate), Number(equiratio)), steps);
   if (equiratio > 0) return byRatio;
-  const growth = div(mul(mul(count, minus(count, 1)), div(Number(equidifference), 100)), 2);
-  return add(mul(Number(rate), count), growth) || byRatio;
+  const growth = div(mul(mul(steps, minus(steps, 1)), div(Number(equidifference), 100)), 2);
+  return add(mul(Number(rate), steps), growth) || byRatio;
 }
 
 /** The fraction of the price that `count` steps cover; `interval` is in percent. */

@@ -1,8 +1,8 @@
 import {NIM_APPMODEL} from '../core/registry';
-import type {ServerObject, VOBase} from './VOBase';
+import {entriesOf} from './fitting';
+import type {VOBase} from './VOBase';
 
-/** The entries of a list of the service; none when it sent something else. */
-export const entriesOf = (list: unknown): ServerObject[] => (Array.isArray(list) ? list : []);
+export {entriesOf};
 
 /** One record for each entry, every key of the entry copied. */
 export function toRecords<T extends VOBase>(list: unknown, Type: new () => T): T[] {

@@ -1,26 +1,26 @@
+import type {ServerObject} from './fitting';
 import {looselyEqual} from './VOBase';
-import type {ServerObject} from './VOBase';
 
-/** Whether two lists or maps hold the same entries; what they hold in turn is compared by identity. */
-export function hasSameEntries(a: object, b: object | null | undefined): boolean {
-  if (!b) return false;
+const isObject = (value: unknown): value is ServerObject => typeof value === 'object' && value !== null;
+
+function entriesMatch(a: ServerObject, b: ServerObject, match: (mine: unknown, theirs: unknown) => boolean): boolean {
   const keys = Object.keys(a);
-  return (
-    keys.length === Object.keys(b).length &&
-    keys.every(key => Object.hasOwn(b, key) && (a as ServerObject)[key] === (b as ServerObject)[key])
-  );
+  return keys.length === Object.keys(b).length && keys.every(key => Object.hasOwn(b, key) && match(a[key], b[key]));
 }
 
+/** Whether two lists or maps hold the same entries; what they hold in turn is compared by identity. */
+export const hasSameEntries = (a: object, b: object | null | undefined): boolean =>
+  isObject(b) && entriesMatch(a, b, (mine, theirs) => mine === theirs);
+
+/** A copy shares no list or map with its record, so only their contents tell a change. */
+const hasSameContent = (a: unknown, b: unknown): boolean =>
+  isObject(a) && isObject(b) ? entriesMatch(a, b, hasSameContent) : a === b;
+
 /** The fields that an edit changed, with their new values: the body of an update. Nothing without any. */
-export function changedFields(before?: object | null, after?: object | null): ServerObject | undefined {
+export function changedFields(before?: ServerObject | null, after?: ServerObject | null): ServerObject | undefined {
   if (!before || !after) return undefined;
-  const old = before as ServerObject;
-  const edited = after as ServerObject;
-  const changes: ServerObject = {};
-  for (const key of Object.keys(old)) {
-    if (looselyEqual(old[key], edited[key])) continue;
-    if (typeof old[key] === 'object' && old[key] !== null && hasSameEntries(old[key], edited[key])) continue;
-    changes[key] = edited[key];
-  }
-  return Object.keys(changes).length > 0 ? changes : undefined;
+  const changed = Object.keys(before).filter(
+    key => !looselyEqual(before[key], after[key]) && !hasSameContent(before[key], after[key]),
+  );
+  return changed.length > 0 ? Object.fromEntries(changed.map(key => [key, after[key]])) : undefined;
 }

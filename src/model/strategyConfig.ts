@@ -2,7 +2,7 @@ import {Logger} from '../core/helpers/Logger';
 import type {VOSymbolInfo} from './VOSymbolInfo';
 
 // Values of any kind: each is the field of `VOStrategy` of that name.
-type Parameters = Record<string, any>;
+type Parameters = Record<string, unknown>;
 
 export interface Range {
   min: number;
@@ -25,8 +25,8 @@ export interface StrategyConfig {
     asset: {freeSpot: number; freeFutures: number};
     symInfo: VOSymbolInfo[];
     maxLeverage: number;
-    sysProfit: any;
-    sysMargin: any;
+    sysProfit: unknown;
+    sysMargin: unknown;
   };
 }
 
@@ -40,7 +40,7 @@ type Section = Exclude<keyof StrategyConfig, 'systemParam'>;
 function lookUp(operation: string, config: Config, sections: Section[], path: string[]): unknown {
   try {
     for (const section of sections) {
-      const value = path.reduce((record: any, key) => record[key], config![section]);
+      const value = path.reduce<unknown>((record, key) => (record as Parameters)[key], config![section]);
       if (value !== undefined && value !== null) return value;
     }
   } catch (error) {
@@ -61,5 +61,5 @@ export const subParameterOf = <T>(key: string, subkey: string, config: Config, f
 export const rangeOf = (key: string, config: Config): Range | undefined =>
   lookUp('getRangeField', config, ['rangeParam', 'defaultConfig'], [key]) as Range | undefined;
 
-export const dynamicValueOf = (key: string, config: Config): any =>
+export const dynamicValueOf = (key: string, config: Config): unknown =>
   lookUp('getDynamicField', config, ['dynamicParam', 'defaultParam', 'defaultConfig'], [key]);

@@ -13,7 +13,7 @@ export type ResponseType = 'text' | 'json' | 'xml' | 'arraybuffer';
 export interface HttpRequestEvent {
   name: (typeof HTTP_REQ_EVENT)[keyof typeof HTTP_REQ_EVENT];
   /** The parsed reply, the fraction loaded, or the text of the failure. */
-  data: any;
+  data: unknown;
   /** Only with 401. */
   status?: number;
   /** Set when the service never answered: a lost connection or a time-out. */

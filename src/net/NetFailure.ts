@@ -1,3 +1,5 @@
+import {LANAGER_STR} from '../core/registry';
+
 /**
  * The rejection of every failed request. Its text is ready to be shown; `gotAnswer` tells a refusal
  * of the service from a lost connection or a time-out, which polls pass over in silence.
@@ -16,6 +18,8 @@ export class NetFailure extends Error {
     return this.message;
   }
 }
+
+export const netFailure = (gotAnswer: boolean) => new NetFailure(LANAGER_STR('common_net_error'), gotAnswer);
 
 export const isNetFailure = (error: unknown): error is NetFailure => error instanceof NetFailure;
 

@@ -7,6 +7,8 @@ import {NetManager} from './NetManager';
 import {post, postNewest} from './post';
 import {FakeHttp, stateOf} from './testing/fakeHttp';
 
+jest.mock('../platform/files', () => ({writeDocument: async (name: string, data: string) => `${name} holds ${data}`}));
+
 const signOut = jest.fn();
 const model = {
   apiUrl: '',
@@ -87,6 +89,8 @@ test.each<[string, (request: FakeHttp) => void, boolean]>([
   ['an error status', request => request.reply('', 500), false],
   ['a reply that is not JSON', request => request.reply('<html>'), false],
   ['an empty reply', request => request.reply('null'), false],
+  ['a bare number', request => request.reply('7'), false],
+  ['a code that is no number', request => request.reply({code: {}}), false],
   ['a lost connection', request => request.loseConnection(), true],
   ['a time-out', request => request.timeOut(), true],
 ])('%s rejects with the text for the user', async (_name, answer, isSilent) => {
@@ -96,6 +100,11 @@ test.each<[string, (request: FakeHttp) => void, boolean]>([
   expect(failureText(error)).toBe('common_net_error');
   expect(gotNoAnswer(error)).toBe(isSilent);
   expect(NetManager.getRequestByReqAction('v1/fund')).toBeUndefined();
+});
+
+test('a code sent as a text arrives as a number', async () => {
+  FakeHttp.answer = () => ({code: '0', energy: 5});
+  expect(await post('v1/energy', {})).toEqual({code: 0, energy: 5});
 });
 
 test('every request gets its own answer, even one given at once', async () => {
@@ -128,7 +137,7 @@ test('cancelled requests end and stay unsettled', async () => {
 test.each([
   ['the session in force', 'old', 'old', 1],
   ['no session', '', '', 1],
-  ['a session signed out since', 'old', '', 0],
+  ['a session signed out since', 'old', '', 1],
   ['an earlier session', 'old', 'new', 0],
   ['a visitor who has signed in since', '', 'new', 0],
 ])('a 401 for %s', async (_name, sentWith, now, signOuts) => {
@@ -141,6 +150,37 @@ test.each([
   jest.advanceTimersByTime(1);
   expect(signOut).toHaveBeenCalledTimes(signOuts);
   expect(await stateOf(refused)).toBe('pending');
+});
+
+test('a 401 of a server that is being tried out is a failure, and signs nobody out', async () => {
+  const probe = NetManager.httpService('login', '{}', true, true, 'https://other.test/');
+  FakeHttp.last.reply('', 401);
+  jest.advanceTimersByTime(1000);
+  expect([await stateOf(probe), signOut.mock.calls]).toEqual(['rejected', []]);
+});
+
+describe('a picture that the service draws', () => {
+  const download = () => NetManager.downloadImageWithPost({urlPath: 'https://service.test/v2/robot/shared', params: '{}'});
+  const answer = (type: string) => {
+    Object.assign(FakeHttp.last, {response: new TextEncoder().encode('abc'), getResponseHeader: () => type});
+    FakeHttp.last.reply('');
+  };
+
+  test('is written to a file; any other answer fails with its text', async () => {
+    const picture = download();
+    answer('image/jpeg');
+    expect(await picture).toMatch(/^image_\d+\.jpg holds YWJj$/);
+    const refused = download();
+    answer('application/json');
+    await expect(refused).rejects.toThrow('abc');
+  });
+
+  test('is cancelled by its relative path', async () => {
+    const picture = download();
+    NetManager.removeReqAction('v2/robot/shared');
+    answer('image/jpeg');
+    expect(await stateOf(picture)).toBe('pending');
+  });
 });
 
 describe('when only the newest answer counts', () => {

@@ -8,14 +8,18 @@ import {AESTool} from './AESTool';
 import {bytesToBase64} from './base64';
 import {HTTP_REQ_EVENT, HttpRequest} from './HttpRequest';
 import type {HttpRequestEvent} from './HttpRequest';
-import {NetFailure} from './NetFailure';
+import {netFailure, NetFailure} from './NetFailure';
 import {requestPicture, uploadPicture} from './pictures';
+import {StringUtil} from './StringUtil';
 
-/** Every reply of the service: a result code, 0 for success, beside the fields of its request. */
+/**
+ * Every reply of the service: a result code, 0 for success, beside the fields of its request, which a request
+ * function names as `Reply & {...}`. A damaged reply may lack any of them.
+ */
 export interface Reply {
   code: number;
-  data?: any;
-  [field: string]: any;
+  data?: unknown;
+  [field: string]: unknown;
 }
 
 /** A request on its way, which its sender may end. */
@@ -37,6 +41,14 @@ export interface PictureRequest {
 
 const SESSION_KEY = 'session';
 const SIGN_OUT_DELAY = 1000;
+
+/** The reply with its code as a number; nothing for what is no reply of the service. */
+function readReply(parsed: unknown): object | undefined {
+  if (typeof parsed !== 'object' || parsed === null) return undefined;
+  const {code} = parsed as {code?: unknown};
+  if (code === undefined || typeof code === 'number') return parsed;
+  return typeof code === 'string' && StringUtil.isNumeric(code) ? {...parsed, code: Number(code)} : undefined;
+}
 
 const originOf = (address: string) => /^[a-z]+:\/\/[^/]+/i.exec(address)?.[0].toLowerCase();
 
@@ -105,15 +117,17 @@ export class NetManager {
     const request = new HttpRequest();
     const answer = new Promise<T>((resolve, reject) => {
       request.once(HTTP_REQ_EVENT.COMPLETE, event => {
-        if (this.forget(path, request)) resolve(event.data);
-      });
-      request.once(HTTP_REQ_EVENT.ERROR, event => {
         if (!this.forget(path, request)) return;
-        if (event.status === 401 && tried === undefined) this.signOutAfter401(token);
-        else {
-          const text = event.status === 401 ? 'auth_session_expired' : 'common_net_error';
-          reject(new NetFailure(LANAGER_STR(text), !event.noAnswer));
-        }
+        const reply = readReply(event.data);
+        if (reply) resolve(reply as T);
+        else reject(netFailure(true));
+      });
+      request.once(HTTP_REQ_EVENT.ERROR, ({status, noAnswer}) => {
+        const isAwaited = this.forget(path, request);
+        if (status === 401 && isOwnServer && tried === undefined) this.signOutAfter401(token);
+        else if (!isAwaited) return;
+        else if (status === 401 && isOwnServer) reject(new NetFailure(LANAGER_STR('auth_session_expired'), true));
+        else reject(netFailure(!noAnswer));
       });
     });
     this.reisterReqAction(path, request);
@@ -133,7 +147,7 @@ export class NetManager {
     const request = new HttpRequest();
     return new Promise((resolve, reject) => {
       request.once(HTTP_REQ_EVENT.COMPLETE, event => {
-        if (this.forget(url, request)) resolve(event.data);
+        if (this.forget(url, request)) resolve(event.data as string);
       });
       request.once(HTTP_REQ_EVENT.ERROR, (event: HttpRequestEvent) => {
         if (this.forget(url, request) && event.status !== 401) reject(event);
@@ -144,7 +158,7 @@ export class NetManager {
   }
 
   /** Uploads the local picture; resolves with the reply whatever the HTTP status. */
-  static uploadImage<T = Reply & {url: string}>(path: string, uri: string): Promise<T> {
+  static uploadImage<T = Reply & {url?: string}>(path: string, uri: string): Promise<T> {
     return uploadPicture<T>(this.HTTPURL + path, uri, this.cookie);
   }
 
@@ -156,16 +170,15 @@ export class NetManager {
     const key = urlPath.startsWith(this.HTTPURL) ? urlPath.slice(this.HTTPURL.length) : urlPath;
     const request = new HttpRequest();
     this.reisterReqAction(key, request);
+    const unlessCancelled = () => (this.forget(key, request) ? undefined : new Promise(() => {}));
     try {
-      const answer = await requestPicture(request.http, urlPath, params, this.cookie);
+      const answer = await requestPicture(request.http, urlPath, params, this.cookie).finally(unlessCancelled);
       if (typeof answer !== 'string') return await writeDocument(`image_${Date.now()}.jpg`, bytesToBase64(answer));
       if (isTip && msg) Toast.show(msg);
       throw new Error(answer);
     } catch (error) {
       Logger.Warn(`No picture from ${urlPath}`);
       throw error;
-    } finally {
-      this.forget(key, request);
     }
   }
 
@@ -210,10 +223,11 @@ export class NetManager {
     return true;
   }
 
-  /** The refusal of an ended session concerns neither the one made since nor the sign-in page that took its place. */
+  /** The refusal of an earlier session doesn't concern the one made since. */
   private static signOutAfter401(sentToken: string | undefined) {
     setTimeout(() => {
-      if ((this.cookie || '') !== (sentToken || '')) {
+      const token = this.cookie;
+      if (token && token !== sentToken) {
         Logger.Info('A request of an earlier session was refused');
         return;
       }

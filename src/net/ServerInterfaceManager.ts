@@ -1,27 +1,28 @@
 import {isKORVEX} from '../core/config';
-import {UtilTimeEx} from '../core/helpers/UtilTime';
-import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER} from '../core/registry';
+import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
+import {LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, Toast} from '../core/registry';
 import {RISK_LEVEL, SIGNAL_PEROID} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {errorText} from '../i18n/lookup';
+import {entriesOf, fitted, isRecord, shapedLike, textsOf} from '../model/fitting';
+import type {BeckTestOV} from '../model/backTestRecords';
 import {Action} from './Action';
 import {NetFailure} from './NetFailure';
-import {NetManager} from './NetManager';
 import type {Reply} from './NetManager';
+import {post} from './post';
 import {RespVOBaceTest, RespVOBase, RespVOModifyVolume} from './replies';
-import {answerInto, codeText, showCode, showFailure} from './standardCourse';
+import {answerInto, codedReply, showCode, showFailure} from './standardCourse';
 import {WebInterfaceManager} from './WebInterfaceManager';
-
-const send = (path: string, body: unknown) => NetManager.httpService(path, JSON.stringify(body));
 
 const currentExchange = (): string => NIM_APPMODEL.AuthState.userInfo.currExchange;
 
 /** Resolves with the reply of a success. Anything else is shown, and gives nothing. */
-async function replyOrNothing(
+async function replyOrNothing<Fields = object>(
   path: string,
   body: unknown,
   onRefused: (code: number) => void = showCode,
-): Promise<Reply | undefined> {
-  const reply = await send(path, body);
+): Promise<(Reply & Fields) | undefined> {
+  const reply = await codedReply<Fields>(path, body);
   if (reply.code === ErrorCode.OK) return reply;
   onRefused(reply.code);
   return undefined;
@@ -76,29 +77,32 @@ const requests = {
     return keepZone(await replyOrNothing(Action.TimezoneGet, {}));
   },
 
-  inflowAsset(symbols: unknown) {
+  inflowAsset(symbols: string[]) {
     return replyOrNothing(Action.inflowAsset, {symbols});
   },
 
-  /** Candles with their time `t`, `atr` and `chg`. */
-  getSymbolsPrice(symbols: string[], kl?: number, future?: boolean | null, interval?: string) {
-    return replyOrNothing(Action.symbolsPrice, {
+  /** Candles with their time `t` and close `c`; `atr` and `chg`, the change over all of them, are percentages. */
+  async getSymbolsPrice(symbols: string[], kl?: number, future?: boolean | null, interval?: string) {
+    const reply = await replyOrNothing(Action.symbolsPrice, {
       exchange: currentExchange(),
       kl: kl || KL_COUNT,
       interval: interval || SIGNAL_PEROID.H4,
       future: future ?? true,
       symbols,
     });
+    if (!reply) return undefined;
+    const candles = entriesOf(reply.data).map(candle => shapedLike({t: 0, c: 0}, candle));
+    return {...shapedLike({code: reply.code, atr: 0, chg: 0}, reply), data: candles};
   },
 
   async getRisk(): Promise<Reply | undefined> {
-    const reply = await send(Action.risk, {exchange: currentExchange()});
+    const reply = await codedReply<{data?: {level?: RISK_LEVEL}}>(Action.risk, {exchange: currentExchange()});
     if (reply.code === ErrorCode.INVALID_API_BINDING) return reply;
     if (reply.code !== ErrorCode.OK) {
       showCode(reply.code);
       return undefined;
     }
-    answers().currRiskLv = reply.data?.level ?? answers().currRiskLv;
+    answers().currRiskLv = fitted(answers().currRiskLv, reply.data?.level);
     return reply;
   },
 
@@ -108,29 +112,29 @@ const requests = {
     if (kept.IPs.length > 0) return {code: ErrorCode.OK, IPs: kept.IPs};
     const reply = await replyOrNothing(Action.proxies, {});
     if (!reply) return undefined;
-    kept.IPs = Array.isArray(reply.IPs) ? reply.IPs : [];
+    kept.IPs = textsOf(reply.IPs);
     return {...reply, IPs: kept.IPs};
   },
 
-  /** True when the bound exchange key is no longer valid. */
+  /** True when the bound exchange key is no longer valid. Bots are paused for it, so only a refusal counts. */
   async checkAPIBindingValidity(): Promise<boolean> {
-    return (await send(Action.checkeAPIValidity, {})).code !== ErrorCode.OK;
+    return (await codedReply(Action.checkeAPIValidity, {})).code !== ErrorCode.OK;
   },
 
   async recommendRobots() {
     return (await replyOrNothing(Action.recommendRobots, {}))?.data;
   },
 
-  async createRecommendRobots(strategies: unknown): Promise<Reply> {
-    const reply = await send(Action.createRecommendRobots, {strategies});
+  async createRecommendRobots(strategies: object[]): Promise<Reply> {
+    const reply = await codedReply(Action.createRecommendRobots, {strategies});
     if (reply.code !== ErrorCode.OK) showCode(reply.code);
     return reply;
   },
 
   /** A page of deposits or withdrawals; rejects when the service refuses. */
   async reqCashConsumeRecord(body: object): Promise<Reply> {
-    const reply = await send(Action.cashConsumeRecord, body);
-    if (reply.code !== ErrorCode.OK) throw new NetFailure(codeText(reply.code), true);
+    const reply = await codedReply(Action.cashConsumeRecord, body);
+    if (reply.code !== ErrorCode.OK) throw new NetFailure(errorText(reply.code), true);
     return reply;
   },
 
@@ -143,19 +147,24 @@ const requests = {
     });
   },
 
-  getDelKey(id: number, symbolKind?: unknown): Promise<RespVOBase> {
-    return answerInto(new RespVOBase(), Action.DelKey, {id, symbolKind});
+  getDelKey(id: number, symbolKind?: string): Promise<RespVOBase> {
+    return answerInto(new RespVOBase(), Action.DelKey, {id, symbolKind}, {
+      onRefused: code => {
+        if (code === ErrorCode.DEL_API_BINDING) Toast.show(LANAGER_STR(`errorcode.${code}`, ''));
+        else showCode(code);
+      },
+    });
   },
 
   /** Runs a back-test on one of the "simulate/" paths; only a success changes the code of -1. */
   async getBackTest(path: string, params: object): Promise<RespVOBaceTest> {
     const record = new RespVOBaceTest();
     try {
-      const reply = await send(path, {...params});
+      const reply = await post<Reply & {Code?: number; simulate?: BeckTestOV}>(path, {body: {...params}});
       const code = isKORVEX() ? reply.code : reply.Code;
       if (code === ErrorCode.OK) {
         record.code = code;
-        record.data = reply.simulate ?? record.data;
+        if (isRecord(reply.simulate)) record.data = reply.simulate;
       } else {
         showCode(code);
       }
@@ -185,6 +194,7 @@ export const ServerInterfaceManager = {
 };
 
 function keepZone(reply: Reply | undefined): Reply | undefined {
-  if (reply?.zone_name) answers().TimeZone = reply.zone_name;
+  const zone = reply?.zone_name;
+  if (typeof zone === 'string' && /^UTC([+-]?\d|$)/.test(zone)) answers().TimeZone = zone;
   return reply;
 }

@@ -1,7 +1,7 @@
 import type {Call} from './NetManager';
 
 interface Waiter {
-  resolve(reply: any): void;
+  resolve(reply: unknown): void;
   reject(error: unknown): void;
 }
 
@@ -37,6 +37,6 @@ export function newestAnswer<T>(owner: string | object, open: () => Call<T>): Pr
     (error: unknown) => settle(waiter => waiter.reject(error)),
   );
   return new Promise<T>((resolve, reject) => {
-    waiters.push({resolve, reject});
+    waiters.push({resolve: reply => resolve(reply as T), reject});
   });
 }

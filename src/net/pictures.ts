@@ -1,8 +1,5 @@
-import {LANAGER_STR} from '../core/registry';
 import {isWeb} from '../platform/appInfo';
-import {NetFailure} from './NetFailure';
-
-const netFailure = (gotAnswer: boolean) => new NetFailure(LANAGER_STR('common_net_error'), gotAnswer);
+import {netFailure} from './NetFailure';
 
 const authorization = (token: string | undefined): Record<string, string> =>
   token ? {Authorization: 'Bearer ' + token} : {};
@@ -50,7 +47,7 @@ export async function uploadPicture<T>(address: string, uri: string, token: stri
   } catch {
     // Told below, as the app's own JSON parse gives nothing instead of raising.
   }
-  if (reply === undefined || reply === null) throw netFailure(true);
+  if (typeof reply !== 'object' || reply === null) throw netFailure(true);
   return reply;
 }
 

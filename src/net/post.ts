@@ -1,7 +1,7 @@
+import type {Price24hVo} from '../model/Price24h';
 import {NetManager} from './NetManager';
 import type {Reply} from './NetManager';
 import {newestAnswer} from './newestAnswer';
-import type {Price24hVo} from './replies';
 import {routes_path} from './routes';
 
 export interface PostOptions {

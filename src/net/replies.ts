@@ -1,3 +1,5 @@
+import {PlatformApi} from '../core/tables/platformApi';
+import type {VOMessage, VONews, VONotice, VOWarnings, VVUziriraLog} from '../inbox/infoRecords';
 import {BeckTestOV} from '../model/backTestRecords';
 import type {HistoryRobot} from '../model/HistoryRobot';
 import type {API} from '../model/VOApiKey';
@@ -8,7 +10,8 @@ import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
 import {VOUserInfo} from '../model/VOUserInfo';
 import {VOWallet} from '../model/VOWallet';
-import {PlatformApi} from '../core/tables/platformApi';
+
+export {Price24hVo, Price24hVO} from '../model/Price24h';
 
 /**
  * What the older request methods resolve with. The code is -1 until a reply was read, so that a
@@ -28,23 +31,23 @@ export class RespBotStrategy extends RespVOBase {
 }
 
 export class RespMessage extends RespVOBase {
-  data: ServerObject[] = [];
+  data: VOMessage[] = [];
   sumUnRead = 0;
   sum = 0;
 }
 
 export class RespNotice extends RespVOBase {
-  noticeList: ServerObject[] = [];
+  noticeList: VONotice[] = [];
 }
 
 export class RespViewNotice extends RespVOBase {}
 
 export class RespNews extends RespVOBase {
-  NewsList: ServerObject[] = [];
+  NewsList: VONews[] = [];
 }
 
 export class RespWarnings extends RespVOBase {
-  data: ServerObject[] = [];
+  data: VOWarnings[] = [];
 }
 
 export class RespUserInfo extends RespVOBase {
@@ -127,7 +130,7 @@ export class RespVORobotData extends RespVOBase {
 }
 
 export class RespVVUziriraLog extends RespVOBase {
-  tradingLogList: ServerObject[] = [];
+  tradingLogList: VVUziriraLog[] = [];
   energy = 0;
   count = 0;
   pnl = 0;
@@ -163,7 +166,8 @@ export class RespPosition extends RespVOBase {
 }
 
 export class PriceChange extends RespVOBase {
-  PriceChange: ServerObject[] = [];
+  /** How many coins stand in each band of the day's change. */
+  PriceChange: number[] = [];
 }
 
 export class RespVOState extends RespVOBase {
@@ -190,21 +194,3 @@ export class RespVOBaceTest extends RespVOBase {
 export class CreatedUserResponse extends VOUserInfo {
   code = -1;
 }
-
-/** A symbol's figures of the last 24 hours. */
-export class Price24hVo {
-  s = '';
-  /** The last price and the opening price. */
-  c = 0;
-  o = 0;
-  /** The change in percent. */
-  P = 0;
-  h = 0;
-  l = 0;
-  ml = 0;
-  /** The turnover in the quote coin, and the volume. */
-  q = 0;
-  v = 0;
-}
-
-export class Price24hVO extends Price24hVo {}

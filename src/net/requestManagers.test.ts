@@ -49,6 +49,12 @@ const failBy = (how: 'loseConnection' | 'reply') => {
 test.each<[string, () => unknown, string, object]>([
   ['getRobots', () => WebInterfaceManager.getRobots(), 'v2/t/a/robot/list', {playerId: 0, exchange: 'bybit'}],
   ['getRobotPause', () => WebInterfaceManager.getRobotPause([7], 1), 'v2/t/a/robot/pause', {ids: [7], enable: 1}],
+  [
+    'withdrawAndStop',
+    () => WebInterfaceManager.withdrawAndStop([7], false, true),
+    'v2/t/a/robot/withdraw/stop',
+    {ids: [7], remain: false, onlySell: true},
+  ],
   ['getAuthCode by mail', () => WebInterfaceManager.getAuthCode('a@b.c'), 'mailCode', {mail: 'a@b.c'}],
   ['getAuthCode by phone', () => WebInterfaceManager.getAuthCode('123'), 'authCode', {phone: '123'}],
   [
@@ -147,6 +153,26 @@ test("another player's robots are not the user's", async () => {
   expect(model.BotModelState.myRobots).toBe(mine.tradingPairData);
 });
 
+test('what one account asked for is not handed to the next', async () => {
+  const answers = [WebInterfaceManager.getRobots(), WebInterfaceManager.getAssets(), WebInterfaceManager.getApiKeys()];
+  model.AuthState.parseLoginInfo({id: 2, api: 'ok'});
+  for (const request of FakeHttp.sent) request.reply({code: 0, usdt: 900, data: [{id: 1}]});
+  expect((await Promise.all(answers)).map(({code}) => code)).toEqual([-1, 99999, -1]);
+  expect(model).toMatchObject({AuthState: {myAssets: {usdt: 0}}, BotModelState: {myRobots: []}, MyModelState: {APIList: []}});
+  expect(shown).toEqual([]);
+});
+
+test('a refusal empties the catalogue, a failed request leaves it', async () => {
+  const HomeState = {strategyList: [], parseStrategyList: jest.fn()};
+  Object.assign(model, {HomeState});
+  failBy('reply');
+  await WebInterfaceManager.getStrategies();
+  replyWith({code: 7});
+  await WebInterfaceManager.getStrategies();
+  expect(HomeState.parseStrategyList.mock.calls).toEqual([[{code: 7}]]);
+  expect(shown).toEqual(['common_net_error', 'errorcode.7']);
+});
+
 describe('the assets', () => {
   test('are not asked for without an exchange', async () => {
     model.AuthState.userInfo.api = '';
@@ -204,6 +230,16 @@ test('an unbound key is silent for the risk level, and invalid', async () => {
   replyWith({code: 0, data: {level: 2}});
   await ServerInterfaceManager.getRisk();
   expect(ServerInterfaceManager.ins.currRiskLv).toBe(2);
+});
+
+test('a damaged reply neither declares the key invalid nor changes the time zone', async () => {
+  replyWith({});
+  await expect(ServerInterfaceManager.checkAPIBindingValidity()).rejects.toThrow('common_net_error');
+  for (const zone_name of ['UTC+8', 8, 'Paris']) {
+    replyWith({code: 0, zone_name});
+    await ServerInterfaceManager.timezoneGet();
+  }
+  expect(ServerInterfaceManager.ins.TimeZone).toBe('UTC+8');
 });
 
 test('a failed back-test keeps the code of -1', async () => {

@@ -1,17 +1,13 @@
 import {Logger} from '../core/helpers/Logger';
-import {LANAGER_STR, Toast} from '../core/registry';
+import {LANAGER_STR, NIM_APPMODEL, Toast} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {errorText} from '../i18n/lookup';
-import {isNetFailure} from './NetFailure';
-import {NetManager} from './NetManager';
+import {isNetFailure, netFailure} from './NetFailure';
 import type {Reply} from './NetManager';
+import {post} from './post';
 import type {RespVOBase} from './replies';
 
-/** The user's text for a result code; a reply without one counts as a failed request. */
-export const codeText = (code: number | undefined): string =>
-  code === undefined ? LANAGER_STR('common_net_error') : errorText(code);
-
-export const showCode = (code: number | undefined) => Toast.show(codeText(code));
+export const showCode = (code: number | undefined) => Toast.show(errorText(code));
 
 /** Shows why a request failed; what isn't the transport's own text goes to the log instead. */
 export function showFailure(error: unknown) {
@@ -19,13 +15,32 @@ export function showFailure(error: unknown) {
   Toast.show(isNetFailure(error) ? error.message : LANAGER_STR('common_net_error'));
 }
 
+/** Posts the body; a reply without a result code rejects like any other that can't be read. */
+export async function codedReply<Fields = object>(path: string, body: unknown, apiUrl?: string) {
+  const reply = await post<Reply & Fields>(path, {body, apiUrl});
+  if (reply.code === undefined) throw netFailure(true);
+  return reply;
+}
+
+const userId = () => NIM_APPMODEL.AuthState.userInfo.id;
+
+/** The exchange of the user's key; empty without one. */
+export const boundExchange = (): string => NIM_APPMODEL.AuthState.userInfo.api;
+
+const silently = () => {};
+
+/** For methods whose caller may prefer to speak himself. */
+export const spoken = (showError: boolean): Course => (showError ? {} : {onRefused: silently, onFailed: silently});
+
 export interface Course {
   /** Another base address. */
   apiUrl?: string;
+  /** The payload belongs to the signed-in user: it is dropped when another has come before the answer. */
+  isPersonal?: boolean;
   /** Takes the payload of a success. */
   onOk?(reply: Reply): void;
   /** In place of the toast for a refusal. */
-  onRefused?(code: number | undefined): void;
+  onRefused?(code: number, reply: Reply): void;
   /** In place of the toast for a failed request. */
   onFailed?(error: unknown): void;
 }
@@ -38,14 +53,15 @@ export async function answerInto<T extends RespVOBase>(
   record: T,
   path: string,
   body: unknown,
-  {apiUrl, onOk, onRefused = showCode, onFailed = showFailure}: Course = {},
+  {apiUrl, isPersonal, onOk, onRefused = showCode, onFailed = showFailure}: Course = {},
 ): Promise<T> {
+  const askedBy = isPersonal && userId();
   try {
-    const text = typeof body === 'string' ? body : JSON.stringify(body);
-    const reply = await NetManager.httpService(path, text, true, true, apiUrl);
+    const reply = await codedReply(path, body, apiUrl);
+    if (isPersonal && askedBy !== userId()) return record;
     if (reply.code === ErrorCode.OK) onOk?.(reply);
-    else onRefused(reply.code);
-    record.code = reply.code ?? record.code;
+    else onRefused(reply.code, reply);
+    record.code = reply.code;
   } catch (error) {
     onFailed(error);
   }

@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {AccountsManage, type SavedAccount} from '../auth/AccountsManage';
+import {AccountsManage, type SavedAccountEntry} from '../auth/AccountsManage';
 import {entryOptions} from '../auth/signInCompletion';
 import {EDITION_CFG} from '../core/config';
 import {Common} from '../core/helpers/Common';
@@ -23,22 +23,22 @@ import {Toast} from '../ui/Toast';
 import {Avatar} from './Avatar';
 import {switchAccount} from './switchAccount';
 
-const nameOf = ({nickname}: SavedAccount): string => nickname.trim() || EDITION_CFG.DISPLAY_NAME;
+const nameOf = ({nickname}: SavedAccountEntry): string => nickname.trim() || EDITION_CFG.DISPLAY_NAME;
 
 /** The accounts that signed in on this device: one tap changes to another. */
-export default function AccountPage({navigation}: ScreenProps) {
+export default function Account({navigation}: ScreenProps) {
   const colours = useColours();
   const current = useAppSelector(({user}) => user.userInfo?.ownInvite);
   const [accounts, setAccounts] = useState(AccountsManage.getAccounts);
 
-  const isCurrent = ({ID}: SavedAccount) => Boolean(current) && ID === current;
+  const isCurrent = ({ID}: SavedAccountEntry) => Boolean(current) && ID === current;
 
-  const choose = (account: SavedAccount) => {
+  const choose = (account: SavedAccountEntry) => {
     if (isCurrent(account)) rootNavigate(SetManager.instance.initialRouteName);
     else void switchAccount(account, entryOptions(navigation));
   };
 
-  const remove = async (removed: SavedAccount) => {
+  const remove = async (removed: SavedAccountEntry) => {
     const answer = await Alert.alert({message: LANAGER_STR('delete_account', nameOf(removed))});
     if (answer !== ALERT_BTN_TYPE.OK) return;
     // The stored list may have changed since this one was read.
@@ -75,7 +75,7 @@ export default function AccountPage({navigation}: ScreenProps) {
 }
 
 interface AccountCardProps {
-  account: SavedAccount;
+  account: SavedAccountEntry;
   isCurrent: boolean;
   onPress: () => void;
   onRemove: () => void;

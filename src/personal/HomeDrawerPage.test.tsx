@@ -3,7 +3,7 @@ import {act, fireEvent, screen} from '@testing-library/react-native';
 import {AccountsManage} from '../auth/AccountsManage';
 import {ExStorage} from '../core/ExStorage';
 import {fillAppRegistry} from '../core/fillAppRegistry';
-import {NIM_APPMODEL} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {NetManager} from '../net/NetManager';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import type {ScreenNavigation} from '../ui/navigationTypes';
@@ -28,7 +28,7 @@ beforeEach(async () => {
   await ExStorage.instance.init();
   NIM_APPMODEL.setApiUrl('https://service.test/');
   FakeHttp.install();
-  FakeHttp.answer = ({url}) => (url.endsWith('v1/energy') ? {code: 0, energy: 3} : undefined);
+  FakeHttp.answer = ({url}) => (url.endsWith('v1/energy') ? {code: 0, energy: 2.996} : undefined);
   NetManager.setCookie('session');
   NIM_APPMODEL.AuthState.parseLoginInfo({id: 1, ownInvite: 'MINE11', nickname: 'Ann'});
   AccountsManage.setUserItem({ownInvite: 'MINE11'});
@@ -53,6 +53,17 @@ test('asks for the gas once for each account', async () => {
   await pass(100);
   expect(energyAsked()).toBe(2);
   expect(screen.getByText('ID:OTHER2')).toBeTruthy();
+});
+
+test('gives way to a page that opens unasked, and opens no guide without an address', async () => {
+  jest.spyOn(NIM_COMMONMANAGER, 'guideDocs').mockReturnValueOnce('');
+  draw();
+  await pass(100);
+  fireEvent.press(screen.getByText('FAQ'));
+  expect(screen.getByText('Not available')).toBeTruthy();
+  expect([navigation.navigate, host.slideMenuHide].map((call) => jest.mocked(call).mock.calls)).toEqual([[], []]);
+  act(() => listeners.blur!.at(-1)!());
+  expect(host.slideMenuHide).toHaveBeenCalledTimes(1);
 });
 
 test('hides for a page, and closes only after a confirmed sign-out, which forgets the account', async () => {

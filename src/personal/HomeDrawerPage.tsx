@@ -42,15 +42,13 @@ interface HomeDrawerState {
 }
 
 const PHOTO_DELAY = 1000;
-/** The opened page slides in before the menu goes. */
-const HIDE_DELAY = 100;
 
 /** The personal menu. Screens embed it: in a drawer, or in place of what only members see. */
 export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
   static displayName = 'HomeDrawerPage';
   static defaultProps = {isPreventingGoingBack: true};
 
-  private timers: ReturnType<typeof setTimeout>[] = [];
+  private photoTimer: ReturnType<typeof setTimeout> | undefined = undefined;
   private energyTimer: ReturnType<typeof setTimeout> | undefined = undefined;
 
   constructor(props: HomeDrawerProps) {
@@ -75,7 +73,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
 
   componentDidMount() {
     super.componentDidMount();
-    this.after(PHOTO_DELAY, () => this.setState({avatarUrl: Common.updateAvatar()}));
+    this.photoTimer = setTimeout(() => this.setState({avatarUrl: Common.updateAvatar()}), PHOTO_DELAY);
     if (this.props.isLogin) this.askForEnergy();
   }
 
@@ -89,7 +87,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
   componentWillUnmount() {
     super.componentWillUnmount();
     clearTimeout(this.energyTimer);
-    this.timers.forEach(clearTimeout);
+    clearTimeout(this.photoTimer);
   }
 
   componentWillFocus(event?: unknown) {
@@ -104,22 +102,23 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
     this.show();
   }
 
+  /** The menu lies above all screens: it also gives way to one that comes unasked, as after an ended session. */
+  reset() {
+    if (this.state.isShow) this.hide();
+  }
+
   onBackPress = () => {
     if (this.state.isShow && this.isInDrawer) this.close();
     else NIM_COMMONMANAGER.onBackAndroid(HomeDrawerPage.displayName);
     return true;
   };
 
-  private after(delay: number, work: () => void) {
-    this.timers.push(setTimeout(work, delay));
-  }
-
   /** Asks once for each account, and not before its session is stored. */
   private askForEnergy() {
     if (!NIM_STORAGE.getSSDValue('session')) return;
     const {ownInvite} = this.user;
     if (ownInvite === this.state.ownInvite && ownInvite) return;
-    this.setState({ownInvite, avatarUrl: Common.updateAvatar(), nickName: this.user.defaultNickname});
+    this.setState({ownInvite, energy: 0, avatarUrl: Common.updateAvatar(), nickName: this.user.defaultNickname});
     void this.getEnergy();
   }
 
@@ -167,11 +166,6 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
     });
   };
 
-  private readonly openShortcut = (route: string) => {
-    this.props.navigation?.navigate(route, {});
-    this.after(HIDE_DELAY, this.hide);
-  };
-
   __edit = () => {
     this.hide();
     this.props.navigation?.navigate('MyInfo');
@@ -207,7 +201,6 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
         head={{avatar: avatarUrl, nickname: nickName, energy, ownInvite: this.user.ownInvite, onEdit: this.__edit}}
         onClose={this.close}
         onOpen={this.__gotoPage}
-        onShortcut={this.openShortcut}
         onSwitchAccount={this.__AccountList}
         onSignOut={() => void this.__logout()}
       />

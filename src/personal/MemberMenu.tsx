@@ -19,14 +19,12 @@ interface MemberMenuProps {
   head: Parameters<typeof MenuHead>[0];
   onClose: () => void;
   onOpen: (route: string) => void;
-  /** Opens a page before the menu goes. */
-  onShortcut: (route: string) => void;
   onSwitchAccount: () => void;
   onSignOut: () => void;
 }
 
 /** The menu of someone who is signed in. */
-export function MemberMenu({head, onClose, onOpen, onShortcut, onSwitchAccount, onSignOut}: MemberMenuProps) {
+export function MemberMenu({head, onClose, onOpen, onSwitchAccount, onSignOut}: MemberMenuProps) {
   const colours = useColours();
   const button = (text: string, onPress: () => void) => (
     <KitButton
@@ -40,7 +38,7 @@ export function MemberMenu({head, onClose, onOpen, onShortcut, onSwitchAccount, 
     <MenuFrame>
       <MenuBar onClose={onClose} />
       <MenuHead {...head} />
-      {!isVESPRA() && <Shortcuts onOpen={onShortcut} />}
+      {!isVESPRA() && <Shortcuts onOpen={onOpen} />}
       <RowLine />
       <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
         {memberEntries().map(({text, icon, route, endsGroup}) => (

@@ -34,7 +34,7 @@ export function MenuBar({onClose}: {onClose: () => void}) {
 
 const styles = StyleSheet.create({
   frame: {flex: 1, alignSelf: 'stretch'},
-  bar: {height: 48, flexDirection: 'row'},
+  bar: {height: 52, flexDirection: 'row'},
   back: {flex: 1, justifyContent: 'center', paddingLeft: 16},
   theme: {width: 52, alignItems: 'center', justifyContent: 'center'},
   icon: {width: 20, height: 20},

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {Common, type AvatarSource} from '../core/helpers/Common';
+import {round} from '../core/helpers/decimals';
 import {UtilsEx} from '../core/helpers/UtilsEx';
 import {NIM_CFG, Toast} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -32,7 +33,7 @@ export function MenuHead({avatar, nickname, energy, ownInvite, onEdit}: MenuHead
           {nickname}
         </Text>
         <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
-          {`${LANAGER_STR('my_energy_remain_amount')}: ${UtilsEx.converToFixed(energy, 2)}`}
+          {`${LANAGER_STR('my_energy_remain_amount')}: ${UtilsEx.converToFixed(round(energy, 2), 2)}`}
         </Text>
         <CopyLine text={`${LANAGER_STR('common_user_id')}:${ownInvite}`} copied={ownInvite} />
         <CopyLine text={LANAGER_STR('copy_link')} copied={`${NIM_CFG.pro.inviteUrl}${ownInvite}`} />
@@ -63,10 +64,10 @@ function CopyLine({text, copied}: {text: string; copied: string}) {
 const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', paddingLeft: 16, gap: 14},
   lines: {flex: 1, alignItems: 'flex-start'},
-  name: {fontSize: 18, fontWeight: 'bold', marginBottom: 4},
-  small: {fontSize: 13},
+  name: {fontSize: 18, fontWeight: 'bold', marginBottom: 2},
+  small: {fontSize: 13, lineHeight: 26},
   shrink: {flexShrink: 1},
-  copyLine: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32, maxWidth: '100%'},
+  copyLine: {flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%'},
   copy: {width: 14, height: 14},
   edit: {width: 48, height: 64, alignItems: 'center', justifyContent: 'center'},
   arrow: {width: 16, height: 16},

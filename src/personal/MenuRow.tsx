@@ -1,8 +1,9 @@
 import type {ReactNode} from 'react';
-import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {StyleSheet} from 'react-native';
 
-import {Touchable} from '../ui/kit/Touchable';
 import {SvgImg} from '../ui/images/SvgImg';
+import {Rule} from '../ui/kit/Rule';
+import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 
@@ -12,15 +13,21 @@ interface MenuRowProps {
   onPress: () => void;
   /** What stands at the end; an arrow unless something is given. */
   end?: ReactNode;
-  style?: StyleProp<ViewStyle>;
+  /** For a row that is a switch: how it stands. */
+  isOn?: boolean;
 }
 
 /** A row of the menu and of the settings: a sign, its text, and a value or an arrow. */
-export function MenuRow({icon, text, onPress, end, style}: MenuRowProps) {
+export function MenuRow({icon, text, onPress, end, isOn}: MenuRowProps) {
   const colours = useColours();
   return (
-    <Touchable onPress={onPress} aria-label={text} style={[styles.row, style]}>
-      <SvgImg source={icon} style={styles.icon} />
+    <Touchable
+      role={isOn === undefined ? 'button' : 'switch'}
+      aria-checked={isOn}
+      aria-label={text}
+      onPress={onPress}
+      style={styles.row}>
+      <SvgImg source={icon} svgStyle={{fill: colours.lv1_title}} style={styles.icon} />
       <Text numberOfLines={2} style={[styles.text, {color: colours.lv1_title}]}>
         {text}
       </Text>
@@ -30,15 +37,12 @@ export function MenuRow({icon, text, onPress, end, style}: MenuRowProps) {
 }
 
 /** The thin line between groups of rows. */
-export function RowLine() {
-  const {assist_line} = useColours();
-  return <View style={[styles.line, {backgroundColor: assist_line}]} />;
-}
+export const RowLine = () => <Rule style={styles.line} />;
 
 const styles = StyleSheet.create({
   row: {minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 8},
   icon: {width: 22, height: 22},
   text: {flex: 1, fontSize: 15},
   arrow: {width: 16, height: 16},
-  line: {height: StyleSheet.hairlineWidth, marginHorizontal: 16, marginVertical: 6},
+  line: {marginHorizontal: 16, marginVertical: 6},
 });

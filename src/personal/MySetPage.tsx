@@ -2,7 +2,7 @@ import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {isVESPRA} from '../core/config';
-import {UtilTimeEx} from '../core/helpers/UtilTime';
+import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
 import {NIM_SERVERINTERFACEMANAGER} from '../core/registry';
 import {RedGreen, SetManager, type RouteName} from '../core/SetManager';
 import {languageChoices} from '../i18n/languageChoices';
@@ -71,18 +71,18 @@ function ColourRow() {
   const settings = SetManager.instance;
   const [colours, setColours] = useState(settings.currRedGreen);
   const isGreenRise = colours === RedGreen.GreenRed;
-  const label = LANAGER_STR('my_set_currRedGreen');
   const change = () => {
     settings.currRedGreen = isGreenRise ? RedGreen.RedGreen : RedGreen.GreenRed;
     setColours(settings.currRedGreen);
   };
   const end = (
-    <View style={styles.value}>
+    // The row takes the taps: a browser would count one on the switch twice.
+    <View aria-hidden style={[styles.value, styles.untouchable]}>
       <Picture source={getImgByName(isGreenRise ? 'greenadd' : 'redadd')} resizeMode="contain" style={styles.colours} />
-      <Switch value={isGreenRise} onValueChange={change} aria-label={label} />
+      <Switch value={isGreenRise} focusable={false} />
     </View>
   );
-  return <MenuRow icon="red_green" text={label} onPress={change} end={end} />;
+  return <MenuRow icon="red_green" text={LANAGER_STR('my_set_currRedGreen')} isOn={isGreenRise} onPress={change} end={end} />;
 }
 
 function LanguageRow() {
@@ -162,6 +162,7 @@ function ValueRow({icon, text, value, onPress}: ValueRowProps) {
 const styles = StyleSheet.create({
   page: {paddingBottom: 24},
   value: {flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '55%'},
+  untouchable: {pointerEvents: 'none'},
   colours: {width: 24, height: 24},
   arrow: {width: 16, height: 16},
 });

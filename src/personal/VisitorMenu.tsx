@@ -1,12 +1,10 @@
 import {Fragment} from 'react';
-import {StyleSheet} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage} from '../auth/AccountsManage';
-import {rootNavigate} from '../core/navigation';
+import {UnBindAPIPnl} from '../bots/catalogue/UnBindAPIPnl';
 import {LANAGER_STR} from '../i18n/lookup';
-import {SvgImg} from '../ui/images/SvgImg';
 import {ScrollView} from '../ui/kit/ScrollView';
-import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {visitorEntries} from './menuEntries';
@@ -24,10 +22,6 @@ interface VisitorMenuProps {
 /** The menu of a visitor: the way in, and what needs no account. */
 export function VisitorMenu({title, nextRouteName, onClose, onHide, onOpen}: VisitorMenuProps) {
   const colours = useColours();
-  const signIn = () => {
-    rootNavigate(AccountsManage.getAccounts().length > 0 ? 'Account' : 'Login', {nextRouteName});
-    onHide();
-  };
   return (
     <MenuFrame>
       {title ? (
@@ -38,10 +32,14 @@ export function VisitorMenu({title, nextRouteName, onClose, onHide, onOpen}: Vis
         <MenuBar onClose={onClose} />
       )}
       <ScrollView contentContainerStyle={styles.rows}>
-        <Touchable onPress={signIn} style={[styles.signIn, {backgroundColor: colours.block}]}>
-          <Text style={[styles.signInText, {color: colours.lv1_title}]}>{LANAGER_STR('auth_login_register')}</Text>
-          <SvgImg source="me_icon_right" style={styles.arrow} />
-        </Touchable>
+        <View style={styles.bar}>
+          <UnBindAPIPnl
+            text={LANAGER_STR('auth_login_register')}
+            accountLength={AccountsManage.getAccounts().length}
+            nextRouteName={nextRouteName}
+            onPress={onHide}
+          />
+        </View>
         {visitorEntries().map(({text, icon, route, endsGroup}) => (
           <Fragment key={text}>
             <MenuRow icon={icon} text={LANAGER_STR(text)} onPress={() => onOpen(route)} />
@@ -56,16 +54,5 @@ export function VisitorMenu({title, nextRouteName, onClose, onHide, onOpen}: Vis
 const styles = StyleSheet.create({
   title: {fontSize: 20, fontWeight: 'bold', paddingHorizontal: 16, paddingTop: 16, paddingBottom: 8},
   rows: {paddingBottom: 16},
-  signIn: {
-    minHeight: 60,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: 16,
-    marginHorizontal: 16,
-    marginVertical: 12,
-    borderRadius: 8,
-  },
-  signInText: {fontSize: 16, fontWeight: 'bold'},
-  arrow: {width: 16, height: 16},
+  bar: {marginVertical: 8},
 });

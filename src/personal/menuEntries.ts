@@ -1,6 +1,6 @@
 import {isNIMBRA, isVESPRA} from '../core/config';
 
-export interface MenuEntry {
+interface MenuEntry {
   /** Key of the text. */
   text: string;
   icon: string;

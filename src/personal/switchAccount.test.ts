@@ -1,4 +1,5 @@
 import {AccountsManage} from '../auth/AccountsManage';
+import {sensor} from '../auth/testing';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {ExStorage} from '../core/ExStorage';
 import {fillAppRegistry} from '../core/fillAppRegistry';
@@ -7,6 +8,8 @@ import {LOGIN_TYPE} from '../core/tables/enums';
 import {NetManager} from '../net/NetManager';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {switchAccount} from './switchAccount';
+
+jest.mock('../platform/biometrics');
 
 const USER = 'v2/as/auth/account/user';
 const asked = () => FakeHttp.sent.filter(({url}) => url.endsWith(USER));
@@ -19,6 +22,7 @@ beforeEach(async () => {
   await ExStorage.instance.init();
   NIM_APPMODEL.setApiUrl('https://service.test/');
   FakeHttp.install();
+  sensor('touch', 'ok');
   for (const name of ['first', 'second']) {
     NetManager.setCookie(`${name}-session`);
     AccountsManage.setUserItem({ownInvite: name, nickname: name});
@@ -61,6 +65,12 @@ test.each([
   expect(asked()).toHaveLength(1);
   expect([NetManager.cookie, storedSession()]).toEqual(['second-session', before]);
   expect(NIM_APPMODEL.isLogin).toBe(true);
+});
+
+test('a failed biometric check sends nothing', async () => {
+  sensor('touch', 'cancelled');
+  await toFirst();
+  expect([asked(), NetManager.cookie]).toEqual([[], 'second-session']);
 });
 
 test('three refusals end signed out, with the account still listed', async () => {

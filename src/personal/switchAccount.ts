@@ -1,12 +1,10 @@
-import type {SavedAccount} from '../auth/AccountsManage';
+import type {SavedAccountEntry} from '../auth/AccountsManage';
 import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from '../auth/biometricCheck';
 import {deviceFields, type UserReply} from '../auth/requests';
 import {completeSignIn, showFailure, showRefusal} from '../auth/signInCompletion';
-import {ExEventEmitter} from '../core/ExEventEmitter';
 import {sleep} from '../core/helpers/utils';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, Toast, type EnterOptions} from '../core/registry';
 import {SetManager} from '../core/SetManager';
-import {LOGIN_TYPE} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {AESTool} from '../net/AESTool';
 import {routes} from '../net/routes';
@@ -17,7 +15,7 @@ const PAUSE_SECONDS = 0.5;
 let isSwitching = false;
 
 /** Signs in as a saved account, once the person has proved to be the owner of the device. */
-export async function switchAccount(account: SavedAccount, options: EnterOptions): Promise<void> {
+export async function switchAccount(account: SavedAccountEntry, options: EnterOptions): Promise<void> {
   if (isSwitching) return;
   isSwitching = true;
   try {
@@ -33,7 +31,7 @@ export async function switchAccount(account: SavedAccount, options: EnterOptions
  * The saved session takes the place of the current one only when the service has accepted it: a lost connection
  * or an expired session leaves the person where they are. An account that is refused again and again signs out.
  */
-async function enter(account: SavedAccount, options: EnterOptions): Promise<void> {
+async function enter(account: SavedAccountEntry, options: EnterOptions): Promise<void> {
   const session = account.cookie && AESTool.decrypt(account.cookie);
   if (!session) {
     if (NIM_APPMODEL.isLogin) signOut();
@@ -45,8 +43,7 @@ async function enter(account: SavedAccount, options: EnterOptions): Promise<void
     if (!reply) return;
     if (reply.code === ErrorCode.OK) {
       NIM_NETMANAGER.setCookie(session);
-      ExEventEmitter.emit(LOGIN_TYPE.SWITCH_ACCOUNT, {});
-      completeSignIn(reply, {options});
+      completeSignIn(reply, {options, isSwitch: true});
       return;
     }
     // This one is a dialog: one is enough.

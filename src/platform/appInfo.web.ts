@@ -1,17 +1,16 @@
 import type {SystemName} from './appInfo';
+import {BUILD_NUMBER, displayName, VERSION} from './product';
 
 export type {SystemName};
-
-const DISPLAY: Record<string, string> = {Korvex: 'Korvane', nimbra: 'Nimbra', nimvespra: 'Nimvespra'};
 
 export const systemName: SystemName = 'web';
 export const isAndroid = false as boolean;
 export const isIOS = false as boolean;
 export const isWeb = true as boolean;
 
-export const applicationName = DISPLAY[process.env.EXPO_PUBLIC_PROJECT_NAME || 'Korvex'] ?? 'app';
-export const version = '3.2.0';
-export const buildNumber = '320';
+export const applicationName = displayName;
+export const version = VERSION;
+export const buildNumber = String(BUILD_NUMBER);
 
 const agent = typeof navigator === 'undefined' ? '' : navigator.userAgent;
 const browser = /(Firefox|Edg|Chrome|Safari)\/(\d+)/.exec(agent);
@@ -26,8 +25,11 @@ export const uniqueId = (): string => id;
 
 /** A browser tells no device id, so the first visit makes one and keeps it. */
 export async function loadUniqueId(): Promise<void> {
-  id = localStorage.getItem('deviceId') ?? '';
-  if (id) return;
   id = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0')).join('');
-  localStorage.setItem('deviceId', id);
+  try {
+    id = localStorage.getItem('deviceId') || id;
+    localStorage.setItem('deviceId', id);
+  } catch {
+    // A browser that lets pages keep nothing is a new device at each visit.
+  }
 }

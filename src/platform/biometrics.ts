@@ -1,8 +1,6 @@
 import * as LocalAuthentication from 'expo-local-authentication';
 
-import {isIOS} from './appInfo';
-
-export type SensorKind = 'face' | 'touch' | 'fingerprint' | 'iris';
+export type SensorKind = 'face' | 'touch';
 
 /** "lockedOut": too many wrong tries; the sensor refuses everybody for a while. */
 export type PromptResult = 'ok' | 'cancelled' | 'lockedOut' | 'failed';
@@ -13,11 +11,10 @@ export type PromptResult = 'ok' | 'cancelled' | 'lockedOut' | 'failed';
  */
 export async function sensorKind(): Promise<SensorKind | null> {
   if (!(await LocalAuthentication.hasHardwareAsync()) || !(await LocalAuthentication.isEnrolledAsync())) return null;
-  const {FINGERPRINT, FACIAL_RECOGNITION, IRIS} = LocalAuthentication.AuthenticationType;
+  const {FINGERPRINT, FACIAL_RECOGNITION} = LocalAuthentication.AuthenticationType;
   const types = await LocalAuthentication.supportedAuthenticationTypesAsync();
-  if (types.includes(FINGERPRINT)) return isIOS ? 'touch' : 'fingerprint';
-  if (types.includes(FACIAL_RECOGNITION)) return 'face';
-  return types.includes(IRIS) ? 'iris' : null;
+  // Someone is enrolled, so there is a sensor, also when the system doesn't name its kind.
+  return types.includes(FACIAL_RECOGNITION) && !types.includes(FINGERPRINT) ? 'face' : 'touch';
 }
 
 /** Shows the system's own prompt, without the way around it by the device's code. */

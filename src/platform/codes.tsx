@@ -1,8 +1,6 @@
 import {type BarcodeType, Camera, CameraView} from 'expo-camera';
 import type {StyleProp, ViewStyle} from 'react-native';
 
-import {writeCacheFile} from './files';
-
 export interface CodeCameraProps {
   style?: StyleProp<ViewStyle>;
   /** The texts of the codes in view, many times a second while there are any. */
@@ -31,13 +29,8 @@ export function CodeCamera({style, onCodes, onUnavailable}: CodeCameraProps) {
   );
 }
 
-/**
- * The text of the first code in a picture, given by its address or as a "data:" address; null without
- * one. iOS finds only QR codes in pictures.
- */
-export async function decodePicture(uri: string): Promise<string | null> {
-  const inline = /^data:[^,]*;base64,/.exec(uri);
-  const file = inline ? await writeCacheFile('scan.png', uri.slice(inline[0].length)) : uri;
-  const [code] = await Camera.scanFromURLAsync(file, KINDS);
-  return code?.data || null;
+/** The text of the first code in a picture. iOS finds only QR codes in pictures. */
+export async function decodePicture(uri: string): Promise<string | undefined> {
+  const [code] = await Camera.scanFromURLAsync(uri, KINDS);
+  return code?.data || undefined;
 }

@@ -37,7 +37,7 @@ export function CodeCamera({style, onCodes, onUnavailable}: CodeCameraProps) {
       picture.srcObject = stream;
       await picture.play();
       while (!closed) {
-        const texts = await readCodes(frameOf(picture));
+        const texts = await readCodes(pixelsOf(picture, picture.videoWidth, picture.videoHeight));
         if (texts.length && !closed) listeners.current.onCodes(texts);
         await new Promise((resolve) => setTimeout(resolve, PAUSE));
       }
@@ -56,15 +56,19 @@ export function CodeCamera({style, onCodes, onUnavailable}: CodeCameraProps) {
   );
 }
 
-function frameOf(video: HTMLVideoElement): ImageData {
-  const canvas = new OffscreenCanvas(video.videoWidth, video.videoHeight);
-  const context = canvas.getContext('2d')!;
-  context.drawImage(video, 0, 0);
-  return context.getImageData(0, 0, canvas.width, canvas.height);
+function pixelsOf(source: CanvasImageSource, width: number, height: number): ImageData {
+  const context = new OffscreenCanvas(width, height).getContext('2d')!;
+  // A code on a transparent ground would be black on black.
+  context.fillStyle = '#fff';
+  context.fillRect(0, 0, width, height);
+  context.drawImage(source, 0, 0);
+  return context.getImageData(0, 0, width, height);
 }
 
-export async function decodePicture(uri: string): Promise<string | null> {
-  const [picture, {readCodes}] = await Promise.all([fetch(uri), import('./codeReader')]);
-  const [text] = await readCodes(await picture.blob());
-  return text ?? null;
+/** The browser unpacks the picture: it knows more formats than the reader does. */
+export async function decodePicture(uri: string): Promise<string | undefined> {
+  const [file, {readCodes}] = await Promise.all([fetch(uri), import('./codeReader')]);
+  const picture = await createImageBitmap(await file.blob());
+  const [text] = await readCodes(pixelsOf(picture, picture.width, picture.height));
+  return text;
 }

@@ -1,42 +1,33 @@
+import {settings} from '../core/settings';
+
 /** What a provider hands over, or "cancelled" when the person left its page. */
 export type ProviderSignIn = {accessToken: string} | 'cancelled';
 
 const LOOK_AGAIN = 200;
 
 /**
- * In the browser the local service's sign-in page stands for the provider's. It opens in a small window
- * and ends, as a provider's does, by sending that window back to this site with its answer in the address.
+ * In the browser the local service's sign-in page stands for the provider's. It opens in a small window and
+ * answers by a message: a token in an address would stay in the browser's history.
  */
 export async function askConsent(provider: 'google' | 'apple'): Promise<ProviderSignIn> {
-  if (process.env.EXPO_PUBLIC_RELEASE === '1') throw new Error('This sign-in is available in the phone app only.');
-  const {origin} = window.location;
-  const service = new URL(process.env.EXPO_PUBLIC_API_URL || '/', origin).origin;
-  // Any small file of this site will do: the app itself mustn't start a second time in there.
-  const back = `${origin}/favicon.ico`;
-  const state = crypto.getRandomValues(new Uint32Array(4)).join('-');
-  const query = new URLSearchParams({redirect_uri: back, state});
+  if (settings.isRelease) throw new Error('This sign-in is available in the phone app only.');
+  const service = new URL(settings.apiUrl, window.location.href).origin;
+  const query = new URLSearchParams({origin: window.location.origin});
   const popup = window.open(`${service}/sandbox/signin/${provider}?${query}`, 'signin', 'width=420,height=560');
   if (!popup) throw new Error('The browser blocked the sign-in window.');
 
-  while (!popup.closed) {
-    const answer = answerIn(popup, back);
-    if (answer) {
+  return new Promise((resolve) => {
+    const end = (answer: ProviderSignIn) => {
+      clearInterval(watch);
+      window.removeEventListener('message', receive);
       popup.close();
-      if (answer.get('state') !== state) throw new Error('The answer belongs to another sign-in.');
-      const accessToken = answer.get(provider === 'google' ? 'id_token' : 'code');
-      return accessToken ? {accessToken} : 'cancelled';
-    }
-    await new Promise((resolve) => setTimeout(resolve, LOOK_AGAIN));
-  }
-  return 'cancelled';
-}
-
-function answerIn(popup: Window, back: string): URLSearchParams | null {
-  try {
-    const {href, hash} = popup.location;
-    return href.startsWith(back) ? new URLSearchParams(hash.slice(1)) : null;
-  } catch {
-    // The window still shows a page of another site, whose address is hidden from this one.
-    return null;
-  }
+      resolve(answer);
+    };
+    const receive = ({source, origin, data}: MessageEvent) => {
+      if (source === popup && origin === service && typeof data === 'string') end({accessToken: data});
+    };
+    // A window doesn't tell its opener that it was closed.
+    const watch = setInterval(() => popup.closed && end('cancelled'), LOOK_AGAIN);
+    window.addEventListener('message', receive);
+  });
 }

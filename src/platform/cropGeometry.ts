@@ -13,6 +13,14 @@ export interface Placement {
 /** Screen points of one picture pixel at which the picture just covers a square window. */
 export const coverScale = ({width, height}: Size, side: number): number => side / Math.max(1, Math.min(width, height));
 
+const MOST_ZOOM = 8;
+
+/** Grown or shrunk around the middle of the window, so that what the person aims at stays in it. */
+export function zoomed({zoom, x, y}: Placement, factor: number): Placement {
+  const next = Math.min(MOST_ZOOM, Math.max(1, zoom * factor));
+  return {zoom: next, x: (x * next) / zoom, y: (y * next) / zoom};
+}
+
 /** The nearest placement that leaves no part of the window empty. */
 export function keepInside(picture: Size, side: number, {zoom, x, y}: Placement): Placement {
   const scale = coverScale(picture, side) * zoom;

@@ -7,11 +7,22 @@ export interface NetworkState {
 
 const toState = (state: Network.NetworkState): NetworkState => ({connected: state.isConnected !== false});
 
-export async function fetchNetworkState(): Promise<NetworkState> {
-  return toState(await Network.getNetworkStateAsync());
-}
-
+/**
+ * Reports the state at the beginning and at each change. The last report holds: asked just after a loss, newer
+ * Android versions still name the lost network.
+ */
 export function watchNetwork(listener: (state: NetworkState) => void): () => void {
-  const subscription = Network.addNetworkStateListener((state) => listener(toState(state)));
-  return () => subscription.remove();
+  let isFirst = true;
+  const report = (state: Network.NetworkState) => {
+    isFirst = false;
+    listener(toState(state));
+  };
+  const subscription = Network.addNetworkStateListener(report);
+  Network.getNetworkStateAsync()
+    .then((state) => isFirst && report(state))
+    .catch((error: unknown) => console.warn('The state of the network is unknown:', error));
+  return () => {
+    isFirst = false;
+    subscription.remove();
+  };
 }

@@ -2,12 +2,9 @@ import type {NetworkState} from './network';
 
 export type {NetworkState};
 
-export async function fetchNetworkState(): Promise<NetworkState> {
-  return {connected: navigator.onLine};
-}
-
 export function watchNetwork(listener: (state: NetworkState) => void): () => void {
   const report = () => listener({connected: navigator.onLine});
+  report();
   window.addEventListener('online', report);
   window.addEventListener('offline', report);
   return () => {

@@ -8,12 +8,6 @@ export interface OkexAuthRequest {
   state: string;
 }
 
-/**
- * Sends the person to the exchange's own consent page. The exchange hands its module out to partners
- * only: a build without it says so, and the caller opens the exchange's site instead.
- */
-export async function okexAuthSignin(request: OkexAuthRequest): Promise<void> {
-  const native = NativeModules.OkexAuth as {signin(request: OkexAuthRequest): Promise<unknown>} | undefined;
-  if (!native) throw new Error('The OKX authorization is not available in this version of the app.');
-  await native.signin(request);
-}
+/** The exchange hands its sign-in module out to partners only: a build may lack it. */
+export const okxModule = (): {signin(request: OkexAuthRequest): Promise<unknown>} | undefined =>
+  NativeModules.OkexAuth ?? undefined;

@@ -1,4 +1,6 @@
 import {File, Paths} from 'expo-file-system';
+// Only this older interface tells the status of the answer.
+import {createDownloadResumable} from 'expo-file-system/legacy';
 import * as IntentLauncher from 'expo-intent-launcher';
 
 import {isAndroid} from './appInfo';
@@ -15,30 +17,29 @@ export interface PackageProgress {
   onProgress(receivedBytes: number, totalBytes: number): void;
 }
 
+const PACKAGE_FILE = 'update_tmp_nim2.apk';
+
 /** Only Android lets an app bring its own successor. */
 export const canInstallPackages = isAndroid;
 
 /** Loads a full package into the app's own cache folder, over an earlier one. Any refusal is a failure. */
 export function downloadPackage(url: string, {onBegin, onProgress}: PackageProgress): PackageDownload {
-  const control = new AbortController();
+  if (!/^https:\/\//i.test(url)) {
+    return {finished: Promise.reject(new Error('A package is only taken from an https address')), stop() {}};
+  }
   let begun = false;
-  const load = async () => {
-    if (!/^https:\/\//i.test(url)) throw new Error('A package is only taken from an https address.');
-    const target = new File(Paths.cache, 'update.apk');
-    const file = await File.downloadFileAsync(url, target, {
-      idempotent: true,
-      signal: control.signal,
-      onProgress({bytesWritten, totalBytes}) {
-        if (control.signal.aborted) return;
-        const total = Math.max(totalBytes, 0);
-        if (!begun) onBegin(total);
-        begun = true;
-        onProgress(bytesWritten, total);
-      },
-    });
-    return file.uri;
-  };
-  return {finished: load(), stop: () => control.abort()};
+  const task = createDownloadResumable(url, new File(Paths.cache, PACKAGE_FILE).uri, {}, (progress) => {
+    const total = Math.max(progress.totalBytesExpectedToWrite, 0);
+    if (!begun) onBegin(total);
+    begun = true;
+    onProgress(progress.totalBytesWritten, total);
+  });
+  const finished = task.downloadAsync().then((result) => {
+    if (result?.status === 200) return result.uri;
+    throw new Error(result ? `HTTP ${result.status}` : 'The download was stopped');
+  });
+  // Stopping what has ended already is refused, and needs no more.
+  return {finished, stop: () => void task.cancelAsync().catch(() => {})};
 }
 
 /** Hands a stored package to the system's installer, which asks the person. */

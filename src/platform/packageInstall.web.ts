@@ -4,7 +4,7 @@ export type {PackageDownload, PackageProgress};
 
 export const canInstallPackages = false as boolean;
 
-const refusal = () => Promise.reject(new Error('Packages can be installed on Android only.'));
+const refusal = () => Promise.reject(new Error('Packages can be installed on Android only'));
 
 export const downloadPackage = (_url: string, _progress: PackageProgress): PackageDownload => ({
   finished: refusal(),

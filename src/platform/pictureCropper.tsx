@@ -5,25 +5,29 @@ import {
   PanResponder,
   Pressable,
   StyleSheet,
+  Text,
   useWindowDimensions,
   View,
 } from 'react-native';
 import Svg, {Path} from 'react-native-svg';
 
-import {coverScale, keepInside, type Placement, squareArea} from './cropGeometry';
+import {coverScale, keepInside, type Placement, squareArea, zoomed} from './cropGeometry';
 import {cropPhoto, type Photo} from './photos';
+
+const ENGLISH = {title: 'Crop', cancel: 'Cancel', confirm: 'Confirm', zoomIn: 'Zoom in', zoomOut: 'Zoom out'};
 
 export interface PictureCropperProps {
   uri: string;
+  texts?: typeof ENGLISH;
   /** The part inside the window; null when the person gives up or the picture can't be read. */
   onDone(photo: Photo | null): void;
 }
 
 const LARGEST_WINDOW = 300;
-const MOST_ZOOM = 8;
+const ZOOM_STEP = 1.25;
 
 /** Fills its screen: the picture moves and grows under a square window whose content is kept. */
-export function PictureCropper({uri, onDone}: PictureCropperProps) {
+export function PictureCropper({uri, texts = ENGLISH, onDone}: PictureCropperProps) {
   const {width} = useWindowDimensions();
   const side = Math.min(LARGEST_WINDOW, width - 40);
   const [picture, setPicture] = useState({width: 0, height: 0});
@@ -39,10 +43,8 @@ export function PictureCropper({uri, onDone}: PictureCropperProps) {
     );
   }, [uri]);
 
-  const place = (next: Placement) => {
-    const zoom = Math.min(MOST_ZOOM, Math.max(1, next.zoom));
-    setPlacement(keepInside(picture, side, {...next, zoom}));
-  };
+  const place = (next: Placement) => setPlacement(keepInside(picture, side, next));
+  const zoomBy = (factor: number) => place(zoomed(placement, factor));
   const now = useRef({placement, place});
   now.current = {placement, place};
   const gestures = useMemo(() => followFingers(now), []);
@@ -65,14 +67,25 @@ export function PictureCropper({uri, onDone}: PictureCropperProps) {
           }}
         />
       )}
-      <View style={styles.cover} pointerEvents="none">
-        <View style={[styles.window, {width: side, height: side}]} />
+      <View style={styles.cover}>
+        <View style={styles.shade} />
+        <View style={styles.middle}>
+          <View style={styles.shade} />
+          <View style={[styles.window, {width: side, height: side}]} />
+          <View style={styles.shade} />
+        </View>
+        <View style={styles.shade} />
       </View>
-      <View style={styles.bar}>
-        <Tool label="Cancel" icon="M6 6l12 12M18 6L6 18" onPress={() => onDone(null)} />
-        <Tool label="Smaller" icon="M5 12h14" onPress={() => place({...placement, zoom: placement.zoom / 1.25})} />
-        <Tool label="Larger" icon="M5 12h14M12 5v14" onPress={() => place({...placement, zoom: placement.zoom * 1.25})} />
-        <Tool label="Crop" icon="M5 12l5 5L19 7" onPress={confirm} />
+      <View style={[styles.bar, styles.titleBar]}>
+        <Tool label={texts.cancel} icon="M6 6l12 12M18 6L6 18" onPress={() => onDone(null)} />
+        <Text role="heading" style={styles.title}>
+          {texts.title}
+        </Text>
+        <Tool label={texts.confirm} icon="M5 12l5 5L19 7" onPress={confirm} />
+      </View>
+      <View style={[styles.bar, styles.zoomBar]}>
+        <Tool label={texts.zoomOut} icon="M5 12h14" onPress={() => zoomBy(1 / ZOOM_STEP)} />
+        <Tool label={texts.zoomIn} icon="M5 12h14M12 5v14" onPress={() => zoomBy(ZOOM_STEP)} />
       </View>
     </View>
   );
@@ -104,7 +117,7 @@ function followFingers(now: {current: {placement: Placement; place(next: Placeme
         start = now.current.placement;
         startSpread = spread;
       }
-      if (spread) now.current.place({...start, zoom: (start.zoom * spread) / startSpread});
+      if (spread) now.current.place(zoomed(start, spread / startSpread));
       else if (!startSpread) now.current.place({...start, x: start.x + dx, y: start.y + dy});
     },
   });
@@ -117,9 +130,13 @@ function spreadOf({nativeEvent: {touches}}: GestureResponderEvent): number {
 
 const styles = StyleSheet.create({
   screen: {flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden', backgroundColor: 'black'},
-  cover: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center'},
-  // The wide border darkens what will be cut away.
-  window: {boxSizing: 'content-box', borderWidth: 1500, borderColor: 'rgba(0,0,0,0.6)'},
-  bar: {position: 'absolute', bottom: 24, left: 0, right: 0, flexDirection: 'row', justifyContent: 'space-evenly'},
+  cover: {...StyleSheet.absoluteFill, pointerEvents: 'none'},
+  shade: {flex: 1, backgroundColor: 'rgba(0,0,0,0.6)'},
+  middle: {flexDirection: 'row'},
+  window: {borderWidth: 1, borderColor: 'white'},
+  bar: {position: 'absolute', left: 0, right: 0, flexDirection: 'row', alignItems: 'center'},
+  titleBar: {top: 0, justifyContent: 'space-between', backgroundColor: 'black'},
+  title: {color: 'white', fontSize: 18, fontWeight: 'bold'},
+  zoomBar: {bottom: 24, justifyContent: 'center', gap: 40},
   tool: {padding: 12},
 });

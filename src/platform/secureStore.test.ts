@@ -41,6 +41,15 @@ test('two texts written at once, before there is a key, can both be read', async
   expect([await secureStore.getItem('a'), await secureStore.getItem('b')]).toEqual(['first', 'second']);
 });
 
+test('a key store that fails for the moment is not taken for a missing entry', async () => {
+  await secureStore.setItem('accounts', 'secret');
+  jest.spyOn(mockKeys, 'get').mockImplementationOnce(() => {
+    throw new Error('locked');
+  });
+  await expect(secureStore.getItem('accounts')).rejects.toThrow('locked');
+  expect(await secureStore.getItem('accounts')).toBe('secret');
+});
+
 test.each([
   ['a changed entry', () => storage.setItem('protected:accounts', '00'.repeat(40))],
   ['an entry of another device', () => mockKeys.clear()],

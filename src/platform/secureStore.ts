@@ -33,9 +33,11 @@ export const secureStore = {
   async getItem(name: string): Promise<string | null> {
     const saved = await storage.getItem(`protected:${name}`);
     if (!saved) return null;
+    // A key store that can't be asked just now fails the reading: the entry isn't lost.
+    const key = await protectionKey();
     try {
       const bytes = hexToBytes(saved);
-      return new TextDecoder().decode(gcm(await protectionKey(), bytes.slice(0, 12)).decrypt(bytes.slice(12)));
+      return new TextDecoder().decode(gcm(key, bytes.slice(0, 12)).decrypt(bytes.slice(12)));
     } catch {
       // Another key, as after a restored backup: the entry can't be read any more.
       return null;

@@ -27,17 +27,34 @@ export async function checkForUpdate(deploymentKey: string): Promise<RemoteUpdat
   if (!available) return null;
   Updates.setUpdateRequestHeadersOverride({
     'deployment-key': deploymentKey,
-    ...(Updates.channel ? {'expo-channel-name': Updates.channel} : {}),
+    'expo-channel-name': Updates.channel ?? '',
   });
-  const found = await Updates.checkForUpdateAsync();
-  if (!found.isAvailable && !found.isRollBackToEmbedded) return null;
-  return {...labelsOf(found.manifest), download};
+  const found = await orOwnKey(async () => {
+    const answer = await Updates.checkForUpdateAsync();
+    return answer.isAvailable || answer.isRollBackToEmbedded ? answer : null;
+  });
+  return found && {...labelsOf(found.manifest), download: (onProgress) => orOwnKey(() => download(onProgress))};
+}
+
+/**
+ * The key of a check outlasts the app, and the next launch takes only code that came under it. Where a step brings
+ * none, the package's own code gets its own key back.
+ */
+async function orOwnKey<T>(step: () => Promise<T | null>): Promise<T | null> {
+  let result: T | null = null;
+  try {
+    result = await step();
+    return result;
+  } finally {
+    if (!result && Updates.isEmbeddedLaunch) Updates.setUpdateRequestHeadersOverride(null);
+  }
 }
 
 /** The service's hashes, and its signature where the build holds a certificate, are checked on the way. */
 async function download(onProgress: (share: number) => void): Promise<DownloadedUpdate | null> {
   const subscription = Updates.addUpdatesStateChangeListener(({context}) => {
-    if (context.isDownloading) onProgress(context.downloadProgress);
+    // The mere beginning is reported as 0, before anything has arrived.
+    if (context.isDownloading && context.downloadProgress > 0) onProgress(context.downloadProgress);
   });
   try {
     const fetched = await Updates.fetchUpdateAsync();

@@ -27,7 +27,10 @@ function documentOf(frame: HTMLIFrameElement | null): Document | null {
   }
 }
 
-/** The browser's form: a frame. It reports no progress but its end, and counts the pages to go back to. */
+/**
+ * The browser's form: a frame. It reports no progress but its end. It keeps its own trail of pages, as the window's
+ * history is the app's back button; a page of another site hides its address, and there the way back leads to the first.
+ */
 export function PlatformWebView({
   ref,
   source,
@@ -44,22 +47,22 @@ export function PlatformWebView({
   scrollEnabled = true,
 }: PlatformWebViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const visited = useRef(0);
-  const goingBack = useRef(false);
-  const [turn, setTurn] = useState(0);
+  const trail = useRef<string[]>([]);
+  const [reopened, setReopened] = useState({turn: 0, address: ''});
   const [loading, setLoading] = useState(true);
+
+  /** Opens a page of the trail anew, and forgets those after it. */
+  const reopen = (place: number) => {
+    const address = trail.current[place] ?? '';
+    trail.current = documentOf(frame.current) ? trail.current.slice(0, place) : [];
+    setLoading(true);
+    setReopened({turn: reopened.turn + 1, address: trail.current.length > 0 ? address : ''});
+  };
 
   useImperativeHandle(ref, () => ({
     postMessage: (text) => frame.current?.contentWindow?.postMessage(text, '*'),
-    goBack: () => {
-      goingBack.current = true;
-      window.history.back();
-    },
-    reload: () => {
-      visited.current = 0;
-      setLoading(true);
-      setTurn((last) => last + 1);
-    },
+    goBack: () => reopen(Math.max(trail.current.length - 2, 0)),
+    reload: () => reopen(0),
   }));
 
   useEffect(() => {
@@ -81,10 +84,12 @@ export function PlatformWebView({
   const hasOrigin = 'uri' in source || ('page' in source && Boolean(injectedJavaScript));
 
   const loaded = () => {
-    visited.current += goingBack.current ? -1 : 1;
-    goingBack.current = false;
     setLoading(false);
     const page = documentOf(frame.current);
+    const address = page?.location.href ?? uri;
+    // The browser's own way back moves in the frame too.
+    const before = page ? trail.current.lastIndexOf(address) : -1;
+    trail.current = [...(before < 0 ? trail.current : trail.current.slice(0, before)), address];
     if (injectedJavaScript && page && !('html' in source)) {
       const script = page.createElement('script');
       script.textContent = injectedJavaScript;
@@ -93,9 +98,9 @@ export function PlatformWebView({
     onLoadProgress?.(1);
     onLoadEnd?.();
     onNavigationStateChange?.({
-      url: page?.location.href ?? uri,
+      url: address,
       title: page?.title ?? '',
-      canGoBack: visited.current > 1,
+      canGoBack: trail.current.length > 1,
       loading: false,
     });
   };
@@ -104,10 +109,10 @@ export function PlatformWebView({
     <View style={[styles.frame, style]}>
       {!refused && (
         <iframe
-          key={turn}
+          key={reopened.turn}
           ref={frame}
           title="page"
-          {...('html' in source ? {srcDoc: source.html + scriptTag(injectedJavaScript)} : {src: uri})}
+          {...('html' in source ? {srcDoc: source.html + scriptTag(injectedJavaScript)} : {src: reopened.address || uri})}
           // Given texts, and own pages that need no script of ours, get no hold on the app; others have their own origin.
           sandbox={`allow-scripts allow-forms allow-popups allow-downloads${hasOrigin ? ' allow-same-origin' : ''}`}
           scrolling={scrollEnabled ? 'auto' : 'no'}

@@ -1,5 +1,5 @@
 /** The edits by which the condition editors change a tree. */
-import {cloneDataParams} from './cloneDataParams';
+import {cloneDataParams} from '../model/cloneDataParams';
 import {
   filterDataEmpty,
   isRelation,

@@ -32,7 +32,7 @@ export interface ParsedConditions {
 const SERVER_JOINER = 'AND';
 
 export function parseEnterExitExpressionEx(text?: string | null): ParsedConditions {
-  if (!text) return {};
+  if (!text || typeof text !== 'string') return {};
   if (text.includes(SERVER_JOINER)) {
     const [main, detail, more] = text.split(SERVER_JOINER);
     if (more === undefined) return {master: readPart(() => tokenise(main!)), detail: readPart(() => tokenise(detail!))};

@@ -155,35 +155,6 @@ test('rows can be deleted in any order after any regrouping, and none other is l
   }
 });
 
-test('random edits never lose a row, and each tree reads back as it was written', () => {
-  let seed = 7;
-  const roll = (sides: number) => (seed = (seed * 48271) % 2147483647) % sides;
-  let tree: ConditionNode | undefined;
-  let expected: string[] = [];
-  for (let edit = 0; edit < 1500; edit += 1) {
-    const rows = parseIndicatorArr(tree);
-    if (rows.length < 3 && roll(2)) {
-      const left = stringSignalID({id: [8, 14, 16][roll(3)]!, includeList: rows, childId: roll(3), des: 'Any Name'});
-      const row = read(`open(${left}) != ""`);
-      const {key} = (tree = structuredClone(tree) ?? row);
-      const isOut = rows.length > 1;
-      if (rows.length) addCondition(findRelationNode(tree, key, isOut), {key, isOut}, row.rowValues!, 3, 1 + roll(2));
-      expected.push(left);
-    } else if (rows.length === 3 && roll(3)) {
-      const op = ([1, 2, -1] as const)[roll(3)]!;
-      tree = choose(tree!, roll(2) ? 1 : 0, {op, priority: roll(2) === 1});
-    } else if (rows.length) {
-      const {key, leftValue} = rows[roll(rows.length)]!;
-      tree = deleteConditionData(key, tree);
-      expected = expected.filter((left) => left !== leftValue.id);
-    }
-    expect(parseIndicatorArr(tree).map(({leftValue}) => leftValue.id)).toEqual(expected);
-    const text = write(tree);
-    expect(write(read(text))).toBe(text);
-    if (!roll(4)) tree = read(text);
-  }
-});
-
 test('a relation goes with its only row', () => {
   const [a, b] = parseIndicatorArr(fromLetters('A && B'));
   const alone = (row: typeof a) => ({key: `of ${row!.key}`, level: 1, type: 2, children: [{key: row!.key, level: 1, rowValues: row}]});

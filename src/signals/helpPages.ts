@@ -1,6 +1,7 @@
 /** The help pages of indicators, patterns and kinds of moving averages. */
 import {NIM_GLOBAL_CFG} from '../core/config';
 import {NIM_APPMODEL} from '../core/registry';
+import {factorNameKey, type Factor} from './factors';
 import {signal_indicator_get_default_params_map} from './indicatorTables';
 
 const BOOK = `${NIM_GLOBAL_CFG.DOC_GUIDE_URL}/korvane-en/`;
@@ -98,7 +99,7 @@ export const signal_MA_kind: Links = toLinks(`${GUIDES}moving-average-ma/`, {
 });
 
 /** Addresses of the service open inside the app, so only web pages are taken. */
-export const isWebAddress = (address: unknown): address is string =>
+const isWebAddress = (address: unknown): address is string =>
   typeof address === 'string' && /^https?:\/\/[^\s/]/i.test(address);
 
 const own = (links: object, key: string): unknown =>
@@ -109,5 +110,11 @@ function helpPage(table: Links, key: string): string | undefined {
   return isWebAddress(given) ? given : (own(table, key) as string | undefined);
 }
 
-export const getFactorGuildUrl = (name: string): string | undefined => helpPage(signal_factor_guild_url, name);
+export const getFactorGuildUrl = (name: string): string | undefined =>
+  helpPage(signal_factor_guild_url, factorNameKey(name));
+
+/** The guide of a catalogue row: the page that it names itself, else the one of its name. */
+export const guideOfFactor = ({des, image}: Pick<Factor, 'des' | 'image'>): string | undefined =>
+  isWebAddress(image) ? image : getFactorGuildUrl(des);
+
 export const get_MA_GuildUrl = (kind: string): string | undefined => helpPage(signal_MA_kind, kind);

@@ -5,7 +5,7 @@ import {checkBackTestParamsChanged, AdvancedSerializer, getMD5} from './backTest
 import {parseIndicatorArr, INIT_DATA} from './conditionTree';
 import {Factor, type DefaultParamsMap} from './factors';
 import {get_online_factor_list} from './factorCatalogue';
-import {get_MA_GuildUrl, getFactorGuildUrl, signal_factor_guild_url, signal_MA_kind} from './helpPages';
+import {get_MA_GuildUrl, getFactorGuildUrl, guideOfFactor, signal_factor_guild_url, signal_MA_kind} from './helpPages';
 import {genOpenSide, getIndicatorNameStr, getSceneByName, isInLostPropitEx} from './indicatorNames';
 import {checkIndParamsInvalid, delIndDetailContition, filterDelistedInd, saveIndParams} from './indicatorParams';
 import {SignalTools} from './useSignalTools';
@@ -87,6 +87,8 @@ test('help pages: the built-in ones, replaced by web addresses of the service on
   Object.assign(docUrlEn, {MACD: 'https://docs.example/macd', EMA: 'javascript:alert(1)'});
   expect(getFactorGuildUrl('MACD')).toBe('https://docs.example/macd');
   expect(get_MA_GuildUrl('EMA')).toMatch(/exponential-moving-average-ema$/);
+  expect(guideOfFactor({des: 'Two Crows', image: 'https://docs.example/crows'})).toBe('https://docs.example/crows');
+  expect(guideOfFactor({des: 'Two Crows', image: 'file:///crows'})).toMatch(/two-crows$/);
 });
 
 describe('the factor catalogue', () => {
@@ -99,7 +101,7 @@ describe('the factor catalogue', () => {
   };
 
   test('keeps patterns and indicators', async () => {
-    const loaded = await load({code: 0, data: [{id: 1, kind: 1}, {id: 2, kind: 2}, {id: 3, kind: 3}]});
+    const loaded = await load({code: 0, data: [{id: 1, kind: 1}, null, {id: 2, kind: 2}, {id: 3, kind: 3}]});
     expect(loaded.mock.lastCall[0].map(({id}: Factor) => id)).toEqual([2, 3]);
     expect(dispatch).toHaveBeenCalledTimes(1);
   });

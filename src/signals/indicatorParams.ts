@@ -1,6 +1,6 @@
 /** Parameter records of the indicators of a condition tree, and the further comparisons of its rows. */
 import {Logger} from '../core/helpers/Logger';
-import {cloneDataParams} from './cloneDataParams';
+import {cloneDataParams} from '../model/cloneDataParams';
 import {
   filterDataEmpty,
   parseIndicatorArr,
@@ -15,7 +15,7 @@ import {factorNameKey, type DefaultParamsMap, type Factor} from './factors';
 import {getIndicatorNameById, isFixedParamSignal} from './indicatorNames';
 import type {ParamsMap} from './signalRecords';
 
-export {cloneDataParams} from './cloneDataParams';
+export {cloneDataParams} from '../model/cloneDataParams';
 
 type Params = Record<string, unknown>;
 

@@ -1,6 +1,7 @@
 import {fillRegistry, type Registry} from '../core/registry';
 import type {ActionSheetCallback, ActionSheetConfig} from '../ui/ActionSheet';
 import {tapRow} from '../ui/overlay/sheetSelection';
+import {showMultiContitionOp} from './conditionSheets';
 import {INIT_ROW_VALUES, OpenCloseType, stringSignalID, type ConditionRowValues} from './conditionTree';
 import {
   showIndicatorMultiRightValue,
@@ -78,4 +79,27 @@ test.each([
   expect(selection.map((index) => sheet.options[index]).sort()).toEqual(expected.sort());
   finish(5, selection);
   expect(reports).toEqual([...Array(changes).fill('change'), '5']);
+});
+
+test('a row that was stored without a side gets one with its next indicator', () => {
+  const edited = {...SUPERTREND, op: '==', rightValue: {...MACD.leftValue, parentId: MACD.leftValue.id}};
+  showIndicatorMultiRightValue(edited, [edited, MACD], undefined, OpenCloseType.OPEN, () => {});
+  const {selection} = tapRow(1, sheet.selectButtonIndexs!, sheet.cancelButtonIndex, sheet)!;
+  expect(selection!.map((index) => sheet.options[index])).toEqual(['Equal Auto', 'Not Equal UltMACD']);
+});
+
+test.each([
+  [false, ['OR'], {op: 2, priority: false}],
+  [true, ['OR'], {op: 2, priority: true}],
+  [true, ['OR', 'AND'], undefined],
+  [true, ['AND'], {op: -1, priority: true}],
+  [true, ['signal_priority'], {op: 1, priority: false}],
+  [false, ['signal_priority', 'OR'], {op: 2, priority: true}],
+])('a joiner AND with brackets %s, after taps on %j, reports %j', (priority, taps, expected) => {
+  const onChange = jest.fn();
+  showMultiContitionOp(1, {priority}, onChange);
+  let selection = sheet.selectButtonIndexs!;
+  for (const label of taps) selection = tapRow(sheet.options.indexOf(label), selection, -1, sheet)!.selection!;
+  finish('confirm', selection);
+  expect(onChange.mock.lastCall?.[0]).toEqual(expected);
 });

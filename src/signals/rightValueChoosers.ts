@@ -156,7 +156,9 @@ export function showIndicatorMultiRightValue(
         const chosen = selection.at(-1)!;
         // A second side takes the place of the first, a second indicator that of the other.
         const kept = previous.find((index) => isSideIndex(index) !== isSideIndex(chosen));
-        return kept === undefined ? [chosen] : [kept, chosen];
+        if (kept !== undefined) return [kept, chosen];
+        // A row that was stored without a side gets the automatic one, which is the last option.
+        return isSideIndex(chosen) ? [chosen] : [options.length - 1, chosen];
       },
       changeData: (selection) => {
         if (selection.join() === reported) return;

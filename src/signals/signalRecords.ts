@@ -1,17 +1,8 @@
 /** The records of the signal requests and of the signal state. Names are those of their requests. */
 import {PlatformApi} from '../core/tables/platformApi';
+import type {InitialDMA, InitialUltMacd, InitialUltMomentum} from './builtInIndicators';
 import {initialSymbol} from './indicatorTables';
-
-/**
- * Takes over the given values that are set. 0, the empty text and false leave the default,
- * but for the fields named in `flags`, where false is a value too.
- */
-function take<T extends object>(record: T, given?: Partial<T> | null, flags: readonly (keyof T)[] = []): void {
-  for (const key of Object.keys(record) as (keyof T)[]) {
-    const value = given?.[key];
-    if (value || (value === false && flags.includes(key))) record[key] = value as T[keyof T];
-  }
-}
+import {takeGiven} from './takeGiven';
 
 /** An exchange with its market in one text ("bnf"), and a pair. */
 export class Asset {
@@ -19,51 +10,7 @@ export class Asset {
   symbol = initialSymbol;
 
   constructor(given?: Partial<Asset>) {
-    take(this, given);
-  }
-}
-
-export class InitialDMA {
-  des = 'DMA';
-  exit = false;
-  fastest = 0;
-  fastLength = 0;
-  period = '';
-  slowest = 0;
-  slowLength = 0;
-
-  constructor(given?: Partial<InitialDMA>) {
-    take(this, given);
-  }
-}
-
-export class InitialUltMacd {
-  des = 'UltMACD';
-  exit = false;
-  fastLength = 0;
-  greed = false;
-  length = 0;
-  period = '';
-  slowLength = 0;
-  extreme = false;
-
-  constructor(given?: Partial<InitialUltMacd>) {
-    take(this, given, ['extreme']);
-  }
-}
-
-export class InitialUltMomentum {
-  des = 'UltMomentum';
-  exit = false;
-  extreme = false;
-  lengthBB = 0;
-  lengthKC = 0;
-  multBB = 0;
-  multKC = 0;
-  period = '';
-
-  constructor(given?: Partial<InitialUltMomentum>) {
-    take(this, given);
+    takeGiven(this, given);
   }
 }
 
@@ -98,7 +45,7 @@ export class MyFactorConf {
   exitParams: ParamsMap = {};
 
   constructor(given?: Partial<MyFactorConf>) {
-    take(this, given);
+    takeGiven(this, given);
   }
 }
 
@@ -167,76 +114,6 @@ export class Res_data_v2_as_signal_robot_list {
   v = 0;
 }
 
-export class Initial_total_long_short {
-  total = 0;
-  long = 0;
-  short = 0;
-}
-
-export class Entry_exit {
-  t = 0;
-  p = 0;
-  s = 0;
-  o = 0;
-}
-
-/** The summary of a back-test: amounts and percentages as texts, counts as numbers. */
-export class Basic {
-  netProfit = '0';
-  yield = '0';
-  closeCount = 0;
-  winPercent = '0';
-  profitFactor = '0';
-  maxDrawdown = '0';
-  maxDrawdownCount = 0;
-  maxDrawdownPercent = '0';
-  avgTradeGains = '0';
-  avgGainsOrLossPercent = '0';
-  exFee = '0';
-}
-
-/** The performance of a back-test, in total and by side. */
-export class Perf {
-  netProfit = new Initial_total_long_short();
-  netProfitPercent = new Initial_total_long_short();
-  grossProfit = new Initial_total_long_short();
-  grossProfitPercent = new Initial_total_long_short();
-  grossLoss = new Initial_total_long_short();
-  grossLossPercent = new Initial_total_long_short();
-  winPercent = new Initial_total_long_short();
-  profitFactor = new Initial_total_long_short();
-  closeCount = new Initial_total_long_short();
-  gainsCount = new Initial_total_long_short();
-  lossCount = new Initial_total_long_short();
-  avgGains = new Initial_total_long_short();
-  avgGainsPercent = new Initial_total_long_short();
-  avgLoss = new Initial_total_long_short();
-  avgLossPercent = new Initial_total_long_short();
-  maxGains = new Initial_total_long_short();
-  maxGainsPercent = new Initial_total_long_short();
-  maxLoss = new Initial_total_long_short();
-  maxLossPercent = new Initial_total_long_short();
-  exFee = new Initial_total_long_short();
-  maxDrawdown = new Initial_total_long_short();
-  maxDrawdownPercent = new Initial_total_long_short();
-}
-
-/** An order of a back-test, as the service reports it. */
-export type BackTestOrder = Record<string, unknown>;
-
-export class SignalBackTestSimulate {
-  exchange: string = PlatformApi.BINANCE;
-  symbol = initialSymbol;
-  period = '';
-  startTime = 0;
-  endTime = 0;
-  basic = new Basic();
-  perf = new Perf();
-  orders: BackTestOrder[] = [];
-  /** The key under which the service keeps the result for its AI analysis. */
-  hash?: string = undefined;
-}
-
 export class Req_v2_as_signal_robot_launch {
   id?: number = undefined;
   assets: Asset[] = [];
@@ -248,7 +125,7 @@ export class Req_v2_as_signal_robot_launch {
   kind = 1;
 
   constructor(given?: Partial<Req_v2_as_signal_robot_launch>) {
-    take(this, given, ['hasApp', 'hasEmail']);
+    takeGiven(this, given, ['hasApp', 'hasEmail']);
   }
 }
 
@@ -276,7 +153,7 @@ export class Req_data_v2_as_signal_robot_update {
   id = 0;
 
   constructor(given?: Partial<Req_data_v2_as_signal_robot_update>) {
-    take(this, given);
+    takeGiven(this, given);
   }
 }
 
@@ -295,77 +172,6 @@ export class Factor {
   adapt = 0;
 }
 
-export class initParamsRange {
-  max = 1;
-  min = 1;
-  step = 0;
-  values: (string | number)[] = [''];
-  type = 'int';
-}
-
-export class InitialDMARange {
-  fastest = new initParamsRange();
-  slowest = new initParamsRange();
-  orderCount = new initParamsRange();
-  fastLength = new initParamsRange();
-  period = new initParamsRange();
-  slowLength = new initParamsRange();
-
-  constructor(given?: Partial<InitialDMARange>) {
-    take(this, given);
-  }
-}
-
-export class InitialUltMacdRange {
-  fastLength = new initParamsRange();
-  slowLength = new initParamsRange();
-  length = new initParamsRange();
-  period = new initParamsRange();
-  orderCount = new initParamsRange();
-
-  constructor(given?: Partial<InitialUltMacdRange>) {
-    take(this, given);
-  }
-}
-
-export class InitialUltMomentumRange {
-  lengthBB = new initParamsRange();
-  lengthKC = new initParamsRange();
-  multBB = new initParamsRange();
-  multKC = new initParamsRange();
-  period = new initParamsRange();
-  orderCount = new initParamsRange();
-
-  constructor(given?: Partial<InitialUltMomentumRange>) {
-    take(this, given);
-  }
-}
-
-/** Default parameters and their ranges for the three built-in indicators. */
-export class DefaultParams {
-  code = -1;
-  defaults = {
-    factorParams: {
-      DMA: new InitialDMA(),
-      UltMacd: new InitialUltMacd(),
-      UltMomentum: new InitialUltMomentum(),
-    },
-    leverage: 0,
-    orderCount: 0,
-    profit: 0,
-    qty: 0,
-    side: 0,
-    state: 0,
-    trailingLoss: 0,
-    stopLoss: 0,
-  };
-  range = {
-    DMA: new InitialDMARange(),
-    UltMomentum: new InitialUltMomentumRange(),
-    UltMacd: new InitialUltMacdRange(),
-  };
-}
-
 /** Defaults of a price signal: change, drop and rise with their ranges. */
 export class PriceDefault {
   change = 0;
@@ -379,17 +185,4 @@ export class PriceDefault {
 export class MaxMin {
   max = 0;
   min = 0;
-}
-
-/** A symbol's figures over 24 hours. */
-export interface Price24h {
-  s: string;
-  c: number;
-  o: number;
-  P: number;
-  h: number;
-  l: number;
-  ml: number;
-  q: number;
-  v: number;
 }

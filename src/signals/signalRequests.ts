@@ -4,8 +4,9 @@
  */
 import type {Reply} from '../net/NetManager';
 import {post} from '../net/post';
+import type {SignalBackTestSimulate} from './backTestResult';
 import type {Factor} from './factors';
-import type {Asset, ParamsMap, Res_data_v2_as_signal_robot_list, SignalBackTestSimulate} from './signalRecords';
+import type {Asset, ParamsMap, Res_data_v2_as_signal_robot_list} from './signalRecords';
 
 export const signal = {
   v2_as_signal_robot_list: 'v2/as/signal/robot/ls',

@@ -1,9 +1,10 @@
+import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {CoinLogo} from '../ui/images/CoinLogo';
 
 /** The logos of a bot's coins: one, two stacked, or one beside two stacked; more don't fit. */
-export function BotLogos({symbol}: {symbol: string}) {
+export const BotLogos = memo(function BotLogos({symbol}: {symbol: string}) {
   const [first = '', second, third] = symbol.split('/').map((pair) => pair.replace('USDT', ''));
   if (second === undefined) return <CoinLogo coin={first} size={28} />;
   if (third === undefined) {
@@ -23,7 +24,7 @@ export function BotLogos({symbol}: {symbol: string}) {
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center'},

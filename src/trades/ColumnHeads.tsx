@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native';
 
-import {useWatched} from '../bots/Watched';
+import {useWatched} from '../ui/Watched';
 import {LANAGER_STR} from '../core/registry';
-import {SvgImg} from '../ui/images/SvgImg';
+import {SortArrows} from '../ui/kit/SortArrows';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import {BotSort, SORT_HEADS, type SortHead} from './botOrder';
+import {enumRunningBotSort, SORT_HEADS, type SortHead} from './botOrder';
 import type {TradeSpotController} from './TradeSpotController';
 
 export const HEADS_HEIGHT = 44;
@@ -15,7 +15,7 @@ export const HEADS_HEIGHT = 44;
 export function ColumnHeads({list}: {list: TradeSpotController}) {
   const colours = useColours();
   const sort = useWatched(list, () => list.sortType);
-  const isRate = sort === BotSort.GainsPercentDown || sort === BotSort.GainsPercentUp;
+  const isRate = sort === enumRunningBotSort.GainsPercentDown || sort === enumRunningBotSort.GainsPercentUp;
   const head = (steps: SortHead, label: string, style: object) => {
     const isCurrent = steps.some((pair) => pair.includes(sort));
     return (
@@ -28,7 +28,12 @@ export function ColumnHeads({list}: {list: TradeSpotController}) {
           {LANAGER_STR(label)}
           {isCurrent && isRate && LANAGER_STR('common_rate')}
         </Text>
-        <Arrows isDown={steps.some(([down]) => down === sort)} isUp={steps.some(([, up]) => up === sort)} />
+        <SortArrows
+          isDown={steps.some(([down]) => down === sort)}
+          isUp={steps.some(([, up]) => up === sort)}
+          width={7}
+          height={5}
+        />
       </Touchable>
     );
   };
@@ -42,24 +47,6 @@ export function ColumnHeads({list}: {list: TradeSpotController}) {
   );
 }
 
-function Arrows({isDown, isUp}: {isDown: boolean; isUp: boolean}) {
-  const colours = useColours();
-  return (
-    <View style={styles.arrows}>
-      <SvgImg
-        source="up_false2"
-        style={styles.arrow}
-        svgStyle={{fill: isUp ? colours.up_arrow_active_color : colours.up_arrow_no_active_color}}
-      />
-      <SvgImg
-        source="down_false2"
-        style={styles.arrow}
-        svgStyle={{fill: isDown ? colours.down_arrow_active_color : colours.down_arrow_no_active_color}}
-      />
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   bar: {height: HEADS_HEIGHT, flexDirection: 'row', paddingHorizontal: 12, borderBottomWidth: 1},
   head: {flexDirection: 'row', alignItems: 'center', gap: 3},
@@ -68,7 +55,5 @@ const styles = StyleSheet.create({
   positions: {flex: 1},
   // Each ends where the figures of its column do.
   realised: {width: 90, justifyContent: 'flex-end'},
-  floating: {width: 80, justifyContent: 'flex-end'},
-  arrows: {gap: 1},
-  arrow: {width: 7, height: 5},
+  floating: {width: 78, justifyContent: 'flex-end'},
 });

@@ -7,21 +7,21 @@ import {Touchable} from '../ui/kit/Touchable';
 interface CornerButtonProps {
   icon: string;
   label: string;
+  size?: number;
   onPress: () => void;
 }
 
 /** A picture that can be pressed, in the upper corner of a screen. */
-export const CornerButton = ({icon, label, onPress}: CornerButtonProps) => (
+export const CornerButton = ({icon, label, size = 25, onPress}: CornerButtonProps) => (
   <Touchable aria-label={LANAGER_STR(label)} onPress={onPress} style={styles.button}>
-    <SvgImg source={icon} style={styles.icon} />
+    <SvgImg source={icon} style={{width: size, height: size}} />
   </Touchable>
 );
 
 export const FilterButton = ({onPress}: {onPress: () => void}) => (
-  <CornerButton icon="filter_icon" label="common_searching" onPress={onPress} />
+  <CornerButton icon="filter_icon" label="trade_log_filter" onPress={onPress} />
 );
 
 const styles = StyleSheet.create({
   button: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
-  icon: {width: 24, height: 24},
 });

@@ -5,6 +5,7 @@ import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {KitButton} from '../ui/kit/KitButton';
+import {Touchable} from '../ui/kit/Touchable';
 import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
 import {ListUnLoginComponent} from '../ui/lists/ListUnLoginComponent';
 import {Text} from '../ui/Text';
@@ -25,21 +26,22 @@ export function NoRows({state, onRetry}: NoRowsProps) {
     return <ListUnLoginComponent btnName={LANAGER_STR('my_api_manager')} onPress={() => rootNavigate('APIManagered')} />;
   }
   if (state === 'empty') {
-    return <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} fontColor={colours.lv2_title} />;
+    return (
+      <Touchable onPress={onRetry}>
+        <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} fontColor={colours.lv2_title} />
+      </Touchable>
+    );
   }
   if (state === 'loading') return <ActivityIndicator color={colours.primary} aria-label={LANAGER_STR('common_loading')} />;
   return (
     <View style={styles.failure}>
       <Text style={[styles.text, {color: colours.lv2_title}]}>{LANAGER_STR('home_webview_loading_fail')}</Text>
       <KitButton mode="outlined" onPress={onRetry}>
-        {LANAGER_STR('trade_bot_suggestion_again')}
+        {LANAGER_STR('common_try_again')}
       </KitButton>
     </View>
   );
 }
-
-/** Without an account or a key there is nothing to wait for. */
-export const needsSetup = (): boolean => !NIM_APPMODEL.isLogin || NIM_COMMONMANAGER.is_account_not_set_yet;
 
 const styles = StyleSheet.create({
   failure: {alignItems: 'center', gap: 16, paddingHorizontal: 32},

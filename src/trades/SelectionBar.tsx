@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-import {useWatched} from '../bots/Watched';
+import {useWatched} from '../ui/Watched';
 import {LANAGER_STR} from '../core/registry';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
@@ -19,7 +19,7 @@ interface SelectionBarProps {
 export function SelectionBar({list, onOpenMenu}: SelectionBarProps) {
   const colours = useColours();
   const count = useWatched(list, () => list.selected.size);
-  const total = useWatched(list, () => list.bots.length);
+  const total = useWatched(list, () => list.listTradeSpot.length);
   const isAll = count > 0 && count === total;
   const mark = isAll ? 'radioAllCheck' : count > 0 ? 'toggleOn' : 'radioUncheck';
   const label = {color: colours.lv1_title};

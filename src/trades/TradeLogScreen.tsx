@@ -1,33 +1,32 @@
-import {useEffect, useState} from 'react';
+import {useEffect, useMemo, useState} from 'react';
 
 import type {ScreenProps} from '../ui/navigationTypes';
 import {FilterButton} from './CornerButton';
-import {TradeLog} from './log/TradeLog';
+import {TradeLog, type LogSubject} from './log/TradeLog';
 import {TradeStrategyLogPage} from './log/TradeStrategyLogPage';
 import {useShown} from './screenState';
 
-/** The log of one bot, opened from its page or by a notification. */
+/** The log of one bot, opened from its page or by a notification, which may turn it to another bot. */
 export default function TradeLogScreen({navigation}: ScreenProps) {
-  const [log] = useState(
-    () =>
-      new TradeLog({
-        symbol: navigation.getParam('symbol'),
-        strategy: navigation.getParam('strategy'),
-        kind: navigation.getParam('kind'),
-        info: navigation.getParam('info'),
-      }),
-  );
+  const isShown = useShown(navigation);
+  const symbol = navigation.getParam<LogSubject['symbol']>('symbol');
+  const strategy = navigation.getParam<LogSubject['strategy']>('strategy');
+  const kind = navigation.getParam<LogSubject['kind']>('kind');
+  const info = navigation.getParam<LogSubject['info']>('info');
+  const log = useMemo(() => new TradeLog({symbol, strategy, kind, info}), [symbol, strategy, kind, info]);
+
   const [isFilterOpen, setFilterOpen] = useState(false);
+  if (isFilterOpen && !isShown) setFilterOpen(false);
   useEffect(() => {
     navigation.setOptions({headerRight: <FilterButton onPress={() => setFilterOpen((isOpen) => !isOpen)} />});
   }, [navigation]);
   return (
     <TradeStrategyLogPage
       log={log}
-      isShown={useShown(navigation)}
+      isShown={isShown}
       isFilterOpen={isFilterOpen}
       onCloseFilter={() => setFilterOpen(false)}
-      markedId={navigation.getParam('logId')}
+      fcmRecordId={navigation.getParam('logId')}
     />
   );
 }

@@ -5,7 +5,7 @@ import {botReply, sentTo, startTest} from './testing';
 import {POLL_TIME, TradeSpotController} from './TradeSpotController';
 
 let list: TradeSpotController;
-const shownIds = () => list.bots.map(({id}) => id);
+const shownIds = () => list.listTradeSpot.map(({id}) => id);
 const pass = (milliseconds = 0) => jest.advanceTimersByTimeAsync(milliseconds);
 const asked = () => sentTo(ReqAction.Robots);
 const answerLast = async (...ids: number[]) => {
@@ -19,12 +19,12 @@ beforeEach(() => {
   list = new TradeSpotController();
 });
 afterEach(() => {
-  list.stop();
+  list.dispose();
   jest.useRealTimers();
 });
 
 test('asks at once and every 5 seconds, waits for a slow answer, and keeps the selection', async () => {
-  list.start();
+  list.changeData();
   await answerLast(1, 2, 3);
   expect(shownIds()).toEqual([3, 2, 1]);
   list.startSelection();
@@ -42,17 +42,18 @@ test('asks at once and every 5 seconds, waits for a slow answer, and keeps the s
 });
 
 test('an empty list is not followed, not even after a pull; out of sight nothing is asked nor taken', async () => {
-  list.start();
+  list.changeData();
+  list.startSelection();
   await answerLast();
-  expect(list.isLoaded).toBe(true);
-  list.refresh();
+  expect([list.isLoaded, list.isMutiplie]).toEqual([true, false]);
+  list.refreshData();
   await answerLast(1);
   await pass(3 * POLL_TIME);
   expect(asked()).toHaveLength(2);
 
-  list.start();
+  list.changeData();
   const [late] = asked().slice(-1);
-  list.stop();
+  list.dispose();
   late!.reply({code: 0, data: []});
   await pass(3 * POLL_TIME);
   expect([shownIds(), asked().length]).toEqual([[1], 3]);
@@ -63,11 +64,11 @@ test('a sign-out empties everything, and answers on their way change nothing', a
     url.endsWith(ReqAction.Profit)
       ? {code: 0, data: [{spot: 1, future: 1, time: 5}, {spot: 7, future: -2, time: 9}], totalSpotUsdt: 50}
       : undefined;
-  list.start();
+  list.changeData();
   await answerLast(1, 2);
   expect(list.totals).toMatchObject({spot: {today: 7, positions: 50, floating: 0}, futures: {today: -2}});
   FakeHttp.answer = undefined;
-  list.refresh();
+  list.refreshData();
   const late = FakeHttp.sent.slice(-2);
   AppModel.instance.AuthState.userInfo.id = 0;
   list.userLeft();
@@ -78,9 +79,9 @@ test('a sign-out empties everything, and answers on their way change nothing', a
 });
 
 test('the sign of a refresh ends without an answer too', async () => {
-  list.start();
+  list.changeData();
   await answerLast(1);
-  list.refresh();
+  list.refreshData();
   expect(list.refreshing).toBe(true);
   await pass(15000);
   expect(list.refreshing).toBe(false);

@@ -1,12 +1,13 @@
-import {Watched} from '../bots/Watched';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER} from '../core/registry';
+import {Watched} from '../ui/Watched';
+import {NIM_APPMODEL, NIM_NETMANAGER} from '../core/registry';
 import {RobotsStopKind} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import type {VORobots} from '../model/VORobots';
 import type {RespProfit} from '../net/replies';
 import {ReqAction} from '../net/ReqAction';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
-import {BotSort, mergeBots, nextSort, sortBots, type SortHead} from './botOrder';
+import {enumRunningBotSort, mergeBots, nextSort, sortBots, type SortHead} from './botOrder';
+import {hasExchange} from './screenState';
 
 export const POLL_TIME = 5000;
 
@@ -28,19 +29,18 @@ const NO_TOTALS: Totals = {spot: NOTHING, futures: NOTHING};
 /** The list of running bots: kept up to date while it is in sight, sorted, and with a selection. */
 export class TradeSpotController extends Watched {
   /** In display order; another list after each change. */
-  bots: readonly VORobots[] = [];
+  listTradeSpot: readonly VORobots[] = [];
   /** The service has told the list, be it empty. */
   isLoaded = false;
   /** The first request failed; the next one follows by itself. */
   hasFailed = false;
   refreshing = false;
-  sortType = BotSort.unInit;
+  sortType = enumRunningBotSort.unInit;
   totals = NO_TOTALS;
 
-  isSelecting = false;
+  isMutiplie = false;
   selected: ReadonlySet<number> = new Set();
 
-  private isShown = false;
   private poll: ReturnType<typeof setInterval> | undefined;
   private refreshGuard: ReturnType<typeof setTimeout> | undefined;
   /** Answers to older questions don't count. */
@@ -48,48 +48,40 @@ export class TradeSpotController extends Watched {
   /** When the list request that is out was sent. */
   private askedAt = 0;
 
-  /** Only a user with a bound exchange has bots. */
-  get mayAsk(): boolean {
-    return NIM_APPMODEL.isLogin && !NIM_COMMONMANAGER.is_account_not_set_yet;
-  }
-
   // Loading
 
   /** The list came into sight. */
-  start(): void {
-    this.isShown = true;
-    this.stopPoll();
-    if (!this.mayAsk) {
+  changeData(): void {
+    this.stopTimeRequest();
+    if (!hasExchange()) {
       this.clear();
       return;
     }
     this.reload();
-    void WebInterfaceManager.getAssets();
+    // The card sets the futures positions against them.
+    void WebInterfaceManager.getAssets().then(this.changed);
     this.poll = setInterval(this.tick, POLL_TIME);
   }
 
   /** The list went out of sight; what is shown when it comes back is in order. */
-  stop(): void {
-    this.isShown = false;
+  dispose(): void {
     this.halt();
-    this.bots = sortBots(this.bots, this.sortType);
+    this.listTradeSpot = sortBots(this.listTradeSpot, this.sortType);
     this.endSelection();
   }
 
   /** The user signed out, or became another one: nothing of theirs stays, nor comes in late. */
   readonly userLeft = (): void => {
-    NIM_NETMANAGER.removeReqActions([ReqAction.Robots, ReqAction.Profit], true);
+    NIM_NETMANAGER.removeReqActions([ReqAction.Robots, ReqAction.Profit, ReqAction.Assets], true);
     this.halt();
     this.clear();
     this.endSelection();
-    // The new account is in place once the event is over.
-    setTimeout(() => this.isShown && this.start(), 0);
   };
 
   /** Asked for by the user. A list that was empty is not followed from here on. */
-  readonly refresh = (): void => {
-    if (!this.mayAsk) {
-      this.stopPoll();
+  readonly refreshData = (): void => {
+    if (!hasExchange()) {
+      this.stopTimeRequest();
       this.clear();
       return;
     }
@@ -102,33 +94,33 @@ export class TradeSpotController extends Watched {
 
   /** Brings the list and the totals up to date without a sign of it. */
   reload(): void {
-    if (!this.mayAsk) return;
-    void this.load();
-    void this.loadTotals();
+    if (!hasExchange()) return;
+    void this.getMyListTrade();
+    void this.getProfit();
   }
 
   private readonly tick = (): void => {
-    if (!this.mayAsk) this.stopPoll();
+    if (!hasExchange()) this.stopTimeRequest();
     // On a slow connection the next question waits for the answer.
-    else if (Date.now() - this.askedAt >= NIM_NETMANAGER.TIME_OUT) void this.load();
+    else if (Date.now() - this.askedAt >= NIM_NETMANAGER.TIME_OUT) void this.getMyListTrade();
   };
 
-  private async load(): Promise<void> {
+  private async getMyListTrade(): Promise<void> {
     const question = ++this.question;
     this.askedAt = Date.now();
     const {code, tradingPairData} = await WebInterfaceManager.getRobots(0);
     if (question !== this.question) return;
     this.askedAt = 0;
     this.endRefreshing();
-    if (code === ErrorCode.OK) this.take(tradingPairData);
+    if (code === ErrorCode.OK) this.parseData(tradingPairData);
     else {
       this.hasFailed = !this.isLoaded;
       this.changed();
     }
   }
 
-  private take(fresh: readonly VORobots[]): void {
-    this.bots = mergeBots(this.bots, fresh, this.sortType);
+  private parseData(fresh: readonly VORobots[]): void {
+    this.listTradeSpot = mergeBots(this.listTradeSpot, fresh, this.sortType);
     this.isLoaded = true;
     // By it the Trades tab chooses its first page.
     NIM_APPMODEL.AuthState.userInfo.robots = fresh.length;
@@ -137,15 +129,17 @@ export class TradeSpotController extends Watched {
     if ([...this.selected].some((id) => !ids.has(id))) {
       this.selected = new Set([...this.selected].filter((id) => ids.has(id)));
     }
-    if (this.bots.length === 0) this.stopPoll();
+    if (fresh.length === 0) {
+      this.stopTimeRequest();
+      this.isMutiplie = false;
+    }
     this.changed();
   }
 
-  private async loadTotals(): Promise<void> {
-    const user = NIM_APPMODEL.AuthState.userInfo.id;
+  private async getProfit(): Promise<void> {
     const reply = await WebInterfaceManager.getProfit();
     const today = newestDay(reply);
-    if (reply.code !== ErrorCode.OK || !today || user !== NIM_APPMODEL.AuthState.userInfo.id) return;
+    if (reply.code !== ErrorCode.OK || !today) return;
     this.totals = {
       spot: {
         positions: reply.totalSpotUsdt || 0,
@@ -170,20 +164,20 @@ export class TradeSpotController extends Watched {
     this.changed();
   };
 
-  private stopPoll(): void {
+  private stopTimeRequest(): void {
     clearInterval(this.poll);
     this.poll = undefined;
   }
 
   private halt(): void {
-    this.stopPoll();
+    this.stopTimeRequest();
     this.question += 1;
     this.askedAt = 0;
     this.endRefreshing();
   }
 
   private clear(): void {
-    this.bots = [];
+    this.listTradeSpot = [];
     this.totals = NO_TOTALS;
     this.isLoaded = false;
     this.hasFailed = false;
@@ -194,20 +188,20 @@ export class TradeSpotController extends Watched {
 
   sortBy(head: SortHead): void {
     this.sortType = nextSort(this.sortType, head);
-    this.bots = sortBots(this.bots, this.sortType);
+    this.listTradeSpot = sortBots(this.listTradeSpot, this.sortType);
     this.changed();
   }
 
   // Selection
 
   startSelection(): void {
-    if (this.isSelecting) return;
-    this.isSelecting = true;
+    if (this.isMutiplie) return;
+    this.isMutiplie = true;
     this.changed();
   }
 
   readonly endSelection = (): void => {
-    this.isSelecting = false;
+    this.isMutiplie = false;
     this.selected = new Set();
     this.changed();
   };
@@ -221,7 +215,7 @@ export class TradeSpotController extends Watched {
 
   /** Selects every bot, or when some are selected none. */
   readonly toggleAll = (): void => {
-    this.selected = new Set(this.selected.size > 0 ? [] : this.bots.map(({id}) => id));
+    this.selected = new Set(this.selected.size > 0 ? [] : this.listTradeSpot.map(({id}) => id));
     this.changed();
   };
 
@@ -230,21 +224,18 @@ export class TradeSpotController extends Watched {
     this.changed();
   }
 
-  get selectedBots(): VORobots[] {
-    return this.bots.filter(({id}) => this.selected.has(id));
+  get selectRobotInfo(): VORobots[] {
+    return this.listTradeSpot.filter(({id}) => this.selected.has(id));
   }
 
-  get runningIds(): number[] {
-    return this.selectedBots.filter(({state}) => state === RobotsStopKind.StopKindOK).map(({id}) => id);
+  get allContinueIds(): number[] {
+    return this.selectRobotInfo.filter(({state}) => state === RobotsStopKind.StopKindOK).map(({id}) => id);
   }
 
-  get pausedIds(): number[] {
-    return this.selectedBots.filter(({state}) => state !== RobotsStopKind.StopKindOK).map(({id}) => id);
+  get allPauseIds(): number[] {
+    return this.selectRobotInfo.filter(({state}) => state !== RobotsStopKind.StopKindOK).map(({id}) => id);
   }
 }
 
 /** The service doesn't say in which order the days come. */
-const newestDay = ({data}: RespProfit) => data.reduce<(typeof data)[0] | undefined>(
-  (newest, day) => (newest && newest.time >= day.time ? newest : day),
-  undefined,
-);
+const newestDay = ({data}: RespProfit) => [...data].sort((one, other) => other.time - one.time).at(0);

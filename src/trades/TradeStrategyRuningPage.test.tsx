@@ -48,15 +48,15 @@ test('an answer draws only the rows that look different, also one that had no pr
   const navigate = jest.fn();
   navigationRef.current = {navigate} as never;
   press('ETH');
-  expect(navigate).toHaveBeenCalledWith('TradeGridBotDetail', expect.objectContaining({info: list.bots[1]}));
+  expect(navigate).toHaveBeenCalledWith('TradeGridBotDetail', expect.objectContaining({info: list.listTradeSpot[1]}));
 });
 
-test('a long press starts a selection, in which a tap chooses one row', async () => {
+test('a long press starts a selection, in which a tap marks a row, also one without a price', async () => {
   const list = new TradeSpotController();
   render(<TradeStrategyRuningPage list={list} isShown />);
   await answer(...bots);
   fireEvent(screen.getByText('BTC'), 'longPress');
   press('SOL');
   expect(screen.getByText('Select all(1)')).toBeOnTheScreen();
-  expect([...list.selected]).toEqual([3]);
+  expect(screen.getByRole('checkbox', {name: /SOL/})).toBeChecked();
 });

@@ -9,21 +9,21 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 
-import {useWatched} from '../bots/Watched';
+import {useWatched} from '../ui/Watched';
 import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import type {VORobots} from '../model/VORobots';
 import {GestureListView} from '../ui/lists/GestureListView';
 import {SocialJoinButtons} from '../ui/lists/SocialJoinButtons';
 import {useColours} from '../ui/theme/useColours';
-import {BatchMenu} from './batch/batchMenu';
-import type {BotSort} from './botOrder';
-import {BotRow, ROW_HEIGHT} from './BotRow';
+import {BatchMenu} from './batch/BatchMenu';
+import type {enumRunningBotSort} from './botOrder';
+import {TradeSpotItem, ROW_HEIGHT} from './TradeSpotItem';
 import {ColumnHeads, HEADS_HEIGHT} from './ColumnHeads';
-import {NoRows, needsSetup} from './NoRows';
+import {NoRows} from './NoRows';
 import {ProfitCard} from './ProfitCard';
 import {futuresRatio} from './profitFigures';
-import {onUserLeft, useColourRule, useTabBack} from './screenState';
+import {hasExchange, useAccountTurn, useColourRule, useTabBack} from './screenState';
 import {SelectionBar} from './SelectionBar';
 import type {TradeSpotController} from './TradeSpotController';
 
@@ -48,26 +48,27 @@ interface RunningBotsProps {
 export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
   const colours = useColours();
   const colourRule = useColourRule();
-  const bots = useWatched(list, () => list.bots);
+  const account = useAccountTurn(list.userLeft);
+  const bots = useWatched(list, () => list.listTradeSpot);
   const totals = useWatched(list, () => list.totals);
+  const ratio = useWatched(list, () => futuresRatio(list.totals.futures.positions));
   const refreshing = useWatched(list, () => list.refreshing);
-  const isSelecting = useWatched(list, () => list.isSelecting);
+  const isMutiplie = useWatched(list, () => list.isMutiplie);
   const selected = useWatched(list, () => list.selected);
   const isLoaded = useWatched(list, () => list.isLoaded);
   const hasFailed = useWatched(list, () => list.hasFailed);
   // The menu remembers entered values as long as the selection lasts.
   // oxlint-disable-next-line react-hooks/exhaustive-deps
-  const menu = useMemo(() => new BatchMenu(list), [list, isSelecting]);
+  const menu = useMemo(() => new BatchMenu(list), [list, isMutiplie]);
 
   useEffect(() => {
     if (!isShown) return undefined;
-    list.start();
-    return () => list.stop();
-  }, [list, isShown]);
-  useEffect(() => onUserLeft(list.userLeft), [list]);
+    list.changeData();
+    return () => list.dispose();
+  }, [list, isShown, account]);
   useTabBack(isShown, 'TradeStrategyRuningPage', () => {
-    if (list.isSelecting) list.endSelection();
-    return isSelecting;
+    if (list.isMutiplie) list.endSelection();
+    return isMutiplie;
   });
 
   const {scroll, measureCard} = useFirstRow(useWatched(list, () => list.sortType));
@@ -90,7 +91,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
         refreshControl={
           <RefreshControl
             refreshing={refreshing}
-            onRefresh={list.refresh}
+            onRefresh={list.refreshData}
             colors={[colours.primary]}
             tintColor={colours.primary}
             progressBackgroundColor={colours.refresh_bgcolor}
@@ -98,17 +99,17 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
         }
         ListHeaderComponent={
           <View onLayout={measureCard}>
-            <ProfitCard totals={totals} colourRule={colourRule} ratio={futuresRatio(totals.futures.positions)} />
+            <ProfitCard totals={totals} colourRule={colourRule} ratio={ratio} />
           </View>
         }
         renderItem={({item}) =>
           item === HEADS ? (
             <ColumnHeads list={list} />
           ) : (
-            <BotRow
+            <TradeSpotItem
               {...actions}
               bot={item}
-              isSelecting={isSelecting}
+              isMutiplie={isMutiplie}
               isSelected={selected.has(item.id)}
               colourRule={colourRule}
             />
@@ -117,12 +118,12 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
         ListFooterComponentStyle={bots.length === 0 && styles.noRows}
         ListFooterComponent={
           bots.length === 0 ? (
-            <NoRows state={isLoaded ? 'empty' : hasFailed ? 'failed' : 'loading'} onRetry={list.refresh} />
+            <NoRows state={isLoaded ? 'empty' : hasFailed ? 'failed' : 'loading'} onRetry={list.refreshData} />
           ) : null
         }
       />
-      {isSelecting && <SelectionBar list={list} onOpenMenu={() => menu.open()} />}
-      {((isLoaded && bots.length === 0) || needsSetup()) && <SocialJoinButtons />}
+      {isMutiplie && <SelectionBar list={list} onOpenMenu={() => menu.open()} />}
+      {((isLoaded && bots.length === 0) || !hasExchange()) && <SocialJoinButtons />}
     </View>
   );
 }
@@ -132,8 +133,8 @@ const STICKY = [1];
 /** The same functions for every drawing, so that the rows stay as they are. */
 const rowActions = (list: TradeSpotController) => ({
   onPress(id: number) {
-    if (list.isSelecting) list.toggle(id);
-    else openBot(list.bots.find((bot) => bot.id === id));
+    if (list.isMutiplie) list.toggle(id);
+    else openBot(list.listTradeSpot.find((bot) => bot.id === id));
   },
   onLongPress: () => list.startSelection(),
 });
@@ -144,7 +145,7 @@ function openBot(info: VORobots | undefined): void {
 }
 
 /** After a new order the reader wants to see its beginning, not what happens to stand where they were. */
-function useFirstRow(sortType: BotSort) {
+function useFirstRow(sortType: enumRunningBotSort) {
   const view = useRef<FlatList<Row>>(null);
   const offset = useRef(0);
   const cardHeight = useRef(0);

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {showLoginRegisterPanel} from '../auth/LoginRegisterPanel';
 import StrategyListPage from '../bots/catalogue/StrategyListPage';
-import {useWatched} from '../bots/Watched';
+import {useWatched} from '../ui/Watched';
 import {Common} from '../core/helpers/Common';
 import {parseScanData} from '../core/helpers/utils';
 import {UtilsManager} from '../core/helpers/UtilsManager';
@@ -11,6 +11,7 @@ import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {TradeStatus} from '../core/tables/enums';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {TabPage} from '../ui/kit/TabPage';
@@ -37,11 +38,13 @@ export default function TradeView({navigation}: ScreenProps) {
   const [log] = useState(() => new TradeLog());
   const [page, setPage] = useTopTab(navigation, isFocused);
   const [isFilterOpen, setFilterOpen] = useState(false);
-  const count = useWatched(list, () => list.bots.length);
+  const count = useWatched(list, () => list.listTradeSpot.length);
   useBindingCheck(isFocused, page, list);
+  useAssets(isFocused, page);
   useFinishWork(navigation, isFocused);
 
   const shows = (name: string) => isFocused && page === name;
+  if (isFilterOpen && !shows(STRATEGY_LOG)) setFilterOpen(false);
   useTabBack(shows(STRATEGY_ROBOT), 'TradeView', () => false);
   useTabBack(shows(STRATEGY_LOG), 'TradeStrategyLogPage', () => {
     setFilterOpen(false);
@@ -58,6 +61,10 @@ export default function TradeView({navigation}: ScreenProps) {
     <View style={[styles.screen, {paddingTop: top, backgroundColor: colours.background}]}>
       <TabPage
         lazy
+        // A screen that covers the tab keeps the keyboard that it opened.
+        keyboardDismissMode="none"
+        // A pan over the open filter closes it, and turns no page.
+        swipeEnabled={!isFilterOpen}
         navigationState={{index: PAGES.indexOf(page), routes: PAGES.map((key) => ({key, title: labels[key]}))}}
         onIndexChange={(index) => setPage(PAGES[index]!)}
         endAddPlusOffset={96}
@@ -101,6 +108,14 @@ function useTopTab(navigation: ScreenNavigation, isFocused: boolean) {
   return [page, setPage] as const;
 }
 
+/** The forms that open from here reckon with the user's funds. The list of bots asks for them by itself. */
+function useAssets(isFocused: boolean, page: string): void {
+  const latest = useLatest(page);
+  useEffect(() => {
+    if (isFocused && latest.current !== STRATEGY_RUNNING) void WebInterfaceManager.getAssets();
+  }, [isFocused, latest]);
+}
+
 /** How long the list of a first visit may take. */
 const LIST_TIME = 2500;
 
@@ -111,8 +126,8 @@ function useBindingCheck(isFocused: boolean, page: string, list: TradeSpotContro
     if (!isFocused || latest.current !== STRATEGY_RUNNING || !NIM_COMMONMANAGER.lastRouteName) return undefined;
     NIM_COMMONMANAGER.lastRouteName = '';
     const timer = setTimeout(
-      () => void UtilsManager.checkAPIBindingValidity(list.bots),
-      list.bots.length > 0 ? 0 : LIST_TIME,
+      () => void UtilsManager.checkAPIBindingValidity(list.listTradeSpot),
+      list.listTradeSpot.length > 0 ? 0 : LIST_TIME,
     );
     return () => clearTimeout(timer);
   }, [isFocused, latest, list]);
@@ -134,7 +149,7 @@ function CornerButtons({page, navigation, onFilter}: CornerButtonsProps) {
     return (
       <>
         <CornerButton icon="Income_statistics" label="home_income_statistics" onPress={open('ProfitLossLog')} />
-        <CornerButton icon="strategy" label="trade_history_withedraw" onPress={open('HistroyRobots')} />
+        <CornerButton icon="strategy" size={24} label="trade_history_withedraw" onPress={open('HistroyRobots')} />
       </>
     );
   }

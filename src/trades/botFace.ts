@@ -9,7 +9,7 @@ export interface BotFace {
   kindName: string;
   /** "Long", "Short", or nothing. */
   direction: string;
-  isShort: boolean;
+  side: number;
   isNew: boolean;
   name: string;
   /** The pairs, joined by "/". */
@@ -17,14 +17,14 @@ export interface BotFace {
   positions: string;
   isCopied: boolean;
   hasSlumpGuard: boolean;
-  /** The sides of a convergence bot, which has one for each leg. */
-  legs: string;
+  /** A convergence bot shows a side for each of its two coins. */
+  hasLegs: boolean;
   hint: string;
   isRunning: boolean;
   realised: string;
   floating: string;
   rate: string;
-  /** The colour of gain or loss. */
+  /** Both profits take the colour of their sum: it tells how the bot does as a whole. */
   tone: string;
 }
 
@@ -46,7 +46,7 @@ export const plainMoney = (value: number): string => `$${amount(value)}`;
 /** With 2 decimals, or 1 where the number gets long. */
 export function rateText(fraction: number): string {
   const percent = mul(Number(fraction) || 0, 100);
-  const text = percent.toFixed(2);
+  const text = percent.toFixed(2).replace('-0.00', '0.00');
   return `${text.length >= 7 ? percent.toFixed(1) : text}%`;
 }
 
@@ -58,26 +58,20 @@ function directionOf({strategy: {kind, side}, volume}: VORobots): string {
   return isFixed || volume > 0 ? LANAGER_STR(`tradeing_feelog_direction${side}`) : '';
 }
 
-function legsOf({strategy: {kind, side}}: VORobots): string {
-  if (kind !== StrategyType.StrategyConvergenceDCA) return '';
-  const label = (isLong: boolean) => LANAGER_STR(`trade_future_side_${isLong ? 0 : 1}`);
-  return `${label(side === FutureSideType.UP)}/${label(side === FutureSideType.DOWN)}`;
-}
-
 export function faceOf(robot: VORobots, now = Date.now()): BotFace {
   const {strategy, symbol, state, i: realised, gains} = robot;
   const {kind, smart} = strategy;
   return {
     kindName: NIM_COMMONMANAGER.getKindName(kind, smart),
     direction: directionOf(robot),
-    isShort: strategy.side === FutureSideType.DOWN,
+    side: strategy.side,
     isNew: robot.createTime * 1000 > now - NEW_TIME,
     name: symbolName(symbol, kind, NAME_LENGTH),
     symbol,
     positions: plainMoney(robot.usdtTotal),
     isCopied: strategy.followId > 0 || strategy.op?.followId > 0,
     hasSlumpGuard: robot.antiSlump > 0,
-    legs: legsOf(robot),
+    hasLegs: kind === StrategyType.StrategyConvergenceDCA,
     hint: NIM_UTILSMANAGER.getBotHintMsg(robot),
     isRunning: state === RobotsStopKind.StopKindOK,
     realised: signedMoney(realised),

@@ -16,7 +16,7 @@ export interface RankedBot extends ComparableBot {
 }
 
 /** The order of the running bots. Names with "Down" put the smallest value first, those with "Up" the largest. */
-export enum BotSort {
+export enum enumRunningBotSort {
   unInit = -1,
   UsdtDown = 0,
   UsdtUp = 1,
@@ -49,47 +49,47 @@ type Compare = (a: RankedBot, b: RankedBot) => number;
 const smallestFirst = (value: (bot: RankedBot) => number): Compare => (a, b) => value(a) - value(b);
 const largestFirst = (value: (bot: RankedBot) => number): Compare => (a, b) => value(b) - value(a);
 
-const COMPARISONS: Record<BotSort, Compare> = {
-  [BotSort.unInit]: largestFirst(worth),
-  [BotSort.UsdtDown]: smallestFirst(({i}) => i),
-  [BotSort.UsdtUp]: largestFirst(({i}) => i),
-  [BotSort.GainsUsdtTotalDown]: smallestFirst(worth),
-  [BotSort.GainsUsdtTotalUp]: largestFirst(worth),
-  [BotSort.GainsPercentDown]: smallestFirst(({gains_percent}) => gains_percent),
-  [BotSort.GainsPercentUp]: largestFirst(({gains_percent}) => gains_percent),
-  [BotSort.KindDown]: getKindCompareDown,
-  [BotSort.KindUp]: getKindCompareUp,
-  [BotSort.GainsDown]: smallestFirst(({gains}) => gains),
-  [BotSort.GainsUp]: largestFirst(({gains}) => gains),
+const COMPARISONS: Record<enumRunningBotSort, Compare> = {
+  [enumRunningBotSort.unInit]: largestFirst(worth),
+  [enumRunningBotSort.UsdtDown]: smallestFirst(({i}) => i),
+  [enumRunningBotSort.UsdtUp]: largestFirst(({i}) => i),
+  [enumRunningBotSort.GainsUsdtTotalDown]: smallestFirst(worth),
+  [enumRunningBotSort.GainsUsdtTotalUp]: largestFirst(worth),
+  [enumRunningBotSort.GainsPercentDown]: smallestFirst(({gains_percent}) => gains_percent),
+  [enumRunningBotSort.GainsPercentUp]: largestFirst(({gains_percent}) => gains_percent),
+  [enumRunningBotSort.KindDown]: getKindCompareDown,
+  [enumRunningBotSort.KindUp]: getKindCompareUp,
+  [enumRunningBotSort.GainsDown]: smallestFirst(({gains}) => gains),
+  [enumRunningBotSort.GainsUp]: largestFirst(({gains}) => gains),
 };
 
-export const sortBots = <T extends RankedBot>(bots: readonly T[], sort: BotSort): T[] =>
+export const sortBots = <T extends RankedBot>(bots: readonly T[], sort: enumRunningBotSort): T[] =>
   [...bots].sort(COMPARISONS[sort]);
 
 /** One column of the list: the orders that its head steps through. */
-export type SortHead = readonly (readonly [down: BotSort, up: BotSort])[];
+export type SortHead = readonly (readonly [down: enumRunningBotSort, up: enumRunningBotSort])[];
 
 export const SORT_HEADS = {
-  symbol: [[BotSort.KindDown, BotSort.KindUp]],
-  positions: [[BotSort.GainsUsdtTotalDown, BotSort.GainsUsdtTotalUp]],
-  realised: [[BotSort.UsdtDown, BotSort.UsdtUp]],
+  symbol: [[enumRunningBotSort.KindDown, enumRunningBotSort.KindUp]],
+  positions: [[enumRunningBotSort.GainsUsdtTotalDown, enumRunningBotSort.GainsUsdtTotalUp]],
+  realised: [[enumRunningBotSort.UsdtDown, enumRunningBotSort.UsdtUp]],
   floating: [
-    [BotSort.GainsDown, BotSort.GainsUp],
-    [BotSort.GainsPercentDown, BotSort.GainsPercentUp],
+    [enumRunningBotSort.GainsDown, enumRunningBotSort.GainsUp],
+    [enumRunningBotSort.GainsPercentDown, enumRunningBotSort.GainsPercentUp],
   ],
 } as const satisfies Record<string, SortHead>;
 
 /** The order after a tap on a head: through its own ones, then none, then from the start. */
-export function nextSort(current: BotSort, head: SortHead): BotSort {
+export function nextSort(current: enumRunningBotSort, head: SortHead): enumRunningBotSort {
   const steps = head.flat();
-  return steps[steps.indexOf(current) + 1] ?? BotSort.unInit;
+  return steps[steps.indexOf(current) + 1] ?? enumRunningBotSort.unInit;
 }
 
 /**
  * The shown bots after an answer of the service: each keeps its place, new ones come last. A list that was empty
  * starts in the chosen order.
  */
-export function mergeBots<T extends RankedBot & {id: number}>(shown: readonly T[], fresh: readonly T[], sort: BotSort): T[] {
+export function mergeBots<T extends RankedBot & {id: number}>(shown: readonly T[], fresh: readonly T[], sort: enumRunningBotSort): T[] {
   const waiting = new Map(fresh.map((bot) => [bot.id, bot]));
   const kept = shown.flatMap(({id}) => {
     const bot = waiting.get(id);

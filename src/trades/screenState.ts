@@ -1,10 +1,11 @@
 /** What the pages of the trades share about the screen they are on. */
-import {useEffect, useState} from 'react';
+import {useEffect, useReducer, useState} from 'react';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
-import {NIM_COMMONMANAGER, NIM_SETMANAGER} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_SETMANAGER} from '../core/registry';
 import {key_currRedGreen, type RedGreen} from '../core/SetManager';
 import {LOGIN_TYPE} from '../core/tables/enums';
+import {EVENT_USER_INFO} from '../core/tables/eventNames';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {addBackListener} from '../ui/overlay/backButton';
 import {useLatest} from '../ui/useLatest';
@@ -28,6 +29,33 @@ export function onUserLeft(handler: () => void): () => void {
     ExEventEmitter.addListener(event, handler),
   );
   return () => subscriptions.forEach((subscription) => subscription.remove());
+}
+
+/** Only a user with a bound exchange has bots and orders to ask for. */
+export const hasExchange = (): boolean => NIM_APPMODEL.isLogin && !NIM_COMMONMANAGER.is_account_not_set_yet;
+
+/**
+ * Runs `forget` at once when the user changes, and gives another number then. Besides by a sign-out or a switch that
+ * happens by a sign-in: on top of another account, or with the stored session while a page is already in sight.
+ */
+export function useAccountTurn(forget: () => void): number {
+  const [turn, countTurn] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    const currentUser = () => NIM_APPMODEL.AuthState.userInfo.id;
+    let user = currentUser();
+    const change = () => {
+      user = currentUser();
+      forget();
+      countTurn();
+    };
+    const stopWatching = onUserLeft(change);
+    const signIns = ExEventEmitter.addListener(EVENT_USER_INFO, () => user !== currentUser() && change());
+    return () => {
+      stopWatching();
+      signIns.remove();
+    };
+  }, [forget]);
+  return turn;
 }
 
 /** The colours of rises and falls: pass it to memoised rows, so that they follow a change. */

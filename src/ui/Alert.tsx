@@ -1,5 +1,5 @@
 import type {ReactElement} from 'react';
-import type {ColorValue} from 'react-native';
+import {Keyboard, type ColorValue} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
 import {AlertBox} from './overlay/AlertBox';
@@ -37,6 +37,7 @@ export class Alert {
   /** Resolves with the first button pressed. Stays pending when the message link or `hideAlert` closes the dialog. */
   static alert(options: AlertOptions = {}): Promise<AlertResult> {
     const {autoClose = true, isAndroidBack = true, isLeftConfirmText = false, callback} = options;
+    Keyboard.dismiss();
     return new Promise((resolve) => {
       let closed = false;
       const close = () => {

@@ -1,24 +1,28 @@
 import {lazy, type ReactElement} from 'react';
-import type {ImageURISource} from 'react-native';
+import {Keyboard, type ImageURISource} from 'react-native';
 
 import {NIM_COMMON} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import {ALERT_BTN_TYPE, type AlertResult} from './overlay/alertButtons';
-import {registerBackAnswer, removeBackAnswer} from './overlay/backAnswer';
+import {answerBackPress, registerBackAnswer, removeBackAnswer} from './overlay/backAnswer';
 import {FeaturePanel} from './overlay/featurePanels';
 import {HelpTip} from './overlay/HelpTip';
 import {launchPopup, type ClosePopup} from './overlay/launchPopup';
 import type {OverlayHandle} from './overlay/overlayHost';
-import {ExchangeFreeSetPnl} from './panels/ExchangeFreeSetPnl';
 import {FavrtTips, type Rectangle} from './panels/FavrtTips';
-import {SafeAuthPnl} from './panels/SafeAuthPnl';
 import {UpdateCard} from './panels/UpdateCard';
 import {UpdateOffer, type UpdateInfo} from './panels/UpdateOffer';
 import {Toast} from './Toast';
 
 // Larger panels, loaded when first opened.
 const NoticePopupPnl = lazy(async () => ({default: (await import('./notice/NoticePopupPnl')).NoticePopupPnl}));
-const FeedBackCarousePnl = lazy(async () => ({default: (await import('./notice/FeedBackCarousePnl')).FeedBackCarousePnl}));
+const FeedBackCarousePnl = lazy(async () => ({
+  default: (await import('./notice/FeedBackCarousePnl')).FeedBackCarousePnl,
+}));
+const ExchangeFreeSetPnl = lazy(async () => ({
+  default: (await import('./panels/ExchangeFreeSetPnl')).ExchangeFreeSetPnl,
+}));
+const SafeAuthPnl = lazy(async () => ({default: (await import('./panels/SafeAuthPnl')).SafeAuthPnl}));
 const ShareCarouselPnl = lazy(async () => ({default: (await import('./share/ShareCarouselPnl')).ShareCarouselPnl}));
 
 const never = <T,>(): Promise<T> => new Promise(() => {});
@@ -53,6 +57,8 @@ export class AlertEx {
     removeBackAnswer();
   }
 
+  static onBackPress = answerBackPress;
+
   /**
    * A help text, with a second button when `showCancel` is set. The back button, and a tap on the text, which
    * copies it, close the tip and leave the promise pending.
@@ -64,6 +70,7 @@ export class AlertEx {
     showCancel = false,
     cancelLabel?: string,
   ): Promise<AlertResult | undefined> {
+    Keyboard.dismiss();
     let tip: OverlayHandle | undefined;
     const dismiss = () => {
       removeBackAnswer();

@@ -1,4 +1,4 @@
-import {fireEvent, render, screen} from '@testing-library/react-native';
+import {act, fireEvent, render, screen} from '@testing-library/react-native';
 
 import {Common} from '../core/helpers/Common';
 import {fillRegistry} from '../core/registry';
@@ -79,4 +79,17 @@ test('a range from 1 to 1 takes no typing, and its buttons give 1', async () => 
   field.type('3');
   field.press('+1');
   expect([field.text(), await field.told()]).toEqual(['1', ['countError false', 'countEnd 1']]);
+});
+
+test('a value or a range that is not known yet shows no "NaN"', async () => {
+  const field = open({count: NaN, isRefresh: true, range: {min: 0, max: NaN}});
+  expect(field.text()).toBe('');
+  field.press('+1');
+  expect(await field.told()).toEqual(['countError false', 'countEnd 1']);
+});
+
+test('leaving a field that is only read commits nothing', async () => {
+  const field = open({isRead: true});
+  act(() => screen.getByTestId('field').props.onBlur({}));
+  expect(await field.told()).toEqual([]);
 });

@@ -15,9 +15,11 @@ import {getImgByName} from './images/getImgByName';
 import {Picture} from './images/Picture';
 import {HandlerOnceTap} from './kit/HandlerOnceTap';
 import {isOutOfRange, plainText, readNumber, stepOf, stepText, writeNumber, type StepRange} from './kit/stepRules';
+import {Touchable} from './kit/Touchable';
 import {useStyle} from './kit/useStyle';
 import {Text} from './Text';
 import {TextInput, type TextInputHandle, type TextInputProps} from './TextInput';
+import {useLatest} from './useLatest';
 
 export type {StepRange} from './kit/stepRules';
 export {useStyle} from './kit/useStyle';
@@ -116,7 +118,7 @@ export const OrderCountInput = memo(function OrderCountInput({
     typeof count === 'string' || isRefresh ? plainText(count) : writeNumber(count, decimals),
   );
   const [followed, setFollowed] = useState(count);
-  if (isRefresh && count !== followed) {
+  if (isRefresh && !Object.is(count, followed)) {
     setFollowed(count);
     setText(plainText(count));
   }
@@ -124,12 +126,13 @@ export const OrderCountInput = memo(function OrderCountInput({
   const [invalid, setInvalid] = useState(false);
   const [tipShown, showTip] = useTip();
   const input = useRef<TextInputHandle>(null);
+  const owner = useLatest(refreshCall);
 
   useImperativeHandle(ref, () => ({
     focus: () => input.current?.focus(),
     forceFocus: () => input.current?.focus(),
     blur: () => input.current?.blur(),
-    clear: () => input.current?.clear(),
+    clear: () => setText(''),
     isFocused: () => input.current?.isFocused() ?? false,
     setNativeProps: (settings) => input.current?.setNativeProps?.(settings),
     clearValid: () => setInvalid(false),
@@ -137,11 +140,12 @@ export const OrderCountInput = memo(function OrderCountInput({
   }));
 
   const isFixed = Number(range.min) === 1 && Number(range.max) === 1;
+  const isEditable = !isRead && !isFixed;
   const isReadOnly = isRead || Number(range.min) === Number(range.max);
 
   /** Events reach the owner after the input event that caused them. */
   const tell = (event: StepperEvent) => {
-    if (refreshCall) setTimeout(() => refreshCall(event), 0);
+    if (refreshCall) setTimeout(() => owner.current?.(event), 0);
   };
   const judge = (value: string): boolean => {
     const isWrong = isOutOfRange(readNumber(value), range);
@@ -157,11 +161,11 @@ export const OrderCountInput = memo(function OrderCountInput({
     if (judge(clean)) tell({type: 'count', value: clean});
   };
   const endEditing = () => {
-    if (judge(text)) tell({type: 'countEnd', value: text});
+    if (isEditable && judge(text)) tell({type: 'countEnd', value: text});
   };
   const step = (change: number, event: GestureResponderEvent, then?: (event: GestureResponderEvent) => void) => {
     const take = () => {
-      if (!input.current?.isFocused()) showTip();
+      if (ref && !input.current?.isFocused()) showTip();
       const next = stepText(text, change, range, decimals);
       setText(next);
       if (judge(next)) tell({type: 'countEnd', value: next});
@@ -172,12 +176,14 @@ export const OrderCountInput = memo(function OrderCountInput({
   };
 
   const stepSize = plainText(stepOf(range));
+  const edge = showControlBtns ? 33 : 8;
+  const room = {paddingLeft: edge + (showPrice ? 9 : 0), paddingRight: edge + (showPercent ? 12 : 0)};
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={onContainerPress} style={[styles.container, containerStyle]}>
       <View>
         {showRange && (focused || invalid || tipShown) && (
           <Text numberOfLines={1} style={[looks.getErrorTextStyle(invalid), styles.tip]}>
-            {typeof showTips === 'function' ? showTips() : `${range.min} ~ ${range.max}`}
+            {typeof showTips === 'function' ? showTips() : `${plainText(range.min)} ~ ${plainText(range.max)}`}
           </Text>
         )}
         <TextInput
@@ -186,7 +192,7 @@ export const OrderCountInput = memo(function OrderCountInput({
           {...inputProps}
           ref={input}
           value={text}
-          editable={!isRead && !isFixed}
+          editable={isEditable}
           onChangeText={type}
           onFocus={(event) => {
             setFocused(true);
@@ -197,10 +203,10 @@ export const OrderCountInput = memo(function OrderCountInput({
             endEditing();
             onBlur?.(event);
           }}
-          style={[looks.getTextInputStyleII(invalid, isReadOnly), styles.input, style]}
+          style={[looks.getTextInputStyleII(invalid, isReadOnly), styles.input, room, !isEditable && styles.passive, style]}
         />
-        {showPrice && <Text style={[looks.signStyle, styles.price]}>$</Text>}
-        {showPercent && <Text style={[looks.signStyle, styles.percent]}>%</Text>}
+        {showPrice && <Text style={[looks.signStyle, {left: edge}]}>$</Text>}
+        {showPercent && <Text style={[looks.signStyle, {right: edge}]}>%</Text>}
         {showControlBtns && (
           <>
             <StepButton
@@ -236,13 +242,9 @@ interface StepButtonProps {
 }
 
 const StepButton = ({label, icon, style, ...handlers}: StepButtonProps) => (
-  <Pressable
-    role="button"
-    aria-label={label}
-    {...handlers}
-    style={({pressed}) => [styles.button, style, pressed && styles.pressed]}>
+  <Touchable aria-label={label} activeOpacity={0.5} {...handlers} style={[styles.button, style]}>
     {icon}
-  </Pressable>
+  </Touchable>
 );
 
 const StepIcon = ({name}: {name: 'minus' | 'plus'}) => (
@@ -265,13 +267,12 @@ function useTip(): [shown: boolean, show: () => void] {
 const styles = StyleSheet.create({
   container: {alignSelf: 'flex-start'},
   tip: {zIndex: 1, pointerEvents: 'none'},
-  input: {paddingHorizontal: 44, paddingVertical: 0},
+  input: {paddingVertical: 0},
+  // A tap on a field that can't be edited belongs to the stepper as a whole.
+  passive: {pointerEvents: 'none'},
   // As high as the field and the space around it, so that a finger finds it.
   button: {position: 'absolute', top: 0, bottom: 0, width: 44, alignItems: 'center', justifyContent: 'center'},
   minus: {left: 0},
   plus: {right: 0},
   icon: {width: 21, height: 21},
-  pressed: {opacity: 0.5},
-  price: {left: 44},
-  percent: {right: 44},
 });

@@ -1,5 +1,5 @@
 import {createRef} from 'react';
-import {LayoutAnimation, Pressable, StyleSheet, View} from 'react-native';
+import {LayoutAnimation, StyleSheet, View} from 'react-native';
 
 import {viewportWidth} from '../core/helpers/screen';
 import {NIM_COMMONMANAGER} from '../core/registry';
@@ -12,7 +12,9 @@ import type {BaseViewProps} from './BaseView';
 import {getImgByName} from './images/getImgByName';
 import {Picture} from './images/Picture';
 import {SvgImg} from './images/SvgImg';
+import {Touchable, type TouchableProps} from './kit/Touchable';
 import {coloursOf} from './theme/colours';
+import {hairlines} from './theme/hairlines';
 
 interface WebViewPageProps extends BaseViewProps {
   /** Shown in place of the route's address. */
@@ -64,14 +66,14 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
     this.props.navigation?.setOptions({
       title: this.title,
       headerLeft: (
-        <Pressable role="button" aria-label={LANAGER_STR('common_back')} onPress={this.__back} style={styles.backButton}>
+        <HeaderButton label="common_back" onPress={this.__back} style={styles.beforeTitle}>
           <SvgImg source="goback" style={styles.back} />
-        </Pressable>
+        </HeaderButton>
       ),
       headerRight: (
-        <Pressable role="button" aria-label={LANAGER_STR('common_close')} hitSlop={6} onPress={this.__close} style={styles.headerButton}>
+        <HeaderButton label="common_close" onPress={this.__close}>
           <Picture source={getImgByName('update_icon_close')} style={styles.close} />
-        </Pressable>
+        </HeaderButton>
       ),
     });
   }
@@ -126,11 +128,15 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
   }
 }
 
+const HeaderButton = ({label, style, ...props}: TouchableProps & {label: string}) => (
+  <Touchable {...props} aria-label={LANAGER_STR(label)} activeOpacity={1} style={[styles.headerButton, style]} />
+);
+
 const styles = StyleSheet.create({
   page: {flex: 1, width: '100%'},
-  progress: {position: 'absolute', top: 0, left: 0, height: StyleSheet.hairlineWidth * 5},
+  progress: {position: 'absolute', top: 0, left: 0, height: hairlines(5)},
   headerButton: {width: 40, height: 44, justifyContent: 'center'},
-  backButton: {width: 50, height: 44, justifyContent: 'center', paddingLeft: 16},
-  back: {width: 20, height: 20},
+  beforeTitle: {marginEnd: 10},
+  back: {width: 20, height: 20, marginStart: 21},
   close: {width: 31, height: 31},
 });

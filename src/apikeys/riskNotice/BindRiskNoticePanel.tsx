@@ -9,6 +9,7 @@ import {HtmlView} from '../../ui/html/HtmlView';
 import {ActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {Checkbox} from '../../ui/kit/Checkbox';
 import {KitButton} from '../../ui/kit/KitButton';
+import {Rule} from '../../ui/kit/Rule';
 import {useRequiredTick} from '../../ui/kit/useRequiredTick';
 import {launchPopup} from '../../ui/overlay/launchPopup';
 import {ModalFrame} from '../../ui/overlay/ModalFrame';
@@ -55,7 +56,7 @@ export function BindRiskNoticePanel({onAnswer}: {onAnswer: (answer?: Answer) => 
           />
           <Text style={[styles.label, {color: colours.lv2_title}]}>{acceptance}</Text>
         </Animated.View>
-        <View style={[styles.line, {backgroundColor: colours.assist_line}]} />
+        <Rule />
         <KitButton labelStyle={styles.confirm} style={styles.button} onPress={confirm}>
           {LANAGER_STR('confirmations')}
         </KitButton>
@@ -69,12 +70,12 @@ function NoticeText() {
   const colours = useColours();
   const [html, setHtml] = useState('');
   useEffect(() => {
-    void loadNoticeText(SetManager.instance.lang).then(setHtml);
+    loadNoticeText(SetManager.instance.lang).then(setHtml, () => setHtml(LANAGER_STR('common_page_not_loaded')));
   }, []);
   if (!html) return <ActivityIndicator style={styles.loading} />;
   return (
     <ScrollView contentContainerStyle={styles.text}>
-      <HtmlView html={html} selectable={false} textStyle={{color: colours.lv2_title}} />
+      <HtmlView html={html} selectable={false} textStyle={{color: colours.lv1_title}} />
     </ScrollView>
   );
 }
@@ -88,7 +89,6 @@ const styles = StyleSheet.create({
   text: {paddingHorizontal: 16, paddingBottom: 8},
   tick: {flexDirection: 'row', alignItems: 'center', minHeight: 56, paddingStart: 6, paddingEnd: 16},
   label: {flex: 1, fontSize: 13, lineHeight: 18},
-  line: {height: StyleSheet.hairlineWidth},
   button: {minHeight: 50, borderRadius: 0},
   confirm: {fontWeight: 'bold'},
 });

@@ -8,7 +8,7 @@ import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {failureText} from '../../net/NetFailure';
 import {RefreshState} from '../../ui/lists/RefreshState';
 import {Toast} from '../../ui/Toast';
-import {Watched} from '../Watched';
+import {Watched} from '../../ui/Watched';
 import {launchForCoins} from './launchEntry';
 
 /** -1 puts the largest first, 1 the smallest; 0 leaves the order to the service. */
@@ -44,7 +44,7 @@ export class CoinChoice extends Watched {
   }
 
   get isAllChosen(): boolean {
-    return this.rows.length > 0 && this.chosen.length === this.rows.length;
+    return this.chosen.length === this.rows.length;
   }
 
   directionOf(field: string): Direction {

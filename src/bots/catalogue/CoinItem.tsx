@@ -10,9 +10,10 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {ChoiceRing} from './ChoiceRing';
 
-export const ROW_HEIGHT = 44;
+export const ROW_HEIGHT = 38;
+export const GAP = 6;
 /** Of the columns after the coin. */
-export const WIDTHS = {atr: 42, bar: 70} as const;
+export const WIDTHS = {atr: 36, fitness: 54, balance: 72} as const;
 
 interface CoinItemProps {
   row: CoinRow;
@@ -35,19 +36,19 @@ export const CoinItem = memo(function CoinItem({row, fitness, isChosen, onPress}
           {row.symbol}
         </Text>
       </View>
-      <Text style={[styles.atr, {color: colours.lv1_title}]}>{UtilsEx.converToValidFixed(Number(row.atr), 1, true)}</Text>
-      <Gauge percent={Number(row[fitness]) || 0} colour={colours.primary} />
-      <Gauge percent={Math.abs(balance)} colour={NIM_COMMONMANAGER.getUpDownColor(balance)} />
+      <Text style={[styles.atr, {color: colours.lv1_title}]}>{UtilsEx.converToValidFixed(Number(row.atr), 1)}</Text>
+      <Gauge width={WIDTHS.fitness} percent={Number(row[fitness]) || 0} colour={colours.primary} />
+      <Gauge width={WIDTHS.balance} percent={Math.abs(balance)} colour={NIM_COMMONMANAGER.getUpDownColor(balance)} />
     </Touchable>
   );
 });
 
 /** A figure from 0 to 100 over a bar that is filled to it. */
-function Gauge({percent, colour}: {percent: number; colour: string}) {
+function Gauge({width, percent, colour}: {width: number; percent: number; colour: string}) {
   const colours = useColours();
   const share = Math.min(Math.max(percent, 0), 100);
   return (
-    <View style={[styles.gauge, {backgroundColor: colours.sliderBackGround}]}>
+    <View style={[styles.gauge, {width, backgroundColor: colours.sliderBackGround}]}>
       <View style={[styles.filled, {width: `${share}%`, backgroundColor: colour}]} />
       <Text style={styles.figure}>{percent}</Text>
     </View>
@@ -55,11 +56,11 @@ function Gauge({percent, colour}: {percent: number; colour: string}) {
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'center', gap: 8, height: ROW_HEIGHT, paddingHorizontal: 16},
+  row: {flexDirection: 'row', alignItems: 'center', gap: GAP, height: ROW_HEIGHT, paddingHorizontal: 16},
   coin: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
   name: {flexShrink: 1, fontSize: 13, fontWeight: 'bold'},
   atr: {width: WIDTHS.atr, fontSize: 13, textAlign: 'right'},
-  gauge: {width: WIDTHS.bar, height: 14, borderRadius: 7, overflow: 'hidden', justifyContent: 'center'},
+  gauge: {height: 12, borderRadius: 6, overflow: 'hidden', justifyContent: 'center'},
   filled: {position: 'absolute', top: 0, bottom: 0, start: 0},
-  figure: {fontSize: 10, lineHeight: 14, fontWeight: 'bold', color: 'white', textAlign: 'center'},
+  figure: {fontSize: 10, lineHeight: 12, fontWeight: 'bold', color: 'white', textAlign: 'center'},
 });

@@ -14,9 +14,9 @@ import {Text} from '../../ui/Text';
 import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
-import {useWatched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
 import {CoinChoice} from './CoinChoice';
-import {CoinItem, ROW_HEIGHT, WIDTHS} from './CoinItem';
+import {CoinItem, GAP, ROW_HEIGHT, WIDTHS} from './CoinItem';
 import {ChoiceRing} from './ChoiceRing';
 
 interface MutiChooseCryptoPanelProps {
@@ -100,8 +100,8 @@ function ColumnHeads({choice}: {choice: CoinChoice}) {
     <View style={[styles.heads, {borderBottomColor: colours.assist_line}]}>
       {head('my_crypto', 'symbol', styles.firstHead)}
       {head('trade_strategy_relative_atr', 'atr', {width: WIDTHS.atr})}
-      {head('batch_aist_title', choice.fitness, {width: WIDTHS.bar})}
-      {head('batch_longshort_title', 'ls', {width: WIDTHS.bar})}
+      {head('batch_aist_title', choice.fitness, {width: WIDTHS.fitness})}
+      {head('batch_longshort_title', 'ls', {width: WIDTHS.balance})}
     </View>
   );
 }
@@ -115,7 +115,7 @@ function ColumnHead({choice, title, field, style}: {choice: CoinChoice; title: s
       sortType={useWatched(choice, () => choice.directionOf(field))}
       colours={colours}
       activeColour={colours.primary}
-      style={style}
+      style={[styles.head, style]}
       onPress={() => choice.sortBy(field)}
     />
   );
@@ -148,7 +148,8 @@ const styles = StyleSheet.create({
   search: {flexDirection: 'row', alignItems: 'center', height: 44, borderRadius: 22, margin: 16, marginBottom: 8, paddingStart: 14},
   searchIcon: {width: 18, height: 18},
   input: {flex: 1, height: '100%', paddingHorizontal: 8, fontSize: 15, outlineStyle: 'solid', outlineColor: 'transparent'},
-  heads: {flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16, height: 36, borderBottomWidth: StyleSheet.hairlineWidth},
+  heads: {flexDirection: 'row', alignItems: 'center', gap: GAP, paddingHorizontal: 16, height: 36, borderBottomWidth: StyleSheet.hairlineWidth},
+  head: {paddingHorizontal: 0},
   firstHead: {flex: 1, justifyContent: 'flex-start'},
   bar: {paddingHorizontal: 16, paddingBottom: 12, borderTopWidth: StyleSheet.hairlineWidth},
   summary: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},

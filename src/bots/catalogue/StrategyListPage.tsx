@@ -16,7 +16,7 @@ import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {PopuPanel} from '../../ui/overlay/PopuPanel';
 import {useColours} from '../../ui/theme/useColours';
-import {BannerCarousel} from './BannerCarousel';
+import {BannerCarousel} from '../../ui/carousel/BannerCarousel';
 import {openGuidePage} from './guide';
 import {launchEntry, takesManyCoins} from './launchEntry';
 import {MutiChooseCryptoPanel} from './MutiChooseCryptoPanel';

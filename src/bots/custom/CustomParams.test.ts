@@ -40,6 +40,8 @@ test('the slider widens intervals from order to order, and sets all multipliers 
 test('what is no number never reaches the record; what is out of range is marked and taken', () => {
   const {info, params} = open('profit', {orderCount: 3, profit: [3]});
   expect([0, 1].map((row) => params.label(row))).toEqual(['trade_bot_usdt_profit', 'trade_bot_order_content 1']);
+  params.change(1, '4');
+  expect([params.message(0), params.message(1)]).toEqual(['', '0.2~500']);
   params.change(1, '1.2.3');
   expect([params.isWrong(1), params.store(), toasts]).toEqual([true, false, ['trade_bot_value_number']]);
   params.change(1, '900,5');

@@ -3,15 +3,18 @@ import {LANAGER_STR, NIM_APPMODEL, Toast} from '../../core/registry';
 import {FutureSideType, SMART_TYPE} from '../../core/tables/enums';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {cleanAmount, parseAmount} from '../amounts';
-import {numberText, rangeText} from '../NumberField';
-import {Watched} from '../Watched';
+import {cleanAmount, numberText, parseAmount, rangeText} from '../amounts';
+import {Watched} from '../../ui/Watched';
 
 export type ParamsType = 'margin' | 'multiply' | 'profit';
 
 /** The slider of each list; that of the price intervals starts at the first one. */
 const SLIDERS = {multiply: {min: 1, max: 3}, profit: {min: 0.2, max: 5}} as const;
 const MARGIN_SPAN = 1.5;
+const TOTALS: Record<number, string | undefined> = {
+  [FutureSideType.DOWN]: 'trade_bot_total_up',
+  [FutureSideType.UP]: 'trade_bot_total_down',
+};
 
 /** One of a bot's lists with a value for each order, while its user edits it. */
 export class CustomParams extends Watched {
@@ -21,6 +24,8 @@ export class CustomParams extends Watched {
   /** The first price interval as it was opened. */
   private readonly base: number = 0;
   private hasMoved = false;
+  /** The row that is being typed in. */
+  private typedRow: number | undefined;
 
   constructor(
     private readonly info: VOStrategy,
@@ -29,7 +34,10 @@ export class CustomParams extends Watched {
   ) {
     super();
     const list = this.list;
-    if (list.length === 0) return;
+    if (list.length === 0) {
+      this.texts = Array.from({length: this.count}, () => '');
+      return;
+    }
     while (list.length < this.count) list.push(list[list.length - 1]!);
     this.texts = list.slice(0, this.count).map(numberText);
     this.position = this.base = Number(list[0]);
@@ -74,6 +82,11 @@ export class CustomParams extends Watched {
     return text !== '' && !(value >= this.range.min && value <= this.range.max);
   }
 
+  /** What stands over a row's input: the range, while it is typed in and while it is wrong. */
+  message(row: number): string {
+    return this.isWrong(row) || (row === this.typedRow && this.texts[row] !== '') ? this.hint : '';
+  }
+
   label(row: number): string {
     if (this.type !== 'profit') return LANAGER_STR('trade_bot_order_content', row + 1);
     return row === 0 ? LANAGER_STR('trade_bot_usdt_profit') : LANAGER_STR('trade_bot_order_content', row);
@@ -81,9 +94,8 @@ export class CustomParams extends Watched {
 
   /** The sum of the price intervals, with the word for the bot's side. */
   get total(): string {
-    const key = {[FutureSideType.DOWN]: 'trade_bot_total_up', [FutureSideType.UP]: 'trade_bot_total_down'}[this.info.side];
-    const sum = this.texts.reduce((total, text) => total + (numberOf(text) || 0), 0);
-    return `${LANAGER_STR(key ?? 'trade_bot_total_updown')}${sum.toFixed(2)}%`;
+    const sum = this.texts.reduce((total, text) => add(total, numberOf(text) || 0), 0);
+    return `${LANAGER_STR(TOTALS[this.info.side] ?? 'trade_bot_total_updown')}${round(sum, 2).toFixed(2)}%`;
   }
 
   get isShort(): boolean {
@@ -100,8 +112,14 @@ export class CustomParams extends Watched {
 
   change(row: number, text: string): void {
     this.texts = this.texts.map((before, index) => (index === row ? cleanAmount(text) : before));
+    this.typedRow = row;
     this.changed();
   }
+
+  readonly endTyping = (): void => {
+    this.typedRow = undefined;
+    this.changed();
+  };
 
   moveSlider(value: number): void {
     this.position = value;
@@ -123,7 +141,7 @@ export class CustomParams extends Watched {
 
   /** Writes the rows into the record. A text that is no number is refused, a value out of range is not. */
   store(): boolean {
-    if (this.isReadOnly) return true;
+    if (this.isReadOnly || (this.list.length === 0 && this.texts.every((text) => text === ''))) return true;
     const values = this.texts.map(numberOf);
     if (!values.every(Number.isFinite)) {
       Toast.show(LANAGER_STR('trade_bot_value_number'));

@@ -10,9 +10,9 @@ import {KitButton} from '../../ui/kit/KitButton';
 import {Slider} from '../../ui/kit/Slider';
 import {SlidingSheet} from '../../ui/overlay/SlidingSheet';
 import {Text} from '../../ui/Text';
-import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
-import {useWatched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
+import {MESSAGE_HEIGHT, NumberBox} from '../form/NumberBox';
 import {CustomParams} from './CustomParams';
 import type {ParamsType} from './CustomParams';
 
@@ -30,7 +30,8 @@ interface CustomParamsProps {
 }
 
 /** The sheet in which a bot's price intervals, multipliers or take-profits are edited order by order. */
-export default function CustomParamsPnlPnl({info, paramsType, currNewPrice = 0, priceUnit, isBatch, onPress}: CustomParamsProps) {
+export default function CustomParamsPnlPnl(props: CustomParamsProps) {
+  const {info, paramsType, currNewPrice = 0, priceUnit, isBatch, onPress} = props;
   const colours = useColours();
   const insets = useSafeAreaInsets();
   const {height} = useWindowDimensions();
@@ -109,6 +110,7 @@ function Row({params, row, unit = '', hasPrice}: RowProps) {
   const colours = useColours();
   const text = useWatched(params, () => params.texts[row] ?? '');
   const isWrong = useWatched(params, () => params.isWrong(row));
+  const message = useWatched(params, () => params.message(row));
   const price = useWatched(params, () => (hasPrice ? UtilsEx.converToValidFixed(params.priceAfter(row), 4) : ''));
   const label = params.label(row);
   return (
@@ -128,26 +130,16 @@ function Row({params, row, unit = '', hasPrice}: RowProps) {
         <Text style={[styles.fixed, {color: colours.lv1_title}]}>{`${text} ${params.unit}`}</Text>
       ) : (
         <View style={styles.value}>
-          {isWrong && (
-            <Text role="alert" style={[styles.small, {color: colours.textinput_error_color}]}>
-              {params.hint}
-            </Text>
-          )}
-          <View style={[styles.box, {borderColor: isWrong ? colours.textinput_error_color : colours.input_border}]}>
-            <TextInput
-              aria-label={label}
-              aria-invalid={isWrong}
-              value={text}
-              placeholder={params.hint}
-              placeholderTextColor={colours.textinput_placeholder_color}
-              keyboardType="numeric"
-              inputMode="decimal"
-              returnKeyType="done"
-              onChangeText={(typed) => params.change(row, typed)}
-              style={[styles.input, {color: colours.lv1_title}]}
-            />
-            {params.unit !== '' && <Text style={[styles.small, {color: colours.lv2_title}]}>{params.unit}</Text>}
-          </View>
+          <NumberBox
+            aria-label={label}
+            value={text}
+            unit={params.unit}
+            placeholder={params.hint}
+            message={message}
+            isWrong={isWrong}
+            onChangeText={(typed) => params.change(row, typed)}
+            onBlur={params.endTyping}
+          />
         </View>
       )}
     </View>
@@ -160,14 +152,12 @@ const styles = StyleSheet.create({
   title: {fontSize: 17, fontWeight: '600'},
   first: {fontSize: 13},
   total: {fontSize: 13, marginBottom: 4},
-  row: {flexDirection: 'row', alignItems: 'center', minHeight: 60, gap: 12},
+  row: {flexDirection: 'row', alignItems: 'center', paddingTop: MESSAGE_HEIGHT, gap: 12},
   names: {flex: 1, gap: 2},
   label: {fontSize: 14},
   small: {fontSize: 12},
   fixed: {fontSize: 15, fontWeight: '600'},
-  value: {width: 140, alignItems: 'flex-end'},
-  box: {flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch', height: 44, borderWidth: 1, borderRadius: 8, paddingHorizontal: 10, gap: 6},
-  input: {flex: 1, minWidth: 0, height: '100%', padding: 0, fontSize: 16, fontWeight: '600', textAlign: 'right', outlineStyle: 'solid', outlineColor: 'transparent'},
+  value: {width: 140},
   buttons: {flexDirection: 'row', gap: 12, paddingTop: 12},
   button: {flex: 1, height: 46, borderRadius: 8},
 });

@@ -11,9 +11,9 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {BaseBotDetail} from '../BaseBotDetail';
 import {usePageController} from '../usePageController';
-import {useWatched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
 
-export interface BotButton {
+interface BotButton {
   /** A registered picture. */
   icon: string;
   /** The key of the label. */
@@ -24,32 +24,35 @@ export interface BotButton {
 interface BotPageProps {
   detail: BaseBotDetail;
   navigation: ScreenNavigation;
-  /** In place of the usual four. */
-  buttons?: BotButton[];
-  /** Whether the usual ones offer to sell what a running bot holds. */
+  /** Whether the page offers to sell what a running bot holds. */
   hasClose?: boolean;
   children: ReactNode;
 }
 
-const REFRESH_TIME = 10000;
-
-/** The page's controller: opened when the page shows, kept up to date while it is at the front. */
+/** The page's controller: opened when the page shows, and drawn again at each of its changes. */
 export function useBotDetail<D extends BaseBotDetail>(
   navigation: ScreenNavigation,
   make: new (navigation: ScreenNavigation) => D,
 ): D {
   const detail = usePageController(navigation, make);
+  useWatched(detail, () => detail.version);
   useEffect(() => {
     detail.open();
+    return () => detail.close();
+  }, [detail]);
+  return detail;
+}
+
+const REFRESH_TIME = 10000;
+
+/** Keeps the bot's figures up to date while its page is at the front. */
+export function useLiveFigures(detail: BaseBotDetail, navigation: ScreenNavigation): void {
+  useEffect(() => {
     const timer = setInterval(() => {
       if (navigation.isFocused()) void detail.refresh();
     }, REFRESH_TIME);
-    return () => {
-      clearInterval(timer);
-      detail.close();
-    };
+    return () => clearInterval(timer);
   }, [detail, navigation]);
-  return detail;
 }
 
 /** The frame of every running bot's page: record, share and prices in the header, the actions at the lower edge. */
@@ -75,12 +78,11 @@ export function BotPage({detail, navigation, children, ...bar}: BotPageProps) {
 }
 
 /** Pause or resume, modify, close, stop. */
-function ButtonBar({detail, buttons, hasClose = true}: Pick<BotPageProps, 'detail' | 'buttons' | 'hasClose'>) {
+function ButtonBar({detail, hasClose = true}: Pick<BotPageProps, 'detail' | 'hasClose'>) {
   const colours = useColours();
   const insets = useSafeAreaInsets();
-  const isPaused = useWatched(detail, () => detail.isPaused);
-  const shown: BotButton[] = buttons ?? [
-    isPaused
+  const shown: BotButton[] = [
+    detail.isPaused
       ? {icon: 'icon_resume', label: 'trade_strategy_coninue', onPress: detail.togglePause}
       : {icon: 'icon_pause', label: 'trade_strategy_pause', onPress: detail.togglePause},
     {icon: 'icon_edit', label: 'trade_bot_edit_params', onPress: detail.edit},
@@ -91,7 +93,8 @@ function ButtonBar({detail, buttons, hasClose = true}: Pick<BotPageProps, 'detai
     <View
       style={[
         styles.bar,
-        {backgroundColor: colours.robot_echart_bgcolor, borderTopColor: colours.assist_line, paddingBottom: insets.bottom},
+        {backgroundColor: colours.robot_echart_bgcolor, borderTopColor: colours.assist_line},
+        {paddingBottom: insets.bottom},
       ]}>
       {shown.map(({icon, label, onPress}) => (
         <Touchable key={label} onPress={() => void onPress()} style={styles.button}>
@@ -118,7 +121,7 @@ const styles = StyleSheet.create({
   icon: {width: 40, height: 44, alignItems: 'center', justifyContent: 'center'},
   headerPicture: {width: 21, height: 21},
   bar: {flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth},
-  button: {flex: 1, height: 58, alignItems: 'center', justifyContent: 'center', gap: 4, paddingHorizontal: 4},
-  buttonIcon: {width: 22, height: 22},
+  button: {flex: 1, height: 62, alignItems: 'center', justifyContent: 'center', gap: 4, paddingHorizontal: 4},
+  buttonIcon: {width: 25, height: 25},
   buttonLabel: {fontSize: 12},
 });

@@ -28,16 +28,15 @@ export function FigureRow({label, value, color, icon, onPress}: FigureRowProps) 
   );
   if (!onPress) return <View style={styles.row}>{content}</View>;
   return (
-    <Touchable onPress={onPress} style={[styles.row, styles.touch]}>
+    <Touchable aria-label={`${label}: ${value}`} onPress={onPress} hitSlop={6} style={styles.row}>
       {content}
     </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 36, gap: 12},
-  touch: {minHeight: 44},
-  label: {fontSize: 13, flexShrink: 1},
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 32, gap: 12},
+  label: {fontSize: 13},
   side: {flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1},
   value: {fontSize: 14, fontWeight: '500', textAlign: 'right', flexShrink: 1},
 });

@@ -7,62 +7,69 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {VORobots} from '../../model/VORobots';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
+import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {dollars, ratio} from './figures';
+import {averageCost} from './figures';
 import {FigureRow} from './FigureRow';
 
 const cut = (value: number, decimals: number) => UtilsEx.converToValidFixed(value, decimals);
 
-/** The average cost of what the bot holds; a tap opens the orders behind it. */
+/** The average cost of what the bot holds; a tap opens the orders behind it, and a tap on them closes them. */
 export function OrderRows({robot, status}: {robot: VORobots; status: string}) {
   const colours = useColours();
   const [isOpen, setIsOpen] = useState(false);
-  const orders = robot.pcs ?? [];
-  const rows = [
-    ['', `${LANAGER_STR('trade_final_price')}($)`, LANAGER_STR('trade_log_quantity'), `${LANAGER_STR('my_energy_bill_amount')}($)`],
-    ...orders.map(({p, q}, index) => [String(index + 1), cut(p, 3), cut(q, 2), cut(mul(p, q), 3)]),
-  ];
+  const toggle = () => setIsOpen(!isOpen);
   return (
     <>
       <FigureRow
         label={LANAGER_STR('trade_bot_usdtTotal/voume')}
-        value={dollars(ratio(robot.usdtTotal, robot.volume), 3)}
+        value={averageCost(robot)}
         icon={<Picture source={getImgByName(isOpen ? 'icon_message_up' : 'icon_message_down')} style={styles.arrow} />}
-        onPress={() => setIsOpen(!isOpen)}
+        onPress={toggle}
       />
       {isOpen && (
-        <View style={[styles.orders, {backgroundColor: colours.block}]}>
-          {orders.length === 0 ? (
-            <Text style={[styles.none, {color: colours.lv2_title}]}>{status}</Text>
+        <Touchable activeOpacity={1} onPress={toggle} style={[styles.orders, {backgroundColor: colours.block}]}>
+          {robot.pcs?.length ? (
+            <Orders orders={robot.pcs} />
           ) : (
-            rows.map((row, line) => (
-              <View key={line} style={styles.line}>
-                {row.map((text, column) => (
-                  <Text
-                    key={column}
-                    numberOfLines={1}
-                    style={[
-                      column === 0 ? styles.number : styles.cell,
-                      {color: line === 0 || column === 0 ? colours.lv2_title : colours.lv1_title},
-                    ]}>
-                    {text}
-                  </Text>
-                ))}
-              </View>
-            ))
+            <Text style={[styles.none, {color: colours.lv2_title}]}>{status}</Text>
           )}
-        </View>
+        </Touchable>
       )}
     </>
   );
 }
 
+function Orders({orders}: {orders: NonNullable<VORobots['pcs']>}) {
+  const colours = useColours();
+  const inDollars = (key: string) => `${LANAGER_STR(key)}($)`;
+  const rows = [
+    ['', inDollars('trade_final_price'), LANAGER_STR('trade_log_quantity'), inDollars('my_energy_bill_amount')],
+    ...orders.map(({p, q}, index) => [String(index + 1), cut(p, 3), cut(q, 2), cut(mul(p, q), 3)]),
+  ];
+  const columns = [styles.number, styles.price, styles.quantity, styles.amount];
+  return rows.map((row, line) => (
+    <View key={line} style={styles.line}>
+      {row.map((text, column) => (
+        <Text
+          key={column}
+          numberOfLines={1}
+          style={[columns[column], {color: line === 0 || column === 0 ? colours.lv2_title : colours.lv1_title}]}>
+          {text}
+        </Text>
+      ))}
+    </View>
+  ));
+}
+
 const styles = StyleSheet.create({
   arrow: {width: 14, height: 14},
   orders: {borderRadius: 8, paddingHorizontal: 10, paddingVertical: 8, marginBottom: 6},
-  none: {fontSize: 13, paddingVertical: 4, textAlign: 'center'},
+  none: {fontSize: 13, fontWeight: 'bold', paddingVertical: 4, textAlign: 'center'},
   line: {flexDirection: 'row', minHeight: 26, alignItems: 'center', gap: 8},
   number: {width: 22, fontSize: 12},
-  cell: {flex: 1, fontSize: 12, textAlign: 'right'},
+  price: {flex: 1, fontSize: 12},
+  quantity: {flex: 1, fontSize: 12, textAlign: 'center'},
+  amount: {flex: 1, fontSize: 12, textAlign: 'right'},
 });

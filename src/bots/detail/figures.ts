@@ -1,42 +1,45 @@
 /** How the pages of running bots write their numbers. */
-import {div, mul} from '../../core/helpers/decimals';
-import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {add, div, mul, round} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
+import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
+import {dollars, numberText} from '../amounts';
+
+/** A name with its value. */
+export interface Parameter {
+  label: string;
+  value: string;
+}
+
+/** `key` is that of the name's text. */
+export const parameter = (key: string, value: string): Parameter => ({label: LANAGER_STR(key), value});
 
 /** "+$12.34": cut, never rounded. */
 export const signedDollars = (value: number, decimals = 2): string =>
   UtilsManager.addTokenBeforeNumber(value, '$', decimals);
 
-/** "$12.34" */
-export const dollars = (value: number, decimals = 2): string =>
-  UtilsManager.addTokenBeforeNumber(value, '$', decimals, true, false);
+/** "8.10%" */
+export const percentText = (percent: number): string => `${round(Number(percent) || 0, 2).toFixed(2)}%`;
 
 /** A quotient, 0 where it is no finite number. */
-export function ratio(value: number, by: number): number {
-  return Number(by) ? div(Number(value) || 0, by) : 0;
-}
+const ratio = (value: number, by: number): number => (Number(by) ? div(Number(value) || 0, by) : 0);
 
-/** A fraction in percent, with 2 decimals. */
-export const percent = (fraction: number): string => `${(mul(Number(fraction) || 0, 100)).toFixed(2)}%`;
+export const averageCost = ({usdtTotal, volume}: VORobots): string => dollars(ratio(usdtTotal, volume), 3);
 
-/** What a bot has earned, paid out or not, against what was put into it: "8.1%". */
-export function returnOnInvestment({gains, i, m}: {gains: number; i: number; m: number}): number {
-  return Number((ratio(Number(gains) + Number(i), m) * 100).toFixed(2));
-}
+/** What a bot has earned, paid out or not, in percent of what was put into it. */
+export const returnOnInvestment = ({gains, i, m}: VORobots): number => round(mul(ratio(add(gains, i), m), 100), 2);
 
-/** The label and the value of a bot's take-profit. */
-export const takeProfitOf = (strategy: VOStrategy) => limitOf('trade_bot_profit', strategy.gainLimitType, strategy.getGainValueType(strategy.gainLimitType));
-/** The same for its stop-loss. */
-export const stopLossOf = (strategy: VOStrategy) => limitOf('trade_bot_lost', strategy.lostLimitType, strategy.getLostValueType(strategy.lostLimitType));
+/** The bot's take-profit and its stop-loss. */
+export const limitsOf = (strategy: VOStrategy): Parameter[] => [
+  limitOf('trade_bot_profit', strategy.gainLimitType, strategy.getGainValueType(strategy.gainLimitType)),
+  limitOf('trade_bot_lost', strategy.lostLimitType, strategy.getLostValueType(strategy.lostLimitType)),
+];
 
-function limitOf(key: string, type: number, value: number): {label: string; value: string} {
+function limitOf(key: string, type: number, value: number): Parameter {
+  const unit = NIM_COMMONMANAGER.getGainLostUnitSymbol(type);
   return {
     label: `${LANAGER_STR(key)}(${NIM_COMMONMANAGER.getGainLostLimitMsg(type)})`,
-    value:
-      value > 0 ? `${UtilsEx.transferToNumber(value)}${NIM_COMMONMANAGER.getGainLostUnitSymbol(type)}` : LANAGER_STR('common_unset'),
+    value: value > 0 ? `${numberText(value)}${unit}` : LANAGER_STR('common_unset'),
   };
 }
-
-export const onOff = (isOn: boolean): string => LANAGER_STR(isOn ? 'common_yes' : 'common_no');

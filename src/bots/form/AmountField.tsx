@@ -1,149 +1,77 @@
-import {useState, type ReactNode} from 'react';
-import {Pressable, StyleSheet, View} from 'react-native';
+import {Pressable} from 'react-native';
 
 import {LANAGER_STR, Toast} from '../../core/registry';
-import {Text} from '../../ui/Text';
-import {TextInput} from '../../ui/TextInput';
-import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
+import type {Watched} from '../../ui/Watched';
 import type {NumberField} from '../NumberField';
-import {useWatched} from '../Watched';
-import type {Watched} from '../Watched';
-import {FieldLabel} from './FieldLabel';
 import type {LabelProps} from './FieldLabel';
+import {FormRow} from './FormRow';
+import {NumberBox} from './NumberBox';
+import type {NumberBoxProps} from './NumberBox';
 
-interface AmountInputProps {
+export interface AmountInputProps extends Pick<NumberBoxProps, 'unit' | 'placeholder' | 'maxLength' | 'buttons'> {
   form: Watched;
   field: NumberField;
   /** What a screen reader calls the input: the key of a text. */
   label: string;
-  unit?: string;
-  /** Stands before the number: "$". */
-  prefix?: string;
-  placeholder?: string;
-  maxLength?: number;
   /** The key of the text that says why the value can't be edited; a tap shows it. */
   lock?: string;
   /** Takes the place of the value. */
   cover?: string;
-  isReadOnly?: boolean;
 }
 
-/** The box in which a number is typed. It draws alone at each keystroke. */
-export function AmountInput({form, field, label, unit, prefix, placeholder, maxLength, ...guards}: AmountInputProps) {
-  const colours = useColours();
+/** The input of a typed number. It draws alone at each keystroke. */
+export function AmountInput({form, field, label, unit, lock, cover, ...box}: AmountInputProps) {
   const text = useWatched(form, () => field.text);
   const isWrong = useWatched(form, () => field.isWrong);
+  const message = useWatched(form, () => field.message);
   const hint = useWatched(form, () => field.hint);
-  const [focused, setFocused] = useState(false);
-  const {lock, cover, isReadOnly = false} = guards;
-  const isFixed = isReadOnly || lock !== undefined || cover !== undefined;
-  const frame = isWrong ? colours.textinput_error_color : focused ? colours.searchfor : colours.input_border;
-  const sign = [styles.sign, {color: colours.lv2_title}];
-  const box = (
-    <View
-      style={[
-        styles.box,
-        {borderColor: frame, backgroundColor: isFixed ? colours.block : colours.background},
-        isFixed && styles.untouched,
-      ]}>
-      {prefix && !cover ? <Text style={sign}>{prefix}</Text> : null}
-      <TextInput
-        ref={field.input}
-        aria-label={LANAGER_STR(label)}
-        aria-invalid={isWrong}
-        value={cover ?? text}
-        editable={!isFixed}
-        tabIndex={isFixed ? -1 : 0}
-        placeholder={placeholder ?? hint}
-        placeholderTextColor={colours.textinput_placeholder_color}
-        keyboardType="numeric"
-        inputMode="decimal"
-        returnKeyType="done"
-        autoCorrect={false}
-        autoComplete="off"
-        maxLength={maxLength}
-        onChangeText={field.type}
-        onFocus={() => setFocused(true)}
-        onBlur={() => {
-          setFocused(false);
-          field.commit();
-        }}
-        style={[styles.input, {color: isFixed ? colours.lv2_title : colours.lv1_title}]}
-      />
-      {unit && !cover ? (
-        <Text numberOfLines={1} style={sign}>
-          {unit}
-        </Text>
-      ) : null}
-    </View>
-  );
-  if (!lock) return box;
+  const name = LANAGER_STR(label);
+  if (lock) {
+    return (
+      <Pressable role="button" aria-label={name} onPress={() => Toast.show(LANAGER_STR(lock))}>
+        <NumberBox isFixed aria-label={name} value={cover ?? text} unit={cover ? undefined : unit} />
+      </Pressable>
+    );
+  }
   return (
-    <Pressable role="button" aria-label={LANAGER_STR(label)} onPress={() => Toast.show(LANAGER_STR(lock))}>
-      {box}
-    </Pressable>
+    <NumberBox
+      ref={field.input}
+      aria-label={name}
+      value={text}
+      unit={unit}
+      message={message}
+      isWrong={isWrong}
+      placeholder={hint}
+      inputMode={field.rule.whole ? 'numeric' : 'decimal'}
+      onChangeText={field.type}
+      onBlur={() => field.commit()}
+      {...box}
+    />
   );
 }
 
-interface AmountFieldProps extends AmountInputProps, LabelProps {
-  /** Under the label, in place of the range. */
-  note?: ReactNode;
-}
-
-/** A row of a form: the setting's name at the left, its number at the right, its range under the name. */
-export function AmountField({help, note, ...props}: AmountFieldProps) {
+/** A row with a typed number. */
+export function AmountField({help, ...input}: AmountInputProps & LabelProps) {
   return (
-    <View style={styles.row}>
-      <View style={styles.names}>
-        <FieldLabel label={props.label} help={help} />
-        {note ?? (!props.lock && !props.cover && <RangeHint form={props.form} field={props.field} />)}
-      </View>
-      <View style={styles.value}>
-        <AmountInput {...props} />
-      </View>
-    </View>
+    <FormRow label={input.label} help={help}>
+      <AmountInput {...input} />
+    </FormRow>
   );
 }
 
-/** The allowed range, marked once a value leaves it. */
-export function RangeHint({form, field}: {form: Watched; field: NumberField}) {
-  const colours = useColours();
-  const hint = useWatched(form, () => field.hint);
-  const isWrong = useWatched(form, () => field.isWrong);
-  if (!hint) return null;
+interface FixedFieldProps extends LabelProps, Pick<NumberBoxProps, 'prefix' | 'unit'> {
+  form: Watched;
+  /** Read again after each change. */
+  read: () => string;
+}
+
+/** A row with a number that follows from the others. */
+export function FixedField({form, read, label, help, ...signs}: FixedFieldProps) {
+  const value = useWatched(form, read);
   return (
-    <Text
-      role={isWrong ? 'alert' : undefined}
-      style={[styles.hint, {color: isWrong ? colours.textinput_error_color : colours.lv2_title}]}>
-      {hint}
-    </Text>
+    <FormRow label={label} help={help}>
+      <NumberBox isFixed aria-label={LANAGER_STR(label)} value={value} {...signs} />
+    </FormRow>
   );
 }
-
-const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'center', minHeight: 56, gap: 12},
-  names: {flex: 1, alignItems: 'flex-start', gap: 2},
-  value: {width: 164},
-  box: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    height: 44,
-    borderWidth: 1,
-    borderRadius: 8,
-    paddingHorizontal: 10,
-    gap: 6,
-  },
-  untouched: {pointerEvents: 'none'},
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: '100%',
-    padding: 0,
-    fontSize: 16,
-    fontWeight: '600',
-    textAlign: 'right',
-    outlineStyle: 'solid', outlineColor: 'transparent',
-  },
-  sign: {fontSize: 13},
-  hint: {fontSize: 12},
-});

@@ -1,8 +1,8 @@
 import {Slider} from '../../ui/kit/Slider';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {NumberField} from '../NumberField';
-import {useWatched} from '../Watched';
-import type {Watched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
+import type {Watched} from '../../ui/Watched';
 
 interface AmountSliderProps {
   form: Watched;

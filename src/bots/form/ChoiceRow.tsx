@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet} from 'react-native';
 
 import {LANAGER_STR, Toast} from '../../core/registry';
 import {getImgByName} from '../../ui/images/getImgByName';
@@ -7,8 +7,8 @@ import {Switch} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {FieldLabel} from './FieldLabel';
 import type {LabelProps} from './FieldLabel';
+import {FormRow} from './FormRow';
 
 interface ChoiceButtonProps {
   /** The key of what a screen reader calls it. */
@@ -23,11 +23,12 @@ interface ChoiceButtonProps {
 /** A button that shows a choice and opens the sheet or picker to change it. */
 export function ChoiceButton({label, value, onPress, lock}: ChoiceButtonProps) {
   const colours = useColours();
+  const backgroundColor = lock ? colours.block : colours.background;
   return (
     <Touchable
       aria-label={`${LANAGER_STR(label)}: ${value}`}
       onPress={lock ? () => Toast.show(LANAGER_STR(lock)) : onPress}
-      style={[styles.box, {borderColor: colours.input_border, backgroundColor: lock ? colours.block : colours.background}]}>
+      style={[styles.box, {borderColor: colours.input_border, backgroundColor}]}>
       <Text numberOfLines={1} style={[styles.value, {color: lock ? colours.lv2_title : colours.lv1_title}]}>
         {value}
       </Text>
@@ -37,16 +38,11 @@ export function ChoiceButton({label, value, onPress, lock}: ChoiceButtonProps) {
 }
 
 /** A row of a form with a choice at its end. */
-export function ChoiceRow({help, ...props}: LabelProps & ChoiceButtonProps) {
+export function ChoiceRow({help, ...choice}: LabelProps & ChoiceButtonProps) {
   return (
-    <View style={styles.row}>
-      <View style={styles.name}>
-        <FieldLabel label={props.label} help={help} />
-      </View>
-      <View style={styles.side}>
-        <ChoiceButton {...props} />
-      </View>
-    </View>
+    <FormRow label={choice.label} help={help}>
+      <ChoiceButton {...choice} />
+    </FormRow>
   );
 }
 
@@ -57,19 +53,13 @@ interface SwitchRowProps extends LabelProps {
 
 export function SwitchRow({label, help, value, onChange}: SwitchRowProps) {
   return (
-    <View style={styles.row}>
-      <View style={styles.name}>
-        <FieldLabel label={label} help={help} />
-      </View>
+    <FormRow label={label} help={help} width="auto">
       <Switch aria-label={LANAGER_STR(label)} value={value} onValueChange={onChange} />
-    </View>
+    </FormRow>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'center', minHeight: 56, gap: 12},
-  name: {flex: 1, alignItems: 'flex-start'},
-  side: {width: 164},
   box: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -2,10 +2,10 @@ import {useRef, useState} from 'react';
 
 import {SlideSymbolsMenu} from '../../market/SlideSymbolsMenu';
 import type {SlideSymbolsHandle} from '../../market/SlideSymbolsMenu';
-import type {VOMarketPrice} from '../../market/VOMarketPrice';
+import {VOMarketPrice} from '../../market/VOMarketPrice';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import type {BaseController} from '../BaseController';
-import {useWatched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
 import {PriceCurve} from './PriceCurve';
 import {Section} from './Section';
 import {SymbolHeader} from './SymbolHeader';
@@ -21,7 +21,7 @@ interface CoinSectionProps {
 /** The coin of the form with its price curve, and the menu that chooses another. A running bot keeps its coin. */
 export function CoinSection({form, navigation, ...curve}: CoinSectionProps) {
   const menu = useRef<SlideSymbolsHandle>(null);
-  const [marketInfo, setMarketInfo] = useState<VOMarketPrice>();
+  const [marketInfo, setMarketInfo] = useState(() => new VOMarketPrice());
   const coin = useWatched(form, () => form.symbolName);
   const canChoose = !form.isEdit && !form.isFollow;
   return (

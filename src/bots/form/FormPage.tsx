@@ -1,5 +1,5 @@
-import {useEffect, type ReactNode, type Ref} from 'react';
-import {StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
+import {useCallback, useEffect, useRef, type ReactNode} from 'react';
+import {Keyboard, StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -13,35 +13,50 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {BaseController} from '../BaseController';
 import {openGuidePage} from '../catalogue/guide';
-import {useWatched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
 import {LaunchBar} from './LaunchBar';
+import {FoldContext} from './Section';
 
 interface FormPageProps {
   form: BaseController;
   navigation: ScreenNavigation;
-  scroll?: Ref<NativeScrollView>;
   children: ReactNode;
 }
 
 /** The frame of every creation page: the guide in the header, the sections, and the launch at the lower edge. */
-export function FormPage({form, navigation, scroll, children}: FormPageProps) {
+export function FormPage({form, navigation, children}: FormPageProps) {
   const colours = useColours();
+  const scroll = useRef<NativeScrollView>(null);
+  const hasFolded = useRef(false);
+  const onFold = useCallback(() => void (hasFolded.current = true), []);
+  // The page's end is known only once the section has been laid out.
+  const showEnd = () => {
+    if (hasFolded.current) scroll.current?.scrollToEnd();
+    hasFolded.current = false;
+  };
   useEffect(() => {
     navigation.setOptions({headerRight: <GuideButton strategyId={Number(form.record.kindId || form.record.id)} />});
   }, [navigation, form]);
+  useEffect(() => {
+    // Android's back key puts the keyboard away and leaves the focus in the input: its edit would never end.
+    const hiding = Keyboard.addListener('keyboardDidHide', () => navigation.isFocused() && Keyboard.dismiss());
+    return () => hiding.remove();
+  }, [navigation]);
   return (
     <ExKeyboardAvoidingView backgroundColor={colours.robot_main_bgcolor}>
-      <ScrollView ref={scroll} contentContainerStyle={styles.content}>
-        <SuggestionNotice form={form} />
+      <ScrollView ref={scroll} onContentSizeChange={showEnd} contentContainerStyle={styles.content}>
         {form.isBatch && form.botStrategy && (
           <View style={styles.chipRow}>
-            <Text numberOfLines={1} style={[styles.chip, {color: colours.lv1_title, backgroundColor: colours.block}]}>
+            <Text
+              numberOfLines={1}
+              style={[styles.chip, {color: colours.lv1_title, backgroundColor: colours.robot_echart_bgcolor}]}>
               {form.botStrategy.name}
             </Text>
           </View>
         )}
-        {children}
+        <FoldContext value={onFold}>{children}</FoldContext>
       </ScrollView>
+      <SuggestionNotice form={form} />
       <LaunchBar form={form} />
     </ExKeyboardAvoidingView>
   );
@@ -56,7 +71,7 @@ function GuideButton({strategyId}: {strategyId: number}) {
   );
 }
 
-/** Says that suggestions are missing, and offers to ask for them again. */
+/** Says that suggestions are missing, wherever the form is scrolled to, and offers to ask for them again. */
 function SuggestionNotice({form}: {form: BaseController}) {
   const colours = useColours();
   const hasFailed = useWatched(form, () => form.suggestionFailed);
@@ -72,20 +87,18 @@ function SuggestionNotice({form}: {form: BaseController}) {
 }
 
 const styles = StyleSheet.create({
-  content: {paddingBottom: 24},
+  content: {paddingBottom: 15},
   chipRow: {flexDirection: 'row', marginHorizontal: 12, marginTop: 12},
   chip: {borderRadius: 14, overflow: 'hidden', paddingHorizontal: 14, paddingVertical: 6, fontSize: 13},
   guide: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
-  guideIcon: {width: 22, height: 22},
+  guideIcon: {width: 25, height: 25},
   notice: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    marginHorizontal: 12,
-    marginTop: 10,
-    paddingLeft: 14,
-    paddingVertical: 4,
-    borderRadius: 10,
+    paddingStart: 16,
+    paddingEnd: 4,
+    paddingVertical: 6,
   },
   noticeText: {flex: 1, fontSize: 13},
 });

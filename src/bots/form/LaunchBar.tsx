@@ -6,7 +6,7 @@ import {KitButton} from '../../ui/kit/KitButton';
 import {useColours} from '../../ui/theme/useColours';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import type {BaseController} from '../BaseController';
-import {useWatched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
 
 /** Back-test and launch, or update. A form without suggestions has no back-test, a released strategy no launch. */
 export function LaunchBar({form}: {form: BaseController}) {
@@ -17,6 +17,8 @@ export function LaunchBar({form}: {form: BaseController}) {
   const isTesting = useWatched(form, () => form.backTestLoading);
   const profit = useWatched(form, () => form.backTestProfit);
   if (isCovered) return null;
+  const testLabel =
+    profit === undefined ? LANAGER_STR('trade_bot_ai_test') : `${LANAGER_STR('trade_bot_roi_month')}${profit}%`;
   return (
     <View
       style={[
@@ -29,9 +31,9 @@ export function LaunchBar({form}: {form: BaseController}) {
           mode="outlined"
           loading={isTesting}
           onPress={() => void form.backTest()}
-          labelStyle={{color: colours.lv1_title}}
+          labelStyle={[styles.test, {color: colours.lv1_title}]}
           style={styles.button}>
-          {profit === undefined ? LANAGER_STR('trade_bot_ai_test') : `${LANAGER_STR('trade_bot_roi_month')}${profit}%`}
+          {testLabel}
         </KitButton>
       )}
       {!form.isRelease && (
@@ -45,5 +47,6 @@ export function LaunchBar({form}: {form: BaseController}) {
 
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingTop: 10, borderTopWidth: StyleSheet.hairlineWidth},
-  button: {flex: 1, height: 46, borderRadius: 8},
+  button: {flex: 1, height: 45, borderRadius: 8},
+  test: {fontSize: 14, fontWeight: 'bold'},
 });

@@ -1,72 +1,67 @@
-import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {StrategyGainLostType} from '../../core/tables/enums';
 import type {BaseController} from '../BaseController';
-import {useWatched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
+import type {NumberField} from '../NumberField';
 import {AmountInput} from './AmountField';
 import {ChoiceButton} from './ChoiceRow';
 import {FieldLabel} from './FieldLabel';
-import {Section} from './Section';
+import {FoldingSection} from './Section';
+import type {FoldingProps} from './Section';
 
-interface LimitsSectionProps {
+interface LimitsSectionProps extends FoldingProps {
   form: BaseController;
   /** The forms that are offered, as `StrategyGainLostType`, in their order. */
   gainTypes: readonly number[];
   lostTypes: readonly number[];
-  /** The section is open when the page shows. */
-  startsOpen?: boolean;
-  /** Runs once the section has opened. */
-  onOpen?: () => void;
 }
 
 /** "Advanced": the take-profit and the stop-loss of the whole bot. */
-export function LimitsSection({form, gainTypes, lostTypes, startsOpen = false, onOpen}: LimitsSectionProps) {
-  const [isOpen, setIsOpen] = useState(startsOpen);
+export function LimitsSection({form, gainTypes, lostTypes, ...folding}: LimitsSectionProps) {
   const gainType = useWatched(form, () => form.gainType);
   const lostType = useWatched(form, () => form.lostType);
-  const manager = NIM_COMMONMANAGER;
-  const toggle = () => {
-    setIsOpen(!isOpen);
-    if (!isOpen) setTimeout(() => onOpen?.(), 0);
-  };
   return (
-    <Section title="trade_bot_set_other" isOpen={isOpen} onToggle={toggle}>
-      <Limit
-        form={form}
-        field={form.gain}
-        label="trade_bot_profit"
-        type={gainType}
-        help={manager.getGainDescMsg(gainType)}
-        onChoose={() => manager.showGainLostTypePicker(gainTypes, [typeName(gainType)], (type) => form.chooseGainType(type))}
-      />
-      <Limit
-        form={form}
-        field={form.lost}
-        label="trade_bot_lost"
-        type={lostType}
-        help={manager.getLostDescMsg(lostType)}
-        onChoose={() => manager.showGainLostTypePicker(lostTypes, [typeName(lostType)], (type) => form.chooseLostType(type))}
-      />
-    </Section>
+    <FoldingSection title="trade_bot_set_other" {...folding}>
+      <View style={styles.limits}>
+        <Limit
+          form={form}
+          field={form.gain}
+          label="trade_bot_profit"
+          type={gainType}
+          types={gainTypes}
+          help={NIM_COMMONMANAGER.getGainDescMsg(gainType)}
+          onChosen={(type) => form.chooseGainType(type)}
+        />
+        <Limit
+          form={form}
+          field={form.lost}
+          label="trade_bot_lost"
+          type={lostType}
+          types={lostTypes}
+          help={NIM_COMMONMANAGER.getLostDescMsg(lostType)}
+          onChosen={(type) => form.chooseLostType(type)}
+        />
+      </View>
+    </FoldingSection>
   );
 }
 
-const typeName = (type: number): string => NIM_COMMONMANAGER.getGainLostLimitMsg(type);
-
 interface LimitProps {
   form: BaseController;
-  field: BaseController['gain'];
+  field: NumberField;
   label: string;
   type: number;
+  types: readonly number[];
   help: string;
-  onChoose: () => void;
+  onChosen: (type: number) => void;
 }
 
-function Limit({form, field, label, type, help, onChoose}: LimitProps) {
-  const name = typeName(type);
+function Limit({form, field, label, type, types, help, onChosen}: LimitProps) {
+  const name = NIM_COMMONMANAGER.getGainLostLimitMsg(type);
+  const choose = () => NIM_COMMONMANAGER.showGainLostTypePicker(types, [name], onChosen);
   const openHelp = () => void NIM_COMMONMANAGER.__help(help, `${LANAGER_STR(label)}(${name})`);
   return (
     <View style={styles.limit}>
@@ -75,7 +70,7 @@ function Limit({form, field, label, type, help, onChoose}: LimitProps) {
       </View>
       <View style={styles.row}>
         <View style={styles.type}>
-          <ChoiceButton label={label} value={name} onPress={onChoose} />
+          <ChoiceButton label={label} value={name} onPress={choose} />
         </View>
         <View style={styles.value}>
           <AmountInput
@@ -92,7 +87,8 @@ function Limit({form, field, label, type, help, onChoose}: LimitProps) {
 }
 
 const styles = StyleSheet.create({
-  limit: {paddingVertical: 8, gap: 8},
+  limits: {paddingTop: 4, gap: 16},
+  limit: {gap: 8},
   name: {alignItems: 'flex-start'},
   row: {flexDirection: 'row', gap: 10},
   type: {width: 124},

@@ -1,16 +1,17 @@
 import {useEffect, useMemo, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {NIM_COMMONMANAGER} from '../../core/registry';
+import {AlertEx, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {watchAppState} from '../../platform/appState';
 import {APP, type ChartHandle} from '../../ui/charts/ChartView';
+import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours, useThemeName} from '../../ui/theme/useColours';
 import type {BaseController} from '../BaseController';
 import {parseSymbolsPriceOption} from '../priceChart';
-import {useWatched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
 
 interface PriceCurveProps {
   form: BaseController;
@@ -41,18 +42,19 @@ export function PriceCurve({form, days = 7, period = 'trade_strategy_relative_da
     () => parseSymbolsPriceOption(candles, price, days * 6, chg, theme),
     [candles, price, days, chg, theme],
   );
-  const explain = () => void NIM_COMMONMANAGER.__help(LANAGER_STR('trade_bot_chg_atr_des', days, days));
+  const explain = () => void AlertEx.ShowHelpTips(LANAGER_STR('trade_bot_chg_atr_des', days, days));
   const sign = chg > 0 ? '+' : '';
   return (
-    <View onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}>
+    <View>
       <Touchable onPress={explain} hitSlop={8} style={styles.facts}>
         <Text style={[styles.fact, {color: colours.lv2_title}]}>
           {`${LANAGER_STR('trade_strategy_relative_chg')}: `}
           <Text style={{color: NIM_COMMONMANAGER.getUpDownColor(chg)}}>{`${sign}${chg}%`}</Text>
           {` , ${LANAGER_STR('trade_strategy_relative_atr')}: ${atr}%${LANAGER_STR(period)}`}
         </Text>
+        <SvgImg source="description" style={styles.sign} />
       </Touchable>
-      <View style={styles.chart}>
+      <View onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)} style={styles.chart}>
         {width > 0 && (
           <APP
             ref={chart}
@@ -70,7 +72,9 @@ export function PriceCurve({form, days = 7, period = 'trade_strategy_relative_da
 }
 
 const styles = StyleSheet.create({
-  facts: {alignSelf: 'flex-end', minHeight: 28, justifyContent: 'center'},
+  facts: {alignSelf: 'flex-end', flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 28},
+  sign: {width: 14, height: 14},
   fact: {fontSize: 12},
-  chart: {height: 180},
+  // It brings its own margins.
+  chart: {height: 180, marginHorizontal: -11},
 });

@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react';
+import {createContext, useContext, useState, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -11,46 +11,80 @@ import {useColours} from '../../ui/theme/useColours';
 interface SectionProps {
   /** The key of the heading's text; without it the section is a plain card. */
   title?: string;
-  /** Over the right end of the heading. */
+  /** At the end of the heading's line. */
   right?: ReactNode;
-  /** With it, a tap on the heading opens and closes the section. */
-  onToggle?: () => void;
-  isOpen?: boolean;
   children?: ReactNode;
 }
 
 /** One card of a form or of a bot's page. */
-export function Section({title, right, onToggle, isOpen = true, children}: SectionProps) {
-  const colours = useColours();
-  const heading = title && (
-    <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
-      {LANAGER_STR(title)}
-    </Text>
+export function Section({title, right, children}: SectionProps) {
+  return (
+    <Card heading={title ? <Title title={title} /> : undefined} right={right}>
+      {children}
+    </Card>
+  );
+}
+
+/** Tells the page around a section that it is about to open or close. */
+export const FoldContext = createContext(() => {});
+
+export interface FoldingProps {
+  startsOpen?: boolean;
+  /** The arrow points at the open section, not to where a tap moves it. */
+  pointsAtContent?: boolean;
+}
+
+/** A card that a tap on its heading opens and closes. */
+export function FoldingSection(props: SectionProps & FoldingProps & {title: string}) {
+  const {title, right, startsOpen = false, pointsAtContent = false, children} = props;
+  const [isOpen, setIsOpen] = useState(startsOpen);
+  const onFold = useContext(FoldContext);
+  const toggle = () => {
+    onFold();
+    setIsOpen(!isOpen);
+  };
+  const arrow = isOpen === pointsAtContent ? 'icon_message_down' : 'icon_message_up';
+  const heading = (
+    <Touchable onPress={toggle} aria-expanded={isOpen} style={styles.toggle}>
+      <Title title={title} />
+      <Picture source={getImgByName(arrow)} style={styles.arrow} />
+    </Touchable>
   );
   return (
+    <Card heading={heading} right={right}>
+      {isOpen ? children : undefined}
+    </Card>
+  );
+}
+
+function Card({heading, right, children}: Omit<SectionProps, 'title'> & {heading?: ReactNode}) {
+  const colours = useColours();
+  return (
     <View style={[styles.card, {backgroundColor: colours.robot_echart_bgcolor}]}>
-      {heading && (
+      {heading ? (
         <View style={styles.heading}>
-          {onToggle ? (
-            <Touchable onPress={onToggle} aria-expanded={isOpen} style={styles.toggle}>
-              {heading}
-              <Picture source={getImgByName(isOpen ? 'icon_message_up' : 'icon_message_down')} style={styles.arrow} />
-            </Touchable>
-          ) : (
-            heading
-          )}
+          {heading}
           {right}
         </View>
-      )}
-      {isOpen && children}
+      ) : null}
+      {children ? <View style={styles.body}>{children}</View> : null}
     </View>
   );
 }
 
+function Title({title}: {title: string}) {
+  return (
+    <Text role="heading" style={[styles.title, {color: useColours().lv1_title}]}>
+      {LANAGER_STR(title)}
+    </Text>
+  );
+}
+
 const styles = StyleSheet.create({
-  card: {marginHorizontal: 12, marginTop: 10, paddingHorizontal: 14, paddingVertical: 6, borderRadius: 10},
+  card: {marginHorizontal: 12, marginTop: 10, paddingHorizontal: 14, paddingVertical: 4, borderRadius: 10},
+  body: {paddingBottom: 10},
   heading: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44, gap: 8},
-  toggle: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44, flexShrink: 1},
-  title: {fontSize: 16, fontWeight: '600', flexShrink: 1},
+  toggle: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44, flexGrow: 1},
+  title: {fontSize: 16, fontWeight: '600'},
   arrow: {width: 16, height: 16},
 });

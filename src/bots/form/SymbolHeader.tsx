@@ -1,6 +1,5 @@
 import {StyleSheet, View} from 'react-native';
 
-import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_UTILSMANAGER, store} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {CoinLogo} from '../../ui/images/CoinLogo';
@@ -10,8 +9,9 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {dollars} from '../amounts';
 import type {BaseController} from '../BaseController';
-import {useWatched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
 
 interface SymbolHeaderProps {
   form: BaseController;
@@ -38,11 +38,11 @@ export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
         </Text>
         {onChoose && <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />}
       </Touchable>
-      <Touchable aria-label={LANAGER_STR('candle')} onPress={openPrices} style={styles.price}>
+      <Touchable aria-label={LANAGER_STR('candle')} disabled={form.isEdit} onPress={openPrices} style={styles.price}>
         <Text style={[styles.name, {color: colours.lv1_title}]}>
-          {isReady ? `$${UtilsEx.converToValidFixed(price, 2)}` : '--'}
+          {isReady ? dollars(price) : '--'}
         </Text>
-        <SvgImg source="icon_kline" style={styles.icon} />
+        {!form.isEdit && <SvgImg source="icon_kline" style={styles.icon} />}
       </Touchable>
     </View>
   );

@@ -5,11 +5,11 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {dollars} from '../detail/figures';
+import {dollars} from '../amounts';
 import {CoinSection} from '../form/CoinSection';
+import {NamedFigure} from '../form/FigureLine';
 import {Section} from '../form/Section';
-import {TotalsRow} from '../form/TotalsRow';
-import {useWatched} from '../Watched';
+import {useWatched} from '../../ui/Watched';
 import type {GuidedGridController} from './GuidedGridController';
 
 interface GridCoinsProps {
@@ -38,15 +38,17 @@ function ChosenCoins({form}: {form: GuidedGridController}) {
   return (
     <Section>
       <View style={styles.coins}>
-        <Text style={[styles.count, {color: colours.lv1_title}]}>{LANAGER_STR('batch_selected_symbol', symbols.length)}</Text>
+        <Text style={[styles.count, {color: colours.lv1_title}]}>
+          {LANAGER_STR('batch_selected_symbol', symbols.length)}
+        </Text>
         <Text style={[styles.names, {color: colours.lv2_title}]}>
           {symbols.map((symbol) => symbol.replace('USDT', '')).join(', ')}
         </Text>
       </View>
-      <TotalsRow
+      <NamedFigure
         form={form}
         label="trade_bot_together"
-        read={() => (form.isReady ? dollars(form.needOfAll, 0) : '--')}
+        read={() => dollars(form.needOfAll, 0)}
         warns={() => form.needOfAll > form.balance}
       />
     </Section>

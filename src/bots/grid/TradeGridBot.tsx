@@ -1,6 +1,3 @@
-import {useRef} from 'react';
-import type {ScrollView} from 'react-native';
-
 import {StrategyGainLostType} from '../../core/tables/enums';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {CoinSection} from '../form/CoinSection';
@@ -16,10 +13,8 @@ const {PRICE, LIMIT, PRICE2} = StrategyGainLostType;
 /** The page that creates or edits an AI grid. */
 export default function TradeGridBot({navigation}: ScreenProps) {
   const form = useCreationForm(navigation, TradeGridController);
-  const scroll = useRef<ScrollView>(null);
-  const showEnd = () => scroll.current?.scrollToEnd();
   return (
-    <FormPage form={form} navigation={navigation} scroll={scroll}>
+    <FormPage form={form} navigation={navigation}>
       {form.isBatch ? (
         <BatchFunds form={form} />
       ) : (
@@ -33,7 +28,6 @@ export default function TradeGridBot({navigation}: ScreenProps) {
         form={form}
         gainTypes={form.isBatch ? [LIMIT] : [PRICE2, LIMIT]}
         lostTypes={form.isBatch ? [LIMIT, PRICE] : [PRICE2, LIMIT, PRICE]}
-        onOpen={showEnd}
       />
     </FormPage>
   );

@@ -1,3 +1,4 @@
+import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyGainLostType, StrategyWindowType} from '../../core/tables/enums';
 import {openForm, settled} from '../testing';
 import {TradeGridController} from './TradeGridController';
@@ -73,6 +74,12 @@ describe('suggestions', () => {
     expect([desk.asked.at(-1)!.usdt, form.suggestionFailed]).toEqual([30, false]);
   });
 
+  test('a first answer without a price has failed', async () => {
+    const {form, desk} = openGrid();
+    await desk.answer(SUGGESTED, {systemParam: undefined});
+    expect([form.isReady, form.suggestionFailed]).toEqual([false, true]);
+  });
+
   test('an answer that lacks keys leaves the old values', async () => {
     const {form, desk} = await openAnswered();
     form.usdt.commit('30');
@@ -92,6 +99,66 @@ describe('suggestions', () => {
     await copied.form.confirm();
     expect(launches(copied.desk)[0]![1]).toMatchObject({interval: 4, firstLoss: 7});
   });
+});
+
+test('the range stands over an input while it is typed in, and stays while the value is wrong', async () => {
+  const {form} = await openAnswered();
+  const {interval} = form;
+  const edits = [() => {}, () => interval.type('3'), () => interval.commit(), () => interval.commit('7'), () => interval.type('')];
+  const looks = edits.map((edit) => (edit(), [interval.message, interval.isWrong]));
+  expect(looks).toEqual([['', false], ['0.2~5', false], ['', false], ['0.2~5', true], ['', false]]);
+});
+
+test('a step asks at once and holds the buttons until its request has ended; at a bound it only tells the range', async () => {
+  const {form, desk} = openGrid();
+  await desk.answer({...SUGGESTED, orderCount: 99, firstLoss: 6}, RANGES);
+  form.gain.commit('50');
+  const {orderCount} = form;
+  void orderCount.step(1);
+  void orderCount.step(-1);
+  await desk.answer();
+  expect(desk.asked.slice(1)).toEqual([{kind: 6, symbols: ['BTCUSDT'], exchange: 'binance', orderCount: 100, firstLoss: 6}]);
+  await orderCount.step(1);
+  expect(orderCount).toMatchObject({text: '100', message: '1~100', isWrong: false, addOrderLoading: false});
+  expect(desk.asked).toHaveLength(2);
+});
+
+test.each([
+  [{price: 69}, 'trade_bot_grid_price_morethan 70'],
+  [{price: 111}, 'trade_bot_grid_price_lessthan 110'],
+  [{profitCall: 21}, 'trade_bot_profitcall_lessthan 20'],
+  [{marginCall: -1}, 'trade_bot_margincall_morethan 0'],
+])('refuses a record that came with %j', async (fields, message) => {
+  const {form, desk} = await openAnswered({}, fields);
+  await form.confirm();
+  expect(desk.toasts).toEqual([message]);
+});
+
+test("another coin starts without the old one's prices, and a floor at the ceiling lifts the ceiling", async () => {
+  const {form, desk} = await openAnswered({}, {price: 100, gainPrice2: 120});
+  form.chooseCoin('ADA');
+  await desk.answer({...SUGGESTED, low: 0.14, high: 0.14}, RANGES);
+  await form.confirm();
+  expect(launches(desk)[0]![1]).toMatchObject({price: 0, gainPrice2: 0, low: 0.14, high: 1.14});
+});
+
+test('a back-test tapped straight after an edit waits for its answer, and shows its result', async () => {
+  const {form, desk} = await openAnswered();
+  desk.replies['v1/simulate'] = {code: 0, profit: 1.5};
+  form.usdt.commit('30');
+  const tested = form.backTest();
+  await desk.answer({...SUGGESTED, usdt: 30, low: 71});
+  await tested;
+  expect([desk.sent[0]![1].low, form.backTestProfit]).toEqual([71, 1.5]);
+});
+
+test('a form that was left to bind a key learns the balance of that account', async () => {
+  const {form, desk} = await openAnswered();
+  form.focused();
+  NIM_APPMODEL.AuthState.userInfo.api = 'ok';
+  form.focused();
+  await desk.answer(SUGGESTED, {systemParam: {lastPrice: 100, asset: {freeSpot: 5000}} as never});
+  expect([desk.asked.map(({exchange}) => exchange), form.balance]).toEqual([['binance', 'ok'], 5000]);
 });
 
 test('typing moves the figures that follow from it', async () => {
@@ -181,7 +248,10 @@ test('several coins need no suggestions; untouched, their total is that of the d
   expect(launches(desk)[0]![1]).toMatchObject({USDTLimit: 320, assets: [{symbols: ['BTCUSDT']}, {symbols: ['ETHUSDT']}]});
   form.orderCount.commit('500');
   await form.confirm();
-  expect(desk.toasts.at(-1)).toBe('trade_bot_value_range 1~100');
+  form.orderCount.commit('10');
+  form.interval.commit('1.2.3');
+  await form.confirm();
+  expect(desk.toasts.slice(1)).toEqual(['trade_bot_grid_count_lessthan 100', 'trade_bot_grid_profit_morethan 0.2']);
   expect(launches(desk)).toHaveLength(1);
 });
 
@@ -245,9 +315,12 @@ test('another risk level asks without the values that it changes', async () => {
   const {form, desk} = await openAnswered();
   form.interval.commit('3');
   await desk.answer({...SUGGESTED, interval: 3});
-  (form as unknown as {setRisk(level: number): void}).setRisk(2);
+  form.setRisk(2);
   await settled();
   expect(desk.asked.at(-1)).toEqual({partiality: 2, kind: 6, symbols: ['BTCUSDT'], exchange: 'binance'});
   await desk.answer({...SUGGESTED, interval: 1, partiality: 2});
   expect(form.interval.text).toBe('1');
+  form.usdt.commit('30');
+  await settled();
+  expect(desk.asked.at(-1)).toMatchObject({usdt: 30, interval: 1});
 });

@@ -1,17 +1,29 @@
-import {minus, mul, round} from '../../core/helpers/decimals';
+import {add, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {LANAGER_STR, NIM_ACTIONSHEET, NIM_APPMODEL, Toast} from '../../core/registry';
-import {SMART_TYPE, StrategyGainLostType} from '../../core/tables/enums';
+import {SMART_TYPE} from '../../core/tables/enums';
 import {riskPreferenceItems} from '../../model/riskPreferences';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
-import {BaseController, optionalText} from '../BaseController';
-import type {Check, FormNavigation} from '../BaseController';
-import type {RecordKey} from '../NumberField';
-import {GridLayout, GridModelState} from './GridModelState';
+import {BaseController} from '../BaseController';
+import type {FormNavigation} from '../BaseController';
+import type {Check, Purpose} from '../checks';
+import type {NumberField, RecordKey} from '../NumberField';
+import {aiGridChecks} from './aiGridChecks';
+import {GridLayout} from './GridModelState';
+import type {GridModelState} from './GridModelState';
+import {amountCheck, countTotal, declineOf, takeAmount, takeGridLimits} from './gridRules';
+import type {RangeRow} from './gridRules';
+
+const RANGES: RangeRow[] = [
+  ['gridsRange', 'gridsMin', 'gridsMax'],
+  ['equidifference', 'equidifferenceMin', 'equidifferenceMax'],
+  ['equiratio', 'equiratioMin', 'equiratioMax'],
+  ['firstGrids', 'minFirstGrids', 'maxFirstGrids'],
+];
 
 /** What the service suggests afresh for another risk level. */
 const BY_RISK: RecordKey[] = ['interval', 'firstLoss', 'firstUSDT', 'low'];
@@ -34,8 +46,9 @@ export class TradeGridController extends BaseController {
     range: () => ({min: this.model.USDTMin, max: this.model.USDTMax}),
     write: (record, usdt) => {
       record.usdt = usdt;
-      this.countTotal();
+      countTotal(record);
     },
+    formulas: () => this.keepEdit('usdt'),
     ask: () => this.suggest(),
   });
 
@@ -46,7 +59,7 @@ export class TradeGridController extends BaseController {
     range: () => ({min: this.model.gridsMin, max: this.model.gridsMax}),
     formulas: () => this.countAll(),
     ask: () => {
-      this.edits.firstLoss = this.record.firstLoss;
+      this.keepEdit('firstLoss');
       return this.suggest();
     },
   });
@@ -70,9 +83,13 @@ export class TradeGridController extends BaseController {
   });
 
   /** The initial position, in grids. */
-  readonly firstGrids = this.field({
+  readonly firstGrids: NumberField = this.field({
     keys: ['firstUSDT'],
-    range: () => ({min: this.model.minFirstGrids, max: this.model.maxFirstGrids}),
+    // No answer tells a batch the range: it can start with none of its grids, or with all.
+    range: () =>
+      this.isBatch
+        ? {min: 0, max: this.record.orderCount}
+        : {min: this.model.minFirstGrids, max: this.model.maxFirstGrids},
     formulas: () => this.countAll(),
     ask: () => this.suggest(),
   });
@@ -81,7 +98,8 @@ export class TradeGridController extends BaseController {
   readonly firstLoss = this.field({
     keys: ['firstLoss'],
     optional: true,
-    read: ({firstLoss}) => (Number(this.edits.firstLoss) > 0 ? optionalText(firstLoss) : ''),
+    read: ({firstLoss}) => (Number(this.editParams.firstLoss) > 0 ? optionalText(firstLoss) : ''),
+    formulas: () => this.keepEdit('firstLoss'),
   });
 
   constructor(navigation: FormNavigation) {
@@ -112,46 +130,27 @@ export class TradeGridController extends BaseController {
     return Math.round(this.record.USDTLimit);
   }
 
-  /** What the bot buys at once. */
-  get firstAmount(): string {
-    return UtilsManager.addTokenBeforeNumber(mul(this.record.firstUSDT, this.record.usdt), '$', 0, true, false);
+  /** What the bot buys at once, in USDT. */
+  get firstAmount(): number {
+    return mul(this.record.firstUSDT, this.record.usdt);
+  }
+
+  /** It always lies over the floor. */
+  get ceiling(): number {
+    return this.floor >= this.record.high ? add(this.floor, 1) : this.record.high;
   }
 
   // Answers
 
   protected takeLimits(answer: Answer): void {
-    const {model} = this;
-    model.currNewPrice = answer.lastPrice ?? model.currNewPrice;
-    model.currNewAtr = answer.atr ?? model.currNewAtr;
-    model.available = answer.freeSpot ?? model.available;
-    model.riskRate = answer.riskRate ?? model.riskRate;
-    const usdt = answer.range('usdtRange');
-    if (usdt) {
-      model.USDTSpotMin = usdt.min;
-      model.USDTMax = Math.max(usdt.max, model.available);
-    }
-    for (const [key, min, max] of RANGES) {
-      const range = answer.range(key);
-      if (range) Object.assign(model, {[min]: range.min, [max]: range.max});
-    }
+    takeGridLimits(this.model, answer, RANGES);
   }
 
   protected takeValues(answer: Answer): void {
-    // The user's own amount comes back with its cents.
-    answer.put('usdt', (usdt) => (usdt === this.edits.usdt ? usdt : Math.round(usdt)));
-    answer.fill(
-      'orderCount',
-      'partiality',
-      'smart',
-      'high',
-      'low',
-      'interval',
-      'firstUSDT',
-      'profitCall',
-      'marginCall',
-      'USDTLimit',
-      'firstLoss',
-    );
+    takeAmount(answer, this.record);
+    answer.fill('orderCount', 'partiality', 'smart', 'high', 'low', 'interval', 'firstUSDT');
+    answer.fill('profitCall', 'marginCall', 'USDTLimit', 'firstLoss');
+    if (Number(this.editParams.firstLoss) > 0) this.keepEdit('firstLoss');
   }
 
   /** The service's own figures, until the next edit. */
@@ -160,7 +159,7 @@ export class TradeGridController extends BaseController {
     this.floor = floorOf(this.record);
     // It has suggested for the usual layout when it wasn't told of another one.
     const {equiratio} = this.record;
-    if (this.hasSuggestions && equiratio !== 1 && this.edits.equiratio !== equiratio) this.countAll();
+    if (this.hasSuggestions && equiratio !== 1 && this.editParams.equiratio !== equiratio) this.countAll();
   }
 
   protected coinChosen(): void {
@@ -176,9 +175,7 @@ export class TradeGridController extends BaseController {
       model.available = Number(record.isSpot ? usdt : available) || 0;
     };
     takeBalance();
-    // No answer tells the range: more grids than there are can't be bought at the start.
-    model.maxFirstGrids = Math.max(model.maxFirstGrids, record.orderCount);
-    this.countTotal();
+    countTotal(record);
     this.assets = WebInterfaceManager.getAssets().then(() => {
       takeBalance();
       this.changed();
@@ -187,14 +184,9 @@ export class TradeGridController extends BaseController {
 
   // Formulas
 
-  private countTotal(): void {
-    this.record.USDTLimit = mul(this.record.usdt, this.record.orderCount);
-  }
-
   private countAll(): void {
-    const {interval, equidifference, equiratio, orderCount} = this.record;
-    this.countTotal();
-    this.decline = mul(round(StrategyManager.calcpriceRate(interval, equidifference, equiratio, orderCount), 3), 100);
+    countTotal(this.record);
+    this.decline = declineOf(this.record);
     this.floor = StrategyManager.getCalcLowPrice(this.record, this.price);
   }
 
@@ -212,7 +204,8 @@ export class TradeGridController extends BaseController {
 
   /** The service chooses interval and layout, or the user does. */
   readonly setAI = (isAI: boolean): void => {
-    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED, usdt: this.record.usdt});
+    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED});
+    if (this.usdt.isInRange) this.keepEdit('usdt');
     // A refused text couldn't be mended any more.
     this.interval.reset();
     this.spread.reset();
@@ -235,93 +228,28 @@ export class TradeGridController extends BaseController {
     );
   };
 
-  private setRisk(partiality: number): void {
+  setRisk(partiality: number): void {
     this.change({partiality});
     this.interval.reset();
     this.firstGrids.reset();
-    void this.suggest(this.edits, {without: BY_RISK});
+    void this.suggest(this.editParams, {without: BY_RISK});
   }
 
   // Checks and orders
 
-  protected checks(purpose: 'launch' | 'update' | 'backTest'): Check[] {
-    const {model, record} = this;
-    // A running bot may stay under a minimum that has risen since.
-    const leastUsdt = purpose === 'update' ? Math.min(model.USDTMin, this.opened?.usdt ?? 0) : model.USDTMin;
-    const least: Check = {
-      fails: () => !(this.usdt.value > 0 && this.usdt.value >= leastUsdt),
-      text: () => ['trade_bot_grid_usdt_morethan', leastUsdt],
-      focus: this.usdt,
-    };
-    if (this.isBatch) return [least];
-    const spreadKey = this.isGeometric ? 'equiratio' : 'equidifference';
-    const within = (value: number, min: number, max: number, below: string, above: string): Check[] => [
-      {fails: () => !(value >= min), text: () => [below, min]},
-      {fails: () => value > max, text: () => [above, max]},
-    ];
+  protected checks(purpose: Purpose): Check[] {
+    const ranges = aiGridChecks(this, this.model);
     return [
-      least,
-      ...this.rangeChecks(this.interval, {below: 'trade_bot_grid_profit_morethan', above: 'trade_bot_grid_profit_lessthan'}),
-      ...this.rangeChecks(this.orderCount, {below: 'trade_bot_grid_count_morethan', above: 'trade_bot_grid_count_lessthan'}),
-      {
-        fails: () => !(this.spread.value >= model.getGridModeMin(this.layout)),
-        text: () => [`trade_bot_grid_${spreadKey}_morethan`, model.getGridModeMin(this.layout)],
-        focus: this.spread,
-      },
-      {
-        fails: () => this.spread.value > model.getGridModeMax(this.layout),
-        text: () => [`trade_bot_grid_${spreadKey}_lessthan`, model.getGridModeMax(this.layout)],
-        focus: this.spread,
-      },
-      {
-        fails: () => !(this.firstGrids.value >= GridModelState.MIN_FIRST_GRID),
-        text: () => ['trade_bot_grid_firstusdt_morethan', GridModelState.MIN_FIRST_GRID],
-        focus: this.firstGrids,
-      },
-      {
-        fails: () => this.firstGrids.value > model.maxFirstGrids,
-        text: () => ['trade_bot_grid_firstusdt_lessthan', model.maxFirstGrids],
-        focus: this.firstGrids,
-      },
-      // These came with the record or the answer: the form has no inputs for them.
-      ...(record.price === 0
-        ? []
-        : within(
-            record.price,
-            this.floor,
-            Number(highOver(this.floor, record.high).toFixed(2)),
-            'trade_bot_grid_price_morethan',
-            'trade_bot_grid_price_lessthan',
-          )),
-      ...within(
-        record.profitCall,
-        model.profitCallMin,
-        model.profitCallMax,
-        'trade_bot_profitcall_morethan',
-        'trade_bot_profitcall_lessthan',
-      ),
-      ...within(
-        record.marginCall,
-        model.marginCallMin,
-        model.marginCallMax,
-        'trade_bot_margincall_morethan',
-        'trade_bot_margincall_lessthan',
-      ),
-      {
-        fails: () =>
-          this.lostType === StrategyGainLostType.PRICE &&
-          this.lost.value > 0 &&
-          minus(this.interval.value, this.lost.value) > 0,
-        text: () => ['trade_lost_greater_funnel_grid', this.interval.text],
-        focus: this.lost,
-      },
+      amountCheck(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined),
+      // No answer has told a batch its ranges: it refuses only what the record couldn't take.
+      ...(this.isBatch ? ranges.filter(({focus}) => focus?.isStored === false) : ranges),
     ];
   }
 
   /** The bot works with the floor that the screen shows. */
   private takeFloor(order: VOStrategy): void {
     if (this.isBatch) return;
-    order.high = highOver(this.floor, order.high);
+    order.high = this.ceiling;
     order.low = Math.max(0, this.floor);
   }
 
@@ -335,7 +263,7 @@ export class TradeGridController extends BaseController {
   protected prepareUpdate(edited: VOStrategy): void {
     this.takeFloor(edited);
     // Cutting the floor for the screen is no edit.
-    if (this.opened && edited.low === floorOf(this.opened)) edited.low = this.opened.low;
+    if (this.orginInfo && edited.low === floorOf(this.orginInfo)) edited.low = this.orginInfo.low;
     edited.firstLoss = this.firstLoss.value;
   }
 
@@ -345,21 +273,8 @@ export class TradeGridController extends BaseController {
   }
 }
 
-const RANGES = [
-  ['gridsRange', 'gridsMin', 'gridsMax'],
-  ['intervalRange', 'profitMin', 'profitMax'],
-  ['equidifference', 'equidifferenceMin', 'equidifferenceMax'],
-  ['equiratio', 'equiratioMin', 'equiratioMax'],
-  ['firstGrids', 'minFirstGrids', 'maxFirstGrids'],
-  ['profitCallMin', 'profitCallMin', 'profitCallMax'],
-  ['marginCall', 'marginCallMin', 'marginCallMax'],
-] as const;
-
 const layoutFields = (layout: GridLayout, value: number): Pick<VOStrategy, 'equiratio' | 'equidifference'> =>
   layout === GridLayout.Arithmetic ? {equiratio: 0, equidifference: value} : {equiratio: value, equidifference: 0};
 
 /** The floor as the screen shows it. */
 const floorOf = ({low}: VOStrategy): number => Number(UtilsEx.converToValidFixed(low, 2));
-
-/** The ceiling always lies over the floor. */
-const highOver = (floor: number, high: number): number => (floor >= high ? floor + 1 : high);

@@ -2,7 +2,8 @@ import {runInThisContext} from 'node:vm';
 
 import {fillRegistry} from '../registry';
 import type {SetManager} from '../SetManager';
-import {UtilTime, UtilTimeEx} from './UtilTime';
+import {UtilTime} from './UtilTime';
+import {UtilTimeEx} from './UtilTimeEx';
 
 /** 5 January 2024, 08:03:09 UTC, in seconds. */
 const TIME = 1704441789;
@@ -77,6 +78,7 @@ describe.each(['UTC', 'America/St_Johns', 'Asia/Tokyo'])('in the zone %s', (zone
 
   test('refuses days and times that do not exist', () => {
     expect(['2024-02-29', '2024-02-30', 'text'].map(UtilTime.check)).toEqual([true, false, false]);
+    expect(['2024-02-29', '29/02/2024', '2023-02-29', '30/02/2024'].map(UtilTime.check)).toEqual([true, true, false, false]);
     expect(['2024-02-29 10:00:59', '2024-02-29 10:00:75', '10:00:59'].map(UtilTime.checkDateTime)).toEqual([
       true,
       false,

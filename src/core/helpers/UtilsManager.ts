@@ -8,7 +8,7 @@ import {FilterDirType, ORDER_KIND, RobotsStopKind, StrategyID, StrategyType} fro
 import {futuresTrendKinds, gridKinds, spotTrendKinds} from '../tables/strategyKinds';
 import {div, round} from './decimals';
 import {UtilsEx} from './UtilsEx';
-import {UtilTimeEx} from './UtilTime';
+import {UtilTimeEx} from './UtilTimeEx';
 import {hintMsg} from './utils';
 
 type Amount = number | string | null | undefined;

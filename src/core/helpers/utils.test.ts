@@ -1,3 +1,4 @@
+import {errorText} from '../../i18n/lookup';
 import {langMaps} from '../../i18n/languages';
 import {openURL} from '../../platform/linking';
 import {navigationRef, type RootNavigation} from '../navigation';
@@ -51,20 +52,21 @@ test('reads the decimals of a step', () => {
   expect(maxLengthIntegerInput(0.001)).toBe(14);
 });
 
+test.each([
+  ['trade_strategy_hint_14', 4, '-2|4|5|6|106-korvane'],
+  ['trade_strategy_hint_14', 1, ''],
+  ['trade_strategy_hint_1', 4, ''],
+  ['trade_strategy_hint_help_16', 101, '-1|101-korvane'],
+  ['trade_stop_history_kind_112', undefined, '--korvane'],
+  ['trade_stop_history_kind_1', undefined, ''],
+])('the variant of %s for the kind %p ends in %j', (base, kind, ending) => {
+  expect(getHintKey(base, kind)).toBe(base + ending);
+});
+
 test('finds the text keys of the edition', () => {
   langMaps['zh-Hans'] = Object.fromEntries(
     ['hint_14', 'hint_14-2|4-korvane', 'hint_14-2|6-other', 'stop_112--korvane', 'stop_11', 'stop_1--other'].map((key) => [key, '']),
   );
-  expect([getHintKey('hint_14', 4), getHintKey('hint_14', 6), getHintKey('hint_1', 4)]).toEqual([
-    'hint_14-2|4-korvane',
-    'hint_14',
-    'hint_1',
-  ]);
-  expect([getHintKey('stop_112'), getHintKey('stop_11'), getHintKey('stop_1')]).toEqual([
-    'stop_112--korvane',
-    'stop_11',
-    'stop_1',
-  ]);
   expect([getLangKey('stop_11'), getLangKey('hint'), getLangKey('none')]).toEqual([
     'stop_112--korvane',
     'hint_14-2|4-korvane',
@@ -109,7 +111,7 @@ describe('a scanned code', () => {
     jest.clearAllMocks();
     navigationRef.current = {
       navigate,
-      state: {routes: [{name: 'Stack', routes: [{name: 'Home'}, {name: 'Scan', params: {from: 'Home'}}]}]},
+      state: {routes: [{name: 'Stack', state: {routes: [{name: 'Home'}, {name: 'Scan', params: {from: 'Home'}}]}}]},
     } as unknown as RootNavigation;
   });
 
@@ -133,7 +135,7 @@ describe('a scanned code', () => {
       httpService.mockResolvedValue(reply);
       await scan('https://korvane.test/x?id=1', true);
     }
-    expect(toast.mock.calls).toEqual([['errorcode.7'], ['errorcode.10001']]);
+    expect(toast.mock.calls).toEqual([[errorText(7)], [errorText(10001)]]);
   });
 
   test.each(['https://other.test/?code=ABC123', 'https://korvane.test/about', 'mailto:a@b.c'])(

@@ -1,11 +1,13 @@
 import jsep from 'jsep';
 
 import {langMaps} from '../../i18n/languages';
+import {errorText} from '../../i18n/lookup';
 import {openURL} from '../../platform/linking';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {CFG, EDITION_CFG, NIM_CFG} from '../config';
 import {getCurrentRoutes, rootNavigate, rootNavigation} from '../navigation';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, ToastTip} from '../registry';
+import {VARIANT_KEYS} from '../../i18n/variantKeys';
 import {RobotsStopKind, StrategyType} from '../tables/enums';
 import {coinSeparatorOfKind} from '../tables/strategyKinds';
 import {Common} from './Common';
@@ -96,16 +98,6 @@ export function hintMsg(hint: number | string, stopKind: number, strategyKind: n
 /** All tables hold the same keys. */
 const textTable = () => langMaps['zh-Hans'] ?? langMaps.en ?? {};
 
-const variants = new WeakMap<object, string[]>();
-
-/** The few keys with a variant's name, in the order of their table: a list of bots asks for them at each row. */
-function variantKeys(): string[] {
-  const table = textTable();
-  const known = variants.get(table) ?? Object.keys(table).filter((key) => key.includes('-'));
-  variants.set(table, known);
-  return known;
-}
-
 const editionName = (): string => EDITION_CFG.DISPLAY_NAME.toLowerCase();
 
 /**
@@ -120,7 +112,7 @@ export function getHintKey(base: string, strategyKind?: number | string): string
     if (kinds === '') return rest.join('-') === name;
     return kinds.split('|').includes(String(strategyKind)) && key.includes(name);
   };
-  return variantKeys().find(isVariant) ?? base;
+  return VARIANT_KEYS.find(isVariant) ?? base;
 }
 
 /** A text key that contains the text: the edition's own if there is one, else the last. */
@@ -185,7 +177,7 @@ async function openOwnLink(address: string, navigation: Pick<ScreenNavigation, '
 
 async function openSharedBots(ids: number[]): Promise<void> {
   const reply = await NIM_NETMANAGER.httpService('v1/follow', JSON.stringify({ids, duration: 30, kind: 0}));
-  if (reply.code !== 0) ToastTip.show(LANAGER_STR(`errorcode.${reply.code}`));
-  else if (!reply.data?.length) ToastTip.show(LANAGER_STR('errorcode.10001'));
+  if (reply.code !== 0) ToastTip.show(errorText(reply.code));
+  else if (!Array.isArray(reply.data) || reply.data.length === 0) ToastTip.show(errorText(10001));
   else rootNavigate('ReleaseTradeList', {infos: reply.data, share_kind: reply.share_kind});
 }

@@ -1,7 +1,7 @@
 import {TradeData} from '../../signals/signalRecords';
 import {DEFAULT_INTERVALS} from './slices/candlestick';
 
-/* eslint-disable @typescript-eslint/no-explicit-any -- a saved state of an older version has no type of ours */
+/** A saved state of an older version has no type of ours. */
 type SavedState = Record<string, any>;
 
 const OLDER_INTERVALS = [

@@ -8,7 +8,8 @@ async function restored(saved?: object) {
   }
   const {store, persistor} = require('./store') as typeof import('./store');
   while (!persistor.getState().bootstrapped) await new Promise((resolve) => setTimeout(resolve, 1));
-  return {store, persistor, storage};
+  const {wasSavedStateDamaged} = require('./restore') as typeof import('./restore');
+  return {store, persistor, storage, isDamaged: wasSavedStateDamaged()};
 }
 
 const tabs = [{key: 'Gainer', name: 'home_gainer'}];
@@ -29,8 +30,28 @@ test('an older saved state passes the migrations above its version', async () =>
 });
 
 test('a saved state that a migration can’t read is dropped as a whole', async () => {
-  const {store} = await restored({tradeReducer: {shareDays: 7}, _persist: {version: 1, rehydrated: true}});
-  expect(store.getState().tradeReducer.shareDays).toBe(30);
+  const {store, isDamaged} = await restored({tradeReducer: {shareDays: 7}, _persist: {version: 1, rehydrated: true}});
+  expect([store.getState().tradeReducer.shareDays, isDamaged]).toEqual([30, true]);
+});
+
+test('saved fields of the wrong kind keep their first value, and the others come back', async () => {
+  const {store, isDamaged} = await restored({
+    home: {selectGridTitleList: 5, unSelectGridTitleList: tabs},
+    chat: 'text',
+    user: {userInfo: {id: 5, api: 'ok', timestamp: 1}},
+    _persist: {version: 5, rehydrated: true},
+  });
+  const {home, chat, user} = store.getState();
+  expect([home.selectGridTitleList.length, home.unSelectGridTitleList, chat.unReadids]).toEqual([4, tabs, []]);
+  expect([user.userInfo?.currExchange, isDamaged]).toEqual(['ok', true]);
+});
+
+test('what one launch has written is no damage to the next', async () => {
+  const first = await restored({_persist: {version: 5, rehydrated: true}});
+  await first.persistor.flush();
+  const entry = JSON.parse((await first.storage.getItem('persist:root'))!) as Record<string, string>;
+  const second = await restored(Object.fromEntries(Object.entries(entry).map(([key, text]) => [key, JSON.parse(text)])));
+  expect([Object.keys(entry).length, second.isDamaged]).toEqual([15, false]);
 });
 
 test('neither the session nor saved passwords are written', async () => {

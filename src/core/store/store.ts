@@ -1,10 +1,9 @@
 import {combineReducers, configureStore} from '@reduxjs/toolkit';
-import {createMigrate, createTransform, persistReducer, persistStore} from 'redux-persist';
-import autoMergeLevel2 from 'redux-persist/lib/stateReconciler/autoMergeLevel2';
+import {createTransform, persistReducer, persistStore} from 'redux-persist';
 
-import {VOUserInfo} from '../../model/VOUserInfo';
 import {storage} from '../../platform/storage';
-import {migrations, VERSION} from './migrations';
+import {VERSION} from './migrations';
+import {restoring} from './restore';
 import assets from './slices/assets';
 import candlestick from './slices/candlestick';
 import chat from './slices/chat';
@@ -20,7 +19,7 @@ import signalRobot from './slices/signalRobot';
 import signalSpotRobot from './slices/signalSpotRobot';
 import theme from './slices/theme';
 import trade from './slices/trade';
-import user, {type UserState} from './slices/user';
+import user, {toUserRecord, type UserState} from './slices/user';
 
 const reducer = combineReducers({
   user,
@@ -48,7 +47,7 @@ const userTransform = createTransform<UserState, Partial<UserState>>(
   ({historyUserInfos: _passwords, ...rest}) => rest,
   (saved) => ({
     ...(saved as UserState),
-    ...(saved.userInfo ? {userInfo: Object.assign(new VOUserInfo(), saved.userInfo)} : {}),
+    ...(saved.userInfo ? {userInfo: toUserRecord(saved.userInfo)} : {}),
   }),
   {whitelist: ['user']},
 );
@@ -60,8 +59,7 @@ export const store = configureStore({
       version: VERSION,
       storage,
       blacklist: ['common', 'indFactorReducer'],
-      migrate: createMigrate(migrations as never, {debug: false}),
-      stateReconciler: autoMergeLevel2,
+      ...(restoring as object),
       transforms: [userTransform],
       // One slice is taken at each tick, and the whole state written after the last: a few changes in a row share it.
       throttle: 100,

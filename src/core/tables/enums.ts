@@ -485,3 +485,9 @@ export const AssetsType = {
   Fueture: 'Fueture',
 } as const;
 export type AssetsType = ValueOf<typeof AssetsType>;
+
+/** How an exchange's key gets to the service: through the exchange's own sign-in, or typed and scanned. */
+export enum BIND_API_TYPE {
+  FAST = 0,
+  NORMAL = 1,
+}

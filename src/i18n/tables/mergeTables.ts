@@ -10,7 +10,6 @@ const ENDED_STATES = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 13, 14, 16, 17, 19, 99]
 const SAME_TEXT: Record<string, string> = {
   trade_strategy_hint_help_16: 'trade_strategy_hint_16',
   trade_strategy_hint_grid_14: 'trade_strategy_hint_14-2|4|5|6|106-korvane',
-  trade_strategy_hint_help_grid_16: 'trade_strategy_hint_help_16-2|4|5|6|106-korvane',
   trade_stop_history_kind_2: 'trade_stop_history_kind_12',
   trade_stop_history_kind_104: 'trade_stop_history_kind_112',
   trade_stop_history_kind_help_104: 'trade_stop_history_kind_help_112',
@@ -29,6 +28,6 @@ const SAME_TEXT: Record<string, string> = {
  */
 export function mergeTables(strings: Texts, supplement: Texts, codes: Texts): LanguageTable {
   const texts: Texts = {...supplement, ...strings};
-  for (const [key, other] of Object.entries(SAME_TEXT)) texts[key] ??= texts[other] ?? '';
+  for (const [key, other] of Object.entries(SAME_TEXT)) texts[key] ??= texts[other] ?? key;
   return {...texts, errorcode: codes};
 }

@@ -1,4 +1,4 @@
-import {Watched} from '../../bots/Watched';
+import {Watched} from '../../ui/Watched';
 import {Logger} from '../../core/helpers/Logger';
 import {LANAGER_STR} from '../../core/registry';
 import type {VORobots} from '../../model/VORobots';
@@ -8,8 +8,8 @@ export type Outcome =
   | {kind: 'changed'}
   /** The service, or the app itself, said no; the bot is as it was. */
   | {kind: 'refused'; reason: string}
-  /** The connection is gone: the change may have been carried out. */
-  | {kind: 'lost'; reason: string};
+  /** No answer came: the change may have been carried out. With `endsRun` the bots after it are left alone. */
+  | {kind: 'lost'; reason: string; endsRun: boolean};
 
 export type ChangeBot = (bot: VORobots) => Promise<Outcome>;
 
@@ -25,10 +25,7 @@ const unreadable = (error: unknown): Outcome => {
   return {kind: 'refused', reason: LANAGER_STR('errorcode.10001')};
 };
 
-/**
- * Changes one bot after the other, and never one twice. Without an answer it ends: those after it would wait in
- * vain too. Whatever happens, `finished` resolves.
- */
+/** Changes one bot after the other, and never one twice. Whatever happens, `finished` resolves. */
 export class BatchRun extends Watched {
   done = 0;
   isOver = false;
@@ -58,7 +55,7 @@ export class BatchRun extends Watched {
         this.failures.push({bot, reason: outcome.reason, isRefusal: outcome.kind === 'refused'});
       }
       this.changed();
-      if (outcome.kind === 'lost' || this.isStopping) break;
+      if ((outcome.kind === 'lost' && outcome.endsRun) || this.isStopping) break;
     }
     this.end();
   }

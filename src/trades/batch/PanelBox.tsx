@@ -7,20 +7,21 @@ import {ModalFrame} from '../../ui/overlay/ModalFrame';
 import {useBackPress} from '../../ui/overlay/useBackPress';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {Rule} from '../Rule';
+import {Rule} from '../../ui/kit/Rule';
 
 interface PanelBoxProps {
   title: string;
   onCancel: () => void;
   onConfirm: () => void;
-  onBack: () => void;
+  /** Without it the back button does nothing. */
+  onBack?: () => void;
   children: ReactNode;
 }
 
 /** The frame of the panels that ask for a value for several bots. */
 export function PanelBox({title, onCancel, onConfirm, onBack, children}: PanelBoxProps) {
   const colours = useColours();
-  useBackPress(onBack);
+  useBackPress(() => onBack?.());
   return (
     <ModalFrame label={title} onPressOutside={onCancel}>
       <View style={[styles.box, {backgroundColor: colours.background}]}>

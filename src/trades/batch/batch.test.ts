@@ -4,7 +4,7 @@ import {signal} from '../../signals/signalRequests';
 import {botOf, sentTo, startTest} from '../testing';
 import {readAmount} from './amountInput';
 import {BatchRun, type ChangeBot} from './BatchRun';
-import {changeOrderSize, changePosition, changeSignalOrderCount, orderSize, positionVolume} from './botChanges';
+import {changeOrderSize, changePosition, changeSignalOrderCount, getUpdateOldParam, positionVolume} from './botChanges';
 
 beforeEach(startTest);
 
@@ -68,11 +68,17 @@ test('a signal bot gets its own conditions back with the changed number', async 
 });
 
 test('other bots take the order size as an amount; without a price nothing is sent', async () => {
-  expect(orderSize(botOf({id: 1, c: 40}), 100)).toEqual({qty: 2.5, usdt: 100});
+  expect(getUpdateOldParam(botOf({id: 1, c: 40}), 100)).toEqual({qty: 2.5, usdt: 100});
   FakeHttp.answer = () => ({code: 0});
   const batch = new BatchRun([botOf({id: 1, c: 0}), botOf({id: 2, c: 50})], changeOrderSize(100));
   await Promise.all([batch.start(), batch.finished]);
   expect([failedIds(batch), sentTo(ReqAction.UpdateStrategy).map(({json}) => json)]).toEqual([[1], [{ids: [2], qty: 2, usdt: 100}]]);
+});
+
+test('an order size that gets no answer is reported, and the next bot has its turn', async () => {
+  FakeHttp.answer = (request) => (request.json.ids[0] === 1 ? void request.loseConnection() : {code: 0});
+  const batch = await run([1, 2], changeOrderSize(100), {kind: 6});
+  expect([failedIds(batch), batch.left, FakeHttp.sent.length]).toEqual([[1], 0, 2]);
 });
 
 test.each([['37.456', 37.46], ['1.', 1], ['0', ''], ['', ''], ['12a', 12], ['1.2.3', '']])('reads %j as %j', (text, amount) => {

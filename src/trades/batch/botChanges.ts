@@ -27,11 +27,11 @@ const CHANGED: Outcome = {kind: 'changed'};
 const refused = (key: string): Outcome => ({kind: 'refused', reason: LANAGER_STR(key)});
 const outcomeOf = (code: number | undefined): Outcome => {
   if (code === ErrorCode.OK) return CHANGED;
-  return code === undefined ? refused('common_net_error') : {kind: 'refused', reason: errorText(code)};
+  return code === undefined ? unanswered(false) : {kind: 'refused', reason: errorText(code)};
 };
 
 /** After a lost answer nobody knows whether the bot was changed. */
-const unanswered = (): Outcome => ({kind: 'lost', reason: LANAGER_STR('trade_batch_unanswered')});
+const unanswered = (endsRun = true): Outcome => ({kind: 'lost', reason: LANAGER_STR('trade_batch_unanswered'), endsRun});
 
 /** How quantities of signal bots are sent, and those of the others. */
 const DECIMALS = 5;
@@ -55,8 +55,10 @@ export function positionVolume({strategy, c, volume}: VORobots, {percent, isRedu
 export const changePosition =
   (change: PositionChange): ChangeBot =>
   async (bot) => {
+    if (change.isReduction && !(bot.volume > 0)) return refused('trade_batch_no_position');
+    if (!change.isReduction && !(bot.c > 0)) return refused('trade_batch_no_price');
     const volume = positionVolume(bot, change);
-    if (volume === 0) return refused(change.isReduction && !(bot.volume > 0) ? 'trade_batch_no_position' : 'errorcode.10001');
+    if (volume === 0) return refused('trade_batch_too_small');
     const opensShort = !change.isReduction && bot.usdtTotal === 0 && change.side === 1;
     try {
       const {code} = await v2_signal_manual_position({id: bot.id, volume, ...(opensShort && {side: 1})});
@@ -70,7 +72,7 @@ export const changePosition =
 type SignalChange = Partial<Pick<SignalSetup, 'orderCount' | 'state' | 'qty'>>;
 
 /** The whole record of a signal bot as its update wants it: the service's parameters and the bot's conditions. */
-export function signalUpdate(given: SignalSetup, {id, strategy}: VORobots, change: SignalChange): SignalSetup & {id: number} {
+export function getUpdateParam(given: SignalSetup, {id, strategy}: VORobots, change: SignalChange): SignalSetup & {id: number} {
   const {op, followId} = strategy;
   return {
     leverage: given.leverage,
@@ -102,11 +104,11 @@ const changeSignalBot =
       parameters = data;
     } catch (error) {
       // Only read so far: the bot is as it was.
-      return {kind: 'lost', reason: failureText(error)};
+      return {kind: 'lost', reason: failureText(error), endsRun: true};
     }
     const change = changeFor(Number(parameters.kind ?? bot.strategy.kind), bot);
     try {
-      return outcomeOf((await v2_as_signal_robot_update(signalUpdate(parameters, bot, change))).code);
+      return outcomeOf((await v2_as_signal_robot_update(getUpdateParam(parameters, bot, change))).code);
     } catch {
       return unanswered();
     }
@@ -120,11 +122,11 @@ export const changeSignalOrderSize = (usdt: number): ChangeBot => {
   const change = changeSignalBot((kind, bot) => ({
     qty: Math.max(round(div(usdt, bot.c), DECIMALS), smallestOrder(bot, kind)),
   }));
-  return (bot) => (bot.c > 0 ? change(bot) : Promise.resolve(refused('errorcode.10001')));
+  return (bot) => (bot.c > 0 ? change(bot) : Promise.resolve(refused('trade_batch_no_price')));
 };
 
 /** The order size of the other bots from an amount in USDT; nothing while the price is unknown. */
-export function orderSize(bot: VORobots, usdt: number): {qty: number; usdt: number} | undefined {
+export function getUpdateOldParam(bot: VORobots, usdt: number): {qty: number; usdt: number} | undefined {
   if (!(bot.c > 0)) return undefined;
   const smallest = smallestOrder(bot, bot.strategy.kind);
   return {qty: Math.max(round(div(usdt, bot.c), FINE_DECIMALS), smallest), usdt: Math.max(usdt, mul(smallest, bot.c))};
@@ -133,10 +135,10 @@ export function orderSize(bot: VORobots, usdt: number): {qty: number; usdt: numb
 export const changeOrderSize =
   (usdt: number): ChangeBot =>
   async (bot) => {
-    const size = orderSize(bot, usdt);
-    if (!size) return refused('errorcode.10001');
+    const size = getUpdateOldParam(bot, usdt);
+    if (!size) return refused('trade_batch_no_price');
     const code = await updateBots([bot.id], size);
-    return code === -1 ? unanswered() : outcomeOf(code);
+    return code === -1 ? unanswered(false) : outcomeOf(code);
   };
 
 /** Changes settings of several bots in one request; the code is -1 without an answer. */

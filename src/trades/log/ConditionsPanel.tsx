@@ -5,6 +5,7 @@ import {LANAGER_STR} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {getDefaultParams} from '../../core/store/slices/indicatorFactor';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
+import {OpenCloseType} from '../../signals/conditionTree';
 import {KitButton} from '../../ui/kit/KitButton';
 import {PopuPanel} from '../../ui/overlay/PopuPanel';
 import {useColours} from '../../ui/theme/useColours';
@@ -35,8 +36,8 @@ export function ConditionsPanel({entry, onClose}: ConditionsPanelProps) {
       <ScrollView contentContainerStyle={styles.content}>
         {factors && (
           <>
-            <Conditions title="entry_conditions" expression={factors.enterExpr} params={factors.enterParams} defaults={defaults} />
-            <Conditions title="exit_conditions" expression={factors.exitExpr} params={factors.exitParams} defaults={defaults} />
+            <Conditions scene={OpenCloseType.OPEN} expression={factors.enterExpr} params={factors.enterParams} defaults={defaults} />
+            <Conditions scene={OpenCloseType.CLOSE} expression={factors.exitExpr} params={factors.exitParams} defaults={defaults} />
           </>
         )}
       </ScrollView>

@@ -1,4 +1,4 @@
-import {Watched} from '../../bots/Watched';
+import {Watched} from '../../ui/Watched';
 import {NIM_APPMODEL} from '../../core/registry';
 import {ENERGY_LOG_Cryto, StrategyType, TRADE_DIRECTION} from '../../core/tables/enums';
 

@@ -1,21 +1,19 @@
 import {Fragment, useState} from 'react';
 import {View} from 'react-native';
 
-import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyID} from '../../core/tables/enums';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
-import {getImgByName} from '../../ui/images/getImgByName';
-import {Picture} from '../../ui/images/Picture';
-import {SvgImg} from '../../ui/images/SvgImg';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
-import {Rule} from '../Rule';
-import {coinName, dollars, groupName, priceText, sideText, timeText, turnover} from './orderTexts';
+import {Rule} from '../../ui/kit/Rule';
+import {getsymbolName, dollars, groupName, priceText, getsideMsg, showUTCTimeStr, turnover} from './orderTexts';
 import {
   CoinTitle,
-  DirectionBadge,
   Figure,
   GainsLine,
+  OpenArrow,
+  Operation,
   parts,
   Price,
   StrategyIcon,
@@ -41,8 +39,8 @@ export function OrderGroupRow({entry, timeZone, isAllSymbol}: LayoutProps) {
           <CoinTitle>{groupName(entry.list)}</CoinTitle>
           {isAllSymbol && <StrategyTag kind={kind} />}
         </View>
-        <Time>{timeText(first!, timeZone)}</Time>
-        <Picture source={getImgByName(isOpen ? 'icon_message_up' : 'icon_message_down')} style={parts.arrow} />
+        <Time>{showUTCTimeStr(first!, timeZone)}</Time>
+        <OpenArrow isOpen={isOpen} />
       </View>
       <Details order={first!} />
       {isOpen &&
@@ -63,17 +61,11 @@ function Details({order}: {order: VVUziriraLog}) {
   return (
     <>
       <View style={parts.line}>
-        <Figure label={LANAGER_STR('common_op')}>
-          <>
-            {NIM_UTILSMANAGER.isFollowKind(order.kind) && (
-              <SvgImg source="follow_icon" distinguishMode={false} style={parts.follow} />
-            )}
-            <Value color={isOneCoin ? colours.lv2_title : undefined}>
-              {isOneCoin ? sideText(order) : `${sideText(order)} ${coinName(order)}`}
-            </Value>
-            <DirectionBadge entry={order} />
-          </>
-        </Figure>
+        <Operation
+          entry={order}
+          text={isOneCoin ? getsideMsg(order) : `${getsideMsg(order)} ${getsymbolName(order)}`}
+          color={isOneCoin ? colours.lv2_title : undefined}
+        />
         <Figure isRight label={LANAGER_STR('tradeing_log_exchange_fee')}>
           <Value color={colours.searchfor}>{dollars(order.exchange_fee, 3)}</Value>
         </Figure>

@@ -1,25 +1,24 @@
 import {View} from 'react-native';
 
 import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
-import {SvgImg} from '../../ui/images/SvgImg';
 import {Button} from '../../ui/kit/Button';
-import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {SideBadge} from '../SideBadge';
 import {
-  coinName,
+  getsymbolName,
   dollars,
   isClosing,
   isLong,
   priceText,
-  sideText,
-  timeText,
+  getsideMsg,
+  showUTCTimeStr,
   turnover,
 } from './orderTexts';
 import {
   CoinTitle,
-  DirectionBadge,
   Figure,
   GainsLine,
+  Operation,
   parts,
   Price,
   ShareButton,
@@ -27,7 +26,6 @@ import {
   StrategyIcon,
   StrategyTag,
   Time,
-  Value,
   type LayoutProps,
 } from './rowParts';
 
@@ -40,23 +38,15 @@ export function OrderRow({entry, timeZone, isAllSymbol}: LayoutProps) {
       <View style={parts.line}>
         <View style={parts.head}>
           <StrategyIcon id={strategyId} />
-          <CoinTitle>{coinName(entry)}</CoinTitle>
+          <CoinTitle>{getsymbolName(entry)}</CoinTitle>
           {strategyId !== undefined && NIM_UTILSMANAGER.getIsFutureStrategyID(strategyId) && <SideTag isLong={isLong(entry)} />}
           {isAllSymbol && <StrategyTag kind={entry.strategy_kind_id} />}
           <ShareButton entry={entry} />
         </View>
-        <Time>{timeText(entry, timeZone)}</Time>
+        <Time>{showUTCTimeStr(entry, timeZone)}</Time>
       </View>
       <View style={parts.line}>
-        <Figure label={LANAGER_STR('common_op')}>
-          <>
-            {NIM_UTILSMANAGER.isFollowKind(entry.kind) && (
-              <SvgImg source="follow_icon" distinguishMode={false} style={parts.follow} />
-            )}
-            <Value>{sideText(entry)}</Value>
-            <DirectionBadge entry={entry} />
-          </>
-        </Figure>
+        <Operation entry={entry} text={getsideMsg(entry)} />
         <Figure isRight label={LANAGER_STR('tradeing_log_exchange_fee')}>
           {dollars(entry.exchange_fee, 3)}
         </Figure>
@@ -80,5 +70,9 @@ function SideTag({isLong: long}: {isLong: boolean}) {
   const looks = long
     ? {color: colours.mode_bgcolor, backgroundColor: colours.typelabel_bgcolor}
     : {color: colours.null_type_color, backgroundColor: colours.type2label_bgcolor};
-  return <Text style={[parts.badge, looks]}>{LANAGER_STR(`tradeing_feelog_direction${long ? 0 : 1}`)}</Text>;
+  return (
+    <SideBadge isLong={long} style={looks}>
+      {LANAGER_STR(`tradeing_feelog_direction${long ? 0 : 1}`)}
+    </SideBadge>
+  );
 }

@@ -1,34 +1,46 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER, store} from '../../core/registry';
+import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
+import {useAppSelector} from '../../core/store/hooks';
 import {getCutlossList} from '../../core/store/slices/indicatorFactor';
 import {StrategyType} from '../../core/tables/enums';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
 import {getIndicatorNameStr} from '../../signals/indicatorNames';
 import {signal_id_kind_map} from '../../signals/indicatorTables';
-import {getImgByName} from '../../ui/images/getImgByName';
-import {Picture} from '../../ui/images/Picture';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Button} from '../../ui/kit/Button';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {DashedLine} from '../DashedLine';
-import {openSignalBot} from './openSignalBot';
+import {DashedLine} from '../../ui/kit/Rule';
+import {gotoSignalRobot} from './gotoSignalRobot';
 import {
-  coinName,
+  getsymbolName,
   dollars,
-  gainsPercentText,
+  getGainsPercentMsg,
   isClosing,
-  leverageText,
+  getLeverage,
   priceText,
   quantityText,
-  sideText,
-  timeText,
+  getsideMsg,
+  showUTCTimeStr,
   turnover,
 } from './orderTexts';
-import {CoinTitle, parts, Price, ShareButton, shareOrder, StrategyIcon, StrategyTag, Time, Value, type LayoutProps} from './rowParts';
+import {
+  CoinTitle,
+  FollowMark,
+  OpenArrow,
+  parts,
+  Price,
+  ShareButton,
+  shareOrder,
+  StrategyIcon,
+  StrategyTag,
+  Time,
+  Value,
+  type LayoutProps,
+} from './rowParts';
 
 interface SignalOrderProps extends LayoutProps {
   /** Shows the conditions on which the bot traded. */
@@ -46,14 +58,14 @@ export function SignalOrderRow({entry, timeZone, showModal}: SignalOrderProps) {
       onLongPress={closes ? () => shareOrder(entry) : undefined}
       style={parts.row}>
       <View style={parts.line}>
-        <Touchable role="link" hitSlop={8} onPress={() => void openSignalBot(entry)} style={parts.head}>
+        <Touchable role="link" hitSlop={8} onPress={() => void gotoSignalRobot(entry)} style={parts.head}>
           <StrategyIcon id={signal_id_kind_map[entry.strategy_kind_id]} />
-          <CoinTitle>{coinName(entry)}</CoinTitle>
+          <CoinTitle>{getsymbolName(entry)}</CoinTitle>
           <StrategyTag kind={entry.strategy_kind_id} />
           <ShareButton entry={entry} />
         </Touchable>
-        <Time>{timeText(entry, timeZone)}</Time>
-        <Picture source={getImgByName(isOpen ? 'icon_message_up' : 'icon_message_down')} style={parts.arrow} />
+        <Time>{showUTCTimeStr(entry, timeZone)}</Time>
+        <OpenArrow isOpen={isOpen} />
       </View>
       <Outcome entry={entry} />
       <View style={styles.columns}>
@@ -70,21 +82,19 @@ export function SignalOrderRow({entry, timeZone, showModal}: SignalOrderProps) {
 
 function Outcome({entry}: {entry: VVUziriraLog}) {
   const tone = NIM_COMMONMANAGER.getUpDownColor(entry.gains);
-  const isCutLoss = entry.signal_id !== undefined && getCutlossList(store.getState()).includes(entry.signal_id);
+  const isCutLoss = useAppSelector((state) => getCutlossList(state).some((id) => id === entry.signal_id));
   const signal = entry.signal_id ? getIndicatorNameStr(entry.signal_id) : LANAGER_STR('backtest_manual_kind');
   return (
-    <View style={parts.line}>
+    <View style={[parts.line, styles.outcome]}>
       <Explained label="backtest_profit_loss" help="backtest_profit_loss_desc">
         <Value isBold color={tone}>
           {dollars(entry.gains, 3, true)}
         </Value>
-        <Text style={[styles.percent, {color: tone}]}>{gainsPercentText(entry)}</Text>
+        <Text style={[styles.percent, {color: tone}]}>{getGainsPercentMsg(entry)}</Text>
       </Explained>
       <View style={styles.signal}>
-        {NIM_UTILSMANAGER.isFollowKind(entry.kind) && (
-          <SvgImg source="follow_icon" distinguishMode={false} style={parts.follow} />
-        )}
-        <Explained text={sideText(entry)} label="trades_log_trades" help="trades_log_trades_desc">
+        <FollowMark entry={entry} />
+        <Explained text={getsideMsg(entry)} label="trades_log_trades" help="trades_log_trades_desc">
           <Value>{signal}</Value>
         </Explained>
         {isClosing(entry) && isCutLoss && (
@@ -112,7 +122,7 @@ function BotFigures({entry: {factors, exchange_fee, strategy_kind_id}, isOpen}: 
       </Explained>
       {isOpen && strategy_kind_id === StrategyType.StrategySignalBot && (
         <Explained label="trade_bot_leverage_adjust" help="trade_bot_leverage_desc">
-          <Value>{leverageText(factors?.leverage)}</Value>
+          <Value>{getLeverage(factors?.leverage)}</Value>
         </Explained>
       )}
       {isOpen && (
@@ -195,6 +205,8 @@ const styles = StyleSheet.create({
   columns: {flexDirection: 'row', justifyContent: 'space-between', gap: 10},
   column: {flexShrink: 1, gap: 8},
   end: {alignItems: 'flex-end'},
-  signal: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4},
+  // On a narrow phone the signal takes a line of its own: the profit is never cut.
+  outcome: {flexWrap: 'wrap', rowGap: 8},
+  signal: {flexShrink: 1, marginStart: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4},
   percent: {fontSize: 10},
 });

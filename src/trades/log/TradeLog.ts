@@ -1,18 +1,20 @@
 import dayjs from 'dayjs';
 
-import {Watched} from '../../bots/Watched';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, store} from '../../core/registry';
+import {Watched} from '../../ui/Watched';
+import {NIM_APPMODEL, store} from '../../core/registry';
 import {setTradeLogSearchDay} from '../../core/store/slices/trade';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {errorText} from '../../i18n/lookup';
 import {VVUziriraLog} from '../../inbox/infoRecords';
+import {errorText} from '../../i18n/lookup';
+import {fitted} from '../../model/fitting';
 import {toRecords} from '../../model/parsing';
 import {failureText} from '../../net/NetFailure';
-import {postNewest} from '../../net/post';
+import {NetManager, type Call, type Reply} from '../../net/NetManager';
 import {ReqAction} from '../../net/ReqAction';
 import {get_online_factor_list} from '../../signals/factorCatalogue';
 import {RefreshState} from '../../ui/lists/RefreshState';
 import {Toast} from '../../ui/Toast';
+import {hasExchange} from '../screenState';
 import {LogFilter, type LogOfBot, type LogQuery} from './LogFilter';
 
 /** Whose orders are shown; without both, those of all bots. */
@@ -22,33 +24,40 @@ export interface LogSubject extends LogOfBot {
   strategy?: number;
 }
 
+type LogReply = Reply & {count?: unknown; pnl?: unknown};
+
+/** A sum of the reply; one that can't be read is left blank. */
+function figureOf(value: unknown): number | undefined {
+  const figure = fitted(NaN, value);
+  return Number.isNaN(figure) ? undefined : figure;
+}
+
 const EVERYTHING: LogQuery = {direction: undefined, strategyKindIDs: undefined, futures: undefined};
+
+/** The orders of a group are records too, so that what the service leaves out has its default. */
+const entriesOf = (data: unknown): VVUziriraLog[] =>
+  toRecords(data, VVUziriraLog).map((entry) => Object.assign(entry, {list: toRecords(entry.list, VVUziriraLog)}));
 
 /** The orders that the user's bots placed, page by page, newest first. */
 export class TradeLog extends Watched {
   entries: readonly VVUziriraLog[] = [];
   refreshState = RefreshState.Idle;
   /** Of the whole period, not only of the pages loaded. */
-  count: number | undefined = undefined;
+  count: number | undefined = 0;
   pnl: number | undefined = 0;
   days: number;
   isLoaded = false;
   readonly filter: LogFilter;
 
   private query = EVERYTHING;
-  /** How many pages have arrived, which is the number of the next one. */
-  private pages = 0;
-  /** Answers to older questions don't count. */
-  private question = 0;
+  /** The first page that hasn't arrived. */
+  private nextPage = 0;
+  private call: Call<LogReply> | undefined;
 
   constructor(readonly subject: LogSubject = {}) {
     super();
     this.days = store.getState().tradeReducer.tradeLogSearchDay ?? 1;
     this.filter = new LogFilter(this.days, subject);
-  }
-
-  private get mayAsk(): boolean {
-    return NIM_APPMODEL.isLogin && !NIM_COMMONMANAGER.is_account_not_set_yet;
   }
 
   /** The log came into sight: its first page again, without a sign of it. */
@@ -57,17 +66,15 @@ export class TradeLog extends Watched {
     void this.load(0);
   }
 
-  /** The log went out of sight, and waits for no answer. */
+  /** The log went out of sight, and waits for no answer. Another log's request goes on. */
   stop(): void {
-    this.question += 1;
+    this.call?.end();
   }
 
   /** The user signed out, or became another one: nothing of theirs stays, nor comes in late. */
   readonly userLeft = (): void => {
-    NIM_NETMANAGER.removeReqAction(ReqAction.TradingLog, true);
-    this.question += 1;
+    this.stop();
     this.entries = [];
-    this.pages = 0;
     this.count = 0;
     this.pnl = 0;
     this.isLoaded = false;
@@ -84,7 +91,7 @@ export class TradeLog extends Watched {
     const {refreshState} = this;
     if (refreshState !== RefreshState.Idle && refreshState !== RefreshState.Failure) return;
     this.refreshState = RefreshState.FooterRefreshing;
-    void this.load(this.pages);
+    void this.load(this.nextPage);
   };
 
   /** A page that the user asked for never came. */
@@ -112,22 +119,25 @@ export class TradeLog extends Watched {
     this.changed();
   }
 
+  /** Takes the place of the request that is out, whose answer would belong to another page or filter. */
   private async load(page: number): Promise<void> {
-    if (!this.mayAsk) {
+    this.stop();
+    if (!hasExchange()) {
       this.setState(RefreshState.EmptyData);
       return;
     }
-    const question = ++this.question;
+    // Should it fail, it is the one to ask for again: no later page may join the entries of an older filter.
+    this.nextPage = page;
     this.changed();
     // Signal orders name their indicators out of it.
     if (store.getState().indFactorReducer.indicatorFactorList.length === 0) get_online_factor_list();
+    this.call = NetManager.open<LogReply>(ReqAction.TradingLog, JSON.stringify(this.bodyOf(page)));
     try {
-      const {code, data, count, pnl} = await postNewest(ReqAction.TradingLog, {body: this.bodyOf(page)}, this);
-      if (question !== this.question) return;
-      if (code === ErrorCode.OK) this.take(page, toRecords(data, VVUziriraLog), count, pnl);
+      const {code, data, count, pnl} = await this.call.answer;
+      if (code === ErrorCode.OK) this.take(page, entriesOf(data), figureOf(count), figureOf(pnl));
       else this.fail(errorText(code));
     } catch (error) {
-      if (question === this.question) this.fail(failureText(error));
+      this.fail(failureText(error));
     }
   }
 
@@ -146,7 +156,7 @@ export class TradeLog extends Watched {
 
   private take(page: number, entries: VVUziriraLog[], count: number | undefined, pnl: number | undefined): void {
     this.entries = page === 0 ? entries : [...this.entries, ...entries];
-    this.pages = page + 1;
+    this.nextPage = page + 1;
     this.count = count;
     this.pnl = pnl;
     this.isLoaded = true;

@@ -1,7 +1,7 @@
 import {useCallback, useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {useWatched} from '../../bots/Watched';
+import {useWatched} from '../../ui/Watched';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {Common} from '../../core/helpers/Common';
 import {LANAGER_STR, NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
@@ -14,15 +14,15 @@ import {RefreshListView, RefreshState, type RefreshListHandle} from '../../ui/li
 import {SocialJoinButtons} from '../../ui/lists/SocialJoinButtons';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {NoRows, needsSetup} from '../NoRows';
-import {Rule} from '../Rule';
-import {onUserLeft, useColourRule} from '../screenState';
+import {NoRows} from '../NoRows';
+import {Rule} from '../../ui/kit/Rule';
+import {Drawer} from '../../ui/overlay/Drawer';
+import {hasExchange, useAccountTurn, useColourRule} from '../screenState';
 import {ConditionsPanel} from './ConditionsPanel';
-import {FilterPanel} from './FilterPanel';
+import {NoticePopupPnl} from './NoticePopupPnl';
 import {LOG_DAYS, type LogQuery} from './LogFilter';
-import {LogRow} from './LogRow';
+import {TradeIngLogItem} from './TradeIngLogItem';
 import {dollars} from './orderTexts';
-import {SideDrawer} from './SideDrawer';
 import type {TradeLog} from './TradeLog';
 
 interface TradeLogProps {
@@ -31,77 +31,105 @@ interface TradeLogProps {
   isFilterOpen: boolean;
   onCloseFilter: () => void;
   /** The order that a notification was about, which carries numbers as texts. */
-  markedId?: number | string;
+  fcmRecordId?: number | string;
 }
+
+const NO_FOOTER = <View />;
 
 const keyOf = (entry: VVUziriraLog, index: number) => `${entry.id}-${index}`;
 
 /** The orders of the user's bots, or of one of them, under what they earned. */
-export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter, markedId}: TradeLogProps) {
+export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter, fcmRecordId}: TradeLogProps) {
+  const colours = useColours();
   const colourRule = useColourRule();
   const timeZone = useTimeZone();
+  const account = useAccountTurn(log.userLeft);
   const entries = useWatched(log, () => log.entries);
   const refreshState = useWatched(log, () => log.refreshState);
   const isLoaded = useWatched(log, () => log.isLoaded);
   const [shownEntry, showModal] = useState<VVUziriraLog>();
+  if (shownEntry && !isShown) showModal(undefined);
   const list = useRef<RefreshListHandle>(null);
 
   useEffect(() => {
     if (!isShown) return undefined;
     log.start();
     return () => log.stop();
-  }, [log, isShown]);
-  useEffect(() => onUserLeft(log.userLeft), [log]);
-  useEffect(() => list.current?.fixClearTimeOut(), [refreshState]);
+  }, [log, isShown, account]);
+  useEffect(() => {
+    const waits = refreshState === RefreshState.HeaderRefreshing || refreshState === RefreshState.FooterRefreshing;
+    if (!waits) list.current?.fixClearTimeOut();
+  }, [refreshState]);
 
   const isAllSymbol = log.subject.symbol === undefined;
   const renderItem = useCallback(
     ({item}: {item: VVUziriraLog}) => (
-      <LogRow {...{timeZone, colourRule, isAllSymbol, showModal}} entry={item} isMarked={String(item.id) === String(markedId)} />
+      <TradeIngLogItem {...{timeZone, colourRule, isAllSymbol, showModal}} entry={item} isMarked={String(item.id) === String(fcmRecordId)} />
     ),
-    [timeZone, colourRule, isAllSymbol, markedId],
+    [timeZone, colourRule, isAllSymbol, fcmRecordId],
   );
+  const showFirstRow = () => list.current?.scrollToOffset({offset: 0, animated: false});
   const search = (query: LogQuery) => {
     onCloseFilter();
+    showFirstRow();
     log.search(query);
   };
+  const setDays = (days: number) => {
+    showFirstRow();
+    log.setDays(days);
+  };
+  const hasFailed = refreshState === RefreshState.Failure;
   const isEmpty = entries.length === 0;
   return (
     <View style={styles.page}>
-      <Summary log={log} timeZone={timeZone} />
-      {isEmpty && refreshState !== RefreshState.HeaderRefreshing ? (
-        <View style={styles.noRows}>
-          <NoRows
-            state={refreshState === RefreshState.Failure ? 'failed' : isLoaded ? 'empty' : 'loading'}
-            onRetry={log.refresh}
-          />
-        </View>
-      ) : (
-        <RefreshListView<VVUziriraLog>
-          ref={list}
-          data={entries}
-          renderItem={renderItem}
-          keyExtractor={keyOf}
-          initialNumToRender={6}
-          ItemSeparatorComponent={Rule}
-          refreshState={refreshState}
-          onHeaderRefresh={log.refresh}
-          onFooterRefresh={log.loadMore}
-          fixRefreshingTimeOut={log.giveUp}
-          style={styles.list}
-        />
-      )}
-      {((isLoaded && isEmpty) || needsSetup()) && <SocialJoinButtons />}
-      <SideDrawer isOpen={isFilterOpen} onClose={onCloseFilter} width={Common.OPEN_MENU_OFFSET_WIDTH()}>
-        <FilterPanel filter={log.filter} onSearch={search} />
-      </SideDrawer>
+      <Summary log={log} timeZone={timeZone} onDays={setDays} />
+      <RefreshListView<VVUziriraLog>
+        ref={list}
+        data={entries}
+        renderItem={renderItem}
+        keyExtractor={keyOf}
+        initialNumToRender={6}
+        ItemSeparatorComponent={Rule}
+        ListEmptyComponent={
+          refreshState === RefreshState.HeaderRefreshing ? null : (
+            <View style={styles.noRows}>
+              <NoRows state={hasFailed ? 'failed' : isLoaded ? 'empty' : 'loading'} onRetry={log.refresh} />
+            </View>
+          )
+        }
+        // Without rows, what stands in their place says it all.
+        footerEmptyDataComponent={NO_FOOTER}
+        footerFailureComponent={isEmpty ? NO_FOOTER : undefined}
+        refreshState={refreshState}
+        onHeaderRefresh={log.refresh}
+        onFooterRefresh={log.loadMore}
+        fixRefreshingTimeOut={log.giveUp}
+        style={styles.list}
+        contentContainerStyle={styles.content}
+      />
+      {((isLoaded && isEmpty) || !hasExchange()) && <SocialJoinButtons />}
+      <Drawer
+        visible={isFilterOpen}
+        edge="end"
+        swipe
+        width={Common.OPEN_MENU_OFFSET_WIDTH()}
+        backdropColor={colours.block}
+        onRequestClose={onCloseFilter}>
+        <NoticePopupPnl filter={log.filter} onSearch={search} />
+      </Drawer>
       <ConditionsPanel entry={shownEntry} onClose={() => showModal(undefined)} />
     </View>
   );
 }
 
+interface SummaryProps {
+  log: TradeLog;
+  timeZone: string;
+  onDays: (days: number) => void;
+}
+
 /** What the chosen days brought, and the way to choose others. */
-function Summary({log, timeZone}: {log: TradeLog; timeZone: string}) {
+function Summary({log, timeZone, onDays}: SummaryProps) {
   const colours = useColours();
   const pnl = useWatched(log, () => log.pnl);
   const count = useWatched(log, () => log.count);
@@ -121,7 +149,7 @@ function Summary({log, timeZone}: {log: TradeLog; timeZone: string}) {
         <Text style={value}>{count ?? ''}</Text>
       </View>
       <Touchable
-        onPress={() => NIM_COMMONMANAGER.showDaySheet(LOG_DAYS, days, (chosen) => log.setDays(chosen))}
+        onPress={() => NIM_COMMONMANAGER.showDaySheet(LOG_DAYS, days, onDays)}
         style={[styles.column, styles.end]}>
         <View style={styles.days}>
           <Text style={label}>{`${LANAGER_STR('kline_time')}(${timeZone})`}</Text>
@@ -145,6 +173,7 @@ function useTimeZone(): string {
 const styles = StyleSheet.create({
   page: {flex: 1, alignSelf: 'stretch', overflow: 'hidden'},
   list: {flex: 1},
+  content: {flexGrow: 1},
   noRows: {flex: 1, justifyContent: 'center', paddingBottom: 120},
   summary: {flexDirection: 'row', paddingHorizontal: 14, paddingVertical: 10, borderBottomWidth: StyleSheet.hairlineWidth},
   column: {flex: 1, gap: 4},
@@ -152,6 +181,6 @@ const styles = StyleSheet.create({
   end: {alignItems: 'flex-end'},
   days: {flexDirection: 'row', alignItems: 'center', gap: 2},
   arrow: {width: 12, height: 12},
-  label: {fontSize: 12},
-  value: {fontSize: 15, fontWeight: 'bold'},
+  label: {fontSize: 12, lineHeight: 16},
+  value: {fontSize: 15, lineHeight: 20, fontWeight: 'bold'},
 });

@@ -1,10 +1,13 @@
 import {AppModel} from '../../core/AppModel';
+import {navigationRef} from '../../core/navigation';
 import {VVUziriraLog} from '../../inbox/infoRecords';
 import {ReqAction} from '../../net/ReqAction';
+import {FakeHttp} from '../../net/testing/fakeHttp';
 import {RefreshState} from '../../ui/lists/RefreshState';
-import {sentTo, shownTexts, startTest} from '../testing';
+import {botOf, botReply, sentTo, shownTexts, startTest} from '../testing';
+import {gotoSignalRobot} from './gotoSignalRobot';
 import {LogFilter} from './LogFilter';
-import {coinName, gainsPercentText, gainsText, groupName, priceText, timeText} from './orderTexts';
+import {getsymbolName, getGainsPercentMsg, getgainsMsg, groupName, priceText, showUTCTimeStr} from './orderTexts';
 import {TradeLog} from './TradeLog';
 
 beforeEach(startTest);
@@ -51,6 +54,28 @@ describe('the pages of the log', () => {
     expect(asked().at(-1)!.json).toMatchObject({symbol: 'BTCUSDT', strategy: 7, exchange: 'binance', futures: 'futures', pageNum: 0});
   });
 
+  test('start again when the first one of a new filter failed', async () => {
+    const log = new TradeLog();
+    log.start();
+    await answer(1);
+    log.setDays(7);
+    asked().at(-1)!.loseConnection();
+    await settle();
+    log.loadMore();
+    await answer(8);
+    const {pageNum, startTime, endTime} = asked().at(-1)!.json;
+    expect([idsOf(log), pageNum, Math.round((endTime - startTime) / 86400)]).toEqual([[8], 0, 7]);
+  });
+
+  test('are left alone by another log that closes', async () => {
+    const [closing, staying] = [new TradeLog({strategy: 7}), new TradeLog()];
+    closing.start();
+    staying.start();
+    closing.stop();
+    await answer(4);
+    expect([asked().map(({isAborted}) => isAborted), idsOf(staying)]).toEqual([[true, false], [4]]);
+  });
+
   test('go with their user, also those still on their way', async () => {
     const log = new TradeLog();
     log.start();
@@ -61,6 +86,20 @@ describe('the pages of the log', () => {
     await answer(2);
     expect([idsOf(log), log.count, log.pnl, log.refreshState]).toEqual([[], 0, 0, RefreshState.EmptyData]);
   });
+});
+
+test.each([
+  [1, 'SignalBotDetail', []],
+  [2, 'TradeHistoryBotsDetail', []],
+  [3, 'SignalBotDetail', []],
+  [4, undefined, ['Bot not found']],
+])('an order of the signal bot %i leads to %s', async (strategy, route, texts) => {
+  const navigate = jest.fn();
+  navigationRef.current = {navigate} as never;
+  AppModel.instance.BotModelState.setMyRobots([botOf({id: 1})]);
+  FakeHttp.answer = ({url}) => ({code: 0, data: [botReply({id: url.endsWith(ReqAction.HistoryRobots) ? 2 : 3})]});
+  await gotoSignalRobot(Object.assign(new VVUziriraLog(), {strategy, strategy_kind_id: 219}));
+  expect([navigate.mock.calls[0]?.[0], shownTexts]).toEqual([route, texts]);
 });
 
 describe('the filter', () => {
@@ -94,17 +133,17 @@ describe('an order', () => {
     [{gains: 2.5}, '+$2.5'],
     [{gains: 0}, '$0.00'],
     [{gains: 5, kind: 2}, '+0'],
-  ])('%j has the profit %s', (fields, text) => expect(gainsText(order(fields))).toBe(text));
+  ])('%j has the profit %s', (fields, text) => expect(getgainsMsg(order(fields))).toBe(text));
 
   test.each([
     [{gains: -1, price: 100, quantity: 3}, '(-0.333%)'],
     [{gains: 1, price: 0, quantity: 3}, ''],
-  ])('%j has the ratio %j', (fields, text) => expect(gainsPercentText(order(fields))).toBe(text));
+  ])('%j has the ratio %j', (fields, text) => expect(getGainsPercentMsg(order(fields))).toBe(text));
 
   test('writes prices without an exponent, coins as their market does, and the time of the zone', () => {
-    expect(priceText(0.0000123456)).toBe('$0.0000123456');
-    expect([201, 53].map((kind) => coinName(order({symbol: '1000PEPEUSDT', kind})))).toEqual(['1000PEPE', 'PEPE']);
-    expect(timeText(order({time: 1767225600}), 'UTC+8')).toBe('Jan 1 08:00:00');
+    expect([0.0000123456, 2.8e-7].map((price) => priceText(price))).toEqual(['$0.0000123456', '$0.00000028']);
+    expect([201, 53].map((kind) => getsymbolName(order({symbol: '1000PEPEUSDT', kind})))).toEqual(['1000PEPE', 'PEPE']);
+    expect(showUTCTimeStr(order({time: 1767225600}), 'UTC+8')).toBe('Jan 1 08:00:00');
   });
 
   test.each([

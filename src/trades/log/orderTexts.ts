@@ -1,7 +1,7 @@
 import {div, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
-import {UtilTimeEx} from '../../core/helpers/UtilTime';
+import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {LANAGER_STR} from '../../core/registry';
 import {ORDER_KIND, StrategyType} from '../../core/tables/enums';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
@@ -23,20 +23,20 @@ export const isClosing = ({kind}: VVUziriraLog): boolean => sellKind.includes(ki
 export const isLong = ({direction}: VVUziriraLog): boolean => direction === 0 || direction === 2;
 
 /** The coin. Only orders of futures kinds keep the prefix. */
-export function coinName({symbol, kind}: VVUziriraLog): string {
+export function getsymbolName({symbol, kind}: VVUziriraLog): string {
   const coin = symbol.replace('USDT', '');
   return kind < StrategyType.FUTURE_VALUE ? coin.replace(FUTURES_PREFIX, '') : coin;
 }
 
-export const sideText = ({kind}: VVUziriraLog): string => LANAGER_STR(`tradeing_log_kind${kind}`);
+export const getsideMsg = ({kind}: VVUziriraLog): string => LANAGER_STR(`tradeing_log_kind${kind}`);
 
 export const directionText = ({direction}: VVUziriraLog): string => LANAGER_STR(`tradeing_feelog_direction${direction}`);
 
-export const timeText = ({time}: VVUziriraLog, zone: string): string =>
+export const showUTCTimeStr = ({time}: VVUziriraLog, zone: string): string =>
   UtilTimeEx.getTimeFullStrByTimeNum(time * 1000, UtilTimeEx.converTimeZoneUtc(zone), 'MMM D HH:mm:ss');
 
 /** The first orders of a bot close nothing, so they have no profit. */
-export function gainsText({kind, gains}: VVUziriraLog): string {
+export function getgainsMsg({kind, gains}: VVUziriraLog): string {
   const opens = kind === ORDER_KIND.OrderKindFirstBuy || kind === ORDER_KIND.OrderKindBuy;
   return opens ? '+0' : dollars(gains, 3, true);
 }
@@ -45,7 +45,7 @@ export const turnover = ({price, quantity}: VVUziriraLog): number =>
   UtilsEx.float8(mul(Number(price) || 0, Number(quantity) || 0));
 
 /** "(1.234%)" of what the order was worth; nothing for an order worth nothing. */
-export function gainsPercentText(order: VVUziriraLog): string {
+export function getGainsPercentMsg(order: VVUziriraLog): string {
   const worth = mul(Number(order.price) || 0, Number(order.quantity) || 0);
   if (worth === 0) return '';
   const percent = mul(div(Number(order.gains) || 0, worth), 100);
@@ -54,12 +54,16 @@ export function gainsPercentText(order: VVUziriraLog): string {
 
 export const quantityText = ({quantity}: VVUziriraLog): string => UtilsEx.converToValidFixed(quantity, 8);
 
-export const leverageText = (leverage: number | undefined): string =>
+export const getLeverage = (leverage: number | undefined): string =>
   leverage !== undefined && leverage > 0 ? `${leverage}X` : '';
 
-/** The coins of a group, each once: "BTC/ETH", or "BTC|ETH" for a rebalancing. */
+/** The coins of a group, each once: "BTC/ETH", or "BTC|ETH" where a rebalancing bought the first. */
 export function groupName(orders: readonly VVUziriraLog[]): string {
-  const coins = new Set(orders.map(({symbol}) => symbol.replace('USDT', '').replace(FUTURES_PREFIX, '')));
-  const sign = orders[0]?.kind === ORDER_KIND.OrderKindRebalancingBuy ? '|' : '/';
-  return UtilsEx.getDispalyStrByLen([...coins].join(sign), TITLE_LENGTH);
+  const signs = new Map(
+    orders.map(({symbol, kind}) => [
+      symbol.replace('USDT', '').replace(FUTURES_PREFIX, ''),
+      kind === ORDER_KIND.OrderKindRebalancingBuy ? '|' : '/',
+    ]),
+  );
+  return UtilsEx.getDispalyStrByLen([...signs].flat().slice(0, -1).join(''), TITLE_LENGTH);
 }

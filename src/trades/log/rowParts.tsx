@@ -3,13 +3,16 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {rootNavigate} from '../../core/navigation';
-import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {directionText, gainsText, isClosing, isLong, quantityText} from './orderTexts';
+import {SideBadge} from '../SideBadge';
+import {directionText, getgainsMsg, isClosing, isLong, quantityText} from './orderTexts';
 
 export interface LayoutProps {
   entry: VVUziriraLog;
@@ -56,23 +59,27 @@ export function Time({children}: {children: string}) {
   return <Text style={[parts.time, {color: colours.lv2_title}]}>{children}</Text>;
 }
 
-/** "Long" or "Short", for positions with a leverage. */
-export function DirectionBadge({entry}: {entry: VVUziriraLog}) {
-  if (!(entry.leverage > 0)) return null;
-  const side = isLong(entry) ? 1 : -1;
-  return (
-    <Text
-      style={[
-        parts.badge,
-        {
-          color: NIM_COMMONMANAGER.getUpDownColor(side),
-          backgroundColor: NIM_COMMONMANAGER.getUpDownBackgroundColor(side),
-        },
-      ]}>
-      {directionText(entry)}
-    </Text>
-  );
-}
+/** What the order did; before it the mark of a copied order, after it the side of a position with a leverage. */
+export const Operation = ({entry, text, color}: {entry: VVUziriraLog; text: string; color?: string}) => (
+  <Figure label={LANAGER_STR('common_op')}>
+    <FollowMark entry={entry} />
+    <Value color={color}>{text}</Value>
+    {entry.leverage > 0 && (
+      <SideBadge isLong={isLong(entry)} style={parts.badge}>
+        {directionText(entry)}
+      </SideBadge>
+    )}
+  </Figure>
+);
+
+export const FollowMark = ({entry}: {entry: VVUziriraLog}) =>
+  NIM_UTILSMANAGER.isFollowKind(entry.kind) ? (
+    <SvgImg source="follow_icon" distinguishMode={false} style={parts.follow} />
+  ) : null;
+
+export const OpenArrow = ({isOpen}: {isOpen: boolean}) => (
+  <Picture source={getImgByName(isOpen ? 'icon_message_up' : 'icon_message_down')} style={parts.arrow} />
+);
 
 /** One figure with its label, at the left or at the right end of a line. */
 export function Figure({label, children, isRight = false}: {label: string; children: ReactNode; isRight?: boolean}) {
@@ -91,7 +98,7 @@ export const GainsLine = ({entry}: {entry: VVUziriraLog}) => (
     <Figure label={LANAGER_STR('trade_log_quantity')}>{quantityText(entry)}</Figure>
     <Figure isRight label={LANAGER_STR('trade_profit_loss')}>
       <Value isBold color={NIM_COMMONMANAGER.getUpDownColor(entry.gains)}>
-        {gainsText(entry)}
+        {getgainsMsg(entry)}
       </Value>
     </Figure>
   </View>
@@ -107,10 +114,10 @@ export function Value({children, color, isBold = false}: {children: string; colo
 }
 
 /** The price, and in small type the one beside it. */
-export function Price({price, second, color}: {price: string; second: string; color?: string}) {
+export function Price({price, second}: {price: string; second: string}) {
   const colours = useColours();
   return (
-    <Text numberOfLines={1} style={[parts.text, parts.value, {color: color ?? colours.lv1_title}]}>
+    <Text numberOfLines={1} style={[parts.text, parts.value, {color: colours.lv1_title}]}>
       {price}
       <Text style={[parts.second, {color: colours.lv2_title}]}>{` ${second}`}</Text>
     </Text>
@@ -127,9 +134,9 @@ export const parts = StyleSheet.create({
   share: {width: 16, height: 16},
   arrow: {width: 14, height: 14},
   follow: {width: 13, height: 13, marginEnd: 4},
-  coin: {flexShrink: 1, fontSize: 15, fontWeight: 'bold'},
+  coin: {flexShrink: 0, fontSize: 15, fontWeight: 'bold'},
   tag: {flexShrink: 1, fontSize: 10, lineHeight: 16, paddingHorizontal: 5, borderRadius: 3, overflow: 'hidden'},
-  badge: {flexShrink: 0, fontSize: 10, lineHeight: 15, paddingHorizontal: 4, marginStart: 4, borderRadius: 3, overflow: 'hidden'},
+  badge: {marginStart: 4},
   time: {fontSize: 12},
   text: {fontSize: 12, lineHeight: 17},
   value: {flexShrink: 1},

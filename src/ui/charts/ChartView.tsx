@@ -110,6 +110,8 @@ export function APP({ref, option, width, height = 300, tooltipEvent, webViewSett
   const receive = useCallback((text: string) => {
     const message = JSON.parse(text) as FromPage;
     if (message.type === 'ready') {
+      // The system may load the page again by itself, which leaves it empty.
+      drawn.current = '';
       isReady.current = true;
       current.current.draw();
     } else if (message.type === 'event') {

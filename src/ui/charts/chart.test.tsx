@@ -40,6 +40,9 @@ test('the page gets the latest option once it is ready, each real change, and al
   await expect(left).resolves.toBeUndefined();
   act(() => mockPage.say({type: 'ready'}));
   expect(values()).toEqual([2, 3, 3]);
+  // The system loaded the page again.
+  act(() => mockPage.say({type: 'ready'}));
+  expect(values()).toEqual([2, 3, 3, 3]);
 });
 
 test('answers and tooltip events find their way back', async () => {

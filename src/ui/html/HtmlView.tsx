@@ -1,12 +1,13 @@
-import {Fragment, memo, useMemo, useState} from 'react';
+import {Fragment, memo, useEffect, useMemo, useState} from 'react';
 import type {ReactNode} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 import type {StyleProp, TextStyle, ViewStyle} from 'react-native';
 
 import {openURL} from '../../platform/linking';
+import {Touchable} from '../kit/Touchable';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
-import {isBlock, parseHtml} from './parseHtml';
+import {isBlock, lineHeightOf, parseHtml} from './parseHtml';
 import type {HtmlElement, HtmlNode} from './parseHtml';
 
 export interface HtmlViewProps {
@@ -47,10 +48,11 @@ export const HtmlView = memo(function HtmlView(props: HtmlViewProps) {
   const colours = useColours();
   const nodes = useMemo(() => parseHtml(html), [html]);
   const {fontSize = 14, ...given} = StyleSheet.flatten(textStyle) ?? {};
-  const base = {fontSize, color: colours.lv1_title, lineHeight: lineHeight ?? Math.round(fontSize * 1.45), ...given};
+  const base = {fontSize, color: colours.lv1_title, lineHeight: lineHeight ?? lineHeightOf(fontSize), ...given};
+  const look = {link: colours.primary, line: colours.assist_line, contentWidth, selectable};
   return (
     <View style={style}>
-      <Blocks nodes={nodes} style={base} look={{link: colours.primary, line: colours.assist_line, contentWidth, selectable}} />
+      <Blocks nodes={nodes} style={base} look={look} />
     </View>
   );
 });
@@ -95,7 +97,8 @@ function Blocks({nodes, style, look}: BlocksProps) {
 }
 
 const holdsBlock = (element: HtmlElement): boolean =>
-  element.tag === 'img' || element.children.some((child) => isBlock(child) || (typeof child !== 'string' && holdsBlock(child)));
+  element.tag === 'img' ||
+  element.children.some((child) => isBlock(child) || (typeof child !== 'string' && holdsBlock(child)));
 
 /** Blanks at the ends of a run, and one line break at its end, show nothing in a page either. */
 function trimmed(run: HtmlNode[]): HtmlNode[] {
@@ -142,23 +145,30 @@ function Block({element, style, look}: {element: HtmlElement; style: TextStyle; 
       </View>
     );
   }
-  return <View style={/^(p|h\d|pre)$/.test(tag) && styles.paragraph}>{blocks()}</View>;
+  const {href} = element;
+  if (href) {
+    return (
+      <Touchable role="link" onPress={() => void openURL(href)}>
+        {blocks()}
+      </Touchable>
+    );
+  }
+  return <View style={/^(p|h\d|pre|table)$/.test(tag) && styles.paragraph}>{blocks()}</View>;
 }
 
-/** As wide as there is room, in its own proportions once they are known. */
-function HtmlImage({element: {src, alt}, widest}: {element: HtmlElement; widest?: number}) {
-  const [ratio, setRatio] = useState(16 / 9);
-  if (!src) return null;
+/** In its own size where there is room. It appears once that size is known; one that can't be loaded leaves no gap. */
+function HtmlImage({element: {src, alt}, widest = Infinity}: {element: HtmlElement; widest?: number}) {
+  const [size, setSize] = useState<{width: number; height: number}>();
+  useEffect(() => {
+    if (src) Image.getSize(src, (width, height) => setSize({width, height}), () => setSize(undefined));
+  }, [src]);
+  if (!size?.height) return null;
   return (
     <Image
       source={{uri: src}}
       accessibilityLabel={alt}
       resizeMode="contain"
-      onLoad={({nativeEvent}) => {
-        const {width, height} = nativeEvent.source ?? {};
-        if (width && height) setRatio(width / height);
-      }}
-      style={[styles.image, {aspectRatio: ratio, maxWidth: widest}]}
+      style={[styles.image, {aspectRatio: size.width / size.height, maxWidth: Math.min(size.width, widest)}]}
     />
   );
 }

@@ -1,4 +1,5 @@
-import {escapeHtml, parseHtml} from './parseHtml';
+import {escapeHtml} from './escapeHtml';
+import {parseHtml} from './parseHtml';
 
 /** The tree as a short text: tags with what they kept, and their contents. */
 const drawn = (html: string): string => {
@@ -16,7 +17,9 @@ test.each([
   ['<p>one<p>two', '[p: one][p: two]'],
   ['<ul><li>a<li>b</ul>end', '[ul: [li: a][li: b]]end'],
   ['<b><i>x</b>y', '[b: [i: x]]y'],
-  ['<span style="color: #f00; position: fixed; font-size:18px">x</span>', '[span {"color":"#f00","fontSize":18}: x]'],
+  ['<span style="color: #f00; position: fixed">x</span>', '[span {"color":"#f00"}: x]'],
+  ['<p style="font-size:30px">x</p>', '[p {"fontSize":30,"lineHeight":44}: x]'],
+  ['<!DOCTYPE html><html><body>x &constructor;</body></html>', 'x &constructor;'],
   ['1 < 2 and 3 > 2', '1 < 2 and 3 > 2'],
 ])('%s', (html, expected) => expect(drawn(html)).toBe(expected));
 

@@ -7,7 +7,7 @@ export interface HtmlElement {
   tag: string;
   children: HtmlNode[];
   style?: TextStyle;
-  /** Of links: http(s) or mail only. */
+  /** Of links: http(s) only. */
   href?: string;
   /** Of pictures: http(s) only. */
   src?: string;
@@ -17,7 +17,7 @@ export interface HtmlElement {
 const INLINE = ['a', 'b', 'br', 'code', 'del', 'em', 'font', 'i', 'img', 's', 'small', 'span', 'strong', 'u'];
 const BLOCKS = [
   ...['blockquote', 'div', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'hr', 'li', 'ol', 'p', 'pre', 'section'],
-  ...['article', 'table', 'tbody', 'thead', 'td', 'th', 'tr', 'ul'],
+  ...['article', 'figure', 'table', 'tbody', 'thead', 'td', 'th', 'tr', 'ul'],
 ];
 const BLOCK_TAGS = new Set(BLOCKS);
 const KNOWN = new Set([...INLINE, ...BLOCKS]);
@@ -51,17 +51,16 @@ const ENTITIES: Record<string, string> = {
 
 const decode = (text: string) =>
   text.replace(/&(?:#(\d+)|#x([\da-f]+)|([a-z]+));/gi, (whole, decimal, hex, name) => {
-    if (name) return ENTITIES[name.toLowerCase()] ?? whole;
+    if (name) return Object.hasOwn(ENTITIES, name.toLowerCase()) ? ENTITIES[name.toLowerCase()] : whole;
     const code = decimal ? Number(decimal) : parseInt(hex, 16);
     return code > 0 && code <= 0x10ffff ? String.fromCodePoint(code) : '';
   });
 
-/** Makes a value safe to stand in a markup text. */
-export const escapeHtml = (value: unknown): string =>
-  String(value ?? '').replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
-
+const WEB_ADDRESS = /^https?:\/\//i;
 const COLOUR = /^(#[\da-f]{3,8}|rgba?\([\d.,%\s]+\)|[a-z]+)$/i;
-const LENGTH = /^([\d.]+)(px|pt)?$/;
+const LENGTH = /^(\d*\.?\d+)(px|pt)?$/;
+
+export const lineHeightOf = (fontSize: number) => Math.round(fontSize * 1.45);
 
 /** The few style properties that texts may set. */
 function styleOf(attributes: Record<string, string>): TextStyle | undefined {
@@ -77,7 +76,10 @@ function styleOf(attributes: Record<string, string>): TextStyle | undefined {
     if (name === 'font-style' && /^(italic|normal)$/.test(value)) style.fontStyle = value as TextStyle['fontStyle'];
     if (name === 'text-align' && /^(left|center|right|justify)$/.test(value)) style.textAlign = value as TextStyle['textAlign'];
     const size = name === 'font-size' && LENGTH.exec(value);
-    if (size) style.fontSize = Math.min(Math.max(Number(size[1]) * (size[2] === 'pt' ? 4 / 3 : 1), 8), 40);
+    if (size) {
+      style.fontSize = Math.min(Math.max(Number(size[1]) * (size[2] === 'pt' ? 4 / 3 : 1), 8), 40);
+      style.lineHeight = lineHeightOf(style.fontSize);
+    }
   }
   return Object.keys(style).length ? style : undefined;
 }
@@ -93,18 +95,18 @@ function attributesOf(text: string): Record<string, string> {
 function elementOf(tag: string, text: string): HtmlElement {
   const attributes = attributesOf(text);
   const element: HtmlElement = {tag, children: [], style: styleOf(attributes)};
-  if (tag === 'a' && /^(https?:\/\/|mailto:)/i.test(attributes.href ?? '')) element.href = attributes.href;
+  if (tag === 'a' && WEB_ADDRESS.test(attributes.href ?? '')) element.href = attributes.href;
   if (tag === 'img') {
-    if (/^https?:\/\//i.test(attributes.src ?? '')) element.src = attributes.src;
+    if (WEB_ADDRESS.test(attributes.src ?? '')) element.src = attributes.src;
     element.alt = attributes.alt;
   }
   return element;
 }
 
 /** Reads a markup text. Unclosed and wrongly nested elements end with their parent. */
-export function parseHtml(html: string): HtmlNode[] {
-  const clean = html
-    .replace(/<!--[\s\S]*?(-->|$)/g, '')
+export function parseHtml(html: string | null | undefined): HtmlNode[] {
+  const clean = String(html ?? '')
+    .replace(/<!--[\s\S]*?(-->|$)|<[!?][^>]*>/g, '')
     .replace(new RegExp(`<(${REFUSED})\\b[\\s\\S]*?(</\\1\\s*>|$)`, 'gi'), '');
   const root: HtmlElement = {tag: 'div', children: []};
   const open = [root];

@@ -28,7 +28,7 @@ interface Props {
 export const VectorDrawing = memo(function VectorDrawing({drawing, tint, resizeMode = 'contain'}: Props) {
   const appTheme = useThemeName();
   const colours = coloursOf(drawing.theme ?? appTheme);
-  const {scene, chart, plate, icon, label} = drawing;
+  const {scene, chart, plate, icon, label, scale = plate ? 0.6 : 1} = drawing;
   const fit = FIT[resizeMode] ?? 'xMidYMid meet';
   const frame = {width: '100%', height: '100%', style: StyleSheet.absoluteFill} as const;
 
@@ -54,8 +54,8 @@ export const VectorDrawing = memo(function VectorDrawing({drawing, tint, resizeM
       {plate?.shape === 'circle' && <Circle cx={12} cy={12} r={12} fill={colourOf(plate.fill, colours)} />}
       {plate?.shape === 'square' && <Rect width={24} height={24} rx={5} fill={colourOf(plate.fill, colours)} />}
       {icon && (
-        <G transform={plate ? 'translate(4.8 4.8) scale(0.6)' : undefined}>
-          <IconPath name={icon} colour={colour} />
+        <G transform={scale < 1 ? `translate(${12 - 12 * scale} ${12 - 12 * scale}) scale(${scale})` : undefined}>
+          <IconPath name={icon} colour={colour} weight={drawing.weight} />
         </G>
       )}
       {label && (
@@ -74,10 +74,15 @@ export const VectorDrawing = memo(function VectorDrawing({drawing, tint, resizeM
   );
 });
 
-function IconPath({name, colour}: {name: string; colour: ColorValue}) {
+function IconPath({name, colour, weight = 1.75}: {name: string; colour: ColorValue; weight?: number}) {
   if (name.endsWith('-filled')) return <Path d={PATHS[name]} fill={colour} />;
-  return <Path d={PATHS[name]} fill="none" stroke={colour} strokeWidth={1.75} strokeLinecap="round" strokeLinejoin="round" />;
+  return (
+    <Path d={PATHS[name]} fill="none" stroke={colour} strokeWidth={weight} strokeLinecap="round" strokeLinejoin="round" />
+  );
 }
+
+/** Corners of the faint price line, as shares of the scene's width and height. */
+const RISING_LINE = [[0.55, 0.9], [0.65, 0.68], [0.73, 0.78], [0.85, 0.42], [0.92, 0.54], [1, 0.2]];
 
 function SceneShapes({scene: {from, to, size, motif = 'rings'}, colours}: {scene: Scene; colours: Colours}) {
   const id = `scene${useId().replace(/\W/g, '')}`;
@@ -100,7 +105,7 @@ function SceneShapes({scene: {from, to, size, motif = 'rings'}, colours}: {scene
         ))}
       {motif === 'chart' && (
         <Path
-          d={`M${width * 0.55} ${height * 0.9}l${width * 0.1} ${-height * 0.22}l${width * 0.08} ${height * 0.1}l${width * 0.12} ${-height * 0.36}l${width * 0.07} ${height * 0.12}L${width} ${height * 0.2}`}
+          d={`M${RISING_LINE.map(([x, y]) => `${x * width} ${y * height}`).join('L')}`}
           fill="none"
           stroke="#7A8A9F"
           strokeOpacity={0.18}

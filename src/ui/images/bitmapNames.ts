@@ -1,3 +1,4 @@
+import {isNIMBRA, isVESPRA} from '../../core/config';
 import {EXCHANGE_IDS, exchangeBadge, exchangeCard, mix} from './badges';
 import {CANDLE_PATTERNS, INDICATORS} from './chartShapes';
 import type {Drawing, Tint} from './drawing';
@@ -22,7 +23,8 @@ const prefixedPair = (name: string, drawing: Drawing) => {
 
 // Back and arrows
 icons('ink', {goback: 'chevron-left'});
-icons('#FFFFFF', {goback_white: 'chevron-left', arrow_white_down: 'chevron-down'});
+icons('#FFFFFF', {arrow_white_down: 'chevron-down'});
+pictures.goback_white = {icon: 'chevron-left', tint: '#FFFFFF', scale: 0.5};
 icons('ink', {icon_back_left: 'chevron-left', share_left: 'chevron-left', share_right: 'chevron-right'});
 icons('soft', {
   goto: 'chevron-right',
@@ -64,10 +66,10 @@ icons('ink', {
   notice_icon_share_normal: 'share-2',
   setting_icon_sec: 'shield-lock',
   icon_scan_rect: 'scan',
-  update_icon_close: 'x',
   icon_close: 'circle-x',
   icon_edit: 'edit',
 });
+pictures.update_icon_close = {icon: 'x', tint: 'ink', scale: 0.7};
 icons('soft', {
   delete: 'x',
   clear: 'circle-x-filled',
@@ -76,7 +78,6 @@ icons('soft', {
   notice_icon_time_normal: 'clock',
   notice_icon_view_normal: 'eye',
   Description_icon: 'help-circle',
-  dataEmty: 'empty-list',
 });
 icons('accent', {
   reward_icon_copy_normal: 'copy',
@@ -84,7 +85,7 @@ icons('accent', {
   home_video_play: 'player-play-filled',
   touch_icon: 'fingerprint',
 });
-icons('#F4485C', {plus_red: 'plus', redadd: 'trending-down', dot: 'dot-filled', hot_icon: 'flame-filled'});
+icons('#F4485C', {plus_red: 'plus', redadd: 'trending-up', dot: 'dot-filled', hot_icon: 'flame-filled'});
 icons('#2CBD82', {greenadd: 'trending-up'});
 icons('ink', {icon_withdraw_scan: 'scan'});
 icons('#FFFFFF', {icon_withdraw_scan_dark: 'scan'});
@@ -173,12 +174,17 @@ icons('accent', {
 pictures.agent_bgtop = {scene: {from: '#3d3c8f', to: '#1f2630', size: [390, 150], motif: 'rings'}};
 
 // Social links
-icons('#E5484D', {youtube_icon: 'brand-youtube'});
-icons('#3B9BDC', {telegram_icon: 'brand-telegram'});
-icons('ink', {twitter_icon: 'brand-x', gitbook_roadmap: 'map-2'});
-icons('accent', {email_icon: 'mail'});
-icons('#4C74D9', {facebook_icon: 'brand-facebook'});
-icons('#2CBD82', {whatsapp: 'brand-whatsapp'});
+for (const [name, icon, fill] of [
+  ['youtube_icon', 'brand-youtube', '#E5484D'],
+  ['telegram_icon', 'brand-telegram', '#3B9BDC'],
+  ['twitter_icon', 'brand-x', '#3A4352'],
+  ['email_icon', 'mail', 'accent'],
+  ['facebook_icon', 'brand-facebook', '#4C74D9'],
+  ['gitbook_roadmap', 'map-2', '#4B5563'],
+  ['whatsapp', 'brand-whatsapp', '#2CBD82'],
+] as const) {
+  pictures[name] = {icon, tint: '#FFFFFF', scale: 0.68, plate: {shape: 'square', fill}};
+}
 
 // Themed backgrounds
 pictures.trade_strategy_light = {scene: {from: '#ffffff', to: '#eceef6', size: [360, 120], motif: 'chart'}, theme: 'light'};
@@ -190,8 +196,8 @@ pictures.energy_balance_dark = {scene: {from: '#4f4eb0', to: '#2e3157', size: [3
 pictures.line_light = {scene: {from: '#dddddd', to: '#dddddd', size: [2, 20], motif: 'none'}, theme: 'light'};
 pictures.line_dark = {scene: {from: '#4a5970', to: '#4a5970', size: [2, 20], motif: 'none'}, theme: 'dark'};
 pictures.viewMainbackground = {scene: {from: '#1f2630', to: '#171e26', size: [390, 844], motif: 'none'}};
-themedPair('update_background', {icon: 'rocket', tint: 'accent'});
-themedPair('default_user_header', {icon: 'user-circle', tint: 'soft'});
+themedPair('update_background', {icon: 'rocket', tint: '#FFFFFF', weight: 1.1, plate: {shape: 'circle', fill: 'accent'}});
+themedPair('default_user_header', {icon: 'user-circle', tint: 'soft', weight: 1.25});
 pictures.avatar_image = {icon: 'user-circle', tint: 'soft'};
 
 for (const name of [...CANDLE_PATTERNS, ...INDICATORS]) pictures[`${name}_dark`] = {chart: name, theme: 'dark'};
@@ -204,7 +210,7 @@ pictures.deposit_img_usdt_normal = {label: '₮', tint: '#FFFFFF', plate: {shape
 icons('#D9574B', {login_icon_google_normal: 'brand-google-filled'});
 
 // Packaged files: the large drawings.
-pictures.icon = {file: require('../../../assets/pictures/mark.png')};
+pictures.icon = {file: editionMark()};
 pictures.banner0 = {file: require('../../../assets/pictures/banner-futures.jpg')};
 pictures.trade_bot_tutorials = {file: require('../../../assets/pictures/banner-tutorials.jpg')};
 pictures.banner5 = {file: require('../../../assets/pictures/banner-convergence.jpg')};
@@ -219,6 +225,12 @@ pictures.share_bg_top_dark = {file: require('../../../assets/pictures/share-top.
 pictures.share_bg_top_light = {file: require('../../../assets/pictures/share-top.png'), theme: 'light'};
 pictures.bg_bottom_img_light = {scene: {from: '#ffffff', to: '#eef0f8', size: [390, 250], motif: 'none'}, theme: 'light'};
 pictures.bg_bottom_img_dark = {scene: {from: '#2b3350', to: '#1f2630', size: [390, 250], motif: 'none'}, theme: 'dark'};
+
+function editionMark(): Drawing['file'] {
+  if (isNIMBRA()) return require('../../../assets/pictures/mark-nimbra.png');
+  if (isVESPRA()) return require('../../../assets/pictures/mark-nimvespra.png');
+  return require('../../../assets/pictures/mark.png');
+}
 
 /** Names that share the picture of another one. */
 const SAME: Record<string, string> = {

@@ -26,6 +26,10 @@ export interface Drawing {
   /** Letters in place of an icon. */
   label?: string;
   tint?: Tint;
+  /** The share of its box that the icon fills, for pictures that are laid out as large as their button. */
+  scale?: number;
+  /** The width of its lines on the field of 24; pictures that are shown large take thinner ones. */
+  weight?: number;
   /** An area behind the icon, which is then drawn smaller. */
   plate?: {shape: 'circle' | 'square'; fill: Tint};
   scene?: Scene;

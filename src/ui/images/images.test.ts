@@ -1,6 +1,10 @@
+import {readdirSync, readFileSync} from 'node:fs';
+import path from 'node:path';
+
 import {PATTERNS, SKETCHES} from './chartShapes';
 import type {Drawing} from './drawing';
 import {getImgByName, getImgDarkByName, getImgThemeName} from './getImgByName';
+import {GLYPHS} from './glyphs';
 import iconPaths from './iconPaths.json';
 import {svgObj} from './svgObj';
 
@@ -107,6 +111,7 @@ test('every picture that screens ask for exists', () => {
   const keys = [...PLAIN, ...themed.flatMap((name) => [`light-${name}`, `dark-${name}`])];
   expect(BITMAPS.filter((name) => !shows(getImgByName(name)))).toEqual([]);
   expect(keys.filter((key) => !shows(svgObj[key]))).toEqual([]);
+  expect(Object.values(GLYPHS).filter((icon) => !shows({icon}))).toEqual([]);
 });
 
 test.each([
@@ -143,4 +148,17 @@ test('a themed lookup takes no other picture when its own is missing', () => {
   expect(getImgThemeName('MACD')).toBeUndefined();
   expect(getImgByName('icon_kline')).toBeUndefined();
   expect(getImgByName('constructor')).toBeUndefined();
+});
+
+test.each<[string, RegExp, (name: string) => boolean]>([
+  ['bitmap', /getImgByName\('([^']+)'\)/g, (name) => shows(getImgByName(name))],
+  ['vector', /<SvgImg\s+source="([^"]+)"/g, (name) => shows(svgObj[name])],
+  ['glyph', /(?:<Glyph\s+name="|<IconButton\s+icon="|iconProp=\{\{source: ')([^"']+)/g, (name) => shows({icon: GLYPHS[name] ?? name})],
+])('every %s that the code names exists', (_, naming, exists) => {
+  const root = path.join(__dirname, '../..');
+  const names = readdirSync(root, {recursive: true, encoding: 'utf8'})
+    .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
+    .flatMap((file) => [...readFileSync(path.join(root, file), 'utf8').matchAll(naming)].map(([, name]) => name));
+  expect(names).not.toEqual([]);
+  expect(names.filter((name) => !exists(name))).toEqual([]);
 });

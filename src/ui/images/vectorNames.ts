@@ -66,7 +66,7 @@ export const VECTOR_PICTURES: Record<string, Drawing> = Object.fromEntries([
     rechange_record: 'history',
     recode2: 'clipboard-list',
     red_green: 'arrows-up-down',
-    register: 'user-plus',
+    register: 'shield-check',
     search: 'search',
     setting: 'settings',
     share: 'share',
@@ -85,7 +85,6 @@ export const VECTOR_PICTURES: Record<string, Drawing> = Object.fromEntries([
   }),
   ...icons('soft', {
     binanceapi_icon_authorize: 'caret-down-filled',
-    dataEmty: 'empty-list',
     description: 'help-circle',
     down_false2: 'sort-down-filled',
     me_icon_right: 'chevron-right',
@@ -119,6 +118,7 @@ export const VECTOR_PICTURES: Record<string, Drawing> = Object.fromEntries([
     vip_group2: 'crown',
     wallets_icon_energy: 'gas-station',
   }),
+  ['dataEmty', {icon: 'empty-list', tint: 'soft', weight: 0.7}],
   ...icons('#FFFFFF', {plus_white: 'plus'}),
   ...icons('#2CBD82', {solved: 'circle-check', solved2: 'circle-check'}),
 

@@ -29,7 +29,7 @@ export function Chip({icon, mode = 'flat', style, textStyle, children, ...props}
     </>
   );
   return props.onPress ? (
-    <Touchable hitSlop={6} {...props} style={frame}>
+    <Touchable {...props} style={frame}>
       {content}
     </Touchable>
   ) : (

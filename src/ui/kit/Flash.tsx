@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useMemo, useState} from 'react';
 import {Animated} from 'react-native';
 
 import {motionTime, useNativeDriver} from '../overlay/motion';
@@ -14,5 +14,6 @@ export function Flash({value, style, children}: FlashProps) {
     opacity.setValue(1);
     Animated.timing(opacity, {toValue: FLASH_OPACITY, duration, useNativeDriver}).start(() => opacity.setValue(1));
   });
-  return <Animated.View style={[style, {opacity}]}>{children}</Animated.View>;
+  // Another value alone draws nothing.
+  return useMemo(() => <Animated.View style={[style, {opacity}]}>{children}</Animated.View>, [style, opacity, children]);
 }

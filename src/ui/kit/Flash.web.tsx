@@ -1,4 +1,4 @@
-import {useRef} from 'react';
+import {useMemo, useRef} from 'react';
 import {View} from 'react-native';
 
 import {motionTime} from '../overlay/motion';
@@ -13,9 +13,13 @@ export function Flash({value, style, children}: FlashProps) {
     const duration = motionTime(FLASH_TIME);
     if (duration) element?.animate([{opacity: 1}, {opacity: FLASH_OPACITY}], duration);
   });
-  return (
-    <View ref={box} style={style}>
-      {children}
-    </View>
+  // Another value alone draws nothing.
+  return useMemo(
+    () => (
+      <View ref={box} style={style}>
+        {children}
+      </View>
+    ),
+    [style, children],
   );
 }

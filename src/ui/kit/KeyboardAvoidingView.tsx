@@ -3,13 +3,14 @@ import {KeyboardAvoidingView as NativeAvoidingView, Platform, StyleSheet, View, 
 
 import {Common} from '../../core/helpers/Common';
 import {useColours} from '../theme/useColours';
+import {AboveKeyboard} from './AboveKeyboard';
 
 interface AvoidingProps {
   children?: ReactNode;
   keyboardVerticalOffset?: number;
 }
 
-/** Keeps its content above the keyboard. Android does that by itself. */
+/** Keeps its content above the keyboard. */
 export function KeyboardAvoidingView({children, keyboardVerticalOffset}: AvoidingProps) {
   const {background} = useColours();
   return Platform.OS === 'ios' ? (
@@ -17,7 +18,7 @@ export function KeyboardAvoidingView({children, keyboardVerticalOffset}: Avoidin
       <View style={styles.fill}>{children}</View>
     </NativeAvoidingView>
   ) : (
-    <View style={[styles.fill, {backgroundColor: background}]}>{children}</View>
+    <AboveKeyboard style={{backgroundColor: background}}>{children}</AboveKeyboard>
   );
 }
 
@@ -39,7 +40,7 @@ export function ExKeyboardAvoidingView({children, verticalOffset, backgroundColo
       <View style={styles.fill}>{children}</View>
     </NativeAvoidingView>
   ) : (
-    <View style={[styles.fill, {backgroundColor: backgroundColor ?? background}]}>{children}</View>
+    <AboveKeyboard style={{backgroundColor: backgroundColor ?? background}}>{children}</AboveKeyboard>
   );
 }
 

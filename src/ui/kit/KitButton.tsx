@@ -23,7 +23,6 @@ export function KitButton({mode = 'text', style, labelStyle, contentStyle, loadi
   const isView = typeof children === 'object' && !Array.isArray(children);
   return (
     <Touchable
-      hitSlop={2}
       aria-busy={loading}
       {...props}
       disabled={props.disabled || loading}

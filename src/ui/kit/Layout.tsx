@@ -12,7 +12,7 @@ interface LayoutProps {
   statusBarColor?: ColorValue;
 }
 
-/** The frame of a screen: clear of the unsafe edges, except the upper one, and with the status bar's text in its colour. */
+/** The frame of a screen: clear of the unsafe edges but the upper one, with a status bar that suits the theme. */
 export function Layout({children, style}: LayoutProps) {
   const {background} = useColours();
   const theme = useThemeName();

@@ -53,7 +53,7 @@ function FramedInput({frame, isCode = false, ...all}: FramedInputProps) {
           <IconButton
             icon={eye.isShowPassword ? 'eye-outline' : 'eye-off-outline'}
             iconColor={colours.lv4_title}
-            aria-label={LANAGER_STR('auth_account_pwd')}
+            aria-label={LANAGER_STR('my_api_show_secret', LANAGER_STR('auth_account_pwd'))}
             aria-pressed={Boolean(eye.isShowPassword)}
             onPress={eye.onPress}
             style={[styles.eye, {height: inputHeight}]}

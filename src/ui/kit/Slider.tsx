@@ -2,6 +2,7 @@ import {useMemo, useRef, useState} from 'react';
 import {PanResponder, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {round} from '../../core/helpers/decimals';
+import {dragArea, onKeys} from '../browserInput';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {useLatest} from '../useLatest';
@@ -85,6 +86,7 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
     props.onChange?.(next);
     props.onComplete?.(next);
   };
+  const [more, less] = [() => stepBy(1), () => stepBy(-1)];
   const left = share * Math.max(0, width - THUMB);
   return (
     <View
@@ -99,12 +101,7 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
       tabIndex={isFixed ? -1 : 0}
       accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
       onAccessibilityAction={({nativeEvent}) => stepBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
-      {...({onKeyDown: (event: {key: string; preventDefault(): void}) => {
-        const change = KEY_STEPS[event.key];
-        if (!change) return;
-        event.preventDefault();
-        stepBy(change);
-      }} as object)}
+      {...onKeys({ArrowRight: more, ArrowUp: more, ArrowLeft: less, ArrowDown: less})}
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
       style={[styles.touch, isFixed && styles.fixed, style]}>
       <View style={[styles.track, {backgroundColor: colours.assist_line}]}>
@@ -137,13 +134,11 @@ function wayOf(dx: number, dy: number): Touch['way'] {
   return Math.abs(dx) > Math.abs(dy) ? 'along' : 'across';
 }
 
-const KEY_STEPS: Record<string, number | undefined> = {ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1};
-
 const clamp = (value: number, min: number, max: number) => Math.max(Math.min(value || 0, max), min);
 
 const styles = StyleSheet.create({
   // The children take no touches, so that a touch's place is measured from the track's start.
-  touch: {height: 44, justifyContent: 'center', userSelect: 'none'},
+  touch: {height: 44, justifyContent: 'center', ...dragArea('pan-y')},
   fixed: {opacity: 0.4},
   track: {height: 4, borderRadius: 2, overflow: 'hidden', pointerEvents: 'none'},
   filled: {height: 4},

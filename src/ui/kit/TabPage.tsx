@@ -1,5 +1,5 @@
 import {useMemo} from 'react';
-import {I18nManager, StyleSheet} from 'react-native';
+import {I18nManager, Platform, StyleSheet} from 'react-native';
 import {TabBar, TabView, type Route, type TabBarProps, type TabViewProps} from 'react-native-tab-view';
 
 import {Common} from '../../core/helpers/Common';
@@ -20,6 +20,8 @@ export interface TabPageProps<T extends Route> extends TabPageLook<T>, Omit<TabV
 export function TabPage<T extends Route>({tableStyle, tabBarProp, endAddPlusOffset, ...props}: TabPageProps<T>) {
   return (
     <TabView<T>
+      // In a browser the pages also take the focus away when another screen covers them.
+      keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'auto'}
       {...props}
       renderTabBar={(bar) => <TabPageBar<T> {...bar} {...{tableStyle, tabBarProp, endAddPlusOffset}} />}
     />
@@ -47,19 +49,17 @@ export function TabPageBar<T extends Route>(props: TabPageLook<T> & TabBarProps<
       style={[styles.bar, {backgroundColor: colours.background}]}
       contentContainerStyle={[styles.tabs, {paddingEnd: endAddPlusOffset}]}
       tabStyle={styles.tab}
-      indicatorStyle={[styles.mark, {marginLeft: tableStyle?.lineLeft ?? LABEL_START, backgroundColor: colours.primary}]}
+      indicatorStyle={[styles.mark, {marginLeft: tableStyle?.lineLeft ?? 8, backgroundColor: colours.primary}]}
       {...tabBarProp}
     />
   );
 }
 
-/** Where a tab's text begins. */
-const LABEL_START = 14;
-
 const styles = StyleSheet.create({
   bar: {elevation: 0, boxShadow: 'none', flexDirection: I18nManager.isRTL ? 'row' : undefined},
-  tabs: {height: Common.TABINDICATOR_HEIGHT},
-  tab: {width: 'auto'},
+  tabs: {height: Common.TABINDICATOR_HEIGHT, paddingStart: 8},
+  // The text begins where the mark does.
+  tab: {width: 'auto', paddingStart: 4, paddingEnd: 16},
   label: {fontSize: FONT_SIZES.FONT_SIZE_MEDIUM, fontWeight: 'normal', textTransform: 'none'},
   mark: {width: `${Common.TABINDICATOR_WIDTH * 100}%`, height: 4, borderRadius: 2},
 });

@@ -42,7 +42,6 @@ export const TextButton = memo(function TextButton({
     <Touchable
       aria-selected={selector}
       disabled={disable}
-      hitSlop={6}
       onPress={props.onPress}
       style={[styles.button, props.btnStyle, {backgroundColor}]}>
       <Text numberOfLines={2} style={[styles.text, {fontSize: size, fontWeight, color}]}>

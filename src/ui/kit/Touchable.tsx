@@ -1,5 +1,6 @@
-import type {Ref} from 'react';
-import {Pressable, type PressableProps, type StyleProp, type View, type ViewStyle} from 'react-native';
+import {useState, type Ref} from 'react';
+import {Platform, Pressable} from 'react-native';
+import type {Insets, LayoutChangeEvent, PressableProps, StyleProp, View, ViewStyle} from 'react-native';
 
 export interface TouchableProps extends Omit<PressableProps, 'style'> {
   ref?: Ref<View>;
@@ -8,12 +9,26 @@ export interface TouchableProps extends Omit<PressableProps, 'style'> {
   activeOpacity?: number;
 }
 
-/** The plain touchable of the kit: it dims while pressed. */
-export function Touchable({style, activeOpacity = 0.6, ...props}: TouchableProps) {
+/** What a finger needs, in both directions. */
+const TOUCH_SIZE = 44;
+
+/** The plain touchable of the kit: it dims while pressed, and a small one takes touches around it too. */
+export function Touchable({style, activeOpacity = 0.6, hitSlop, onLayout, ...props}: TouchableProps) {
+  const [reach, setReach] = useState<Insets>();
+  const measure = (event: LayoutChangeEvent) => {
+    const {width, height} = event.nativeEvent.layout;
+    const [across, down] = [width, height].map((size) => Math.max(0, (TOUCH_SIZE - size) / 2));
+    setReach(across || down ? {left: across, right: across, top: down, bottom: down} : undefined);
+    onLayout?.(event);
+  };
+  // In the browser the page's style sheet does this.
+  const isMeasured = hitSlop === undefined && Platform.OS !== 'web';
   return (
     <Pressable
       role="button"
       {...props}
+      hitSlop={hitSlop ?? reach}
+      onLayout={isMeasured ? measure : onLayout}
       style={({pressed}) => [style, pressed && !props.disabled && {opacity: activeOpacity}]}
     />
   );

@@ -31,6 +31,8 @@ export const stepOf = ({step}: StepRange): number => Number(step) || 1;
 /** The number that a text stands for; the empty text stands for 0. */
 export const readNumber = (text: string): number => Number(text);
 
+const boundOf = (bound: number | string, missing: number) => (Number.isNaN(Number(bound)) ? missing : Number(bound));
+
 const isAbove = (value: number, range: StepRange) => holds(value, range.maxop || '>', Number(range.max));
 const isBelow = (value: number, range: StepRange) => holds(value, range.minop || '<', Number(range.min));
 
@@ -42,15 +44,19 @@ export const isOutOfRange = (value: number, range: StepRange): boolean =>
 export const writeNumber = (value: number | string, decimals: number): string =>
   Number.isFinite(Number(value)) && value !== '' ? new Decimal(value).toFixed(decimals, Decimal.ROUND_HALF_UP) : '';
 
-/** A value as it came, without an exponent. */
-export const plainText = (value: number | string): string => (typeof value === 'number' ? plainDecimal(value) : value);
+/** A value as it came, without an exponent; nothing for a number that is none. */
+export function plainText(value: number | string): string {
+  if (typeof value === 'string') return value;
+  return Number.isFinite(value) ? plainDecimal(value) : '';
+}
 
 /**
  * The text one step on, inside the range also after cutting it to its decimals. A text that is no number steps
  * from 0.
  */
 export function stepText(text: string, change: number, range: StepRange, decimals: number): string {
-  const [min, max] = [Number(range.min), Number(range.max)];
+  // A bound that the service hasn't told yet holds nothing back.
+  const [min, max] = [boundOf(range.min, -Infinity), boundOf(range.max, Infinity)];
   const sum = add(readNumber(text) || 0, change);
   const unit = new Decimal(10).pow(-decimals);
   let value = new Decimal(Math.max(Math.min(sum, max), min)).toDecimalPlaces(decimals, Decimal.ROUND_HALF_UP);

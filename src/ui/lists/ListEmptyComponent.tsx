@@ -1,8 +1,7 @@
 import {StyleSheet, View, type ColorValue} from 'react-native';
 
 import {viewportHeight} from '../../core/helpers/screen';
-import {getImgByName} from '../images/getImgByName';
-import {Picture} from '../images/Picture';
+import {SvgImg} from '../images/SvgImg';
 import {Text} from '../Text';
 import {NimQSizes} from '../theme/NimQColors';
 
@@ -35,9 +34,7 @@ export function ListEmptyComponent({
 }: ListEmptyProps) {
   return (
     <View style={[styles.box, {marginTop, paddingTop}]}>
-      {isImage && (
-        <Picture source={getImgByName('dataEmty')} style={[styles.picture, {opacity: alpha}]} resizeMode="contain" />
-      )}
+      {isImage && <SvgImg source="dataEmty" style={[styles.picture, {opacity: alpha}]} />}
       <Text style={[styles.text, {color: fontColor, fontSize, opacity: alpha}]}>{` ${msgTip} `}</Text>
     </View>
   );

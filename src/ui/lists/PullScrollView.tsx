@@ -3,7 +3,7 @@ import {ScrollView, type RefreshControlProps, type ScrollViewProps} from 'react-
 
 export interface PullScrollViewProps extends Omit<ScrollViewProps, 'style'> {
   ref?: Ref<ScrollView>;
-  refreshControl: ReactElement<RefreshControlProps>;
+  refreshControl?: ReactElement<RefreshControlProps>;
 }
 
 /** Fills its parent with content that scrolls as one and can be pulled to refresh. */

@@ -26,21 +26,23 @@ export function SocialJoinButtons() {
   );
   return (
     <View style={styles.place}>
-      {join('telegram_icon', LANAGER_STR('my_telegram_support'), NIM_GLOBAL_CFG.TELEGRAM_SUPPORT)}
-      {join('whatsapp', LANAGER_STR('my_whatsapp_support'), NIM_GLOBAL_CFG.WHATSAPP_SUPPORT)}
+      <View style={styles.pair}>
+        {join('telegram_icon', LANAGER_STR('my_telegram_support'), NIM_GLOBAL_CFG.TELEGRAM_SUPPORT)}
+        {join('whatsapp', LANAGER_STR('my_whatsapp_support'), NIM_GLOBAL_CFG.WHATSAPP_SUPPORT)}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  place: {position: 'absolute', bottom: 10, width: '100%', alignItems: 'center', gap: 16, pointerEvents: 'box-none'},
+  place: {position: 'absolute', bottom: 10, width: '100%', alignItems: 'center', pointerEvents: 'box-none'},
+  // Both grow with the longer label.
+  pair: {minWidth: '60%', maxWidth: '90%', gap: 16, pointerEvents: 'box-none'},
   button: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 10,
-    minWidth: '60%',
-    maxWidth: '90%',
     minHeight: 42,
     paddingHorizontal: 16,
     borderRadius: 23,

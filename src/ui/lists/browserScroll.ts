@@ -1,3 +1,5 @@
+import {dropNextClick} from '../browserInput';
+
 export interface UserScroll {
   horizontal: boolean;
   /** The user began to scroll: by wheel, finger or mouse. */
@@ -134,10 +136,7 @@ function followMouse(node: HTMLElement, options: UserScroll, signal: AbortSignal
       stop();
       if (!dragging) return;
       node.style.userSelect = '';
-      // The click that follows belongs to the drag, not to the row beneath.
-      const swallow = (click: Event) => click.stopPropagation();
-      addEventListener('click', swallow, {capture: true, once: true});
-      setTimeout(() => removeEventListener('click', swallow, {capture: true}), 0);
+      dropNextClick();
       if (pulled > 0) options.onPullEnd?.(pulled);
       else if (event.timeStamp - last.timeStamp < 60) runOut(speed);
     };

@@ -5,8 +5,9 @@ import type {ImageURISource, StyleProp, ViewStyle} from 'react-native';
 import {Common} from '../../core/helpers/Common';
 import {viewportHeight, viewportWidth, wp} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {Carousel} from '../carousel/Carousel';
 import {ExView} from '../ExView';
-import {Carousel} from '../images/Carousel';
+import {DialogView} from '../overlay/DialogView';
 import {Text} from '../Text';
 import {NimQColors} from '../theme/NimQColors';
 
@@ -55,7 +56,7 @@ export class FeedBackCarousePnl extends ExView<FeedBackCarouseProps, FeedBackCar
       </Pressable>
     );
     return (
-      <View aria-modal style={styles.screen}>
+      <DialogView style={styles.screen}>
         <View style={styles.strip}>{closing()}</View>
         <Carousel
           count={images.length}
@@ -66,7 +67,7 @@ export class FeedBackCarousePnl extends ExView<FeedBackCarouseProps, FeedBackCar
           onChange={(slider1ActiveSlide) => this.setState({slider1ActiveSlide})}
         />
         <Text style={styles.counter}>{`${(position % images.length) + 1} / ${images.length} `}</Text>
-      </View>
+      </DialogView>
     );
   }
 }

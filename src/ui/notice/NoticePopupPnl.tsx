@@ -1,12 +1,15 @@
-import {Appearance, Pressable, ScrollView, StyleSheet, View} from 'react-native';
+import {Appearance, Keyboard, ScrollView, StyleSheet, View} from 'react-native';
 
 import {wp} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {closeApp} from '../../platform/closeApp';
 import {ExView} from '../ExView';
 import {HtmlView} from '../html/HtmlView';
+import {Touchable} from '../kit/Touchable';
+import {ModalFrame} from '../overlay/ModalFrame';
 import {Text} from '../Text';
 import {coloursOf} from '../theme/colours';
+import {hairlines} from '../theme/hairlines';
 
 const WIDTH = wp(100) - 24;
 
@@ -26,6 +29,7 @@ export class NoticePopupPnl extends ExView<NoticePopupProps> {
   componentDidMount() {
     super.componentDidMount();
     this.registerHardwareBackPress();
+    Keyboard.dismiss();
   }
 
   goBack() {
@@ -43,7 +47,7 @@ export class NoticePopupPnl extends ExView<NoticePopupProps> {
     const background = {backgroundColor: colours.background};
     const corners = Appearance.getColorScheme() === 'dark' ? 19 : 0;
     return (
-      <View aria-modal style={[styles.mask, {backgroundColor: colours.masking_layer_bgcolor}]}>
+      <ModalFrame label={showTitle}>
         <View style={[styles.header, background]}>
           {Boolean(showTitle) && (
             <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
@@ -51,8 +55,8 @@ export class NoticePopupPnl extends ExView<NoticePopupProps> {
             </Text>
           )}
         </View>
-        <View style={[styles.body, background]}>
-          <ScrollView showsVerticalScrollIndicator={false} style={[styles.scroller, background]}>
+        <View style={[styles.body, !showTitle && styles.header, background]}>
+          <ScrollView showsVerticalScrollIndicator={false} style={background}>
             <View style={[styles.content, background, {borderRadius: corners}]}>
               {isNormalText === true ? (
                 <Text style={[styles.plain, {color: colours.lv1_title}]}>{htmlContent}</Text>
@@ -61,40 +65,35 @@ export class NoticePopupPnl extends ExView<NoticePopupProps> {
               )}
             </View>
           </ScrollView>
-          <Pressable
-            role="button"
+          <Touchable
             onPress={this.__cancel}
-            style={({pressed}) => [
-              styles.button,
-              {backgroundColor: colours.primary, borderColor: colours.primary, opacity: pressed ? 0.6 : 1},
-            ]}>
-            <Text style={[styles.buttonText, {color: colours.secondary}]}>{btnName || LANAGER_STR('common_iknow')}</Text>
-          </Pressable>
+            style={[styles.button, {backgroundColor: colours.primary, borderColor: colours.primary}]}>
+            <Text style={[styles.buttonText, {color: colours.secondary}]}>
+              {btnName || LANAGER_STR('common_iknow')}
+            </Text>
+          </Touchable>
         </View>
-      </View>
+      </ModalFrame>
     );
   }
 }
 
 const styles = StyleSheet.create({
-  mask: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   header: {width: WIDTH, borderTopLeftRadius: 16, borderTopRightRadius: 16},
   title: {fontSize: 16, fontWeight: 'bold', lineHeight: 26, marginTop: 15, marginHorizontal: 15},
-  body: {width: WIDTH, maxHeight: '80%', paddingTop: 15, borderBottomLeftRadius: 16, borderBottomRightRadius: 16},
-  // As high as its text, until the screen is full.
-  scroller: {flexGrow: 0},
+  body: {width: WIDTH, height: '80%', paddingTop: 15, borderBottomLeftRadius: 16, borderBottomRightRadius: 16},
   content: {width: WIDTH - 30, marginHorizontal: 15},
   plain: {fontSize: 14, lineHeight: 20, letterSpacing: 0.37},
   button: {
     width: WIDTH - 30,
     height: 45,
-    marginTop: 20,
-    marginBottom: 20,
+    marginTop: 5,
+    marginBottom: 24,
     alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 19,
-    borderWidth: StyleSheet.hairlineWidth * 2,
+    borderWidth: hairlines(2),
   },
   buttonText: {fontSize: 14, fontWeight: 'bold', textAlign: 'center'},
 });

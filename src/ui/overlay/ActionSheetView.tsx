@@ -1,10 +1,12 @@
-import {Fragment, useState} from 'react';
-import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {useRef, useState} from 'react';
+import {StyleSheet, useWindowDimensions, View, type LayoutChangeEvent, type ScrollView as Scroller} from 'react-native';
 
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ActionSheetConfig, CloseSheet} from '../ActionSheet';
+import {ScrollView} from '../kit/ScrollView';
 import {Text} from '../Text';
+import {hairlines} from '../theme/hairlines';
 import {useColours} from '../theme/useColours';
 import {ALERT_BTN_TYPE} from './alertButtons';
 import {getSafeAreaInset, isLandscape} from './device';
@@ -30,10 +32,17 @@ export function ActionSheetView({config, callback, closing = false, onClosed}: A
   const [selected, setSelected] = useState(() => firstSelection(config));
   const [tab, setTab] = useState(0);
 
+  const scroller = useRef<Scroller>(null);
+  /** A long sheet opens with its selected row in sight. */
+  const reveal = ({nativeEvent: {layout}}: LayoutChangeEvent) => {
+    scroller.current?.scrollTo({y: Math.max(0, layout.y - sheetStyle.maxHeight / 2), animated: false});
+  };
+
   const tap = (index: number) => {
     const outcome = tapRow(index, selected, cancelIndex, config);
     if (!outcome) return;
     if ('close' in outcome) {
+      if (outcome.close === -1) setSelected([]);
       callback(outcome.close, outcome.selection);
       return;
     }
@@ -76,9 +85,9 @@ export function ActionSheetView({config, callback, closing = false, onClosed}: A
       style={[styles.sheet, {backgroundColor: colours.block}, sheetStyle]}>
       {config.menuGroup && <SheetTabs tabs={config.menuGroup} current={tab} onOpen={openTab} />}
       <ScrollView
+        ref={scroller}
         style={[styles.section, {backgroundColor: colours.background}]}
-        bounces={false}
-        showsVerticalScrollIndicator={false}>
+        bounces={false}>
         {hasTitle && (
           <View style={styles.heading}>
             {config.title ? (
@@ -92,10 +101,10 @@ export function ActionSheetView({config, callback, closing = false, onClosed}: A
           </View>
         )}
         {rows.map((index, place) => (
-          <Fragment key={index}>
+          <View key={index} onLayout={index === config.selectButtonIndex ? reveal : undefined}>
             {(place > 0 || hasTitle) && rule}
             {row(index, place === 0 && !hasTitle)}
-          </Fragment>
+          </View>
         ))}
       </ScrollView>
       {cancelIndex !== undefined && cancelIndex in options && (
@@ -104,7 +113,7 @@ export function ActionSheetView({config, callback, closing = false, onClosed}: A
       {config.multiOkCancel && (
         <>
           {rule}
-          <View style={styles.pair}>
+          <View style={[styles.pair, {backgroundColor: colours.background}]}>
             <RoundButton
               label={LANAGER_STR('common_cancel')}
               color={colours.share_color}
@@ -133,7 +142,8 @@ function useSheetFrame() {
   const bottom = Math.max(measured.bottom, byDevice.bottom);
   return {
     paddingBottom: bottom,
-    maxHeight: window.height - top,
+    // A strip stays free above a long sheet, for the tap that closes it.
+    maxHeight: window.height - top - 44,
     width: isLandscape() ? Math.max(window.width / 3, window.height - 20) : ('100%' as const),
   };
 }
@@ -145,6 +155,6 @@ const styles = StyleSheet.create({
   heading: {paddingVertical: 14, paddingHorizontal: 16, gap: 6},
   title: {fontSize: 16, fontWeight: 'bold', textAlign: 'center', userSelect: 'none'},
   message: {fontSize: 14, textAlign: 'center', userSelect: 'none'},
-  rule: {height: StyleSheet.hairlineWidth * 2},
+  rule: {height: hairlines(2)},
   pair: {flexDirection: 'row', gap: 16, padding: 16},
 });

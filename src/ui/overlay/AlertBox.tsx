@@ -1,4 +1,4 @@
-import type {ReactElement} from 'react';
+import {isValidElement, type ReactElement} from 'react';
 import {Pressable, ScrollView, StyleSheet, View, type ColorValue} from 'react-native';
 
 import {Text} from '../Text';
@@ -23,12 +23,11 @@ interface AlertBoxProps {
 export function AlertBox(props: AlertBoxProps) {
   const colours = useColours();
   const {title, message, onPressMessage} = props;
-  const body =
-    typeof message === 'string' ? (
-      <Text style={[styles.message, {color: colours.lv1_title}]}>{message}</Text>
-    ) : (
-      message
-    );
+  const body = isValidElement(message) ? (
+    message
+  ) : (
+    <Text style={[styles.message, {color: colours.lv1_title}]}>{message}</Text>
+  );
   return (
     <ModalFrame label={typeof title === 'string' ? title : undefined}>
       <View style={[styles.box, {backgroundColor: colours.background}]}>

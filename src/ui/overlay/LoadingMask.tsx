@@ -1,5 +1,5 @@
-import type {ReactElement} from 'react';
-import {ActivityIndicator, Pressable, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {useEffect, type ReactElement} from 'react';
+import {ActivityIndicator, Platform, Pressable, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../images/getImgByName';
@@ -18,6 +18,7 @@ interface LoadingMaskProps {
 /** Covers the screen and takes every touch while a request runs. The back button passes by. */
 export function LoadingMask({content, direction, closeStyle, onClose}: LoadingMaskProps) {
   const colours = useColours();
+  useKeysHeld(!onClose);
   return (
     <View
       role="progressbar"
@@ -33,6 +34,22 @@ export function LoadingMask({content, direction, closeStyle, onClose}: LoadingMa
       )}
     </View>
   );
+}
+
+/** In a browser the button that started the request keeps the focus: Enter must not press it again. */
+function useKeysHeld(isHolding: boolean) {
+  useEffect(() => {
+    if (Platform.OS !== 'web' || !isHolding) return undefined;
+    const hold = (event: KeyboardEvent) => {
+      // A dialog may have opened above the mask.
+      const isBeneath = !(event.target as Element).closest('[role="dialog"]');
+      if (!isBeneath || !['Enter', ' '].includes(event.key)) return;
+      event.preventDefault();
+      event.stopPropagation();
+    };
+    addEventListener('keydown', hold, {capture: true});
+    return () => removeEventListener('keydown', hold, {capture: true});
+  }, [isHolding]);
 }
 
 const styles = StyleSheet.create({

@@ -3,11 +3,12 @@ import {StyleSheet, View, type ViewStyle} from 'react-native';
 import {viewportHeight} from '../../core/helpers/screen';
 import {VectorIcon} from '../images/VectorIcon';
 import {Text} from '../Text';
+import {hairlines} from '../theme/hairlines';
 import {NimQSizes} from '../theme/NimQColors';
 
 export const NOTICE_LOOKS = StyleSheet.create({
   light: {backgroundColor: '#717A8B'},
-  dark: {backgroundColor: 'rgba(0, 0, 0, 1)', borderWidth: StyleSheet.hairlineWidth * 5, borderColor: '#F3FCFF'},
+  dark: {backgroundColor: 'rgba(0, 0, 0, 1)', borderWidth: hairlines(5), borderColor: '#F3FCFF'},
 });
 
 interface NoticeBoxProps {

@@ -1,7 +1,7 @@
 import {useImperativeHandle, useLayoutEffect, useRef, useState, type ReactNode, type Ref} from 'react';
-import {Platform, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {Platform, StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle} from 'react-native';
 
-import {useSafeAreaInsets} from '../../platform/safeArea';
+import {useWindowInsets} from '../../platform/safeArea';
 import type {ScreenNavigation} from '../navigationTypes';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
@@ -52,6 +52,8 @@ export interface PopuPanelProps {
   isSwipeEnable?: boolean;
 }
 
+const TIME = 300;
+
 /** The bottom sheet with a title bar. */
 export function PopuPanel({
   ref,
@@ -62,7 +64,8 @@ export function PopuPanel({
   ...props
 }: PopuPanelProps) {
   const colours = useColours();
-  const insets = useSafeAreaInsets();
+  const insets = useWindowInsets();
+  const window = useWindowDimensions();
   const [visible, setVisible] = useState(props.visible ?? false);
   const [wish, setWish] = useState(props.visible);
   if (props.visible !== wish) {
@@ -88,6 +91,7 @@ export function PopuPanel({
   useAutoHidePopuPanel(setVisible, props.onAutoHideNavigation);
 
   const top = Platform.OS === 'android' && props.isStatusBar ? insets.top : 0;
+  const frame = {height: height * window.height, marginTop: top, backgroundColor: colours.background};
   return (
     <SlidingSheet
       visible={visible}
@@ -96,14 +100,10 @@ export function PopuPanel({
       swipe={isGestureEnable && !isUnClose}
       swipeThreshold={props.swipeThreshold}
       backdropOpacity={props.backdropOpacity}
-      timings={{
-        slideIn: props.animationInTiming ?? 300,
-        slideOut: props.animationOutTiming ?? 300,
-        shadeIn: props.backdropTransitionInTiming ?? 300,
-        shadeOut: props.backdropTransitionOutTiming ?? 300,
-      }}
+      slideTimes={{enter: props.animationInTiming ?? TIME, leave: props.animationOutTiming ?? TIME}}
+      backdropTimes={{enter: props.backdropTransitionInTiming ?? TIME, leave: props.backdropTransitionOutTiming ?? TIME}}
       label={props.title}
-      style={[styles.sheet, {height: `${height * 100}%`, marginTop: top}, props.containerStyle]}>
+      style={[styles.sheet, frame, props.containerStyle]}>
       {modalTitle && (
         <View
           style={[
@@ -125,7 +125,7 @@ export function PopuPanel({
 }
 
 const styles = StyleSheet.create({
-  sheet: {backgroundColor: 'white', borderTopLeftRadius: 23, borderTopRightRadius: 23},
+  sheet: {borderTopLeftRadius: 23, borderTopRightRadius: 23},
   titleBar: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -23,7 +23,7 @@ interface PopupButtonsProps {
 export function PopupButtons({cancel, confirm, lineColor, fontSize = 16}: PopupButtonsProps) {
   const button = ({label, color, ...press}: PopupButton, isMain: boolean) => (
     <Touchable {...press} style={styles.button}>
-      <Text numberOfLines={2} style={[styles.label, {fontSize, color}, isMain && styles.bold]}>
+      <Text style={[styles.label, {fontSize, color}, isMain && styles.bold]}>
         {label}
       </Text>
     </Touchable>
@@ -38,8 +38,8 @@ export function PopupButtons({cancel, confirm, lineColor, fontSize = 16}: PopupB
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', height: 50, width: '100%', borderTopWidth: StyleSheet.hairlineWidth},
-  button: {flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8},
+  row: {flexDirection: 'row', minHeight: 50, width: '100%', borderTopWidth: StyleSheet.hairlineWidth},
+  button: {flex: 1, alignItems: 'center', justifyContent: 'center', padding: 6},
   rule: {width: StyleSheet.hairlineWidth},
   label: {textAlign: 'center'},
   bold: {fontWeight: 'bold'},

@@ -1,4 +1,4 @@
-import {StyleSheet, type ColorValue, type StyleProp, type TextStyle} from 'react-native';
+import {StyleSheet, type ColorValue, type StyleProp, type TextStyle, type ViewStyle} from 'react-native';
 
 import {Touchable} from '../kit/Touchable';
 import {Text} from '../Text';
@@ -7,13 +7,14 @@ interface RoundButtonProps {
   label: string;
   color: ColorValue;
   backgroundColor: ColorValue;
+  style?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
   onPress: () => void;
 }
 
 /** A coloured button at the foot of a sheet; several share the row. */
-export const RoundButton = ({label, color, backgroundColor, labelStyle, onPress}: RoundButtonProps) => (
-  <Touchable onPress={onPress} hitSlop={4} style={[styles.button, {backgroundColor}]}>
+export const RoundButton = ({label, color, backgroundColor, style, labelStyle, onPress}: RoundButtonProps) => (
+  <Touchable onPress={onPress} style={[styles.button, {backgroundColor}, style]}>
     <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.label, {color}, labelStyle]}>
       {label}
     </Text>

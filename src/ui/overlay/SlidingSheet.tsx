@@ -1,161 +1,111 @@
 import {useEffect, useMemo, useState, type ReactNode} from 'react';
-import {
-  Animated,
-  KeyboardAvoidingView,
-  PanResponder,
-  Platform,
-  Pressable,
-  StyleSheet,
-  useWindowDimensions,
-  type ColorValue,
-  type GestureResponderEvent,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import {Animated, PanResponder, Platform, StyleSheet, useWindowDimensions} from 'react-native';
+import type {ColorValue, GestureResponderEvent, StyleProp, ViewStyle} from 'react-native';
 
+import {dropNextClick} from '../browserInput';
+import {AboveKeyboard} from '../kit/AboveKeyboard';
 import {useLatest} from '../useLatest';
-import {addBackListener} from './backButton';
-import {useModalFocus} from './ModalFrame';
+import {Backdrop} from './Backdrop';
+import {DialogView} from './DialogView';
 import {glide} from './motion';
 import {OverlayPortal} from './OverlayPortal';
+import {useBackPress} from './useBackPress';
+import {usePresence, type PresenceTimes} from './usePresence';
 
-export interface SheetTimings {
-  slideIn: number;
-  slideOut: number;
-  shadeIn: number;
-  shadeOut: number;
-}
-
-interface SlidingSheetProps {
-  visible: boolean;
+interface SheetLook {
   /** Runs for a tap on the backdrop, the back button and, with `swipe`, a pull downwards. */
   onRequestClose: () => void;
-  /** Runs when the sheet has slid away. */
-  onClosed?: () => void;
   swipe?: boolean;
   /** How far a pull must go to close the sheet. */
   swipeThreshold?: number;
   backdropColor?: ColorValue;
   backdropOpacity?: number;
-  timings?: Partial<SheetTimings>;
   /** What a screen reader calls the sheet. */
   label?: string;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-const TIMINGS: SheetTimings = {slideIn: 250, slideOut: 200, shadeIn: 250, shadeOut: 200};
+interface SlidingSheetProps extends SheetLook {
+  visible: boolean;
+  /** Runs when the sheet has slid away. */
+  onClosed?: () => void;
+  slideTimes?: PresenceTimes;
+  backdropTimes?: PresenceTimes;
+}
+
+const TIMES: PresenceTimes = {enter: 250, leave: 200};
 
 /** A sheet that slides up from the lower edge, above every screen. Its content lives only while it shows. */
-export function SlidingSheet({visible, timings, onClosed, ...props}: SlidingSheetProps) {
-  const [present, setPresent] = useState(visible);
-  const slide = useAnimatedValue();
-  const shade = useAnimatedValue();
-  const times = useLatest<SheetTimings>({...TIMINGS, ...timings});
-  const closed = useLatest(onClosed);
-  if (visible && !present) setPresent(true);
-
-  useEffect(() => {
-    const {slideIn, slideOut, shadeIn, shadeOut} = times.current;
-    if (!present) return;
-    glide(shade, visible ? 1 : 0, visible ? shadeIn : shadeOut);
-    glide(slide, visible ? 1 : 0, visible ? slideIn : slideOut, () => {
-      if (visible) return;
-      setPresent(false);
-      closed.current?.();
-    });
-  }, [visible, present, slide, shade, closed, times]);
-
-  if (!present) return null;
+export function SlidingSheet({visible, slideTimes, backdropTimes, onClosed, ...look}: SlidingSheetProps) {
+  const slide = usePresence(visible, slideTimes ?? TIMES, onClosed);
+  const shade = usePresence(visible, backdropTimes ?? TIMES);
+  if (!slide.isPresent) return null;
   return (
     <OverlayPortal>
-      <SheetBody {...props} closing={!visible} slide={slide} shade={shade} />
+      <SheetBody {...look} isClosing={!visible} slide={slide.progress} shade={shade.progress} />
     </OverlayPortal>
   );
 }
 
-interface SheetBodyProps extends Omit<SlidingSheetProps, 'visible' | 'timings' | 'onClosed'> {
-  closing: boolean;
+interface SheetBodyProps extends SheetLook {
+  isClosing: boolean;
   /** From 0, below the screen, to 1, in place. */
   slide: Animated.Value;
   shade: Animated.Value;
 }
 
 function SheetBody(props: SheetBodyProps) {
-  const {slide, shade, closing, backdropColor = 'black', backdropOpacity = 0.5, onRequestClose} = props;
-  const {height: windowHeight} = useWindowDimensions();
-  const close = useLatest(onRequestClose);
-  const frame = useModalFocus();
-  const pull = useAnimatedValue();
-  const swipes = usePullToClose(pull, props, close);
+  const {slide, shade, isClosing, backdropColor = 'black', backdropOpacity = 0.5, onRequestClose} = props;
+  const {height} = useWindowDimensions();
+  const {pull, swipes} = usePullToClose(props);
+  useBackPress(onRequestClose, !isClosing);
 
-  useEffect(() => {
-    if (closing) return undefined;
-    return addBackListener(() => {
-      close.current();
-      return true;
-    });
-  }, [closing, close]);
-
-  const translateY = Animated.add(
-    slide.interpolate({inputRange: [0, 1], outputRange: [windowHeight, 0]}),
-    pull,
-  );
+  const translateY = Animated.add(slide.interpolate({inputRange: [0, 1], outputRange: [height, 0]}), pull);
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      enabled={Platform.OS !== 'web'}
-      style={[styles.frame, closing && styles.untouchable]}>
-      <Animated.View
-        style={[
-          StyleSheet.absoluteFill,
-          {backgroundColor: backdropColor},
-          {opacity: shade.interpolate({inputRange: [0, 1], outputRange: [0, backdropOpacity]})},
-        ]}>
-        <Pressable
-          style={styles.fill}
-          onPress={onRequestClose}
-          accessible={false}
-          tabIndex={-1}
-          aria-hidden
-          testID="sheet-backdrop"
-        />
-      </Animated.View>
-      <Animated.View
-        ref={frame}
-        role="dialog"
-        aria-modal
-        aria-label={props.label}
-        accessibilityViewIsModal
-        tabIndex={-1}
-        {...swipes}
-        style={[styles.sheet, props.style, {transform: [{translateY}]}]}>
+    <AboveKeyboard style={[styles.frame, isClosing && styles.untouchable]}>
+      <Backdrop
+        color={backdropColor}
+        opacity={shade.interpolate({inputRange: [0, 1], outputRange: [0, backdropOpacity]})}
+        onPress={onRequestClose}
+      />
+      <DialogView label={props.label} {...swipes} style={[styles.sheet, props.style, {transform: [{translateY}]}]}>
         {props.children}
-      </Animated.View>
-    </KeyboardAvoidingView>
+      </DialogView>
+    </AboveKeyboard>
   );
 }
 
+/** Further than a phone's list needs to take a drag for itself. */
+const PULL_START = 12;
+
 /** Lets the sheet follow a downward pull by finger or mouse, and closes it when the pull went far enough. */
-function usePullToClose(
-  pull: Animated.Value,
-  {swipe = true, swipeThreshold = 50}: SheetBodyProps,
-  close: {readonly current: () => void},
-) {
-  const settings = useLatest({swipe, swipeThreshold});
-  return useMemo(() => {
+function usePullToClose({swipe = false, swipeThreshold = 50, isClosing, onRequestClose}: SheetBodyProps) {
+  const [pull] = useState(() => new Animated.Value(0));
+  const close = useLatest(onRequestClose);
+  // It may be opened again while it slides away.
+  useEffect(() => {
+    if (!isClosing) pull.setValue(0);
+  }, [isClosing, pull]);
+
+  const swipes = useMemo(() => {
+    if (!swipe) return undefined;
     const back = () => glide(pull, 0, 150);
     return PanResponder.create({
       onMoveShouldSetPanResponder: (event, {dx, dy}) =>
-        settings.current.swipe && dy > 8 && dy > Math.abs(dx) * 1.5 && !isOnScroller(event),
+        dy > PULL_START && dy > Math.abs(dx) * 1.5 && !isOnScroller(event),
+      onPanResponderTerminationRequest: () => false,
       onPanResponderMove: (_event, {dy}) => pull.setValue(Math.max(0, dy)),
-      onPanResponderRelease: (_event, {dy, vy}) => {
-        if (dy >= settings.current.swipeThreshold || (dy > 20 && vy > 0.8)) close.current();
+      onPanResponderRelease(_event, {dy}) {
+        dropNextClick();
+        // The way counts from where the sheet took the pull.
+        if (dy + PULL_START >= swipeThreshold) close.current();
         else back();
       },
       onPanResponderTerminate: back,
     }).panHandlers;
-  }, [pull, settings, close]);
+  }, [swipe, swipeThreshold, pull, close]);
+  return {pull, swipes};
 }
 
 /** In a browser a pull that starts on scrolling content scrolls it; phones settle this by themselves. */
@@ -170,13 +120,8 @@ function isOnScroller(event: GestureResponderEvent): boolean {
   return false;
 }
 
-function useAnimatedValue(): Animated.Value {
-  return useState(() => new Animated.Value(0))[0];
-}
-
 const styles = StyleSheet.create({
-  frame: {flex: 1, justifyContent: 'flex-end'},
+  frame: {justifyContent: 'flex-end'},
   untouchable: {pointerEvents: 'none'},
-  fill: {flex: 1},
-  sheet: {width: '100%', maxHeight: '100%', overflow: 'hidden', outlineStyle: 'solid', outlineWidth: 0},
+  sheet: {width: '100%', flexShrink: 1, overflow: 'hidden'},
 });

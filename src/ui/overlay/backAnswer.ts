@@ -1,16 +1,18 @@
 import {BackSlot} from './backButton';
 
 const slot = new BackSlot();
+let answer: (() => void) | undefined;
 
-/**
- * The one answer to the back button that dialogs, help tips and wheel pickers share: the latest registration
- * replaces the earlier one, and the press goes no further.
- */
-export function registerBackAnswer(answer: () => void) {
-  slot.register(() => {
-    answer();
-    return true;
-  });
+/** Runs the stored answer; the press goes no further. */
+export function answerBackPress(): true {
+  answer?.();
+  return true;
+}
+
+/** The one answer to the back button that dialogs, help tips and wheel pickers share: the latest one counts. */
+export function registerBackAnswer(next: () => void) {
+  answer = next;
+  slot.register(answerBackPress);
 }
 
 /** Ends the answer, whoever registered it. */

@@ -8,8 +8,8 @@ import {followMotionSetting} from './motion';
 export interface OverlayHandle {
   /** Takes it away; again does nothing. */
   remove(): void;
-  /** Shows another element in its place, unless it is gone. */
-  update(element: ReactElement): void;
+  /** Shows another element in its place, unless it is gone. One that is aside waits out of sight, with its state. */
+  update(element: ReactElement, options?: {isAside?: boolean}): void;
 }
 
 interface Entry {
@@ -17,6 +17,7 @@ interface Entry {
   element: ReactElement;
   /** Short messages stay readable above dialogs that open after them. */
   onTop: boolean;
+  isAside?: boolean;
 }
 
 let entries: readonly Entry[] = [];
@@ -36,9 +37,14 @@ function subscribe(read: () => void) {
 }
 
 const readEntries = () => entries;
+const isShown = (id: number) => entries.some((entry) => entry.id === id);
+
+function takeAway(id: number) {
+  if (isShown(id)) publish(entries.filter((entry) => entry.id !== id));
+}
 
 /** Whether a dialog, a sheet or a panel is open: nothing should pop up over it unasked. */
-export const isDialogOpen = (): boolean => entries.some(({onTop}) => !onTop);
+export const isDialogOpen = (): boolean => entries.some(({onTop, isAside}) => !onTop && !isAside);
 
 /** Shows `element` above every screen and above what was shown before it. */
 export function showOverlay(element: ReactElement, {onTop = false} = {}): OverlayHandle {
@@ -46,23 +52,24 @@ export function showOverlay(element: ReactElement, {onTop = false} = {}): Overla
   const firstOnTop = onTop ? -1 : entries.findIndex((other) => other.onTop);
   const place = firstOnTop < 0 ? entries.length : firstOnTop;
   publish([...entries.slice(0, place), {id, element, onTop}, ...entries.slice(place)]);
-  const isShown = () => entries.some((entry) => entry.id === id);
   return {
-    remove() {
-      if (isShown()) publish(entries.filter((entry) => entry.id !== id));
-    },
-    update(next) {
-      if (isShown()) publish(entries.map((entry) => (entry.id === id ? {...entry, element: next} : entry)));
+    remove: () => takeAway(id),
+    update(next, {isAside = false} = {}) {
+      if (isShown(id)) publish(entries.map((entry) => (entry.id === id ? {...entry, element: next, isAside} : entry)));
     },
   };
 }
 
 /** A popup that fails to draw vanishes; the screens and the other popups go on. */
-class OverlayBoundary extends Component<{children: ReactNode}, {failed: boolean}> {
+class OverlayBoundary extends Component<{id: number; children: ReactNode}, {failed: boolean}> {
   state = {failed: false};
 
   static getDerivedStateFromError() {
     return {failed: true};
+  }
+
+  componentDidCatch() {
+    takeAway(this.props.id);
   }
 
   render() {
@@ -70,10 +77,10 @@ class OverlayBoundary extends Component<{children: ReactNode}, {failed: boolean}
   }
 }
 
-const Layer = memo(function Layer({element}: {element: ReactElement}) {
+const Layer = memo(function Layer({id, element, isAside}: Entry) {
   return (
-    <View style={styles.layer}>
-      <OverlayBoundary>
+    <View style={[styles.layer, isAside && styles.aside]}>
+      <OverlayBoundary id={id}>
         <Suspense fallback={null}>{element}</Suspense>
       </OverlayBoundary>
     </View>
@@ -87,13 +94,25 @@ export function OverlayHost() {
   useEffect(followMotionSetting, []);
   return (
     <>
-      {shown.map(({id, element}) => (
-        <Layer key={id} element={element} />
+      {shown.map((entry) => (
+        <Layer key={entry.id} {...entry} />
       ))}
     </>
   );
 }
 
+/** Holds the screens. Android's screen reader would walk on into them from an open popup. */
+export function BeneathOverlays({children}: {children: ReactNode}) {
+  const isCovered = useSyncExternalStore(subscribe, isDialogOpen, isDialogOpen);
+  return (
+    <View collapsable={false} importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'} style={styles.fill}>
+      {children}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  fill: {flex: 1},
+  aside: {display: 'none'},
   layer: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'box-none'},
 });

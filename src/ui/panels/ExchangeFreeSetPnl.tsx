@@ -1,14 +1,16 @@
 import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {Logger} from '../../core/helpers/Logger';
 import {NIM_COMMON} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {HomeModeState} from '../../market/HomeModeState';
 import {Text} from '../Text';
 import {TextInput, type TextInputHandle} from '../TextInput';
 import {NimQStylesLight} from '../theme/legacyStyles';
 import {useTheme} from '../theme/useColours';
 import {Toast} from '../Toast';
-import {feeLimitsText, readFeeRate, saveFeeRate} from './feeRate';
+import {feeLimitsText, readFeeRate} from './feeRate';
 import {PanelCard} from './PanelCard';
 
 interface ExchangeFreeSetPnlProps {
@@ -47,12 +49,12 @@ export function ExchangeFreeSetPnl({spot, value, onPress}: ExchangeFreeSetPnlPro
     if (busy.current) return;
     busy.current = true;
     try {
-      if (await saveFeeRate(rate, spot)) {
+      if (await HomeModeState.setExFeeRate(rate, spot)) {
         Toast.show(LANAGER_STR('trade_bot_edit_succ'));
         setTimeout(() => onPress(rate), 50);
       }
     } catch (error) {
-      console.warn('The fee rate was not stored', error);
+      Logger.Error(`The fee rate was not stored: ${String(error)}`);
     } finally {
       busy.current = false;
     }
@@ -101,7 +103,7 @@ const styles = StyleSheet.create({
   body: {paddingHorizontal: 15, paddingBottom: 20},
   note: {fontSize: 14, lineHeight: 20},
   box: {marginTop: 30, flexDirection: 'row', alignItems: 'center'},
-  hint: {position: 'absolute', left: 5, top: -18, fontSize: 12},
+  hint: {position: 'absolute', left: 5, top: -17, fontSize: 12},
   input: {flex: 1, minWidth: 0, height: 40, fontSize: 12, fontWeight: 'bold', paddingVertical: 0},
   unit: {fontSize: 12, fontWeight: 'bold'},
 });

@@ -1,13 +1,11 @@
-import {useEffect, useState, type ReactNode} from 'react';
-import {Keyboard, StyleSheet, View, type ColorValue} from 'react-native';
+import type {ReactNode} from 'react';
+import {StyleSheet, View, type ColorValue} from 'react-native';
 
 import {ModalFrame} from '../overlay/ModalFrame';
 import {PopupButtons, type PopupButton} from '../overlay/PopupButtons';
 import {useBackPress} from '../overlay/useBackPress';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
-
-const KEYBOARD_LIFT = 52;
 
 interface PanelCardProps {
   title: string;
@@ -21,11 +19,10 @@ interface PanelCardProps {
 /** A card that asks for one value. The back button and a tap beside the card cancel. */
 export function PanelCard({title, titleSize, lineColor, cancel, confirm, children}: PanelCardProps) {
   const colours = useColours();
-  const lift = useKeyboardLift();
   useBackPress(cancel.onPress);
   return (
     <ModalFrame label={title} onPressOutside={cancel.onPress}>
-      <View style={[styles.card, {backgroundColor: colours.background, marginBottom: 2 * lift}]}>
+      <View style={[styles.card, {backgroundColor: colours.background}]}>
         <Text role="heading" style={[styles.title, {fontSize: titleSize, color: colours.lv1_title}]}>
           {title}
         </Text>
@@ -34,19 +31,6 @@ export function PanelCard({title, titleSize, lineColor, cancel, confirm, childre
       </View>
     </ModalFrame>
   );
-}
-
-function useKeyboardLift(): number {
-  const [lift, setLift] = useState(0);
-  useEffect(() => {
-    const shown = Keyboard.addListener('keyboardDidShow', () => setLift(KEYBOARD_LIFT));
-    const hidden = Keyboard.addListener('keyboardDidHide', () => setLift(0));
-    return () => {
-      shown.remove();
-      hidden.remove();
-    };
-  }, []);
-  return lift;
 }
 
 const styles = StyleSheet.create({

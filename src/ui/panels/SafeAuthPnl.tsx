@@ -8,6 +8,7 @@ import {ActivityIndicator} from '../kit/ActivityIndicator';
 import {ZKTimeCountDownView} from '../kit/ZKTimeCountDownView';
 import {Text} from '../Text';
 import {TextInput, type TextInputHandle} from '../TextInput';
+import {hairlines} from '../theme/hairlines';
 import {useColours} from '../theme/useColours';
 import {Toast} from '../Toast';
 import {PanelCard} from './PanelCard';
@@ -159,7 +160,7 @@ const styles = StyleSheet.create({
     marginHorizontal: 15,
     paddingLeft: 8,
     paddingRight: 3,
-    borderWidth: StyleSheet.hairlineWidth * 2,
+    borderWidth: hairlines(2),
     borderRadius: 5,
   },
   icon: {width: 18, height: 18},

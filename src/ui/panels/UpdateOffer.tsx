@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
+import {Logger} from '../../core/helpers/Logger';
 import {viewportHeight, viewportWidth} from '../../core/helpers/screen';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -60,7 +61,7 @@ export function AlertUpdatePnl({info, onPress}: UpdateProps) {
       NIM_COMMONMANAGER.__SHOW_APP_UPDATE(info as Parameters<typeof NIM_COMMONMANAGER.__SHOW_APP_UPDATE>[0]);
       onPress();
     } else if (!(await openOutside(info.url))) {
-      console.warn('No handler for URL:', info.url);
+      Logger.Error(`No handler for URL: ${info.url}`);
     }
   };
   return (

@@ -1,9 +1,3 @@
-import {NIM_NETMANAGER} from '../../core/registry';
-import {ErrorCode} from '../../core/tables/errorCodes';
-import {errorText} from '../../i18n/lookup';
-import {Action} from '../../net/Action';
-import {Toast} from '../Toast';
-
 const LOWEST = 0.01;
 
 /** The rates in percent that a market allows: 1 stands for spot, anything else for futures. */
@@ -19,16 +13,4 @@ export function readFeeRate(text: string, spot: number): number | undefined {
   const {min, max} = feeLimits(spot);
   const rate = text.trim() === '' ? NaN : Number(text);
   return rate >= min && rate <= max ? rate : undefined;
-}
-
-/** Stores the rate. False when the service refuses it, with its message shown; a failed transport rejects. */
-export async function saveFeeRate(exRate: number, spot: number): Promise<boolean> {
-  const reply = await NIM_NETMANAGER.httpService<{code: number}>(
-    Action.setExFeeRate,
-    JSON.stringify({spot, exRate}),
-    true,
-  );
-  if (reply.code === ErrorCode.OK) return true;
-  Toast.show(errorText(reply.code));
-  return false;
 }

@@ -9,8 +9,10 @@ jest.mock('../../platform/safeArea', () => ({useSafeAreaInsets: () => ({bottom: 
 jest.useFakeTimers();
 
 const wheels = () => screen.getAllByRole('slider');
+const push = (wheel: number, actionName = 'increment') =>
+  fireEvent(wheels()[wheel], 'accessibilityAction', {nativeEvent: {actionName}});
 const turn = (wheel: number) => {
-  fireEvent(wheels()[wheel], 'accessibilityAction', {nativeEvent: {actionName: 'increment'}});
+  push(wheel);
   act(() => void jest.advanceTimersByTime(1000));
 };
 
@@ -49,4 +51,23 @@ test('date wheels tell every turn, and settle at the first', async () => {
   await act(async () => {});
   expect(callback.mock.calls.map(([{pickedValue}]) => pickedValue.slice(0, 3))).toEqual([[30, 4, 2024], ['30', '05', 2024]]);
   expect(settled).toHaveBeenCalledTimes(1);
+});
+
+test('a confirmation while the wheel still turns gives the row that it turns to', async () => {
+  render(<OverlayHost />);
+  const picked = jest.fn();
+  act(() => void ExPicker({pickerData: ['1X', '2X', '3X']}).then(picked));
+  push(0);
+  push(0);
+  await act(async () => fireEvent.press(screen.getByText('Ok')));
+  expect(picked).toHaveBeenCalledWith({pickedValue: ['3X'], pickedIndex: [2]});
+});
+
+test('a day wheel that is turned past the end of the month goes back', () => {
+  render(<OverlayHost />);
+  const pickerData = [['27', '28', '29', '30', '31'], ['02'], [2025], ['07'], ['30'], ['00']];
+  act(() => void ExPickerTimer({pickerData, selectedValue: ['28', '02', 2025, '07', '30', '00']}));
+  turn(0);
+  push(0, 'decrement');
+  expect(wheels()[0].props['aria-valuetext']).toBe('27');
 });

@@ -1,3 +1,5 @@
+import {Keyboard} from 'react-native';
+
 import {LANAGER_STR} from '../../i18n/lookup';
 import {registerBackAnswer, removeBackAnswer} from '../overlay/backAnswer';
 import {showOverlay} from '../overlay/overlayHost';
@@ -31,6 +33,7 @@ export function hidePicker() {
 /** Opens wheels in place of those that are shown. The back button cancels them. */
 export function showWheels(panel: Omit<WheelPanelProps, 'loop' | 'onCancel'> & {loop?: boolean}) {
   hidePicker();
+  Keyboard.dismiss();
   shown = showOverlay(<WheelPanel {...panel} loop={panel.loop ?? panel.data.length > 4} onCancel={hidePicker} />);
   registerBackAnswer(hidePicker);
 }

@@ -1,8 +1,11 @@
-import {useEffect, useMemo, useRef, useState} from 'react';
-import {Animated, PanResponder, Platform, StyleSheet, View} from 'react-native';
-import type {ColorValue, ViewStyle} from 'react-native';
+import {useEffect, useRef, useState} from 'react';
+import {Animated, Easing, PanResponder, Platform, StyleSheet, View, type ColorValue} from 'react-native';
 
+import {dragArea, onKeys} from '../browserInput';
+import {inRing} from '../carousel/TurningPages';
+import {motionTime} from '../overlay/motion';
 import {Text} from '../Text';
+import {useLatest} from '../useLatest';
 import type {WheelValue} from './wheelData';
 
 export const ROW_HEIGHT = 34;
@@ -17,111 +20,38 @@ interface WheelProps {
   color: ColorValue;
   /** What the wheel turns, for screen readers. */
   label: string;
-  /** A row has come to rest. */
+  /** The row that the wheel will rest on, told as it sets off: a confirmation may come before it has arrived. */
   onPick: (index: number) => void;
 }
 
-const inRing = (position: number, length: number) => ((position % length) + length) % length;
-
 /** One wheel: turned by finger, mouse, mouse wheel or arrow keys, it comes to rest on a row. */
-export function Wheel({rows, index, loop, color, label, onPick}: WheelProps) {
-  const length = rows.length;
-  const offset = useRef(new Animated.Value(index * ROW_HEIGHT)).current;
-  const place = useRef(index * ROW_HEIGHT);
+export function Wheel(props: WheelProps) {
+  const {rows, index, loop, color, label} = props;
+  const now = useLatest(props);
   const [centre, setCentre] = useState(index);
-  const box = useRef<View>(null);
+  const [motion] = useState(() => new WheelMotion(now));
+  useEffect(() => motion.watch(setCentre), [motion]);
+  // At each drawing: the owner may answer a turn with the very row that it gave before.
+  useEffect(() => motion.follow());
+  const scrolling = useMouseWheel(motion.turn);
 
-  // The drag and the listeners live as long as the wheel and read what holds now.
-  const now = useRef({length, loop, onPick, index});
-  now.current = {length, loop, onPick, index};
-
-  const moves = useMemo(() => {
-    const rowAt = (position: number) => {
-      const row = Math.round(position / ROW_HEIGHT);
-      return now.current.loop ? row : Math.min(Math.max(row, 0), now.current.length - 1);
-    };
-    const rest = (position: number, tell = true) => {
-      const row = rowAt(position);
-      const distance = Math.abs(row * ROW_HEIGHT - place.current);
-      Animated.timing(offset, {
-        toValue: row * ROW_HEIGHT,
-        duration: Math.min(120 + distance, 500),
-        useNativeDriver: false,
-      }).start(({finished}) => {
-        const picked = inRing(row, now.current.length);
-        if (finished && tell && picked !== now.current.index) now.current.onPick(picked);
-      });
-    };
-    let start = 0;
-    let top = 0;
-    let movedAt = 0;
-    const responder = PanResponder.create({
-      onStartShouldSetPanResponder: () => true,
-      onMoveShouldSetPanResponder: () => true,
-      onPanResponderTerminationRequest: () => false,
-      onPanResponderGrant: () => {
-        offset.stopAnimation();
-        start = place.current;
-        box.current?.measureInWindow((_x, y) => (top = y));
-      },
-      onPanResponderMove: (_event, {dy}) => {
-        movedAt = Date.now();
-        const end = (now.current.length - 1) * ROW_HEIGHT;
-        const wanted = start - dy;
-        const inside = now.current.loop ? wanted : Math.min(Math.max(wanted, 0), end);
-        // Beyond the last row the wheel follows reluctantly.
-        offset.setValue(inside + (wanted - inside) / 3);
-      },
-      onPanResponderRelease: (_event, {dy, vy, y0}) => {
-        if (Math.abs(dy) < 4) {
-          rest(start + (Math.floor((y0 - top) / ROW_HEIGHT) - ROWS_AROUND) * ROW_HEIGHT);
-          return;
-        }
-        // A finger that stopped before it lifted doesn't throw the wheel.
-        const speed = Date.now() - movedAt < 60 ? vy : 0;
-        rest(place.current - speed * 140);
-      },
-      onPanResponderTerminate: () => rest(place.current),
-    });
-    return {rest, responder};
-  }, [offset]);
-
-  useEffect(() => {
-    const listener = offset.addListener(({value}) => {
-      place.current = value;
-      setCentre(Math.round(value / ROW_HEIGHT));
-    });
-    return () => {
-      offset.removeListener(listener);
-      offset.stopAnimation();
-    };
-  }, [offset]);
-
-  // The owner moved the wheel, or gave it other rows.
-  useEffect(() => {
-    const shown = Math.round(place.current / ROW_HEIGHT);
-    if (inRing(shown, length) === index && (loop || shown === index)) return;
-    const sameRound = loop ? shown - inRing(shown, length) : 0;
-    moves.rest((sameRound + index) * ROW_HEIGHT, false);
-  }, [index, length, loop, moves]);
-
-  const turn = (steps: number) => moves.rest((Math.round(place.current / ROW_HEIGHT) + steps) * ROW_HEIGHT);
   const shown = Array.from({length: 2 * ROWS_AROUND + 3}, (_, at) => centre - ROWS_AROUND - 1 + at).filter(
-    (row) => loop || (row >= 0 && row < length),
+    (row) => rows.length > 0 && (loop || (row >= 0 && row < rows.length)),
   );
   return (
     <View
-      ref={box}
-      {...moves.responder.panHandlers}
-      {...forBrowser(turn)}
+      {...motion.drags}
+      {...scrolling}
+      {...onKeys({ArrowDown: () => motion.turn(1), ArrowUp: () => motion.turn(-1)})}
       accessible
+      tabIndex={0}
       role="slider"
       aria-label={label || undefined}
-      aria-valuetext={String(rows[index])}
+      aria-valuetext={String(rows[index] ?? '')}
       accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
-      onAccessibilityAction={({nativeEvent}) => turn(nativeEvent.actionName === 'increment' ? 1 : -1)}
+      onAccessibilityAction={({nativeEvent}) => motion.turn(nativeEvent.actionName === 'increment' ? 1 : -1)}
       style={styles.wheel}>
-      <Animated.View style={{transform: [{translateY: Animated.multiply(offset, -1)}]}}>
+      <Animated.View style={[styles.rows, {transform: [{translateY: motion.shift}]}]}>
         {shown.map((row) => (
           <Text
             key={row}
@@ -130,7 +60,7 @@ export function Wheel({rows, index, loop, color, label, onPick}: WheelProps) {
               styles.row,
               {color, top: (row + ROWS_AROUND) * ROW_HEIGHT, opacity: 1 - Math.min(Math.abs(row - centre), 3) * 0.25},
             ]}>
-            {String(rows[inRing(row, length)]).slice(0, LONGEST_TEXT)}
+            {String(rows[inRing(row, rows.length)]).slice(0, LONGEST_TEXT)}
           </Text>
         ))}
       </Animated.View>
@@ -138,27 +68,109 @@ export function Wheel({rows, index, loop, color, label, onPick}: WheelProps) {
   );
 }
 
-/** Mouse wheel and arrow keys; `View` passes these on in the browser only. */
-function forBrowser(turn: (steps: number) => void): object {
+/** How a wheel moves. Places count in rows, and on a wheel that wraps they count on past its ends. */
+class WheelMotion {
+  private readonly position: Animated.Value;
+  readonly shift: Animated.AnimatedMultiplication<number>;
+  private place: number;
+  /** The row that it rests on, or is on its way to. */
+  private goal: number;
+  private drag?: {start: number; touchedRow: number; movedAt: number};
+
+  constructor(private readonly wheel: {readonly current: WheelProps}) {
+    this.place = this.goal = wheel.current.index;
+    this.position = new Animated.Value(this.place);
+    this.shift = Animated.multiply(this.position, -ROW_HEIGHT);
+  }
+
+  watch(onCentre: (row: number) => void): () => void {
+    const listener = this.position.addListener(({value}) => {
+      this.place = value;
+      onCentre(Math.round(value));
+    });
+    return () => {
+      this.position.removeListener(listener);
+      this.position.stopAnimation();
+    };
+  }
+
+  /** Goes to the owner's row, by the shorter way. */
+  follow() {
+    const {index, loop, rows} = this.wheel.current;
+    if (this.drag || rows.length === 0) return;
+    const row = loop ? index + Math.round((this.goal - index) / rows.length) * rows.length : index;
+    if (row !== this.goal) this.goTo(row);
+  }
+
+  turn = (steps: number) => this.pick(this.goal + steps);
+
+  readonly drags = PanResponder.create({
+    onStartShouldSetPanResponder: () => true,
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderGrant: ({nativeEvent}) => {
+      this.position.stopAnimation();
+      const touchedRow = this.place + (nativeEvent.locationY - WHEEL_HEIGHT / 2) / ROW_HEIGHT;
+      this.drag = {start: this.place, touchedRow, movedAt: 0};
+    },
+    onPanResponderMove: (_event, {dy}) => {
+      if (!this.drag) return;
+      this.drag.movedAt = Date.now();
+      const wanted = this.drag.start - dy / ROW_HEIGHT;
+      const inside = this.within(wanted);
+      // Beyond the last row the wheel follows reluctantly.
+      this.position.setValue(inside + (wanted - inside) / 3);
+    },
+    onPanResponderRelease: (_event, {dy, vy}) => {
+      if (!this.drag) return;
+      // A finger that stopped before it lifted doesn't throw the wheel.
+      const speed = Date.now() - this.drag.movedAt < 60 ? vy : 0;
+      this.pick(Math.abs(dy) < 4 ? this.drag.touchedRow : this.place - (speed * 140) / ROW_HEIGHT);
+    },
+    onPanResponderTerminate: () => this.pick(this.place),
+  }).panHandlers;
+
+  private within(place: number): number {
+    const {loop, rows} = this.wheel.current;
+    return loop ? place : Math.max(0, Math.min(place, rows.length - 1));
+  }
+
+  private pick(place: number) {
+    const {rows, index, onPick} = this.wheel.current;
+    this.drag = undefined;
+    this.goTo(this.within(Math.round(place)));
+    const picked = inRing(this.goal, rows.length);
+    if (rows.length > 0 && picked !== index) onPick(picked);
+  }
+
+  private goTo(row: number) {
+    this.goal = row;
+    Animated.timing(this.position, {
+      toValue: row,
+      duration: motionTime(Math.min(120 + Math.abs(row - this.place) * ROW_HEIGHT, 500)),
+      easing: Easing.out(Easing.quad),
+      useNativeDriver: false,
+    }).start();
+  }
+}
+
+/** A notch of a mouse wheel turns one row; a touch pad's many small moves add up to one. */
+function useMouseWheel(turn: (steps: number) => void): object {
+  const way = useRef(0);
   if (Platform.OS !== 'web') return {};
   return {
-    tabIndex: 0,
-    onWheel: ({deltaY}: WheelEvent) => turn(Math.sign(deltaY)),
-    onKeyDown: ({key}: KeyboardEvent) => {
-      if (key === 'ArrowDown') turn(1);
-      if (key === 'ArrowUp') turn(-1);
+    onWheel({deltaY}: WheelEvent) {
+      way.current += deltaY;
+      if (Math.abs(way.current) < ROW_HEIGHT) return;
+      turn(Math.sign(way.current));
+      way.current = 0;
     },
   };
 }
 
 const styles = StyleSheet.create({
-  wheel: {
-    flex: 1,
-    height: WHEEL_HEIGHT,
-    overflow: 'hidden',
-    // A finger turns the wheel, not the page beneath; and a mouse marks no text.
-    ...(Platform.OS === 'web' ? ({touchAction: 'none', userSelect: 'none', cursor: 'grab'} as unknown as ViewStyle) : {}),
-  },
+  wheel: {flex: 1, height: WHEEL_HEIGHT, overflow: 'hidden', ...dragArea('none')},
+  // The rows take no touches, so that a touch's place is measured from the wheel's top.
+  rows: {pointerEvents: 'none'},
   row: {
     position: 'absolute',
     left: 4,

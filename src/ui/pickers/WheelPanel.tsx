@@ -1,8 +1,11 @@
 import {useState} from 'react';
-import {Pressable, StyleSheet, View} from 'react-native';
+import {Animated, StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR} from '../../i18n/lookup';
 import {useSafeAreaInsets} from '../../platform/safeArea';
+import {Touchable} from '../kit/Touchable';
+import {Backdrop} from '../overlay/Backdrop';
+import {DialogView} from '../overlay/DialogView';
+import {useEntrance} from '../overlay/motion';
 import {Text} from '../Text';
 import type {PickerColour} from '../theme/colourTables';
 import {useColours} from '../theme/useColours';
@@ -24,6 +27,8 @@ export interface WheelPanelProps {
   onSelect?: (picked: PickedRows) => WheelValue[] | void;
 }
 
+const BAR_HEIGHT = 44;
+
 const rgba = ([red, green, blue, opacity]: PickerColour) => `rgba(${red}, ${green}, ${blue}, ${opacity})`;
 
 /** A dimming mask with wheels at the lower edge. A tap on the mask cancels. */
@@ -32,49 +37,53 @@ export function WheelPanel(props: WheelPanelProps) {
   const [rows, setRows] = useState(() => rowsOf(data, props.selectedValue));
   const colours = useColours();
   const {bottom} = useSafeAreaInsets();
+  const entrance = useEntrance(250);
 
   const turned = (wheel: number, row: number) => {
-    const next = rows.map((old, at) => (at === wheel ? row : old));
-    const moved = onSelect?.(pickedRows(data, next));
-    setRows(moved ? rowsOf(data, moved) : next);
+    const {pickedIndex} = pickedRows(data, rows.map((old, at) => (at === wheel ? row : old)));
+    const moved = onSelect?.(pickedRows(data, pickedIndex));
+    setRows(moved ? rowsOf(data, moved) : pickedIndex);
   };
-  const button = (text: string, colour: PickerColour, onPress: () => void) => (
-    <Pressable role="button" disabled={!text} onPress={onPress} style={styles.button}>
-      <Text style={[styles.buttonText, {color: rgba(colour)}]}>{text}</Text>
-    </Pressable>
-  );
+  const button = (text: string, colour: PickerColour, onPress: () => void) =>
+    text !== '' && (
+      <Touchable onPress={onPress} style={styles.button}>
+        <Text style={[styles.buttonText, {color: rgba(colour)}]}>{text}</Text>
+      </Touchable>
+    );
+  const translateY = entrance.interpolate({inputRange: [0, 1], outputRange: [BAR_HEIGHT + WHEEL_HEIGHT + bottom, 0]});
   return (
-    <View style={styles.screen}>
-      <Pressable role="button" aria-label={LANAGER_STR('common_cancel')} onPress={onCancel} style={styles.mask} />
-      <View style={[styles.bar, {backgroundColor: rgba(colours.picker_tool_bar_bg)}]}>
-        {button(cancelText, colours.picker_cancel_btnColor, onCancel)}
-        <Text numberOfLines={2} style={[styles.title, {color: rgba(colours.picker_title_color)}]}>
-          {title}
-        </Text>
-        {button(confirmText, colours.picker_confirm_btnColor, () => onConfirm(pickedRows(data, rows)))}
-      </View>
-      <View style={[styles.wheels, {backgroundColor: rgba(colours.picker_bg), paddingBottom: bottom}]}>
-        <View style={[styles.chosen, {borderColor: colours.assist_line}]} />
-        {wheelsOf(data, rows).map((wheel, at) => (
-          <Wheel
-            key={at}
-            rows={wheel}
-            index={Math.min(rows[at] ?? 0, wheel.length - 1)}
-            loop={loop}
-            color={rgba(colours.picker_font_color)}
-            label={title}
-            onPick={(row) => turned(at, row)}
-          />
-        ))}
-      </View>
-    </View>
+    <DialogView label={title || undefined} style={styles.screen}>
+      <Backdrop color="rgba(0, 0, 0, 0.3)" onPress={onCancel} />
+      <Animated.View style={{transform: [{translateY}]}}>
+        <View style={[styles.bar, {backgroundColor: rgba(colours.picker_tool_bar_bg)}]}>
+          {button(cancelText, colours.picker_cancel_btnColor, onCancel)}
+          <Text numberOfLines={2} style={[styles.title, {color: rgba(colours.picker_title_color)}]}>
+            {title}
+          </Text>
+          {button(confirmText, colours.picker_confirm_btnColor, () => onConfirm(pickedRows(data, rows)))}
+        </View>
+        <View style={[styles.wheels, {backgroundColor: rgba(colours.picker_bg), paddingBottom: bottom}]}>
+          <View style={[styles.chosen, {backgroundColor: colours.block}]} />
+          {wheelsOf(data, rows).map((wheel, at) => (
+            <Wheel
+              key={at}
+              rows={wheel}
+              index={Math.min(rows[at] ?? 0, wheel.length - 1)}
+              loop={loop}
+              color={rgba(colours.picker_font_color)}
+              label={title}
+              onPick={(row) => turned(at, row)}
+            />
+          ))}
+        </View>
+      </Animated.View>
+    </DialogView>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: {flex: 1},
-  mask: {flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.3)'},
-  bar: {flexDirection: 'row', alignItems: 'center', minHeight: 44},
+  screen: {flex: 1, justifyContent: 'flex-end', overflow: 'hidden'},
+  bar: {flexDirection: 'row', alignItems: 'center', minHeight: BAR_HEIGHT},
   button: {minWidth: 72, minHeight: 44, paddingHorizontal: 16, justifyContent: 'center', alignItems: 'center'},
   buttonText: {fontSize: 14},
   title: {flex: 1, fontSize: 14, textAlign: 'center'},
@@ -85,7 +94,6 @@ const styles = StyleSheet.create({
     right: 12,
     top: (WHEEL_HEIGHT - ROW_HEIGHT) / 2,
     height: ROW_HEIGHT,
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderRadius: 8,
   },
 });

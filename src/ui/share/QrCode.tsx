@@ -16,6 +16,8 @@ interface QrCodeProps {
   logoSize?: number;
   /** Kept clear around the logo. */
   logoMargin?: number;
+  /** What lies in that margin; the code's own background unless given. */
+  logoBackgroundColor?: string;
 }
 
 /** A QR code of a text. */
@@ -23,7 +25,8 @@ export const QrCode = memo(function QrCode(props: QrCodeProps) {
   const {value, size, color = '#000', backgroundColor = '#fff', logo, logoSize = size / 5, logoMargin = 0} = props;
   const {path, modules} = useMemo(() => {
     const code = qrcode(0, logo ? 'Q' : 'M');
-    code.addData(value, 'Byte');
+    // The library takes one byte a character.
+    code.addData(String.fromCharCode(...new TextEncoder().encode(value)), 'Byte');
     code.make();
     const count = code.getModuleCount();
     let dark = '';
@@ -34,6 +37,7 @@ export const QrCode = memo(function QrCode(props: QrCodeProps) {
     }
     return {path: dark, modules: count};
   }, [value, logo]);
+  const plate = props.logoBackgroundColor ?? backgroundColor;
   const clear = logoSize + 2 * logoMargin;
   return (
     <View role="img" aria-label={value} style={[styles.frame, {width: size, height: size, backgroundColor}]}>
@@ -41,7 +45,7 @@ export const QrCode = memo(function QrCode(props: QrCodeProps) {
         <Path d={path} fill={color} />
       </Svg>
       {logo !== undefined && (
-        <View style={[styles.frame, {width: clear, height: clear, backgroundColor}]}>
+        <View style={[styles.frame, {width: clear, height: clear, backgroundColor: plate}]}>
           <Picture source={logo} resizeMode="contain" style={{width: logoSize, height: logoSize}} />
         </View>
       )}

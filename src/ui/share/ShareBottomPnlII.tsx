@@ -34,7 +34,14 @@ export function ShareBottomPnlII({style, currentTheme, inviteUrl = '', ownInvite
       </View>
       <View style={[styles.box, {backgroundColor: colours.secondary}]}>
         {inviteUrl !== '' && (
-          <QrCode value={inviteUrl} size={60} logo={getImgByName('icon')} logoSize={14} logoMargin={2} />
+          <QrCode
+            value={inviteUrl}
+            size={60}
+            logo={getImgByName('icon')}
+            logoSize={14}
+            logoMargin={5}
+            logoBackgroundColor="transparent"
+          />
         )}
       </View>
     </View>

@@ -1,17 +1,23 @@
 import {createRef} from 'react';
-import {Platform, Pressable, StyleSheet, View} from 'react-native';
+import {Platform, StyleSheet, View} from 'react-native';
 import type {LayoutChangeEvent} from 'react-native';
 
+import {EDITION_CFG} from '../../core/config';
 import {Common} from '../../core/helpers/Common';
 import {viewportHeight, wp} from '../../core/helpers/screen';
 import {NIM_APPMODEL, NIM_CFG, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {useSafeAreaInsets} from '../../platform/safeArea';
 import {AppStatusBar} from '../../platform/statusBar';
 import {ExView} from '../ExView';
-import {getImgDarkByName, getImgThemeName} from '../images/getImgByName';
+import {getImgByName, getImgDarkByName, getImgThemeName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';
+import {Touchable} from '../kit/Touchable';
+import {DialogView} from '../overlay/DialogView';
+import {RoundButton} from '../overlay/RoundButton';
 import {Text} from '../Text';
 import {coloursOf} from '../theme/colours';
+import {useColours} from '../theme/useColours';
 import {ShareBottomPnlII} from './ShareBottomPnlII';
 
 interface ShareCarouselProps {
@@ -57,33 +63,29 @@ export class ShareCarouselPnl extends ExView<ShareCarouselProps, ShareCarouselSt
     );
   }
 
-  private renderButton(text: string, backgroundColor: string, color: string, share: boolean) {
-    return (
-      <Pressable role="button" onPress={() => this.shareScreenShot(share)} style={[styles.button, {backgroundColor}]}>
-        <Text style={[styles.buttonText, {color}]}>{text}</Text>
-      </Pressable>
-    );
-  }
-
   render() {
     const theme = this.isDark ? 'dark' : 'light';
     const colours = coloursOf(theme);
     const {containerHeight} = this.state;
     const ownInvite: string = NIM_APPMODEL.AuthState.userAllInfo.ownInvite ?? '';
     return (
-      <View aria-modal style={[styles.screen, {backgroundColor: colours.background}]}>
+      <DialogView style={[styles.screen, {backgroundColor: colours.background}]}>
         <AppStatusBar light={this.isDark} />
         <View style={{height: Common.STATUSBARHEIGHT()}} />
         <View
           ref={this.poster}
           collapsable={false}
           onLayout={this.getChildViewPosition}
-          style={[styles.poster, {marginTop: (viewportHeight - containerHeight - 45) / 2 - Common.STATUSBARHEIGHT()}]}>
+          style={[styles.poster, {marginTop: (viewportHeight - containerHeight - 45) / 2}]}>
           <Picture
             source={getImgThemeName('partner_poster', theme)}
             resizeMode="stretch"
-            style={[styles.picture, {opacity: containerHeight ? 1 : 0}]}
-          />
+            style={[styles.picture, {opacity: containerHeight ? 1 : 0}]}>
+            <View style={styles.brand}>
+              <Picture source={getImgByName('icon')} style={styles.mark} />
+              <Text style={styles.name}>{EDITION_CFG.DISPLAY_NAME}</Text>
+            </View>
+          </Picture>
           <ShareBottomPnlII
             currentTheme={theme}
             inviteUrl={`${NIM_CFG.pro.inviteUrl}${ownInvite}`}
@@ -91,16 +93,35 @@ export class ShareCarouselPnl extends ExView<ShareCarouselProps, ShareCarouselSt
             style={styles.foot}
           />
         </View>
-        <Pressable role="button" aria-label={LANAGER_STR('common_back')} onPress={this.__cancel} style={[styles.back, !this.isDark && styles.backOnLight]}>
+        <Touchable
+          aria-label={LANAGER_STR('common_back')}
+          onPress={this.__cancel}
+          style={[styles.back, !this.isDark && styles.backOnLight]}>
           <Picture source={getImgDarkByName('goback', true)} style={styles.backPicture} />
-        </Pressable>
-        <View style={styles.buttons}>
-          {this.renderButton(LANAGER_STR('my_save_pic'), colours.button_bottom_bgcolor1, colours.share_color, false)}
-          {this.renderButton(LANAGER_STR('trade_bot_share'), colours.searchfor, colours.secondary, true)}
-        </View>
-      </View>
+        </Touchable>
+        <PosterButtons onPress={(share) => this.shareScreenShot(share)} />
+      </DialogView>
     );
   }
+}
+
+function PosterButtons({onPress}: {onPress: (share: boolean) => void}) {
+  const colours = useColours();
+  const {bottom} = useSafeAreaInsets();
+  const button = (label: string, backgroundColor: string, color: string, share: boolean) => (
+    <RoundButton
+      {...{label: LANAGER_STR(label), backgroundColor, color}}
+      style={styles.button}
+      labelStyle={styles.buttonText}
+      onPress={() => onPress(share)}
+    />
+  );
+  return (
+    <View style={[styles.buttons, {bottom: bottom + (Platform.OS === 'android' ? 10 : 20)}]}>
+      {button('my_save_pic', colours.button_bottom_bgcolor1, colours.share_color, false)}
+      {button('trade_bot_share', colours.searchfor, colours.secondary, true)}
+    </View>
+  );
 }
 
 const WIDTH = wp(100) - 10;
@@ -114,14 +135,10 @@ const styles = StyleSheet.create({
   // The arrow is white in both themes.
   backOnLight: {borderRadius: 25, backgroundColor: 'rgba(0, 0, 0, 0.35)'},
   backPicture: {width: 50, height: 50},
-  buttons: {
-    position: 'absolute',
-    bottom: Platform.OS === 'android' ? 10 : 20,
-    width: '100%',
-    height: 45,
-    flexDirection: 'row',
-    justifyContent: 'space-evenly',
-  },
-  button: {width: '45%', height: 45, borderRadius: 23, alignItems: 'center', justifyContent: 'center'},
-  buttonText: {fontSize: 16, fontWeight: 'bold'},
+  buttons: {position: 'absolute', width: '100%', flexDirection: 'row', gap: 12, paddingHorizontal: 12},
+  button: {height: 45},
+  buttonText: {fontWeight: 'bold'},
+  brand: {flexDirection: 'row', alignItems: 'center', gap: 10, margin: 22},
+  mark: {width: 30, height: 30},
+  name: {fontSize: 18, fontWeight: 'bold', color: '#FFFFFF'},
 });

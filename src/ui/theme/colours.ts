@@ -1,4 +1,4 @@
-import {Platform, StyleSheet} from 'react-native';
+import {Platform} from 'react-native';
 import type {TextStyle, ViewStyle} from 'react-native';
 
 import {THEME_NAME} from '../../core/tables/themeNames';
@@ -10,6 +10,7 @@ import {
   LIGHT_COLOURS,
   SHARED_COLOURS,
 } from './colourTables';
+import {hairlines} from './hairlines';
 
 export {THEME_NAME as THEMES};
 export type {ThemeName};
@@ -56,7 +57,7 @@ const inputFrame: ViewStyle & TextStyle = {
   alignItems: 'center',
   justifyContent: 'center',
   height: 32,
-  borderWidth: StyleSheet.hairlineWidth * 2,
+  borderWidth: hairlines(2),
   borderRadius: 5,
   fontSize: 16,
   paddingHorizontal: 7,

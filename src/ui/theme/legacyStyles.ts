@@ -1,9 +1,10 @@
 import {Platform, StatusBar, StyleSheet} from 'react-native';
 
 import {viewportHeight, viewportWidth} from '../../core/helpers/screen';
+import {hairlines} from './hairlines';
 import {INPUT_PADDING_VERTICAL, NimbraColors, NimQColors, NimQColorsDark, NimQSizes} from './NimQColors';
 
-const border = StyleSheet.hairlineWidth * 2;
+const border = hairlines(2);
 const statusBar = Platform.OS === 'android' ? (StatusBar.currentHeight ?? 0) : 0;
 
 const input = {

@@ -1,21 +1,16 @@
-import {useState} from 'react';
-
-import {LANAGER_STR} from '../../../i18n/lookup';
 import {AmountField} from '../../form/AmountField';
-import {Section} from '../../form/Section';
+import {NamedFigure} from '../../form/FigureLine';
+import {FoldingSection} from '../../form/Section';
 import {StepperField} from '../../form/StepperField';
-import {TotalsRow} from '../../form/TotalsRow';
 import type {TradeClassicGridController} from './TradeClassicGridController';
 
 /** Where the lines of the grid lie, and how the bot trades on them. */
 export function ClassicParameters({form}: {form: TradeClassicGridController}) {
-  const [isOpen, setIsOpen] = useState(true);
-  const cover = form.isHideParams ? LANAGER_STR('follow_param_unpublic') : undefined;
   // The user sets everything here, save in a copy of someone's bot.
-  const guards = {form, cover, lock: form.isFollow ? form.lock : undefined};
+  const guards = {form, cover: form.cover, lock: form.isFollow ? form.lock : undefined};
   return (
-    <Section title="trade_bot_set_params" isOpen={isOpen} onToggle={() => setIsOpen(!isOpen)}>
-      <TotalsRow form={form} label="trade_bot_risk_rate" read={() => (form.isReady ? `${form.decline.toFixed(2)}%` : '--')} />
+    <FoldingSection title="trade_bot_set_params" startsOpen pointsAtContent>
+      <NamedFigure form={form} label="trade_bot_risk_rate" read={() => `${form.decline.toFixed(2)}%`} />
       <StepperField
         form={form}
         field={form.orderCount}
@@ -50,6 +45,6 @@ export function ClassicParameters({form}: {form: TradeClassicGridController}) {
         help="trade_classic_marginCall_desc"
         unit="%"
       />
-    </Section>
+    </FoldingSection>
   );
 }

@@ -1,6 +1,3 @@
-import {useRef} from 'react';
-import type {ScrollView} from 'react-native';
-
 import {StrategyGainLostType} from '../../../core/tables/enums';
 import type {ScreenProps} from '../../../ui/navigationTypes';
 import {FormPage} from '../../form/FormPage';
@@ -16,15 +13,13 @@ const {LIMIT, PRICE2} = StrategyGainLostType;
 /** The page that creates or edits a classic grid. */
 export default function TradeClassicGridBot({navigation}: ScreenProps) {
   const form = useCreationForm(navigation, TradeClassicGridController);
-  const scroll = useRef<ScrollView>(null);
   const limits = form.isForSeveral ? [LIMIT] : [PRICE2, LIMIT];
-  const showEnd = () => scroll.current?.scrollToEnd();
   return (
-    <FormPage form={form} navigation={navigation} scroll={scroll}>
+    <FormPage form={form} navigation={navigation}>
       <GridCoins form={form} navigation={navigation} />
       <Funds form={form} />
       <ClassicParameters form={form} />
-      <LimitsSection form={form} gainTypes={limits} lostTypes={limits} onOpen={showEnd} />
+      <LimitsSection form={form} gainTypes={limits} lostTypes={limits} pointsAtContent />
     </FormPage>
   );
 }

@@ -129,7 +129,7 @@ test('launches the whole record; values on a bound and an emptied ceiling pass',
   expect(form.high.isWrong).toBe(true);
   await form.confirm();
   expect(desk.sent).toEqual([
-    ['v1/createRobot', expect.objectContaining({...common, usdt: 16, orderCount: 2, USDTLimit: 32, profit: [0.8], high: 0, low: 70.555, skipRisk: false})],
+    ['v1/createRobot', expect.objectContaining({...common, usdt: 16, orderCount: 2, USDTLimit: 32, profit: [0.8], high: 0, low: 70.55, skipRisk: false})],
   ]);
   expect(desk.toasts).toEqual(['launched']);
 });
@@ -178,8 +178,17 @@ test('a cheap coin shows four digits of its prices', async () => {
   expect(desk.toasts).toEqual(['launched']);
 });
 
-test('a form for one coin launches no other', async () => {
-  const {form, desk} = await openAnswered({}, {symbols: ['BTCUSDT', 'ETHUSDT']});
+test('an interval with three decimals is shown as it is launched', async () => {
+  const {form, desk} = await openGrid();
+  await desk.answer({...SUGGESTED, profit: [0.125]}, REST);
+  expect(form.interval.text).toBe('0.125');
+});
+
+test.each([
+  [{}, ['BTCUSDT', 'ETHUSDT']],
+  [{isBatch: true}, ['BTCUSDT']],
+])('a form for one coin launches no other: %j with %j', async (params, symbols) => {
+  const {form, desk} = await openAnswered(params, {symbols});
   expect(desk.asked).toEqual([common]);
   await form.confirm();
   expect(desk.sent).toEqual([['v1/createRobot', expect.objectContaining({symbols: ['BTCUSDT']})]]);

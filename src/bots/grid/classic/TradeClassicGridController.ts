@@ -3,18 +3,32 @@ import {UtilsEx} from '../../../core/helpers/UtilsEx';
 import {NIM_APPMODEL} from '../../../core/registry';
 import type {Range} from '../../../model/strategyConfig';
 import type {VOStrategy} from '../../../model/VOStrategy';
+import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
+import {optionalText, twoDecimalsText} from '../../amounts';
 import type {Answer} from '../../Answer';
-import {optionalText} from '../../BaseController';
-import type {Check} from '../../BaseController';
+import {filledChecks, rangeChecks} from '../../checks';
+import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
+import {create_robot_new} from '../../robotRequests';
 import type {GridModelState} from '../GridModelState';
+import {amountCheck, countTotal, takeAmount, takeGridLimits} from '../gridRules';
+import type {RangeRow} from '../gridRules';
 import {GuidedGridController} from '../GuidedGridController';
 import {priceText} from '../prices';
+
+const cutPrice = (price: number): number => Number(priceText(price));
+
+const RANGES: RangeRow[] = [
+  ['gridsRange', 'orderCountMin', 'orderCountMax'],
+  ['highRange', 'highMin', 'highMax', cutPrice],
+  ['lowRange', 'lowMin', 'lowMax', cutPrice],
+];
 
 /** The form of a classic grid: equal amounts on evenly spread lines between a floor and a ceiling. */
 export class TradeClassicGridController extends GuidedGridController {
   private readonly model: GridModelState = NIM_APPMODEL.GridModelState;
 
+  protected readonly launchText = 'common_loading';
   /** How far the price may fall until every grid is bought, in percent. */
   decline = 0;
 
@@ -26,7 +40,7 @@ export class TradeClassicGridController extends GuidedGridController {
     range: () => ({min: this.model.USDTMin, max: this.model.USDTMax}),
     write: (record, usdt) => {
       record.usdt = usdt;
-      if (usdt > 0) this.countTotal();
+      if (usdt > 0) countTotal(record);
     },
     ask: () =>
       this.suggest(
@@ -37,9 +51,9 @@ export class TradeClassicGridController extends GuidedGridController {
   readonly orderCount = this.field({
     keys: ['orderCount'],
     whole: true,
-    range: () => ({min: this.model.orderCountMin, max: this.model.orderCountMax}),
+    range: this.rangeOf('orderCount'),
     formulas: () => {
-      this.countTotal();
+      countTotal(this.record);
       this.countDecline();
     },
     ask: () =>
@@ -49,8 +63,8 @@ export class TradeClassicGridController extends GuidedGridController {
   /** The price move from one grid to the next, in percent. */
   readonly interval: NumberField = this.field({
     keys: ['profit'],
-    range: () => ({min: this.model.profitMin, max: this.model.profitMax}),
-    read: ({profit}) => (profit.length > 0 ? Number(profit[0]).toFixed(2) : ''),
+    range: this.rangeOf('profit'),
+    read: ({profit}) => twoDecimalsText(profit[0] ?? 0),
     write: (record, interval) => {
       if (interval > 0) record.profit = [interval, ...record.profit.slice(1)];
     },
@@ -60,32 +74,40 @@ export class TradeClassicGridController extends GuidedGridController {
     },
   });
 
-  readonly high = this.bound('high', () => ({min: this.model.highMin, max: this.model.highMax}));
-  readonly low = this.bound('low', () => ({min: this.model.lowMin, max: this.model.lowMax}));
+  readonly high = this.bound('high');
+  readonly low = this.bound('low');
 
   /** How far the price must turn before a grid is sold or bought, in percent; empty for at once. */
-  readonly profitCall = this.trail('profitCall', () => ({min: this.model.profitCallMin, max: this.model.profitCallMax}));
-  readonly marginCall = this.trail('marginCall', () => ({min: this.model.marginCallMin, max: this.model.marginCallMax}));
+  readonly profitCall = this.trail('profitCall');
+  readonly marginCall = this.trail('marginCall');
 
   /** The ceiling or the floor, between which the bot trades. */
-  private bound(key: 'high' | 'low', range: () => Range): NumberField {
+  private bound(key: 'high' | 'low'): NumberField {
     const field: NumberField = this.field({
       keys: [key],
-      range,
+      range: this.rangeOf(key),
       required: true,
       read: ({[key]: price}) => {
         if (!(price > 0)) return '';
         // Cut for the screen, but never what was typed.
         return field.value === price ? field.text : priceText(price);
       },
-      formulas: () => this.countDecline(),
+      write: (record, price) => {
+        record[key] = price;
+        this.countDecline();
+      },
       ask: () => this.suggest(this.pick('usdt', 'smart', 'orderCount', 'low', 'high', 'profitCall', 'marginCall')),
     });
     return field;
   }
 
-  private trail(key: 'profitCall' | 'marginCall', range: () => Range): NumberField {
+  private trail(key: 'profitCall' | 'marginCall'): NumberField {
+    const range = this.rangeOf(key);
     return this.field({keys: [key], range, optional: true, read: (record) => optionalText(record[key])});
+  }
+
+  private rangeOf(key: 'orderCount' | 'profit' | 'high' | 'low' | 'profitCall' | 'marginCall'): () => Range {
+    return () => ({min: this.model[`${key}Min`], max: this.model[`${key}Max`]});
   }
 
   get price(): number {
@@ -109,23 +131,14 @@ export class TradeClassicGridController extends GuidedGridController {
 
   protected takeLimits(answer: Answer): void {
     const {model} = this;
-    model.currNewPrice = answer.lastPrice ?? model.currNewPrice;
-    model.currNewAtr = answer.atr ?? model.currNewAtr;
-    model.available = answer.freeSpot ?? model.available;
-    model.riskRate = answer.riskRate ?? model.riskRate;
+    takeGridLimits(model, answer, RANGES);
+    model.USDTMax = Math.round(model.USDTMax);
     model.highPrice = answer.number('high') ?? model.highPrice;
     model.lowPrice = answer.number('low') ?? model.lowPrice;
-    const usdt = answer.range('usdtRange');
-    if (usdt) Object.assign(model, {USDTSpotMin: usdt.min, USDTMax: Math.round(Math.max(usdt.max, model.available))});
-    for (const [key, min, max, cut] of RANGES) {
-      const range = answer.range(key);
-      if (range) Object.assign(model, {[min]: cut(range.min), [max]: cut(range.max)});
-    }
   }
 
   protected takeValues(answer: Answer): void {
-    // Suggestions come in whole dollars; what was typed stays.
-    answer.put('usdt', (usdt) => (usdt === this.record.usdt ? usdt : Math.round(usdt)));
+    takeAmount(answer, this.record);
     answer.fill('qty', 'orderCount', 'partiality', 'USDTLimit', 'profit', 'profitCall', 'marginCall');
     if (!this.isForSeveral) answer.fill('high', 'low');
   }
@@ -136,15 +149,10 @@ export class TradeClassicGridController extends GuidedGridController {
   }
 
   protected coinChosen(): void {
-    super.coinChosen();
     this.model.currNewPrice = 0;
   }
 
   // Formulas
-
-  private countTotal(): void {
-    this.record.USDTLimit = mul(this.record.usdt, this.record.orderCount);
-  }
 
   private countDecline(): void {
     const {orderCount, profit} = this.record;
@@ -154,20 +162,14 @@ export class TradeClassicGridController extends GuidedGridController {
 
   // Checks and orders
 
-  protected checks(purpose: 'launch' | 'update' | 'backTest'): Check[] {
-    const {low, high, opened, record} = this;
-    // A running bot may stay under a minimum that has risen since.
-    const least = purpose === 'update' ? Math.min(this.leastUsdt, opened?.usdt ?? 0) : this.leastUsdt;
+  protected checks(purpose: Purpose): Check[] {
+    const {low, high, record} = this;
     return [
-      {
-        fails: () => !(this.usdt.value > 0 && this.usdt.value >= least),
-        text: () => ['trade_bot_grid_usdt_morethan', least],
-        focus: this.usdt,
-      },
-      ...this.intervalChecks(this.interval, {below: 'trade_bot_grid_profit_morethan', above: 'trade_bot_grid_profit_lessthan'}),
-      ...this.rangeChecks(this.orderCount, {below: 'trade_bot_grid_count_morethan', above: 'trade_bot_grid_count_lessthan'}),
-      ...this.rangeChecks(this.profitCall, {below: 'trade_bot_profitcall_morethan', above: 'trade_bot_profitcall_lessthan'}),
-      ...this.rangeChecks(this.marginCall, {below: 'trade_bot_margincall_morethan', above: 'trade_bot_margincall_lessthan'}),
+      amountCheck(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined),
+      ...filledChecks(this.interval, 'trade_bot_grid_profit'),
+      ...rangeChecks(this.orderCount, 'trade_bot_grid_count'),
+      ...rangeChecks(this.profitCall, 'trade_bot_profitcall'),
+      ...rangeChecks(this.marginCall, 'trade_bot_margincall'),
       {fails: () => !this.limitsHold()},
       ...[low, high].map((field) => ({
         fails: () => !(field.value >= 0),
@@ -186,19 +188,12 @@ export class TradeClassicGridController extends GuidedGridController {
     return this.hasBalance(this.balance, order);
   }
 
+  /** The bot works in the band that the inputs show. */
   protected prepareOrder(order: VOStrategy): void {
-    order.skipRisk = false;
+    Object.assign(order, {high: this.high.value, low: this.low.value, skipRisk: false});
+  }
+
+  protected create(order: VOStrategy): Promise<{code: number}> {
+    return this.isForSeveral ? create_robot_new(order) : WebInterfaceManager.getCreateRobot(order);
   }
 }
-
-const asIs = (value: number): number => value;
-const asPrice = (value: number): number => Number(priceText(value));
-
-const RANGES = [
-  ['gridsRange', 'orderCountMin', 'orderCountMax', asIs],
-  ['intervalRange', 'profitMin', 'profitMax', asIs],
-  ['profitCallMin', 'profitCallMin', 'profitCallMax', asIs],
-  ['marginCall', 'marginCallMin', 'marginCallMax', asIs],
-  ['highRange', 'highMin', 'highMax', asPrice],
-  ['lowRange', 'lowMin', 'lowMax', asPrice],
-] as const;

@@ -129,11 +129,21 @@ test('nothing is launched on a failed suggestion, nor on the figures of another 
   expect([form.record.low, bodies(desk, 'v1/createRobot')]).toEqual([0, []]);
 });
 
+test.each([
+  [StrategyWindowType.NEW_AI, 'trade_bot_ai_noedit', undefined],
+  [StrategyWindowType.FOLLOW, 'follow_bot_noedit', 830],
+])('opened as %i it loads its figures, and its interval is locked', async (type, lock, askedTotal) => {
+  const {form, desk} = await openAnswered({type});
+  expect([form.share.text, form.lock, desk.asked[0]!.USDTLimit]).toEqual(['50', lock, askedTotal]);
+});
+
 test('an edit may grow by the balance, and sends only the difference', async () => {
   const bot = {...record, USDTLimit: 800, margin: [50], usdt: 400, threshold: 1.5, low: 60.127};
   const {form, desk} = await openAnswered({type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, bot);
   expect(desk.asked[0]).toMatchObject({...bot, exchange: 'binance'});
   form.total.commit('1801');
+  form.interval.commit('1.50');
+  await desk.answer({...SUGGESTED, USDTLimit: 1801}, REST);
   await form.confirm();
   expect(desk.toasts).toEqual(['trade_bot_total_usdt_lessthan 1800']);
   form.total.commit('1800');

@@ -1,12 +1,15 @@
 import {add, div, minus, mul, round} from '../../../core/helpers/decimals';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/registry';
+import {StrategyWindowType} from '../../../core/tables/enums';
 import type {BotModelState} from '../../../model/BotModelState';
+import type {VOStrategy} from '../../../model/VOStrategy';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
+import {numberText, optionalText} from '../../amounts';
 import type {Answer} from '../../Answer';
-import {optionalText} from '../../BaseController';
-import type {Check} from '../../BaseController';
-import {numberText} from '../../NumberField';
+import {filledChecks, rangeChecks} from '../../checks';
+import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
+import {create_robot_new} from '../../robotRequests';
 import {GuidedGridController} from '../GuidedGridController';
 import {percentOf, priceText} from '../prices';
 
@@ -60,6 +63,10 @@ export class TradeFunnelGridController extends GuidedGridController {
     return this.model.currNewPrice;
   }
 
+  get isAI(): boolean {
+    return super.isAI || this.windowType === StrategyWindowType.NEW_AI;
+  }
+
   /** Until the account's assets are there, the suggestion knows the balance. */
   get balance(): number {
     return Number(NIM_APPMODEL.AuthState.myAssets.usdt) || this.model.available;
@@ -71,7 +78,8 @@ export class TradeFunnelGridController extends GuidedGridController {
 
   /** A running bot can grow by what the account holds besides. */
   get mostTotal(): number {
-    return this.isEdit && this.opened ? Math.floor(add(this.opened.USDTLimit, this.balance)) : this.model.totalUSDTMax;
+    const running = this.isEdit ? this.orginInfo : undefined;
+    return running ? Math.floor(add(running.USDTLimit, this.balance)) : this.model.totalUSDTMax;
   }
 
   /** The smallest share that the slider offers: below it the coin's part would be too small to trade. */
@@ -90,7 +98,8 @@ export class TradeFunnelGridController extends GuidedGridController {
 
   get usdtPart(): string {
     const [share, part] = this.parts();
-    return `USDT: ${share > 0 ? `${minus(100, share).toFixed(2)}% = $${Math.ceil(minus(this.total.value || 0, part))}` : '--'}`;
+    const rest = Math.ceil(minus(this.total.value || 0, part));
+    return `USDT:${share > 0 ? `${minus(100, share).toFixed(2)}% = $${rest}` : '--'}`;
   }
 
   private parts(): [share: number, part: number] {
@@ -130,15 +139,11 @@ export class TradeFunnelGridController extends GuidedGridController {
     answer.put('threshold', (interval) => Number(answer.data.defaultParam?.threshold) || interval);
   }
 
-  /** The form reads every figure from the record. */
-  protected refreshFigures(): void {}
-
   protected loadChart(): Promise<void> {
     return this.loadPrices(180, true);
   }
 
   protected coinChosen(): void {
-    super.coinChosen();
     this.model.currNewPrice = 0;
   }
 
@@ -147,21 +152,22 @@ export class TradeFunnelGridController extends GuidedGridController {
     record.usdt = percentOf(record.USDTLimit, record.margin[0] ?? 0);
   }
 
-  // Checks
+  // Checks and orders
 
-  protected checks(purpose: 'launch' | 'update' | 'backTest'): Check[] {
+  protected checks(purpose: Purpose): Check[] {
     return [
       {fails: () => purpose === 'launch' && this.lacksFunds()},
-      ...this.rangeChecks(this.total, {below: 'trade_bot_total_usdt_morethan', above: 'trade_bot_total_usdt_lessthan'}),
-      ...this.intervalChecks(this.interval, {
-        below: 'trade_bot_grid_threshold_morethan',
-        above: 'trade_bot_grid_threshold_lessthan',
-      }),
+      ...rangeChecks(this.total, 'trade_bot_total_usdt'),
+      ...filledChecks(this.interval, 'trade_bot_grid_threshold'),
       {
         fails: () => !Number.isFinite(this.record.margin[0]),
         text: () => ['trade_bot_parameters_missing', this.symbolName],
       },
     ];
+  }
+
+  protected create(order: VOStrategy): Promise<{code: number}> {
+    return this.isBatch ? create_robot_new(order) : WebInterfaceManager.getCreateRobot(order);
   }
 
   private lacksFunds(): boolean {

@@ -1,6 +1,7 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 import type {ChatMessageRecord, ChatRecord} from '../../../inbox/chatRecords';
+import {numbersOf} from '../../../model/fitting';
 
 export interface ChatState {
   /** The chats that were unread when last asked for. */
@@ -19,7 +20,7 @@ export const chatSlice = createSlice({
   initialState,
   reducers: {
     setUnReadids(state, {payload}: PayloadAction<number[]>) {
-      state.unReadids = payload;
+      state.unReadids = numbersOf(payload);
     },
     removeUnReadId(state, {payload}: PayloadAction<number | undefined>) {
       state.unReadids = state.unReadids.filter((id) => id !== payload);

@@ -1,6 +1,7 @@
 import {createSelector, createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
-import type {DefaultParamsMap, Factor, FactorDefaults} from '../../../signals/factors';
+import {isRecord} from '../../../model/fitting';
+import {factorNameKey, type DefaultParamsMap, type Factor, type FactorDefaults} from '../../../signals/factors';
 
 /** The factor catalogue. It isn't saved: each start begins without one. */
 export interface IndicatorFactorState {
@@ -30,7 +31,8 @@ function readDefaults({default_parameters, parameters_range}: Factor): FactorDef
   try {
     const parameters = JSON.parse(default_parameters);
     const range = JSON.parse(parameters_range);
-    return typeof parameters === 'object' && parameters && Array.isArray(range) ? {parameters, range} : undefined;
+    if (!isRecord(parameters) || !Array.isArray(range)) return undefined;
+    return {parameters, range: range.filter((descriptor) => typeof descriptor?.name === 'string')};
   } catch {
     return undefined;
   }
@@ -46,14 +48,14 @@ export const getDefaultParams: (state: WithFactors) => DefaultParamsMap = create
     const defaults: Record<string, FactorDefaults> = {};
     for (const factor of factors) {
       const entry = readDefaults(factor);
-      if (entry) defaults[factor.des] = defaults[factor.des.replace(/\s/g, '')] = entry;
+      if (entry) defaults[factor.des] = defaults[factorNameKey(factor.des)] = entry;
     }
     return defaults;
   },
 );
 
 export const getIndFactorInfo = (state: WithFactors, des: string): Factor | undefined =>
-  getIndicatorFactors(state).find((factor) => factor.des === des);
+  getIndicatorFactors(state).find((factor) => factorNameKey(factor.des) === factorNameKey(des));
 
 /** The identifiers of the stop-loss factors, which mark a closing order with the cut-loss sign. */
 export const getCutlossList: (state: WithFactors) => number[] = createSelector(getIndicatorFactors, (factors) =>

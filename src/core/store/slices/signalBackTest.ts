@@ -1,13 +1,9 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
-import {cloneDataParams} from '../../../signals/cloneDataParams';
+import {cloneDataParams} from '../../../model/cloneDataParams';
+import {SignalBackTestSimulate, type BackTestOrder} from '../../../signals/backTestResult';
 import {initialPeriod} from '../../../signals/indicatorTables';
-import {
-  SignalBackTestSimulate,
-  type Asset,
-  type BackTestOrder,
-  type ParamsMap,
-} from '../../../signals/signalRecords';
+import type {Asset, ParamsMap} from '../../../signals/signalRecords';
 
 /** The body of a signal back-test request. */
 export interface BackTestBody {
@@ -94,8 +90,5 @@ const signalBackTestSlice = createSlice({
 });
 
 export const {updateSignalBackTestData} = signalBackTestSlice.actions;
-
-export const getSignalBackTest = (state: {signalBackTest: SignalBackTestState}): SignalBackTestState =>
-  state.signalBackTest;
 
 export default signalBackTestSlice.reducer;

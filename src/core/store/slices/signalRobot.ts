@@ -17,6 +17,4 @@ const signalRobotSlice = createSlice({
 
 export const {updateSignalRobotParams, initialSignalFutureParams} = signalRobotSlice.actions;
 
-export const getSignalRobotParams = (state: {signalRobot: SignalRobotParams}): SignalRobotParams => state.signalRobot;
-
 export default signalRobotSlice.reducer;

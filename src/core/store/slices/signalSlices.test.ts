@@ -1,7 +1,8 @@
+import type {IndicatorSignalChanges} from '../../../signals/formMirror';
 import {TradeData} from '../../../signals/signalRecords';
 import chat, {removeUnReadId, setChatsDataList, setUnReadids} from './chat';
 import indicatorFactor, {getDefaultParams, setIndicatorFactorList} from './indicatorFactor';
-import signal, {setOders, updateIndicatorSignalParams, type IndicatorSignalChanges} from './signal';
+import signal, {setOders, updateIndicatorSignalParams} from './signal';
 import signalBackTest, {updateSignalBackTestData} from './signalBackTest';
 import signalRobot, {initialSignalFutureParams, updateSignalRobotParams} from './signalRobot';
 

@@ -17,6 +17,4 @@ const signalSpotRobotSlice = createSlice({
 
 export const {updateSpotSignalRobotParams, initialSignalSpotParams} = signalSpotRobotSlice.actions;
 
-export const getSpotSignalRobotParams = (state: {signalSpotRobot: SignalRobotParams}): SignalRobotParams => state.signalSpotRobot;
-
 export default signalSpotRobotSlice.reducer;

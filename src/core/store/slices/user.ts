@@ -19,9 +19,9 @@ export interface UserState {
 const initialState: UserState = {fcmToken: null, historyUserInfos: null, authSet: {isNotSavePassword: null}};
 
 /** A fresh record, so that selectors see a change and the derived values exist. */
-function toRecord(source: object): VOUserInfo {
+export function toUserRecord(source: object): VOUserInfo {
   const record = new VOUserInfo();
-  Object.assign(record, source);
+  record.fill(source, record);
   // The session token has its own, enciphered place; what stands here is saved as plain text.
   record.session = '';
   return record;
@@ -48,10 +48,10 @@ const userSlice = createSlice({
     },
     updateUser: (state, {payload}: PayloadAction<{userInfo: object}>) => ({
       ...state,
-      userInfo: toRecord(payload.userInfo),
+      userInfo: toUserRecord(payload.userInfo),
     }),
     setApi: (state, {payload}: PayloadAction<string>) =>
-      state.userInfo ? {...state, userInfo: toRecord({...state.userInfo, api: payload})} : state,
+      state.userInfo ? {...state, userInfo: toUserRecord({...state.userInfo, api: payload})} : state,
   },
 });
 

@@ -1,3 +1,5 @@
+import {escapeHtml} from '../../html/escapeHtml';
+
 /** What the page's functions may read beside their arguments. */
 export interface PageScope {
   variables: Record<string, any>;
@@ -11,10 +13,6 @@ interface Point {
   seriesName?: string;
   marker?: string;
 }
-
-const ENTITIES: Record<string, string> = {'&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;'};
-/** Tooltips are markup, and names may come from the service. */
-export const escapeHtml = (value: unknown) => String(value ?? '').replace(/[&<>"']/g, (sign) => ENTITIES[sign]);
 
 const cutToOneDecimal = (value: number) => String(Math.trunc(value * 10) / 10);
 
@@ -33,7 +31,10 @@ const BANDS: Record<string, string> = {
 
 const change = ({percentChange24h}: any) => `${percentChange24h > 0 ? '▲' : '▼'}${percentChange24h}%`;
 
-/** Each makes a function for the chart library. An option names it with `pageFunction(name)`. */
+/**
+ * Each makes a function for the chart library. An option names it with `pageFunction(name)`. Tooltips are markup,
+ * and names may come from the service: they escape every value.
+ */
 export const PAGE_FUNCTIONS = {
   /** A money axis: thousands grouped, in Chinese shortened to the units in `moneyUnits`. */
   moneyAxis: ({variables}: PageScope) => (value: number) => {

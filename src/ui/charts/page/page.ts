@@ -14,6 +14,7 @@ import {init, use as register} from 'echarts/core';
 import type {EChartsType} from 'echarts/core';
 import {CanvasRenderer} from 'echarts/renderers';
 
+import {DARK_COLOURS, LIGHT_COLOURS} from '../../theme/colourTables';
 import type {FromPage, ToPage} from '../protocol';
 import {withFunctions} from './functions';
 
@@ -46,8 +47,25 @@ const box = document.getElementById('chart') as HTMLDivElement;
 let chart: EChartsType | undefined;
 let drawnTheme: string | undefined;
 
-/** The library's own dark scheme, as far as charts leave colours open. */
-const schemeOf = (name?: string) => (name === 'dark' ? {darkMode: true, textStyle: {color: '#CCD5E0'}} : {});
+/** The app's colours for whatever a chart leaves open. */
+function schemeOf(name?: string) {
+  const isDark = name === 'dark';
+  const {lv1_title, lv3_title, assist_line, block} = isDark ? DARK_COLOURS : LIGHT_COLOURS;
+  const axis = {
+    axisLabel: {color: lv3_title},
+    axisLine: {lineStyle: {color: assist_line}},
+    splitLine: {lineStyle: {color: assist_line}},
+  };
+  return {
+    darkMode: isDark,
+    textStyle: {color: lv1_title},
+    title: {textStyle: {color: lv1_title}},
+    legend: {textStyle: {color: lv3_title}},
+    tooltip: {backgroundColor: block, borderColor: assist_line, textStyle: {color: lv1_title}},
+    categoryAxis: axis,
+    valueAxis: axis,
+  };
+}
 
 const answers = {
   option({option, settings, variables, themeName, backgroundColor}: Extract<ToPage, {type: 'option'}>) {

@@ -1,0 +1,27 @@
+import type {Page} from 'playwright-core';
+
+type Point = [x: number, y: number];
+
+const STEPS = 10;
+
+/** A finger on the screen: unlike a mouse it scrolls, swipes and holds as on a phone. */
+export async function fingerOn(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: Point[]) =>
+    session.send('Input.dispatchTouchEvent', {type, touchPoints: points.map(([x, y]) => ({x, y}))});
+  return {
+    async drag([fromX, fromY]: Point, [toX, toY]: Point) {
+      await touch('touchStart', [fromX, fromY]);
+      for (let step = 1; step <= STEPS; step++) {
+        await touch('touchMove', [fromX + ((toX - fromX) * step) / STEPS, fromY + ((toY - fromY) * step) / STEPS]);
+      }
+      await touch('touchEnd');
+    },
+    /** Stays down until `isEnough` has resolved. */
+    async hold(point: Point, isEnough: () => Promise<unknown>) {
+      await touch('touchStart', point);
+      await isEnough();
+      await touch('touchEnd');
+    },
+  };
+}

@@ -1,0 +1,54 @@
+import {act, fireEvent, screen} from '@testing-library/react-native';
+
+import {AppModel} from '../core/AppModel';
+import {fillAppRegistry} from '../core/fillAppRegistry';
+import {FakeHttp} from '../net/testing/fakeHttp';
+import {CodeCamera} from '../platform/codes';
+import {pickPhoto} from '../platform/photos';
+import {renderScreen} from '../ui/testing';
+import APIManageredPage from './APIManageredPage';
+import {delKey} from './delKey';
+import ScannerPanel from './ScannerPanel';
+
+jest.mock('../platform/codes', () => ({requestCamera: async () => true, CodeCamera: jest.fn(() => null)}));
+jest.mock('./KeyRow', () => ({KeyRow: () => null}));
+jest.mock('../platform/photos', () => ({pickPhoto: jest.fn()}));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  fillAppRegistry();
+  FakeHttp.install();
+});
+
+test('a deletion still reaches the person who has left the list meanwhile', async () => {
+  const {AuthState, MyModelState} = AppModel.instance;
+  MyModelState.parseApiKeys({data: [{id: 4, api: 'ok', apikey: 'key', state: 1}]});
+  AuthState.userInfo.api = 'ok';
+  const navigation = {addListener: () => ({remove: jest.fn()})};
+  renderScreen(<APIManageredPage navigation={navigation as never} />);
+  const deleting = delKey(MyModelState.APIList[0]!);
+  screen.unmount();
+  FakeHttp.last.reply({code: 0});
+  await deleting;
+  expect(AuthState.userInfo.api).toBe('');
+});
+
+test("the camera's code is handed over once, and not while a picture is being chosen", async () => {
+  const take = jest.fn();
+  const navigation = {setOptions: jest.fn(), goBack: jest.fn(), getParam: () => take};
+  renderScreen(<ScannerPanel navigation={navigation as never} />);
+  await act(async () => undefined);
+  const see = (text: string) => jest.mocked(CodeCamera).mock.lastCall![0].onCodes([text]);
+
+  let giveUp!: (photo: null) => void;
+  jest.mocked(pickPhoto).mockReturnValue(new Promise((resolve) => (giveUp = resolve)));
+  renderScreen(navigation.setOptions.mock.lastCall[0].headerRight);
+  fireEvent.press(screen.getByText('Photo album'));
+  see('in passing');
+  await act(async () => giveUp(null));
+
+  see('held up');
+  see('held up');
+  expect(take.mock.calls).toEqual([[{result: 'held up'}]]);
+  expect(navigation.goBack).toHaveBeenCalledTimes(1);
+});

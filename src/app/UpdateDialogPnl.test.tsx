@@ -1,0 +1,48 @@
+import {act, render, screen} from '@testing-library/react-native';
+
+import {fillRegistry} from '../core/registry';
+import {downloadPackage, installPackage} from '../platform/packageInstall';
+import UpdateDialogPnl from './UpdateDialogPnl';
+
+jest.mock('../platform/packageInstall', () => ({downloadPackage: jest.fn(), installPackage: jest.fn(async () => {})}));
+
+const url = 'https://files.test/app.apk';
+const SIZE = 43.56 * 1024 * 1024;
+
+function open() {
+  const download = {finish(_file: string) {}, fail(_error: Error) {}, stop: jest.fn(), failure: jest.fn()};
+  const finished = new Promise<string>((finish, fail) => Object.assign(download, {finish, fail}));
+  jest.mocked(installPackage).mockClear();
+  jest.mocked(downloadPackage).mockReturnValue({finished, stop: download.stop});
+  fillRegistry({NIM_ERRORHANDLEMANAGER: {__SHOW_UPDATE_FAIL: download.failure} as never});
+  render(<UpdateDialogPnl info={{url, descMsg: ''}} currentTheme="dark" onPress={() => {}} />);
+  return {...download, ...jest.mocked(downloadPackage).mock.lastCall![1]};
+}
+
+test('shows what has arrived, cut to a decimal, and hands the package to the installer', async () => {
+  const {onBegin, onProgress, finish} = open();
+  act(() => {
+    onBegin(SIZE);
+    onProgress(SIZE * 0.6, SIZE);
+  });
+  screen.getByText('60.00%');
+  screen.getByText('26.1/43.5MB');
+  expect(screen.queryByText('Browser Download')).toBeNull();
+  await act(async () => finish('file:///package'));
+  screen.getByText('43.5/43.5MB');
+  screen.getByText('Browser Download');
+  expect(installPackage).toHaveBeenCalledWith('file:///package');
+});
+
+test('a failed download says why and offers the address', async () => {
+  const {fail, failure} = open();
+  await act(async () => fail(new Error('HTTP 404')));
+  expect(failure).toHaveBeenCalledWith(expect.stringMatching(/^HTTP 404,Please download/), url);
+});
+
+test('closing stops the download, and its late end installs nothing', async () => {
+  const {stop, finish} = open();
+  screen.unmount();
+  await act(async () => finish('file:///package'));
+  expect([stop.mock.calls.length, jest.mocked(installPackage).mock.calls]).toEqual([1, []]);
+});

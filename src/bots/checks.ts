@@ -1,0 +1,49 @@
+/** The rules that a form must pass before anything is sent. */
+import {LANAGER_STR, Toast} from '../core/registry';
+import type {Range} from '../model/strategyConfig';
+import {numberText} from './amounts';
+import type {NumberField} from './NumberField';
+
+export type Purpose = 'launch' | 'update' | 'backTest';
+
+export interface Check {
+  fails: () => boolean;
+  /** A text key and its values; without it, `fails` has spoken itself. */
+  text?: () => [key: string, ...values: unknown[]];
+  focus?: NumberField;
+}
+
+/** The first broken check shows its text and takes the focus to its field. */
+export function firstBroken(checks: Check[]): Check | undefined {
+  const broken = checks.find(({fails}) => fails());
+  if (broken?.text) Toast.show(LANAGER_STR(...broken.text()));
+  broken?.focus?.focus();
+  return broken;
+}
+
+/**
+ * The two checks of a value's bounds, with the texts of `key` followed by "_morethan" and "_lessthan". What is no
+ * number counts as below the range.
+ */
+export function boundChecks(value: number, {min, max}: Range, key: string, focus?: NumberField): Check[] {
+  return [
+    {fails: () => !(value >= min), text: () => [`${key}_morethan`, numberText(min)], focus},
+    {fails: () => value > max, text: () => [`${key}_lessthan`, numberText(max)], focus},
+  ];
+}
+
+/** The same for a typed number, by default against its own range. */
+export const rangeChecks = (field: NumberField, key: string, range = field.rule.range!()): Check[] =>
+  boundChecks(field.value, range, key, field);
+
+/** For a field whose record keeps its last value when it is emptied: 0 fails whatever the range says. */
+export function filledChecks(field: NumberField, key: string): Check[] {
+  return boundChecks(field.value || Number.NaN, field.rule.range!(), key, field);
+}
+
+/** A launch has no place for a value that stands on the screen and not in the record. */
+export const isStoredCheck = (field: NumberField): Check => ({
+  fails: () => !field.isStored,
+  text: () => (field.hint ? ['trade_bot_value_range', field.hint] : ['trade_bot_value_number']),
+  focus: field,
+});

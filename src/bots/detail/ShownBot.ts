@@ -1,0 +1,155 @@
+import {mul} from '../../core/helpers/decimals';
+import {getHintKey} from '../../core/helpers/utils';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {rootNavigate} from '../../core/navigation';
+import {AlertEx, LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {RobotsStopKind} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {PlatformApi} from '../../core/tables/platformApi';
+import {VORobots} from '../../model/VORobots';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../../net/post';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {Watched} from '../../ui/Watched';
+
+/** States of a robot that need something of its user. */
+const NOT_IN_WHITELIST = 113;
+const COMMISSION_UNPAID = 115;
+
+export type DetailNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 'setParams' | 'isFocused'>;
+
+/** The list's own record, so that both show the same state; any other record as a new one. */
+function robotOf(info: unknown): VORobots {
+  if (info instanceof VORobots) return info;
+  const robot = new VORobots();
+  if (info) robot.clone(info);
+  return robot;
+}
+
+/** What the page of a running bot tells of it, and the pages that it leads to. */
+export class ShownBot extends Watched {
+  robot: VORobots;
+  /** A team member's bot: it can be looked at and no more. */
+  readonly isRead: boolean;
+  /** The market's change in the last 24 hours, in percent. */
+  change24h = 0;
+  /** Counts the changes: the record is shared with the list and changes in place. */
+  version = 0;
+
+  constructor(protected readonly navigation: DetailNavigation) {
+    super();
+    this.robot = robotOf(navigation.getParam('info'));
+    this.isRead = (navigation.getParam('isRead') ?? undefined) !== undefined;
+    this.watch(() => this.version++);
+  }
+
+  get strategy(): VOStrategy {
+    return this.robot.strategy;
+  }
+
+  /** The coin of the first pair. */
+  get coin(): string {
+    return (this.strategy.symbols[0] ?? '').replace('USDT', '');
+  }
+
+  /** Another user's published bot, copied. */
+  get isFollow(): boolean {
+    return this.strategy.followId > 0 || this.strategy.op?.followId > 0;
+  }
+
+  /** The leader keeps the parameters private. */
+  get isHideParams(): boolean {
+    return this.isFollow && this.strategy.display === 2;
+  }
+
+  get isPaused(): boolean {
+    return this.robot.state > 0;
+  }
+
+  isFollowPause(): boolean {
+    return this.robot.state === COMMISSION_UNPAID;
+  }
+
+  isInvalidApi(): boolean {
+    return this.robot.state === RobotsStopKind.StopKindPauseNoAPI;
+  }
+
+  isNotInSymbolWhiteList(): boolean {
+    return this.robot.state === NOT_IN_WHITELIST;
+  }
+
+  get kindName(): string {
+    return NIM_COMMONMANAGER.getKindName(this.strategy.kind, this.strategy.smart);
+  }
+
+  /** The leverage as a label. */
+  getRobotName(leverage: number, _side?: number): string {
+    return leverage > 0 ? `${leverage}X` : '';
+  }
+
+  /** A parameter's text, unless its leader keeps it private. */
+  ifPublic(text: string): string {
+    return this.isHideParams ? LANAGER_STR('follow_param_unpublic') : text;
+  }
+
+  async load24HOLC(future: boolean): Promise<void> {
+    const exchange = NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE;
+    const symbol = this.strategy.symbols[0] ?? '';
+    const reply = await V2_NAS_AUTH_MARKET_24HR_REQ({exchange, future, symbol}).catch(() => undefined);
+    if (reply?.code !== ErrorCode.OK) return;
+    this.change24h = Number(reply.data?.P) || 0;
+    this.changed();
+  }
+
+  // The robot's state
+
+  private textOf(hintKey: string, stopKey: string): string {
+    const {state, hint} = this.robot;
+    const key = state === RobotsStopKind.StopKindOK ? `${hintKey}${hint}` : `${stopKey}${state}`;
+    return LANAGER_STR(this.stateKey(key));
+  }
+
+  /** Some kinds have their own texts for a state. */
+  protected stateKey(key: string): string {
+    return getHintKey(key, this.strategy.kind);
+  }
+
+  get hintMsg(): string {
+    return this.textOf('trade_strategy_hint_', 'trade_stop_history_kind_');
+  }
+
+  protected get helpMsg(): string {
+    return this.textOf('trade_strategy_hint_help_', 'trade_stop_history_kind_help_');
+  }
+
+  // Ways out of the page
+
+  readonly openLog = (): void =>
+    rootNavigate('TradeLog', {
+      symbol: this.strategy.symbols[0],
+      strategy: this.robot.id,
+      kind: this.strategy.kindId,
+      info: this.strategy,
+      title: `${LANAGER_STR('trade_history_log')}(${this.kindName})`,
+    });
+
+  readonly share = (): void => rootNavigate(this.sharePage, {info: this.robot});
+
+  protected get sharePage(): string {
+    return NIM_UTILSMANAGER.getSharePageName();
+  }
+
+  readonly openPrices = (): void => {
+    const {symbol, c: price} = this.robot;
+    NIM_UTILSMANAGER.gotoKLines({symbol: symbol.replace('/', ''), title: symbol, price, marketInfo: this.robot});
+  };
+
+  readonly explainCommission = (): void => {
+    const percent = `${UtilsEx.converToValidFixed(mul(this.strategy.commission_rate, 100), 2)}%`;
+    void AlertEx.ShowHelpTips(
+      LANAGER_STR('follow_commision_help', percent),
+      LANAGER_STR('follow_commision'),
+      LANAGER_STR('common_iknow'),
+    );
+  };
+}

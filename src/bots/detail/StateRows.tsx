@@ -1,0 +1,95 @@
+/** The rows of the "Details" card, from which each family of bots takes its own. */
+import {StyleSheet, View} from 'react-native';
+
+import {mul} from '../../core/helpers/decimals';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_COMMONMANAGER, store} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {VORobots} from '../../model/VORobots';
+import {CoinLogo} from '../../ui/images/CoinLogo';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {dollars} from '../amounts';
+import type {BaseBotDetail} from '../BaseBotDetail';
+import {FigureRow} from './FigureRow';
+import {percentText, returnOnInvestment, signedDollars} from './figures';
+
+interface DetailProps {
+  detail: BaseBotDetail;
+}
+
+/** The pair with its price, and its change in the last 24 hours. */
+export function PriceRow({detail: {coin, robot, change24h}}: DetailProps) {
+  const colours = useColours();
+  const change = `${change24h > 0 ? '+' : ''}${UtilsEx.converToValidFixed(change24h, 2)}%`;
+  return (
+    <View style={styles.price}>
+      <View style={styles.coin}>
+        <CoinLogo coin={coin} size={24} />
+        <Text style={[styles.pair, {color: colours.lv1_title}]}>
+          {`${coin}/${store.getState().common.symbolUnit} = ${dollars(robot.c, 3)}`}
+        </Text>
+      </View>
+      <Text style={[styles.change, {color: NIM_COMMONMANAGER.getUpDownColor(change24h)}]}>
+        {`${change}(${LANAGER_STR('home_marke_24h_updown')})`}
+      </Text>
+    </View>
+  );
+}
+
+/** The bot's state; a tap explains it. `label` is the key of the row's name. */
+export function StatusRow({detail, label}: DetailProps & {label: string}) {
+  const color = useColours().signal_stop_kind_color;
+  return (
+    <FigureRow
+      label={LANAGER_STR(label)}
+      value={detail.hintMsg}
+      color={color}
+      icon={<SvgImg source="description" svgStyle={{fill: color}} style={styles.sign} />}
+      onPress={() => detail.showHelpMsg()}
+    />
+  );
+}
+
+interface ProfitRowsProps {
+  robot: VORobots;
+  /** The profits that carry a plus when they are gains. */
+  signed?: ('realised' | 'unrealised')[];
+}
+
+/** What the bot has earned, coloured by the sign. */
+export function ProfitRows({robot, signed = []}: ProfitRowsProps) {
+  const {i, gains, gains_percent} = robot;
+  const roi = returnOnInvestment(robot);
+  const rows: [label: string, value: string, sign: number][] = [
+    ['trade_achieve_profitability', (signed.includes('realised') ? signedDollars : dollars)(i, 3), i],
+    ['trade_floating_gains', (signed.includes('unrealised') ? signedDollars : dollars)(gains), gains],
+    ['trade_floating_gains_percent', percentText(mul(gains_percent, 100)), gains_percent],
+    ['trade_ROI', `${roi}%`, roi],
+  ];
+  return rows.map(([label, value, sign]) => (
+    <FigureRow key={label} label={LANAGER_STR(label)} value={value} color={NIM_COMMONMANAGER.getUpDownColor(sign)} />
+  ));
+}
+
+/** What the bot holds, in the coin and by its `cost`. */
+export function HoldingRows({detail: {coin, robot}, cost = dollars(robot.usdtTotal)}: DetailProps & {cost?: string}) {
+  return (
+    <>
+      <FigureRow
+        label={`${LANAGER_STR('trade_bot_voume_title')}(${coin})`}
+        value={UtilsEx.converToValidFixed(robot.volume, 2)}
+      />
+      <FigureRow label={LANAGER_STR('trade_bot_voume_usdttotal')} value={cost} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  price: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, paddingBottom: 6},
+  coin: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32, maxWidth: '100%'},
+  pair: {flexShrink: 1, fontSize: 14, fontWeight: '600'},
+  change: {flexGrow: 1, fontSize: 12, textAlign: 'right'},
+  sign: {width: 14, height: 14},
+});

@@ -1,0 +1,49 @@
+import {StyleSheet, type StyleProp, type TextStyle} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
+import type {BaseController} from '../BaseController';
+
+interface FigureLineProps {
+  form: BaseController;
+  /** What stands before the figure. */
+  name: string;
+  /** The figure as it is shown; read again after each change. */
+  read: () => string;
+  /** Whether the figure warns, such as a balance that doesn't cover the bot. */
+  warns?: () => boolean;
+  color?: string;
+  style?: StyleProp<TextStyle>;
+}
+
+/** A figure that follows from the form, at the end of its line. Until the coin's own answer is there it has none. */
+export function FigureLine({form, name, read, warns, color, style}: FigureLineProps) {
+  const colours = useColours();
+  const value = useWatched(form, () => (form.isReady ? read() : '--'));
+  const isWarning = useWatched(form, () => form.isReady && warns?.() === true);
+  const own = isWarning ? colours.textinput_error_color : color;
+  return (
+    <Text style={[styles.line, {color: own ?? colours.lv2_title}, style]}>
+      {name}
+      <Text style={[styles.value, {color: own ?? colours.lv1_title}]}>{value}</Text>
+    </Text>
+  );
+}
+
+/** "Max Decline: 40.00%"; `label` is the key of the name. */
+export function NamedFigure({label, ...line}: Omit<FigureLineProps, 'name'> & {label: string}) {
+  return <FigureLine {...line} name={`${LANAGER_STR(label)}: `} />;
+}
+
+/** The account's free USDT, over the input that spends them. */
+export function AvailableLine(line: Omit<FigureLineProps, 'name'>) {
+  return <FigureLine {...line} name={LANAGER_STR('common_can_use')} style={styles.available} />;
+}
+
+const styles = StyleSheet.create({
+  line: {alignSelf: 'flex-end', fontSize: 13, lineHeight: 18},
+  value: {fontWeight: '600'},
+  available: {marginTop: 14, marginBottom: -4},
+});

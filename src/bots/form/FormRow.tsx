@@ -1,0 +1,29 @@
+import type {ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {FieldLabel} from './FieldLabel';
+import type {LabelProps} from './FieldLabel';
+import {MESSAGE_HEIGHT} from './NumberBox';
+
+interface FormRowProps extends LabelProps {
+  /** Of the control. */
+  width?: number | 'auto';
+  children: ReactNode;
+}
+
+/** A row of a form: the setting's name at its start, the control at its end. */
+export function FormRow({label, help, width = 168, children}: FormRowProps) {
+  return (
+    <View style={styles.row}>
+      <View style={styles.name}>
+        <FieldLabel label={label} help={help} />
+      </View>
+      <View style={{width}}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', paddingTop: MESSAGE_HEIGHT, gap: 12},
+  name: {flex: 1, alignItems: 'flex-start'},
+});

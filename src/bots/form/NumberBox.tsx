@@ -1,0 +1,85 @@
+import {useState, type ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {Text} from '../../ui/Text';
+import {TextInput, type TextInputProps} from '../../ui/TextInput';
+import {useColours} from '../../ui/theme/useColours';
+
+export interface NumberBoxProps extends TextInputProps {
+  /** Stands over the box: the allowed range. */
+  message?: string;
+  isWrong?: boolean;
+  /** It shows a value that can't be typed. */
+  isFixed?: boolean;
+  /** Before and after the number: "$", "%". */
+  prefix?: string;
+  unit?: string;
+  /** At the two ends of the box, with the number between them. */
+  buttons?: [ReactNode, ReactNode];
+}
+
+/** The room that a row leaves over its box for the message. */
+export const MESSAGE_HEIGHT = 18;
+
+/** The framed input of every number on the pages of bots. */
+export function NumberBox({message, isWrong = false, isFixed, prefix, unit, buttons, ...input}: NumberBoxProps) {
+  const colours = useColours();
+  const [isFocused, setFocused] = useState(false);
+  const frame = isFocused ? colours.searchfor : colours.input_border;
+  const sign = [styles.sign, {color: colours.lv2_title}];
+  return (
+    <View>
+      {message ? (
+        <Text
+          role={isWrong ? 'alert' : undefined}
+          numberOfLines={1}
+          style={[styles.message, {color: isWrong ? colours.textinput_error_color : colours.lv1_title}]}>
+          {message}
+        </Text>
+      ) : null}
+      <View
+        style={[
+          styles.box,
+          !buttons && styles.padded,
+          {borderColor: isWrong ? colours.textinput_error_color : frame},
+          isFixed ? [styles.fixed, {backgroundColor: colours.block}] : {backgroundColor: colours.background},
+        ]}>
+        {buttons?.[0]}
+        {prefix ? <Text style={sign}>{prefix}</Text> : null}
+        <TextInput
+          aria-invalid={isWrong}
+          editable={!isFixed}
+          tabIndex={isFixed ? -1 : 0}
+          placeholderTextColor={colours.textinput_placeholder_color}
+          inputMode="decimal"
+          returnKeyType="done"
+          autoCorrect={false}
+          autoComplete="off"
+          {...input}
+          onFocus={() => setFocused(true)}
+          onBlur={(event) => {
+            setFocused(false);
+            input.onBlur?.(event);
+          }}
+          style={[
+            styles.input,
+            {color: isFixed ? colours.lv2_title : colours.lv1_title, textAlign: buttons ? 'center' : 'right'},
+            !input.value && styles.empty,
+          ]}
+        />
+        {unit ? <Text style={sign}>{unit}</Text> : null}
+        {buttons?.[1]}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  message: {position: 'absolute', top: -MESSAGE_HEIGHT, start: 2, fontSize: 11, lineHeight: MESSAGE_HEIGHT},
+  box: {flexDirection: 'row', alignItems: 'center', height: 44, borderWidth: 1, borderRadius: 8, overflow: 'hidden'},
+  padded: {paddingHorizontal: 10, gap: 6},
+  fixed: {pointerEvents: 'none'},
+  input: {flex: 1, minWidth: 0, height: '100%', padding: 0, fontSize: 16, fontWeight: '600'},
+  empty: {fontSize: 14, fontWeight: 'normal'},
+  sign: {fontSize: 13},
+});

@@ -1,0 +1,55 @@
+import {StrategySettings} from '../../core/helpers/strategySettings';
+import {fillRegistry} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {VORobots} from '../../model/VORobots';
+import {averageCost, returnOnInvestment} from '../detail/figures';
+import {ShownBot} from '../detail/ShownBot';
+import {aiGridParameters, classicGridParameters, funnelGridParameters} from './gridParameters';
+
+beforeEach(() => fillRegistry({LANAGER_STR, NIM_COMMONMANAGER: new StrategySettings() as never}));
+
+function shown(strategy: object, fields: Partial<VORobots> = {}): ShownBot {
+  const robot = Object.assign(new VORobots(), fields);
+  Object.assign(robot.strategy, {symbols: ['BTCUSDT'], ...strategy});
+  return new ShownBot({getParam: (name: string) => (name === 'info' ? robot : undefined)} as never);
+}
+
+const AI_GRID = {interval: 0.5, equiratio: 1.02, orderCount: 50, firstUSDT: 3, usdt: 20.1, gainPrice: 5};
+
+test.each([
+  [
+    aiGridParameters,
+    AI_GRID,
+    {
+      'Positions/Grid': '$21',
+      'Max Decline': '25.50%',
+      Layout: '1.02X(Geo)',
+      'Grid Stop Loss': 'Not filled',
+      'Take Profit(Percent)': '5%',
+    },
+  ],
+  [
+    aiGridParameters,
+    {...AI_GRID, followId: 7, display: 2},
+    {Risk: 'Non public', 'Grid Interval': 'Non public', 'Max Decline': '25.50%', 'Follow Stop': 'On'},
+  ],
+  [
+    classicGridParameters,
+    {profit: [0.8], interval: 2, orderCount: 10, high: 110.129, lostPrice2: 50},
+    {'Grid Interval': '0.80%', 'Max Decline': '20.00%', 'Price Ceiling': '$110.12', 'Stop Loss(Price)': '50u'},
+  ],
+  [
+    funnelGridParameters,
+    {USDTLimit: 830.2, margin: [100], threshold: 1.5, low: 60.129},
+    {'Max Positions': '$831', USDT: '0.00%($0.00)', 'Next Increase Price': '$98.50', 'Price Floor': '$60.13'},
+  ],
+])('%p writes %j', (parametersOf, strategy, expected) => {
+  const rows = parametersOf(shown(strategy, {c: 100}));
+  expect(Object.fromEntries(rows.flat().map(({label, value}) => [label, value]))).toMatchObject(expected);
+});
+
+test('a bot that holds nothing has no cost and no return', () => {
+  const {robot: empty} = shown({}, {gains: 5, usdtTotal: 1});
+  const {robot} = shown({}, {gains: 5, i: 3, m: 80});
+  expect([averageCost(empty), returnOnInvestment(empty), returnOnInvestment(robot)]).toEqual(['$0.00', 0, 10]);
+});

@@ -1,0 +1,56 @@
+/** What the AI grid and the classic grid share: both put one amount on each of their lines. */
+import {mul, round} from '../../core/helpers/decimals';
+import {StrategyManager} from '../../model/StrategyManager';
+import type {VOStrategy} from '../../model/VOStrategy';
+import type {Answer} from '../Answer';
+import type {Check} from '../checks';
+import type {NumberField} from '../NumberField';
+import type {GridModelState} from './GridModelState';
+
+type Bound = keyof GridModelState;
+
+/** A range of the answer, the model's fields for its two bounds, and what is done to a bound on its way. */
+export type RangeRow = readonly [key: string, min: Bound, max: Bound, change?: (bound: number) => number];
+
+const SHARED_RANGES: RangeRow[] = [
+  ['usdtRange', 'USDTSpotMin', 'USDTMax'],
+  ['intervalRange', 'profitMin', 'profitMax'],
+  ['profitCallMin', 'profitCallMin', 'profitCallMax'],
+  ['marginCall', 'marginCallMin', 'marginCallMax'],
+];
+
+/** Puts the market's facts and the ranges of an answer into the model. */
+export function takeGridLimits(model: GridModelState, answer: Answer, ownRanges: RangeRow[]): void {
+  model.currNewPrice = answer.lastPrice ?? model.currNewPrice;
+  model.currNewAtr = answer.atr ?? model.currNewAtr;
+  model.available = answer.freeSpot ?? model.available;
+  model.riskRate = answer.riskRate ?? model.riskRate;
+  for (const [key, min, max, change = Number] of [...SHARED_RANGES, ...ownRanges]) {
+    const range = answer.range(key);
+    if (range) Object.assign(model, {[min]: change(range.min), [max]: change(range.max)});
+  }
+  model.USDTMax = Math.max(model.USDTMax, model.available);
+}
+
+/** Suggestions come in whole dollars. The user's own amount keeps its cents, as the answer's total counts them. */
+export const takeAmount = (answer: Answer, record: VOStrategy): void =>
+  answer.put('usdt', (usdt) => (usdt === record.usdt ? usdt : Math.round(usdt)));
+
+/** The amount of a grid reaches the minimum. A `running` bot may stay under one that has risen since its launch. */
+export function amountCheck(usdt: NumberField, {USDTMin}: GridModelState, running?: VOStrategy): Check {
+  const least = Math.min(USDTMin, running?.usdt ?? USDTMin);
+  return {
+    fails: () => !(usdt.value > 0 && usdt.value >= least),
+    text: () => ['trade_bot_grid_usdt_morethan', least],
+    focus: usdt,
+  };
+}
+
+/** Max Positions: what the bot holds when every grid is bought. */
+export function countTotal(record: VOStrategy): void {
+  record.USDTLimit = mul(record.usdt, record.orderCount);
+}
+
+/** Max Decline: how far the price may fall until every grid is bought, in percent. */
+export const declineOf = ({interval, equidifference, equiratio, orderCount}: VOStrategy): number =>
+  mul(round(StrategyManager.calcpriceRate(interval, equidifference, equiratio, orderCount), 3), 100);

@@ -1,0 +1,105 @@
+import type {RefObject} from 'react';
+import type {View} from 'react-native';
+
+import {builtInGuideLinks} from '../inbox/guideDocs';
+import {canOpenURL, openURL} from '../platform/linking';
+import {Logger} from './helpers/Logger';
+import {StrategySettings} from './helpers/strategySettings';
+import {LANAGER_STR, NIM_APPMODEL, Toast} from './registry';
+import {SetManager} from './SetManager';
+
+/** The keys of guide pages that screens may ask for. */
+const GUIDE_KEYS = new Set([
+  'tutorials',
+  'frequently',
+  'about',
+  'privacyAgreement',
+  'startupBot',
+  'fearAndGreed',
+  'depositUsdt_TRC20',
+  'depositUsdt_Polygon',
+  'binance',
+  'ok',
+  'bybit',
+  'huobi',
+  'kucoin',
+  'gateio',
+  'bitget',
+  'kraken_spot',
+  'kraken_future',
+  'okx_reauthorize',
+  'symbolWhiteList',
+  'modifyAPIKey',
+  'shareFollow',
+  'followDoc',
+  'packageDoc',
+]);
+
+/** The part of `CommonManager` that finds guides and videos, and shares, saves and captures pictures. */
+export class CommonMedia extends StrategySettings {
+  // Guide links and videos
+
+  get urlLangVer(): 'cn' | 'en' {
+    return SetManager.instance.isZh ? 'cn' : 'en';
+  }
+
+  /** The guide links of the service. They open inside the app, so only web addresses count. */
+  private get serverDocs(): Record<string, string | undefined> {
+    const given = Object.entries(NIM_APPMODEL.CommonState.docUrlEn ?? {});
+    return Object.fromEntries(given.filter(([, address]) => /^https?:\/\//i.test(String(address))));
+  }
+
+  /** The built-in guide links, the service's own laid over them. */
+  get docConfig(): Record<string, string | undefined> {
+    return {...builtInGuideLinks(this.urlLangVer), ...this.serverDocs};
+  }
+
+  guideDocs(key: string): string | undefined {
+    return GUIDE_KEYS.has(key) ? this.docConfig[key] : undefined;
+  }
+
+  getDocServerURL(key: string): string | undefined {
+    return this.serverDocs[key];
+  }
+
+  async playYoutubeVideo(key: string): Promise<void> {
+    const video = NIM_APPMODEL.InfoModelState.getStudyVideoInfoByKey(key);
+    if (!video?.key) {
+      Logger.Debug(`No guide video: ${String(key)}`);
+      return;
+    }
+    if (await canOpenURL(video.videoUrl)) await openURL(video.videoUrl);
+  }
+
+  // Pictures
+
+  async sharePic(base64: string): Promise<void> {
+    const {shareImage} = await import('../platform/sharing');
+    await shareImage(base64.replace(/\s/g, ''), LANAGER_STR('my_invatie_share_money')).catch((error: unknown) =>
+      Logger.Warn(`The picture was not shared: ${String(error)}`),
+    );
+  }
+
+  async savePic(base64: string, prefix = 'nimshare_detail'): Promise<void> {
+    const {saveImage} = await import('../platform/mediaLibrary');
+    const saved = await saveImage(base64.replace(/\s/g, ''), `${prefix}${Date.now()}.png`).catch(() => false);
+    if (saved) Toast.show(LANAGER_STR('common_save_succ'));
+  }
+
+  /** Captures the view as a base64 PNG, or the whole screen where the view can't be captured. */
+  async screenShot(
+    view: RefObject<View | null> | null,
+    onSuccess: (base64: string) => void,
+    onFailure?: (error: string) => void,
+    onFinally?: () => void,
+  ): Promise<void> {
+    try {
+      const {captureScreen, captureView} = await import('../platform/viewCapture');
+      onSuccess(view?.current ? await captureView(view).catch(() => captureScreen()) : '');
+    } catch (error) {
+      onFailure?.(String(error));
+    } finally {
+      onFinally?.();
+    }
+  }
+}

@@ -1,0 +1,54 @@
+import {lazy, useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {viewportWidth} from '../core/helpers/screen';
+import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
+import {RouteName} from '../core/SetManager';
+import {EVENT_CHANGE_ACCOUNT} from '../core/tables/eventNames';
+import type {ScreenNavigation} from '../ui/navigationTypes';
+import {SidePanel} from '../ui/overlay/SidePanel';
+import {useLatest} from '../ui/useLatest';
+
+const HomeDrawerPage = lazy(() => import('../personal/HomeDrawerPage'));
+
+interface SlideMenuProps {
+  navigation: ScreenNavigation;
+  isOpen: boolean;
+  onClose: () => void;
+}
+
+/** The personal menu. It waits out of sight while a page that it opened is in front. */
+export function SlideMenu({navigation, isOpen, onClose}: SlideMenuProps) {
+  const [isDisplayed, setDisplayed] = useState(true);
+  // It may be closed while it waits: the next opening must show it.
+  if (!isOpen && !isDisplayed) setDisplayed(true);
+  const close = useLatest(onClose);
+  useEffect(() => {
+    const subscription = ExEventEmitter.addListener(EVENT_CHANGE_ACCOUNT, () => close.current());
+    return () => subscription.remove();
+  }, [close]);
+  return (
+    <SidePanel
+      visible={isOpen}
+      isHidden={!isDisplayed}
+      isEdgeToEdge
+      onRequestClose={onClose}
+      label={LANAGER_STR('my_info_title')}>
+      <View style={styles.menu}>
+        <HomeDrawerPage
+          navigation={navigation}
+          isLogin={NIM_APPMODEL.isLogin}
+          nextRouteName={RouteName.Home}
+          slideMenuShow={() => setDisplayed(true)}
+          slideMenuHide={() => setDisplayed(false)}
+          slideMenuClose={onClose}
+        />
+      </View>
+    </SidePanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  menu: {flex: 1, width: viewportWidth},
+});

@@ -1,0 +1,23 @@
+import {rootNavigate} from '../core/navigation';
+import {LANAGER_STR} from '../core/registry';
+
+interface Information {
+  title: string;
+  /** HTML. */
+  content: string;
+  time: number;
+}
+
+/** Opens a notice or a mail, if there is one, under the heading of the text key. */
+export function openInformation(entry: Information | undefined, titleKey: string): void {
+  if (!entry) return;
+  const {title, content, time} = entry;
+  rootNavigate('InfoNewsDetail', {
+    isHtml: true,
+    contentTitle: title,
+    formatContent: content,
+    content,
+    time,
+    title: LANAGER_STR(titleKey),
+  });
+}

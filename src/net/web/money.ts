@@ -1,0 +1,164 @@
+import {NIM_APPMODEL} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {takeFields} from '../../model/fitting';
+import {VOMyAssets} from '../../model/VOMyAssets';
+import type {Reply} from '../NetManager';
+import {
+  RespEnergy,
+  RespFund,
+  RespProfit,
+  RespVOBase,
+  RespVOEnergyLog,
+  RespVOInvite,
+  RespVVUziriraLog,
+  RespWallet,
+} from '../replies';
+import {ReqAction} from '../ReqAction';
+import {answerInto, boundExchange, showCode} from '../standardCourse';
+
+const PROFIT_TOTALS = [
+  'totalSpotProfit',
+  'totalSpotUsdt',
+  'totalSpotImmobilize',
+  'totalSpotFloating',
+  'totalFutureProfit',
+  'totalFutureUsdt',
+  'totalFutureImmobilize',
+  'totalFutureFloating',
+] as const;
+
+function takeTradingLog(record: RespVVUziriraLog, reply: Reply) {
+  const info = NIM_APPMODEL.InfoModelState;
+  info.parseTradingLog(reply.data);
+  record.tradingLogList = info.tradingLogList;
+}
+
+/** What the user has, has earned and has paid. */
+export const moneyMethods = {
+  getTradingLog(
+    pageNum: number,
+    strategyKindIDs?: number[],
+    symbol?: string,
+    startTime?: number,
+    endTime?: number,
+    direction?: number[],
+    exchange?: string,
+    strategy?: number,
+    futures?: string,
+  ): Promise<RespVVUziriraLog> {
+    const record = new RespVVUziriraLog();
+    const body = {pageNum, symbol, startTime, endTime, strategyKindIDs, exchange, direction, strategy, futures};
+    return answerInto(record, ReqAction.TradingLog, body, {
+      isPersonal: true,
+      onOk: reply => {
+        takeTradingLog(record, reply);
+        takeFields(record, reply, 'count', 'pnl');
+      },
+    });
+  },
+
+  getFeeLog(
+    pageNum: number,
+    startTime?: number,
+    endTime?: number,
+    direction?: number[],
+    futures?: string,
+    strategyKindIDs?: number[],
+    exchange?: string,
+  ): Promise<RespVVUziriraLog> {
+    const record = new RespVVUziriraLog();
+    const body = {pageNum, startTime, endTime, exchange, direction, futures, strategyKindIDs};
+    return answerInto(record, ReqAction.FeeLog, body, {
+      isPersonal: true,
+      onOk: reply => {
+        takeTradingLog(record, reply);
+        takeFields(record, reply, 'count', 'energy');
+      },
+    });
+  },
+
+  getProfit(options?: {from_time?: number}): Promise<RespProfit> {
+    const record = new RespProfit();
+    const body = {
+      exchange: boundExchange(),
+      timeOffset: new Date().getTimezoneOffset(),
+      from_time: options?.from_time ?? 0,
+    };
+    return answerInto(record, ReqAction.Profit, body, {
+      isPersonal: true,
+      onOk: reply => {
+        const home = NIM_APPMODEL.HomeState;
+        home.parseProfitList(reply);
+        record.total = home.totalProfit;
+        record.data = home.profitList;
+        takeFields(record, reply, ...PROFIT_TOTALS);
+      },
+    });
+  },
+
+  /** Without a bound exchange nothing is asked. Without a reply to take the code is `NET_ERROR`. */
+  async getAssets(): Promise<VOMyAssets> {
+    const {AuthState} = NIM_APPMODEL;
+    const record = new VOMyAssets();
+    if (!AuthState.isHasApi) {
+      record.code = ErrorCode.ACCOUNT_NOT_SET_EXCHAGE;
+      return record;
+    }
+    record.code = ErrorCode.NET_ERROR;
+    await answerInto(record, ReqAction.Assets, {exchange: boundExchange()}, {
+      isPersonal: true,
+      onOk: reply => AuthState.parseAssets(reply),
+      onRefused: code => {
+        if (code !== ErrorCode.ACCOUNT_NOT_SET_YET) showCode(code);
+      },
+    });
+    return record.code === ErrorCode.OK ? AuthState.myAssets : record;
+  },
+
+  getWallet(): Promise<RespWallet> {
+    const record = new RespWallet();
+    return answerInto(record, ReqAction.Wallet, {}, {
+      isPersonal: true,
+      onOk: reply => {
+        NIM_APPMODEL.AuthState.parseWallet(reply);
+        record.wallet = NIM_APPMODEL.AuthState.myWallet;
+      },
+    });
+  },
+
+  getEnergy(): Promise<RespEnergy> {
+    const record = new RespEnergy();
+    return answerInto(record, ReqAction.Energy, {}, {
+      onOk: reply => takeFields(record, reply, 'energy'),
+    });
+  },
+
+  getEnergyLog(pageNum: number, startTime?: number, endTime?: number): Promise<RespVOEnergyLog> {
+    const record = new RespVOEnergyLog();
+    return answerInto(record, ReqAction.EnergyLog, {pageNum, startTime, endTime}, {
+      isPersonal: true,
+      onOk: reply => {
+        NIM_APPMODEL.HomeState.parseEnergyLogg(reply.data);
+        record.data = NIM_APPMODEL.HomeState.EnergyLogList;
+      },
+    });
+  },
+
+  getFund(): Promise<RespFund> {
+    const record = new RespFund();
+    return answerInto(record, ReqAction.Fund, {}, {
+      onOk: reply => takeFields(record, reply, 'future', 'spot'),
+    });
+  },
+
+  getShareFund(share: number, spot: boolean): Promise<RespVOBase> {
+    return answerInto(new RespVOBase(), ReqAction.ShareFund, {share, spot});
+  },
+
+  inviteReward(): Promise<RespVOInvite> {
+    const record = new RespVOInvite();
+    return answerInto(record, ReqAction.InviteReward, {}, {
+      onOk: reply => takeFields(record, reply, 'invitedNum', 'activatedNum'),
+    });
+  },
+};

@@ -1,0 +1,130 @@
+import {errorcodeHandler} from '../../core/errorcodeHandler';
+import {NIM_APPMODEL} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {PlatformApi} from '../../core/tables/platformApi';
+import {isRecord, numbersOf, takeFields, type ServerObject} from '../../model/fitting';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {signal} from '../../signals/signalRequests';
+import type {Reply} from '../NetManager';
+import {post} from '../post';
+import {PriceChange, RespBotStrategy, RespVOBase, RespVORobotData, RespVORobots, RespVOSimulate} from '../replies';
+import type {RespVOSupport} from '../replies';
+import {ReqAction} from '../ReqAction';
+import {answerInto, boundExchange, showCode, spoken} from '../standardCourse';
+import {pollFailed, polls} from './polls';
+
+/** The catalogue, the life of bots, and the market figures that they are set up by. */
+export const robotMethods = {
+  /** Every answer refills the catalogue, so that a refusal empties it. */
+  getStrategies(): Promise<RespBotStrategy> {
+    const record = new RespBotStrategy();
+    const refill = (reply: Reply) => {
+      NIM_APPMODEL.HomeState.parseStrategyList(reply);
+      record.data = NIM_APPMODEL.HomeState.strategyList;
+    };
+    return answerInto(record, ReqAction.Strategies, {}, {
+      onOk: refill,
+      onRefused: (code, reply) => {
+        refill(reply);
+        showCode(code);
+      },
+    });
+  },
+
+  /** Creates the bot on the bound exchange. */
+  getCreateRobot(strategy: VOStrategy, showError = true): Promise<RespVOBase> {
+    strategy.exchange = boundExchange();
+    return answerInto(new RespVOBase(), ReqAction.CreateRobot, strategy.toString(), {
+      ...spoken(showError),
+      onRefused: code => errorcodeHandler({code, isGrid: strategy.isGrid, isNoErrorToast: !showError}),
+    });
+  },
+
+  getUpdateStrategy(bodyText: string, showError = true): Promise<RespVOBase> {
+    return answerInto(new RespVOBase(), ReqAction.UpdateStrategy, bodyText, spoken(showError));
+  },
+
+  /** `enable` 1 pauses the robots, 0 lets them run again. */
+  getRobotPause(ids: number[], enable: number, showError = true): Promise<RespVOBase> {
+    return answerInto(new RespVOBase(), signal.v2_signal_trading_pause, {ids, enable}, spoken(showError));
+  },
+
+  /**
+   * Raw reply. With `remain` the robots' coins are kept, else they are sold; with `onlySell` the robots run on,
+   * else they stop.
+   */
+  withdrawAndStop(ids: number[], remain?: boolean, onlySell?: boolean): Promise<Reply> {
+    return post(signal.v2_signal_trading_stop, {body: {ids, remain, onlySell}});
+  },
+
+  /** The running robots of the user, or of the player with the id. */
+  getRobots(playerId = 0): Promise<RespVORobots> {
+    const record = new RespVORobots();
+    return answerInto(record, ReqAction.Robots, {playerId, exchange: boundExchange()}, {
+      isPersonal: true,
+      onOk: reply => {
+        polls.errorCount = 0;
+        const bots = NIM_APPMODEL.BotModelState;
+        record.tradingPairData = bots.parseMyRobots(reply.data);
+        if (playerId === 0) bots.setMyRobots(record.tradingPairData);
+      },
+      onFailed: pollFailed,
+    });
+  },
+
+  /** Raw reply. */
+  getRobotsByids(ids: number[]): Promise<Reply & {data?: ServerObject[]}> {
+    return post('v1/robotsByids', {body: {ids}});
+  },
+
+  getHistoryRobots(): Promise<RespVORobotData> {
+    const record = new RespVORobotData();
+    return answerInto(record, ReqAction.HistoryRobots, {exchange: boundExchange()}, {
+      isPersonal: true,
+      onOk: reply => {
+        const bots = NIM_APPMODEL.BotModelState;
+        bots.parseMyHistoryRobots(reply.data);
+        record.data = bots.myHistory;
+      },
+    });
+  },
+
+  deleteHistoryRobots(ids: number[]): Promise<RespVOBase> {
+    return answerInto(new RespVOBase(), ReqAction.DeleteHistoryRobots, {ids});
+  },
+
+  /** Raw reply. */
+  cloneRobots(body: object): Promise<Reply> {
+    return post('v1/cloneRobots', {body});
+  },
+
+  getSimulate(strategy: VOStrategy | string): Promise<RespVOSimulate> {
+    const record = new RespVOSimulate();
+    return answerInto(record, ReqAction.Simulate, strategy.toString(), {
+      onOk: reply => takeFields(record, reply, 'profit'),
+    });
+  },
+
+  /** Raw reply; rejects with it when its code is a refusal. */
+  async support(symbol: string, kind?: number | string, interval = '4h') {
+    const exchange = boundExchange() || PlatformApi.BINANCE;
+    const reply = await post<Reply & Partial<RespVOSupport>>('v1/support', {body: {exchange, interval, symbol, kind}});
+    return reply.code === ErrorCode.OK || reply.code === undefined ? reply : Promise.reject(reply);
+  },
+
+  /** Raw reply; rejects with it unless its code is 0. */
+  async supports(symbols: string[], kind?: number | string, interval = '4h', exchange = boundExchange()) {
+    const body = {exchange, interval, symbols, kind};
+    const reply = await post<Reply & {data?: Partial<RespVOSupport>[]}>('v1/supports', {body});
+    return reply.code === ErrorCode.OK ? reply : Promise.reject(reply);
+  },
+
+  priceChange(): Promise<PriceChange> {
+    const record = new PriceChange();
+    return answerInto(record, ReqAction.PriceChange, {exchange: boundExchange()}, {
+      onOk: reply => {
+        record.PriceChange = numbersOf(isRecord(reply.data) && reply.data.count);
+      },
+    });
+  },
+};

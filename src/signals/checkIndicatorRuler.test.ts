@@ -1,0 +1,21 @@
+import {fillRegistry} from '../core/registry';
+import {checkIndicatorRuler} from './checkIndicatorRuler';
+
+test.each([
+  ['fast < slow', {fast: '9', slow: '12'}, true],
+  ['fast < slow', {fast: 26, slow: 12}, false],
+  ['fast <= slow', {fast: 12, slow: 12}, true],
+  ['fast != slow', {fast: 12, slow: '12'}, false],
+  ['fast > slow', {fast: 0, slow: 12}, true],
+  ['fast > slow', {fast: 'x', slow: 12}, true],
+  ['fast > slow', undefined, true],
+  [undefined, {fast: 26, slow: 12}, true],
+])('the rule %p with %j is kept: %p; each break is told', (ruler, values, isKept) => {
+  const [show, onFail] = [jest.fn(), jest.fn()];
+  fillRegistry({LANAGER_STR: (...words) => words.join(' '), ToastTip: {show} as never});
+  const items = [1, 2].map((indicatorLongId) => ({indicatorLongId, indicatorName: 'MACD'}));
+  expect(checkIndicatorRuler(items, {1: values, 2: values}, {MACD: {parameters: {ruler}, range: []}}, onFail)).toBe(isKept);
+  const broken = isKept ? [] : [0, 1];
+  expect(onFail.mock.calls).toEqual(broken.map((index) => [{index, rightKey: 'MACD_slow'}]));
+  expect(show.mock.calls).toEqual(broken.map(() => ['left_greater_than_right MACD_fast MACD_slow']));
+});

@@ -1,0 +1,48 @@
+import {LANAGER_STR, ToastTip} from '../core/registry';
+import {parseRulerRegStr} from './conditionReader';
+import type {DefaultParamsMap} from './factors';
+
+export interface ChosenIndicator {
+  indicatorLongId: string | number;
+  indicatorName: string;
+}
+
+type Comparison = (left: number, right: number) => boolean;
+
+const equal: Comparison = (left, right) => left === right;
+const unequal: Comparison = (left, right) => left !== right;
+const COMPARISONS: Readonly<Record<string, Comparison | undefined>> = {
+  '<': (left, right) => left < right,
+  '<=': (left, right) => left <= right,
+  '>': (left, right) => left > right,
+  '>=': (left, right) => left >= right,
+  '==': equal,
+  '===': equal,
+  '!=': unequal,
+  '!==': unequal,
+};
+
+/**
+ * Whether each indicator keeps its rule, such as a slow period above the fast one. Every broken rule is told to the
+ * user and to `onFail`. A rule whose values are still missing or 0 holds nobody up.
+ */
+export function checkIndicatorRuler(
+  items: readonly ChosenIndicator[],
+  values: Readonly<Record<string, Readonly<Record<string, unknown>> | undefined>>,
+  definitions: DefaultParamsMap,
+  onFail?: (failure: {index: number; rightKey: string}) => void,
+): boolean {
+  let isKept = true;
+  items.forEach(({indicatorLongId, indicatorName}, index) => {
+    const rule = definitions[indicatorName]?.parameters.ruler as string | undefined;
+    const {leftVal, rightVal, operator} = parseRulerRegStr(rule);
+    const left = Number(values[indicatorLongId]?.[leftVal]);
+    const right = Number(values[indicatorLongId]?.[rightVal]);
+    if (!left || !right || (COMPARISONS[operator]?.(left, right) ?? true)) return;
+    isKept = false;
+    const [leftKey, rightKey] = [`${indicatorName}_${leftVal}`, `${indicatorName}_${rightVal}`];
+    onFail?.({index, rightKey});
+    ToastTip.show(LANAGER_STR('left_greater_than_right', LANAGER_STR(leftKey), LANAGER_STR(rightKey)));
+  });
+  return isKept;
+}

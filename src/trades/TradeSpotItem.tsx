@@ -1,0 +1,183 @@
+import {memo} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
+import {FutureSideType} from '../core/tables/enums';
+import type {VORobots} from '../model/VORobots';
+import {AlertEx} from '../ui/AlertEx';
+import {getImgByName} from '../ui/images/getImgByName';
+import {Picture} from '../ui/images/Picture';
+import {SvgImg} from '../ui/images/SvgImg';
+import {Button} from '../ui/kit/Button';
+import {Flash} from '../ui/kit/Flash';
+import {Touchable} from '../ui/kit/Touchable';
+import {Text} from '../ui/Text';
+import {useColours} from '../ui/theme/useColours';
+import {faceOf, type BotFace} from './botFace';
+import {BotLogos} from './BotLogos';
+import {SideBadge} from './SideBadge';
+
+/** With the space below it. */
+export const ROW_HEIGHT = 73;
+
+interface RowState {
+  isMutiplie: boolean;
+  isSelected: boolean;
+  /** The colours of rises and falls, for the badges. */
+  colourRule: number;
+  onPress: (id: number) => void;
+  onLongPress: () => void;
+}
+
+/** One running bot. Scrolling leaves it alone; each answer of the service brings another record. */
+export const TradeSpotItem = memo(function TradeSpotItem({bot, ...state}: RowState & {bot: VORobots}) {
+  return <Face {...faceOf(bot)} {...state} id={bot.id} />;
+});
+
+/** Every property is a plain value, so it is drawn again only when something on it changed. */
+const Face = memo(function Face(props: RowState & BotFace & {id: number}) {
+  const {id, isMutiplie, isSelected, onPress, onLongPress, ...face} = props;
+  const {symbol, hasSlumpGuard, realised, floating, rate, tone, hint, isRunning, ...description} = face;
+  const colours = useColours();
+  return (
+    <Button
+      role={isMutiplie ? 'checkbox' : 'link'}
+      aria-checked={isMutiplie ? isSelected : undefined}
+      onPress={() => onPress(id)}
+      onLongPress={onLongPress}
+      style={[styles.row, {backgroundColor: colours.background}]}>
+      <View style={styles.logos}>
+        {isMutiplie ? (
+          <Picture source={getImgByName(isSelected ? 'radioAllCheck' : 'radioUncheck')} style={styles.radio} />
+        ) : (
+          <BotLogos symbol={symbol} />
+        )}
+      </View>
+      <Description {...description} />
+      <View style={styles.realised}>
+        <Text numberOfLines={1} style={[styles.bold, {color: tone}]}>
+          {realised}
+        </Text>
+        <Text numberOfLines={1} style={[styles.small, {color: isRunning ? colours.lv2_title : PAUSED}]}>
+          {hint}
+        </Text>
+      </View>
+      <View style={styles.floating}>
+        <Text numberOfLines={1} ellipsizeMode="clip" style={[styles.bold, {color: tone}]}>
+          {floating}
+        </Text>
+        <Flash value={rate}>
+          <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
+            {rate}
+          </Text>
+        </Flash>
+      </View>
+      {hasSlumpGuard && <SlumpGuard />}
+    </Button>
+  );
+});
+
+type DescriptionProps = Pick<
+  BotFace,
+  'kindName' | 'direction' | 'side' | 'isNew' | 'name' | 'positions' | 'isCopied' | 'hasLegs'
+> &
+  Pick<RowState, 'colourRule'>;
+
+/** A move of the price leaves it as it is. */
+const Description = memo(function Description(props: DescriptionProps) {
+  const {kindName, direction, side, isNew, name, positions, isCopied, hasLegs} = props;
+  const colours = useColours();
+  return (
+    <View style={styles.description}>
+      {isNew && <NewMark />}
+      <View style={styles.line}>
+        <Text numberOfLines={1} style={[styles.kind, {color: colours.lv1_title}]}>
+          {kindName}
+        </Text>
+        {direction !== '' && <SideBadge isLong={side === FutureSideType.UP}>{direction}</SideBadge>}
+      </View>
+      <View style={styles.line}>
+        <Text numberOfLines={1} style={[styles.name, {color: colours.lv2_title, borderColor: colours.assist_line}]}>
+          {name}
+        </Text>
+        <Text style={[styles.small, styles.whole, {color: colours.lv1_title}]}>{positions}</Text>
+        {isCopied && <SvgImg source="follow_icon" distinguishMode={false} style={styles.copied} />}
+      </View>
+      {hasLegs && <Legs side={side} />}
+    </View>
+  );
+});
+
+/** The first leg's side and the second's, each in the colour of its direction. */
+function Legs({side}: {side: number}) {
+  const colours = useColours();
+  const leg = (isLong: boolean) => (
+    <Text style={{color: NIM_COMMONMANAGER.getUpDownColor(isLong ? 1 : -1)}}>
+      {LANAGER_STR(isLong ? 'trade_future_side_0' : 'trade_future_side_1')}
+    </Text>
+  );
+  return (
+    <Text style={[styles.legs, {color: colours.lv2_title}]}>
+      {leg(side === FutureSideType.UP)}/{leg(side === FutureSideType.DOWN)}
+    </Text>
+  );
+}
+
+const NewMark = () => (
+  <View style={styles.newMark}>
+    <Text style={styles.newText}>new</Text>
+    <View style={styles.newPointer} />
+  </View>
+);
+
+function SlumpGuard() {
+  const colours = useColours();
+  return (
+    <Touchable
+      hitSlop={6}
+      onPress={() => {
+        void AlertEx.ShowHelpTips(LANAGER_STR('trade_bot_antiSlump_Tip'), LANAGER_STR('trade_bot_antiSlump_title'));
+      }}
+      style={[styles.guard, {backgroundColor: colours.signal_stop_kind_bg}]}>
+      <Text numberOfLines={1} style={[styles.guardText, {color: colours.signal_stop_kind_color}]}>
+        {LANAGER_STR('trade_bot_antiSlump_title')}
+      </Text>
+      <SvgImg source="description" style={styles.guardIcon} />
+    </Touchable>
+  );
+}
+
+const PAUSED = '#FFA042';
+
+const styles = StyleSheet.create({
+  row: {height: ROW_HEIGHT - 3, marginBottom: 3, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, gap: 4},
+  logos: {width: 40, alignItems: 'center', justifyContent: 'center'},
+  radio: {width: 24, height: 24},
+  description: {flex: 1, gap: 5, justifyContent: 'center'},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  kind: {flexShrink: 1, fontSize: 12, fontWeight: 'bold'},
+  name: {flexShrink: 1, fontSize: 11, lineHeight: 15, paddingHorizontal: 4, borderWidth: StyleSheet.hairlineWidth, borderRadius: 3},
+  copied: {width: 15, height: 15},
+  legs: {fontSize: 10, lineHeight: 12, marginTop: -3},
+  realised: {width: 100, alignItems: 'flex-end', gap: 5},
+  floating: {width: 74, alignItems: 'flex-end', gap: 5},
+  bold: {fontSize: 14, fontWeight: 'bold'},
+  small: {fontSize: 12},
+  whole: {flexShrink: 0},
+  // It is wider than the logo, and takes the edge of the row too.
+  guard: {position: 'absolute', top: 4, start: 3, flexDirection: 'row', alignItems: 'center', borderRadius: 3, paddingStart: 2},
+  guardText: {flexShrink: 1, fontSize: 8, lineHeight: 12},
+  guardIcon: {width: 12, height: 12},
+  newMark: {position: 'absolute', top: -12, start: 0},
+  newText: {fontSize: 8, lineHeight: 10, paddingHorizontal: 4, borderRadius: 2, overflow: 'hidden', color: '#FFFFFF', backgroundColor: '#F4485C'},
+  newPointer: {
+    marginStart: 4,
+    width: 0,
+    borderLeftWidth: 3,
+    borderRightWidth: 3,
+    borderTopWidth: 3,
+    borderLeftColor: 'transparent',
+    borderRightColor: 'transparent',
+    borderTopColor: '#F4485C',
+  },
+});

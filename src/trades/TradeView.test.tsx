@@ -1,0 +1,87 @@
+import {act, cleanup, screen} from '@testing-library/react-native';
+
+import {AppModel} from '../core/AppModel';
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {NIM_COMMONMANAGER} from '../core/registry';
+import {EVENT_USER_INFO} from '../core/tables/eventNames';
+import {ReqAction} from '../net/ReqAction';
+import {FakeHttp} from '../net/testing/fakeHttp';
+import type {ScreenEvent, ScreenNavigation} from '../ui/navigationTypes';
+import {pass, renderScreen} from '../ui/testing';
+import {botReply, sentTo, startTest} from './testing';
+import TradeView from './TradeView';
+
+// Only the page on top, without the pager.
+jest.mock('../ui/kit/TabPage', () => ({
+  TabPage: ({navigationState: {routes, index}, renderScene}: any) => renderScene({route: routes[index]}),
+}));
+
+function openTab() {
+  const listeners = new Set<[ScreenEvent, () => void]>();
+  const navigation: Partial<ScreenNavigation> = {
+    getParam: (_name, fallback) => fallback!,
+    isFocused: () => false,
+    addListener(event, handler) {
+      const entry: [ScreenEvent, () => void] = [event, handler];
+      listeners.add(entry);
+      return {remove: () => void listeners.delete(entry)};
+    },
+  };
+  renderScreen(<TradeView navigation={navigation as ScreenNavigation} />);
+  const tell = (event: ScreenEvent) => act(() => listeners.forEach(([name, handler]) => name === event && handler()));
+  return async (event: ScreenEvent, fromTab = '') => {
+    NIM_COMMONMANAGER.lastRouteName = fromTab;
+    tell(event);
+    await pass(0);
+  };
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  startTest();
+  AppModel.instance.AuthState.userInfo.robots = 1;
+  FakeHttp.answer = ({url}) =>
+    url.endsWith(ReqAction.Robots) ? {code: 0, data: [botReply({id: 1, state: 103})]} : undefined;
+});
+afterEach(() => {
+  cleanup();
+  jest.useRealTimers();
+});
+
+const checks = () => sentTo('v1/t/a/available/key').length;
+
+test('a refused key is checked again for people who come from another tab and stay', async () => {
+  const tell = openTab();
+  await tell('focus', 'Home');
+  await pass(2400);
+  await tell('blur');
+  await pass(5000);
+  await tell('focus');
+  await pass(5000);
+  expect(checks()).toBe(0);
+  await tell('blur');
+  await tell('focus', 'Home');
+  expect(checks()).toBe(1);
+});
+
+test('at the first visit the check waits for the list', async () => {
+  await openTab()('focus', 'Home');
+  await pass(2500);
+  expect(checks()).toBe(1);
+});
+
+test('a sign-in loads the list that is in sight; one on top of it leaves nothing of the former user', async () => {
+  const {userInfo} = AppModel.instance.AuthState;
+  userInfo.id = 0;
+  await openTab()('focus');
+  expect(screen.getByText('Sign in/Sign up')).toBeOnTheScreen();
+  userInfo.id = 1;
+  act(() => void ExEventEmitter.emit(EVENT_USER_INFO, ''));
+  await pass(0);
+  expect(screen.getByText('Invalid API key')).toBeOnTheScreen();
+
+  FakeHttp.answer = undefined;
+  userInfo.id = 2;
+  act(() => void ExEventEmitter.emit(EVENT_USER_INFO, ''));
+  expect(screen.queryByText('Invalid API key')).toBeNull();
+});

@@ -1,0 +1,158 @@
+import {act, cleanup, fireEvent, screen} from '@testing-library/react-native';
+
+import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {LANAGER_STR} from '../../core/registry';
+import {LOGIN_TYPE} from '../../core/tables/enums';
+import {ReqAction} from '../../net/ReqAction';
+import {FakeHttp} from '../../net/testing/fakeHttp';
+import {signal} from '../../signals/signalRequests';
+import {ActionSheet} from '../../ui/ActionSheet';
+import {back, pass, renderOverlays} from '../../ui/testing';
+import {botOf, sentTo, shownTexts, startTest, type BotFields} from '../testing';
+import {TradeSpotController} from '../TradeSpotController';
+import {BatchMenu} from './BatchMenu';
+
+let list: TradeSpotController;
+let menu: BatchMenu;
+
+function select(...bots: Omit<BotFields, 'id'>[]) {
+  list = new TradeSpotController();
+  list.listTradeSpot = bots.map((fields, place) => botOf({id: place + 1, strategy: {op: {usdt: 100}}, ...fields}));
+  list.startSelection();
+  list.toggleAll();
+  menu = new BatchMenu(list);
+}
+
+async function choose(entry: string) {
+  jest
+    .spyOn(ActionSheet, 'showActionSheetWithOptions')
+    .mockImplementation(({options}, chosen) => void chosen?.(options.indexOf(entry)));
+  act(() => menu.open());
+  await pass(0);
+}
+
+async function press(text: string) {
+  fireEvent.press(screen.getByText(text), {nativeEvent: {}});
+  await pass(0);
+}
+
+async function type(...texts: string[]) {
+  for (const text of texts) {
+    fireEvent.changeText(screen.getByDisplayValue(/^\d*$/), text);
+    await pass(0);
+  }
+}
+
+const bodies = (path: string) => sentTo(path).map(({json}) => json);
+const answerWith = (code: number) => {
+  const isReload = (url: string) => url.endsWith(ReqAction.Robots) || url.endsWith(ReqAction.Profit);
+  FakeHttp.answer = ({url}) => (isReload(url) ? undefined : {code, data: {}});
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  startTest();
+  renderOverlays();
+  answerWith(0);
+});
+afterEach(() => {
+  act(() => {
+    list.endSelection();
+    ExEventEmitter.emit(LOGIN_TYPE.LOGIN_OUT, {});
+  });
+  cleanup();
+  jest.useRealTimers();
+});
+
+test.each([
+  ['Pause', [], 'trade_strategy_mutiplie_op_1less'],
+  ['Single', [1, 6], 'runing_trade_order_text'],
+  ['Order Size', [61, 219], 'runing_trade_order_text'],
+  ['Max Orders', [106], 'runing_trade_max_order_text'],
+  ['Positions', [6], 'runing_trade_manual_kind_text'],
+])('"%s" is refused for the kinds %j', async (entry, kinds, key) => {
+  select(...kinds.map((kind) => ({kind})));
+  await choose(entry);
+  expect([shownTexts, FakeHttp.sent, screen.queryByText('Confirm')]).toEqual([[LANAGER_STR(key)], [], null]);
+});
+
+test.each([
+  ['Pause', 'v2/t/a/robot/pause', {ids: [1], enable: 1}],
+  ['Resume', 'v2/t/a/robot/pause', {ids: [2], enable: 0}],
+  ['Single', ReqAction.UpdateStrategy, {ids: [1, 2], state: 2}],
+])('"%s" is one request, after which the selection starts anew', async (entry, path, body) => {
+  select({}, {state: 102});
+  await choose(entry);
+  expect([bodies(path), list.isMutiplie, list.selected.size]).toEqual([[body], true, 0]);
+});
+
+test('the order count is the last valid one; it outlasts Cancel but not the back button', async () => {
+  select({}, {});
+  await choose('Max Orders');
+  await type('7');
+  back();
+  await choose('Max Orders');
+  expect(screen.getByDisplayValue('1')).toBeOnTheScreen();
+  await type('15', '150');
+  await press('Cancel');
+  await choose('Max Orders');
+  answerWith(540002);
+  await press('Confirm');
+  expect([bodies(ReqAction.UpdateStrategy), list.isMutiplie]).toEqual([[{ids: [1, 2], orderCount: 15}], false]);
+  expect(shownTexts).toEqual([`Bot not found\n${LANAGER_STR('errorcode.10001')}`]);
+});
+
+test.each([
+  ['Order Size', ''],
+  ['Order Size', '0'],
+  ['Positions', ''],
+  ['Positions', '101'],
+])('"%s" sends nothing for the amount %j', async (entry, amount) => {
+  select({kind: 219});
+  await choose(entry);
+  await type(amount);
+  await press('Confirm');
+  expect([FakeHttp.sent, shownTexts.length]).toEqual([[], 1]);
+});
+
+test('the panel of the positions totals the change, and after Cancel has no side chosen', async () => {
+  select({kind: 219}, {kind: 219, strategy: {op: {usdt: 50}}});
+  await choose('Positions');
+  expect(screen.getByText(/\$ 15$/)).toBeOnTheScreen();
+  await press('Short');
+  await press('Cancel');
+  await choose('Positions');
+  await press('Confirm');
+  expect(bodies(signal.v2_signal_manual_position)).toEqual([{id: 1, volume: 0.1}, {id: 2, volume: 0.05}]);
+  expect([shownTexts, list.isMutiplie]).toEqual([['Operation completed'], false]);
+});
+
+test('refused parameters of a signal bot are reported, and no success', async () => {
+  select({kind: 61});
+  answerWith(540002);
+  await choose('Cycle');
+  expect(screen.getByText('Bot not found')).toBeOnTheScreen();
+  expect([FakeHttp.sent.some(({url}) => url.endsWith('modify')), shownTexts.includes('Operation completed')]).toEqual([
+    false,
+    false,
+  ]);
+  expect(list.selected.size).toBe(1);
+});
+
+test('a panel goes with its selection, and the progress with its user', async () => {
+  select({}, {});
+  await choose('Order Size');
+  act(list.endSelection);
+  expect(screen.queryByText('Confirm')).toBeNull();
+
+  select({}, {});
+  FakeHttp.answer = undefined;
+  await choose('Order Size');
+  await press('Confirm');
+  back();
+  expect(screen.getByText('0/2')).toBeOnTheScreen();
+  act(() => void ExEventEmitter.emit(LOGIN_TYPE.LOGIN_OUT, {}));
+  sentTo(ReqAction.UpdateStrategy)[0]!.reply({code: 0});
+  await pass(0);
+  expect([screen.queryByText(/\/2/), bodies(ReqAction.UpdateStrategy).length, shownTexts]).toEqual([null, 1, []]);
+});

@@ -1,0 +1,172 @@
+import type {ReactElement} from 'react';
+
+import {failureOf, pauseBots, resumeBots, stopBots, type ActionResult} from '../../bots/botActions';
+import {rootNavigate} from '../../core/navigation';
+import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {StrategyType} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {errorText} from '../../i18n/lookup';
+import type {VORobots} from '../../model/VORobots';
+import {ActionSheet} from '../../ui/ActionSheet';
+import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
+import {launchPopup, type ClosePopup} from '../../ui/overlay/launchPopup';
+import {Toast} from '../../ui/Toast';
+import type {TradeSpotController} from '../TradeSpotController';
+import type {ChangeBot} from './BatchRun';
+import {
+  changeOrderSize,
+  changePosition,
+  changeSignalOrderCount,
+  changeSignalOrderSize,
+  changeSignalState,
+  updateBots,
+  type PositionChange,
+} from './botChanges';
+import {ModalInput, type OrderCountDraft} from './ModalInput';
+import {OrderSizePanel, PositionPanel, type PositionDraft} from './ModalSilder';
+import {updateRunRobotParams} from './updateRunRobotParams';
+
+const BAD_PARAMETER = 10001;
+
+const idsOf = (bots: readonly VORobots[]) => bots.map(({id}) => id);
+
+/** A refusal is told in the service's words, and with the advice to check the number. */
+async function updateOrderCount(bots: readonly VORobots[], orderCount: number): Promise<ActionResult> {
+  const code = await updateBots(idsOf(bots), {orderCount});
+  if (code <= 0) return {code};
+  return {code, failure: [...new Set([errorText(code), errorText(BAD_PARAMETER)])].join('\n')};
+}
+
+/** What can be done with the selected bots at once. One menu serves one selection, from its start to its end. */
+export class BatchMenu {
+  private readonly orderCount: OrderCountDraft = {count: '1'};
+  private readonly position: PositionDraft = {side: 1};
+
+  constructor(private readonly list: TradeSpotController) {}
+
+  open(): void {
+    if (this.list.selected.size === 0) {
+      Toast.show(LANAGER_STR('trade_strategy_mutiplie_op_1less'));
+      return;
+    }
+    const entries: [label: string, run: () => unknown][] = [
+      ['trade_strategy_pause', () => this.apply(() => pauseBots(this.list.allContinueIds))],
+      ['trade_strategy_coninue', () => this.apply(() => resumeBots(this.list.allPauseIds))],
+      ['trade_bot_state_1', () => this.setRunMode(1)],
+      ['trade_bot_state_2', () => this.setRunMode(2)],
+      ['trade_bot_maxordercount', () => this.setOrderCount()],
+      ['muti_first_amount', () => this.setOrderSize()],
+      ['muti_manual_position', () => this.movePositions()],
+      ['trade_bot_all_sell', () => this.stop()],
+      ['my_trade_packing', () => rootNavigate('TradePack', {info: this.list.selectRobotInfo, type: 1})],
+      ['common_cancel', () => {}],
+    ];
+    ActionSheet.showActionSheetWithOptions(
+      {options: entries.map(([label]) => LANAGER_STR(label)), cancelButtonIndex: entries.length - 1},
+      // The bots may have ended, or their user gone, while the menu was open.
+      (index: number) => this.list.selected.size > 0 && entries[index]?.[1](),
+    );
+  }
+
+  /** The kind of the selected bots; those of several kinds can't be changed together. */
+  private get kind(): number | undefined {
+    const kinds = new Set(this.list.selectRobotInfo.map(({strategy}) => strategy.kind));
+    if (kinds.size === 1) return [...kinds][0];
+    Toast.show(LANAGER_STR('runing_trade_order_text'));
+    return undefined;
+  }
+
+  private async setRunMode(state: number): Promise<void> {
+    const {kind} = this;
+    if (kind === undefined) return;
+    const bots = this.list.selectRobotInfo;
+    if (NIM_UTILSMANAGER.isNewCTA(kind)) await this.changeEach(bots, changeSignalState(state));
+    else await this.apply(async () => ({code: await updateBots(idsOf(bots), {state})}));
+  }
+
+  private async setOrderCount(): Promise<void> {
+    const {kind} = this;
+    if (kind === undefined) return;
+    if (kind === StrategyType.StrategyFuturesGrid) {
+      Toast.show(LANAGER_STR('runing_trade_max_order_text'));
+      return;
+    }
+    const text = await this.ask<string>((close) => <ModalInput kind={kind} draft={this.orderCount} close={close} />);
+    const orderCount = Number(text);
+    if (!orderCount) return;
+    const bots = this.takeSelection();
+    if (NIM_UTILSMANAGER.isNewCTA(kind)) await this.changeEach(bots, changeSignalOrderCount(orderCount));
+    else if (bots.length > 0) await this.apply(() => updateOrderCount(bots, orderCount), 'common_op_succ');
+  }
+
+  private async setOrderSize(): Promise<void> {
+    const {kind} = this;
+    if (kind === undefined) return;
+    const usdt = await this.ask<number>((close) => <OrderSizePanel {...this.about('muti_first_amount')} close={close} />);
+    if (!usdt) return;
+    const change = NIM_UTILSMANAGER.isNewCTA(kind) ? changeSignalOrderSize(usdt) : changeOrderSize(usdt);
+    await this.changeEach(this.takeSelection(), change);
+  }
+
+  private async movePositions(): Promise<void> {
+    const {kind} = this;
+    if (kind === undefined) return;
+    if (!NIM_UTILSMANAGER.isNewCTA(kind)) {
+      Toast.show(LANAGER_STR('runing_trade_manual_kind_text'));
+      return;
+    }
+    const about = this.about('muti_manual_position');
+    const change = await this.ask<PositionChange>((close) => <PositionPanel {...about} close={close} />);
+    if (change) await this.changeEach(this.takeSelection(), changePosition(change), 'muti_manual_position_tip');
+  }
+
+  private async stop(): Promise<void> {
+    const answer = await Alert.alert({
+      title: LANAGER_STR('tradeing_sell_title'),
+      message: LANAGER_STR('tradeing_sell_all_content'),
+      confirmText: LANAGER_STR('trade_bot_all_sell'),
+    });
+    const ids = idsOf(this.list.selectRobotInfo);
+    if (answer !== ALERT_BTN_TYPE.OK || ids.length === 0) return;
+    await this.apply(() => stopBots(ids), 'trade_bot_stop_succ');
+  }
+
+  /** Shows a panel, which goes with the selection: at a sign-out, or when another screen comes to the front. */
+  private ask<T>(panel: (close: ClosePopup<T>) => ReactElement): Promise<T | undefined> {
+    let stopWatching = () => {};
+    return launchPopup<T>((close) => {
+      stopWatching = this.list.watch(() => this.list.selected.size === 0 && close());
+      return panel(close);
+    }).finally(() => stopWatching());
+  }
+
+  private about(action: string) {
+    const bots = this.list.selectRobotInfo;
+    const {kind, smart} = bots[0]!.strategy;
+    return {title: `${NIM_COMMONMANAGER.getKindName(kind, smart)}/${LANAGER_STR(action)}`, bots, draft: this.position};
+  }
+
+  /** A confirmed value ends the selection, whatever becomes of it. */
+  private takeSelection(): VORobots[] {
+    const bots = this.list.selectRobotInfo;
+    this.list.endSelection();
+    return bots;
+  }
+
+  /** One request for all bots: they changed together or not at all. */
+  private async apply(action: () => Promise<ActionResult>, done = 'trade_bot_edit_succ'): Promise<void> {
+    void Toast.showLoading('');
+    const result = await action().finally(() => Toast.hidden());
+    const succeeded = result.code === ErrorCode.OK;
+    Toast.show(succeeded ? LANAGER_STR(done) : failureOf(result));
+    if (succeeded) this.list.deselect();
+    // Also after a failure: without an answer the list tells what became of the bots.
+    this.list.reload();
+  }
+
+  private async changeEach(bots: readonly VORobots[], change: ChangeBot, workingText = 'app_update_now'): Promise<void> {
+    if (bots.length === 0) return;
+    await updateRunRobotParams(bots, change, LANAGER_STR(workingText));
+    this.list.reload();
+  }
+}

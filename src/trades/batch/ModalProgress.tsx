@@ -1,0 +1,99 @@
+import {ScrollView, StyleSheet, View} from 'react-native';
+
+import {useWatched} from '../../ui/Watched';
+import {symbolName} from '../../core/helpers/utils';
+import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
+import {KitButton} from '../../ui/kit/KitButton';
+import {ModalFrame} from '../../ui/overlay/ModalFrame';
+import {useBackPress} from '../../ui/overlay/useBackPress';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import type {BatchRun, Failure} from './BatchRun';
+
+interface ModalProgressProps {
+  run: BatchRun;
+  workingText: string;
+  onClose: () => void;
+}
+
+/** How far a change of several bots has come. When part of it failed, it stays and tells which bots and why. */
+export function ModalProgress({run, workingText, onClose}: ModalProgressProps) {
+  const colours = useColours();
+  const done = useWatched(run, () => run.done);
+  const isOver = useWatched(run, () => run.isOver);
+  const isStopping = useWatched(run, () => run.isStopping);
+  const total = run.bots.length;
+  // The way back leads out only when nothing is under way any more.
+  useBackPress(() => isOver && onClose());
+
+  return (
+    <ModalFrame label={workingText} style={{backgroundColor: colours.masking_layer_bgcolor2}}>
+      <View style={[styles.box, {backgroundColor: colours.background}]}>
+        <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
+          {isOver ? LANAGER_STR('trade_batch_result', done - run.failures.length, total) : `${workingText}...`}
+        </Text>
+        {isOver ? (
+          <Failures run={run} />
+        ) : (
+          <>
+            <View style={[styles.bar, {backgroundColor: colours.assist_line}]}>
+              <View style={{width: `${(done * 100) / total}%`, height: 8, backgroundColor: colours.searchfor}} />
+            </View>
+            <Text style={[styles.count, {color: colours.lv2_title}]}>{`${done}/${total}`}</Text>
+          </>
+        )}
+        <KitButton
+          mode={isOver ? 'contained' : 'text'}
+          disabled={isStopping && !isOver}
+          onPress={isOver ? onClose : run.stop}
+          style={styles.button}>
+          {LANAGER_STR(isOver ? 'common_iknow' : 'trade_batch_stop')}
+        </KitButton>
+      </View>
+    </ModalFrame>
+  );
+}
+
+function Failures({run}: {run: BatchRun}) {
+  const colours = useColours();
+  return (
+    <>
+      {run.failures.some(({isRefusal}) => isRefusal) && (
+        <Text style={[styles.advice, {color: colours.lv2_title}]}>{LANAGER_STR('errorcode.10001')}</Text>
+      )}
+      <ScrollView style={styles.failures} contentContainerStyle={styles.list}>
+        {run.failures.map((failure) => (
+          <FailureRow key={failure.bot.id} {...failure} />
+        ))}
+      </ScrollView>
+      {run.left > 0 && (
+        <Text style={[styles.left, {color: colours.lv2_title}]}>{LANAGER_STR('trade_batch_left', run.left)}</Text>
+      )}
+    </>
+  );
+}
+
+function FailureRow({bot: {symbol, strategy}, reason}: Failure) {
+  const colours = useColours();
+  return (
+    <View>
+      <Text style={[styles.bot, {color: colours.lv1_title}]}>
+        {`${symbolName(symbol, strategy.kind, 12)} · ${NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart)}`}
+      </Text>
+      <Text style={{color: colours.warm_prompt}}>{reason}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {width: '80%', maxHeight: '70%', borderRadius: 16, paddingVertical: 20, paddingHorizontal: 16, alignItems: 'center'},
+  title: {fontSize: 16, fontWeight: 'bold', textAlign: 'center', marginBottom: 16},
+  bar: {width: '80%', height: 8, borderRadius: 4, overflow: 'hidden'},
+  count: {marginTop: 10},
+  advice: {textAlign: 'center', marginBottom: 16},
+  failures: {flexGrow: 0, flexShrink: 1, alignSelf: 'stretch'},
+  list: {gap: 12},
+  bot: {fontWeight: 'bold', marginBottom: 2},
+  left: {marginTop: 12, textAlign: 'center'},
+  button: {marginTop: 16, minWidth: 160, minHeight: 44},
+});

@@ -1,0 +1,165 @@
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {add, div, mul} from '../../core/helpers/decimals';
+import {LANAGER_STR, NIM_UTILSMANAGER} from '../../core/registry';
+import type {VORobots} from '../../model/VORobots';
+import {Slider} from '../../ui/kit/Slider';
+import {TextButton} from '../../ui/kit/TextButton';
+import {useStyle} from '../../ui/kit/useStyle';
+import type {ClosePopup} from '../../ui/overlay/launchPopup';
+import {Text} from '../../ui/Text';
+import {TextInput} from '../../ui/TextInput';
+import {useColours} from '../../ui/theme/useColours';
+import {Toast} from '../../ui/Toast';
+import {isPercent, PERCENT, readAmount, type Amount} from './amountInput';
+import type {PositionChange} from './botChanges';
+import {PanelBox} from './PanelBox';
+
+const FIRST_VALUE = 10;
+
+const sumOf = (bots: readonly VORobots[], read: (bot: VORobots) => number) =>
+  bots.reduce((sum, bot) => add(sum, Number(read(bot)) || 0), 0);
+
+const thousands = (total: number) => NIM_UTILSMANAGER.getUnitThound(total, 3, true);
+
+interface AmountLineProps {
+  value: Amount;
+  onChange: (value: Amount) => void;
+  total: number;
+  label: string;
+  isPercentage?: boolean;
+}
+
+/** The input, and what its value comes to for all bots together. */
+function AmountLine({value, onChange, total, label, isPercentage = false}: AmountLineProps) {
+  const colours = useColours();
+  const looks = useStyle();
+  const isWrong = isPercentage && value !== '' && !isPercent(value);
+  return (
+    <View style={styles.line}>
+      {!isPercentage && <Text style={[styles.sign, {color: colours.lv1_title}]}>$</Text>}
+      <View>
+        {isPercentage && (
+          <Text style={[looks.getErrorTextStyle(isWrong), styles.hint]}>{`${PERCENT.min} ~ ${PERCENT.max}%`}</Text>
+        )}
+        <TextInput
+          aria-label={label}
+          keyboardType="numeric"
+          returnKeyType="done"
+          value={String(value)}
+          onChangeText={(text) => onChange(readAmount(text))}
+          style={[looks.getTextInputStyleII(isWrong), styles.input]}
+        />
+      </View>
+      <Text style={[styles.total, {color: colours.lv2_title}]}>{`${LANAGER_STR('common_total')} $ ${thousands(total)}`}</Text>
+    </View>
+  );
+}
+
+/** What the panels remember between two openings within one selection. */
+export interface PositionDraft {
+  /** The side chosen for bots that hold nothing: 1 long, 2 short, 0 none. Leaving either panel clears it. */
+  side: number;
+}
+
+interface PanelProps<Result> {
+  title: string;
+  bots: readonly VORobots[];
+  draft: PositionDraft;
+  close: ClosePopup<Result>;
+}
+
+/** Asks for the amount of each order, in USDT for each bot. */
+export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) {
+  const [value, setValue] = useState<Amount>(FIRST_VALUE);
+  const cancel = () => {
+    draft.side = 0;
+    close();
+  };
+  const confirm = () => {
+    if (value === '') Toast.show(LANAGER_STR('trade_bot_value_number'));
+    else close(value);
+  };
+  return (
+    <PanelBox title={title} onCancel={cancel} onConfirm={confirm}>
+      <AmountLine value={value} onChange={setValue} total={mul(bots.length, value || 0)} label={title} />
+    </PanelBox>
+  );
+}
+
+/** Asks by how much the positions of signal bots are to grow or shrink. */
+export function PositionPanel({title, bots, draft, close}: PanelProps<PositionChange>) {
+  const colours = useColours();
+  const [value, setValue] = useState<Amount>(FIRST_VALUE);
+  const [isReduction, setReduction] = useState(false);
+  const [side, setSide] = useState(draft.side);
+  const held = sumOf(bots, ({usdtTotal}) => usdtTotal);
+  const base = isReduction ? held : sumOf(bots, ({strategy}) => strategy.op.usdt);
+  const choosesSide = !isReduction && held === 0 && bots.some(({strategy}) => NIM_UTILSMANAGER.isFuture(strategy.kind));
+
+  const leave = (change?: PositionChange) => {
+    draft.side = 0;
+    close(change);
+  };
+  const confirm = () => {
+    if (value !== '' && value <= PERCENT.max) leave({percent: value, isReduction, side: side - 1});
+    else Toast.show(LANAGER_STR('trade_bot_value_range', `${PERCENT.min} ~ ${PERCENT.max}%`));
+  };
+  const choice = (label: string, reduces: boolean) => (
+    <TextButton
+      textName={LANAGER_STR(label)}
+      selector={isReduction === reduces}
+      textPressColor={colours.secondary}
+      onPress={() => {
+        if (reduces) setSide(0);
+        setReduction(reduces);
+      }}
+      btnStyle={styles.choice}
+    />
+  );
+  return (
+    <PanelBox title={title} onCancel={() => leave()} onConfirm={confirm}>
+      <View style={styles.choices}>
+        {choice('increase_position', false)}
+        {choice('decrease_position', true)}
+      </View>
+      <AmountLine isPercentage value={value} onChange={setValue} total={div(mul(base, value || 0), 100)} label={title} />
+      <Slider {...PERCENT} value={value || 0} label={title} onChange={(place) => setValue(readAmount(place))} style={styles.slider} />
+      {choosesSide && <SideChoice side={side} onChange={setSide} />}
+    </PanelBox>
+  );
+}
+
+function SideChoice({side, onChange}: {side: number; onChange: (side: number) => void}) {
+  const colours = useColours();
+  const button = (value: number, background: string) => (
+    <TextButton
+      textName={LANAGER_STR(`strategy_trend_dir_${value}`)}
+      selector={side === value}
+      onPress={() => onChange(value)}
+      backgroundPressColor={background}
+      backgroundNormalColor="transparent"
+      textNormalColor={colours.lv3_title}
+      btnStyle={[styles.side, {borderColor: colours.assist_line}]}
+    />
+  );
+  return (
+    <View style={styles.choices}>
+      {button(1, colours.mode_bgcolor)}
+      {button(2, colours.mode2_bgcolor)}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {flexDirection: 'row', alignItems: 'center', alignSelf: 'center', width: '80%', gap: 8, marginVertical: 8},
+  sign: {fontSize: 16, fontWeight: 'bold'},
+  hint: {zIndex: 1, pointerEvents: 'none'},
+  input: {width: 120, height: 44, paddingHorizontal: 8, outlineColor: 'transparent'},
+  total: {flex: 1, fontWeight: 'bold'},
+  choices: {flexDirection: 'row', justifyContent: 'center', gap: 12, marginBottom: 12},
+  choice: {flex: 1, maxWidth: 140, minHeight: 44, borderRadius: 8},
+  side: {width: 80, height: 40, borderRadius: 8, borderWidth: StyleSheet.hairlineWidth},
+  slider: {marginHorizontal: 24, marginBottom: 12},
+});

@@ -1,0 +1,43 @@
+import {memo} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {NIM_UTILSMANAGER} from '../../core/registry';
+import type {VVUziriraLog} from '../../inbox/infoRecords';
+import {useColours} from '../../ui/theme/useColours';
+import {OrderGroupRow} from './OrderGroupRow';
+import {OrderRow} from './OrderRow';
+import type {LayoutProps} from './rowParts';
+import {SignalOrderRow} from './SignalOrderRow';
+
+interface LogRowProps extends LayoutProps {
+  /** The order that a notification was about. */
+  isMarked: boolean;
+  /** The colours of rises and falls, which a row must follow. */
+  colourRule: number;
+  showModal: (entry: VVUziriraLog) => void;
+}
+
+/** One entry of the trade log, in the layout that fits it. */
+export const TradeIngLogItem = memo(function TradeIngLogItem({isMarked, showModal, ...layout}: LogRowProps) {
+  const {primary} = useColours();
+  const {list, strategy_kind_id} = layout.entry;
+  const row =
+    list.length > 1 ? (
+      <OrderGroupRow {...layout} />
+    ) : NIM_UTILSMANAGER.isNewCTA(strategy_kind_id) ? (
+      <SignalOrderRow {...layout} showModal={showModal} />
+    ) : (
+      <OrderRow {...layout} />
+    );
+  return (
+    <View>
+      {isMarked && <View style={[styles.mark, {backgroundColor: primary}]} />}
+      {row}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  // Faint enough to read the figures on it.
+  mark: {...StyleSheet.absoluteFill, opacity: 0.25},
+});

@@ -1,0 +1,33 @@
+import {getRobotsById} from '../../bots/BaseBotDetail';
+import {rootNavigate} from '../../core/navigation';
+import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import type {VVUziriraLog} from '../../inbox/infoRecords';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {Toast} from '../../ui/Toast';
+
+/** Opens the bot that placed the order, whether it runs or has stopped. */
+export async function gotoSignalRobot({strategy, strategy_kind_id}: VVUziriraLog): Promise<void> {
+  const title = NIM_COMMONMANAGER.getKindName(strategy_kind_id, 0);
+  const openRunning = () => {
+    const info = getRobotsById(strategy);
+    if (info) rootNavigate('SignalBotDetail', {info, title});
+    return info !== undefined;
+  };
+  if (openRunning()) return;
+  void Toast.showLoading('');
+  try {
+    const {code, data} = await WebInterfaceManager.getHistoryRobots();
+    if (code !== ErrorCode.OK) return;
+    const stopped = data.find(({id}) => id === strategy);
+    if (stopped) {
+      rootNavigate('TradeHistoryBotsDetail', {info: stopped, title});
+      return;
+    }
+    // The running bots are followed only while their list is in sight: it may never have been.
+    const running = await WebInterfaceManager.getRobots();
+    if (running.code === ErrorCode.OK && !openRunning()) Toast.show(LANAGER_STR('errorcode.540002'));
+  } finally {
+    Toast.hidden();
+  }
+}

@@ -1,0 +1,23 @@
+/** The single-coloured signs by the names that screens give them, and the shapes that draw them. */
+export const GLYPHS: Record<string, string | undefined> = {
+  'account-multiple-outline': 'users',
+  'account-remove-outline': 'user-minus',
+  'arrow-right-bold': 'arrow-big-right-filled',
+  'chat-processing': 'message-dots',
+  'check-circle': 'circle-check-filled',
+  'checkbox-blank-circle': 'circle',
+  'checkbox-marked-circle': 'circle-check-filled',
+  close: 'x',
+  'close-circle': 'circle-x-filled',
+  delete: 'trash',
+  'email-check': 'mail-check',
+  'email-outline': 'mail',
+  'eye-off-outline': 'eye-off',
+  'eye-outline': 'eye',
+  key: 'key',
+  'lock-reset': 'lock-password',
+  'menu-down': 'caret-down-filled',
+  'minus-circle': 'circle-minus',
+  'plus-circle': 'circle-plus',
+  restore: 'restore',
+};
