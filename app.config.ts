@@ -56,7 +56,9 @@ const config: ExpoConfig = {
     ...(process.env.GOOGLE_SERVICES_JSON ? {googleServicesFile: process.env.GOOGLE_SERVICES_JSON} : {}),
     permissions: ['CAMERA', 'POST_NOTIFICATIONS', 'USE_BIOMETRIC', 'REQUEST_INSTALL_PACKAGES'],
     // Pictures are saved and picked without a look into the whole gallery.
-    blockedPermissions: ['READ_MEDIA_VISUAL_USER_SELECTED', 'SYSTEM_ALERT_WINDOW'].map((name) => `android.permission.${name}`),
+    blockedPermissions: ['READ_MEDIA_VISUAL_USER_SELECTED', 'SYSTEM_ALERT_WINDOW'].map(
+      (name) => `android.permission.${name}`,
+    ),
   },
   ios: {
     bundleIdentifier: identifier,
@@ -70,7 +72,14 @@ const config: ExpoConfig = {
   plugins: [
     // Plain http is for development builds only: they talk to the local service.
     ['expo-build-properties', {android: {usesCleartextTraffic: !release}}],
-    ['expo-camera', {cameraPermission: 'Scan the QR code of an exchange key.', microphonePermission: false, recordAudioAndroid: false}],
+    [
+      'expo-camera',
+      {
+        cameraPermission: 'Scan the QR code of an exchange key.',
+        microphonePermission: false,
+        recordAudioAndroid: false,
+      },
+    ],
     ['expo-image-picker', {photosPermission: 'Choose a picture to send or to scan.', microphonePermission: false}],
     ['expo-media-library', {savePhotosPermission: 'Save shared pictures to your gallery.', granularPermissions: []}],
     ['expo-local-authentication', {faceIDPermission: 'Unlock your saved accounts.'}],
@@ -81,7 +90,11 @@ const config: ExpoConfig = {
     ['expo-localization', {supportsRTL: false}],
     [
       'expo-notifications',
-      {defaultChannel: 'default', icon: picture('notification-icon'), color: projectName === 'Korvex' ? '#6C6AEB' : '#FF5504'},
+      {
+        defaultChannel: 'default',
+        icon: picture('notification-icon'),
+        color: projectName === 'Korvex' ? '#6C6AEB' : '#FF5504',
+      },
     ],
     ['expo-screen-orientation', {initialOrientation: 'PORTRAIT_UP'}],
     'expo-secure-store',

@@ -18,7 +18,10 @@ async function openBot(coin: string, mail?: string) {
 test('an AI grid is suggested, moved to another coin, changed, tested, and launched as it is shown', async () => {
   const page = await phone.openSignedIn();
   // The figures of a price row lead to the strategies for its coin; the first row is Bitcoin's.
-  await page.getByText(/^[+-]\d+\.\d+%$/).first().click();
+  await page
+    .getByText(/^[+-]\d+\.\d+%$/)
+    .first()
+    .click();
   await press('Spot AI Grid');
   await page.getByText('Max Positions: $400').waitFor();
   await type('Grid Stop Loss', '5');

@@ -113,9 +113,19 @@ async function main() {
     printTable([
       ['', 'app', 'empty page', 'wanted'],
       ['compressed code before the first screen', kB(ofApp.bytes), kB(ofEmpty.bytes), 'under 600 kB'],
-      ['time until prices show', `${ofApp.time.toFixed()} ms (${times} x)`, `${ofEmpty.time.toFixed()} ms`, 'within 2 x'],
+      [
+        'time until prices show',
+        `${ofApp.time.toFixed()} ms (${times} x)`,
+        `${ofEmpty.time.toFixed()} ms`,
+        'within 2 x',
+      ],
       [`script time of a refresh of ${refresh.pairs} pairs`, `${refresh.time.toFixed(1)} ms`, '-', 'under 8 ms'],
-      [`memory before and after ${SCREENS} screens`, `${memory.map((mb) => mb.toFixed(1)).join(' / ')} MB`, '-', 'level'],
+      [
+        `memory before and after ${SCREENS} screens`,
+        `${memory.map((mb) => mb.toFixed(1)).join(' / ')} MB`,
+        '-',
+        'level',
+      ],
     ]);
   } finally {
     await Promise.all([app.stop(), empty.stop()]);

@@ -9,7 +9,10 @@ describe.each([
 
   test('starts under its own name, shows prices and opens each of its tabs', async () => {
     const page = await phone.open();
-    await page.getByText(/^\$[\d,]+\.\d+$/).first().waitFor();
+    await page
+      .getByText(/^\$[\d,]+\.\d+$/)
+      .first()
+      .waitFor();
     expect(await page.title()).toContain(shownAs);
     for (const name of tabs) {
       await phone.tab(name).click();

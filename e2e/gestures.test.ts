@@ -30,7 +30,9 @@ describe.each(['mouse', 'finger'] as const)('by %s', (hand) => {
     const page = await phone.open({reducedMotion: 'reduce'});
     await phone.tab('Trades').waitFor();
     // Only the swipe may turn them.
-    await page.evaluate('{const every = setInterval; setInterval = (run, time) => time === 3000 ? 0 : every(run, time)}');
+    await page.evaluate(
+      '{const every = setInterval; setInterval = (run, time) => time === 3000 ? 0 : every(run, time)}',
+    );
     await phone.tab('Trades').click();
     const [x, y] = await middleOf(phone.button('Tutorials'));
     await DRAGS[hand]([x, y], [x - 170, y]);
@@ -40,7 +42,10 @@ describe.each(['mouse', 'finger'] as const)('by %s', (hand) => {
 
   test('a bottom sheet closes by a pull', async () => {
     const page = await phone.openSignedIn();
-    await page.getByText(/^[+-]\d+\.\d+%$/).first().click();
+    await page
+      .getByText(/^[+-]\d+\.\d+%$/)
+      .first()
+      .click();
     const sheet = page.getByRole('dialog');
     const [x, y] = await middleOf(sheet.getByRole('heading').first());
     await DRAGS[hand]([x, y], [x, y + 120]);

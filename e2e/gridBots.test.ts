@@ -19,7 +19,10 @@ test('a classic grid fits its interval to the count, and is launched in the band
   const page = await chooseCoins('Spot Classic Grid');
   await page.getByPlaceholder('Please enter a crypto').fill('ethusdt');
   await page.getByText('0 cryptos selected').waitFor();
-  await page.getByRole('checkbox', {name: /\bETHUSDT/}).first().click();
+  await page
+    .getByRole('checkbox', {name: /\bETHUSDT/})
+    .first()
+    .click();
   await press('Launch');
   await page.getByText('Max Positions: $400').waitFor();
   await type('Grid Count', '10');

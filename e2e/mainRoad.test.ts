@@ -22,7 +22,10 @@ test('a newcomer signs in, binds a key, launches the first bot, watches it trade
   await page.getByText('7 cryptos selected').waitFor();
   await page.getByPlaceholder('Please enter a crypto').fill('btc');
   await page.getByText('0 cryptos selected').waitFor();
-  await page.getByRole('checkbox', {name: /\bBTCUSDT/}).first().click();
+  await page
+    .getByRole('checkbox', {name: /\bBTCUSDT/})
+    .first()
+    .click();
   await phone.press('Launch');
   await page.getByRole('heading', {name: 'BTC', exact: true}).waitFor();
   await phone.press('Launch');

@@ -42,7 +42,10 @@ test('a visitor sorts the market, sees it move, and keeps a favourite over a res
 
 test('a form’s coin is found in its chooser, and the home search remembers the text', async () => {
   const page = await phone.openSignedIn();
-  await page.getByText(/^[+-]\d+\.\d+%$/).first().click();
+  await page
+    .getByText(/^[+-]\d+\.\d+%$/)
+    .first()
+    .click();
   await phone.press('Spot AI Grid');
   await shown('BTC/USDT').click();
   // A spot bot chooses among the coins of the spot market.

@@ -107,7 +107,11 @@ test('Google signs in after a cancelled try', async () => {
   await (await consent()).close();
   await see('Authorization revoked');
   // The app closes the window while the click still waits for it.
-  await (await consent()).getByText('Continue as Ada').evaluate((button: HTMLElement) => setTimeout(() => button.click()));
+  await (
+    await consent()
+  )
+    .getByText('Continue as Ada')
+    .evaluate((button: HTMLElement) => setTimeout(() => button.click()));
   await standsOn('Trades');
   expect(await phone.requests('v2/auth/login/google')).toHaveLength(1);
 });

@@ -40,7 +40,12 @@ async function launchWith(entries: Record<string, string>) {
 test('a visitor is announced, and the browser’s way back leads through screens and tabs out of the app', async () => {
   const page = await phone.open();
   const [visitor] = await asked('v2/auth/visitor');
-  expect(visitor).toEqual({device: expect.any(String), ver: '3.2.0(320_0)', system: expect.any(String), channel: 'dev'});
+  expect(visitor).toEqual({
+    device: expect.any(String),
+    ver: '3.2.0(320_0)',
+    system: expect.any(String),
+    channel: 'dev',
+  });
 
   await phone.press('1.Sign in');
   await page.getByPlaceholder('Please enter your password').waitFor();
@@ -84,7 +89,11 @@ test('the next launch signs in by itself, with a token that lies nowhere in the 
 
 test.each([
   ['settings', {settings: '{"session": "cut off'}, /saved data of the app/],
-  ['state', {'persist:root': '{"home": "{\\"selectGridTitleList\\": 5}", "_persist": "{\\"version\\": 5}"}'}, /saved data/],
+  [
+    'state',
+    {'persist:root': '{"home": "{\\"selectGridTitleList\\": 5}", "_persist": "{\\"version\\": 5}"}'},
+    /saved data/,
+  ],
   ['session', {settings: '{"session": "no cipher", "KorvaneRouteName": "Nowhere"}'}, /sign in again/],
 ])('damaged %s: a visitor starts, and is told', async (_, entries, words) => {
   await phone.open();
@@ -126,7 +135,9 @@ test('a crash is filed and told, and leads to the start tab', async () => {
   await page.evaluate("setTimeout(() => { throw new Error('no prices'); })");
   await reads('Something went wrong');
   await onTab('Home');
-  expect(await asked(TICKETS)).toEqual([expect.objectContaining({type: 99, desc: expect.stringMatching(/^no prices\\n/)})]);
+  expect(await asked(TICKETS)).toEqual([
+    expect.objectContaining({type: 99, desc: expect.stringMatching(/^no prices\\n/)}),
+  ]);
   expect(phone.errors.splice(0)).toEqual(['Error: no prices']);
 });
 

@@ -103,7 +103,9 @@ test('a visitor signs in from the filter, narrows the log down, reads an order a
   expect(await logRequest(() => press('Search'))).toMatchObject({pageNum: 0, strategyKindIDs: [219]});
   await page.getByRole('listitem').filter({hasNotText: 'Futures CTA'}).first().waitFor({state: 'detached'});
 
-  await text(/^\w{3} \d+ [\d:]{8}$/).first().click();
+  await text(/^\w{3} \d+ [\d:]{8}$/)
+    .first()
+    .click();
   await press('Leverage:');
   await press('Got it');
   await page.getByRole('link', {name: 'Parameters'}).click();

@@ -2,7 +2,16 @@
 import {startTestService, type TestService} from './testService';
 
 const DAY = 86400;
-const GRID = {kind: 6, exchange: 'binance', usdt: 50, orderCount: 20, interval: 0.5, equiratio: 1, firstUSDT: 5, USDTLimit: 1000};
+const GRID = {
+  kind: 6,
+  exchange: 'binance',
+  usdt: 50,
+  orderCount: 20,
+  interval: 0.5,
+  equiratio: 1,
+  firstUSDT: 5,
+  USDTLimit: 1000,
+};
 
 let service: TestService;
 let token: string;
@@ -13,7 +22,8 @@ beforeEach(async () => {
 });
 afterEach(() => service.server.close());
 
-const running = async () => (await service.post('v2/t/a/robot/list', {playerId: 0, exchange: 'binance'}, token)).body.data;
+const running = async () =>
+  (await service.post('v2/t/a/robot/list', {playerId: 0, exchange: 'binance'}, token)).body.data;
 const newest = async () => (await running()).at(-1);
 
 async function launch(record: object = GRID, symbol = 'ADAUSDT') {
@@ -28,7 +38,8 @@ test('a launched bot trades, rests while paused, and ends in the history', async
   expect(started.volume).toBeGreaterThan(0);
 
   service.wait(3 * DAY);
-  const log = (await service.post('v1/tradingLog', {pageNum: 0, exchange: 'binance', strategy: started.id}, token)).body;
+  const log = (await service.post('v1/tradingLog', {pageNum: 0, exchange: 'binance', strategy: started.id}, token))
+    .body;
   expect(log.count).toBeGreaterThan(10);
   expect(log.data.some((order: {gains: number}) => order.gains > 0)).toBe(true);
 
@@ -80,8 +91,12 @@ test.each([
 test('a newcomer binds a key before the first bot, and keeps it while bots run', async () => {
   token = await service.signIn('new@korvane.test');
   expect((await launch()).code).toBe(30003);
-  expect((await service.post('v1/addKey', {api: 'ok', apikey: 'abcdef12', secretkey: 'secret12'}, token)).body.code).toBe(30042);
-  expect((await service.post('v1/addKey', {api: 'binance', apikey: 'abcdef12', secretkey: 'secret12'}, token)).body).toEqual({code: 0, api: 'binance'});
+  expect(
+    (await service.post('v1/addKey', {api: 'ok', apikey: 'abcdef12', secretkey: 'secret12'}, token)).body.code,
+  ).toBe(30042);
+  expect(
+    (await service.post('v1/addKey', {api: 'binance', apikey: 'abcdef12', secretkey: 'secret12'}, token)).body,
+  ).toEqual({code: 0, api: 'binance'});
   expect((await launch()).code).toBe(0);
   const [{id, apikey}] = (await service.post('v1/apiKeys', {}, token)).body.data;
   expect(apikey).not.toContain('abcdef12');

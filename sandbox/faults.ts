@@ -17,7 +17,11 @@ export interface Fault {
 
 /** "/api/v1/assets", "v1/assets" and "v1/assets?x=1" name the same path. */
 export function plainPath(address: string): string {
-  return address.replace(/^https?:\/\/[^/]+/, '').replace(/\?.*$/, '').replace(/^\/+/, '').replace(/^api\/+/, '');
+  return address
+    .replace(/^https?:\/\/[^/]+/, '')
+    .replace(/\?.*$/, '')
+    .replace(/^\/+/, '')
+    .replace(/^api\/+/, '');
 }
 
 export class Faults {

@@ -22,13 +22,19 @@ test('a mail that was read says so', async () => {
 });
 
 test('a chat is unread for the one written to, and closed to others', async () => {
-  const [demo, newcomer, stranger] = await Promise.all([DEMO.mail, 'new@korvane.test', 'idle@korvane.test'].map(person));
-  const {data: coach} = await newcomer('v2/chats/player', {inviteId: service.world.accounts.byMail(DEMO.mail)!.ownInvite});
+  const [demo, newcomer, stranger] = await Promise.all(
+    [DEMO.mail, 'new@korvane.test', 'idle@korvane.test'].map(person),
+  );
+  const {data: coach} = await newcomer('v2/chats/player', {
+    inviteId: service.world.accounts.byMail(DEMO.mail)!.ownInvite,
+  });
   await newcomer('v2/chats/add', {to_player_id: coach.otherId, message: {uuid: 'a', text: 'Hello'}});
 
   expect((await newcomer('v2/chats/new', {playerIds: []})).data.ids).toEqual([]);
   const [id] = (await demo('v2/chats/new', {playerIds: []})).data.ids;
-  expect((await demo('v2/chats/detail', {id})).data).toMatchObject([{_id: 'a', text: 'Hello', user: {name: 'Newcomer'}}]);
+  expect((await demo('v2/chats/detail', {id})).data).toMatchObject([
+    {_id: 'a', text: 'Hello', user: {name: 'Newcomer'}},
+  ]);
   expect((await stranger('v2/chats/detail', {id})).code).not.toBe(0);
   await demo('v2/chats/read', {id});
   expect((await demo('v2/chats/new', {playerIds: []})).data.ids).toEqual([]);

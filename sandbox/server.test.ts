@@ -28,7 +28,11 @@ test('only a bad token is answered 401, and the answer carries the headers that 
 });
 
 test('passwords are accepted as typed and digested', async () => {
-  const answers = await Promise.all([DEMO.password, doubleDigest(DEMO.password), 'Wrong1234!'].map((password) => service.post('v2/auth/login', {mail: DEMO.mail, password})));
+  const answers = await Promise.all(
+    [DEMO.password, doubleDigest(DEMO.password), 'Wrong1234!'].map((password) =>
+      service.post('v2/auth/login', {mail: DEMO.mail, password}),
+    ),
+  );
   expect(answers.map(({body}) => body.code)).toEqual([0, 0, 20008]);
 });
 
@@ -40,20 +44,39 @@ test.each([
   if (code === 21014) await service.post('mailCode', {mail});
   const authCode = newestCode(mail);
   expect((await service.post(path, {mail, password: DEMO.password, authCode: '000000'})).body.code).toBe(20010);
-  const signedIn = await service.post(path, {mail, password: DEMO.password, authCode: code === 20309 ? Number(authCode) : authCode});
+  const signedIn = await service.post(path, {
+    mail,
+    password: DEMO.password,
+    authCode: code === 20309 ? Number(authCode) : authCode,
+  });
   expect(signedIn.body).toMatchObject({code: 0, mail});
 });
 
 test('someone registers with the code from the mailbox, once', async () => {
   const mail = 'ada@example.test';
-  const form = {mail, password: 'Secret123!', invitation: '', device: 'd', ver: '1', system: 's', channel: 'dev', push: null};
+  const form = {
+    mail,
+    password: 'Secret123!',
+    invitation: '',
+    device: 'd',
+    ver: '1',
+    system: 's',
+    channel: 'dev',
+    push: null,
+  };
   await service.post('mailCode', {mail});
   const verification = newestCode(mail);
   expect((await service.post('v2/auth/signup', {...form, verification: '111'})).body.code).toBe(20010);
-  expect((await service.post('v2/auth/signup', {...form, verification})).body).toMatchObject({code: 0, mail, activated: 2, api: ''});
+  expect((await service.post('v2/auth/signup', {...form, verification})).body).toMatchObject({
+    code: 0,
+    mail,
+    activated: 2,
+    api: '',
+  });
   expect((await service.post('v2/auth/signup', {...form, verification})).body.code).toBe(20001);
   const asked = [];
-  for (let count = 0; count < 6; count++) asked.push((await service.post('mailCode', {mail: 'bob@example.test'})).body.code);
+  for (let count = 0; count < 6; count++)
+    asked.push((await service.post('mailCode', {mail: 'bob@example.test'})).body.code);
   expect(asked).toEqual([0, 0, 0, 0, 0, 20014]);
 });
 
@@ -81,15 +104,21 @@ test('a fault changes the answer of its path as often as asked, and leaves other
   expect((await service.post('v2/auth/visitor')).body.code).toBe(0);
 
   await disturb({path: 'v2/auth/visitor', silent: true});
-  const silent = service.post('v2/auth/visitor').then(() => 'answered', () => 'ended');
-  expect(await Promise.race([silent, new Promise((resolve) => setTimeout(() => resolve('silence'), 100))])).toBe('silence');
+  const silent = service.post('v2/auth/visitor').then(
+    () => 'answered',
+    () => 'ended',
+  );
+  expect(await Promise.race([silent, new Promise((resolve) => setTimeout(() => resolve('silence'), 100))])).toBe(
+    'silence',
+  );
 
   await service.ask('DELETE', 'sandbox/faults');
   expect((await service.post(path)).body.code).toBe(0);
 });
 
 test('a reset brings the first world back, with the same prices', async () => {
-  const prices = async () => (await service.post('v2/nas/auth/market/prices', {exchange: 'binance', future: true})).body.data;
+  const prices = async () =>
+    (await service.post('v2/nas/auth/market/prices', {exchange: 'binance', future: true})).body.data;
   const first = await prices();
   service.wait(5);
   expect(await prices()).not.toEqual(first);

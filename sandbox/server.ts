@@ -38,7 +38,8 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   const routes = new Routes();
   addFeatures(routes);
   const service: Service = {
-    server, routes,
+    server,
+    routes,
     world: new World(options),
     faults: new Faults(),
     requests: [],
@@ -90,7 +91,10 @@ async function disturb(service: Service, request: FastifyRequest, reply: Fastify
   }
   if (fault.status === undefined && fault.code === undefined && fault.body === undefined) return undefined;
   const body = fault.body ?? {code: fault.code ?? -1};
-  return reply.status(fault.status ?? 200).type('application/json').send(typeof body === 'string' ? body : JSON.stringify(body));
+  return reply
+    .status(fault.status ?? 200)
+    .type('application/json')
+    .send(typeof body === 'string' ? body : JSON.stringify(body));
 }
 
 function remember({requests, world}: Service, request: FastifyRequest): void {
@@ -121,7 +125,8 @@ async function addWebBuild(server: FastifyInstance, folder?: string): Promise<vo
   }
   server.setNotFoundHandler((request, reply) => {
     const belongsToApp = request.method === 'GET' && !/^\/(api|res|docs|sandbox|updates)(\/|$)/.test(request.url);
-    if (root && existsSync(root) && belongsToApp && !path.extname(plainPath(request.url))) return reply.sendFile('index.html');
+    if (root && existsSync(root) && belongsToApp && !path.extname(plainPath(request.url)))
+      return reply.sendFile('index.html');
     return reply.status(404).send({code: 404, message: `not found: ${request.url}`});
   });
 }

@@ -10,7 +10,8 @@ beforeAll(async () => {
 });
 afterAll(() => service.server.close());
 
-const suggest = async (body: object) => (await service.post('v1/t/a/ai/strategy', {exchange: 'binance', symbols: ['BTCUSDT'], ...body}, token)).body.data;
+const suggest = async (body: object) =>
+  (await service.post('v1/t/a/ai/strategy', {exchange: 'binance', symbols: ['BTCUSDT'], ...body}, token)).body.data;
 
 test('suggested parameters agree with the formulas of the grid form', async () => {
   const {swicthParam, defaultParam, dynamicParam, systemParam} = await suggest({kind: 6});
@@ -30,18 +31,40 @@ test('committed edits come back, and the rest follows from them, whatever stale 
   expect(funnel.defaultParam.threshold).toBe(3);
 });
 
-test.each([1, 2, 4, 5, 6, 7, 51, 54, 61, 101, 106, 107, 201, 205, 219])('kind %i has all six sections and a positive amount', async (kind) => {
-  const data = await suggest({kind, symbols: ['ETHUSDT', 'BTCUSDT']});
-  expect(Object.keys(data).sort()).toEqual(['defaultConfig', 'defaultParam', 'dynamicParam', 'rangeParam', 'swicthParam', 'systemParam']);
-  expect(data.swicthParam.usdt ?? data.defaultParam.usdt).toBeGreaterThan(0);
-  expect(JSON.stringify(data)).not.toMatch(/null/);
-});
+test.each([1, 2, 4, 5, 6, 7, 51, 54, 61, 101, 106, 107, 201, 205, 219])(
+  'kind %i has all six sections and a positive amount',
+  async (kind) => {
+    const data = await suggest({kind, symbols: ['ETHUSDT', 'BTCUSDT']});
+    expect(Object.keys(data).sort()).toEqual([
+      'defaultConfig',
+      'defaultParam',
+      'dynamicParam',
+      'rangeParam',
+      'swicthParam',
+      'systemParam',
+    ]);
+    expect(data.swicthParam.usdt ?? data.defaultParam.usdt).toBeGreaterThan(0);
+    expect(JSON.stringify(data)).not.toMatch(/null/);
+  },
+);
 
 test.each([
-  ['the interval follows from the count', {orderCount: 10, low: 50000, high: 60950, profit: [1]}, {orderCount: 10, profit: [2]}],
+  [
+    'the interval follows from the count',
+    {orderCount: 10, low: 50000, high: 60950, profit: [1]},
+    {orderCount: 10, profit: [2]},
+  ],
   ['the count follows from the interval', {low: 50000, high: 60950, profit: [1]}, {orderCount: 20, profit: [1]}],
-  ['a count and an interval that agree stay', {orderCount: 7, low: 50000, high: 60950, profit: [3]}, {orderCount: 7, profit: [3]}],
-  ['an interval out of range is answered with one that is allowed', {low: 50000, high: 60950, profit: [9]}, {orderCount: 4, profit: [5]}],
+  [
+    'a count and an interval that agree stay',
+    {orderCount: 7, low: 50000, high: 60950, profit: [3]},
+    {orderCount: 7, profit: [3]},
+  ],
+  [
+    'an interval out of range is answered with one that is allowed',
+    {low: 50000, high: 60950, profit: [9]},
+    {orderCount: 4, profit: [5]},
+  ],
 ])('a classic grid fills its band evenly: %s', async (_rule, edits, expected) => {
   const {swicthParam} = await suggest({kind: 2, usdt: 30, ...edits});
   expect(swicthParam).toMatchObject({...expected, low: 50000, high: 60950, USDTLimit: 30 * expected.orderCount});

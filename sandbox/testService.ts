@@ -39,18 +39,26 @@ export async function startTestService(): Promise<TestService> {
 
   const ask: TestService['ask'] = (method, path, body, token) =>
     new Promise((resolve, reject) => {
-      const headers = {origin: 'http://localhost:8081', 'content-type': 'application/json', ...(token ? {authorization: `Bearer ${token}`} : {})};
+      const headers = {
+        origin: 'http://localhost:8081',
+        'content-type': 'application/json',
+        ...(token ? {authorization: `Bearer ${token}`} : {}),
+      };
       const request = http.request({host: '127.0.0.1', port, method, path: `/${path}`, headers}, (reply) => {
         let text = '';
         reply.setEncoding('utf8').on('data', (part: string) => (text += part));
-        reply.on('end', () => resolve({status: reply.statusCode ?? 0, text, headers: reply.headers, body: parsed(text)}));
+        reply.on('end', () =>
+          resolve({status: reply.statusCode ?? 0, text, headers: reply.headers, body: parsed(text)}),
+        );
       });
       request.on('error', reject).end(body && JSON.stringify(body));
     });
   const post: TestService['post'] = (path, body = {}, token) => ask('POST', `api/${path}`, body, token);
   return Object.assign(service, {
-    ask, post,
-    signIn: async (mail = DEMO.mail) => (await post('v2/auth/login', {mail, password: DEMO.password})).body.session as string,
+    ask,
+    post,
+    signIn: async (mail = DEMO.mail) =>
+      (await post('v2/auth/login', {mail, password: DEMO.password})).body.session as string,
     wait: (seconds: number) => service.world.clock.skip(seconds),
   });
 }

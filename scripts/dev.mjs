@@ -14,4 +14,5 @@ const bundler = start(bin('expo'), ['start', '--web', '--port', '8081'], {
   },
 });
 bundler.on('exit', () => service.kill());
-for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => [service, bundler].forEach((child) => child.kill(signal)));
+for (const signal of ['SIGINT', 'SIGTERM'])
+  process.on(signal, () => [service, bundler].forEach((child) => child.kill(signal)));

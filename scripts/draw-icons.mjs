@@ -36,7 +36,9 @@ const svgOf = (name) => {
 
 /** A path's first "m" counts from the origin, which it no longer is once paths are joined. */
 const fromOrigin = (path) =>
-  path.trim().replace(/^m\s*(-?[\d.]+)[\s,]*(-?[\d.]+)\s*(?=([-\d.])?)/, (_, x, y, more) => `M${x} ${y}${more ? 'l' : ''}`);
+  path
+    .trim()
+    .replace(/^m\s*(-?[\d.]+)[\s,]*(-?[\d.]+)\s*(?=([-\d.])?)/, (_, x, y, more) => `M${x} ${y}${more ? 'l' : ''}`);
 
 const pathOf = (file) =>
   [...readFileSync(file, 'utf8').matchAll(/<path([^>]*)>/g)]

@@ -74,41 +74,77 @@ const robot = (x, y, size, colour = '#fff') => icon('robot-head-filled', x, y, s
 // The editions share the large pictures, so none of them holds a name.
 const PICTURES = [
   ['pictures/banner-futures.jpg', 690, 220, banner('#4B49C4', '#24264F', candles(420, 30, 220, 170, 8))],
-  ['pictures/banner-tutorials.jpg', 690, 220, banner('#1D7F77', '#173841', icon('book-2', 480, 36, 150, '#fff', {width: 1.2}))],
-  ['pictures/banner-faq.jpg', 690, 220, banner('#7A4AA8', '#2B2450', icon('help-circle', 480, 36, 150, '#fff', {width: 1.2}))],
   [
-    'pictures/banner-convergence.jpg', 690, 220,
-    banner('#27618F', '#1B2B4A',
+    'pictures/banner-tutorials.jpg',
+    690,
+    220,
+    banner('#1D7F77', '#173841', icon('book-2', 480, 36, 150, '#fff', {width: 1.2})),
+  ],
+  [
+    'pictures/banner-faq.jpg',
+    690,
+    220,
+    banner('#7A4AA8', '#2B2450', icon('help-circle', 480, 36, 150, '#fff', {width: 1.2})),
+  ],
+  [
+    'pictures/banner-convergence.jpg',
+    690,
+    220,
+    banner(
+      '#27618F',
+      '#1B2B4A',
       `<path d="M410 60C470 40 520 130 650 100" fill="none" stroke="#F2B04B" stroke-width="9" stroke-linecap="round"/>
-       <path d="M410 170C480 180 530 90 650 124" fill="none" stroke="#9FA8FF" stroke-width="9" stroke-linecap="round"/>`),
+       <path d="M410 170C480 180 530 90 650 124" fill="none" stroke="#9FA8FF" stroke-width="9" stroke-linecap="round"/>`,
+    ),
   ],
   ['pictures/banner-signals.jpg', 690, 220, banner('#8F4A3A', '#35213D', icon('bolt-filled', 486, 38, 144, '#FFD58A'))],
   [
-    'pictures/poster-partner.png', 760, 1114,
+    'pictures/poster-partner.png',
+    760,
+    1114,
     `<defs>${gradient('g', '#3B3A9C', '#171E2B', {x2: 0.4})}${gradient('p', '#8F8DFF', '#5755D8')}</defs>
      <rect width="760" height="1114" fill="url(#g)"/>
      ${[420, 310, 200].map((r) => `<circle cx="380" cy="590" r="${r}" fill="#fff" opacity=".035"/>`).join('')}
      ${text('Trade together,', 380, 226, 54, {anchor: 'middle'})}${text('earn together', 380, 294, 54, {anchor: 'middle', colour: '#B9B8FF'})}
      ${candles(90, 350, 580, 420, 9, 0.28)}
      <circle cx="380" cy="588" r="132" fill="url(#p)"/>${robot(294, 494, 172)}
-     ${[[118, 800, 'robot', '24/7 bots'], [306, 800, 'gift', 'Shared fees'], [494, 800, 'shield-lock', 'Your keys']]
-       .map(([x, y, name, words]) => `<rect x="${x}" y="${y}" width="150" height="116" rx="18" fill="#fff" opacity=".08"/>${icon(name, x + 53, y + 18, 44, '#fff')}${text(words, x + 75, y + 94, 18, {anchor: 'middle', weight: 400})}`).join('')}
+     ${[
+       [118, 800, 'robot', '24/7 bots'],
+       [306, 800, 'gift', 'Shared fees'],
+       [494, 800, 'shield-lock', 'Your keys'],
+     ]
+       .map(
+         ([x, y, name, words]) =>
+           `<rect x="${x}" y="${y}" width="150" height="116" rx="18" fill="#fff" opacity=".08"/>${icon(name, x + 53, y + 18, 44, '#fff')}${text(words, x + 75, y + 94, 18, {anchor: 'middle', weight: 400})}`,
+       )
+       .join('')}
      <rect y="950" width="760" height="164" fill="#F3F4FA"/>`,
   ],
-  ['pictures/share-background.png', 90, 190, `<defs>${gradient('g', '#3F3DA6', '#1B2130', {x2: 0.3})}</defs><rect width="90" height="190" fill="url(#g)"/>`],
   [
-    'pictures/share-title.png', 720, 310,
+    'pictures/share-background.png',
+    90,
+    190,
+    `<defs>${gradient('g', '#3F3DA6', '#1B2130', {x2: 0.3})}</defs><rect width="90" height="190" fill="url(#g)"/>`,
+  ],
+  [
+    'pictures/share-title.png',
+    720,
+    310,
     `${text('My trading bot', 360, 160, 56, {anchor: 'middle'})}
      ${text('and its result so far', 360, 226, 38, {anchor: 'middle', weight: 400, opacity: 0.8})}`,
   ],
   [
-    'pictures/share-robot.png', 720, 850,
+    'pictures/share-robot.png',
+    720,
+    850,
     `<defs>${gradient('p', '#8F8DFF', '#5755D8')}</defs>
      ${[350, 280].map((r) => `<circle cx="360" cy="430" r="${r}" fill="#fff" opacity=".05"/>`).join('')}
      ${candles(40, 110, 640, 640, 9, 0.42)}<circle cx="360" cy="430" r="190" fill="url(#p)"/>${robot(236, 296, 248)}`,
   ],
   [
-    'pictures/share-top.png', 1076, 470,
+    'pictures/share-top.png',
+    1076,
+    470,
     `<defs>${gradient('g', '#4B49C4', '#24264F')}</defs><rect width="1076" height="470" rx="24" fill="url(#g)"/>
      ${text('Best strategy today', 48, 230, 66)}
      ${text('Picked by its yearly yield', 48, 308, 42, {weight: 400, opacity: 0.8})}

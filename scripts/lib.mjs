@@ -34,25 +34,44 @@ function writeStamp(name, text) {
 
 /** Installs the packages when they are missing or the list of them changed. */
 export function installPackages() {
-  const list = createHash('sha1').update(readFileSync(path.join(root, 'package-lock.json'))).digest('hex');
+  const list = createHash('sha1')
+    .update(readFileSync(path.join(root, 'package-lock.json')))
+    .digest('hex');
   if (readStamp('packages') === list) return;
   console.log('Installing packages ...');
   if (!run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) process.exit(1);
   writeStamp('packages', list);
 }
 
-const SOURCES = ['src', 'assets', 'public', 'scripts', 'index.ts', 'app.config.ts', 'metro.config.js', 'babel.config.js', 'package-lock.json'];
+const SOURCES = [
+  'src',
+  'assets',
+  'public',
+  'scripts',
+  'index.ts',
+  'app.config.ts',
+  'metro.config.js',
+  'babel.config.js',
+  'package-lock.json',
+];
 
 /** A text that changes with every source file and build setting. */
 function sourceState(env) {
   const hash = createHash('sha1');
   const add = (file) => {
     const info = statSync(file);
-    if (info.isDirectory()) readdirSync(file).sort().forEach((name) => add(path.join(file, name)));
+    if (info.isDirectory())
+      readdirSync(file)
+        .sort()
+        .forEach((name) => add(path.join(file, name)));
     else hash.update(`${path.relative(root, file)} ${info.size} ${info.mtimeMs}\n`);
   };
-  SOURCES.map((name) => path.join(root, name)).filter(existsSync).forEach(add);
-  for (const name of Object.keys(env).filter((key) => key.startsWith('EXPO_PUBLIC_')).sort()) {
+  SOURCES.map((name) => path.join(root, name))
+    .filter(existsSync)
+    .forEach(add);
+  for (const name of Object.keys(env)
+    .filter((key) => key.startsWith('EXPO_PUBLIC_'))
+    .sort()) {
     hash.update(`${name}=${env[name]}\n`);
   }
   return hash.digest('hex');

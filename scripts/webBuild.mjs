@@ -82,11 +82,15 @@ export function finishWebBuild(folder) {
   slimSharedScript(scripts, (name) => page.includes(name) || NEEDED_NEXT.test(name));
 
   // The digests in the scripts' names no longer tell their contents, so their folder's name does.
-  const digest = createHash('sha1').update([...scripts.values()].join('')).digest('hex').slice(0, 12);
+  const digest = createHash('sha1')
+    .update([...scripts.values()].join(''))
+    .digest('hex')
+    .slice(0, 12);
   const place = `/_expo/static/js/${digest}/`;
   rmSync(from, {recursive: true});
   mkdirSync(path.join(folder, place));
-  for (const [name, script] of scripts) writeFileSync(path.join(folder, place, name), script.replaceAll(SCRIPTS, place));
+  for (const [name, script] of scripts)
+    writeFileSync(path.join(folder, place, name), script.replaceAll(SCRIPTS, place));
 
   const preloads = [...scripts.keys()]
     .filter((name) => NEEDED_NEXT.test(name))

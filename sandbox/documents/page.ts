@@ -1,18 +1,26 @@
-export const escapeHtml = (text: string) =>
-  text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
+export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 /** The little Markdown that the guides use: headings, lists, paragraphs, bold and italic. */
 export function htmlOf(markdown: string): string {
   const inline = (text: string) =>
-    escapeHtml(text).replace(/\*\*([^*]+)\*\*/g, '<strong>$1</strong>').replace(/\*([^*]+)\*/g, '<em>$1</em>');
-  return markdown.trim().split(/\n{2,}/).map((block) => {
-    const heading = /^(#{1,3}) (.*)$/.exec(block);
-    if (heading) return `<h${heading[1].length}>${inline(heading[2])}</h${heading[1].length}>`;
-    const list = /^(- |\d+\. )/.exec(block);
-    if (!list) return `<p>${inline(block)}</p>`;
-    const tag = list[1] === '- ' ? 'ul' : 'ol';
-    return `<${tag}>${block.split('\n').map((line) => `<li>${inline(line.replace(/^(- |\d+\. )/, ''))}</li>`).join('')}</${tag}>`;
-  }).join('\n');
+    escapeHtml(text)
+      .replace(/\*\*([^*]+)\*\*/g, '<strong>$1</strong>')
+      .replace(/\*([^*]+)\*/g, '<em>$1</em>');
+  return markdown
+    .trim()
+    .split(/\n{2,}/)
+    .map((block) => {
+      const heading = /^(#{1,3}) (.*)$/.exec(block);
+      if (heading) return `<h${heading[1].length}>${inline(heading[2])}</h${heading[1].length}>`;
+      const list = /^(- |\d+\. )/.exec(block);
+      if (!list) return `<p>${inline(block)}</p>`;
+      const tag = list[1] === '- ' ? 'ul' : 'ol';
+      return `<${tag}>${block
+        .split('\n')
+        .map((line) => `<li>${inline(line.replace(/^(- |\d+\. )/, ''))}</li>`)
+        .join('')}</${tag}>`;
+    })
+    .join('\n');
 }
 
 /** A page that reads well inside the app, in its dark colours. `body` is markup of our own. */

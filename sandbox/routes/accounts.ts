@@ -12,7 +12,10 @@ const ASKED_NEXT: Record<SecondStep, number> = {
   region: RESULT.REGION_REFUSED,
 };
 
-const addressOf = (mail: unknown) => String(mail ?? '').trim().toLowerCase();
+const addressOf = (mail: unknown) =>
+  String(mail ?? '')
+    .trim()
+    .toLowerCase();
 const isAddress = (address: string) => /^\S+@\S+\.\S+$/.test(address);
 /** Whoever is called so lives where the service isn't offered. */
 const isShutOut = (name: string) => /^region/i.test(name);
@@ -47,9 +50,10 @@ function signInWithCode(body: Body, call: Call): Answer {
   const account = byPassword(body, call);
   if (isAnswer(account)) return account;
   if (account.secondStep === 'region') return result(RESULT.REGION_REFUSED);
-  const right = account.secondStep === 'authenticator'
-    ? acceptsAuthenticator(account, body.authCode, call)
-    : call.world.codes.accept(account.mail, body.authCode);
+  const right =
+    account.secondStep === 'authenticator'
+      ? acceptsAuthenticator(account, body.authCode, call)
+      : call.world.codes.accept(account.mail, body.authCode);
   return right ? signedIn(account, call) : result(RESULT.CODE_EXPIRED);
 }
 
@@ -159,7 +163,9 @@ export function addAccounts(routes: Routes): void {
     const address = addressOf(mail);
     return isAddress(address) ? {code: world.codes.send(address)} : result(RESULT.BAD_PARAMETER);
   });
-  routes.open('authCode', ({phone}, {world}) => (phone ? {code: world.codes.send(String(phone))} : result(RESULT.BAD_PARAMETER)));
+  routes.open('authCode', ({phone}, {world}) =>
+    phone ? {code: world.codes.send(String(phone))} : result(RESULT.BAD_PARAMETER),
+  );
   routes.member('v2/telegram/code', (_body, {world, account}) => result(world.codes.send(account.codeAddress)));
 
   routes.open('setPassword', ({mail, password, verification}, {world}) => {
@@ -171,7 +177,9 @@ export function addAccounts(routes: Routes): void {
     return ok();
   });
 
-  routes.open('v2/search/account', ({mail}, {world}) => result(world.accounts.byMail(mail) ? RESULT.ACCOUNT_EXISTS : RESULT.OK));
+  routes.open('v2/search/account', ({mail}, {world}) =>
+    result(world.accounts.byMail(mail) ? RESULT.ACCOUNT_EXISTS : RESULT.OK),
+  );
   routes.member('v2/bind/account', bindMail);
   routes.member('v2/edit/account', ({authCode, authCodeNew, mail}, {world, account}) => {
     const address = addressOf(mail);
@@ -186,7 +194,9 @@ export function addAccounts(routes: Routes): void {
   routes.member('v1/add/google/authenticator/verify', (_body, {account}) => {
     if (account.secondStep === 'authenticator') return result(RESULT.AUTHENTICATOR_BOUND);
     const playerSecret = account.authenticator;
-    return ok({data: {playerSecret, uri: `otpauth://totp/Korvane:${account.mail}?secret=${playerSecret}&issuer=Korvane`}});
+    return ok({
+      data: {playerSecret, uri: `otpauth://totp/Korvane:${account.mail}?secret=${playerSecret}&issuer=Korvane`},
+    });
   });
   routes.member('v1/binding/google/authenticator/verify', ({googleCode, verification}, call) => {
     const {account, world} = call;

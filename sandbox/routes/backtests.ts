@@ -11,8 +11,14 @@ const FEWEST_CANDLES = 50;
 const MOST_CANDLES = 300_000;
 
 const TREND_KINDS: Record<string, number> = {
-  'simulate/dkama': 204, 'simulate/aibeta': 205, 'simulate/supertrend': 201, 'simulate/momentum': 206,
-  'simulate/dkama/spot': 54, 'simulate/aibeta/spot': 55, 'simulate/supertrend/spot': 51, 'simulate/momentum/spot': 56,
+  'simulate/dkama': 204,
+  'simulate/aibeta': 205,
+  'simulate/supertrend': 201,
+  'simulate/momentum': 206,
+  'simulate/dkama/spot': 54,
+  'simulate/aibeta/spot': 55,
+  'simulate/supertrend/spot': 51,
+  'simulate/momentum/spot': 56,
 };
 
 /** Whether a window and a period give a test enough, and not too many, candles. */
@@ -31,8 +37,15 @@ function trendTest(kind: number, body: Body, {world}: Call) {
   // Editions read the code under one name or the other.
   if (code !== 0) return result(code, {Code: code});
   const strategy: Strategy = {
-    kind, symbols: [String(symbol)], state: 1, exchange, usdt: numberOf(simulate.USDT, 100), leverage: numberOf(simulate.leverage, 1),
-    side: [2, 0, 1][numberOf(simulate.direction)] ?? 2, profit: [numberOf(gainPercent)], margin: [numberOf(lossPercent)],
+    kind,
+    symbols: [String(symbol)],
+    state: 1,
+    exchange,
+    usdt: numberOf(simulate.USDT, 100),
+    leverage: numberOf(simulate.leverage, 1),
+    side: [2, 0, 1][numberOf(simulate.direction)] ?? 2,
+    profit: [numberOf(gainPercent)],
+    margin: [numberOf(lossPercent)],
   };
   const run = runTest(world, strategy, start, end, numberOf(simulate.USDT, 100), numberOf(simulate.exFeeRate, 0.0004));
   return ok({Code: 0, simulate: tradeResult(run)});
@@ -47,7 +60,14 @@ function signalTest(body: Body, {world}: Call) {
   const code = coinOf(symbol) ? windowCode(start, end, period) : 10001;
   if (code !== 0) return result(code, {Code: code});
   const kind = numberOf(body.kind, 219) || 219;
-  const strategy: Strategy = {...body, kind, symbols: [symbol], state: 1, exchange: 'binance', side: isSpot(kind) ? 0 : 2};
+  const strategy: Strategy = {
+    ...body,
+    kind,
+    symbols: [symbol],
+    state: 1,
+    exchange: 'binance',
+    side: isSpot(kind) ? 0 : 2,
+  };
   const run = runTest(world, strategy, start, end, numberOf(body.initCapital, 1000), numberOf(body.exFeeRate, 0.0004));
   const simulate = orderResult(run, period);
   world.analyses.set(simulate.hash, simulate);
@@ -57,9 +77,14 @@ function signalTest(body: Body, {world}: Call) {
 function analysis({symbol, basic}: ReturnType<typeof orderResult>): string {
   const good = Number(basic.netProfit) > 0;
   return [
-    `## ${symbol}`, '',
-    `- **Net profit** ${basic.netProfit} USDT (${basic.yield} %)`, `- **Closed trades** ${basic.closeCount}, of which ${basic.winPercent} % won`,
-    `- **Largest drawdown** ${basic.maxDrawdown} USDT`, '', '### What it means', '',
+    `## ${symbol}`,
+    '',
+    `- **Net profit** ${basic.netProfit} USDT (${basic.yield} %)`,
+    `- **Closed trades** ${basic.closeCount}, of which ${basic.winPercent} % won`,
+    `- **Largest drawdown** ${basic.maxDrawdown} USDT`,
+    '',
+    '### What it means',
+    '',
     good
       ? 'The conditions earned money in this period. Test a second, earlier window before you start the bot.'
       : 'The conditions lost money in this period. A wider stop or a longer candle period may help.',
@@ -67,7 +92,8 @@ function analysis({symbol, basic}: ReturnType<typeof orderResult>): string {
 }
 
 export function addBacktests(routes: Routes): void {
-  for (const [path, kind] of Object.entries(TREND_KINDS)) routes.post(path, (body, call) => trendTest(kind, body, call));
+  for (const [path, kind] of Object.entries(TREND_KINDS))
+    routes.post(path, (body, call) => trendTest(kind, body, call));
   routes.post('v2/as/signal/backtesting', signalTest);
 
   routes.post('v2/openai/backtest', ({hash}, {world}) => {

@@ -45,20 +45,28 @@ export function addBots(routes: Routes): void {
 
   routes.member('v1/robotsByids', ({ids}, {world, account}) => {
     const wanted = listOf(ids).map(Number);
-    return ok({data: account.bots.filter(({id}) => wanted.includes(id)).map((bot) => runningRecord(bot, world.market))});
+    return ok({
+      data: account.bots.filter(({id}) => wanted.includes(id)).map((bot) => runningRecord(bot, world.market)),
+    });
   });
 
-  routes.member('v1/createRobot', (body, {world, account}) => result(launch(world, account, body, listOf<string>(body.symbols))));
+  routes.member('v1/createRobot', (body, {world, account}) =>
+    result(launch(world, account, body, listOf<string>(body.symbols))),
+  );
   routes.member('v1/createRobotBatch', launchEach);
   routes.member('v1/createRobots', ({strategies}, {world, account}) => {
-    const codes = listOf<Body>(strategies).map((record) => launch(world, account, record, listOf<string>(record.symbols)));
+    const codes = listOf<Body>(strategies).map((record) =>
+      launch(world, account, record, listOf<string>(record.symbols)),
+    );
     return result(codes.find((code) => code !== RESULT.OK) ?? RESULT.OK);
   });
   routes.member('v1/cloneRobots', ({ids, symbols}, call) => {
     const {world, account} = call;
     const originals = account.allBots.filter(({id}) => listOf(ids).map(Number).includes(id));
     if (originals.length === 0) return result(RESULT.NO_SUCH_BOT);
-    const codes = originals.map(({strategy}) => launch(world, account, strategy, symbols ? listOf<string>(symbols) : strategy.symbols));
+    const codes = originals.map(({strategy}) =>
+      launch(world, account, strategy, symbols ? listOf<string>(symbols) : strategy.symbols),
+    );
     return result(codes.find((code) => code !== RESULT.OK) ?? RESULT.OK, {data: codes});
   });
 
@@ -88,12 +96,17 @@ export function addBots(routes: Routes): void {
     const [bot] = chosen({ids: id}, call) ?? [];
     if (!bot) return result(RESULT.NO_SUCH_BOT);
     const amount = numberOf(volume);
-    if (amount === 0 || !bot.adjust(amount, call.world.clock.seconds, numberOf(side) === 1)) return result(RESULT.BAD_PARAMETER);
+    if (amount === 0 || !bot.adjust(amount, call.world.clock.seconds, numberOf(side) === 1))
+      return result(RESULT.BAD_PARAMETER);
     return ok({volume: bot.volume});
   });
 
   routes.member('v1/historyRobots', ({exchange}, {world, account}) =>
-    ok({data: account.history.filter((bot) => !exchange || bot.exchange === exchange).map((bot) => stoppedRecord(bot, world.market))}),
+    ok({
+      data: account.history
+        .filter((bot) => !exchange || bot.exchange === exchange)
+        .map((bot) => stoppedRecord(bot, world.market)),
+    }),
   );
   routes.member('v1/deleteHistoryRobots', ({ids}, {account}) => {
     const wanted = listOf(ids).map(Number);

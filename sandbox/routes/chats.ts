@@ -85,6 +85,12 @@ export function addChats(routes: Routes): void {
 
   routes.member('v2/chats/verification/list', ({chatIds}, call) => {
     const held = chatsOf(call).map(({id}) => id);
-    return ok({data: {noIds: listOf(chatIds).map(Number).filter((id) => !held.includes(id))}});
+    return ok({
+      data: {
+        noIds: listOf(chatIds)
+          .map(Number)
+          .filter((id) => !held.includes(id)),
+      },
+    });
   });
 }

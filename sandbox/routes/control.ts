@@ -16,7 +16,8 @@ export function addControl(service: Service): void {
 
   server.post('/sandbox/faults', async (request, reply) => {
     const wanted = [request.body].flat() as Fault[];
-    if (!wanted.every((fault) => typeof fault?.path === 'string')) return reply.status(400).send({message: 'a fault needs a path'});
+    if (!wanted.every((fault) => typeof fault?.path === 'string'))
+      return reply.status(400).send({message: 'a fault needs a path'});
     wanted.forEach((fault) => faults.add(fault));
     return {code: 0};
   });
@@ -49,7 +50,9 @@ export function addControl(service: Service): void {
     const sent = codes.list(mail);
     const account = accounts.byMail(mail);
     return {
-      mail, codes: sent, code: sent.at(-1) ?? null,
+      mail,
+      codes: sent,
+      code: sent.at(-1) ?? null,
       authenticator: account ? authenticatorCode(account.authenticator, clock.seconds) : null,
     };
   });

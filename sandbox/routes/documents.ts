@@ -8,14 +8,21 @@ const FOLDER = path.join(__dirname, '..', 'documents');
 
 /** Names that other pages link to. */
 const OTHER_NAMES: Record<string, string> = {
-  '': 'start', 'frequently-asked-questions': 'faq', strategies: 'signals', 'candlestick-patterns': 'signals', roadmap: 'news',
+  '': 'start',
+  'frequently-asked-questions': 'faq',
+  strategies: 'signals',
+  'candlestick-patterns': 'signals',
+  roadmap: 'news',
 };
 
 const isName = (text: string) => /^[A-Za-z-]+$/.test(text);
 
 /** The guide in the wanted language, else in English. */
 function readGuide(language: string, name: string): string | undefined {
-  const file = [language, 'en'].filter(isName).map((folder) => path.join(FOLDER, folder, `${name}.md`)).find(existsSync);
+  const file = [language, 'en']
+    .filter(isName)
+    .map((folder) => path.join(FOLDER, folder, `${name}.md`))
+    .find(existsSync);
   return file && readFileSync(file, 'utf8');
 }
 
@@ -30,7 +37,10 @@ export function addDocuments({server}: Service): void {
     const guide = isName(name) ? readGuide(language, name) : undefined;
     if (!guide) {
       const list = links.map((link) => `<li><a href="/docs/en/${link}">${link}</a></li>`).join('');
-      return reply.status(404).type('text/html').send(page('Not found', `<h1>This guide doesn't exist</h1><ul>${list}</ul>`));
+      return reply
+        .status(404)
+        .type('text/html')
+        .send(page('Not found', `<h1>This guide doesn't exist</h1><ul>${list}</ul>`));
     }
     if (asked.endsWith('.md')) return reply.type('text/markdown; charset=utf-8').send(guide);
     return reply.type('text/html').send(page(/^# (.*)$/m.exec(guide)?.[1] ?? name, htmlOf(guide), language));

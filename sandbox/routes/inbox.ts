@@ -11,7 +11,11 @@ export function addInbox(routes: Routes): void {
 
   routes.member('v1/mails', ({pageNum}, {account}) =>
     ok({
-      data: pageOf(account.mails, pageNum).map(({read, ...mail}) => ({...mail, player_id: account.id, readed: read ? 1 : 0})),
+      data: pageOf(account.mails, pageNum).map(({read, ...mail}) => ({
+        ...mail,
+        player_id: account.id,
+        readed: read ? 1 : 0,
+      })),
       sum: account.mails.length,
       sumUnRead: account.mails.filter(({read}) => !read).length,
     }),

@@ -10,7 +10,10 @@ export function bandOf(change: number): number {
   return Math.min(11, 2 + Math.floor((10 - change) / 2));
 }
 
-const inMarket = (future: boolean) => ({markets}: Coin) => (future ? markets !== 0 : markets !== 2);
+const inMarket =
+  (future: boolean) =>
+  ({markets}: Coin) =>
+    future ? markets !== 0 : markets !== 2;
 
 function ticker(market: Market, {name, board}: Coin) {
   const symbol = `${name}USDT`;
@@ -19,12 +22,25 @@ function ticker(market: Market, {name, board}: Coin) {
 }
 
 function tickers(market: Market, {exchange, future, rangeIndex}: Body) {
-  const rows = coinsOf(String(exchange ?? '')).filter(inMarket(Boolean(future))).map((coin) => ticker(market, coin));
+  const rows = coinsOf(String(exchange ?? ''))
+    .filter(inMarket(Boolean(future)))
+    .map((coin) => ticker(market, coin));
   const band = numberOf(rangeIndex);
   return band > 0 ? rows.filter(({P}) => bandOf(P) === band) : rows;
 }
 
-const HOT_PAIRS = ['BTC/ETH', 'BTC/BNB', 'ETH/SOL', 'SOL/AVAX', 'BNB/SOL', 'ETH/LINK', 'LTC/BCH', 'ADA/DOT', 'XRP/XLM', 'UNI/AAVE'];
+const HOT_PAIRS = [
+  'BTC/ETH',
+  'BTC/BNB',
+  'ETH/SOL',
+  'SOL/AVAX',
+  'BNB/SOL',
+  'ETH/LINK',
+  'LTC/BCH',
+  'ADA/DOT',
+  'XRP/XLM',
+  'UNI/AAVE',
+];
 
 export function addMarket(routes: Routes): void {
   routes.open('v2/nas/auth/market/prices', (body, {world}) => ok({data: tickers(world.market, body)}));
@@ -48,8 +64,13 @@ export function addMarket(routes: Routes): void {
         const [first, second] = pair.split('/');
         const {change, close} = market.day(pair);
         return {
-          s: pair, c: close, P: change, q: market.day(first).turnover + market.day(second).turnover,
-          tp: String(HOT_PAIRS.length - index), hp: String(market.atr(first)), ty: coinOf(first)?.board ?? 0,
+          s: pair,
+          c: close,
+          P: change,
+          q: market.day(first).turnover + market.day(second).turnover,
+          tp: String(HOT_PAIRS.length - index),
+          hp: String(market.atr(first)),
+          ty: coinOf(first)?.board ?? 0,
         };
       }),
     }),
@@ -75,7 +96,11 @@ export function addMarket(routes: Routes): void {
     const candles = market.candles(pair, period, Math.min(500, Math.max(1, numberOf(kl, 42))));
     const chg = candles[0].open ? (candles[candles.length - 1].close / candles[0].open - 1) * 100 : 0;
     const atr = market.atr(first, period);
-    return ok({data: candles.map(({time, close}) => ({t: time, c: close, atr, chg})), atr, chg: Number(chg.toFixed(2))});
+    return ok({
+      data: candles.map(({time, close}) => ({t: time, c: close, atr, chg})),
+      atr,
+      chg: Number(chg.toFixed(2)),
+    });
   });
 
   // Candles for the chart page: the newest `limit` before `endTime`.
@@ -85,7 +110,16 @@ export function addMarket(routes: Routes): void {
       const count = path.endsWith('newest') ? 1 : Math.min(1000, Math.max(1, numberOf(limit, 300)));
       const end = Math.min(clock.seconds, numberOf(endTime) || clock.seconds);
       const candles = market.candles(String(symbol), secondsOf(String(interval ?? '1h')), count, end);
-      return ok({data: candles.map(({time, open, high, low, close, volume}) => ({t: time, o: open, h: high, l: low, c: close, v: volume}))});
+      return ok({
+        data: candles.map(({time, open, high, low, close, volume}) => ({
+          t: time,
+          o: open,
+          h: high,
+          l: low,
+          c: close,
+          v: volume,
+        })),
+      });
     });
   }
 }

@@ -16,7 +16,9 @@ export function addPages(service: Service): void {
       const choice = (decision: string, label: string, look = '') =>
         `<a href="?state=${consent.state}&decision=${decision}"><button class="${look}">${label}</button></a>`;
       const body = `<h1>Allow trading on ${escapeHtml(CONSENTING[consent.exchange] ?? consent.exchange)}?</h1><p>The app may read your balance and place orders. It can't withdraw.</p>`;
-      return reply.type('text/html').send(page('Consent', body + choice('allow', 'Allow') + choice('refuse', 'Refuse', 'plain')));
+      return reply
+        .type('text/html')
+        .send(page('Consent', body + choice('allow', 'Allow') + choice('refuse', 'Refuse', 'plain')));
     }
     settleConsent(service.world, account, consent, query.decision === 'allow');
     return reply.type('text/html').send(page('Consent', '<h1>Done</h1><p>Go back to the app.</p>'));
@@ -24,6 +26,8 @@ export function addPages(service: Service): void {
 
   // Addresses below the API base that a browser, not the app, may open.
   for (const path of ['share', 'fast/oauth/okxcall']) {
-    server.get(`/api/${path}`, async (_request, reply) => reply.type('text/html').send(page('Open in the app', '<h1>Open this link in the app</h1>')));
+    server.get(`/api/${path}`, async (_request, reply) =>
+      reply.type('text/html').send(page('Open in the app', '<h1>Open this link in the app</h1>')),
+    );
   }
 }

@@ -13,14 +13,28 @@ function logoOf(coin: string): Buffer | undefined {
   return file ? readFileSync(file) : undefined;
 }
 
-const GUIDE_VIDEOS = ['binance_api', 'ok_api', 'bybit_api', 'bitget_api', 'huobi_api', 'gateio_api', 'kucoin_futures_api'];
+const GUIDE_VIDEOS = [
+  'binance_api',
+  'ok_api',
+  'bybit_api',
+  'bitget_api',
+  'huobi_api',
+  'gateio_api',
+  'kucoin_futures_api',
+];
 
 function videoList(origin: string, list: string) {
   const news = list.startsWith('news');
   const keys = news ? ['market_week', 'new_bots'] : GUIDE_VIDEOS;
   const entries = keys.map((key, index) => ({
-    sort: keys.length - index, key, title: key.replace(/_/g, ' '), time: 0, portrait: 0,
-    videoUrl: `${origin}/docs/en/${news ? 'news' : 'bind-key'}?v=${key}`, poserUrl: '', coverUrl: '',
+    sort: keys.length - index,
+    key,
+    title: key.replace(/_/g, ' '),
+    time: 0,
+    portrait: 0,
+    videoUrl: `${origin}/docs/en/${news ? 'news' : 'bind-key'}?v=${key}`,
+    poserUrl: '',
+    coverUrl: '',
   }));
   return {en: entries};
 }
@@ -32,16 +46,32 @@ export function addResources(service: Service): void {
   server.get<{Params: {system: string; file: string}}>('/res/nim/install/:system/:file', async ({params}, reply) => {
     if (!/^install_\w+\.json$/.test(params.file)) return reply.status(404).send({code: 404});
     return {
-      code: -1, ver: '3.2.0', desc: '', descCN: '', pushkey: '', url: '', msg: '',
-      updatetype: 0, serviceType: 0, review: -1, hotupdate: params.system === 'android' ? 1 : 0, apiUrl: '', apiUrlForce: 0,
+      code: -1,
+      ver: '3.2.0',
+      desc: '',
+      descCN: '',
+      pushkey: '',
+      url: '',
+      msg: '',
+      updatetype: 0,
+      serviceType: 0,
+      review: -1,
+      hotupdate: params.system === 'android' ? 1 : 0,
+      apiUrl: '',
+      apiUrlForce: 0,
     };
   });
 
-  server.get<{Params: {list: string}}>('/res/video/:list', async (request) => videoList(originOf(request), request.params.list));
+  server.get<{Params: {list: string}}>('/res/video/:list', async (request) =>
+    videoList(originOf(request), request.params.list),
+  );
 
   server.get<{Params: {file: string}}>('/res/logo36/:file', async ({params}, reply) => {
     const coin = params.file.replace(/\.png$/i, '');
-    return reply.header('cache-control', 'public, max-age=86400').type('image/png').send(logoOf(coin) ?? badge(coin.replace(/^1000/, '')));
+    return reply
+      .header('cache-control', 'public, max-age=86400')
+      .type('image/png')
+      .send(logoOf(coin) ?? badge(coin.replace(/^1000/, '')));
   });
 
   // Stored pictures lie in folders cut from their names; the last piece is the whole name.

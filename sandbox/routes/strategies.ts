@@ -8,11 +8,27 @@ import {factsOf, suggest} from '../world/suggestions';
 
 /** The catalogue: id, kind, AI, yearly yield, labels (0 new, 1 hot, 3 trend, 4 sideways, 5 up, 6 down, 7 one-sided, 8 all). */
 const CATALOGUE: [number, number, number, number, number[]][] = [
-  [24, 219, 0, 0.86, [0, 1, 7]], [13, 6, 1, 0.42, [1, 4]], [9, 101, 1, 0.74, [1, 4]], [16, 107, 1, 0.31, [8]],
-  [25, 61, 0, 0.45, [0, 7]], [8, 1, 1, 0.38, [4, 5]], [15, 106, 1, 0.52, [4]], [12, 5, 0, 0.27, [5]], [2, 2, 0, 0.24, [4]],
-  [1, 1, 0, 0.33, [4, 5]], [5, 101, 0, 0.61, [4]], [14, 7, 0, 0.19, [8]], [4, 4, 0, 0.22, [5]],
-  [17, 205, 0, 0.57, [3]], [7, 201, 0, 0.48, [3]], [11, 204, 0, 0.44, [3]], [18, 206, 0, 0.4, [3]],
-  [19, 51, 0, 0.3, [3, 5]], [21, 54, 0, 0.28, [3, 5]], [22, 55, 0, 0.34, [3, 5]], [23, 56, 0, 0.26, [3, 5]],
+  [24, 219, 0, 0.86, [0, 1, 7]],
+  [13, 6, 1, 0.42, [1, 4]],
+  [9, 101, 1, 0.74, [1, 4]],
+  [16, 107, 1, 0.31, [8]],
+  [25, 61, 0, 0.45, [0, 7]],
+  [8, 1, 1, 0.38, [4, 5]],
+  [15, 106, 1, 0.52, [4]],
+  [12, 5, 0, 0.27, [5]],
+  [2, 2, 0, 0.24, [4]],
+  [1, 1, 0, 0.33, [4, 5]],
+  [5, 101, 0, 0.61, [4]],
+  [14, 7, 0, 0.19, [8]],
+  [4, 4, 0, 0.22, [5]],
+  [17, 205, 0, 0.57, [3]],
+  [7, 201, 0, 0.48, [3]],
+  [11, 204, 0, 0.44, [3]],
+  [18, 206, 0, 0.4, [3]],
+  [19, 51, 0, 0.3, [3, 5]],
+  [21, 54, 0, 0.28, [3, 5]],
+  [22, 55, 0, 0.34, [3, 5]],
+  [23, 56, 0, 0.26, [3, 5]],
 ];
 
 function catalogue({account}: VisitorCall) {
@@ -22,23 +38,45 @@ function catalogue({account}: VisitorCall) {
       ({strategy}) => strategy.kind === kind && (!MARTINGALES.has(kind) || Number(strategy.smart ?? 0) === smart),
     ).length;
   return CATALOGUE.map(([id, kind, smart, apy, labels], place) => ({
-    id, kind, type: isSpot(kind) ? 1 : 2, smart, apy, sort: CATALOGUE.length - place,
-    my_robot_num: running(kind, smart), sys_robot_num: 100 + place * 7,
+    id,
+    kind,
+    type: isSpot(kind) ? 1 : 2,
+    smart,
+    apy,
+    sort: CATALOGUE.length - place,
+    my_robot_num: running(kind, smart),
+    sys_robot_num: 100 + place * 7,
     flags: Array.from({length: 16}, (_, label) => labels.includes(label)),
   }));
 }
 
-const FIT_KEYS = ['dca_spot', 'grid_spot', 'infinite_grid', 'smart_grid', 'cta_spot', 'dca_futures', 'dual_grid', 'cta_futures'];
+const FIT_KEYS = [
+  'dca_spot',
+  'grid_spot',
+  'infinite_grid',
+  'smart_grid',
+  'cta_spot',
+  'dca_futures',
+  'dual_grid',
+  'cta_futures',
+];
 
 function rankedCoins({platform, keyword, sort}: Body, {world: {market}}: VisitorCall) {
-  const wanted = String(keyword ?? '').trim().toUpperCase();
+  const wanted = String(keyword ?? '')
+    .trim()
+    .toUpperCase();
   const rows: Record<string, string | number>[] = coinsOf(String(platform ?? ''))
     .filter(({name, markets}) => markets === 1 && `${name}USDT`.includes(wanted))
     .slice(0, 150)
     .map(({name}) => {
       const seed = hashText(name);
       const fits = FIT_KEYS.map((key, place) => [key, Math.round(40 + 60 * chance(seed, 20 + place))]);
-      return {symbol: `${name}USDT`, atr: market.atr(name), ls: Math.round(200 * chance(seed, 30) - 100), ...Object.fromEntries(fits)};
+      return {
+        symbol: `${name}USDT`,
+        atr: market.atr(name),
+        ls: Math.round(200 * chance(seed, 30) - 100),
+        ...Object.fromEntries(fits),
+      };
     });
   // -1 puts the largest first, 1 the smallest. Without an order the first field, the coin's fitness, ranks.
   const fields = listOf<{field: string; desc: number}>(sort);
@@ -68,7 +106,13 @@ export function addStrategies(routes: Routes): void {
     if (!coinOf(symbols[0] ?? '')) return result(1002);
     const {usdt = 0, available = 0} = account ? assetsOf(account) : {};
     const exchange = String(body.exchange || account?.exchange || 'binance');
-    return ok({data: suggest(numberOf(body.kind), body, factsOf(world.market, exchange, symbols, {spot: usdt, futures: available}))});
+    return ok({
+      data: suggest(
+        numberOf(body.kind),
+        body,
+        factsOf(world.market, exchange, symbols, {spot: usdt, futures: available}),
+      ),
+    });
   });
 
   routes.member('v1/noviceRecommendation', (_body, {world, account}) => {
@@ -83,7 +127,9 @@ export function addStrategies(routes: Routes): void {
   for (const path of ['v1/s/klines/indicators', 'v2/nas/auth/market/supportsRelative']) {
     routes.post(path, ({exchange, future}, {world: {market}}) =>
       ok({
-        data: coinsOf(String(exchange ?? '')).filter(({markets}) => (future ? markets !== 0 : markets !== 2)).slice(0, 120)
+        data: coinsOf(String(exchange ?? ''))
+          .filter(({markets}) => (future ? markets !== 0 : markets !== 2))
+          .slice(0, 120)
           .map(({name}) => {
             const {change, close, turnover} = market.day(name);
             return {s: `${name}USDT`, a: market.atr(name), p: change, e: close, u: turnover};
@@ -99,8 +145,15 @@ export function addStrategies(routes: Routes): void {
   routes.post('v1/support', ({symbol, interval}, call) =>
     coinOf(String(symbol ?? '')) ? ok(support(String(symbol), interval, call)) : result(RESULT.BAD_PARAMETER),
   );
-  routes.post('v1/supports', ({symbols, interval}, call) => ok({data: listOf<string>(symbols).map((symbol) => support(symbol, interval, call))}));
+  routes.post('v1/supports', ({symbols, interval}, call) =>
+    ok({data: listOf<string>(symbols).map((symbol) => support(symbol, interval, call))}),
+  );
   routes.post('v1/symbolDetail', ({symbols}) =>
-    ok({data: listOf<string>(symbols).map((symbol) => ({symbol, marketCapUsd: Math.round((coinOf(symbol)?.turnover ?? 0) * 40)}))}),
+    ok({
+      data: listOf<string>(symbols).map((symbol) => ({
+        symbol,
+        marketCapUsd: Math.round((coinOf(symbol)?.turnover ?? 0) * 40),
+      })),
+    }),
   );
 }

@@ -9,7 +9,10 @@ import {isSpot, REBALANCING} from '../world/strategy';
 const sum = (numbers: number[]) => Number(numbers.reduce((total, value) => total + value, 0).toFixed(4));
 
 /** The orders that a filter leaves, newest first. An absent or empty text filter leaves all; an empty list, none. */
-function ordersOf(account: Account, {exchange, symbol, startTime, endTime, strategyKindIDs, direction, strategy, futures}: Body) {
+function ordersOf(
+  account: Account,
+  {exchange, symbol, startTime, endTime, strategyKindIDs, direction, strategy, futures}: Body,
+) {
   const kinds = Array.isArray(strategyKindIDs) ? strategyKindIDs.map(Number) : null;
   const directions = Array.isArray(direction) ? direction.map(Number) : null;
   return account.allBots
@@ -37,8 +40,14 @@ function withLegs(order: Order, market: Market) {
     const price = market.price(symbol, order.time);
     const quantity = share((order.price * order.quantity) / price);
     const leg = {
-      ...order, symbol, price, org_price: price, quantity, org_quantity: quantity,
-      gains: share(order.gains), exchange_fee: share(order.exchange_fee),
+      ...order,
+      symbol,
+      price,
+      org_price: price,
+      quantity,
+      org_quantity: quantity,
+      gains: share(order.gains),
+      exchange_fee: share(order.exchange_fee),
     };
     if (isBasket) return {...leg, kind: order.direction === 0 ? REBALANCING_BUY : REBALANCING_SELL};
     // The kinds and directions of a long order and of its short twin are neighbours.
@@ -73,7 +82,9 @@ export function addTrades(routes: Routes): void {
     return ok({data: {level: [1, 3, 5].filter((limit) => load > limit).length}});
   });
 
-  routes.member('v2/t/a/robot/exFeeRate', (_body, {account}) => ok({exSpotRate: account.fees.spot, exFutureRate: account.fees.futures}));
+  routes.member('v2/t/a/robot/exFeeRate', (_body, {account}) =>
+    ok({exSpotRate: account.fees.spot, exFutureRate: account.fees.futures}),
+  );
   routes.member('v2/t/a/robot/setExFeeRate', ({spot, exRate}, {account}) => {
     const rate = numberOf(exRate, -1);
     if (rate < 0 || rate > 1) return result(20201);

@@ -83,9 +83,16 @@ export class Account {
   warnings: Record<string, unknown>[] = [];
   readonly globalStrategies = new Map<string, Record<string, unknown>>();
   /** Kinds of push messages: 0 receives them, 1 has switched them off. */
-  readonly subscriptions: Record<string, number> = Object.fromEntries(Array.from({length: 10}, (_, kind) => [kind + 1, 0]));
+  readonly subscriptions: Record<string, number> = Object.fromEntries(
+    Array.from({length: 10}, (_, kind) => [kind + 1, 0]),
+  );
 
-  constructor(readonly id: number, public mail: string, public password: string, readonly registered: number) {}
+  constructor(
+    readonly id: number,
+    public mail: string,
+    public password: string,
+    readonly registered: number,
+  ) {}
 
   /** Where its codes go. */
   get codeAddress(): string {
@@ -153,7 +160,9 @@ export class Accounts {
   constructor(private readonly clock: Clock) {}
 
   byMail(mail: unknown): Account | undefined {
-    const wanted = String(mail ?? '').trim().toLowerCase();
+    const wanted = String(mail ?? '')
+      .trim()
+      .toLowerCase();
     return wanted ? this.all.find((account) => account.mail === wanted || account.phone === wanted) : undefined;
   }
 
@@ -162,7 +171,9 @@ export class Accounts {
   }
 
   byInvite(code: unknown): Account | undefined {
-    const wanted = String(code ?? '').trim().toUpperCase();
+    const wanted = String(code ?? '')
+      .trim()
+      .toUpperCase();
     return this.all.find((account) => account.ownInvite === wanted);
   }
 

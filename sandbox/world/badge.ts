@@ -4,13 +4,41 @@ import {hashText} from './random';
 
 /** Letters as strokes of a pen on a grid 4 wide and 6 high: two digits a point, a blank between two strokes. */
 const LETTERS: Record<string, string> = {
-  A: '062046 1434', B: '06003041423303 3344453606', C: '4130100105163645', D: '00304145360600', E: '40000646 0333',
-  F: '400006 0333', G: '41301001051636454323', H: '0006 4046 0343', I: '1030 2026 1636', J: '4045361605',
-  K: '0006 4004 1346', L: '000646', M: '0600234046', N: '06004640', O: '103041453616050110', P: '06003041423303',
-  Q: '103041453616050110 2446', R: '06003041423303 2346', S: '413010010213334445361605', T: '0040 2026',
-  U: '000516364540', V: '002640', W: '0016223640', X: '0046 4006', Y: '002340 2326', Z: '00400646',
-  0: '103041453616050110', 1: '112026', 2: '01103041420646', 3: '01103041423323 334445361605', 4: '36300444',
-  5: '400003334445361605', 6: '30100105163645443303', 7: '004016', 8: '13020110304142331304051636454433',
+  A: '062046 1434',
+  B: '06003041423303 3344453606',
+  C: '4130100105163645',
+  D: '00304145360600',
+  E: '40000646 0333',
+  F: '400006 0333',
+  G: '41301001051636454323',
+  H: '0006 4046 0343',
+  I: '1030 2026 1636',
+  J: '4045361605',
+  K: '0006 4004 1346',
+  L: '000646',
+  M: '0600234046',
+  N: '06004640',
+  O: '103041453616050110',
+  P: '06003041423303',
+  Q: '103041453616050110 2446',
+  R: '06003041423303 2346',
+  S: '413010010213334445361605',
+  T: '0040 2026',
+  U: '000516364540',
+  V: '002640',
+  W: '0016223640',
+  X: '0046 4006',
+  Y: '002340 2326',
+  Z: '00400646',
+  0: '103041453616050110',
+  1: '112026',
+  2: '01103041420646',
+  3: '01103041423323 334445361605',
+  4: '36300444',
+  5: '400003334445361605',
+  6: '30100105163645443303',
+  7: '004016',
+  8: '13020110304142331304051636454433',
   9: '16364541301001021343',
 };
 
@@ -28,9 +56,10 @@ function linesOf(letters: string[]): [Point, Point][] {
   const top = (SIZE - 6 * SQUARE) / 2;
   return letters.flatMap((letter, place) =>
     LETTERS[letter].split(' ').flatMap((stroke) => {
-      const points = [...stroke.matchAll(/(.)(.)/g)].map(
-        ([, x, y]): Point => [left + (place * ADVANCE + Number(x)) * SQUARE, top + Number(y) * SQUARE],
-      );
+      const points = [...stroke.matchAll(/(.)(.)/g)].map(([, x, y]): Point => [
+        left + (place * ADVANCE + Number(x)) * SQUARE,
+        top + Number(y) * SQUARE,
+      ]);
       return points.slice(1).map((point, index): [Point, Point] => [points[index], point]);
     }),
   );
@@ -67,12 +96,20 @@ export function badge(coin: string): Buffer {
     const cover = share(SIZE / 2 - Math.hypot(point[0] - SIZE / 2, point[1] - SIZE / 2));
     return [...colour.map((part) => part + (255 - part) * ink), 255 * cover];
   };
-  const rows = Array.from({length: SIZE}, (_, y) => [0, ...Array.from({length: SIZE}, (_unused, x) => pixel(x, y)).flat()]);
+  const rows = Array.from({length: SIZE}, (_, y) => [
+    0,
+    ...Array.from({length: SIZE}, (_unused, x) => pixel(x, y)).flat(),
+  ]);
 
   const header = Buffer.alloc(13);
   header.writeUInt32BE(SIZE, 0);
   header.writeUInt32BE(SIZE, 4);
   header.set([8, 6], 8);
   const signature = Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
-  return Buffer.concat([signature, chunk('IHDR', header), chunk('IDAT', deflateSync(Buffer.from(rows.flat()))), chunk('IEND', Buffer.alloc(0))]);
+  return Buffer.concat([
+    signature,
+    chunk('IHDR', header),
+    chunk('IDAT', deflateSync(Buffer.from(rows.flat()))),
+    chunk('IEND', Buffer.alloc(0)),
+  ]);
 }

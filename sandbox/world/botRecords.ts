@@ -29,12 +29,27 @@ function figures(bot: Bot, market: Market) {
   const price = bot.price(bot.stopped || undefined);
   const {kind, profit, interval, trend, trendStrategy = trend} = bot.strategy;
   return {
-    id: bot.id, symbol: bot.symbol, exchange: bot.exchange, state: bot.state,
+    id: bot.id,
+    symbol: bot.symbol,
+    exchange: bot.exchange,
+    state: bot.state,
     // A classic grid is told its interval as `profit`; its page reads both.
-    strategy: {...bot.strategy, exchange: bot.exchange, trendStrategy, interval: kind === 2 ? firstPositive(profit, interval) : interval},
-    volume: bot.volume, usdtTotal: bot.cost, gains: bot.floating(price), count: bot.filled.length,
-    i: bot.realised, m: Number(bot.invested.toFixed(4)), c: price, createTime: bot.created,
-    positions: holdings(bot, market, bot.stopped || undefined), firstPositions: holdings(bot, market, bot.created),
+    strategy: {
+      ...bot.strategy,
+      exchange: bot.exchange,
+      trendStrategy,
+      interval: kind === 2 ? firstPositive(profit, interval) : interval,
+    },
+    volume: bot.volume,
+    usdtTotal: bot.cost,
+    gains: bot.floating(price),
+    count: bot.filled.length,
+    i: bot.realised,
+    m: Number(bot.invested.toFixed(4)),
+    c: price,
+    createTime: bot.created,
+    positions: holdings(bot, market, bot.stopped || undefined),
+    firstPositions: holdings(bot, market, bot.created),
   };
 }
 
@@ -42,21 +57,42 @@ export function runningRecord(bot: Bot, market: Market) {
   const shared = figures(bot, market);
   const {kind, symbols, AIProfit = 0, AIMargin = 0} = bot.strategy;
   const last = bot.orders.at(-1);
-  const legs = kind === CONVERGENCE && symbols.length > 1
-    ? {hc: market.price(symbols[0]), tc: market.price(symbols[1]), hg: shared.gains / 2, tg: shared.gains / 2, hu: bot.cost / 2, tu: bot.cost / 2}
-    : {hc: 0, tc: 0, hg: 0, tg: 0, hu: 0, tu: 0};
+  const legs =
+    kind === CONVERGENCE && symbols.length > 1
+      ? {
+          hc: market.price(symbols[0]),
+          tc: market.price(symbols[1]),
+          hg: shared.gains / 2,
+          tg: shared.gains / 2,
+          hu: bot.cost / 2,
+          tu: bot.cost / 2,
+        }
+      : {hc: 0, tc: 0, hg: 0, tg: 0, hu: 0, tu: 0};
   const margin = bot.cost / bot.leverage;
   return {
-    ...shared, ...legs, sid: bot.id,
+    ...shared,
+    ...legs,
+    sid: bot.id,
     // A signal bot may go either way, and tells the side of what it holds.
     ...(SIGNAL_BOTS.has(kind) && bot.volume > 0 && {strategy: {...shared.strategy, side: Number(bot.isShort)}}),
     gains_percent: margin > 0 ? Number((shared.gains / margin).toFixed(6)) : 0,
-    AIProfit, AIMargin, hint: bot.state === STATE.RUNS ? hintOf(bot) : 0,
-    P: market.day(symbols[0] ?? '').change, v: last?.quantity ?? 0, t: last?.price ?? 0,
-    antiSlump: firstPositive(bot.strategy.antiSlump) || -1, pcs: bot.filled, tpcs: [],
+    AIProfit,
+    AIMargin,
+    hint: bot.state === STATE.RUNS ? hintOf(bot) : 0,
+    P: market.day(symbols[0] ?? '').change,
+    v: last?.quantity ?? 0,
+    t: last?.price ?? 0,
+    antiSlump: firstPositive(bot.strategy.antiSlump) || -1,
+    pcs: bot.filled,
+    tpcs: [],
   };
 }
 
 export function stoppedRecord(bot: Bot, market: Market) {
-  return {...figures(bot, market), strategyKind: bot.strategy.kind, minUsdt: isSpot(bot.strategy.kind) ? 5 : 0, stopTime: bot.stopped};
+  return {
+    ...figures(bot, market),
+    strategyKind: bot.strategy.kind,
+    minUsdt: isSpot(bot.strategy.kind) ? 5 : 0,
+    stopTime: bot.stopped,
+  };
 }

@@ -1,6 +1,16 @@
 import {roundPrice, type Market} from './market';
 import {directionOf, orderKind, SIGNAL_OF, type Order, type Reason} from './orders';
-import {CONVERGENCE, firstPositive, isSpot, ONCE, planOf, REBALANCING, SIGNAL_BOTS, type Plan, type Strategy} from './strategy';
+import {
+  CONVERGENCE,
+  firstPositive,
+  isSpot,
+  ONCE,
+  planOf,
+  REBALANCING,
+  SIGNAL_BOTS,
+  type Plan,
+  type Strategy,
+} from './strategy';
 
 /** Why a bot rests or ended; 0 runs. */
 export const STATE = {
@@ -191,7 +201,11 @@ export class Bot {
     } else if (lost.length > 0) {
       this.sell(lost, 'stopLoss', now, price);
       this.restUntil = now + REST_AFTER_CLOSE;
-    } else if (moved(this.reference) <= -plan.step(this.lots.length) && this.lots.length < plan.lots && !(price < plan.low)) {
+    } else if (
+      moved(this.reference) <= -plan.step(this.lots.length) &&
+      this.lots.length < plan.lots &&
+      !(price < plan.low)
+    ) {
       this.buy(plan.amount(this.lots.length, price) / price, 'more', now, price);
       this.reference = price;
     }
@@ -231,7 +245,8 @@ export class Bot {
   }
 
   private buy(quantity: number, reason: Reason, now: number, price: number, parts = 1): void {
-    for (let part = 0; part < parts; part++) this.lots.push({price, quantity: cents(quantity / parts), high: price, low: price});
+    for (let part = 0; part < parts; part++)
+      this.lots.push({price, quantity: cents(quantity / parts), high: price, low: price});
     this.invested = Math.max(this.invested, this.cost / this.leverage);
     this.record([{price, quantity, high: price, low: price}], reason, now, price);
   }
@@ -249,13 +264,25 @@ export class Bot {
     const gains = opening ? 0 : sum(lots.map((lot) => lot.quantity * (price - lot.price))) * this.side;
     this.realised = cents(this.realised + gains - fee);
     this.orders.push({
-      id: this.world.nextId(), exchange: this.exchange, symbol: this.symbol,
-      kind: orderKind(reason, this.spot, this.side), direction: directionOf(reason, this.side),
-      time: now, price: roundPrice(price), org_price: roundPrice(price), quantity, org_quantity: quantity,
-      gains: cents(gains), exchange_fee: cents(fee), fee: cents(Math.max(0, gains) * ENERGY_SHARE),
-      leverage: this.spot ? 0 : this.leverage, strategy: this.id, strategy_kind_id: this.strategy.kind,
+      id: this.world.nextId(),
+      exchange: this.exchange,
+      symbol: this.symbol,
+      kind: orderKind(reason, this.spot, this.side),
+      direction: directionOf(reason, this.side),
+      time: now,
+      price: roundPrice(price),
+      org_price: roundPrice(price),
+      quantity,
+      org_quantity: quantity,
+      gains: cents(gains),
+      exchange_fee: cents(fee),
+      fee: cents(Math.max(0, gains) * ENERGY_SHARE),
+      leverage: this.spot ? 0 : this.leverage,
+      strategy: this.id,
+      strategy_kind_id: this.strategy.kind,
       signal_id: SIGNAL_BOTS.has(this.strategy.kind) ? SIGNAL_OF[reason] : undefined,
-      high: Math.max(...lots.map((lot) => lot.high), price), low: Math.min(...lots.map((lot) => lot.low), price),
+      high: Math.max(...lots.map((lot) => lot.high), price),
+      low: Math.min(...lots.map((lot) => lot.low), price),
       factors: this.strategy.op ?? {},
     });
   }

@@ -44,7 +44,10 @@ interface SentCode {
 export class SentCodes {
   private readonly sent = new Map<string, SentCode[]>();
 
-  constructor(private readonly clock: Clock, private readonly tell: (line: string) => void) {}
+  constructor(
+    private readonly clock: Clock,
+    private readonly tell: (line: string) => void,
+  ) {}
 
   /** Sends a new code, or refuses when the address asked too often. */
   send(address: string): number {

@@ -15,7 +15,10 @@ export const newToken = () => randomBytes(24).toString('hex');
 const BASE32 = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ234567';
 
 export function authenticatorSecret(seed: string): string {
-  return [...createHash('sha1').update(seed).digest()].slice(0, 16).map((byte) => BASE32[byte % 32]).join('');
+  return [...createHash('sha1').update(seed).digest()]
+    .slice(0, 16)
+    .map((byte) => BASE32[byte % 32])
+    .join('');
 }
 
 /** The six digits that an authenticator app shows for a secret (RFC 6238). */

@@ -43,18 +43,40 @@ const INDICATORS: [number, string, number, number, Defaults][] = [
 
 /** Patterns with their strength. Their names may hold blanks. */
 const PATTERNS: [number, string, number][] = [
-  [1005, 'Piercing', 2], [1012, 'Doji', 0], [1013, 'Three Black Crows', 2], [1014, 'ThreeWhiteSoldiers', 2],
-  [1015, 'BullishEngulfing', 2], [1016, 'BearishEngulfing', 2], [1001, 'TwoCrows', 1], [1022, 'Hammer', 2],
+  [1005, 'Piercing', 2],
+  [1012, 'Doji', 0],
+  [1013, 'Three Black Crows', 2],
+  [1014, 'ThreeWhiteSoldiers', 2],
+  [1015, 'BullishEngulfing', 2],
+  [1016, 'BearishEngulfing', 2],
+  [1001, 'TwoCrows', 1],
+  [1022, 'Hammer', 2],
 ];
 
 const GLOBAL = new Set([8, 11, 13]);
 
 export const FACTORS: readonly FactorRow[] = [
   ...INDICATORS.map(([signal_id, des, adapt, cutloss, defaults]) => ({
-    id: signal_id, signal_id, des, kind: 3, adapt, cutloss, strength: 0, global_strategy: GLOBAL.has(signal_id) ? 1 : 0, defaults,
+    id: signal_id,
+    signal_id,
+    des,
+    kind: 3,
+    adapt,
+    cutloss,
+    strength: 0,
+    global_strategy: GLOBAL.has(signal_id) ? 1 : 0,
+    defaults,
   })),
   ...PATTERNS.map(([signal_id, des, strength]) => ({
-    id: signal_id, signal_id, des, kind: 2, adapt: BOTH, cutloss: 0, strength, global_strategy: 0, defaults: {},
+    id: signal_id,
+    signal_id,
+    des,
+    kind: 2,
+    adapt: BOTH,
+    cutloss: 0,
+    strength,
+    global_strategy: 0,
+    defaults: {},
   })),
 ];
 
@@ -71,7 +93,16 @@ function descriptor(name: string, value: number | string | boolean) {
 
 export function factorRecord({defaults, ...row}: FactorRow) {
   return {
-    ...row, status: 0, detail: '', image: '', video: '', min_candles: 100, orderCount: 1, period: '1m', created_at: 0, updated_at: 0,
+    ...row,
+    status: 0,
+    detail: '',
+    image: '',
+    video: '',
+    min_candles: 100,
+    orderCount: 1,
+    period: '1m',
+    created_at: 0,
+    updated_at: 0,
     default_parameters: JSON.stringify(defaults),
     parameters_range: JSON.stringify(Object.entries(defaults).map(([name, value]) => descriptor(name, value))),
   };

@@ -29,9 +29,20 @@ function sameSignals(one: Strategy, other: Strategy): boolean {
 }
 
 /** Starts a bot with the parameters that the app sent; answers a result code. */
-export function launch(world: World, account: Account, record: Record<string, unknown>, symbols: string[], created = world.clock.seconds): number {
+export function launch(
+  world: World,
+  account: Account,
+  record: Record<string, unknown>,
+  symbols: string[],
+  created = world.clock.seconds,
+): number {
   const {_className, ids: _ids, ...fields} = record;
-  const strategy: Strategy = {...fields, kind: Number(record.kind) || 0, state: Number(record.state) || CYCLE, symbols: [...symbols]};
+  const strategy: Strategy = {
+    ...fields,
+    kind: Number(record.kind) || 0,
+    state: Number(record.state) || CYCLE,
+    symbols: [...symbols],
+  };
   const code = checked(account, strategy, world.market.price(symbols[0] ?? ''));
   if (code !== RESULT.OK) return code;
   const fee = (isSpot(strategy.kind) ? account.fees.spot : account.fees.futures) / 100;

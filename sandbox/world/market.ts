@@ -39,7 +39,10 @@ export class Market {
   private readonly origins = new Map<Coin, number>();
   private readonly swings = new Map<string, {until: number; high: number; low: number}>();
 
-  constructor(private readonly clock: Clock, private readonly seed: number) {}
+  constructor(
+    private readonly clock: Clock,
+    private readonly seed: number,
+  ) {}
 
   /** Price of a coin or pair ("BTC", "BTCUSDT", "BTC/ETH") at a second of the world, now when none is given. */
   price(symbol: string, second = this.clock.seconds): number {
@@ -63,7 +66,8 @@ export class Market {
     const pace = wander(this.seed + 5, since, 0.1) + wander((coin?.seed ?? 0) + 5, since, 0.005);
     const turnover = Math.round((coin?.turnover ?? 0) * Math.max(0.2, 1 + pace));
     return {
-      open, close,
+      open,
+      close,
       high: Math.max(high, close, open),
       low: Math.min(low, close, open),
       change: open > 0 ? Number(((close / open - 1) * 100).toFixed(2)) : 0,
@@ -79,11 +83,16 @@ export class Market {
     return Array.from({length: count}, (_, index) => {
       const time = newest - (count - 1 - index) * interval;
       const last = Math.min(time + interval, end);
-      const prices = [0, 0.17, 0.33, 0.5, 0.67, 0.83, 1].map((share) => this.price(symbol, Math.round(time + (last - time) * share)));
+      const prices = [0, 0.17, 0.33, 0.5, 0.67, 0.83, 1].map((share) =>
+        this.price(symbol, Math.round(time + (last - time) * share)),
+      );
       const close = prices[prices.length - 1];
       return {
-        time, open: prices[0], close,
-        high: Math.max(...prices), low: Math.min(...prices),
+        time,
+        open: prices[0],
+        close,
+        high: Math.max(...prices),
+        low: Math.min(...prices),
         volume: Math.round(((coin?.turnover ?? 0) * interval) / DAY / (close || 1)),
       };
     });

@@ -16,12 +16,19 @@ export function assetsOf(account: Account) {
   const marginBalance = account.deposit.futures + earned(false);
   const usdt = Math.max(0, account.deposit.spot + earned(true) - spotHeld);
   return {
-    balance: cents(usdt), balanceLock: 0, usdt: cents(usdt),
-    marginBalance: cents(marginBalance), available: cents(Math.max(0, marginBalance - margin)),
+    balance: cents(usdt),
+    balanceLock: 0,
+    usdt: cents(usdt),
+    marginBalance: cents(marginBalance),
+    available: cents(Math.max(0, marginBalance - margin)),
     totalUnrealized: cents(sum(futures.map((bot) => bot.floating()))),
-    spotBuyed: cents(spotHeld), spotTotal: cents(usdt + sum(of(true, account.bots).map((bot) => bot.cost + bot.floating()))),
-    futureBuyed: cents(long + short), futureTotal: cents(marginBalance),
-    futuresLongBuyed: cents(long), futuresShortBuyed: cents(short), cny: 0,
+    spotBuyed: cents(spotHeld),
+    spotTotal: cents(usdt + sum(of(true, account.bots).map((bot) => bot.cost + bot.floating()))),
+    futureBuyed: cents(long + short),
+    futureTotal: cents(marginBalance),
+    futuresLongBuyed: cents(long),
+    futuresShortBuyed: cents(short),
+    cny: 0,
   };
 }
 
@@ -40,19 +47,35 @@ export function profitOf(account: Account, now: number, minutesBehindUtc: number
       days.set(dayOf(time), day);
     }
   }
-  const data = [...days].sort(([one], [other]) => other - one)
+  const data = [...days]
+    .sort(([one], [other]) => other - one)
     .map(([day, {spot, future}]) => ({spot: cents(spot), future: cents(future), time: startOf(day)}));
   const totals = (spot: boolean) => {
     const bots = account.bots.filter((bot) => bot.spot === spot);
     const immobilize = sum(bots.map(({realised}) => realised));
     const floating = sum(bots.map((bot) => bot.floating()));
-    return {usdt: cents(sum(bots.map(({cost}) => cost))), immobilize: cents(immobilize), floating: cents(floating), profit: cents(immobilize + floating)};
+    return {
+      usdt: cents(sum(bots.map(({cost}) => cost))),
+      immobilize: cents(immobilize),
+      floating: cents(floating),
+      profit: cents(immobilize + floating),
+    };
   };
   const [spot, future] = [totals(true), totals(false)];
   return {
     data,
-    total: {spot: cents(sum(data.map((day) => day.spot))), future: cents(sum(data.map((day) => day.future))), time: now},
-    totalSpotProfit: spot.profit, totalSpotUsdt: spot.usdt, totalSpotImmobilize: spot.immobilize, totalSpotFloating: spot.floating,
-    totalFutureProfit: future.profit, totalFutureUsdt: future.usdt, totalFutureImmobilize: future.immobilize, totalFutureFloating: future.floating,
+    total: {
+      spot: cents(sum(data.map((day) => day.spot))),
+      future: cents(sum(data.map((day) => day.future))),
+      time: now,
+    },
+    totalSpotProfit: spot.profit,
+    totalSpotUsdt: spot.usdt,
+    totalSpotImmobilize: spot.immobilize,
+    totalSpotFloating: spot.floating,
+    totalFutureProfit: future.profit,
+    totalFutureUsdt: future.usdt,
+    totalFutureImmobilize: future.immobilize,
+    totalFutureFloating: future.floating,
   };
 }

@@ -26,9 +26,36 @@ export interface Order {
 /** Why an order was placed. */
 export type Reason = 'first' | 'more' | 'gain' | 'takeProfit' | 'stopLoss' | 'all' | 'manualMore' | 'manualLess';
 
-const SPOT_KINDS: Record<Reason, number> = {first: 2, more: 3, gain: 6, takeProfit: 8, stopLoss: 9, all: 1, manualMore: 51, manualLess: 53};
-const LONG_KINDS: Record<Reason, number> = {first: 201, more: 203, gain: 205, takeProfit: 209, stopLoss: 211, all: 207, manualMore: 51, manualLess: 53};
-const SHORT_KINDS: Record<Reason, number> = {first: 202, more: 204, gain: 206, takeProfit: 210, stopLoss: 212, all: 208, manualMore: 52, manualLess: 54};
+const SPOT_KINDS: Record<Reason, number> = {
+  first: 2,
+  more: 3,
+  gain: 6,
+  takeProfit: 8,
+  stopLoss: 9,
+  all: 1,
+  manualMore: 51,
+  manualLess: 53,
+};
+const LONG_KINDS: Record<Reason, number> = {
+  first: 201,
+  more: 203,
+  gain: 205,
+  takeProfit: 209,
+  stopLoss: 211,
+  all: 207,
+  manualMore: 51,
+  manualLess: 53,
+};
+const SHORT_KINDS: Record<Reason, number> = {
+  first: 202,
+  more: 204,
+  gain: 206,
+  takeProfit: 210,
+  stopLoss: 212,
+  all: 208,
+  manualMore: 52,
+  manualLess: 54,
+};
 
 export function orderKind(reason: Reason, spot: boolean, side: 1 | -1): number {
   if (spot) return SPOT_KINDS[reason];

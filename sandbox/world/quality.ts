@@ -15,8 +15,16 @@ export function qualityOf(gains: number[], invested: number) {
   }
   const percent = (value: number) => rounded((value / (invested || 1)) * 100);
   return {
-    closeCount: gains.length, gainsCount: won.length, winPercent: rounded((won.length / (gains.length || 1)) * 100),
-    profitFactor: rounded(sum(won) / (lost || 1)), sumGains: equity, equity, maxEquity,
-    roi: percent(equity), yield: percent(equity), maxDrawdown, maxDrawdownPercent: percent(maxDrawdown),
+    closeCount: gains.length,
+    gainsCount: won.length,
+    winPercent: rounded((won.length / (gains.length || 1)) * 100),
+    profitFactor: rounded(sum(won) / (lost || 1)),
+    sumGains: equity,
+    equity,
+    maxEquity,
+    roi: percent(equity),
+    yield: percent(equity),
+    maxDrawdown,
+    maxDrawdownPercent: percent(maxDrawdown),
   };
 }

@@ -16,7 +16,13 @@ export class Signal {
   readonly id: number;
   private paper: Bot;
 
-  constructor(private readonly world: Surroundings, public conditions: Conditions, readonly symbol: string, readonly exName: string, readonly created: number) {
+  constructor(
+    private readonly world: Surroundings,
+    public conditions: Conditions,
+    readonly symbol: string,
+    readonly exName: string,
+    readonly created: number,
+  ) {
     this.id = world.nextId();
     this.paper = this.follow();
   }
@@ -41,18 +47,44 @@ export class Signal {
     const {factor} = this;
     const {close, change} = this.world.market.day(this.symbol);
     return {
-      id: this.id, symbol: this.symbol, exName: this.exName, createTime: this.created, hasBot, stopKind: this.stopKind,
-      factorID: factor.signal_id, factorDes: factor.des, factorDesAsID: factor.des, hasApp: true, hasEmail: false, hasTg: false,
-      kind: 1, hint: 0, p: close, c: close, chg: String(change), chg24H: change, factorConf: {...this.conditions}, tradeData: this.tradeData(),
+      id: this.id,
+      symbol: this.symbol,
+      exName: this.exName,
+      createTime: this.created,
+      hasBot,
+      stopKind: this.stopKind,
+      factorID: factor.signal_id,
+      factorDes: factor.des,
+      factorDesAsID: factor.des,
+      hasApp: true,
+      hasEmail: false,
+      hasTg: false,
+      kind: 1,
+      hint: 0,
+      p: close,
+      c: close,
+      chg: String(change),
+      chg24H: change,
+      factorConf: {...this.conditions},
+      tradeData: this.tradeData(),
     };
   }
 
   log(now: number) {
     this.paper.advance(now);
     return this.paper.orders.map((order) => ({
-      id: order.id, robotID: this.id, factorID: this.factor.signal_id, signal: this.factor.signal_id, symbol: this.symbol, exName: this.exName,
-      createdAt: order.time, orderKind: order.kind, p: order.price, period: this.conditions.period ?? '30m',
-      yield: Number(((order.gains / (order.price * order.quantity || 1)) * 100).toFixed(2)), factorConf: {...this.conditions},
+      id: order.id,
+      robotID: this.id,
+      factorID: this.factor.signal_id,
+      signal: this.factor.signal_id,
+      symbol: this.symbol,
+      exName: this.exName,
+      createdAt: order.time,
+      orderKind: order.kind,
+      p: order.price,
+      period: this.conditions.period ?? '30m',
+      yield: Number(((order.gains / (order.price * order.quantity || 1)) * 100).toFixed(2)),
+      factorConf: {...this.conditions},
     }));
   }
 
@@ -67,7 +99,11 @@ export class Signal {
     const gains = paper.orders.filter(({direction}) => direction >= 2).map((order) => order.gains);
     return {
       ...qualityOf(gains, paper.invested),
-      side: paper.isShort ? 1 : 0, leverage: paper.leverage, price: paper.price(), USDTotal: paper.cost, immobilize: paper.realised,
+      side: paper.isShort ? 1 : 0,
+      leverage: paper.leverage,
+      price: paper.price(),
+      USDTotal: paper.cost,
+      immobilize: paper.realised,
     };
   }
 }

@@ -74,7 +74,14 @@ export function settleTraders(world: World, password: string): void {
     account.nickname = name;
     account.energyGranted = 500;
     account.deposit = {spot: 2000 + bots.length * 500, futures: 2000};
-    account.keys.push({id: world.nextId(), api: 'binance', apikey: `${name}****************`, expire, state: 1, kind: 0});
+    account.keys.push({
+      id: world.nextId(),
+      api: 'binance',
+      apikey: `${name}****************`,
+      expire,
+      state: 1,
+      kind: 0,
+    });
     for (const setup of bots) start(world, account, setup);
   };
   add('Idle', []);

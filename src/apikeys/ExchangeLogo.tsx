@@ -15,6 +15,8 @@ interface ExchangeLogoProps {
 export function ExchangeLogo({exchange, size = 36, isOpen = true}: ExchangeLogoProps) {
   const theme = useThemeName();
   const name = `apikey_logo_${exchange}`;
-  const source = THEMED.includes(exchange) ? getImgThemeName(name, theme) : getImgByName(isOpen ? name : `${name}_disable`);
+  const source = THEMED.includes(exchange)
+    ? getImgThemeName(name, theme)
+    : getImgByName(isOpen ? name : `${name}_disable`);
   return <Picture source={source} style={{width: size, height: size, borderRadius: size / 6}} />;
 }

@@ -38,7 +38,9 @@ export function KeyRow({row, openRow, onPress, onDelete}: KeyRowProps) {
           {isBound(row) ? shortKey(apikey) : LANAGER_STR(`my_${api}_desc`)}
         </Text>
       </View>
-      {isBound(row) && <Picture source={getImgByName('apikey_icon_edit')} tintColor={colours.primary} style={styles.edit} />}
+      {isBound(row) && (
+        <Picture source={getImgByName('apikey_icon_edit')} tintColor={colours.primary} style={styles.edit} />
+      )}
       <Text style={[styles.action, {color: isOpen ? colours.primary : colours.lv4_title}]}>
         {LANAGER_STR(isBound(row) ? 'my_replace' : 'my_api_import')}
       </Text>
@@ -54,7 +56,14 @@ export function KeyRow({row, openRow, onPress, onDelete}: KeyRowProps) {
 }
 
 const styles = StyleSheet.create({
-  row: {height: 75, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 15, borderRadius: 8, overflow: 'hidden'},
+  row: {
+    height: 75,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 15,
+    borderRadius: 8,
+    overflow: 'hidden',
+  },
   texts: {flex: 1, marginHorizontal: 12, gap: 5},
   name: {fontSize: 16, fontWeight: 'bold'},
   detail: {fontSize: 12, opacity: 0.7},

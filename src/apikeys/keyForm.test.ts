@@ -44,7 +44,12 @@ const keyOf = (fields: Partial<API>) => Object.assign(new API(), fields);
 
 function openForm(settings: KeySettings, bound?: API) {
   const view = {
-    state: {...emptyKeyForm, apiKeyInput: 'public', secretKeyInput: 'secret', passphraseInput: settings.labels.passphrase ? 'phrase' : ''},
+    state: {
+      ...emptyKeyForm,
+      apiKeyInput: 'public',
+      secretKeyInput: 'secret',
+      passphraseInput: settings.labels.passphrase ? 'phrase' : '',
+    },
     change(part: Partial<KeyFormState>, applied?: () => void) {
       view.state = {...view.state, ...part};
       applied?.();
@@ -58,7 +63,8 @@ function openForm(settings: KeySettings, bound?: API) {
 const answer = (reply: object) => {
   FakeHttp.answer = () => reply;
 };
-const sent = () => FakeHttp.sent.filter(({url}) => url.endsWith('Key')).map((request) => [request.url.split('/').pop(), request.json]);
+const sent = () =>
+  FakeHttp.sent.filter(({url}) => url.endsWith('Key')).map((request) => [request.url.split('/').pop(), request.json]);
 
 const pair = {apikey: 'public', secretkey: 'secret'};
 
@@ -124,7 +130,13 @@ test("an answer that comes after another person's sign-in changes nothing", asyn
 test.each<[string, KeySettings, Partial<KeyFormState>, string, string]>([
   ['no key', binance, {apiKeyInput: '', secretKeyInput: ''}, 'apiKey', 'Please enter API Key'],
   ['no secret', gateio, {secretKeyInput: ''}, 'secretKey', 'Please enter Secret'],
-  ['twice the same', okx, {secretKeyInput: 'public', passphraseInput: ''}, 'secretKey', "API Key and Secret Key can't be the same"],
+  [
+    'twice the same',
+    okx,
+    {secretKeyInput: 'public', passphraseInput: ''},
+    'secretKey',
+    "API Key and Secret Key can't be the same",
+  ],
   ['no passphrase', okx, {passphraseInput: ''}, 'passphrase', 'Please enter Passphrase'],
 ])('%s is refused at its field', async (_, settings, typed, field, text) => {
   const {form, view} = openForm(settings);

@@ -21,7 +21,12 @@ test.each<[string, Partial<API>[], string, string]>([
   ['the own exchange has lost its key', [], 'gateio', `+gateio +binance +ok ${OTHERS.replace(' +gateio', '')}`],
   ['the newest key comes first', [{id: 1}, {id: 2}, {id: 3}], 'binance', `3 2 1 +ok ${OTHERS}`],
   ['a hidden key still counts', [{id: 1, state: 0}], 'ok', `+binance ${OTHERS}`],
-  ['one market of Kraken', [{id: 1, api: 'kraken', kind: 1}], 'kraken', `1 +binance +ok ${OTHERS.replace(' +kraken_spot', '')}`],
+  [
+    'one market of Kraken',
+    [{id: 1, api: 'kraken', kind: 1}],
+    'kraken',
+    `1 +binance +ok ${OTHERS.replace(' +kraken_spot', '')}`,
+  ],
   ['Kraken without a key', [], 'kraken', `+binance +ok ${OTHERS}`],
   ['a key of another exchange', [{id: 1, api: 'ok'}], 'binance', `1 +ok ${OTHERS}`],
 ])('the rows when %s', (_, keys, own, rows) => expect(drawn(keys.map(keyOf), own)).toBe(rows));

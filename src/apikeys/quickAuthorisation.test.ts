@@ -74,7 +74,9 @@ test('leaving again before the answer brings no second question', async () => {
 
 test('a key that the exchange made is taken over', async () => {
   replies.code = {code: 0};
-  await (await start('bitget'))('background', 'active');
+  await (
+    await start('bitget')
+  )('background', 'active');
   expect(AppModel.instance.AuthState.userInfo.api).toBe('bitget');
   expect(navigate.mock.calls[0][0]).toBe('APIManagered');
   expect(toasts).toEqual(['Binding completed']);
@@ -82,18 +84,25 @@ test('a key that the exchange made is taken over', async () => {
 
 test('OKX gets the guard of the service, and its refusal is told with its code', async () => {
   replies.code = {code: 30001};
-  await (await start('ok'))('background', 'active');
+  await (
+    await start('ok')
+  )('background', 'active');
   expect(signIn).toHaveBeenCalledWith(expect.objectContaining({state: 'guard', scope: 'fast_api'}));
   expect(toasts).toEqual(['Creating OKX API failed. Please contact customer service\n(Error Code:30001)']);
 });
 
-test.each([{code: 0}, {code: 30009, state: 'guard'}, {}])('without a valid guard nobody is sent to OKX: %j', async (reply) => {
-  replies.state = reply;
-  await (await start('ok'))('background', 'active');
-  expect(signIn).not.toHaveBeenCalled();
-  expect(toasts).toEqual([expect.not.stringMatching(/errorcode|%s/)]);
-  expect(questions()).toBe(0);
-});
+test.each([{code: 0}, {code: 30009, state: 'guard'}, {}])(
+  'without a valid guard nobody is sent to OKX: %j',
+  async (reply) => {
+    replies.state = reply;
+    await (
+      await start('ok')
+    )('background', 'active');
+    expect(signIn).not.toHaveBeenCalled();
+    expect(toasts).toEqual([expect.not.stringMatching(/errorcode|%s/)]);
+    expect(questions()).toBe(0);
+  },
+);
 
 test.each<[string, (authorisation: QuickAuthorisation) => Promise<void>]>([
   [
@@ -125,7 +134,9 @@ test("with neither OKX's module nor its consent page, its site opens, or the rea
   await start('ok');
   expect(toasts).toEqual([expect.stringMatching(/^Quick authorization is not available/)]);
   AppModel.instance.CommonState.parseExchange([{name: 'ok', url: 'https://ok.test'}] as never);
-  await (await start('ok'))('background', 'active');
+  await (
+    await start('ok')
+  )('background', 'active');
   expect(openURL).toHaveBeenCalledWith('https://ok.test');
   expect([toasts.length, questions()]).toEqual([1, 0]);
 });

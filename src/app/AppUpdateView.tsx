@@ -44,7 +44,10 @@ export function AppUpdateView() {
                 aria-valuenow={Math.round(netProgress * 100)}
                 style={[styles.bar, {backgroundColor: colours.primary}]}>
                 <View
-                  style={[styles.filled, {backgroundColor: colours.updateProgressBarColor, width: `${netProgress * 100}%`}]}
+                  style={[
+                    styles.filled,
+                    {backgroundColor: colours.updateProgressBarColor, width: `${netProgress * 100}%`},
+                  ]}
                 />
               </View>
             </>

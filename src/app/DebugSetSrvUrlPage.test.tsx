@@ -33,7 +33,10 @@ afterEach(() => jest.restoreAllMocks());
 
 const save = () => act(async () => void fireEvent.press(screen.getByText('Save')));
 const type = (address: string) => fireEvent.changeText(screen.getByPlaceholderText('API add:'), address);
-const signedOut = [['address', ''], ['sign out to', 'Login']];
+const signedOut = [
+  ['address', ''],
+  ['sign out to', 'Login'],
+];
 
 test.each([
   [20006, [['choose', 'https://other.test/', 0], ...signedOut]],

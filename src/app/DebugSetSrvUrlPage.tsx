@@ -102,7 +102,16 @@ export default function DebugSetSrvUrlPage() {
 
 const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: '#FFFFFF', alignItems: 'center', gap: 12, paddingTop: 16},
-  input: {width: '93%', height: 40, fontSize: 14, borderWidth: 1, borderColor: '#ddd', borderRadius: 4, paddingHorizontal: 8, color: NimbraColors.TEXTINPUT_INPUT_COLOR},
+  input: {
+    width: '93%',
+    height: 40,
+    fontSize: 14,
+    borderWidth: 1,
+    borderColor: '#ddd',
+    borderRadius: 4,
+    paddingHorizontal: 8,
+    color: NimbraColors.TEXTINPUT_INPUT_COLOR,
+  },
   choices: {flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-end', gap: 6, paddingRight: 16},
   label: {fontSize: 12, color: '#757575'},
   save: {width: '93%', height: 44, borderRadius: 4, marginTop: 12},

@@ -43,7 +43,9 @@ export class ErrorBoundary extends Component<Props, State> {
   componentDidMount(): void {
     this.stopWatching = watchErrors({
       onError: (error) =>
-        this.handle(`${error instanceof Error ? error.message : describe(error)}\\n${JSON.stringify(stackFrames(error))}`),
+        this.handle(
+          `${error instanceof Error ? error.message : describe(error)}\\n${JSON.stringify(stackFrames(error))}`,
+        ),
       onRejection: (id, reason) => {
         const text = reason instanceof Error ? String(reason) : describe(reason);
         Logger.Warn(`Possible Unhandled Promise Rejection (id: ${id}):\n${text}`);

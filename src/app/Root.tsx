@@ -32,9 +32,12 @@ function RootStackRouter() {
     dispatch(setSymbolUnit(api === PlatformApi.KRAKEN ? UNIT.USD : UNIT.USDT));
   }, [api, dispatch]);
   useEffect(() => {
-    const subscription = ExEventEmitter.addListener(SYNC_NIM_DATA.UPDATE, (event: {name?: string; userInfo?: object}) => {
-      if (event.name === SYNC_NIM_DATA.updateUser && event.userInfo) dispatch(updateUser({userInfo: event.userInfo}));
-    });
+    const subscription = ExEventEmitter.addListener(
+      SYNC_NIM_DATA.UPDATE,
+      (event: {name?: string; userInfo?: object}) => {
+        if (event.name === SYNC_NIM_DATA.updateUser && event.userInfo) dispatch(updateUser({userInfo: event.userInfo}));
+      },
+    );
     return () => ExEventEmitter.removeListener(subscription);
   }, [dispatch]);
   return <App />;

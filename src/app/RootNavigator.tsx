@@ -47,7 +47,12 @@ function DrawerStack() {
 }
 
 const stackScreens = Object.entries(ROUTES).map(([name, route]) => (
-  <Stack.Screen key={name} name={name} component={screenOf(name, route)} options={{gestureEnabled: route.gestureEnabled}} />
+  <Stack.Screen
+    key={name}
+    name={name}
+    component={screenOf(name, route)}
+    options={{gestureEnabled: route.gestureEnabled}}
+  />
 ));
 
 function AppRootStack() {
@@ -59,7 +64,14 @@ function AppRootStack() {
   );
 }
 
-type SwitchProps = DefaultNavigatorOptions<ParamListBase, string | undefined, TabNavigationState<ParamListBase>, object, EventMapBase, unknown>;
+type SwitchProps = DefaultNavigatorOptions<
+  ParamListBase,
+  string | undefined,
+  TabNavigationState<ParamListBase>,
+  object,
+  EventMapBase,
+  unknown
+>;
 
 /** Shows one of its screens and keeps no way back to the other. */
 function SwitchNavigator(props: SwitchProps) {

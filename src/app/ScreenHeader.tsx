@@ -19,7 +19,11 @@ export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?
   const background = headerTransparent ? 'transparent' : (backgroundColor ?? colours.background);
   return (
     <View
-      style={[styles.bar, {paddingTop: top, height: HEIGHT + top, backgroundColor: background}, headerTransparent && styles.over]}>
+      style={[
+        styles.bar,
+        {paddingTop: top, height: HEIGHT + top, backgroundColor: background},
+        headerTransparent && styles.over,
+      ]}>
       {headerLeft !== undefined
         ? headerLeft
         : onBack && (
@@ -52,5 +56,12 @@ const styles = StyleSheet.create({
   title: {flex: 1, height: HEIGHT, justifyContent: 'center'},
   titleAlone: {paddingLeft: 16},
   titleText: {fontSize: 16},
-  right: {minWidth: 40, minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingRight: 15},
+  right: {
+    minWidth: 40,
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingRight: 15,
+  },
 });

@@ -46,7 +46,9 @@ export function Shell() {
 function NotLoaded({tryAgain}: {tryAgain: () => void}) {
   return (
     <View style={styles.notLoaded}>
-      <Text style={styles.text}>{'The app couldn’t be loaded. Please check your network.\n应用加载失败，请检查网络。'}</Text>
+      <Text style={styles.text}>
+        {'The app couldn’t be loaded. Please check your network.\n应用加载失败，请检查网络。'}
+      </Text>
       <Touchable style={styles.again} onPress={tryAgain}>
         <Text style={styles.label}>Try again / 重试</Text>
       </Touchable>
@@ -57,7 +59,13 @@ function NotLoaded({tryAgain}: {tryAgain: () => void}) {
 /** In a wide browser window the app stands in a centred column of a phone's width. */
 const styles = StyleSheet.create({
   window: {flex: 1, alignItems: 'center', backgroundColor: '#171e26'},
-  phone: {flex: 1, width: '100%', maxWidth: isWeb ? MAX_COLUMN_WIDTH : undefined, overflow: 'hidden', backgroundColor: '#1f2630'},
+  phone: {
+    flex: 1,
+    width: '100%',
+    maxWidth: isWeb ? MAX_COLUMN_WIDTH : undefined,
+    overflow: 'hidden',
+    backgroundColor: '#1f2630',
+  },
   notLoaded: {flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 16},
   text: {fontSize: 16, lineHeight: 26, textAlign: 'center', color: '#ccd5e0'},
   again: {height: 44, borderRadius: 22, paddingHorizontal: 32, justifyContent: 'center', backgroundColor: '#6c6aeb'},

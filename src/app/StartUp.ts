@@ -5,7 +5,15 @@ import {ExStorage} from '../core/ExStorage';
 import {Common} from '../core/helpers/Common';
 import {Logger} from '../core/helpers/Logger';
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, Toast, ToastTip, ZIVERI} from '../core/registry';
+import {
+  LANAGER_STR,
+  NIM_APPMODEL,
+  NIM_COMMONMANAGER,
+  NIM_ERRORHANDLEMANAGER,
+  Toast,
+  ToastTip,
+  ZIVERI,
+} from '../core/registry';
 import {SetManager} from '../core/SetManager';
 import {wasSavedStateDamaged} from '../core/store/restore';
 import {ErrorCode} from '../core/tables/errorCodes';

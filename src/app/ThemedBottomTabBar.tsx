@@ -25,18 +25,30 @@ export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
       role="tablist"
       style={[
         styles.bar,
-        {backgroundColor: colours.background, borderTopColor: colours.assist_line, paddingBottom: bottom, height: 54 + bottom},
+        {
+          backgroundColor: colours.background,
+          borderTopColor: colours.assist_line,
+          paddingBottom: bottom,
+          height: 54 + bottom,
+        },
       ]}>
       {state.routes.map((route, index) => {
         const focused = state.index === index;
         const tab = tabOf(route.name);
-        const label = ((route.params as RouteParams | undefined)?.tabTitle as string | undefined) ?? LANAGER_STR(tab.label);
+        const label =
+          ((route.params as RouteParams | undefined)?.tabTitle as string | undefined) ?? LANAGER_STR(tab.label);
         const press = () => {
           const event = navigation.emit({type: 'tabPress', target: route.key, canPreventDefault: true});
           if (!focused && !event.defaultPrevented) navigation.navigate(route.name, route.params);
         };
         return (
-          <Pressable key={route.key} role="tab" aria-selected={focused} aria-label={label} onPress={press} style={styles.tab}>
+          <Pressable
+            key={route.key}
+            role="tab"
+            aria-selected={focused}
+            aria-label={label}
+            onPress={press}
+            style={styles.tab}>
             <IconSvgImg name={tab.icon} focused={focused} size={26} />
             <Text
               allowFontScaling={false}

@@ -88,7 +88,10 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
       {!hasFailed && (
         <>
           <Text style={[styles.label, {color: colours.lv3_title}]}>{LANAGER_STR('app_update_now')}</Text>
-          <View style={[styles.bar, {backgroundColor: colours.block}]} role="progressbar" aria-valuenow={Math.round(share * 100)}>
+          <View
+            style={[styles.bar, {backgroundColor: colours.block}]}
+            role="progressbar"
+            aria-valuenow={Math.round(share * 100)}>
             <View style={[styles.filled, {backgroundColor: colours.primary, width: `${share * 100}%`}]} />
           </View>
           <View style={styles.figures}>

@@ -9,7 +9,10 @@ import {nativeFaults} from './testing/nativeFaults';
 import {ROUTES, tabNames} from './routes';
 
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
-jest.mock('expo-camera', () => ({CameraView: 'CameraView', Camera: {requestCameraPermissionsAsync: async () => ({granted: true})}}));
+jest.mock('expo-camera', () => ({
+  CameraView: 'CameraView',
+  Camera: {requestCameraPermissionsAsync: async () => ({granted: true})},
+}));
 
 let service: Service;
 const complaints: string[] = [];
@@ -25,7 +28,9 @@ async function pass(milliseconds: number) {
 }
 
 beforeAll(async () => {
-  jest.useFakeTimers({doNotFake: ['nextTick', 'setImmediate', 'clearImmediate', 'queueMicrotask', 'performance', 'hrtime']});
+  jest.useFakeTimers({
+    doNotFake: ['nextTick', 'setImmediate', 'clearImmediate', 'queueMicrotask', 'performance', 'hrtime'],
+  });
   service = await createService();
   FakeHttp.install();
   FakeHttp.answer = (request) => {

@@ -19,7 +19,9 @@ function mockScreen(name: string) {
     mockLowerEdges[name] = useSafeAreaInsets().bottom;
     useEffect(() => {
       const events = ['willFocus', 'focus', 'didFocus', 'willBlur', 'blur', 'didBlur'] as const;
-      const subscriptions = events.map((event) => navigation.addListener(event, () => mockHeard.push(`${name} ${event}`)));
+      const subscriptions = events.map((event) =>
+        navigation.addListener(event, () => mockHeard.push(`${name} ${event}`)),
+      );
       return () => subscriptions.forEach((subscription) => subscription.remove());
     }, [navigation]);
     return <Text>{`${name} ${navigation.getParam('id', 'none')} ${navigation.getParam('tab', 'none')}`}</Text>;
@@ -55,7 +57,8 @@ async function draw(initialRouteName: string) {
     NIM_COMMONMANAGER: manager as never,
   });
   render(
-    <SafeAreaProvider initialMetrics={{frame: {x: 0, y: 0, width: 390, height: 844}, insets: {top: 0, right: 0, bottom: 48, left: 0}}}>
+    <SafeAreaProvider
+      initialMetrics={{frame: {x: 0, y: 0, width: 390, height: 844}, insets: {top: 0, right: 0, bottom: 48, left: 0}}}>
       <RootNavigator />
     </SafeAreaProvider>,
   );

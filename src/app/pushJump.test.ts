@@ -10,7 +10,10 @@ const model = {
   onNotificationOpenedAppmessage: undefined as PushMessage | undefined,
   BotModelState: {myRobots: [] as object[]},
   InfoModelState: {noticeList: [{title: 'old', content: 'x', time: 1}], messageList: [] as object[]},
-  CommonState: {allSymbols: [{symbol: 'BTC/USDT'}], getBySymbol: (name: string) => model.CommonState.allSymbols.find(({symbol}) => symbol === name)},
+  CommonState: {
+    allSymbols: [{symbol: 'BTC/USDT'}],
+    getBySymbol: (name: string) => model.CommonState.allSymbols.find(({symbol}) => symbol === name),
+  },
 };
 let current = 'Home';
 
@@ -20,7 +23,10 @@ beforeEach(() => {
   went.length = 0;
   current = 'Home';
   model.BotModelState.myRobots = [];
-  const go = (how: string) => (...to: unknown[]) => void went.push([how, ...to]);
+  const go =
+    (how: string) =>
+    (...to: unknown[]) =>
+      void went.push([how, ...to]);
   navigationRef.current = {
     get state() {
       return {routes: [{name: current}]};
@@ -36,7 +42,9 @@ beforeEach(() => {
       getKindName: (kind: number) => `kind ${kind}`,
       getKindDetailPage: (kind: number) => (kind === 13 ? 'TradeGridBotDetail' : ''),
     } as never,
-    NIM_UTILSMANAGER: {gotoKLines: ({symbol, title}: {symbol: string; title: string}) => went.push(['chart', symbol, title])} as never,
+    NIM_UTILSMANAGER: {
+      gotoKLines: ({symbol, title}: {symbol: string; title: string}) => went.push(['chart', symbol, title]),
+    } as never,
     NIM_WEBINTERFACEMANAGER: {
       getRobots: async () => void (model.BotModelState.myRobots = [running, strange]),
       getNotice: async () => void (model.InfoModelState.noticeList = [{title: 'new', content: '<b>y</b>', time: 2}]),
@@ -57,18 +65,31 @@ const log = {
   logId: '31',
   title: 'trade_history_log(kind 13)',
 };
-const notice = {isHtml: true, contentTitle: 'new', formatContent: '<b>y</b>', content: '<b>y</b>', time: 2, title: 'info_notice'};
+const notice = {
+  isHtml: true,
+  contentTitle: 'new',
+  formatContent: '<b>y</b>',
+  content: '<b>y</b>',
+  time: 2,
+  title: 'info_notice',
+};
 
 test.each<[PushMessage['data'], unknown[][]]>([
   [{event: 'trading.push.trading_log', robot: '7', id: '31'}, [['open', 'TradeLog', log]]],
   [{event: 'trading.push.trading_log'}, []],
-  [{event: 'trading.push.robot_error', robot: '7'}, [['open', 'TradeGridBotDetail', {info: running, title: 'kind 13'}]]],
+  [
+    {event: 'trading.push.robot_error', robot: '7'},
+    [['open', 'TradeGridBotDetail', {info: running, title: 'kind 13'}]],
+  ],
   [{event: 'trading.push.robot_paused', robot: '8'}, []],
   [{event: 'trading.push.robot_paused', robot: '9'}, []],
   [{event: 'admin.push.upgrade'}, [['open', 'InfoNewsDetail', notice]]],
   [{event: 'admin.push.message'}, []],
   [{event: 'candle.push.fast_unilateral_market', symbol: 'BTC/USDT'}, [['chart', 'BTCUSDT', 'BTC/USDT']]],
-  [{event: 'candle.push.fast_unilateral_market', symbol: 'BTCUSDT'}, [['open', 'Markets', {initialRouteName: 'UsdtMarket'}]]],
+  [
+    {event: 'candle.push.fast_unilateral_market', symbol: 'BTCUSDT'},
+    [['open', 'Markets', {initialRouteName: 'UsdtMarket'}]],
+  ],
   [{event: 'trading.push.close_to_liquidation'}, [['open', 'Assets', {initialRouteName: 'Fueture'}]]],
   [{event: 'admin.feedback.reply', id: '12'}, [['open', 'FeedBackDetailPage', {info: {id: 12}}]]],
   [{event: 'signal.push.indicator', id: '12'}, [['open', 'MyIndicatorSignalRecord', {info: {id: 12}}]]],

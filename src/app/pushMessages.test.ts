@@ -30,5 +30,8 @@ test('a notification that starts the app waits for the sign-in, a later one open
   model.AuthState.userInfo.id = 5;
   jest.mocked(watchOpenedNotifications).mock.lastCall![0](message('second'));
   await settle();
-  expect([model.onNotificationOpenedAppmessage, mockPushJump.mock.calls]).toEqual([undefined, [[{data: {event: 'second'}}]]]);
+  expect([model.onNotificationOpenedAppmessage, mockPushJump.mock.calls]).toEqual([
+    undefined,
+    [[{data: {event: 'second'}}]],
+  ]);
 });

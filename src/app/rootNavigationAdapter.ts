@@ -41,7 +41,9 @@ export function createRootNavigation(container: Container, tabs: string[], scree
     } else if (!isTab && name !== 'DrawerStack' && !screens.includes(name)) {
       return;
     } else if (!tabsKey()) {
-      container.dispatch(CommonActions.navigate('AppRootStack', nested(isTab ? ['DrawerStack', name] : [name], params)));
+      container.dispatch(
+        CommonActions.navigate('AppRootStack', nested(isTab ? ['DrawerStack', name] : [name], params)),
+      );
     } else if (isTab || name === 'DrawerStack') {
       popToTop();
       if (isTab) send(CommonActions.navigate(name, params, {merge: true}), tabsKey());

@@ -1,6 +1,16 @@
 import {useFocusEffect, useNavigation, useRoute} from '@react-navigation/native';
 import type {NativeStackNavigationProp} from '@react-navigation/native-stack';
-import {createElement, Suspense, useCallback, useEffect, useMemo, useRef, useState, type ComponentType, type ReactNode} from 'react';
+import {
+  createElement,
+  Suspense,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ComponentType,
+  type ReactNode,
+} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
@@ -79,7 +89,8 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
     const colours = useColours();
     const {navigation, events, options, params} = useScreenNavigation();
     const language = useLanguageKey(navigation);
-    const title = options.title ?? (params.title as string | undefined) ?? (route.title ? LANAGER_STR(route.title) : '');
+    const title =
+      options.title ?? (params.title as string | undefined) ?? (route.title ? LANAGER_STR(route.title) : '');
     const shown = options.headerShown ?? (route.headerShown !== false && (!isTab || !route.load));
     // Below a tab lies the tab bar. A screen that fills the window, without a header above it, minds its edges itself.
     const isFramed = !isTab && shown && !options.headerTransparent;

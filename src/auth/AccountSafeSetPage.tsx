@@ -80,7 +80,13 @@ function Entry({icon, text, value, onPress}: EntryProps) {
 
 const styles = StyleSheet.create({
   body: {paddingHorizontal: 20, paddingBottom: 24},
-  entry: {minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 12, borderBottomWidth: StyleSheet.hairlineWidth},
+  entry: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
   text: {fontSize: 15, flexShrink: 1},
   right: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6},
   value: {fontSize: 13, flexShrink: 1},

@@ -34,9 +34,7 @@ export default function LoginPage({navigation}: ScreenProps) {
   const panel = () => (tab === LOGIN_TYPE.LOGIN ? passwordPanel : codePanel).current;
 
   useEffect(() => {
-    const register = (
-      <OtherFormButton navigation={navigation} route="Register" onLongPress={showTestChannelName} />
-    );
+    const register = <OtherFormButton navigation={navigation} route="Register" onLongPress={showTestChannelName} />;
     navigation.setOptions({title: '', headerRight: register});
   }, [navigation, language]);
 

@@ -58,7 +58,9 @@ function SavedPassword({entry: {username, password}, isShown, onToggle, onDelete
   return (
     <View style={[styles.card, {backgroundColor: colours.block}]}>
       <View style={styles.texts}>
-        <Text style={[styles.label, {color: colours.lv1_title}]}>{isShown ? username : showSafeEmailStr(username)}</Text>
+        <Text style={[styles.label, {color: colours.lv1_title}]}>
+          {isShown ? username : showSafeEmailStr(username)}
+        </Text>
         <Text selectable={isShown} style={[styles.password, {color: colours.lv2_title}]}>
           {isShown ? password : '******'}
         </Text>
@@ -86,7 +88,14 @@ const styles = StyleSheet.create({
   },
   untouchable: {pointerEvents: 'none'},
   heading: {fontSize: 13, paddingTop: 20, paddingBottom: 8},
-  card: {flexDirection: 'row', alignItems: 'center', borderRadius: 8, paddingStart: 16, paddingVertical: 10, marginBottom: 8},
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 8,
+    paddingStart: 16,
+    paddingVertical: 10,
+    marginBottom: 8,
+  },
   texts: {flex: 1, gap: 4},
   label: {fontSize: 15},
   password: {fontSize: 14},

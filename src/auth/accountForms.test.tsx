@@ -62,7 +62,11 @@ test('an account gets its address only with a whole referral ID', async () => {
   expect(sentTo('v2/bind/account')).toEqual([]);
   type('Referral ID', 'AB12CD');
   await press('Confirm');
-  expect(sentTo('v2/bind/account')[0]!.json).toMatchObject({invitation: 'AB12CD', mail: 'a@b.test', authCode: '123456'});
+  expect(sentTo('v2/bind/account')[0]!.json).toMatchObject({
+    invitation: 'AB12CD',
+    mail: 'a@b.test',
+    authCode: '123456',
+  });
   await act(async () => FakeHttp.last.reply({code: 0, mail: 'a@b.test'}));
   expect(NIM_APPMODEL.AuthState.userInfo.mail).toBe('a@b.test');
 });

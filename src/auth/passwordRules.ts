@@ -26,5 +26,4 @@ export function passworldValid(password: string): {isValid: boolean; errorMsg: s
 }
 
 /** The check of a field that takes a new password. */
-export const checkNewPassword = (password: string): Problem =>
-  RULES.find(([, holds]) => !holds(password))?.[0] ?? null;
+export const checkNewPassword = (password: string): Problem => RULES.find(([, holds]) => !holds(password))?.[0] ?? null;

@@ -27,7 +27,10 @@ async function start({plain, kept}: {plain?: HistoryUser[]; kept?: HistoryUser[]
   await storage.removeItem('persist:root');
   if (plain) {
     const user = JSON.stringify({fcmToken: null, historyUserInfos: plain, authSet: {isNotSavePassword: null}});
-    await storage.setItem('persist:root', JSON.stringify({user, _persist: JSON.stringify({version: VERSION, rehydrated: true})}));
+    await storage.setItem(
+      'persist:root',
+      JSON.stringify({user, _persist: JSON.stringify({version: VERSION, rehydrated: true})}),
+    );
   }
   if (kept) await secureStore.setItem('historyUserInfos', JSON.stringify(kept));
   const {persistor, store} = require('../core/store/store') as typeof import('../core/store/store');

@@ -130,7 +130,10 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
 
   const __onTelegramLogin = () => {
     if (!mayStart()) return;
-    navigation.push(TELEGRAM_ROUTE, {title: '', webViewProps: telegramPage((answer) => void takeTelegramAnswer(answer))});
+    navigation.push(TELEGRAM_ROUTE, {
+      title: '',
+      webViewProps: telegramPage((answer) => void takeTelegramAnswer(answer)),
+    });
   };
 
   return {

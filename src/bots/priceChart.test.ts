@@ -9,7 +9,9 @@ const candles = [
 
 beforeEach(() =>
   fillRegistry({
-    NIM_COMMONMANAGER: {getUpDownColor: (change: number) => (change > 0 ? 'rise' : change < 0 ? 'fall' : 'none')} as never,
+    NIM_COMMONMANAGER: {
+      getUpDownColor: (change: number) => (change > 0 ? 'rise' : change < 0 ? 'fall' : 'none'),
+    } as never,
     NIM_SERVERINTERFACEMANAGER: {
       getSymbolsPrice: async () => ({data: [candles[2], candles[0], candles[1]], chg: '9.876', atr: 2}),
     } as never,

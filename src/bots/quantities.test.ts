@@ -9,9 +9,12 @@ beforeEach(() => {
 });
 
 test('a quantity is the fewest whole steps that reach the smallest order', () => {
-  expect([getSpotStepPrice('ETH', 100), calcSpotMinQty('ETH', 100), calcSpotQty('ETH', 100), calcFutrueQty('ETH', '100')]).toEqual([
-    0.1, 0.05, 0.2, 1,
-  ]);
+  expect([
+    getSpotStepPrice('ETH', 100),
+    calcSpotMinQty('ETH', 100),
+    calcSpotQty('ETH', 100),
+    calcFutrueQty('ETH', '100'),
+  ]).toEqual([0.1, 0.05, 0.2, 1]);
   // Floating point would find 0.3 / 0.1 a little more than 3 steps.
   expect(calcSpotQty('ETH', 100, 0.3 * 100)).toBe(0.3);
   expect(calcSpotQty('ETH', 0)).toBe(0);

@@ -27,7 +27,8 @@ export function getFutrueStep(coin: string): number {
 
 /** What one step costs. */
 export const getSpotStepPrice = (coin: string, price: number): number => (price ? mul(price, getSpotStep(coin)) : 0);
-export const getFutrueStepPrice = (coin: string, price: number): number => (price ? mul(price, getFutrueStep(coin)) : 0);
+export const getFutrueStepPrice = (coin: string, price: number): number =>
+  price ? mul(price, getFutrueStep(coin)) : 0;
 
 /** The fewest whole steps that are worth the amount; without an amount, one step. */
 function quantity(step: number, price: number | string, amount: number): number {

@@ -72,8 +72,7 @@ export const getFollowLinkQrcode = (body: {robotIDs: number[]; see_count: number
   post(routes_path.followLinkQrcode, {body});
 
 /** Pays the commission that a copied bot owes. */
-export const getFollowPay = (body: {id: number}): Promise<Reply> =>
-  post(routes_path.follow_pay, {body, isAuth: false});
+export const getFollowPay = (body: {id: number}): Promise<Reply> => post(routes_path.follow_pay, {body, isAuth: false});
 
 /** What a copied bot owes: `pay`. */
 export const getFollowCommission = (body: {id: number}): Promise<Reply & {pay?: number}> =>

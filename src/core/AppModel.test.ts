@@ -34,7 +34,10 @@ beforeEach(async () => {
   for (const list of [went, popups, toasts]) list.length = 0;
   mockPushJump.mockClear();
   await ExStorage.instance.init();
-  const go = (how: string) => (...to: unknown[]) => void went.push([how, ...to]);
+  const go =
+    (how: string) =>
+    (...to: unknown[]) =>
+      void went.push([how, ...to]);
   navigationRef.current = {
     state: undefined,
     navigate: go('navigate'),

@@ -167,7 +167,9 @@ export class AppModel extends BaseModel {
   __handleLoginAfter(message?: string, options?: EnterOptions): void {
     const nextRouteName = options?.nextRouteName;
     if (!nextRouteName) rootNavigate(SetManager.instance.initialRouteName, {...options});
-    unattended(import('../inbox/MyFeedBackController').then(({MyFeedBackController}) => MyFeedBackController.getNewFeedback()));
+    unattended(
+      import('../inbox/MyFeedBackController').then(({MyFeedBackController}) => MyFeedBackController.getNewFeedback()),
+    );
     unattended(NIM_WEBINTERFACEMANAGER.getMessage(0));
     this._handleEnter(message);
     this._preLoadData();

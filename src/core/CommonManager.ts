@@ -1,5 +1,14 @@
 import {AccountsManage} from '../auth/AccountsManage';
-import {buildNumber, deviceBrand, deviceModel, isWeb, systemName, systemVersion, uniqueId, version} from '../platform/appInfo';
+import {
+  buildNumber,
+  deviceBrand,
+  deviceModel,
+  isWeb,
+  systemName,
+  systemVersion,
+  uniqueId,
+  version,
+} from '../platform/appInfo';
 import {passOnBrowserBack} from '../platform/browserBack';
 import {closeApp} from '../platform/closeApp';
 import {NimQColors} from '../ui/theme/NimQColors';

@@ -29,7 +29,11 @@ export class CommonPickers extends EventProtocol {
     if (choice) picked(String(choice.pickedValue[0]), choice.pickedIndex[0] ?? 0);
   }
 
-  showLevagePick(levels: (string | number)[] | undefined, current: string | number, done: (level: string) => void): void {
+  showLevagePick(
+    levels: (string | number)[] | undefined,
+    current: string | number,
+    done: (level: string) => void,
+  ): void {
     const list = levels?.length ? levels : Array.from({length: 20}, (_, step) => step + 1);
     void this.pick(
       list.map((level) => `${level}X`),
@@ -70,7 +74,11 @@ export class CommonPickers extends EventProtocol {
   ): Promise<void> {
     const {ExPickerTimer} = await import('../ui/pickers/ExPickerTimer');
     const years = Array.from({length: endYear - firstYear}, (_, step) => firstYear + step);
-    const local = UtilTimeEx.getDateTimeToString(Number(date), UtilTimeEx.converTimeZoneUtc(zone), 'DD MM YYYY HH mm ss');
+    const local = UtilTimeEx.getDateTimeToString(
+      Number(date),
+      UtilTimeEx.converTimeZoneUtc(zone),
+      'DD MM YYYY HH mm ss',
+    );
     const [day, month, year, hour, minute, second] = local.split(' ');
     await ExPickerTimer({
       pickerData: [twoDigits(1, 31), twoDigits(1, 12), years, twoDigits(0, 23), twoDigits(0, 59), twoDigits(0, 59)],

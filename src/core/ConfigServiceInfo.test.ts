@@ -62,7 +62,11 @@ describe('the published file', () => {
   };
   beforeEach(() => {
     FakeHttp.install();
-    fillRegistry({LANAGER_STR: (key) => key, AlertEx: {ShowNoticePopupPnl: notice} as never, Toast: {show: toast} as never});
+    fillRegistry({
+      LANAGER_STR: (key) => key,
+      AlertEx: {ShowNoticePopupPnl: notice} as never,
+      Toast: {show: toast} as never,
+    });
   });
 
   test('is read as it is meant, and a broken one changes nothing', () => {

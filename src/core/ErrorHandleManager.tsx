@@ -136,11 +136,13 @@ export class ErrorHandleManager extends EventProtocol {
   }
 
   REPLACE_API(route: string, api: object): void {
-    void Alert.alert({title: tips(), message: LANAGER_STR('my_relace_api'), confirmText: LANAGER_STR('common_next')}).then(
-      (answer) => {
-        if (answer === NIM_ALERT_BTN_TYPE.OK) rootNavigate(route, {api});
-      },
-    );
+    void Alert.alert({
+      title: tips(),
+      message: LANAGER_STR('my_relace_api'),
+      confirmText: LANAGER_STR('common_next'),
+    }).then((answer) => {
+      if (answer === NIM_ALERT_BTN_TYPE.OK) rootNavigate(route, {api});
+    });
   }
 
   /** Asks whether to delete a key. With running bots it may not go: another dialog leads to them. */

@@ -49,11 +49,7 @@ const KEY_NAMES: Readonly<Record<string, string | undefined>> = {
 export const getExchangeApiName = (): string => KEY_NAMES[NIM_APPMODEL.AuthState.userInfo?.api ?? ''] ?? 'API';
 
 /** Lets the user pick one of the texts. The cancel entry is added to the given list itself. */
-export function showActionSheet(
-  options: string[],
-  current: string | undefined,
-  onPick: (text: string) => void,
-): void {
+export function showActionSheet(options: string[], current: string | undefined, onPick: (text: string) => void): void {
   options.push(LANAGER_STR('common_cancel'));
   const cancelButtonIndex = options.length - 1;
   NIM_ACTIONSHEET.showActionSheetWithOptions(

@@ -30,7 +30,12 @@ export interface Registry {
   NIM_COMMON: typeof Common;
   NIM_CFG: typeof BuildConfig;
   NIM_IMAGE: typeof getImgByName;
-  NIM_UTILS: {hp(percent: number | string): number; wp(percent: number | string): number; viewportHeight: number; viewportWidth: number};
+  NIM_UTILS: {
+    hp(percent: number | string): number;
+    wp(percent: number | string): number;
+    viewportHeight: number;
+    viewportWidth: number;
+  };
   NIM_APPMODEL: AppModel;
   NIM_SETMANAGER: SetManager;
   NIM_NETMANAGER: typeof NetManager;

@@ -10,7 +10,8 @@
 function localService(): string {
   const [given] = /^http:\/\/[^/]+/.exec(process.env.EXPO_PUBLIC_API_URL ?? '') ?? [];
   if (given) return given;
-  if (process.env.EXPO_OS === 'web' && typeof window !== 'undefined' && window.location?.origin) return window.location.origin;
+  if (process.env.EXPO_OS === 'web' && typeof window !== 'undefined' && window.location?.origin)
+    return window.location.origin;
   return process.env.EXPO_OS === 'android' ? 'http://10.0.2.2:4010' : 'http://localhost:4010';
 }
 
@@ -83,7 +84,11 @@ export const settings = {
 
   /** The guide documents site, without a final "/". */
   guideUrl: setting('EXPO_PUBLIC_GUIDE_URL', process.env.EXPO_PUBLIC_GUIDE_URL, `${local}/docs`),
-  englishGuideUrl: setting('EXPO_PUBLIC_ENGLISH_GUIDE_URL', process.env.EXPO_PUBLIC_ENGLISH_GUIDE_URL, `${local}/docs/en`),
+  englishGuideUrl: setting(
+    'EXPO_PUBLIC_ENGLISH_GUIDE_URL',
+    process.env.EXPO_PUBLIC_ENGLISH_GUIDE_URL,
+    `${local}/docs/en`,
+  ),
   bookUrl: setting('EXPO_PUBLIC_BOOK_URL', process.env.EXPO_PUBLIC_BOOK_URL, `${local}/docs/book/`),
   roadmapUrl: setting('EXPO_PUBLIC_ROADMAP_URL', process.env.EXPO_PUBLIC_ROADMAP_URL, `${local}/docs/book/roadmap`),
   blogUrl: setting('EXPO_PUBLIC_BLOG_URL', process.env.EXPO_PUBLIC_BLOG_URL, contact('blog')),

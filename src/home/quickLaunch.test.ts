@@ -64,7 +64,10 @@ test('a launch opens the creation page and closes the popup; a kind without one 
   const close = jest.fn();
   launchOn('BTCUSDT', entryOf(101), close);
   expect(askForKey).toHaveBeenCalledWith(true, close);
-  expect(navigate.mock.lastCall).toEqual([entryOf(101).pageName, expect.objectContaining({type: 1, symbol: 'BTCUSDT'})]);
+  expect(navigate.mock.lastCall).toEqual([
+    entryOf(101).pageName,
+    expect.objectContaining({type: 1, symbol: 'BTCUSDT'}),
+  ]);
   expect(close).toHaveBeenCalledTimes(1);
   launchOn('BTCUSDT', entryOf(52), close);
   expect([navigate.mock.calls.length, close.mock.calls.length]).toEqual([1, 1]);
@@ -78,11 +81,26 @@ const testerOf = (backTestSelectTime: BackTester['backTestSelectTime']): BackTes
 
 test('a back-test opens its result, and uncovers the screen also when it is refused or fails', async () => {
   const entry = entryOf(205);
-  await backTestOn('BTCUSDT', entry, testerOf(async (start, _end, _info, _before, done, interval) => done({code: 0}, {start, interval})));
-  expect(navigate.mock.lastCall).toMatchObject(['TrandingViewBackTest', {backTestParms: {start: 1000, interval: '30m'}}]);
-  await backTestOn('BTCUSDT', entry, testerOf(async (...[, , , , done]) => done({code: 20210}, {})));
+  await backTestOn(
+    'BTCUSDT',
+    entry,
+    testerOf(async (start, _end, _info, _before, done, interval) => done({code: 0}, {start, interval})),
+  );
+  expect(navigate.mock.lastCall).toMatchObject([
+    'TrandingViewBackTest',
+    {backTestParms: {start: 1000, interval: '30m'}},
+  ]);
+  await backTestOn(
+    'BTCUSDT',
+    entry,
+    testerOf(async (...[, , , , done]) => done({code: 20210}, {})),
+  );
   expect(Toast.hidden).toHaveBeenCalledTimes(2);
-  await backTestOn('BTCUSDT', entry, testerOf(() => Promise.reject(new Error('No connection'))));
+  await backTestOn(
+    'BTCUSDT',
+    entry,
+    testerOf(() => Promise.reject(new Error('No connection'))),
+  );
   expect(Toast.hidden).toHaveBeenCalledTimes(3);
   expect(Toast.show.mock.calls).toEqual([['No connection']]);
   expect(navigate).toHaveBeenCalledTimes(1);

@@ -9,7 +9,9 @@ import {VARIANT_KEYS} from './variantKeys';
 
 /** Each language is a folder; a new one is checked as soon as it lies there. */
 const folder = join(__dirname, 'tables');
-const languages = readdirSync(folder, {withFileTypes: true}).flatMap((entry) => (entry.isDirectory() ? [entry.name] : []));
+const languages = readdirSync(folder, {withFileTypes: true}).flatMap((entry) =>
+  entry.isDirectory() ? [entry.name] : [],
+);
 const files = ['strings', 'supplement', 'codes'] as const;
 
 type Texts = Record<string, string>;
@@ -61,7 +63,16 @@ function encoded(encoding: string, leads: [number, number], trails: [number, num
 
 const characterSets: Record<string, (() => Set<string>) | undefined> = {
   'zh-Hans': () => encoded('gbk', [0xb0, 0xf7], [[0xa1, 0xfe]]),
-  'zh-Hant': () => encoded('big5', [0xa4, 0xf9], [[0x40, 0x7e], [0xa1, 0xfe]], '産爲'),
+  'zh-Hant': () =>
+    encoded(
+      'big5',
+      [0xa4, 0xf9],
+      [
+        [0x40, 0x7e],
+        [0xa1, 0xfe],
+      ],
+      '産爲',
+    ),
 };
 
 test('each table can be loaded by its code', () => {
@@ -109,7 +120,8 @@ describe.each(languages.flatMap((language) => files.map((file) => ({language, fi
     if (characters) {
       test('has no characters of the other Chinese script', () => {
         const known = characters();
-        const wrong = (text: string) => (text.match(/\p{Script=Han}/gu) ?? []).some((character) => !known.has(character));
+        const wrong = (text: string) =>
+          (text.match(/\p{Script=Han}/gu) ?? []).some((character) => !known.has(character));
         expect(breaking(texts, (text, key) => !(key in LANGUAGES) && wrong(text))).toEqual([]);
       });
     }

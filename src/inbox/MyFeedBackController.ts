@@ -49,7 +49,10 @@ export class MyFeedBackController<View = unknown> {
   /** The strategies that the catalogue offers. */
   get tradeTypeActionSheets(): PickerList<StrategyID> {
     const offered = enumValues(StrategyID).filter((id) => NIM_COMMONMANAGER.getIsOpenById(id));
-    return pickerList(offered.sort((a, b) => a - b), 'trade_strategy_name_');
+    return pickerList(
+      offered.sort((a, b) => a - b),
+      'trade_strategy_name_',
+    );
   }
 
   get platformActionSheets(): PickerList<string> {

@@ -77,7 +77,12 @@ test('market warnings: defaults, and what the user subscribed to', () => {
   expect(info.interval_warning.map(({name, period, symbol}) => `${name} ${period} ${symbol}`)).toEqual(
     ['MACD', 'KDJ', 'MA', 'BOLL', 'RSI'].map((name) => `${name} 4h BTCUSDT`),
   );
-  info.parseSubscribeWarning({data: [{type: 1, name: 'KDJ', period: '1h', symbol: 'ETHUSDT', switch: 1}, {type: 3, symbol: 'UNIUSDT', atr: 2}]});
+  info.parseSubscribeWarning({
+    data: [
+      {type: 1, name: 'KDJ', period: '1h', symbol: 'ETHUSDT', switch: 1},
+      {type: 3, symbol: 'UNIUSDT', atr: 2},
+    ],
+  });
   expect(info.interval_warning[1]).toMatchObject({period: '1h', symbol: 'ETHUSDT', switch: 1});
   expect(info.symbols_updown.map(({atr}) => atr)).toEqual([...Array(9).fill(0), 2]);
   expect(['240', '1D', '15'].map((period) => info.tvperiodToPeriod(period))).toEqual(['4h', '1d', '15']);
@@ -85,7 +90,15 @@ test('market warnings: defaults, and what the user subscribed to', () => {
 
 describe('chats', () => {
   const chat = (changes: object): ChatRecord =>
-    ({last_reply_id: 9, status: 0, from_player_id: 7, user: {_id: 7}, other_user: {_id: 9}, lastChatDetail: {user: {_id: 9}}, ...changes}) as never;
+    ({
+      last_reply_id: 9,
+      status: 0,
+      from_player_id: 7,
+      user: {_id: 7},
+      other_user: {_id: 9},
+      lastChatDetail: {user: {_id: 9}},
+      ...changes,
+    }) as never;
 
   test.each([
     ['a message of the partner', {}, true],

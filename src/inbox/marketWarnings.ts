@@ -3,8 +3,26 @@ import {SIGNAL_PEROID, SIGNAL_TYPE, STRATEGY_DIRECTION_TYPE, TV_SIGNAL_PEROID} f
 import {VOSubscribeWarning, WarningType} from './infoRecords';
 
 export const WARNING_COINS = [
-  'BTC', 'ETH', 'BNB', 'XRP', 'ADA', 'SOL', 'DOT', 'DOGE', 'AVAX', 'MATIC',
-  'SHIB', 'UNI', 'TRX', 'ETC', 'LTC', 'LINK', 'NEAR', 'XMR', 'XLM', 'BCH',
+  'BTC',
+  'ETH',
+  'BNB',
+  'XRP',
+  'ADA',
+  'SOL',
+  'DOT',
+  'DOGE',
+  'AVAX',
+  'MATIC',
+  'SHIB',
+  'UNI',
+  'TRX',
+  'ETC',
+  'LTC',
+  'LINK',
+  'NEAR',
+  'XMR',
+  'XLM',
+  'BCH',
 ] as const;
 export const UP_DOWN_COINS = ['BTC', 'ETH', 'BNB', 'XRP', 'ADA', 'SOL', 'DOT', 'DOGE', 'MATIC', 'UNI'] as const;
 export const WARNING_INDICATORS = ['MACD', 'KDJ', 'EMA', 'MA', 'BOLL', 'RSI'] as const;

@@ -66,7 +66,10 @@ test('the same mail pops up twice a day', () => {
 });
 
 test('menus and first steps follow what the user has', () => {
-  const look = () => [HomeController.checkGuideStep(), controller.HomeMenus.map(({clickName}) => clickName).slice(1, 3)];
+  const look = () => [
+    HomeController.checkGuideStep(),
+    controller.HomeMenus.map(({clickName}) => clickName).slice(1, 3),
+  ];
   expect(look()).toEqual([GUIDE_STEP_STATUS.REG, ['APIManagered', 'HomeGuideVideos']]);
   userInfo.id = 1;
   expect(look()[0]).toBe(GUIDE_STEP_STATUS.BIND_API);
@@ -74,9 +77,9 @@ test('menus and first steps follow what the user has', () => {
   expect(look()).toEqual([GUIDE_STEP_STATUS.START_BOT, ['Agency', 'HomeGuideVideos']]);
   userInfo.robots = 2;
   expect(look()).toEqual([GUIDE_STEP_STATUS.DONE, ['Agency', 'Globalagent']]);
-  expect([GUIDE_STEP_STATUS.DONE, GUIDE_STEP_STATUS.REG].map((step) => controller.getCollapsableBarHeight(step))).toEqual([
-    267, 377,
-  ]);
+  expect(
+    [GUIDE_STEP_STATUS.DONE, GUIDE_STEP_STATUS.REG].map((step) => controller.getCollapsableBarHeight(step)),
+  ).toEqual([267, 377]);
 });
 
 test('a tab spins until its first data, once, and for 15 seconds at most', () => {

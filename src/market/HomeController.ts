@@ -149,7 +149,11 @@ export class HomeController {
 
   _getPricesService(): Promise<true> {
     const view = this._view;
-    return loadTickers({future: view?.state.isFuture}, () => view?.pricesService(), () => view?.pricesFailed?.());
+    return loadTickers(
+      {future: view?.state.isFuture},
+      () => view?.pricesService(),
+      () => view?.pricesFailed?.(),
+    );
   }
 
   /** The first prices of a start, of the user's exchange. Resolves with nothing when the service refuses. */
@@ -264,8 +268,7 @@ export class HomeController {
 
   getPageHeight(contentHeight: number, tab: string): number {
     const tabs = this.defaultTabbarHeight + this.getTabBarOffsetHeight(tab);
-    const visible =
-      hp(100) - Common.TAB_BAROPTIONS_HEIGHT() - Common.STATUSBARHEIGHT() - tabs - (isAndroid ? 0 : 40);
+    const visible = hp(100) - Common.TAB_BAROPTIONS_HEIGHT() - Common.STATUSBARHEIGHT() - tabs - (isAndroid ? 0 : 40);
     return Math.max(contentHeight, visible);
   }
 

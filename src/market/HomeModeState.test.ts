@@ -34,7 +34,13 @@ test('shows six placeholders, none for back-tests', () => {
 test('a profit reply without rows changes nothing; a sign-out empties it', () => {
   home.parseProfitList({data: [{spot: 1}, {spot: 2}], total: {spot: 3}});
   home.parseProfitList({total: {spot: 9}});
-  expect([home.profitList.map(({id, spot}) => [id, spot]), home.totalProfit.spot]).toEqual([[[0, 1], [1, 2]], 3]);
+  expect([home.profitList.map(({id, spot}) => [id, spot]), home.totalProfit.spot]).toEqual([
+    [
+      [0, 1],
+      [1, 2],
+    ],
+    3,
+  ]);
   home.dispose();
   expect([home.profitList, home.totalProfit.spot]).toEqual([[], 0]);
 });

@@ -71,7 +71,11 @@ test('orders, searches and filters the tickers', () => {
 test('merges boards, and gives copies of their entries', () => {
   market.parseCatPricesServices({data: {2: [row('AUSDT'), row('BUSDT')], 10: [row('CUSDT')], 3: []}});
   market.parseCatPricesServices({data: {2: [row('BUSDT', 5), row('DUSDT')]}});
-  expect(market.getBoardPriceList(2).map(({s, c}) => [s, c])).toEqual([['AUSDT', 1], ['BUSDT', 5], ['DUSDT', 1]]);
+  expect(market.getBoardPriceList(2).map(({s, c}) => [s, c])).toEqual([
+    ['AUSDT', 1],
+    ['BUSDT', 5],
+    ['DUSDT', 1],
+  ]);
   expect(market.allBoardPriceTitle.map(({board}) => board)).toEqual(['2', '10']);
   market.getBoardPriceList(2)[0]!.isChange = true;
   expect(market.getBoardPriceList(2)[0]!.isChange).toBe(false);

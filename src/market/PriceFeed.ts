@@ -82,8 +82,7 @@ export class PriceFeed {
   }
 }
 
-export const usePriceOrder = (feed: PriceFeed): readonly string[] =>
-  useSyncExternalStore(feed.onOrder, () => feed.ids);
+export const usePriceOrder = (feed: PriceFeed): readonly string[] => useSyncExternalStore(feed.onOrder, () => feed.ids);
 
 /** A row of a feed. */
 export interface FeedRow {

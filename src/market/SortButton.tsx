@@ -26,7 +26,10 @@ export function SortButton({title, keys, sortType, colours, activeColour, idleCo
   const [first, second] = keys;
   const isActive = sortType === first || sortType === second;
   const color = isActive ? (activeColour ?? colours.lv1_title) : (idleColour ?? colours.lv2_title);
-  const label = title.split('+').map((key) => LANAGER_STR(key)).join('');
+  const label = title
+    .split('+')
+    .map((key) => LANAGER_STR(key))
+    .join('');
   return (
     <Touchable style={[styles.button, style]} hitSlop={REACH} disabled={!onPress} onPress={onPress}>
       <Text numberOfLines={1} style={[styles.title, {color}]}>

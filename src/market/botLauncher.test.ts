@@ -50,5 +50,8 @@ test('a refused launch leaves no symbols for the next one', () => {
   expect([navigate.mock.calls, BotModelState.initSymbols]).toEqual([[], []]);
   hasNoKey = false;
   gotoConvergencePage('BTC/ETH');
-  expect(navigate.mock.lastCall).toMatchObject(['TradeConvergenceDCA', {info: {symbols: ['BTCUSDT', 'ETHUSDT'], leverage: 5}}]);
+  expect(navigate.mock.lastCall).toMatchObject([
+    'TradeConvergenceDCA',
+    {info: {symbols: ['BTCUSDT', 'ETHUSDT'], leverage: 5}},
+  ]);
 });

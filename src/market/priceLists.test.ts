@@ -24,7 +24,11 @@ test.each<[what: string, page: string, key: number, order: string]>([
     record('C', {c: 11, P: 0, q: 4, tp: 4, hp: 7, board: '16'}),
   ];
   if (key === Key.InitValue && page === Page.ConvergenceHot) records[1]!.tp = records[2]!.tp;
-  expect(sortPrices(records, page, key).map(({s}) => s).join(' ')).toBe(order);
+  expect(
+    sortPrices(records, page, key)
+      .map(({s}) => s)
+      .join(' '),
+  ).toBe(order);
 });
 
 test('presses lead a column through both orders and back; another column starts anew', () => {

@@ -19,7 +19,14 @@ beforeEach(() => {
   const market = NIM_APPMODEL.MarketState;
   market.parsePricesServicee([{s: 'BTCUSDT', c: '123.4567', P: '2.5', q: 12345678, ty: 5}, {c: 1}]);
   market.parseHotPricesServices([{s: 'BTC/ETH', c: 0.000123456, P: -1.234, ty: 0}]);
-  market.parseCatPricesServices({data: {2: [{s: 'UNIUSDT', c: 6, P: 0}, {s: 'AAVEUSDT', c: 146, P: 1}]}});
+  market.parseCatPricesServices({
+    data: {
+      2: [
+        {s: 'UNIUSDT', c: 6, P: 0},
+        {s: 'AAVEUSDT', c: 146, P: 1},
+      ],
+    },
+  });
 });
 
 function openList(props: MarketPriceProps) {

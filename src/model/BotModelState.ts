@@ -132,7 +132,7 @@ export class BotModelState {
   }
 
   parseMyRobots(list: unknown): VORobots[] {
-    return entriesOf(list).map(entry => {
+    return entriesOf(list).map((entry) => {
       const robot = new VORobots();
       robot.clone(entry);
       return robot;
@@ -154,7 +154,7 @@ export class BotModelState {
   }
 
   parseMyHistoryRobots(list: unknown) {
-    this._myHistory = entriesOf(list).map(entry => {
+    this._myHistory = entriesOf(list).map((entry) => {
       const robot = new HistoryRobot();
       robot.clone(entry);
       robot.strategy.exchange = robot.exchange;

@@ -78,11 +78,11 @@ export class CommonState {
   }
 
   getExchangeUrl(name: string): string {
-    return this.allExchange.find(exchange => exchange.name === name)?.url ?? '';
+    return this.allExchange.find((exchange) => exchange.name === name)?.url ?? '';
   }
 
   getExchangeCfg(name: string): Exchange {
-    return this.allExchange.find(exchange => exchange.name === name) ?? new Exchange();
+    return this.allExchange.find((exchange) => exchange.name === name) ?? new Exchange();
   }
 
   /** Adds the symbols that their exchange's list lacks; those it holds stay as they are. */
@@ -98,7 +98,7 @@ export class CommonState {
   }
 
   _getisExitSymbol(symbol: string, exchange: string): boolean {
-    return this._allExchangeSymbols[exchange]?.some(record => record.symbol === symbol) ?? false;
+    return this._allExchangeSymbols[exchange]?.some((record) => record.symbol === symbol) ?? false;
   }
 
   /** Makes an exchange's list the current one, by default the bound exchange's; false without a list. */
@@ -119,7 +119,7 @@ export class CommonState {
   }
 
   getBySymbol(symbol: string): Symbol | undefined {
-    return this.allSymbols.find(record => record.symbol === symbol);
+    return this.allSymbols.find((record) => record.symbol === symbol);
   }
 
   /** The futures quantity step. */
@@ -152,7 +152,7 @@ export class CommonState {
   }
 
   getHotSymbol(symbol: string): Symbol | undefined {
-    return this.allSymbols.find(record => record.symbol === symbol && record.hot);
+    return this.allSymbols.find((record) => record.symbol === symbol && record.hot);
   }
 
   /**
@@ -161,7 +161,7 @@ export class CommonState {
    */
   getIsFutureSymbol(coin: string): number {
     const wanted = coin.toUpperCase();
-    return futuresPrefix(this.allSymbols, symbol => symbol.toUpperCase(), wanted);
+    return futuresPrefix(this.allSymbols, (symbol) => symbol.toUpperCase(), wanted);
   }
 
   getIsSpotSymbol(coin: string): boolean {
@@ -173,7 +173,7 @@ export class CommonState {
 
   /** As `getIsFutureSymbol`, on a named exchange and with the coin as it is written. */
   isFutureSymbolExchange(coin: string, exchange: string): number {
-    return futuresPrefix(this._allExchangeSymbols[exchange] ?? [], symbol => symbol, coin);
+    return futuresPrefix(this._allExchangeSymbols[exchange] ?? [], (symbol) => symbol, coin);
   }
 
   get nowDayCfg() {
@@ -205,12 +205,12 @@ export class CommonState {
     const data = reply?.data;
     if (!data) return;
     const orders = entriesOf(data.orders) as OVOrders[];
-    const closed = orders.filter(order => order.exit?.time > 0);
-    this.cumProfit = closed.map(order => order.cumProfit);
-    this.backtesDrawdown = closed.map(order => order.drawdown);
-    this.backtesOders = closed.map(order => '#' + order.ID);
-    this.backtesTime = closed.map(order => UtilTime.getTimeFullStrByTimeNum(order.exit.time));
-    this.cumProfitMin = Math.min(0, ...closed.map(order => Number(order.cumProfit) || 0));
+    const closed = orders.filter((order) => order.exit?.time > 0);
+    this.cumProfit = closed.map((order) => order.cumProfit);
+    this.backtesDrawdown = closed.map((order) => order.drawdown);
+    this.backtesOders = closed.map((order) => '#' + order.ID);
+    this.backtesTime = closed.map((order) => UtilTime.getTimeFullStrByTimeNum(order.exit.time));
+    this.cumProfitMin = Math.min(0, ...closed.map((order) => Number(order.cumProfit) || 0));
     this.basic = shapedLike(new OVBasic(), data.basic);
     this.perf = shapedLike(new OVPerf(), data.perf);
     this.oders = orders.sort((a, b) => b.ID - a.ID);

@@ -173,24 +173,24 @@ export class MyModelState {
   }
 
   delAPIById(id: number) {
-    const index = this._APIList.findIndex(key => key.id === id);
+    const index = this._APIList.findIndex((key) => key.id === id);
     if (index >= 0) this._APIList.splice(index, 1);
   }
 
   /** The key to renew. */
   get ApiExpire(): API | undefined {
-    return this._APIList.find(key => looselyEqual(key.state, 1));
+    return this._APIList.find((key) => looselyEqual(key.state, 1));
   }
 
   /** The languages with their names, and a row to cancel. */
   getLangActionSheets(): {name: string[]; value: string[]} {
     const value = Object.values(Lang) as string[];
-    return {name: [...value.map(code => LANAGER_STR(code)), LANAGER_STR('common_cancel')], value};
+    return {name: [...value.map((code) => LANAGER_STR(code)), LANAGER_STR('common_cancel')], value};
   }
 
   getContectTypeActionSheets(): {name: string[]; value: string[]} {
     const value: string[] = Object.values(CONTECT_TYPE);
-    return {name: value.map(type => LANAGER_STR('my_contectType_' + type)), value};
+    return {name: value.map((type) => LANAGER_STR('my_contectType_' + type)), value};
   }
 
   getAPIEditPageName(exchange: string): string | undefined {
@@ -207,9 +207,9 @@ export class MyModelState {
 
   /** The names of all exchanges, the bound one first. */
   static getAllExchange(): string[] {
-    const names = Object.keys(PlatformApi).filter(name => name !== 'EMPTY');
+    const names = Object.keys(PlatformApi).filter((name) => name !== 'EMPTY');
     const isBound = (name: string) => MyModelState.isCurrUseAPI(PlatformApi[name as keyof typeof PlatformApi]);
-    return [...names.filter(isBound), ...names.filter(name => !isBound(name))];
+    return [...names.filter(isBound), ...names.filter((name) => !isBound(name))];
   }
 
   dispose() {

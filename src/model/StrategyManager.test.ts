@@ -69,7 +69,7 @@ test('asking for parameters never rejects, and shows a refusal only to a user wi
   expect(shown).toEqual([]);
   user.userInfo.api = 'ok';
   await ask();
-  FakeHttp.answer = request => void request.timeOut();
+  FakeHttp.answer = (request) => void request.timeOut();
   expect(await ask()).toBeUndefined();
   expect(shown).toEqual(['Insufficient balance']);
 
@@ -107,15 +107,24 @@ test('totals of a series', () => {
   const {caclUSDTLimitByUSDT, caclUSDTByLimit, calcFutureTotal} = StrategyManager;
   expect([caclUSDTLimitByUSDT(0, 3, 10, [2, 2, 2]), caclUSDTLimitByUSDT(1, 3, 10, [2, 2, 2])]).toEqual([70, 80]);
   expect(caclUSDTLimitByUSDT(0, 3, 0.1, [1, 1])).toBe(0.3);
-  expect([70, 71].map(limit => caclUSDTByLimit(0, 3, limit, [2, 2, 2]))).toEqual([10, 11]);
+  expect([70, 71].map((limit) => caclUSDTByLimit(0, 3, limit, [2, 2, 2]))).toEqual([10, 11]);
   expect(caclUSDTByLimit('1', 3, 80, [2, 2, 2])).toBe(10);
-  expect([calcFutureTotal(10, 3, [2]), calcFutureTotal(10, 3, [2], 1), calcFutureTotal(10, 1, [2])]).toEqual([70, 80, 10]);
+  expect([calcFutureTotal(10, 3, [2]), calcFutureTotal(10, 3, [2], 1), calcFutureTotal(10, 1, [2])]).toEqual([
+    70, 80, 10,
+  ]);
 });
 
 test('prices that a grid reaches', () => {
   expect(StrategyManager.calcpriceRate(2, 0, 1, 10)).toBe(0.2);
   expect(StrategyManager.calcpriceRate(2, 0.5, 0, 10)).toBe(0.425);
-  const grid = Object.assign(new VOStrategy(), {interval: 2, equiratio: 1, orderCount: 10, firstUSDT: 5, low: 7, high: 8});
+  const grid = Object.assign(new VOStrategy(), {
+    interval: 2,
+    equiratio: 1,
+    orderCount: 10,
+    firstUSDT: 5,
+    low: 7,
+    high: 8,
+  });
   expect(StrategyManager.getCalcLowPrice(grid, 100)).toBe(90);
   expect(StrategyManager.getCalcLowPrice(Object.assign(grid, {firstUSDT: 0}), 100)).toBe(7);
   expect(StrategyManager.getDualCalcPrice(grid, 100, 0, 5, 5)).toEqual({low: 90, high: 8});

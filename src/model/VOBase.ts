@@ -99,7 +99,7 @@ export class VOBase {
   converField(key: string): string {
     if (!key.includes('_')) return key;
     const [first, ...rest] = key.split('_');
-    return first + rest.map(piece => piece.charAt(0).toUpperCase() + piece.slice(1)).join('');
+    return first + rest.map((piece) => piece.charAt(0).toUpperCase() + piece.slice(1)).join('');
   }
 
   copyTO(target: object | null | undefined) {

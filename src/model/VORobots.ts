@@ -23,7 +23,7 @@ export class VOPosition extends VOBase {
 
 /** The holdings in a list of the service. */
 export const holdingsOf = (list: unknown): Holding[] =>
-  entriesOf(list).map(entry => shapedLike({v: 0, q: 0, r: 0, s: ''}, entry));
+  entriesOf(list).map((entry) => shapedLike({v: 0, q: 0, r: 0, s: ''}, entry));
 
 export type Holding = Pick<VOPosition, 'v' | 'q' | 'r' | 's'>;
 
@@ -119,7 +119,7 @@ export class VORobots extends CheckedVO {
   clone(src: unknown) {
     if (!isRecord(src)) return;
     super.clone(src);
-    if (src.pcs) this.pcs = entriesOf(src.pcs).map(entry => shapedLike({p: 0, q: 0}, entry));
+    if (src.pcs) this.pcs = entriesOf(src.pcs).map((entry) => shapedLike({p: 0, q: 0}, entry));
     if (src.positions) this.positions = holdingsOf(src.positions);
     if (src.firstPositions) this.firstPositions = holdingsOf(src.firstPositions);
     if (Array.isArray(src.tpcs)) this.tpcs = src.tpcs;

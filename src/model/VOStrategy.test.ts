@@ -56,7 +56,12 @@ test('a record of the service brings its indicator parameters under another name
   });
   expect(robot).toMatchObject({id: 4, pcs: [], strategy: {usdt: 20, profit: [1, 2], margin: []}});
   expect(robot.strategy.trend).toMatchObject({atrMult: 2, atrPeriod: 24});
-  expect(robot.strategy.op).toMatchObject({enterExpr: 'a > b', openSide: ['Long'], enterParams: {a: 1}, exitParams: {}});
+  expect(robot.strategy.op).toMatchObject({
+    enterExpr: 'a > b',
+    openSide: ['Long'],
+    enterParams: {a: 1},
+    exitParams: {},
+  });
 
   robot.clone({strategy: {trend: {atrMult: 3}}});
   expect(robot.strategy.trend.atrMult).toBe(3);
@@ -70,7 +75,13 @@ test('a damaged record of the service keeps the types that the screens compute w
     exchange: true,
     pcs: [null, {p: '2.5', q: {}}],
     positions: {0: {}},
-    strategy: {usdt: '12.', profit: ['3', null], symbols: [null, 'BTCUSDT'], trend: [], op: {assets: [4], openSide: 'x'}},
+    strategy: {
+      usdt: '12.',
+      profit: ['3', null],
+      symbols: [null, 'BTCUSDT'],
+      trend: [],
+      op: {assets: [4], openSide: 'x'},
+    },
   });
   expect(robot).toMatchObject({symbol: '7', gains: 0, exchange: '', pcs: [{p: 2.5, q: 0}], positions: []});
   expect(robot.strategy).toMatchObject({

@@ -53,10 +53,15 @@ describe('the symbols', () => {
   test('known ones keep their first record', () => {
     const state = app.CommonState;
     state.parseSymbols({ok: [{symbol: 'BTC', leverage: 50}], bybit: null});
-    state.parseSymbols({ok: [{symbol: 'BTC', leverage: 9}, {symbol: 'ETH', leverageArr: ['1', '10'], accuracy: 4}]});
+    state.parseSymbols({
+      ok: [
+        {symbol: 'BTC', leverage: 9},
+        {symbol: 'ETH', leverageArr: ['1', '10'], accuracy: 4},
+      ],
+    });
     expect(state.allSymbols).toEqual([]);
     expect([state.updateSymbolsByExchange('bybit'), state.updateSymbolsByExchange('ok')]).toEqual([false, true]);
-    expect(['BTC', 'ETH', 'XYZ'].map(symbol => state.getLeverage(symbol))).toEqual([50, 10, 20]);
+    expect(['BTC', 'ETH', 'XYZ'].map((symbol) => state.getLeverage(symbol))).toEqual([50, 10, 20]);
     expect([state.getSpotStep('ETH'), state.getSpotStep('XYZ'), state.getStepPrice('XYZ', 7)]).toEqual([0.0001, 1, 1]);
   });
 
@@ -70,8 +75,8 @@ describe('the symbols', () => {
       ],
     });
     state.updateSymbolsByExchange('ok');
-    expect(['shib', 'btc', 'doge'].map(coin => state.getIsFutureSymbol(coin))).toEqual([1000, 0, -1]);
-    expect(['shib', 'btc', 'doge'].map(coin => state.getIsSpotSymbol(coin))).toEqual([false, true, true]);
+    expect(['shib', 'btc', 'doge'].map((coin) => state.getIsFutureSymbol(coin))).toEqual([1000, 0, -1]);
+    expect(['shib', 'btc', 'doge'].map((coin) => state.getIsSpotSymbol(coin))).toEqual([false, true, true]);
     expect(state.isFutureSymbolExchange('shib', 'ok')).toBe(-1);
     expect(state.isFutureSymbolExchange('SHIB', 'ok')).toBe(1000);
     expect(state.isFutureSymbolExchange('SHIB', 'none')).toBe(-1);
@@ -103,7 +108,9 @@ test('popups are counted by the day, over New Year too', () => {
 test('the charts of a back-test hold the closed orders', () => {
   const order = (ID: number, time: number, cumProfit: string) => ({ID, exit: {time}, cumProfit, drawdown: '-1'});
   const state = app.CommonState;
-  state._hnaldeBaceTestData({data: {orders: [order(1, 1700000000, '5'), order(2, 0, '-9'), order(3, 1700000000, '7')]}});
+  state._hnaldeBaceTestData({
+    data: {orders: [order(1, 1700000000, '5'), order(2, 0, '-9'), order(3, 1700000000, '7')]},
+  });
   state._hnaldeBaceTestData({});
   expect(state).toMatchObject({backtesOders: ['#1', '#3'], cumProfit: ['5', '7'], cumProfitMin: 0});
   expect(state.oders.map(({ID}) => ID)).toEqual([3, 2, 1]);
@@ -145,7 +152,7 @@ describe('the bots', () => {
   });
 
   test('each strategy has a picture', () => {
-    const icons = [-1, 12].map(id => Object.assign(new VOBotStrategy(), {id}).icon);
+    const icons = [-1, 12].map((id) => Object.assign(new VOBotStrategy(), {id}).icon);
     expect(icons).toEqual(['strategy_icon_1', 'strategy_icon_12']);
   });
 });
@@ -172,7 +179,7 @@ describe("the user's lists", () => {
   });
 
   test('the statement counts its ids from the rows held', () => {
-    state.parseOrderLog([1, 2, 3, 4, 5].map(time => ({time})));
+    state.parseOrderLog([1, 2, 3, 4, 5].map((time) => ({time})));
     state.parseOrderLog([{time: 100}, {time: 200}, {time: 300}]);
     expect(state.orderLogList.map(({id}) => id)).toEqual([105, 206, 307]);
   });
@@ -194,7 +201,13 @@ describe("the user's lists", () => {
   });
 
   test('exchange keys', () => {
-    state.parseApiKeys({data: [{id: 1, state: 0}, {id: 2, state: 1}, {id: 3, state: 1}]});
+    state.parseApiKeys({
+      data: [
+        {id: 1, state: 0},
+        {id: 2, state: 1},
+        {id: 3, state: 1},
+      ],
+    });
     expect(state.ApiExpire?.id).toBe(2);
     state.delAPIById(2);
     expect(state.ApiExpire?.id).toBe(3);

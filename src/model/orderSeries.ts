@@ -5,7 +5,7 @@ const listOf = (multiply: unknown): number[] => (Array.isArray(multiply) ? multi
 /** The sizes of the further orders against the first: m0, m0·m1, and so on. */
 function sizes(multipliers: number[]): number[] {
   let size = 1;
-  return multipliers.map(multiplier => (size = mul(size, Number(multiplier))));
+  return multipliers.map((multiplier) => (size = mul(size, Number(multiplier))));
 }
 
 const sum = (values: number[]) => values.reduce((total, value) => add(total, value), 0);

@@ -5,6 +5,6 @@ import {enumValues, PARTIALITY} from '../core/tables/enums';
 export function riskPreferenceItems(withNone = false): {name: string[]; value: number[]} {
   const value: number[] = enumValues(PARTIALITY) as number[];
   if (withNone) value.push(-1);
-  const name = value.map(preference => LANAGER_STR('trade_bot_partiality' + preference));
+  const name = value.map((preference) => LANAGER_STR('trade_bot_partiality' + preference));
   return {name: [...name, LANAGER_STR('common_cancel')], value};
 }

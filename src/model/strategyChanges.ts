@@ -5,7 +5,7 @@ const isObject = (value: unknown): value is ServerObject => typeof value === 'ob
 
 function entriesMatch(a: ServerObject, b: ServerObject, match: (mine: unknown, theirs: unknown) => boolean): boolean {
   const keys = Object.keys(a);
-  return keys.length === Object.keys(b).length && keys.every(key => Object.hasOwn(b, key) && match(a[key], b[key]));
+  return keys.length === Object.keys(b).length && keys.every((key) => Object.hasOwn(b, key) && match(a[key], b[key]));
 }
 
 /** Whether two lists or maps hold the same entries; what they hold in turn is compared by identity. */
@@ -20,7 +20,7 @@ const hasSameContent = (a: unknown, b: unknown): boolean =>
 export function changedFields(before?: ServerObject | null, after?: ServerObject | null): ServerObject | undefined {
   if (!before || !after) return undefined;
   const changed = Object.keys(before).filter(
-    key => !looselyEqual(before[key], after[key]) && !hasSameContent(before[key], after[key]),
+    (key) => !looselyEqual(before[key], after[key]) && !hasSameContent(before[key], after[key]),
   );
-  return changed.length > 0 ? Object.fromEntries(changed.map(key => [key, after[key]])) : undefined;
+  return changed.length > 0 ? Object.fromEntries(changed.map((key) => [key, after[key]])) : undefined;
 }

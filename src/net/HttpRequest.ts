@@ -65,7 +65,7 @@ export class HttpRequest extends EventProtocol {
     }
 
     http.responseType = responseType === 'arraybuffer' ? 'arraybuffer' : 'text';
-    http.onprogress = event => {
+    http.onprogress = (event) => {
       if (event.lengthComputable) {
         this.dispatchEvent({name: HTTP_REQ_EVENT.PROGRESS, data: event.loaded / event.total});
       }

@@ -27,5 +27,4 @@ export const isNetFailure = (error: unknown): error is NetFailure => error insta
 export const gotNoAnswer = (error: unknown): boolean => isNetFailure(error) && !error.gotAnswer;
 
 /** The text to show for whatever a request rejected with. */
-export const failureText = (error: unknown): string =>
-  error instanceof Error ? error.message : String(error ?? '');
+export const failureText = (error: unknown): string => (error instanceof Error ? error.message : String(error ?? ''));

@@ -86,13 +86,13 @@ test.each([
 });
 
 test.each<[string, (request: FakeHttp) => void, boolean]>([
-  ['an error status', request => request.reply('', 500), false],
-  ['a reply that is not JSON', request => request.reply('<html>'), false],
-  ['an empty reply', request => request.reply('null'), false],
-  ['a bare number', request => request.reply('7'), false],
-  ['a code that is no number', request => request.reply({code: {}}), false],
-  ['a lost connection', request => request.loseConnection(), true],
-  ['a time-out', request => request.timeOut(), true],
+  ['an error status', (request) => request.reply('', 500), false],
+  ['a reply that is not JSON', (request) => request.reply('<html>'), false],
+  ['an empty reply', (request) => request.reply('null'), false],
+  ['a bare number', (request) => request.reply('7'), false],
+  ['a code that is no number', (request) => request.reply({code: {}}), false],
+  ['a lost connection', (request) => request.loseConnection(), true],
+  ['a time-out', (request) => request.timeOut(), true],
 ])('%s rejects with the text for the user', async (_name, answer, isSilent) => {
   const failure = NetManager.httpService('v1/fund', '{}').catch((error: unknown) => error);
   answer(FakeHttp.last);
@@ -123,7 +123,7 @@ test('cancelled requests end and stay unsettled', async () => {
   const other = NetManager.httpService('v1/energy', '{}');
   NetManager.removeReqActions(['v1/fund', 'v1/unknown'], true);
   for (const request of FakeHttp.sent) request.reply({code: 0});
-  expect(FakeHttp.sent.map(request => request.isAborted)).toEqual([true, true, false]);
+  expect(FakeHttp.sent.map((request) => request.isAborted)).toEqual([true, true, false]);
   expect(await Promise.all(cancelled.map(stateOf))).toEqual(['pending', 'pending']);
   expect(await stateOf(other)).toBe('resolved');
 
@@ -160,7 +160,8 @@ test('a 401 of a server that is being tried out is a failure, and signs nobody o
 });
 
 describe('a picture that the service draws', () => {
-  const download = () => NetManager.downloadImageWithPost({urlPath: 'https://service.test/v2/robot/shared', params: '{}'});
+  const download = () =>
+    NetManager.downloadImageWithPost({urlPath: 'https://service.test/v2/robot/shared', params: '{}'});
   const answer = (type: string) => {
     Object.assign(FakeHttp.last, {response: new TextEncoder().encode('abc'), getResponseHeader: () => type});
     FakeHttp.last.reply('');
@@ -188,7 +189,7 @@ describe('when only the newest answer counts', () => {
     const older = [postNewest('v1/fund', {body: 1}), postNewest('v1/fund', {body: 2})];
     const newest = postNewest('v1/fund', {body: 3});
     const bystander = post('v1/fund', {body: 4});
-    expect(FakeHttp.sent.map(request => request.isAborted)).toEqual([true, true, false, false]);
+    expect(FakeHttp.sent.map((request) => request.isAborted)).toEqual([true, true, false, false]);
     FakeHttp.sent[2].reply({code: 0, data: 'newest'});
     for (const promise of [...older, newest]) expect((await promise).data).toBe('newest');
     expect(await stateOf(bystander)).toBe('pending');

@@ -116,7 +116,7 @@ export class NetManager {
 
     const request = new HttpRequest();
     const answer = new Promise<T>((resolve, reject) => {
-      request.once(HTTP_REQ_EVENT.COMPLETE, event => {
+      request.once(HTTP_REQ_EVENT.COMPLETE, (event) => {
         if (!this.forget(path, request)) return;
         const reply = readReply(event.data);
         if (reply) resolve(reply as T);
@@ -146,7 +146,7 @@ export class NetManager {
   static httpGet(url: string): Promise<string> {
     const request = new HttpRequest();
     return new Promise((resolve, reject) => {
-      request.once(HTTP_REQ_EVENT.COMPLETE, event => {
+      request.once(HTTP_REQ_EVENT.COMPLETE, (event) => {
         if (this.forget(url, request)) resolve(event.data as string);
       });
       request.once(HTTP_REQ_EVENT.ERROR, (event: HttpRequestEvent) => {
@@ -217,7 +217,7 @@ export class NetManager {
   /** Takes the request off the list; false when it was cancelled before. */
   private static forget(key: string, request: HttpRequest): boolean {
     if (!this.isRegistered(key, request)) return false;
-    const left = this.ReqActionListCallFun[key].filter(other => other !== request);
+    const left = this.ReqActionListCallFun[key].filter((other) => other !== request);
     if (left.length > 0) this.ReqActionListCallFun[key] = left;
     else delete this.ReqActionListCallFun[key];
     return true;

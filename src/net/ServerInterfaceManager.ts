@@ -91,7 +91,7 @@ const requests = {
       symbols,
     });
     if (!reply) return undefined;
-    const candles = entriesOf(reply.data).map(candle => shapedLike({t: 0, c: 0}, candle));
+    const candles = entriesOf(reply.data).map((candle) => shapedLike({t: 0, c: 0}, candle));
     return {...shapedLike({code: reply.code, atr: 0, chg: 0}, reply), data: candles};
   },
 
@@ -140,20 +140,30 @@ const requests = {
 
   modifyVolume(id: number, volume: number): Promise<RespVOModifyVolume> {
     const record = new RespVOModifyVolume();
-    return answerInto(record, Action.manual_position, {id, volume}, {
-      onOk: () => {
-        record.volume = volume;
+    return answerInto(
+      record,
+      Action.manual_position,
+      {id, volume},
+      {
+        onOk: () => {
+          record.volume = volume;
+        },
       },
-    });
+    );
   },
 
   getDelKey(id: number, symbolKind?: string): Promise<RespVOBase> {
-    return answerInto(new RespVOBase(), Action.DelKey, {id, symbolKind}, {
-      onRefused: code => {
-        if (code === ErrorCode.DEL_API_BINDING) Toast.show(LANAGER_STR(`errorcode.${code}`, ''));
-        else showCode(code);
+    return answerInto(
+      new RespVOBase(),
+      Action.DelKey,
+      {id, symbolKind},
+      {
+        onRefused: (code) => {
+          if (code === ErrorCode.DEL_API_BINDING) Toast.show(LANAGER_STR(`errorcode.${code}`, ''));
+          else showCode(code);
+        },
       },
-    });
+    );
   },
 
   /** Runs a back-test on one of the "simulate/" paths; only a success changes the code of -1. */

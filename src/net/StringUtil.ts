@@ -72,7 +72,10 @@ export class StringUtil {
   static substitute(template: string | null | undefined, ...values: unknown[]): string {
     if (template === null || template === undefined) return '';
     const given = values.length === 1 && Array.isArray(values[0]) ? values[0] : values;
-    return given.reduce<string>((text, value, index) => StringUtil.replace(text, `{${index}}`, String(value)), template);
+    return given.reduce<string>(
+      (text, value, index) => StringUtil.replace(text, `{${index}}`, String(value)),
+      template,
+    );
   }
 
   static parseXMLFromString(text: string): Document {

@@ -33,10 +33,10 @@ export function newestAnswer<T>(owner: string | object, open: () => Call<T>): Pr
     waiters.forEach(tell);
   };
   turn.call.answer.then(
-    reply => settle(waiter => waiter.resolve(reply)),
-    (error: unknown) => settle(waiter => waiter.reject(error)),
+    (reply) => settle((waiter) => waiter.resolve(reply)),
+    (error: unknown) => settle((waiter) => waiter.reject(error)),
   );
   return new Promise<T>((resolve, reject) => {
-    waiters.push({resolve: reply => resolve(reply as T), reject});
+    waiters.push({resolve: (reply) => resolve(reply as T), reject});
   });
 }

@@ -43,7 +43,7 @@ const replyWith = (reply: object) => {
 };
 
 const failBy = (how: 'loseConnection' | 'reply') => {
-  FakeHttp.answer = request => void (how === 'reply' ? request.reply('', 500) : request.loseConnection());
+  FakeHttp.answer = (request) => void (how === 'reply' ? request.reply('', 500) : request.loseConnection());
 };
 
 test.each<[string, () => unknown, string, object]>([
@@ -158,7 +158,11 @@ test('what one account asked for is not handed to the next', async () => {
   model.AuthState.parseLoginInfo({id: 2, api: 'ok'});
   for (const request of FakeHttp.sent) request.reply({code: 0, usdt: 900, data: [{id: 1}]});
   expect((await Promise.all(answers)).map(({code}) => code)).toEqual([-1, 99999, -1]);
-  expect(model).toMatchObject({AuthState: {myAssets: {usdt: 0}}, BotModelState: {myRobots: []}, MyModelState: {APIList: []}});
+  expect(model).toMatchObject({
+    AuthState: {myAssets: {usdt: 0}},
+    BotModelState: {myRobots: []},
+    MyModelState: {APIList: []},
+  });
   expect(shown).toEqual([]);
 });
 

@@ -114,7 +114,10 @@ function AccountCard({account, isCurrent, onPress, onRemove}: AccountCardProps) 
           <Picture source={getImgByName('my_account_selected')} tintColor="#FFFFFF" style={styles.markIcon} />
         </View>
       ) : (
-        <Touchable aria-label={`${LANAGER_STR('trade_strategy_mutiplie_del')} ${nickname}`} onPress={onRemove} style={styles.remove}>
+        <Touchable
+          aria-label={`${LANAGER_STR('trade_strategy_mutiplie_del')} ${nickname}`}
+          onPress={onRemove}
+          style={styles.remove}>
           <Picture source={getImgByName('auth_account_delete')} style={styles.removeIcon} />
         </Touchable>
       )}
@@ -125,7 +128,15 @@ function AccountCard({account, isCurrent, onPress, onRemove}: AccountCardProps) 
 const styles = StyleSheet.create({
   page: {paddingHorizontal: 16, paddingTop: 4, paddingBottom: 24, gap: 12},
   intro: {fontSize: 13, lineHeight: 19, marginBottom: 4},
-  card: {height: 90, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 16, borderWidth: 1, borderRadius: 8},
+  card: {
+    height: 90,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderRadius: 8,
+  },
   lines: {flex: 1, gap: 6, paddingRight: 28},
   name: {fontSize: 16, fontWeight: 'bold'},
   details: {flexDirection: 'row', alignItems: 'center', gap: 8},
@@ -144,7 +155,15 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   markIcon: {width: 14, height: 14},
-  remove: {position: 'absolute', top: 0, right: 0, width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
+  remove: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   removeIcon: {width: 18, height: 18},
   plus: {width: 50, height: 50, borderRadius: 25, alignItems: 'center', justifyContent: 'center'},
   plusIcon: {width: 22, height: 22},

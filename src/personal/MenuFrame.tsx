@@ -13,7 +13,11 @@ import {switchTheme} from './themeChoice';
 export function MenuFrame({children}: {children: ReactNode}) {
   const {background} = useColours();
   const {top, bottom} = useSafeAreaInsets();
-  return <View style={[styles.frame, {backgroundColor: background, paddingTop: top, paddingBottom: bottom}]}>{children}</View>;
+  return (
+    <View style={[styles.frame, {backgroundColor: background, paddingTop: top, paddingBottom: bottom}]}>
+      {children}
+    </View>
+  );
 }
 
 /** The way back, and the switch of the theme in the edition that has two. */

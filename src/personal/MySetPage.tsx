@@ -82,7 +82,9 @@ function ColourRow() {
       <Switch value={isGreenRise} focusable={false} />
     </View>
   );
-  return <MenuRow icon="red_green" text={LANAGER_STR('my_set_currRedGreen')} isOn={isGreenRise} onPress={change} end={end} />;
+  return (
+    <MenuRow icon="red_green" text={LANAGER_STR('my_set_currRedGreen')} isOn={isGreenRise} onPress={change} end={end} />
+  );
 }
 
 function LanguageRow() {

@@ -13,7 +13,9 @@ function listen() {
 
 const scope = globalThis as Record<string, unknown>;
 const kept = {...scope};
-afterEach(() => Object.assign(scope, {HermesInternal: kept.HermesInternal, ErrorUtils: kept.ErrorUtils, window: kept.window}));
+afterEach(() =>
+  Object.assign(scope, {HermesInternal: kept.HermesInternal, ErrorUtils: kept.ErrorUtils, window: kept.window}),
+);
 
 test('on phones the app takes over uncaught errors and gives them back', () => {
   const system = jest.fn();
@@ -31,7 +33,11 @@ test('on phones the app takes over uncaught errors and gives them back', () => {
   handler('later');
   tracker.onUnhandled(4, 'later');
 
-  expect(seen).toEqual([['error', 'crash'], ['rejection', 3, 'reason'], ['handled', 3]]);
+  expect(seen).toEqual([
+    ['error', 'crash'],
+    ['rejection', 3, 'reason'],
+    ['handled', 3],
+  ]);
   expect(system).toHaveBeenCalledWith('later');
 });
 
@@ -51,5 +57,10 @@ test('in the browser a rejection keeps its number, and layout notices are no err
   stop();
   send('error', {message: 'Uncaught y', error: 'y'});
 
-  expect(seen).toEqual([['rejection', 1, 'one'], ['rejection', 2, 'two'], ['handled', 1], ['error', 'x']]);
+  expect(seen).toEqual([
+    ['rejection', 1, 'one'],
+    ['rejection', 2, 'two'],
+    ['handled', 1],
+    ['error', 'x'],
+  ]);
 });

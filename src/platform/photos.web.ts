@@ -38,7 +38,12 @@ export async function resizePhoto(uri: string, maxWidth: number, maxHeight: numb
 
 export const cropPhoto = (uri: string, area: PhotoArea): Promise<Photo> => draw(uri, area, area, 1);
 
-async function draw(uri: string, area: PhotoArea, size: {width: number; height: number}, quality: number): Promise<Photo> {
+async function draw(
+  uri: string,
+  area: PhotoArea,
+  size: {width: number; height: number},
+  quality: number,
+): Promise<Photo> {
   const canvas = document.createElement('canvas');
   const {width, height} = Object.assign(canvas, {width: size.width, height: size.height});
   const context = canvas.getContext('2d')!;

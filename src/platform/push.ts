@@ -17,7 +17,10 @@ const CHANNEL = 'default';
 export async function requestPushPermission(): Promise<PushPermission> {
   // Android shows its question only to an app that has a channel.
   if (isAndroid) {
-    await Notifications.setNotificationChannelAsync(CHANNEL, {name: 'Messages', importance: Notifications.AndroidImportance.HIGH});
+    await Notifications.setNotificationChannelAsync(CHANNEL, {
+      name: 'Messages',
+      importance: Notifications.AndroidImportance.HIGH,
+    });
   }
   const {status} = await Notifications.requestPermissionsAsync();
   return status === 'undetermined' ? 'undecided' : status;
@@ -74,7 +77,8 @@ function toMessage({request}: Notifications.Notification): PushMessage {
   const {content, identifier, trigger} = request;
   // Android keeps the sender's fields in the remote message, iOS in the payload.
   const sent = trigger && 'type' in trigger && trigger.type === 'push' ? trigger : undefined;
-  const remote = sent as {payload?: Record<string, unknown>; remoteMessage?: {data?: Record<string, unknown>}} | undefined;
+  const remote = sent as
+    {payload?: Record<string, unknown>; remoteMessage?: {data?: Record<string, unknown>}} | undefined;
   return {
     id: identifier,
     title: content.title ?? '',

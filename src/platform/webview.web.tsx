@@ -112,7 +112,9 @@ export function PlatformWebView({
           key={reopened.turn}
           ref={frame}
           title="page"
-          {...('html' in source ? {srcDoc: source.html + scriptTag(injectedJavaScript)} : {src: reopened.address || uri})}
+          {...('html' in source
+            ? {srcDoc: source.html + scriptTag(injectedJavaScript)}
+            : {src: reopened.address || uri})}
           // Given texts, and own pages that need no script of ours, get no hold on the app; others have their own origin.
           sandbox={`allow-scripts allow-forms allow-popups allow-downloads${hasOrigin ? ' allow-same-origin' : ''}`}
           scrolling={scrollEnabled ? 'auto' : 'no'}
@@ -120,7 +122,9 @@ export function PlatformWebView({
           style={{border: 0, width: '100%', height: '100%', background: 'transparent'}}
         />
       )}
-      {loading && startInLoadingState && renderLoading && <View style={StyleSheet.absoluteFill}>{renderLoading()}</View>}
+      {loading && startInLoadingState && renderLoading && (
+        <View style={StyleSheet.absoluteFill}>{renderLoading()}</View>
+      )}
     </View>
   );
 }

@@ -14,7 +14,9 @@ test.each([
   const [show, onFail] = [jest.fn(), jest.fn()];
   fillRegistry({LANAGER_STR: (...words) => words.join(' '), ToastTip: {show} as never});
   const items = [1, 2].map((indicatorLongId) => ({indicatorLongId, indicatorName: 'MACD'}));
-  expect(checkIndicatorRuler(items, {1: values, 2: values}, {MACD: {parameters: {ruler}, range: []}}, onFail)).toBe(isKept);
+  expect(checkIndicatorRuler(items, {1: values, 2: values}, {MACD: {parameters: {ruler}, range: []}}, onFail)).toBe(
+    isKept,
+  );
   const broken = isKept ? [] : [0, 1];
   expect(onFail.mock.calls).toEqual(broken.map((index) => [{index, rightKey: 'MACD_slow'}]));
   expect(show.mock.calls).toEqual(broken.map(() => ['left_greater_than_right MACD_fast MACD_slow']));

@@ -27,7 +27,8 @@ const leftText = ({leftValue}: ConditionRowValues, open: boolean) =>
 function rowText(row: ConditionRowValues, open: boolean): string {
   const {rightValue, op} = row;
   // An indicator on the right is named by the row in which it stands, never by its own identifier.
-  const right = rightValue.type === ValueConst.INDICATORID_TYPE ? call(rightValue.parentId, open) : sideWord(rightValue);
+  const right =
+    rightValue.type === ValueConst.INDICATORID_TYPE ? call(rightValue.parentId, open) : sideWord(rightValue);
   return `${leftText(row, open)} ${op} ${right}`;
 }
 

@@ -116,7 +116,9 @@ test('flattens a tree with its brackets and joiners', () => {
 
 const choose = (tree: ConditionNode, joiner: 0 | 1, choice: JoinerChoice) => {
   const rows = parseCondition2(tree);
-  const index = rows.map(({leftValue}, at) => (leftValue.type === ValueConst.OPLOGIC_TYPE ? at : -1)).filter((at) => at >= 0)[joiner]!;
+  const index = rows
+    .map(({leftValue}, at) => (leftValue.type === ValueConst.OPLOGIC_TYPE ? at : -1))
+    .filter((at) => at >= 0)[joiner]!;
   return updateIndicatoContition(tree, getLogicSymbolLeftRightValue(index, rows), choice)!;
 };
 
@@ -157,7 +159,12 @@ test('rows can be deleted in any order after any regrouping, and none other is l
 
 test('a relation goes with its only row', () => {
   const [a, b] = parseIndicatorArr(fromLetters('A && B'));
-  const alone = (row: typeof a) => ({key: `of ${row!.key}`, level: 1, type: 2, children: [{key: row!.key, level: 1, rowValues: row}]});
+  const alone = (row: typeof a) => ({
+    key: `of ${row!.key}`,
+    level: 1,
+    type: 2,
+    children: [{key: row!.key, level: 1, rowValues: row}],
+  });
   const tree: ConditionNode = {key: 'top', level: 1, type: 1, children: [alone(a), alone(b)]};
   const rest = deleteConditionData(a!.key, tree);
   expect(letters(rest)).toBe('B');
@@ -198,6 +205,10 @@ test('rows that compared with a deleted indicator fall back to "Auto"', () => {
 });
 
 test('reads a rule over two parameters and nothing else', () => {
-  expect(parseRulerRegStr('fastLength < slowLength')).toEqual({leftVal: 'fastLength', rightVal: 'slowLength', operator: '<'});
+  expect(parseRulerRegStr('fastLength < slowLength')).toEqual({
+    leftVal: 'fastLength',
+    rightVal: 'slowLength',
+    operator: '<',
+  });
   expect(parseRulerRegStr('fastLength < 5 && slowLength > 1').leftVal).toBe('');
 });

@@ -76,7 +76,9 @@ export const signal_factor_guild_url: Links = {
   }),
   ...toLinks(
     'candlestick-patterns/',
-    Object.fromEntries(patternNames.map((name) => [name, `${PATTERN_GROUPS[name] ?? 'strong-reversal'}/${words(name)}`])),
+    Object.fromEntries(
+      patternNames.map((name) => [name, `${PATTERN_GROUPS[name] ?? 'strong-reversal'}/${words(name)}`]),
+    ),
   ),
 };
 

@@ -33,7 +33,9 @@ test('labels identifiers and names alike', () => {
 });
 
 test('tells where parameters and exit-only factors belong', () => {
-  expect(['trigger_enter', 'trigger_exit', 'price_swing', 'length', 'a_b_enter'].map(getSceneByName)).toEqual([1, 2, 0, 0, 0]);
+  expect(['trigger_enter', 'trigger_exit', 'price_swing', 'length', 'a_b_enter'].map(getSceneByName)).toEqual([
+    1, 2, 0, 0, 0,
+  ]);
   const rows = parseIndicatorArr(INIT_DATA);
   expect(isInLostPropitEx({adapt: 2, signal_id: 8})).toBe(true);
   expect(isInLostPropitEx({adapt: 2, signal_id: 8}, rows)).toBe(true);
@@ -42,9 +44,19 @@ test('tells where parameters and exit-only factors belong', () => {
 });
 
 test.each([
-  ['fills what is missing and drops what is unknown', 'L_5_2_FALSE_0_0_StopLoss', {old: 1, percentage2: 3}, {percentage: 2, des: 'StopLoss', percentage2: 3}],
+  [
+    'fills what is missing and drops what is unknown',
+    'L_5_2_FALSE_0_0_StopLoss',
+    {old: 1, percentage2: 3},
+    {percentage: 2, des: 'StopLoss', percentage2: 3},
+  ],
   ['keeps 0 and false', 'L_5_2_FALSE_0_0_StopLoss', {percentage: 0}, {percentage: 0, des: 'StopLoss'}],
-  ['drops a second percentage of other rules', 'L_15_2_FALSE_0_0_StopByTime', {percentage2: 3}, {percentage: 2, des: 'StopByTime'}],
+  [
+    'drops a second percentage of other rules',
+    'L_15_2_FALSE_0_0_StopByTime',
+    {percentage2: 3},
+    {percentage: 2, des: 'StopByTime'},
+  ],
   ['leaves an indicator without descriptors', 'L_16_2_FALSE_0_0_RSI', {any: 1}, {any: 1}],
   ['leaves a side', '1002', {any: 1}, {any: 1}],
 ])('a parameter record: %s', (_what, id, params, expected) => {
@@ -82,7 +94,9 @@ test('sees each change of a back-test, and writes cyclic values', () => {
 
 test('help pages: the built-in ones, replaced by web addresses of the service only', () => {
   expect([Object.keys(signal_factor_guild_url).length, Object.keys(signal_MA_kind).length]).toEqual([62, 14]);
-  expect(getFactorGuildUrl('ThreeStarsInSouth')).toMatch(/\/korvane-en\/candlestick-patterns\/weak-reversal\/three-stars-in-south$/);
+  expect(getFactorGuildUrl('ThreeStarsInSouth')).toMatch(
+    /\/korvane-en\/candlestick-patterns\/weak-reversal\/three-stars-in-south$/,
+  );
   expect(getFactorGuildUrl('CandlePattern')).toBeUndefined();
   Object.assign(docUrlEn, {MACD: 'https://docs.example/macd', EMA: 'javascript:alert(1)'});
   expect(getFactorGuildUrl('MACD')).toBe('https://docs.example/macd');
@@ -129,5 +143,9 @@ test('delays run the last action only, and steps stay exact and within limits', 
   jest.advanceTimersByTime(1);
   expect(second).toHaveBeenCalledTimes(1);
   jest.useRealTimers();
-  expect([tools.getRestrictVal('1.5', 0.1, 2, 1), tools.getRestrictVal(1.95, 0.1, 2, 1), tools.getRestrictVal(1, -0.5, 2, 1)]).toEqual([1.6, 2, 1]);
+  expect([
+    tools.getRestrictVal('1.5', 0.1, 2, 1),
+    tools.getRestrictVal(1.95, 0.1, 2, 1),
+    tools.getRestrictVal(1, -0.5, 2, 1),
+  ]).toEqual([1.6, 2, 1]);
 });

@@ -82,7 +82,10 @@ class Editor {
     if (!this.tree) return;
     const {key, leftValue} = this.rows[this.roll(this.rows.length)];
     this.tree = deleteConditionData(key, this.tree);
-    delIndicatoContition(this.tree, this.rows.filter(({rightValue}) => rightValue.parentId === leftValue.id));
+    delIndicatoContition(
+      this.tree,
+      this.rows.filter(({rightValue}) => rightValue.parentId === leftValue.id),
+    );
     delIndDetailContition(leftValue.id, this.details);
     this.ids = this.ids.filter((id) => id !== leftValue.id);
     // Which of two joiners goes with a row depends on the grouping.
@@ -96,7 +99,11 @@ class Editor {
     const childId = getChildId(value, rows);
     const id = stringSignalID({id: value, includeList: rows, childId, des: 'Any Name'});
     const side = {...INIT_ROW_VALUES.rightValue, value: String(1000 + this.roll(3))};
-    const row = {op: ['==', '!='][this.roll(2)], leftValue: {...INIT_ROW_VALUES.leftValue, value, childId, id}, rightValue: side};
+    const row = {
+      op: ['==', '!='][this.roll(2)],
+      leftValue: {...INIT_ROW_VALUES.leftValue, value, childId, id},
+      rightValue: side,
+    };
     const other = rows[this.roll(4)]?.leftValue;
     if (!other) return row;
     this.details[id] = [row];
@@ -107,21 +114,24 @@ class Editor {
 const meaningOf = ({leftValue, op, rightValue}: ConditionRowValues) =>
   [leftValue.id, leftValue.value, leftValue.childId, op, rightValue.type, rightValue.value, rightValue.parentId].join();
 
-test.each([7, 1234, 99991])('edits in any order lose nothing, and each tree reads back as written (seed %i)', (seed) => {
-  const editor = new Editor(seed);
-  for (let edit = 0; edit < 600; edit += 1) {
-    editor[(['add', 'add', 'changeJoiner', 'changeJoiner', 'remove'] as const)[editor.roll(5)]]();
-    const {rows, ids} = editor;
-    expect(rows.map(({leftValue}) => leftValue.id)).toEqual(ids);
-    expect(editor.shownJoiners.map(({type}) => type)).toEqual(editor.joiners);
-    expect(rows.filter(({rightValue}) => rightValue.parentId && !ids.includes(rightValue.parentId))).toEqual([]);
+test.each([7, 1234, 99991])(
+  'edits in any order lose nothing, and each tree reads back as written (seed %i)',
+  (seed) => {
+    const editor = new Editor(seed);
+    for (let edit = 0; edit < 600; edit += 1) {
+      editor[(['add', 'add', 'changeJoiner', 'changeJoiner', 'remove'] as const)[editor.roll(5)]]();
+      const {rows, ids} = editor;
+      expect(rows.map(({leftValue}) => leftValue.id)).toEqual(ids);
+      expect(editor.shownJoiners.map(({type}) => type)).toEqual(editor.joiners);
+      expect(rows.filter(({rightValue}) => rightValue.parentId && !ids.includes(rightValue.parentId))).toEqual([]);
 
-    const text = parseLogicConditionEx(editor.tree, editor.details);
-    const {master, detail} = parseEnterExitExpressionEx(text);
-    const details = parseIndicatorArrMap(detail) ?? {};
-    expect(parseIndicatorArr(master).map(meaningOf)).toEqual(rows.map(meaningOf));
-    expect(parseLogicConditionEx(master, details)).toBe(text);
-    // Now and then the robot is saved and opened again.
-    if (editor.roll(5) === 0) Object.assign(editor, {tree: master, details});
-  }
-});
+      const text = parseLogicConditionEx(editor.tree, editor.details);
+      const {master, detail} = parseEnterExitExpressionEx(text);
+      const details = parseIndicatorArrMap(detail) ?? {};
+      expect(parseIndicatorArr(master).map(meaningOf)).toEqual(rows.map(meaningOf));
+      expect(parseLogicConditionEx(master, details)).toBe(text);
+      // Now and then the robot is saved and opened again.
+      if (editor.roll(5) === 0) Object.assign(editor, {tree: master, details});
+    }
+  },
+);

@@ -62,8 +62,7 @@ const otherRows = (edited: ConditionRowValues, rows: readonly ConditionRowValues
 /** The other rows that stand for a direction of their own: patterns don't, nor do rules without an indicator. */
 const comparableRows = (edited: ConditionRowValues, rows: readonly ConditionRowValues[], scene: OpenCloseType) =>
   otherRows(edited, rows).filter(
-    ({leftValue: {value}}) =>
-      !isShapeIndicaotr(value) && (scene === OpenCloseType.OPEN || !isNoIndicatorid(value)),
+    ({leftValue: {value}}) => !isShapeIndicaotr(value) && (scene === OpenCloseType.OPEN || !isNoIndicatorid(value)),
   );
 
 /**

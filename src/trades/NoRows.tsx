@@ -20,10 +20,14 @@ interface NoRowsProps {
 export function NoRows({state, onRetry}: NoRowsProps) {
   const colours = useColours();
   if (!NIM_APPMODEL.isLogin) {
-    return <ListUnLoginComponent nextRouteName={RouteName.Trades} accountLength={AccountsManage.getAccounts().length} />;
+    return (
+      <ListUnLoginComponent nextRouteName={RouteName.Trades} accountLength={AccountsManage.getAccounts().length} />
+    );
   }
   if (NIM_COMMONMANAGER.is_account_not_set_yet) {
-    return <ListUnLoginComponent btnName={LANAGER_STR('my_api_manager')} onPress={() => rootNavigate('APIManagered')} />;
+    return (
+      <ListUnLoginComponent btnName={LANAGER_STR('my_api_manager')} onPress={() => rootNavigate('APIManagered')} />
+    );
   }
   if (state === 'empty') {
     return (
@@ -32,7 +36,8 @@ export function NoRows({state, onRetry}: NoRowsProps) {
       </Touchable>
     );
   }
-  if (state === 'loading') return <ActivityIndicator color={colours.primary} aria-label={LANAGER_STR('common_loading')} />;
+  if (state === 'loading')
+    return <ActivityIndicator color={colours.primary} aria-label={LANAGER_STR('common_loading')} />;
   return (
     <View style={styles.failure}>
       <Text style={[styles.text, {color: colours.lv2_title}]}>{LANAGER_STR('home_webview_loading_fail')}</Text>

@@ -25,7 +25,11 @@ export function SelectionBar({list, onOpenMenu}: SelectionBarProps) {
   const label = {color: colours.lv1_title};
   return (
     <View style={[styles.bar, {backgroundColor: colours.block}]}>
-      <Touchable role="checkbox" aria-checked={isAll || (count > 0 && 'mixed')} onPress={list.toggleAll} style={styles.control}>
+      <Touchable
+        role="checkbox"
+        aria-checked={isAll || (count > 0 && 'mixed')}
+        onPress={list.toggleAll}
+        style={styles.control}>
         <Picture source={getImgByName(mark)} style={styles.icon} />
         <Text style={label}>{`${LANAGER_STR('common_all')}(${count})`}</Text>
       </Touchable>

@@ -9,7 +9,9 @@ const shownIds = () => list.listTradeSpot.map(({id}) => id);
 const pass = (milliseconds = 0) => jest.advanceTimersByTimeAsync(milliseconds);
 const asked = () => sentTo(ReqAction.Robots);
 const answerLast = async (...ids: number[]) => {
-  asked().at(-1)!.reply({code: 0, data: ids.map((id) => botReply({id, usdtTotal: id}))});
+  asked()
+    .at(-1)!
+    .reply({code: 0, data: ids.map((id) => botReply({id, usdtTotal: id}))});
   await pass();
 };
 
@@ -62,7 +64,14 @@ test('an empty list is not followed, not even after a pull; out of sight nothing
 test('a sign-out empties everything, and answers on their way change nothing', async () => {
   FakeHttp.answer = ({url}) =>
     url.endsWith(ReqAction.Profit)
-      ? {code: 0, data: [{spot: 1, future: 1, time: 5}, {spot: 7, future: -2, time: 9}], totalSpotUsdt: 50}
+      ? {
+          code: 0,
+          data: [
+            {spot: 1, future: 1, time: 5},
+            {spot: 7, future: -2, time: 9},
+          ],
+          totalSpotUsdt: 50,
+        }
       : undefined;
   list.changeData();
   await answerLast(1, 2);

@@ -9,11 +9,17 @@ import {TradeStrategyRuningPage} from './TradeStrategyRuningPage';
 
 // Every drawing of a row draws its logos.
 jest.mock('./BotLogos', () => ({BotLogos: jest.fn(() => null)}));
-const drawn = () => jest.mocked(BotLogos).mock.calls.splice(0).map(([{symbol}]) => symbol);
+const drawn = () =>
+  jest
+    .mocked(BotLogos)
+    .mock.calls.splice(0)
+    .map(([{symbol}]) => symbol);
 
 const answer = (...bots: BotFields[]) =>
   act(async () => {
-    sentTo(ReqAction.Robots).at(-1)!.reply({code: 0, data: bots.map(botReply)});
+    sentTo(ReqAction.Robots)
+      .at(-1)!
+      .reply({code: 0, data: bots.map(botReply)});
     await jest.advanceTimersByTimeAsync(100);
   });
 const wait = (milliseconds: number) => act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));

@@ -151,7 +151,8 @@ function useFirstRow(sortType: enumRunningBotSort) {
   const cardHeight = useRef(0);
   // Once the rows lie in their new order: browsers would follow the one that they held in place before.
   useLayoutEffect(() => {
-    if (offset.current > cardHeight.current) view.current?.scrollToOffset({offset: cardHeight.current, animated: false});
+    if (offset.current > cardHeight.current)
+      view.current?.scrollToOffset({offset: cardHeight.current, animated: false});
   }, [sortType]);
   return {
     scroll: {

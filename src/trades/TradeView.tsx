@@ -69,8 +69,10 @@ export default function TradeView({navigation}: ScreenProps) {
         onIndexChange={(index) => setPage(PAGES[index]!)}
         endAddPlusOffset={96}
         renderScene={({route}) => {
-          if (route.key === STRATEGY_RUNNING) return <TradeStrategyRuningPage list={list} isShown={shows(STRATEGY_RUNNING)} />;
-          if (route.key === STRATEGY_ROBOT) return <StrategyListPage navigation={navigation} isShown={shows(STRATEGY_ROBOT)} />;
+          if (route.key === STRATEGY_RUNNING)
+            return <TradeStrategyRuningPage list={list} isShown={shows(STRATEGY_RUNNING)} />;
+          if (route.key === STRATEGY_ROBOT)
+            return <StrategyListPage navigation={navigation} isShown={shows(STRATEGY_ROBOT)} />;
           return (
             <TradeStrategyLogPage
               log={log}
@@ -182,6 +184,12 @@ function ScanButton({navigation}: {navigation: ScreenNavigation}) {
 
 const styles = StyleSheet.create({
   screen: {flex: 1},
-  corner: {position: 'absolute', end: 6, height: Common.TABINDICATOR_HEIGHT, flexDirection: 'row', alignItems: 'center'},
+  corner: {
+    position: 'absolute',
+    end: 6,
+    height: Common.TABINDICATOR_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
   reading: {width: 44, height: 44},
 });

@@ -1,13 +1,32 @@
 import {enumRunningBotSort, getKindCompareUp, mergeBots, nextSort, SORT_HEADS, sortBots} from './botOrder';
 
 const bot = (id: number, fields: object = {}) => ({
-  id, symbol: 'BTCUSDT', strategy: {kind: 1, side: 0}, i: 0, gains: 0, gains_percent: 0, usdtTotal: 0, ...fields,
+  id,
+  symbol: 'BTCUSDT',
+  strategy: {kind: 1, side: 0},
+  i: 0,
+  gains: 0,
+  gains_percent: 0,
+  usdtTotal: 0,
+  ...fields,
 });
 const idsOf = (bots: {id: number}[]) => bots.map(({id}) => id);
 
 test.each([
-  ['symbol', [enumRunningBotSort.KindDown, enumRunningBotSort.KindUp, enumRunningBotSort.unInit, enumRunningBotSort.KindDown]],
-  ['floating', [enumRunningBotSort.GainsDown, enumRunningBotSort.GainsUp, enumRunningBotSort.GainsPercentDown, enumRunningBotSort.GainsPercentUp, enumRunningBotSort.unInit]],
+  [
+    'symbol',
+    [enumRunningBotSort.KindDown, enumRunningBotSort.KindUp, enumRunningBotSort.unInit, enumRunningBotSort.KindDown],
+  ],
+  [
+    'floating',
+    [
+      enumRunningBotSort.GainsDown,
+      enumRunningBotSort.GainsUp,
+      enumRunningBotSort.GainsPercentDown,
+      enumRunningBotSort.GainsPercentUp,
+      enumRunningBotSort.unInit,
+    ],
+  ],
 ] as const)('taps on the head "%s" step through its orders', (head, steps) => {
   // Another column's order counts as none.
   let sort = enumRunningBotSort.UsdtUp;
@@ -15,7 +34,11 @@ test.each([
 });
 
 test('"Down" puts the smallest first; without an order the most valuable position leads', () => {
-  const bots = [bot(1, {i: 3, gains: -5, usdtTotal: 100}), bot(2, {i: -1, gains: 1, usdtTotal: 90}), bot(3, {i: 9, usdtTotal: 94})];
+  const bots = [
+    bot(1, {i: 3, gains: -5, usdtTotal: 100}),
+    bot(2, {i: -1, gains: 1, usdtTotal: 90}),
+    bot(3, {i: 9, usdtTotal: 94}),
+  ];
   expect(idsOf(sortBots(bots, enumRunningBotSort.UsdtDown))).toEqual([2, 1, 3]);
   expect(idsOf(sortBots(bots, enumRunningBotSort.UsdtUp))).toEqual([3, 1, 2]);
   expect(idsOf(sortBots(bots, enumRunningBotSort.unInit))).toEqual([1, 3, 2]);

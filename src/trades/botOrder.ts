@@ -46,8 +46,14 @@ export const getKindCompareUp = (a: ComparableBot, b: ComparableBot): number =>
 const worth = ({gains, usdtTotal}: RankedBot): number => add(Number(gains) || 0, Number(usdtTotal) || 0);
 
 type Compare = (a: RankedBot, b: RankedBot) => number;
-const smallestFirst = (value: (bot: RankedBot) => number): Compare => (a, b) => value(a) - value(b);
-const largestFirst = (value: (bot: RankedBot) => number): Compare => (a, b) => value(b) - value(a);
+const smallestFirst =
+  (value: (bot: RankedBot) => number): Compare =>
+  (a, b) =>
+    value(a) - value(b);
+const largestFirst =
+  (value: (bot: RankedBot) => number): Compare =>
+  (a, b) =>
+    value(b) - value(a);
 
 const COMPARISONS: Record<enumRunningBotSort, Compare> = {
   [enumRunningBotSort.unInit]: largestFirst(worth),
@@ -89,7 +95,11 @@ export function nextSort(current: enumRunningBotSort, head: SortHead): enumRunni
  * The shown bots after an answer of the service: each keeps its place, new ones come last. A list that was empty
  * starts in the chosen order.
  */
-export function mergeBots<T extends RankedBot & {id: number}>(shown: readonly T[], fresh: readonly T[], sort: enumRunningBotSort): T[] {
+export function mergeBots<T extends RankedBot & {id: number}>(
+  shown: readonly T[],
+  fresh: readonly T[],
+  sort: enumRunningBotSort,
+): T[] {
   const waiting = new Map(fresh.map((bot) => [bot.id, bot]));
   const kept = shown.flatMap(({id}) => {
     const bot = waiting.get(id);

@@ -10,11 +10,17 @@ const NOW = 1_000_000_000;
 
 test.each<[object, Partial<BotFace>]>([
   [{}, {realised: '0', floating: '0', positions: '$0', tone: '#BAC2CF', direction: ''}],
-  [{volume: 1, usdtTotal: 999.999}, {direction: 'Long', positions: '$999.99'}],
+  [
+    {volume: 1, usdtTotal: 999.999},
+    {direction: 'Long', positions: '$999.99'},
+  ],
   [{kind: 101, side: 1}, {direction: 'Short'}],
   [{kind: 201}, {direction: ''}],
   [{kind: 106, side: 2, volume: 1}, {direction: ''}],
-  [{kind: 107, symbol: 'BTCUSDT/ETHUSDT', volume: 1}, {direction: '', hasLegs: true, name: 'BTC/ETH'}],
+  [
+    {kind: 107, symbol: 'BTCUSDT/ETHUSDT', volume: 1},
+    {direction: '', hasLegs: true, name: 'BTC/ETH'},
+  ],
   [{kind: 7, symbol: 'BTCUSDT/ETHUSDT/SOLUSDT/ADAUSDT'}, {name: 'BTC|ETH|SOL|...'}],
   [{symbol: '1000SATSUSDT'}, {name: 'SATS'}],
   [{symbol: '1000SATSUSDT', kind: 101}, {name: '1000SATS'}],
@@ -23,7 +29,10 @@ test.each<[object, Partial<BotFace>]>([
   [{gains_percent: -0.00001}, {rate: '0.00%'}],
   [{createTime: NOW / 1000 - 14340}, {isNew: true}],
   [{createTime: NOW / 1000 - 14401}, {isNew: false}],
-  [{state: 102, hint: 1}, {hint: 'Manual Paused', isRunning: false}],
+  [
+    {state: 102, hint: 1},
+    {hint: 'Manual Paused', isRunning: false},
+  ],
   [{strategy: {op: {followId: 3}}}, {isCopied: true}],
 ])('the row of %j shows %j', (fields, face) => {
   expect(faceOf(botOf({id: 1, ...fields}), NOW)).toMatchObject(face);

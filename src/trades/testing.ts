@@ -39,4 +39,5 @@ export function botOf(fields: BotFields): VORobots {
 }
 
 /** The requests of a path that were sent so far, oldest first. */
-export const sentTo = (path: string): FakeHttp[] => FakeHttp.sent.filter(({url}) => url === `https://service.test/${path}`);
+export const sentTo = (path: string): FakeHttp[] =>
+  FakeHttp.sent.filter(({url}) => url === `https://service.test/${path}`);

@@ -4,7 +4,11 @@ import {ActionSheet, type ActionSheetConfig} from './ActionSheet';
 import {tapRow, type TapOutcome} from './overlay/sheetSelection';
 import {back, pass, renderOverlays} from './testing';
 
-const several = (config: Partial<ActionSheetConfig> = {}): ActionSheetConfig => ({options: [], selectButtonIndexs: [], ...config});
+const several = (config: Partial<ActionSheetConfig> = {}): ActionSheetConfig => ({
+  options: [],
+  selectButtonIndexs: [],
+  ...config,
+});
 
 test.each<[string, number, number[], ActionSheetConfig, TapOutcome]>([
   ['a row of a single selection ends the sheet', 1, [0], {options: []}, {close: 1}],

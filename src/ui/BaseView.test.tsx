@@ -93,7 +93,8 @@ test('a screen hears once of each change of the app, and of nothing after it is 
   });
   const {unmount} = render(<Bots navigation={navigation} isFixRefreshing />);
   emit('willFocus', 'focus', 'didFocus');
-  for (const state of ['background', 'inactive', 'background', 'active'] as const) watchers.forEach((watcher) => watcher(state));
+  for (const state of ['background', 'inactive', 'background', 'active'] as const)
+    watchers.forEach((watcher) => watcher(state));
   expect([left.mock.calls.length, entered.mock.calls.length]).toEqual([3, 1]);
   emit(Localization_Change);
   expect(texts).toHaveBeenCalledTimes(1);

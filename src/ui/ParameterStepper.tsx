@@ -203,7 +203,13 @@ export const OrderCountInput = memo(function OrderCountInput({
             endEditing();
             onBlur?.(event);
           }}
-          style={[looks.getTextInputStyleII(invalid, isReadOnly), styles.input, room, !isEditable && styles.passive, style]}
+          style={[
+            looks.getTextInputStyleII(invalid, isReadOnly),
+            styles.input,
+            room,
+            !isEditable && styles.passive,
+            style,
+          ]}
         />
         {showPrice && <Text style={[looks.signStyle, {left: edge}]}>$</Text>}
         {showPercent && <Text style={[looks.signStyle, {right: edge}]}>%</Text>}

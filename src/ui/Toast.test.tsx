@@ -37,7 +37,12 @@ test('a notice takes the place of the loading mask, which then times out no more
 
 test('the mask goes after 15 seconds, tells its caller, then the user', async () => {
   const order: string[] = [];
-  act(() => void Toast.showLoading('loading', undefined, () => order.push(shows('Network connection timed out') ? 'late' : 'first')));
+  act(
+    () =>
+      void Toast.showLoading('loading', undefined, () =>
+        order.push(shows('Network connection timed out') ? 'late' : 'first'),
+      ),
+  );
   await pass(14900);
   expect(shows('loading')).toBe(true);
   await pass(200);

@@ -6,4 +6,5 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
 };
 
 /** In English for a language that has no notice of its own. */
-export const loadNoticeText = async (language: string): Promise<string> => (await (TEXTS[language] ?? TEXTS.en!)()).default;
+export const loadNoticeText = async (language: string): Promise<string> =>
+  (await (TEXTS[language] ?? TEXTS.en!)()).default;

@@ -6,7 +6,8 @@ const STYLE_KEYS: object = require('react-native/Libraries/Components/View/React
 type Node = string | {type: string; props: Record<string, unknown>; children: Node[] | null};
 
 const TEXTS = new Set(['Text', 'TextInput', 'RNSVGTSpan']);
-const LENGTH = /^(width|height|m(in|ax)(Width|Height)|top|left|right|bottom|start|end|flexBasis|(margin|padding)(\w*))$/;
+const LENGTH =
+  /^(width|height|m(in|ax)(Width|Height)|top|left|right|bottom|start|end|flexBasis|(margin|padding)(\w*))$/;
 
 /** The faults of a drawn tree, each with the elements that lead to it. */
 export function nativeFaults(root: Node | Node[] | null): string[] {
@@ -33,7 +34,9 @@ function styleFault(key: string, value: unknown): string | undefined {
   if (value === undefined || value === null) return undefined;
   if (!(key in STYLE_KEYS)) return `No phone knows the style "${key}"`;
   if (typeof value === 'number' && !Number.isFinite(value)) return `${key} is ${value}`;
-  if (/color$/i.test(key) && typeof value === 'string' && processColor(value) === undefined) return `${key} is no colour: ${value}`;
-  if (LENGTH.test(key) && typeof value === 'string' && !/^(auto|-?[\d.]+%)$/.test(value)) return `${key} is no length: ${value}`;
+  if (/color$/i.test(key) && typeof value === 'string' && processColor(value) === undefined)
+    return `${key} is no colour: ${value}`;
+  if (LENGTH.test(key) && typeof value === 'string' && !/^(auto|-?[\d.]+%)$/.test(value))
+    return `${key} is no length: ${value}`;
   return undefined;
 }

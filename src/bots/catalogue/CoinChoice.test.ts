@@ -43,7 +43,12 @@ async function open(): Promise<CoinChoice> {
 
 test('the best seven are chosen once; later answers only drop what they lack', async () => {
   const choice = await open();
-  expect(last().body).toMatchObject({platform: 'binance', pageNum: 0, quantity: 15, sort: [{field: 'smart_grid', desc: 0}, {}, {}]});
+  expect(last().body).toMatchObject({
+    platform: 'binance',
+    pageNum: 0,
+    quantity: 15,
+    sort: [{field: 'smart_grid', desc: 0}, {}, {}],
+  });
   expect(choice.chosen).toEqual(coins(0, 7));
   choice.searchFor(' c1 ');
   expect(last().body.keyword).toBe('c1');
@@ -97,7 +102,9 @@ test('a column goes through both directions and back to the order of the service
   const choice = await open();
   const asked = ['atr', 'atr', 'atr', 'symbol', 'ls'].map((field) => {
     choice.sortBy(field);
-    return last().body.sort.map(({field: name, desc}) => `${name} ${desc}`).filter((order) => !order.endsWith(' 0'));
+    return last()
+      .body.sort.map(({field: name, desc}) => `${name} ${desc}`)
+      .filter((order) => !order.endsWith(' 0'));
   });
   expect(asked).toEqual([['atr -1'], ['atr 1'], [], ['symbol -1'], ['ls -1']]);
 });

@@ -135,7 +135,11 @@ function ChoiceBar({choice, onLeave}: {choice: CoinChoice; onLeave: () => void})
         </Touchable>
         <Text style={[styles.text, {color: colours.lv2_title}]}>{LANAGER_STR('batch_selected_symbol', count)}</Text>
       </View>
-      <KitButton mode="contained" onPress={() => choice.launch(onLeave)} style={styles.launch} labelStyle={styles.launchText}>
+      <KitButton
+        mode="contained"
+        onPress={() => choice.launch(onLeave)}
+        style={styles.launch}
+        labelStyle={styles.launchText}>
         {LANAGER_STR('trade_bot_start')}
       </KitButton>
     </View>
@@ -145,10 +149,32 @@ function ChoiceBar({choice, onLeave}: {choice: CoinChoice; onLeave: () => void})
 const styles = StyleSheet.create({
   panel: {flex: 1},
   list: {flex: 1},
-  search: {flexDirection: 'row', alignItems: 'center', height: 44, borderRadius: 22, margin: 16, marginBottom: 8, paddingStart: 14},
+  search: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 44,
+    borderRadius: 22,
+    margin: 16,
+    marginBottom: 8,
+    paddingStart: 14,
+  },
   searchIcon: {width: 18, height: 18},
-  input: {flex: 1, height: '100%', paddingHorizontal: 8, fontSize: 15, outlineStyle: 'solid', outlineColor: 'transparent'},
-  heads: {flexDirection: 'row', alignItems: 'center', gap: GAP, paddingHorizontal: 16, height: 36, borderBottomWidth: StyleSheet.hairlineWidth},
+  input: {
+    flex: 1,
+    height: '100%',
+    paddingHorizontal: 8,
+    fontSize: 15,
+    outlineStyle: 'solid',
+    outlineColor: 'transparent',
+  },
+  heads: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: GAP,
+    paddingHorizontal: 16,
+    height: 36,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
   head: {paddingHorizontal: 0},
   firstHead: {flex: 1, justifyContent: 'flex-start'},
   bar: {paddingHorizontal: 16, paddingBottom: 12, borderTopWidth: StyleSheet.hairlineWidth},

@@ -61,7 +61,10 @@ export default function StrategyListPage({navigation, isShown}: StrategyListPage
     },
     [enter],
   );
-  const renderItem = useCallback(({item}: {item: VOBotStrategy}) => <TradeRobotItem itemInfo={item} onPress={press} />, [press]);
+  const renderItem = useCallback(
+    ({item}: {item: VOBotStrategy}) => <TradeRobotItem itemInfo={item} onPress={press} />,
+    [press],
+  );
 
   return (
     <View style={[styles.page, {backgroundColor: colours.background}]}>

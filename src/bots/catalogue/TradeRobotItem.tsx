@@ -59,7 +59,10 @@ export const TradeRobotItem = memo(function TradeRobotItem({itemInfo, onPress}: 
         </View>
         <View style={styles.end}>
           {UtilsManager.ins.isNewCTA(itemInfo.kind) && (
-            <Button aria-label={LANAGER_STR('signal_global_title')} onPress={() => openSettings(itemInfo)} style={styles.settings}>
+            <Button
+              aria-label={LANAGER_STR('signal_global_title')}
+              onPress={() => openSettings(itemInfo)}
+              style={styles.settings}>
               <SvgImg source="setting" style={styles.settingsIcon} />
             </Button>
           )}
@@ -114,7 +117,14 @@ const styles = StyleSheet.create({
   name: {flexShrink: 1, fontSize: 15, fontWeight: 'bold'},
   help: {width: 14, height: 14},
   tags: {flexDirection: 'row', gap: 4, marginStart: 'auto', pointerEvents: 'none'},
-  tag: {fontSize: 11, lineHeight: 18, paddingHorizontal: 6, borderRadius: 4, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden'},
+  tag: {
+    fontSize: 11,
+    lineHeight: 18,
+    paddingHorizontal: 6,
+    borderRadius: 4,
+    borderWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
+  },
   yield: {paddingBottom: 12, pointerEvents: 'none'},
   percent: {fontSize: 22, fontWeight: 'bold'},
   caption: {flexDirection: 'row', alignItems: 'center', gap: 4},

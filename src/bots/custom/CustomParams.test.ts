@@ -21,7 +21,11 @@ function open(type: ParamsType, fields: Partial<VOStrategy>) {
 
 test('price intervals: the list is filled up, and each price follows from the one before it', () => {
   const {info, params} = open('margin', {orderCount: 5, margin: [2, 3], side: 0});
-  expect([info.margin, params.texts, params.total]).toEqual([[2, 3, 3, 3], ['2', '3', '3', '3'], 'trade_bot_total_down11.00%']);
+  expect([info.margin, params.texts, params.total]).toEqual([
+    [2, 3, 3, 3],
+    ['2', '3', '3', '3'],
+    'trade_bot_total_down11.00%',
+  ]);
   expect([params.priceAfter(0), params.priceAfter(1)]).toEqual([98, 95.06]);
   const short = open('margin', {orderCount: 3, margin: [2, 3], side: 1}).params;
   expect([short.priceAfter(0), short.priceAfter(1)]).toEqual([102, 105.06]);

@@ -39,9 +39,7 @@ export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
         {onChoose && <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />}
       </Touchable>
       <Touchable aria-label={LANAGER_STR('candle')} disabled={form.isEdit} onPress={openPrices} style={styles.price}>
-        <Text style={[styles.name, {color: colours.lv1_title}]}>
-          {isReady ? dollars(price) : '--'}
-        </Text>
+        <Text style={[styles.name, {color: colours.lv1_title}]}>{isReady ? dollars(price) : '--'}</Text>
         {!form.isEdit && <SvgImg source="icon_kline" style={styles.icon} />}
       </Touchable>
     </View>

@@ -89,9 +89,7 @@ export class GridModelState {
 
   /** What may be typed; the service's own minimum counts at a launch. */
   gridModeRange(layout: number): Range {
-    return layout === GridLayout.Arithmetic
-      ? {min: 0, max: this.equidifferenceMax}
-      : {min: 1, max: this.equiratioMax};
+    return layout === GridLayout.Arithmetic ? {min: 0, max: this.equidifferenceMax} : {min: 1, max: this.equiratioMax};
   }
 
   getGridModeMin(layout: number): number {

@@ -3,7 +3,16 @@ import {StrategyGainLostType, StrategyWindowType} from '../../core/tables/enums'
 import {openForm, settled} from '../testing';
 import {TradeGridController} from './TradeGridController';
 
-const SUGGESTED = {usdt: 20, orderCount: 20, interval: 2, firstUSDT: 5, low: 70, high: 110, USDTLimit: 400, firstLoss: 0};
+const SUGGESTED = {
+  usdt: 20,
+  orderCount: 20,
+  interval: 2,
+  firstUSDT: 5,
+  low: 70,
+  high: 110,
+  USDTLimit: 400,
+  firstLoss: 0,
+};
 const RANGES = {rangeParam: {firstGrids: {min: 1, max: 20}}};
 const record = {kind: 6, symbols: ['BTCUSDT'], equiratio: 1, orderCount: 20, usdt: 16, interval: 2};
 
@@ -33,7 +42,12 @@ describe('suggestions', () => {
     form.interval.type('4');
     form.spread.type('1.2.3');
     await desk.answer({...SUGGESTED, usdt: 30, USDTLimit: 600, equiratio: 1.5});
-    expect([form.usdt.text, form.interval.text, form.spread.text, form.record.interval]).toEqual(['30', '4', '1.2.3', 4]);
+    expect([form.usdt.text, form.interval.text, form.spread.text, form.record.interval]).toEqual([
+      '30',
+      '4',
+      '1.2.3',
+      4,
+    ]);
     expect(form.total).toBe(600);
   });
 
@@ -104,9 +118,21 @@ describe('suggestions', () => {
 test('the range stands over an input while it is typed in, and stays while the value is wrong', async () => {
   const {form} = await openAnswered();
   const {interval} = form;
-  const edits = [() => {}, () => interval.type('3'), () => interval.commit(), () => interval.commit('7'), () => interval.type('')];
+  const edits = [
+    () => {},
+    () => interval.type('3'),
+    () => interval.commit(),
+    () => interval.commit('7'),
+    () => interval.type(''),
+  ];
   const looks = edits.map((edit) => (edit(), [interval.message, interval.isWrong]));
-  expect(looks).toEqual([['', false], ['0.2~5', false], ['', false], ['0.2~5', true], ['', false]]);
+  expect(looks).toEqual([
+    ['', false],
+    ['0.2~5', false],
+    ['', false],
+    ['0.2~5', true],
+    ['', false],
+  ]);
 });
 
 test('a step asks at once and holds the buttons until its request has ended; at a bound it only tells the range', async () => {
@@ -117,7 +143,9 @@ test('a step asks at once and holds the buttons until its request has ended; at 
   void orderCount.step(1);
   void orderCount.step(-1);
   await desk.answer();
-  expect(desk.asked.slice(1)).toEqual([{kind: 6, symbols: ['BTCUSDT'], exchange: 'binance', orderCount: 100, firstLoss: 6}]);
+  expect(desk.asked.slice(1)).toEqual([
+    {kind: 6, symbols: ['BTCUSDT'], exchange: 'binance', orderCount: 100, firstLoss: 6},
+  ]);
   await orderCount.step(1);
   expect(orderCount).toMatchObject({text: '100', message: '1~100', isWrong: false, addOrderLoading: false});
   expect(desk.asked).toHaveLength(2);
@@ -187,7 +215,11 @@ test.each<[string, (form: TradeGridController) => void, string]>([
     },
     'trade_lost_greater_funnel_grid 2',
   ],
-  ['a take-profit price without a price', (form) => form.chooseGainType(StrategyGainLostType.PRICE2), 'trade_bot_profit_price_morethan 100 USDT'],
+  [
+    'a take-profit price without a price',
+    (form) => form.chooseGainType(StrategyGainLostType.PRICE2),
+    'trade_bot_profit_price_morethan 100 USDT',
+  ],
   ['more than the balance', ({usdt}) => usdt.commit('60'), 'not covered 1200/1000'],
   ['an amount over the highest', ({usdt}) => usdt.commit('30000'), 'not covered 600000/1000'],
 ])('refuses to launch with %s', async (_name, edit, message) => {
@@ -206,7 +238,14 @@ test('launches what the screen shows, and goes back to the list', async () => {
   form.usdt.type('25');
   await form.confirm();
   expect(launches(desk)).toHaveLength(1);
-  expect(launches(desk)[0]![1]).toMatchObject({usdt: 25, USDTLimit: 500, firstLoss: 5.5, low: 70, skipRisk: false, symbols: []});
+  expect(launches(desk)[0]![1]).toMatchObject({
+    usdt: 25,
+    USDTLimit: 500,
+    firstLoss: 5.5,
+    low: 70,
+    skipRisk: false,
+    symbols: [],
+  });
   expect(desk.routeCalls.mock.calls).toEqual([['goBack']]);
   expect(setParams).toHaveBeenCalledWith({initialRouteName: 'strategy_robot'});
   expect(desk.toasts).toEqual(['launched']);
@@ -226,7 +265,12 @@ test('whoever leaves during a launch stays where he is, and hears of it', async 
   desk.isFocused = false;
   form.close();
   await launched;
-  expect([launches(desk).length, desk.toasts, desk.routeCalls.mock.calls, setParams.mock.calls]).toEqual([1, ['launched'], [], []]);
+  expect([launches(desk).length, desk.toasts, desk.routeCalls.mock.calls, setParams.mock.calls]).toEqual([
+    1,
+    ['launched'],
+    [],
+    [],
+  ]);
 });
 
 test('a back-test tells nothing of what was edited meanwhile', async () => {
@@ -245,7 +289,10 @@ test('several coins need no suggestions; untouched, their total is that of the d
   expect(form.total).toBe(320);
   await form.confirm();
   expect(desk.asked).toEqual([]);
-  expect(launches(desk)[0]![1]).toMatchObject({USDTLimit: 320, assets: [{symbols: ['BTCUSDT']}, {symbols: ['ETHUSDT']}]});
+  expect(launches(desk)[0]![1]).toMatchObject({
+    USDTLimit: 320,
+    assets: [{symbols: ['BTCUSDT']}, {symbols: ['ETHUSDT']}],
+  });
   form.orderCount.commit('500');
   await form.confirm();
   form.orderCount.commit('10');
@@ -273,43 +320,52 @@ test('an edit sends what differs from the bot as it was opened, and no stop-loss
 });
 
 /** Random edits, answers, failures and launches, the same in each run. */
-test.each([1, 2, 3, 4, 5, 6, 7, 8])('whatever happens before, a launch sends what the screen shows (walk %d)', async (seed) => {
-  const {form, desk} = openGrid({}, {firstUSDT: 5});
-  let state = seed * 7919;
-  const pick = <T>(...options: T[]): T => {
-    state = (state * 48271) % 2147483647;
-    return options[state % options.length]!;
-  };
-  const {usdt, orderCount, interval, spread, firstGrids, firstLoss, gain, lost} = form;
-  const fields = [usdt, orderCount, interval, spread, firstGrids, firstLoss, gain, lost];
-  const answer = async () => {
-    await settled();
-    if (!form.isSuggesting) return;
-    const suggested = {...SUGGESTED, ...desk.asked.at(-1)};
-    await desk.answer(pick(suggested, suggested, undefined), RANGES);
-  };
-  for (let step = 0; step < 200; step++) {
-    const text = pick('', '20', '2,5', '1.2.3', '3', '1', '1.3', '40', '500');
-    await pick<() => unknown>(
-      () => pick(...fields).type(text),
-      () => pick(...fields).commit(text),
-      () => form.chooseLayout(pick(0, 1)),
-      () => form.setAI(pick(true, false)),
-      () => pick(0, 0, 0, 1) && form.chooseCoin(pick('ETH', 'BTC')),
-      answer,
-      answer,
-    )();
-    const shown = [form.symbolName, form.total, form.floor, form.isAI, ...fields.map((field) => Number(field.text))];
-    desk.sent.length = 0;
-    await form.confirm();
-    for (const [, body] of launches(desk)) {
-      const sent = [body.usdt, body.orderCount, body.interval, form.isGeometric ? body.equiratio : body.equidifference, body.firstUSDT];
-      const limits = [body.firstLoss ?? 0, body.gainLimit, body.lostLimit];
-      const coin = body.assets[0].symbols[0].replace('USDT', '');
-      expect([coin, Math.round(body.USDTLimit), body.low, body.smart === 1, ...sent, ...limits]).toEqual(shown);
+test.each([1, 2, 3, 4, 5, 6, 7, 8])(
+  'whatever happens before, a launch sends what the screen shows (walk %d)',
+  async (seed) => {
+    const {form, desk} = openGrid({}, {firstUSDT: 5});
+    let state = seed * 7919;
+    const pick = <T>(...options: T[]): T => {
+      state = (state * 48271) % 2147483647;
+      return options[state % options.length]!;
+    };
+    const {usdt, orderCount, interval, spread, firstGrids, firstLoss, gain, lost} = form;
+    const fields = [usdt, orderCount, interval, spread, firstGrids, firstLoss, gain, lost];
+    const answer = async () => {
+      await settled();
+      if (!form.isSuggesting) return;
+      const suggested = {...SUGGESTED, ...desk.asked.at(-1)};
+      await desk.answer(pick(suggested, suggested, undefined), RANGES);
+    };
+    for (let step = 0; step < 200; step++) {
+      const text = pick('', '20', '2,5', '1.2.3', '3', '1', '1.3', '40', '500');
+      await pick<() => unknown>(
+        () => pick(...fields).type(text),
+        () => pick(...fields).commit(text),
+        () => form.chooseLayout(pick(0, 1)),
+        () => form.setAI(pick(true, false)),
+        () => pick(0, 0, 0, 1) && form.chooseCoin(pick('ETH', 'BTC')),
+        answer,
+        answer,
+      )();
+      const shown = [form.symbolName, form.total, form.floor, form.isAI, ...fields.map((field) => Number(field.text))];
+      desk.sent.length = 0;
+      await form.confirm();
+      for (const [, body] of launches(desk)) {
+        const sent = [
+          body.usdt,
+          body.orderCount,
+          body.interval,
+          form.isGeometric ? body.equiratio : body.equidifference,
+          body.firstUSDT,
+        ];
+        const limits = [body.firstLoss ?? 0, body.gainLimit, body.lostLimit];
+        const coin = body.assets[0].symbols[0].replace('USDT', '');
+        expect([coin, Math.round(body.USDTLimit), body.low, body.smart === 1, ...sent, ...limits]).toEqual(shown);
+      }
     }
-  }
-});
+  },
+);
 
 test('another risk level asks without the values that it changes', async () => {
   const {form, desk} = await openAnswered();

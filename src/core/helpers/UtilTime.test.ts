@@ -78,7 +78,12 @@ describe.each(['UTC', 'America/St_Johns', 'Asia/Tokyo'])('in the zone %s', (zone
 
   test('refuses days and times that do not exist', () => {
     expect(['2024-02-29', '2024-02-30', 'text'].map(UtilTime.check)).toEqual([true, false, false]);
-    expect(['2024-02-29', '29/02/2024', '2023-02-29', '30/02/2024'].map(UtilTime.check)).toEqual([true, true, false, false]);
+    expect(['2024-02-29', '29/02/2024', '2023-02-29', '30/02/2024'].map(UtilTime.check)).toEqual([
+      true,
+      true,
+      false,
+      false,
+    ]);
     expect(['2024-02-29 10:00:59', '2024-02-29 10:00:75', '10:00:59'].map(UtilTime.checkDateTime)).toEqual([
       true,
       false,
@@ -125,7 +130,11 @@ describe('in a zone with summer time and half hours', () => {
     jest.useFakeTimers({now: SUMMER * 1000});
     expect(UtilTime.isToday('2024-06-30')).toBe(true);
     const utcMidnight = Date.UTC(2024, 6, 1);
-    expect([utcMidnight - 1, utcMidnight, utcMidnight - 86400001].map(UtilTime.isYesterday)).toEqual([true, false, false]);
+    expect([utcMidnight - 1, utcMidnight, utcMidnight - 86400001].map(UtilTime.isYesterday)).toEqual([
+      true,
+      false,
+      false,
+    ]);
     expect(UtilTime.IsOneDay(SUMMER * 1000, '2024/06/30')).toBe(true);
   });
 

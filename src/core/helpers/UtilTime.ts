@@ -59,7 +59,12 @@ export class UtilTime extends TimeCalendar {
     return write(time, unit, isUtc, ({hour, minute}) => hour + s1 + minute);
   }
 
-  static getTimeYearDayFullStrByTimeNum(time: number, isUtc = true, unit = 1000, s1 = UtilTime.defaultSymbol()): string {
+  static getTimeYearDayFullStrByTimeNum(
+    time: number,
+    isUtc = true,
+    unit = 1000,
+    s1 = UtilTime.defaultSymbol(),
+  ): string {
     const dayFirst = isUtc && isEnglish();
     return write(time, unit, isUtc, ({year, month, day}) =>
       (dayFirst ? [day, month, year] : [year, month, day]).join(s1),

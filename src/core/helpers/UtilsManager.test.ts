@@ -57,7 +57,11 @@ test.each([false, true])('looks once whether paused bots may run on (key invalid
   await UtilsManager.checkAPIBindingValidity([{id: 1, state: 102}]);
   expect(checkAPIBindingValidity).not.toHaveBeenCalled();
 
-  await UtilsManager.checkAPIBindingValidity([{id: 1, state: 103}, {id: 2, state: 0}, {id: 3, state: 103}]);
+  await UtilsManager.checkAPIBindingValidity([
+    {id: 1, state: 103},
+    {id: 2, state: 0},
+    {id: 3, state: 103},
+  ]);
   expect(checkAPIBindingValidity).toHaveBeenCalledTimes(1);
   expect(pauseRunRobot.mock.calls).toEqual(isInvalid ? [] : [[[1, 3], 0]]);
   expect(Dialogs.showInvalidAPIBinding).toHaveBeenCalledTimes(isInvalid ? 1 : 0);

@@ -22,4 +22,5 @@ export const getShowHelpMsg = (stopKind: number, hint?: Hint, isGrid = false): s
   stateText('help_', stopKind, hint, isGrid ? 16 : undefined);
 
 /** So many days ago by the server's clock, in seconds. */
-export const calculateStartTimestamp = (days: number): number => NIM_APPMODEL.AuthState.userInfo.timestamp - days * 86400;
+export const calculateStartTimestamp = (days: number): number =>
+  NIM_APPMODEL.AuthState.userInfo.timestamp - days * 86400;

@@ -22,7 +22,10 @@ test('names and pages of the kinds', () => {
     'trade_strategy_name_8',
     'trade_strategy_name_5',
   ]);
-  expect([settings.getKindNewEditPage(52), settings.getKindDetailPage(52)]).toEqual([undefined, 'TradeSpotCTABotDetail']);
+  expect([settings.getKindNewEditPage(52), settings.getKindDetailPage(52)]).toEqual([
+    undefined,
+    'TradeSpotCTABotDetail',
+  ]);
   expect([3, 13, 15].map((id) => settings.getStrategyGuideURL(id))).toEqual(['dca link', 'aigrid link', 'dca link']);
 });
 
@@ -40,14 +43,22 @@ test.each([
   [PRICE2, 11, PRICE2, 10, GainLostName.LOST_LIMIT, 'trade_bot_lost_price_lessthan 10 USDT'],
   [PRICE2, 11, PRICE2, 9, GainLostName.NULL, undefined],
   [LIMIT, 1, PRICE, 99, GainLostName.NULL, undefined],
-])('checks limits against the price 10: types and values %p, %p, %p, %p', (gainType, gain, lostType, lost, result, message) => {
-  expect(settings.checkGainLostLimit(gainType, gain, lostType, lost, 10)).toBe(result);
-  expect(toast.mock.calls).toEqual(message ? [[message]] : []);
-});
+])(
+  'checks limits against the price 10: types and values %p, %p, %p, %p',
+  (gainType, gain, lostType, lost, result, message) => {
+    expect(settings.checkGainLostLimit(gainType, gain, lostType, lost, 10)).toBe(result);
+    expect(toast.mock.calls).toEqual(message ? [[message]] : []);
+  },
+);
 
 test('only the field of the chosen type holds a value', () => {
   const fields = () => ({gainPrice: 1, gainLimit: 2, gainPrice2: 3, lostPrice: 0, lostLimit: 5, lostPrice2: 0});
-  expect(settings.gainLimitChange(9, LIMIT, fields())).toMatchObject({gainPrice: 0, gainLimit: 9, gainPrice2: 0, lostLimit: 5});
+  expect(settings.gainLimitChange(9, LIMIT, fields())).toMatchObject({
+    gainPrice: 0,
+    gainLimit: 9,
+    gainPrice2: 0,
+    lostLimit: 5,
+  });
   expect(settings.setLostType(PRICE2, fields())).toEqual([0, {...fields(), lostLimit: 0}]);
   expect(settings.setGainType(PRICE2, fields())).toEqual([3, {...fields(), gainPrice: 0, gainLimit: 0}]);
   expect(settings.setGainType(7, fields())).toEqual([0, fields()]);

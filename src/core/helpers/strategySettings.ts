@@ -51,7 +51,11 @@ function changeLimit<P extends Limits>(fields: FieldsByType, value: number, type
   return parameters;
 }
 
-function switchType<P extends Limits>(fields: FieldsByType, type: number, parameters: P): [value: number, parameters: P] {
+function switchType<P extends Limits>(
+  fields: FieldsByType,
+  type: number,
+  parameters: P,
+): [value: number, parameters: P] {
   const field = keepOnly(fields, type, parameters);
   return [field ? parameters[field] : 0, parameters];
 }

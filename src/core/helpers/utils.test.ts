@@ -65,7 +65,9 @@ test.each([
 
 test('finds the text keys of the edition', () => {
   langMaps['zh-Hans'] = Object.fromEntries(
-    ['hint_14', 'hint_14-2|4-korvane', 'hint_14-2|6-other', 'stop_112--korvane', 'stop_11', 'stop_1--other'].map((key) => [key, '']),
+    ['hint_14', 'hint_14-2|4-korvane', 'hint_14-2|6-other', 'stop_112--korvane', 'stop_11', 'stop_1--other'].map(
+      (key) => [key, ''],
+    ),
   );
   expect([getLangKey('stop_11'), getLangKey('hint'), getLangKey('none')]).toEqual([
     'stop_112--korvane',
@@ -146,11 +148,16 @@ describe('a scanned code', () => {
     },
   );
 
-  test.each(['javascript:alert(1)', ' java\nscript:alert(1)', 'DATA:text/html,x', 'file:///etc/hosts', 'intent://x', 'content://x', 'blob:x'])(
-    'with %j opens nothing',
-    async (link) => {
-      await scan(link, true);
-      expect(openURL).not.toHaveBeenCalled();
-    },
-  );
+  test.each([
+    'javascript:alert(1)',
+    ' java\nscript:alert(1)',
+    'DATA:text/html,x',
+    'file:///etc/hosts',
+    'intent://x',
+    'content://x',
+    'blob:x',
+  ])('with %j opens nothing', async (link) => {
+    await scan(link, true);
+    expect(openURL).not.toHaveBeenCalled();
+  });
 });

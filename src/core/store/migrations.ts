@@ -31,7 +31,13 @@ export const migrations: Record<number, (state: SavedState) => SavedState> = {
   3: (state) => ({...state, candlestick: {...slice(state, 'candlestick'), currIntervalList: OLDER_INTERVALS}}),
   4: (state) => {
     const signal = slice(state, 'signal');
-    return {...state, signal: {...signal, selectedIndicatorSignal: {...signal.selectedIndicatorSignal, tradeData: {...new TradeData()}}}};
+    return {
+      ...state,
+      signal: {
+        ...signal,
+        selectedIndicatorSignal: {...signal.selectedIndicatorSignal, tradeData: {...new TradeData()}},
+      },
+    };
   },
   5: (state) => ({...state, candlestick: {...slice(state, 'candlestick'), currIntervalList: DEFAULT_INTERVALS}}),
 };

@@ -50,7 +50,9 @@ test('what one launch has written is no damage to the next', async () => {
   const first = await restored({_persist: {version: 5, rehydrated: true}});
   await first.persistor.flush();
   const entry = JSON.parse((await first.storage.getItem('persist:root'))!) as Record<string, string>;
-  const second = await restored(Object.fromEntries(Object.entries(entry).map(([key, text]) => [key, JSON.parse(text)])));
+  const second = await restored(
+    Object.fromEntries(Object.entries(entry).map(([key, text]) => [key, JSON.parse(text)])),
+  );
   expect([Object.keys(entry).length, second.isDamaged]).toEqual([15, false]);
 });
 

@@ -20,13 +20,13 @@ export const accountMethods = {
     const record = new RespUserInfo();
     return answerInto(record, Action.Login, body, {
       apiUrl,
-      onOk: reply => {
+      onOk: (reply) => {
         const {AuthState} = NIM_APPMODEL;
         AuthState.parseLoginInfo(reply);
         record.userInfo = AuthState.userInfo;
         NetManager.setCookie(AuthState.userInfo.session);
       },
-      onRefused: code => {
+      onRefused: (code) => {
         if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
         else if (code !== ErrorCode.USER_TWICE_AUTH) showCode(code);
       },
@@ -38,7 +38,7 @@ export const accountMethods = {
     const isPhone = Common.checkPhone(account);
     const path = isPhone ? ReqAction.AuthCode : ReqAction.MailCode;
     return answerInto(new RespVOBase(), path, isPhone ? {phone: account} : {mail: account}, {
-      onRefused: code => {
+      onRefused: (code) => {
         if (code === ADDRESS_REFUSED && Common.checkMail(account)) Toast.show(LANAGER_STR('auth_send_email_invalid'));
         else showCode(code);
       },
@@ -47,12 +47,17 @@ export const accountMethods = {
 
   getApiKeys(): Promise<RespApiKeys> {
     const record = new RespApiKeys();
-    return answerInto(record, ReqAction.ApiKeys, {}, {
-      isPersonal: true,
-      onOk: reply => {
-        record.apis = NIM_APPMODEL.MyModelState.parseApiKeys(reply);
+    return answerInto(
+      record,
+      ReqAction.ApiKeys,
+      {},
+      {
+        isPersonal: true,
+        onOk: (reply) => {
+          record.apis = NIM_APPMODEL.MyModelState.parseApiKeys(reply);
+        },
       },
-    });
+    );
   },
 
   /** Binds an exchange key. The key pages show their own messages. */
@@ -66,14 +71,19 @@ export const accountMethods = {
   ): Promise<RespAddKey> {
     const record = new RespAddKey();
     const {id} = NIM_APPMODEL.AuthState.userInfo;
-    return answerInto(record, ReqAction.AddKey, {api, apikey, secretkey, passphrase, kind}, {
-      ...spoken(showError),
-      onOk: reply => {
-        record.api = fitted('', reply.api) || api;
-        // Another person may have signed in since.
-        if (id === NIM_APPMODEL.AuthState.userInfo.id) store.dispatch(setApi(record.api));
+    return answerInto(
+      record,
+      ReqAction.AddKey,
+      {api, apikey, secretkey, passphrase, kind},
+      {
+        ...spoken(showError),
+        onOk: (reply) => {
+          record.api = fitted('', reply.api) || api;
+          // Another person may have signed in since.
+          if (id === NIM_APPMODEL.AuthState.userInfo.id) store.dispatch(setApi(record.api));
+        },
       },
-    });
+    );
   },
 
   getUpdateKey(

@@ -8,12 +8,17 @@ export const messageMethods = {
   /** `kind` is the language's number. */
   getNotice(pageNum: number, kind: number): Promise<RespNotice> {
     const record = new RespNotice();
-    return answerInto(record, ReqAction.Notice, {pageNum, kind}, {
-      onOk: reply => {
-        NIM_APPMODEL.InfoModelState.parseNotice(reply.data, pageNum);
-        record.noticeList = NIM_APPMODEL.InfoModelState.noticeList;
+    return answerInto(
+      record,
+      ReqAction.Notice,
+      {pageNum, kind},
+      {
+        onOk: (reply) => {
+          NIM_APPMODEL.InfoModelState.parseNotice(reply.data, pageNum);
+          record.noticeList = NIM_APPMODEL.InfoModelState.noticeList;
+        },
       },
-    });
+    );
   },
 
   /** Resolves whatever the code, without a message; rejects when the request fails. */
@@ -25,15 +30,20 @@ export const messageMethods = {
 
   getMessage(pageNum: number): Promise<RespMessage> {
     const record = new RespMessage();
-    return answerInto(record, ReqAction.Mails, {pageNum}, {
-      isPersonal: true,
-      onOk: reply => {
-        const info = NIM_APPMODEL.InfoModelState;
-        info.parseMessage(reply, pageNum);
-        record.sum = info.sum;
-        record.sumUnRead = info.sumUnRead;
-        record.data = info.messageList;
+    return answerInto(
+      record,
+      ReqAction.Mails,
+      {pageNum},
+      {
+        isPersonal: true,
+        onOk: (reply) => {
+          const info = NIM_APPMODEL.InfoModelState;
+          info.parseMessage(reply, pageNum);
+          record.sum = info.sum;
+          record.sumUnRead = info.sumUnRead;
+          record.data = info.messageList;
+        },
       },
-    });
+    );
   },
 };

@@ -50,7 +50,7 @@ export const moneyMethods = {
     const body = {pageNum, symbol, startTime, endTime, strategyKindIDs, exchange, direction, strategy, futures};
     return answerInto(record, ReqAction.TradingLog, body, {
       isPersonal: true,
-      onOk: reply => {
+      onOk: (reply) => {
         takeTradingLog(record, reply);
         takeFields(record, reply, 'count', 'pnl');
       },
@@ -70,7 +70,7 @@ export const moneyMethods = {
     const body = {pageNum, startTime, endTime, exchange, direction, futures, strategyKindIDs};
     return answerInto(record, ReqAction.FeeLog, body, {
       isPersonal: true,
-      onOk: reply => {
+      onOk: (reply) => {
         takeTradingLog(record, reply);
         takeFields(record, reply, 'count', 'energy');
       },
@@ -86,7 +86,7 @@ export const moneyMethods = {
     };
     return answerInto(record, ReqAction.Profit, body, {
       isPersonal: true,
-      onOk: reply => {
+      onOk: (reply) => {
         const home = NIM_APPMODEL.HomeState;
         home.parseProfitList(reply);
         record.total = home.totalProfit;
@@ -105,50 +105,75 @@ export const moneyMethods = {
       return record;
     }
     record.code = ErrorCode.NET_ERROR;
-    await answerInto(record, ReqAction.Assets, {exchange: boundExchange()}, {
-      isPersonal: true,
-      onOk: reply => AuthState.parseAssets(reply),
-      onRefused: code => {
-        if (code !== ErrorCode.ACCOUNT_NOT_SET_YET) showCode(code);
+    await answerInto(
+      record,
+      ReqAction.Assets,
+      {exchange: boundExchange()},
+      {
+        isPersonal: true,
+        onOk: (reply) => AuthState.parseAssets(reply),
+        onRefused: (code) => {
+          if (code !== ErrorCode.ACCOUNT_NOT_SET_YET) showCode(code);
+        },
       },
-    });
+    );
     return record.code === ErrorCode.OK ? AuthState.myAssets : record;
   },
 
   getWallet(): Promise<RespWallet> {
     const record = new RespWallet();
-    return answerInto(record, ReqAction.Wallet, {}, {
-      isPersonal: true,
-      onOk: reply => {
-        NIM_APPMODEL.AuthState.parseWallet(reply);
-        record.wallet = NIM_APPMODEL.AuthState.myWallet;
+    return answerInto(
+      record,
+      ReqAction.Wallet,
+      {},
+      {
+        isPersonal: true,
+        onOk: (reply) => {
+          NIM_APPMODEL.AuthState.parseWallet(reply);
+          record.wallet = NIM_APPMODEL.AuthState.myWallet;
+        },
       },
-    });
+    );
   },
 
   getEnergy(): Promise<RespEnergy> {
     const record = new RespEnergy();
-    return answerInto(record, ReqAction.Energy, {}, {
-      onOk: reply => takeFields(record, reply, 'energy'),
-    });
+    return answerInto(
+      record,
+      ReqAction.Energy,
+      {},
+      {
+        onOk: (reply) => takeFields(record, reply, 'energy'),
+      },
+    );
   },
 
   getEnergyLog(pageNum: number, startTime?: number, endTime?: number): Promise<RespVOEnergyLog> {
     const record = new RespVOEnergyLog();
-    return answerInto(record, ReqAction.EnergyLog, {pageNum, startTime, endTime}, {
-      isPersonal: true,
-      onOk: reply => {
-        NIM_APPMODEL.HomeState.parseEnergyLogg(reply.data);
-        record.data = NIM_APPMODEL.HomeState.EnergyLogList;
+    return answerInto(
+      record,
+      ReqAction.EnergyLog,
+      {pageNum, startTime, endTime},
+      {
+        isPersonal: true,
+        onOk: (reply) => {
+          NIM_APPMODEL.HomeState.parseEnergyLogg(reply.data);
+          record.data = NIM_APPMODEL.HomeState.EnergyLogList;
+        },
       },
-    });
+    );
   },
 
   getFund(): Promise<RespFund> {
     const record = new RespFund();
-    return answerInto(record, ReqAction.Fund, {}, {
-      onOk: reply => takeFields(record, reply, 'future', 'spot'),
-    });
+    return answerInto(
+      record,
+      ReqAction.Fund,
+      {},
+      {
+        onOk: (reply) => takeFields(record, reply, 'future', 'spot'),
+      },
+    );
   },
 
   getShareFund(share: number, spot: boolean): Promise<RespVOBase> {
@@ -157,8 +182,13 @@ export const moneyMethods = {
 
   inviteReward(): Promise<RespVOInvite> {
     const record = new RespVOInvite();
-    return answerInto(record, ReqAction.InviteReward, {}, {
-      onOk: reply => takeFields(record, reply, 'invitedNum', 'activatedNum'),
-    });
+    return answerInto(
+      record,
+      ReqAction.InviteReward,
+      {},
+      {
+        onOk: (reply) => takeFields(record, reply, 'invitedNum', 'activatedNum'),
+      },
+    );
   },
 };

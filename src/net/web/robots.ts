@@ -22,13 +22,18 @@ export const robotMethods = {
       NIM_APPMODEL.HomeState.parseStrategyList(reply);
       record.data = NIM_APPMODEL.HomeState.strategyList;
     };
-    return answerInto(record, ReqAction.Strategies, {}, {
-      onOk: refill,
-      onRefused: (code, reply) => {
-        refill(reply);
-        showCode(code);
+    return answerInto(
+      record,
+      ReqAction.Strategies,
+      {},
+      {
+        onOk: refill,
+        onRefused: (code, reply) => {
+          refill(reply);
+          showCode(code);
+        },
       },
-    });
+    );
   },
 
   /** Creates the bot on the bound exchange. */
@@ -36,7 +41,7 @@ export const robotMethods = {
     strategy.exchange = boundExchange();
     return answerInto(new RespVOBase(), ReqAction.CreateRobot, strategy.toString(), {
       ...spoken(showError),
-      onRefused: code => errorcodeHandler({code, isGrid: strategy.isGrid, isNoErrorToast: !showError}),
+      onRefused: (code) => errorcodeHandler({code, isGrid: strategy.isGrid, isNoErrorToast: !showError}),
     });
   },
 
@@ -60,16 +65,21 @@ export const robotMethods = {
   /** The running robots of the user, or of the player with the id. */
   getRobots(playerId = 0): Promise<RespVORobots> {
     const record = new RespVORobots();
-    return answerInto(record, ReqAction.Robots, {playerId, exchange: boundExchange()}, {
-      isPersonal: true,
-      onOk: reply => {
-        polls.errorCount = 0;
-        const bots = NIM_APPMODEL.BotModelState;
-        record.tradingPairData = bots.parseMyRobots(reply.data);
-        if (playerId === 0) bots.setMyRobots(record.tradingPairData);
+    return answerInto(
+      record,
+      ReqAction.Robots,
+      {playerId, exchange: boundExchange()},
+      {
+        isPersonal: true,
+        onOk: (reply) => {
+          polls.errorCount = 0;
+          const bots = NIM_APPMODEL.BotModelState;
+          record.tradingPairData = bots.parseMyRobots(reply.data);
+          if (playerId === 0) bots.setMyRobots(record.tradingPairData);
+        },
+        onFailed: pollFailed,
       },
-      onFailed: pollFailed,
-    });
+    );
   },
 
   /** Raw reply. */
@@ -79,14 +89,19 @@ export const robotMethods = {
 
   getHistoryRobots(): Promise<RespVORobotData> {
     const record = new RespVORobotData();
-    return answerInto(record, ReqAction.HistoryRobots, {exchange: boundExchange()}, {
-      isPersonal: true,
-      onOk: reply => {
-        const bots = NIM_APPMODEL.BotModelState;
-        bots.parseMyHistoryRobots(reply.data);
-        record.data = bots.myHistory;
+    return answerInto(
+      record,
+      ReqAction.HistoryRobots,
+      {exchange: boundExchange()},
+      {
+        isPersonal: true,
+        onOk: (reply) => {
+          const bots = NIM_APPMODEL.BotModelState;
+          bots.parseMyHistoryRobots(reply.data);
+          record.data = bots.myHistory;
+        },
       },
-    });
+    );
   },
 
   deleteHistoryRobots(ids: number[]): Promise<RespVOBase> {
@@ -101,7 +116,7 @@ export const robotMethods = {
   getSimulate(strategy: VOStrategy | string): Promise<RespVOSimulate> {
     const record = new RespVOSimulate();
     return answerInto(record, ReqAction.Simulate, strategy.toString(), {
-      onOk: reply => takeFields(record, reply, 'profit'),
+      onOk: (reply) => takeFields(record, reply, 'profit'),
     });
   },
 
@@ -121,10 +136,15 @@ export const robotMethods = {
 
   priceChange(): Promise<PriceChange> {
     const record = new PriceChange();
-    return answerInto(record, ReqAction.PriceChange, {exchange: boundExchange()}, {
-      onOk: reply => {
-        record.PriceChange = numbersOf(isRecord(reply.data) && reply.data.count);
+    return answerInto(
+      record,
+      ReqAction.PriceChange,
+      {exchange: boundExchange()},
+      {
+        onOk: (reply) => {
+          record.PriceChange = numbersOf(isRecord(reply.data) && reply.data.count);
+        },
       },
-    });
+    );
   },
 };

@@ -123,7 +123,10 @@ test('the panel of the positions totals the change, and after Cancel has no side
   await press('Cancel');
   await choose('Positions');
   await press('Confirm');
-  expect(bodies(signal.v2_signal_manual_position)).toEqual([{id: 1, volume: 0.1}, {id: 2, volume: 0.05}]);
+  expect(bodies(signal.v2_signal_manual_position)).toEqual([
+    {id: 1, volume: 0.1},
+    {id: 2, volume: 0.05},
+  ]);
   expect([shownTexts, list.isMutiplie]).toEqual([['Operation completed'], false]);
 });
 

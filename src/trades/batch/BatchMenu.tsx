@@ -102,7 +102,9 @@ export class BatchMenu {
   private async setOrderSize(): Promise<void> {
     const {kind} = this;
     if (kind === undefined) return;
-    const usdt = await this.ask<number>((close) => <OrderSizePanel {...this.about('muti_first_amount')} close={close} />);
+    const usdt = await this.ask<number>((close) => (
+      <OrderSizePanel {...this.about('muti_first_amount')} close={close} />
+    ));
     if (!usdt) return;
     const change = NIM_UTILSMANAGER.isNewCTA(kind) ? changeSignalOrderSize(usdt) : changeOrderSize(usdt);
     await this.changeEach(this.takeSelection(), change);
@@ -164,7 +166,11 @@ export class BatchMenu {
     this.list.reload();
   }
 
-  private async changeEach(bots: readonly VORobots[], change: ChangeBot, workingText = 'app_update_now'): Promise<void> {
+  private async changeEach(
+    bots: readonly VORobots[],
+    change: ChangeBot,
+    workingText = 'app_update_now',
+  ): Promise<void> {
     if (bots.length === 0) return;
     await updateRunRobotParams(bots, change, LANAGER_STR(workingText));
     this.list.reload();

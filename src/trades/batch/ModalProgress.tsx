@@ -86,7 +86,14 @@ function FailureRow({bot: {symbol, strategy}, reason}: Failure) {
 }
 
 const styles = StyleSheet.create({
-  box: {width: '80%', maxHeight: '70%', borderRadius: 16, paddingVertical: 20, paddingHorizontal: 16, alignItems: 'center'},
+  box: {
+    width: '80%',
+    maxHeight: '70%',
+    borderRadius: 16,
+    paddingVertical: 20,
+    paddingHorizontal: 16,
+    alignItems: 'center',
+  },
   title: {fontSize: 16, fontWeight: 'bold', textAlign: 'center', marginBottom: 16},
   bar: {width: '80%', height: 8, borderRadius: 4, overflow: 'hidden'},
   count: {marginTop: 10},

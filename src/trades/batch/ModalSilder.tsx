@@ -52,7 +52,11 @@ function AmountLine({value, onChange, total, label, isPercentage = false}: Amoun
           style={[looks.getTextInputStyleII(isWrong), styles.input]}
         />
       </View>
-      <Text style={[styles.total, {color: colours.lv2_title}]}>{`${LANAGER_STR('common_total')} $ ${thousands(total)}`}</Text>
+      <Text
+        style={[
+          styles.total,
+          {color: colours.lv2_title},
+        ]}>{`${LANAGER_STR('common_total')} $ ${thousands(total)}`}</Text>
     </View>
   );
 }
@@ -124,8 +128,20 @@ export function PositionPanel({title, bots, draft, close}: PanelProps<PositionCh
         {choice('increase_position', false)}
         {choice('decrease_position', true)}
       </View>
-      <AmountLine isPercentage value={value} onChange={setValue} total={div(mul(base, value || 0), 100)} label={title} />
-      <Slider {...PERCENT} value={value || 0} label={title} onChange={(place) => setValue(readAmount(place))} style={styles.slider} />
+      <AmountLine
+        isPercentage
+        value={value}
+        onChange={setValue}
+        total={div(mul(base, value || 0), 100)}
+        label={title}
+      />
+      <Slider
+        {...PERCENT}
+        value={value || 0}
+        label={title}
+        onChange={(place) => setValue(readAmount(place))}
+        style={styles.slider}
+      />
       {choosesSide && <SideChoice side={side} onChange={setSide} />}
     </PanelBox>
   );

@@ -9,10 +9,18 @@ import {changeOrderSize, changePosition, changeSignalOrderCount, getUpdateOldPar
 beforeEach(startTest);
 
 const signalBot = (id: number, fields: object = {}) =>
-  botOf({id, kind: 219, strategy: {followId: 4, op: {usdt: 50, period: '1h', enterParams: {a: {length: 1}}}}, ...fields});
+  botOf({
+    id,
+    kind: 219,
+    strategy: {followId: 4, op: {usdt: 50, period: '1h', enterParams: {a: {length: 1}}}},
+    ...fields,
+  });
 
 async function run(ids: number[], change: ChangeBot, fields?: object) {
-  const batch = new BatchRun(ids.map((id) => signalBot(id, fields)), change);
+  const batch = new BatchRun(
+    ids.map((id) => signalBot(id, fields)),
+    change,
+  );
   void batch.start();
   await batch.finished;
   return batch;
@@ -58,12 +66,28 @@ test.each([
 });
 
 test('a signal bot gets its own conditions back with the changed number', async () => {
-  const given = {leverage: 3, kind: 219, period: '1h', qty: 2, state: 1, assets: [], orderCount: 1, enterExpr: 'in', exitExpr: 'out'};
+  const given = {
+    leverage: 3,
+    kind: 219,
+    period: '1h',
+    qty: 2,
+    state: 1,
+    assets: [],
+    orderCount: 1,
+    enterExpr: 'in',
+    exitExpr: 'out',
+  };
   FakeHttp.answer = ({url}) => (url.endsWith(signal.signal_ai_parameters) ? {code: 0, data: given} : {code: 0});
   const batch = await run([5], changeSignalOrderCount(7));
   expect(batch.isComplete).toBe(true);
   expect(FakeHttp.last.json).toEqual({
-    ...given, orderCount: 7, id: 5, followId: 4, openSide: [], enterParams: {a: {length: 1}}, exitParams: {},
+    ...given,
+    orderCount: 7,
+    id: 5,
+    followId: 4,
+    openSide: [],
+    enterParams: {a: {length: 1}},
+    exitParams: {},
   });
 });
 
@@ -72,7 +96,10 @@ test('other bots take the order size as an amount; without a price nothing is se
   FakeHttp.answer = () => ({code: 0});
   const batch = new BatchRun([botOf({id: 1, c: 0}), botOf({id: 2, c: 50})], changeOrderSize(100));
   await Promise.all([batch.start(), batch.finished]);
-  expect([failedIds(batch), sentTo(ReqAction.UpdateStrategy).map(({json}) => json)]).toEqual([[1], [{ids: [2], qty: 2, usdt: 100}]]);
+  expect([failedIds(batch), sentTo(ReqAction.UpdateStrategy).map(({json}) => json)]).toEqual([
+    [1],
+    [{ids: [2], qty: 2, usdt: 100}],
+  ]);
 });
 
 test('an order size that gets no answer is reported, and the next bot has its turn', async () => {
@@ -81,6 +108,13 @@ test('an order size that gets no answer is reported, and the next bot has its tu
   expect([failedIds(batch), batch.left, FakeHttp.sent.length]).toEqual([[1], 0, 2]);
 });
 
-test.each([['37.456', 37.46], ['1.', 1], ['0', ''], ['', ''], ['12a', 12], ['1.2.3', '']])('reads %j as %j', (text, amount) => {
+test.each([
+  ['37.456', 37.46],
+  ['1.', 1],
+  ['0', ''],
+  ['', ''],
+  ['12a', 12],
+  ['1.2.3', ''],
+])('reads %j as %j', (text, amount) => {
   expect(readAmount(text)).toBe(amount);
 });

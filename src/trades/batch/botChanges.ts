@@ -31,7 +31,11 @@ const outcomeOf = (code: number | undefined): Outcome => {
 };
 
 /** After a lost answer nobody knows whether the bot was changed. */
-const unanswered = (endsRun = true): Outcome => ({kind: 'lost', reason: LANAGER_STR('trade_batch_unanswered'), endsRun});
+const unanswered = (endsRun = true): Outcome => ({
+  kind: 'lost',
+  reason: LANAGER_STR('trade_batch_unanswered'),
+  endsRun,
+});
 
 /** How quantities of signal bots are sent, and those of the others. */
 const DECIMALS = 5;
@@ -72,7 +76,11 @@ export const changePosition =
 type SignalChange = Partial<Pick<SignalSetup, 'orderCount' | 'state' | 'qty'>>;
 
 /** The whole record of a signal bot as its update wants it: the service's parameters and the bot's conditions. */
-export function getUpdateParam(given: SignalSetup, {id, strategy}: VORobots, change: SignalChange): SignalSetup & {id: number} {
+export function getUpdateParam(
+  given: SignalSetup,
+  {id, strategy}: VORobots,
+  change: SignalChange,
+): SignalSetup & {id: number} {
   const {op, followId} = strategy;
   return {
     leverage: given.leverage,

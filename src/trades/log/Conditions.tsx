@@ -12,7 +12,12 @@ import {
   type ConditionRow,
 } from '../../signals/conditionTree';
 import {TRIGGER_KIND, type DefaultParamsMap, type IndicatorParams} from '../../signals/factors';
-import {getIndicatorNameById, getIndicatorNameStr, isNoIndicatorid, isShapeIndicaotr} from '../../signals/indicatorNames';
+import {
+  getIndicatorNameById,
+  getIndicatorNameStr,
+  isNoIndicatorid,
+  isShapeIndicaotr,
+} from '../../signals/indicatorNames';
 import type {ParamsMap} from '../../signals/signalRecords';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';

@@ -36,8 +36,18 @@ export function ConditionsPanel({entry, onClose}: ConditionsPanelProps) {
       <ScrollView contentContainerStyle={styles.content}>
         {factors && (
           <>
-            <Conditions scene={OpenCloseType.OPEN} expression={factors.enterExpr} params={factors.enterParams} defaults={defaults} />
-            <Conditions scene={OpenCloseType.CLOSE} expression={factors.exitExpr} params={factors.exitParams} defaults={defaults} />
+            <Conditions
+              scene={OpenCloseType.OPEN}
+              expression={factors.enterExpr}
+              params={factors.enterParams}
+              defaults={defaults}
+            />
+            <Conditions
+              scene={OpenCloseType.CLOSE}
+              expression={factors.exitExpr}
+              params={factors.exitParams}
+              defaults={defaults}
+            />
           </>
         )}
       </ScrollView>

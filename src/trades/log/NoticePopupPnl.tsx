@@ -31,7 +31,10 @@ export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
     <>
       <ScrollView contentContainerStyle={styles.content}>
         <View style={styles.days}>
-          <Text style={{color: colours.lv1_title}}>{`${LANAGER_STR('timer')}(${NIM_SERVERINTERFACEMANAGER.TimeZone})`}</Text>
+          <Text
+            style={{
+              color: colours.lv1_title,
+            }}>{`${LANAGER_STR('timer')}(${NIM_SERVERINTERFACEMANAGER.TimeZone})`}</Text>
           <Touchable
             onPress={() => NIM_COMMONMANAGER.showDaySheet(LOG_DAYS, days, filter.setDays)}
             style={[styles.dayButton, {borderColor: colours.input_border}]}>
@@ -148,7 +151,14 @@ function Choice({label, isChosen, isFixed, onPress}: ChoiceProps) {
 const styles = StyleSheet.create({
   content: {padding: 16, gap: 16},
   days: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8},
-  dayButton: {flexDirection: 'row', alignItems: 'center', minHeight: 40, paddingHorizontal: 8, borderWidth: 1, borderRadius: 6},
+  dayButton: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 40,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderRadius: 6,
+  },
   arrow: {width: 14, height: 14},
   head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 48},
   title: {fontWeight: 'bold'},

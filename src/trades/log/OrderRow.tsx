@@ -4,16 +4,7 @@ import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/regis
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
 import {SideBadge} from '../SideBadge';
-import {
-  getsymbolName,
-  dollars,
-  isClosing,
-  isLong,
-  priceText,
-  getsideMsg,
-  showUTCTimeStr,
-  turnover,
-} from './orderTexts';
+import {getsymbolName, dollars, isClosing, isLong, priceText, getsideMsg, showUTCTimeStr, turnover} from './orderTexts';
 import {
   CoinTitle,
   Figure,
@@ -39,7 +30,9 @@ export function OrderRow({entry, timeZone, isAllSymbol}: LayoutProps) {
         <View style={parts.head}>
           <StrategyIcon id={strategyId} />
           <CoinTitle>{getsymbolName(entry)}</CoinTitle>
-          {strategyId !== undefined && NIM_UTILSMANAGER.getIsFutureStrategyID(strategyId) && <SideTag isLong={isLong(entry)} />}
+          {strategyId !== undefined && NIM_UTILSMANAGER.getIsFutureStrategyID(strategyId) && (
+            <SideTag isLong={isLong(entry)} />
+          )}
           {isAllSymbol && <StrategyTag kind={entry.strategy_kind_id} />}
           <ShareButton entry={entry} />
         </View>

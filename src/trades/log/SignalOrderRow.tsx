@@ -110,7 +110,13 @@ function Outcome({entry}: {entry: VVUziriraLog}) {
   );
 }
 
-function BotFigures({entry: {factors, exchange_fee, strategy_kind_id}, isOpen}: {entry: VVUziriraLog; isOpen: boolean}) {
+function BotFigures({
+  entry: {factors, exchange_fee, strategy_kind_id},
+  isOpen,
+}: {
+  entry: VVUziriraLog;
+  isOpen: boolean;
+}) {
   const mode = factors?.state;
   return (
     <>
@@ -157,7 +163,9 @@ function OrderFigures({entry, isOpen, onShowConditions}: OrderFiguresProps) {
       )}
       {(!closes || isOpen) && (
         <>
-          <Explained label={closes ? 'close_price' : 'open_price'} help={closes ? 'close_price_desc' : 'open_price_desc'}>
+          <Explained
+            label={closes ? 'close_price' : 'open_price'}
+            help={closes ? 'close_price_desc' : 'open_price_desc'}>
             <Price price={priceText(entry.price)} second={priceText(entry.org_price)} />
           </Explained>
           <Explained label="trade_log_quantity" help="backtes_trading_volume_desc">

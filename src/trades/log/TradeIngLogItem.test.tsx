@@ -18,7 +18,13 @@ test.each([
   ['an order with a list of one', {strategy_kind_id: 6, list: [order({price: 77})]}, ['$10 $0.00'], [], []],
   ['a group', group(107), ['BTC/ETH', '+$10 $0.00'], ['+$11 $0.00'], []],
   ['a group of an infinite grid', group(4), ['+$11 $0.00'], [], []],
-  ['a closing order on futures', {strategy_kind_id: 219}, ['High:', 'Manual'], ['Exit:', 'Leverage:', 'Parameters'], []],
+  [
+    'a closing order on futures',
+    {strategy_kind_id: 219},
+    ['High:', 'Manual'],
+    ['Exit:', 'Leverage:', 'Parameters'],
+    [],
+  ],
   ['an opening order on spot', {strategy_kind_id: 61, kind: 2}, ['Entry:'], ['Timeframe:'], ['High:', 'Leverage:']],
 ])('%s shows its lines, and more of them after a tap', (_what, fields, atFirst, afterTap, never) => {
   const shown = (texts: string[]) => texts.filter((text) => screen.queryByText(text));

@@ -64,7 +64,11 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
   const isAllSymbol = log.subject.symbol === undefined;
   const renderItem = useCallback(
     ({item}: {item: VVUziriraLog}) => (
-      <TradeIngLogItem {...{timeZone, colourRule, isAllSymbol, showModal}} entry={item} isMarked={String(item.id) === String(fcmRecordId)} />
+      <TradeIngLogItem
+        {...{timeZone, colourRule, isAllSymbol, showModal}}
+        entry={item}
+        isMarked={String(item.id) === String(fcmRecordId)}
+      />
     ),
     [timeZone, colourRule, isAllSymbol, fcmRecordId],
   );
@@ -175,7 +179,12 @@ const styles = StyleSheet.create({
   list: {flex: 1},
   content: {flexGrow: 1},
   noRows: {flex: 1, justifyContent: 'center', paddingBottom: 120},
-  summary: {flexDirection: 'row', paddingHorizontal: 14, paddingVertical: 10, borderBottomWidth: StyleSheet.hairlineWidth},
+  summary: {
+    flexDirection: 'row',
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
   column: {flex: 1, gap: 4},
   middle: {alignItems: 'center', flex: 0.7},
   end: {alignItems: 'flex-end'},

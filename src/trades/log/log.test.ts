@@ -15,7 +15,9 @@ beforeEach(startTest);
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 const asked = () => sentTo(ReqAction.TradingLog);
 const answer = async (...ids: number[]) => {
-  asked().at(-1)!.reply({code: 0, data: ids.map((id) => ({id})), count: 9, pnl: 1});
+  asked()
+    .at(-1)!
+    .reply({code: 0, data: ids.map((id) => ({id})), count: 9, pnl: 1});
   await settle();
 };
 const idsOf = (log: TradeLog) => log.entries.map(({id}) => id);
@@ -51,7 +53,13 @@ describe('the pages of the log', () => {
     late!.reply({code: 0, data: [{id: 5}]});
     await answer(8);
     expect(idsOf(log)).toEqual([8]);
-    expect(asked().at(-1)!.json).toMatchObject({symbol: 'BTCUSDT', strategy: 7, exchange: 'binance', futures: 'futures', pageNum: 0});
+    expect(asked().at(-1)!.json).toMatchObject({
+      symbol: 'BTCUSDT',
+      strategy: 7,
+      exchange: 'binance',
+      futures: 'futures',
+      pageNum: 0,
+    });
   });
 
   test('start again when the first one of a new filter failed', async () => {
@@ -104,7 +112,12 @@ test.each([
 
 describe('the filter', () => {
   const withKinds = (bot = {}) => {
-    AppModel.instance.HomeState.parseStrategyList({data: [{id: 13, kind: 6, sort: 2}, {id: 2, kind: 2, sort: 1}]});
+    AppModel.instance.HomeState.parseStrategyList({
+      data: [
+        {id: 13, kind: 6, sort: 2},
+        {id: 2, kind: 2, sort: 1},
+      ],
+    });
     return new LogFilter(7, bot);
   };
 
@@ -121,7 +134,10 @@ describe('the filter', () => {
   });
 
   test('offers a bot only its own market', () => {
-    expect([withKinds({info: {kind: 219}, kind: 24}).offeredMarkets, withKinds({info: {kind: 6}}).offeredMarkets]).toEqual([[1], [2]]);
+    expect([
+      withKinds({info: {kind: 219}, kind: 24}).offeredMarkets,
+      withKinds({info: {kind: 6}}).offeredMarkets,
+    ]).toEqual([[1], [2]]);
   });
 });
 

@@ -30,7 +30,8 @@ export function getsymbolName({symbol, kind}: VVUziriraLog): string {
 
 export const getsideMsg = ({kind}: VVUziriraLog): string => LANAGER_STR(`tradeing_log_kind${kind}`);
 
-export const directionText = ({direction}: VVUziriraLog): string => LANAGER_STR(`tradeing_feelog_direction${direction}`);
+export const directionText = ({direction}: VVUziriraLog): string =>
+  LANAGER_STR(`tradeing_feelog_direction${direction}`);
 
 export const showUTCTimeStr = ({time}: VVUziriraLog, zone: string): string =>
   UtilTimeEx.getTimeFullStrByTimeNum(time * 1000, UtilTimeEx.converTimeZoneUtc(zone), 'MMM D HH:mm:ss');

@@ -107,7 +107,9 @@ export const GainsLine = ({entry}: {entry: VVUziriraLog}) => (
 export function Value({children, color, isBold = false}: {children: string; color?: string; isBold?: boolean}) {
   const colours = useColours();
   return (
-    <Text numberOfLines={1} style={[parts.text, parts.value, {color: color ?? colours.lv1_title}, isBold && parts.bold]}>
+    <Text
+      numberOfLines={1}
+      style={[parts.text, parts.value, {color: color ?? colours.lv1_title}, isBold && parts.bold]}>
       {children}
     </Text>
   );

@@ -23,7 +23,8 @@ jest.mock('../../platform/webview', () => {
 });
 
 const option = (value: number) => ({series: [{type: 'line', data: [value]}]});
-const values = () => mockPage.sent.filter(({type}) => type === 'option').map((message) => message.option.series[0].data[0]);
+const values = () =>
+  mockPage.sent.filter(({type}) => type === 'option').map((message) => message.option.series[0].data[0]);
 
 test('the page gets the latest option once it is ready, each real change, and all of it again after a reload', async () => {
   const chart = createRef<ChartHandle>();
@@ -65,7 +66,12 @@ test('only named functions come to life; texts of the service stay texts', () =>
   ) as any;
   expect(drawn.label).toBe(text);
   expect(drawn.formatter).toBeUndefined();
-  expect([1234567, 12345, -1234.5, 321987654].map(drawn.axis[0].formatter)).toEqual(['123.4万', '1.2万', '-1,234.5', '3.2亿']);
+  expect([1234567, 12345, -1234.5, 321987654].map(drawn.axis[0].formatter)).toEqual([
+    '123.4万',
+    '1.2万',
+    '-1,234.5',
+    '3.2亿',
+  ]);
 });
 
 test('names in a tooltip are shown, not run', () => {

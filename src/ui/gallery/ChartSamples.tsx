@@ -27,7 +27,17 @@ const MOOD = {
       center: ['50%', '78%'],
       radius: '120%',
       splitNumber: 8,
-      axisLine: {lineStyle: {width: 8, color: [[0.25, '#F4485C'], [0.5, '#E5A041'], [0.75, '#9BC53D'], [1, '#2CBD82']]}},
+      axisLine: {
+        lineStyle: {
+          width: 8,
+          color: [
+            [0.25, '#F4485C'],
+            [0.5, '#E5A041'],
+            [0.75, '#9BC53D'],
+            [1, '#2CBD82'],
+          ],
+        },
+      },
       axisLabel: {color: '#7A8A9F', distance: -46, rotate: 'tangential', formatter: pageFunction('fearGreedBand')},
       detail: {color: '#7A8A9F', fontSize: 20, offsetCenter: [0, 24]},
       data: [{value: 68}],

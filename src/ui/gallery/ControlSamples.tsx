@@ -51,7 +51,15 @@ export function ControlSamples() {
         <UiKit.Divider />
         <Rule style={styles.wide} />
         <DashedLine />
-        <Slider min={0} max={100} value={share} onChange={setShare} showLabel={String} label="Share" style={styles.wide} />
+        <Slider
+          min={0}
+          max={100}
+          value={share}
+          onChange={setShare}
+          showLabel={String}
+          label="Share"
+          style={styles.wide}
+        />
       </Section>
       <Steppers />
       <Inputs />

@@ -6,7 +6,13 @@ import {Opener, Section} from './parts';
 
 const LONG = 'The bot buys more each time the price has fallen by this much, until its funds are used up. '.repeat(14);
 const LONG_LABELS = {cancelText: 'Keep the robot running', confirmText: 'Stop it and sell every position'};
-const UPDATE = {code: 0, updatetype: 0, url: 'https://example.com', ver: '3.3.0', descMsg: 'Faster lists.\nNew signals.'};
+const UPDATE = {
+  code: 0,
+  updatetype: 0,
+  url: 'https://example.com',
+  ver: '3.3.0',
+  descMsg: 'Faster lists.\nNew signals.',
+};
 const PRESSED_TEXT = {x: 150, y: 300, width: 80, height: 20};
 const CLOSE_BUTTON = {showHidden: true, hiddenStyle: {position: 'absolute', left: 16, top: 25}} as const;
 
@@ -27,7 +33,10 @@ export function PopupSamples() {
       <Section title="Dialogs">
         <Opener label="Alert" open={() => Alert.alert({message: 'Delete this bot and its history?'})} />
         <Opener label="One button" open={() => Alert.alert({message: 'The key is bound.', cancelShown: false})} />
-        <Opener label="Long alert" open={() => Alert.alert({title: LONG.slice(0, 60), message: LONG, ...LONG_LABELS})} />
+        <Opener
+          label="Long alert"
+          open={() => Alert.alert({title: LONG.slice(0, 60), message: LONG, ...LONG_LABELS})}
+        />
         <Opener label="Help tip" open={() => AlertEx.ShowHelpTips(LONG.slice(0, 91))} />
         <Opener label="Long tip" open={() => AlertEx.ShowHelpTips(LONG, 'Price steps', 'Adjust', true)} />
       </Section>
@@ -38,7 +47,10 @@ export function PopupSamples() {
         <Opener label="Code" open={() => AlertEx.AlertSafeAuth()} />
         <Opener label="Favourite" open={() => AlertEx.ShowAddFavrtTips({rectangle: PRESSED_TEXT})} />
         <Opener label="Notice" open={() => AlertEx.ShowNoticePopupPnl(notice())} />
-        <Opener label="Plain notice" open={() => AlertEx.ShowNoticePopupPnl('One line\nand <b>another</b>', '', true)} />
+        <Opener
+          label="Plain notice"
+          open={() => AlertEx.ShowNoticePopupPnl('One line\nand <b>another</b>', '', true)}
+        />
         <Opener label="Pictures" open={() => AlertEx.ShowFeedBackPicPnl(pictures(), 2)} />
         <Opener label="Poster" open={() => AlertEx.ShowCarousePnl()} />
       </Section>

@@ -42,9 +42,7 @@ export function Section({title, children}: {title: string; children: ReactNode})
   );
 }
 
-export const Note = ({children}: {children: string}) => (
-  <Text style={{color: useColours().lv1_title}}>{children}</Text>
-);
+export const Note = ({children}: {children: string}) => <Text style={{color: useColours().lv1_title}}>{children}</Text>;
 
 export const tell = (...results: unknown[]) => Toast.show(`Result: ${JSON.stringify(results)}`);
 

@@ -160,7 +160,12 @@ function Block({element, style, look}: {element: HtmlElement; style: TextStyle; 
 function HtmlImage({element: {src, alt}, widest = Infinity}: {element: HtmlElement; widest?: number}) {
   const [size, setSize] = useState<{width: number; height: number}>();
   useEffect(() => {
-    if (src) Image.getSize(src, (width, height) => setSize({width, height}), () => setSize(undefined));
+    if (src)
+      Image.getSize(
+        src,
+        (width, height) => setSize({width, height}),
+        () => setSize(undefined),
+      );
   }, [src]);
   if (!size?.height) return null;
   return (

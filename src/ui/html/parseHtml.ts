@@ -69,12 +69,17 @@ function styleOf(attributes: Record<string, string>): TextStyle | undefined {
   for (const rule of (attributes.style ?? '').split(';')) {
     const colon = rule.indexOf(':');
     const name = rule.slice(0, colon).trim().toLowerCase();
-    const value = rule.slice(colon + 1).replace('!important', '').trim();
+    const value = rule
+      .slice(colon + 1)
+      .replace('!important', '')
+      .trim();
     if (name === 'color' && COLOUR.test(value)) style.color = value;
     if (name === 'background-color' && COLOUR.test(value)) style.backgroundColor = value;
-    if (name === 'font-weight' && /^(bold|normal|[1-9]00)$/.test(value)) style.fontWeight = value as TextStyle['fontWeight'];
+    if (name === 'font-weight' && /^(bold|normal|[1-9]00)$/.test(value))
+      style.fontWeight = value as TextStyle['fontWeight'];
     if (name === 'font-style' && /^(italic|normal)$/.test(value)) style.fontStyle = value as TextStyle['fontStyle'];
-    if (name === 'text-align' && /^(left|center|right|justify)$/.test(value)) style.textAlign = value as TextStyle['textAlign'];
+    if (name === 'text-align' && /^(left|center|right|justify)$/.test(value))
+      style.textAlign = value as TextStyle['textAlign'];
     const size = name === 'font-size' && LENGTH.exec(value);
     if (size) {
       style.fontSize = Math.min(Math.max(Number(size[1]) * (size[2] === 'pt' ? 4 / 3 : 1), 8), 40);

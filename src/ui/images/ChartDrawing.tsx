@@ -33,7 +33,15 @@ export function ChartDrawing({name}: {name: string}) {
     const body = Math.max(Math.abs(close - open), 3);
     return [
       <Line key={`wick${index}`} x1={x} x2={x} y1={100 - high} y2={100 - low} stroke={colour} strokeWidth={2.5} />,
-      <Rect key={`body${index}`} x={x - step * 0.34} y={100 - Math.max(open, close)} width={step * 0.68} height={body} rx={1} fill={colour} />,
+      <Rect
+        key={`body${index}`}
+        x={x - step * 0.34}
+        y={100 - Math.max(open, close)}
+        width={step * 0.68}
+        height={body}
+        rx={1}
+        fill={colour}
+      />,
     ];
   });
 }

@@ -21,7 +21,11 @@ const stateName = ({name, focused, isSuffix = true}: IconImgProps) =>
 /** A registered bitmap in its focused or unfocused form, in a square. */
 export const IconImg = memo(function IconImg(props: IconImgProps) {
   return (
-    <Picture source={getImgByName(stateName(props))} style={{width: props.size, height: props.size}} resizeMode="contain" />
+    <Picture
+      source={getImgByName(stateName(props))}
+      style={{width: props.size, height: props.size}}
+      resizeMode="contain"
+    />
   );
 });
 

@@ -1,7 +1,15 @@
 import {memo} from 'react';
 import type {ReactNode} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
-import type {ColorValue, ImageProps, ImageResizeMode, ImageSourcePropType, ImageStyle, StyleProp, ViewStyle} from 'react-native';
+import type {
+  ColorValue,
+  ImageProps,
+  ImageResizeMode,
+  ImageSourcePropType,
+  ImageStyle,
+  StyleProp,
+  ViewStyle,
+} from 'react-native';
 
 import type {Drawing} from './drawing';
 import {VectorDrawing} from './VectorDrawing';
@@ -29,7 +37,14 @@ export const Picture = memo(function Picture({source, style, children, resizeMod
   const file = isDrawing(source) ? source.file : source;
 
   if (file !== undefined && !children) {
-    return <Image {...props} source={file as ImageSourcePropType} style={[box, tint ? {tintColor: tint} : null]} resizeMode={mode} />;
+    return (
+      <Image
+        {...props}
+        source={file as ImageSourcePropType}
+        style={[box, tint ? {tintColor: tint} : null]}
+        resizeMode={mode}
+      />
+    );
   }
   let drawn: ReactNode = null;
   if (file !== undefined) {
@@ -38,7 +53,11 @@ export const Picture = memo(function Picture({source, style, children, resizeMod
     drawn = <VectorDrawing drawing={source} tint={tint} resizeMode={mode} />;
   }
   return (
-    <View style={[styles.frame, box as ViewStyle]} accessible={props.accessible} accessibilityLabel={props.accessibilityLabel} testID={props.testID}>
+    <View
+      style={[styles.frame, box as ViewStyle]}
+      accessible={props.accessible}
+      accessibilityLabel={props.accessibilityLabel}
+      testID={props.testID}>
       <View style={[styles.layer, {borderRadius: box.borderRadius as number | undefined}]}>{drawn}</View>
       {children}
     </View>

@@ -77,12 +77,26 @@ export const VectorDrawing = memo(function VectorDrawing({drawing, tint, resizeM
 function IconPath({name, colour, weight = 1.75}: {name: string; colour: ColorValue; weight?: number}) {
   if (name.endsWith('-filled')) return <Path d={PATHS[name]} fill={colour} />;
   return (
-    <Path d={PATHS[name]} fill="none" stroke={colour} strokeWidth={weight} strokeLinecap="round" strokeLinejoin="round" />
+    <Path
+      d={PATHS[name]}
+      fill="none"
+      stroke={colour}
+      strokeWidth={weight}
+      strokeLinecap="round"
+      strokeLinejoin="round"
+    />
   );
 }
 
 /** Corners of the faint price line, as shares of the scene's width and height. */
-const RISING_LINE = [[0.55, 0.9], [0.65, 0.68], [0.73, 0.78], [0.85, 0.42], [0.92, 0.54], [1, 0.2]];
+const RISING_LINE = [
+  [0.55, 0.9],
+  [0.65, 0.68],
+  [0.73, 0.78],
+  [0.85, 0.42],
+  [0.92, 0.54],
+  [1, 0.2],
+];
 
 function SceneShapes({scene: {from, to, size, motif = 'rings'}, colours}: {scene: Scene; colours: Colours}) {
   const id = `scene${useId().replace(/\W/g, '')}`;

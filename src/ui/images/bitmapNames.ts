@@ -139,7 +139,12 @@ icons('accent', {
   reportFb_order: 'flag',
   other_order: 'dots-circle-horizontal',
 });
-icons('soft', {status0_0: 'clock', status1_0: 'message-reply', status2_0: 'circle-check', default_avatar: 'user-circle'});
+icons('soft', {
+  status0_0: 'clock',
+  status1_0: 'message-reply',
+  status2_0: 'circle-check',
+  default_avatar: 'user-circle',
+});
 icons('#E5A041', {status0_1: 'clock'});
 icons('#6C6AEB', {status1_1: 'message-reply'});
 icons('#2CBD82', {status2_1: 'circle-check-filled'});
@@ -187,16 +192,39 @@ for (const [name, icon, fill] of [
 }
 
 // Themed backgrounds
-pictures.trade_strategy_light = {scene: {from: '#ffffff', to: '#eceef6', size: [360, 120], motif: 'chart'}, theme: 'light'};
-pictures.trade_strategy_dark = {scene: {from: '#2d3644', to: '#262e3a', size: [360, 120], motif: 'chart'}, theme: 'dark'};
-pictures.notice_background_img_light = {scene: {from: '#7d7bf0', to: '#4f4dc9', size: [390, 215], motif: 'rings'}, theme: 'light'};
-pictures.notice_background_img_dark = {scene: {from: '#4b4aa8', to: '#272a55', size: [390, 215], motif: 'rings'}, theme: 'dark'};
-pictures.energy_balance_light = {scene: {from: '#7d7bf0', to: '#5a58d6', size: [360, 160], motif: 'rings'}, theme: 'light'};
-pictures.energy_balance_dark = {scene: {from: '#4f4eb0', to: '#2e3157', size: [360, 160], motif: 'rings'}, theme: 'dark'};
+pictures.trade_strategy_light = {
+  scene: {from: '#ffffff', to: '#eceef6', size: [360, 120], motif: 'chart'},
+  theme: 'light',
+};
+pictures.trade_strategy_dark = {
+  scene: {from: '#2d3644', to: '#262e3a', size: [360, 120], motif: 'chart'},
+  theme: 'dark',
+};
+pictures.notice_background_img_light = {
+  scene: {from: '#7d7bf0', to: '#4f4dc9', size: [390, 215], motif: 'rings'},
+  theme: 'light',
+};
+pictures.notice_background_img_dark = {
+  scene: {from: '#4b4aa8', to: '#272a55', size: [390, 215], motif: 'rings'},
+  theme: 'dark',
+};
+pictures.energy_balance_light = {
+  scene: {from: '#7d7bf0', to: '#5a58d6', size: [360, 160], motif: 'rings'},
+  theme: 'light',
+};
+pictures.energy_balance_dark = {
+  scene: {from: '#4f4eb0', to: '#2e3157', size: [360, 160], motif: 'rings'},
+  theme: 'dark',
+};
 pictures.line_light = {scene: {from: '#dddddd', to: '#dddddd', size: [2, 20], motif: 'none'}, theme: 'light'};
 pictures.line_dark = {scene: {from: '#4a5970', to: '#4a5970', size: [2, 20], motif: 'none'}, theme: 'dark'};
 pictures.viewMainbackground = {scene: {from: '#1f2630', to: '#171e26', size: [390, 844], motif: 'none'}};
-themedPair('update_background', {icon: 'rocket', tint: '#FFFFFF', weight: 1.1, plate: {shape: 'circle', fill: 'accent'}});
+themedPair('update_background', {
+  icon: 'rocket',
+  tint: '#FFFFFF',
+  weight: 1.1,
+  plate: {shape: 'circle', fill: 'accent'},
+});
 themedPair('default_user_header', {icon: 'user-circle', tint: 'soft', weight: 1.25});
 pictures.avatar_image = {icon: 'user-circle', tint: 'soft'};
 
@@ -223,7 +251,10 @@ pictures.share_income_bg_2 = {file: require('../../../assets/pictures/share-robo
 pictures.share_income_bg_3 = {scene: {from: '#343d6e', to: '#262c4d', size: [358, 180], motif: 'none'}};
 pictures.share_bg_top_dark = {file: require('../../../assets/pictures/share-top.png'), theme: 'dark'};
 pictures.share_bg_top_light = {file: require('../../../assets/pictures/share-top.png'), theme: 'light'};
-pictures.bg_bottom_img_light = {scene: {from: '#ffffff', to: '#eef0f8', size: [390, 250], motif: 'none'}, theme: 'light'};
+pictures.bg_bottom_img_light = {
+  scene: {from: '#ffffff', to: '#eef0f8', size: [390, 250], motif: 'none'},
+  theme: 'light',
+};
 pictures.bg_bottom_img_dark = {scene: {from: '#2b3350', to: '#1f2630', size: [390, 250], motif: 'none'}, theme: 'dark'};
 
 function editionMark(): Drawing['file'] {

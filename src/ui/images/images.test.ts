@@ -153,7 +153,11 @@ test('a themed lookup takes no other picture when its own is missing', () => {
 test.each<[string, RegExp, (name: string) => boolean]>([
   ['bitmap', /getImgByName\('([^']+)'\)/g, (name) => shows(getImgByName(name))],
   ['vector', /<SvgImg\s+source="([^"]+)"/g, (name) => shows(svgObj[name])],
-  ['glyph', /(?:<Glyph\s+name="|<IconButton\s+icon="|iconProp=\{\{source: ')([^"']+)/g, (name) => shows({icon: GLYPHS[name] ?? name})],
+  [
+    'glyph',
+    /(?:<Glyph\s+name="|<IconButton\s+icon="|iconProp=\{\{source: ')([^"']+)/g,
+    (name) => shows({icon: GLYPHS[name] ?? name}),
+  ],
 ])('every %s that the code names exists', (_, naming, exists) => {
   const root = path.join(__dirname, '../..');
   const names = readdirSync(root, {recursive: true, encoding: 'utf8'})

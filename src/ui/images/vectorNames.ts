@@ -123,7 +123,11 @@ export const VECTOR_PICTURES: Record<string, Drawing> = Object.fromEntries([
   ...icons('#2CBD82', {solved: 'circle-check', solved2: 'circle-check'}),
 
   // Wallet statements: money in is green, money out red, corrections by the service grey.
-  ...icons('#2CBD82', {icon_recharge: 'circle-arrow-down', icon_bill_plus: 'circle-plus', icon_unwithdraw: 'arrow-back-up'}),
+  ...icons('#2CBD82', {
+    icon_recharge: 'circle-arrow-down',
+    icon_bill_plus: 'circle-plus',
+    icon_unwithdraw: 'arrow-back-up',
+  }),
   ...icons('#F4485C', {icon_withdraw: 'circle-arrow-up', icon_bill_reduce: 'circle-minus', icon_buy: 'shopping-cart'}),
   ...icons('soft', {icon_admin_plus: 'user-plus', icon_admin_reduce: 'user-minus'}),
 

@@ -35,7 +35,10 @@ export const ActivityIndicator = ({size = 36, color = NimbraColors.MAIN_RED, sty
 );
 
 /** A white spinner in the middle of its parent. */
-export const ActivityIndicatorEx = ({containerStyle, ...props}: ActivityIndicatorProps & {containerStyle?: StyleProp<ViewStyle>}) => (
+export const ActivityIndicatorEx = ({
+  containerStyle,
+  ...props
+}: ActivityIndicatorProps & {containerStyle?: StyleProp<ViewStyle>}) => (
   <View style={[styles.centred, styles.inParent, containerStyle]}>
     <KitActivityIndicator color="white" animating size={30} {...props} />
   </View>

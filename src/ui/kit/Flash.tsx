@@ -15,5 +15,8 @@ export function Flash({value, style, children}: FlashProps) {
     Animated.timing(opacity, {toValue: FLASH_OPACITY, duration, useNativeDriver}).start(() => opacity.setValue(1));
   });
   // Another value alone draws nothing.
-  return useMemo(() => <Animated.View style={[style, {opacity}]}>{children}</Animated.View>, [style, opacity, children]);
+  return useMemo(
+    () => <Animated.View style={[style, {opacity}]}>{children}</Animated.View>,
+    [style, opacity, children],
+  );
 }

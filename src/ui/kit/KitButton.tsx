@@ -17,7 +17,15 @@ export interface KitButtonProps extends Omit<TouchableProps, 'children'> {
 }
 
 /** A labelled button. */
-export function KitButton({mode = 'text', style, labelStyle, contentStyle, loading, children, ...props}: KitButtonProps) {
+export function KitButton({
+  mode = 'text',
+  style,
+  labelStyle,
+  contentStyle,
+  loading,
+  children,
+  ...props
+}: KitButtonProps) {
   const colours = useColours();
   const color = mode === 'contained' ? colours.secondary : colours.primary;
   const isView = typeof children === 'object' && !Array.isArray(children);

@@ -13,11 +13,6 @@ export function ScrollView({ref, ...props}: ScrollViewProps & {ref?: Ref<NativeS
     return horizontal && node ? followUserScroll(node, {horizontal: true}) : undefined;
   }, [horizontal]);
   return (
-    <NativeScrollView
-      ref={view}
-      showsVerticalScrollIndicator={false}
-      keyboardShouldPersistTaps="always"
-      {...props}
-    />
+    <NativeScrollView ref={view} showsVerticalScrollIndicator={false} keyboardShouldPersistTaps="always" {...props} />
   );
 }

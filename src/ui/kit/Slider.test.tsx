@@ -6,15 +6,24 @@ import {Slider} from './Slider';
 async function touch(...steps: [dx: number, dy: number][]) {
   const changes: number[] = [];
   const completed = jest.fn();
-  await render(<Slider min={0} max={100} value={20} onChange={(value) => changes.push(value)} onComplete={completed} />);
+  await render(
+    <Slider min={0} max={100} value={20} onChange={(value) => changes.push(value)} onComplete={completed} />,
+  );
   const slider = screen.getByRole('slider');
   await fireEvent(slider, 'layout', {nativeEvent: {layout: {width: 222}}});
   let last: [number, number] = [0, 0];
   const event = ([x, y]: [number, number], time: number) => {
     const bank = {
-      touchActive: true, startPageX: 0, startPageY: 0, startTimeStamp: 0,
-      previousPageX: last[0], previousPageY: last[1], previousTimeStamp: time - 1,
-      currentPageX: x, currentPageY: y, currentTimeStamp: time,
+      touchActive: true,
+      startPageX: 0,
+      startPageY: 0,
+      startTimeStamp: 0,
+      previousPageX: last[0],
+      previousPageY: last[1],
+      previousTimeStamp: time - 1,
+      currentPageX: x,
+      currentPageY: y,
+      currentTimeStamp: time,
     };
     last = [x, y];
     return {
@@ -31,8 +40,24 @@ async function touch(...steps: [dx: number, dy: number][]) {
 
 test.each<[string, [number, number][], number[], number[]]>([
   ['a tap', [], [50], [50]],
-  ['a drag', [[10, 1], [20, 30]], [55, 60], [60]],
-  ['a scroll of the page that begins on the track', [[1, 10], [40, 60]], [], []],
+  [
+    'a drag',
+    [
+      [10, 1],
+      [20, 30],
+    ],
+    [55, 60],
+    [60],
+  ],
+  [
+    'a scroll of the page that begins on the track',
+    [
+      [1, 10],
+      [40, 60],
+    ],
+    [],
+    [],
+  ],
 ])('%s', async (_name, steps, changes, completed) => {
   expect(await touch(...steps)).toEqual({changes, completed});
 });

@@ -35,9 +35,7 @@ export const TextButton = memo(function TextButton({
   const backgroundColor = selector
     ? (props.backgroundPressColor ?? colours.primary)
     : (props.backgroundNormalColor ?? colours.button_bottom_bgcolor1);
-  const color = selector
-    ? (props.textPressColor ?? colours.lv1_title)
-    : (props.textNormalColor ?? colours.primary);
+  const color = selector ? (props.textPressColor ?? colours.lv1_title) : (props.textNormalColor ?? colours.primary);
   return (
     <Touchable
       aria-selected={selector}

@@ -20,7 +20,10 @@ interface ListEmptyProps {
 const HEIGHT = 150;
 
 /** Centres a placeholder of this height below the top of its list, which lies at `offset`. */
-export const centredBelow = (height: number) => (offset = 0) => (viewportHeight - height - offset) / 2 - 10;
+export const centredBelow =
+  (height: number) =>
+  (offset = 0) =>
+    (viewportHeight - height - offset) / 2 - 10;
 
 /** Stands where a list has nothing to show. */
 export function ListEmptyComponent({

@@ -52,9 +52,7 @@ export function ListFooter({state, onPress, ...own}: ListFooterProps) {
     case RefreshState.NoMoreData:
       return own.footerNoMoreDataComponent ?? line(own.footerNoMoreDataText ?? LANAGER_STR('common_no_more'));
     case RefreshState.Failure:
-      return tappable(
-        own.footerFailureComponent ?? line(own.footerFailureText ?? LANAGER_STR('common_click_loaded')),
-      );
+      return tappable(own.footerFailureComponent ?? line(own.footerFailureText ?? LANAGER_STR('common_click_loaded')));
     case RefreshState.EmptyData:
       return tappable(
         own.footerEmptyDataComponent ?? line(own.footerEmptyDataText ?? LANAGER_STR('common_nodata_more')),

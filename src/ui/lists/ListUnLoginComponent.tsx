@@ -24,8 +24,7 @@ const HEIGHT = 60;
 /** Stands where a list needs a signed-in user, or an exchange account. */
 export function ListUnLoginComponent({btnName, onPress, accountLength, nextRouteName, ...props}: ListUnLoginProps) {
   const colours = useColours();
-  const signIn = () =>
-    NIM_COMMONMANAGER.navigation?.push(accountLength ? 'Account' : 'Login', {nextRouteName});
+  const signIn = () => NIM_COMMONMANAGER.navigation?.push(accountLength ? 'Account' : 'Login', {nextRouteName});
   return (
     <View style={[styles.box, {marginTop: props.marginTop, paddingTop: props.paddingTop}]}>
       <KitButton

@@ -7,4 +7,6 @@ export interface PullScrollViewProps extends Omit<ScrollViewProps, 'style'> {
 }
 
 /** Fills its parent with content that scrolls as one and can be pulled to refresh. */
-export const PullScrollView = (props: PullScrollViewProps) => <ScrollView showsVerticalScrollIndicator={false} {...props} />;
+export const PullScrollView = (props: PullScrollViewProps) => (
+  <ScrollView showsVerticalScrollIndicator={false} {...props} />
+);

@@ -22,7 +22,8 @@ export interface RefreshListHandle {
 }
 
 export interface RefreshListViewProps<T>
-  extends Omit<FlatListProps<T>, 'data' | 'refreshControl' | 'refreshing' | 'onRefresh' | 'ListFooterComponent'>,
+  extends
+    Omit<FlatListProps<T>, 'data' | 'refreshControl' | 'refreshing' | 'onRefresh' | 'ListFooterComponent'>,
     FooterOverrides {
   ref?: Ref<RefreshListHandle>;
   data: readonly T[];
@@ -115,7 +116,10 @@ function PagedList<T>({
   // The list element draws itself anew for every new function, so it gets the same ones each time.
   const latest = useLatest({loadMore, fling, pull});
   const endReached = useCallback(() => latest.current.loadMore(), [latest]);
-  const momentum = useCallback<NonNullable<typeof onMomentumScrollBegin>>((event) => latest.current.fling?.(event), [latest]);
+  const momentum = useCallback<NonNullable<typeof onMomentumScrollBegin>>(
+    (event) => latest.current.fling?.(event),
+    [latest],
+  );
   const refresh = useCallback(() => latest.current.pull(), [latest]);
 
   return (

@@ -42,17 +42,25 @@ function followTouch(node: HTMLElement, options: UserScroll, signal: AbortSignal
     startY = undefined;
   };
   const passive = {passive: true, signal};
-  node.addEventListener('touchstart', ({touches}) => {
-    startY = touches.length === 1 && isAtStart(node, options) ? touches[0].clientY : undefined;
-  }, passive);
-  node.addEventListener('touchmove', ({touches}) => {
-    options.onScroll?.();
-    if (startY === undefined) return;
-    const distance = isAtStart(node, options) ? (touches[0].clientY - startY) * RESISTANCE : 0;
-    if (distance <= 0 && pulled === 0) return;
-    pulled = Math.max(0, distance);
-    options.onPull?.(pulled);
-  }, passive);
+  node.addEventListener(
+    'touchstart',
+    ({touches}) => {
+      startY = touches.length === 1 && isAtStart(node, options) ? touches[0].clientY : undefined;
+    },
+    passive,
+  );
+  node.addEventListener(
+    'touchmove',
+    ({touches}) => {
+      options.onScroll?.();
+      if (startY === undefined) return;
+      const distance = isAtStart(node, options) ? (touches[0].clientY - startY) * RESISTANCE : 0;
+      if (distance <= 0 && pulled === 0) return;
+      pulled = Math.max(0, distance);
+      options.onPull?.(pulled);
+    },
+    passive,
+  );
   node.addEventListener('touchend', end, passive);
   node.addEventListener('touchcancel', end, passive);
 }
@@ -62,19 +70,23 @@ function followWheel(node: HTMLElement, options: UserScroll, signal: AbortSignal
   /** Whether this turn of the wheel began at the top: one that only runs out there is no pull. */
   let pulls = false;
   let pause: ReturnType<typeof setTimeout> | undefined;
-  node.addEventListener('wheel', ({deltaY}) => {
-    options.onScroll?.();
-    if (pause === undefined) pulls = isAtStart(node, options) && deltaY < 0;
-    clearTimeout(pause);
-    pause = setTimeout(() => {
-      pause = undefined;
-      if (pulled > 0) options.onPullEnd?.(pulled);
-      pulled = 0;
-    }, WHEEL_PAUSE);
-    if (!pulls) return;
-    pulled = Math.max(0, pulled - deltaY * RESISTANCE * RESISTANCE);
-    options.onPull?.(pulled);
-  }, {passive: true, signal});
+  node.addEventListener(
+    'wheel',
+    ({deltaY}) => {
+      options.onScroll?.();
+      if (pause === undefined) pulls = isAtStart(node, options) && deltaY < 0;
+      clearTimeout(pause);
+      pause = setTimeout(() => {
+        pause = undefined;
+        if (pulled > 0) options.onPullEnd?.(pulled);
+        pulled = 0;
+      }, WHEEL_PAUSE);
+      if (!pulls) return;
+      pulled = Math.max(0, pulled - deltaY * RESISTANCE * RESISTANCE);
+      options.onPull?.(pulled);
+    },
+    {passive: true, signal},
+  );
 }
 
 /** Mouse presses that an inner element of the same direction already follows. */
@@ -97,53 +109,58 @@ function followMouse(node: HTMLElement, options: UserScroll, signal: AbortSignal
     drag = undefined;
   };
 
-  node.addEventListener('pointerdown', (press) => {
-    stop();
-    if (press.pointerType !== 'mouse' || press.button !== 0 || taken[direction].has(press) || isEditable(press)) return;
-    taken[direction].add(press);
-    drag = new AbortController();
-    let last = press;
-    let dragging = false;
-    let pulled = 0;
-    let speed = 0;
-
-    const move = (event: PointerEvent) => {
-      const total = along(event) - along(press);
-      if (!dragging) {
-        const aside = Math.abs(across(event) - across(press));
-        if (Math.max(Math.abs(total), aside) < DRAG_START) return;
-        if (aside > Math.abs(total)) {
-          stop();
-          return;
-        }
-        dragging = true;
-        getSelection()?.removeAllRanges();
-        node.style.userSelect = 'none';
-        options.onScroll?.();
-      }
-      const step = along(event) - along(last);
-      speed = speed * 0.4 + (step / Math.max(1, event.timeStamp - last.timeStamp)) * 0.6;
-      last = event;
-      if (isAtStart(node, options) && (pulled > 0 || step > 0)) {
-        pulled = Math.max(0, pulled + step * RESISTANCE);
-        options.onPull?.(pulled);
-      } else {
-        scrollBy(-step);
-      }
-    };
-
-    const release = (event: PointerEvent) => {
+  node.addEventListener(
+    'pointerdown',
+    (press) => {
       stop();
-      if (!dragging) return;
-      node.style.userSelect = '';
-      dropNextClick();
-      if (pulled > 0) options.onPullEnd?.(pulled);
-      else if (event.timeStamp - last.timeStamp < 60) runOut(speed);
-    };
-    addEventListener('pointermove', move, {signal: drag.signal});
-    addEventListener('pointerup', release, {signal: drag.signal});
-    addEventListener('pointercancel', release, {signal: drag.signal});
-  }, {signal});
+      if (press.pointerType !== 'mouse' || press.button !== 0 || taken[direction].has(press) || isEditable(press))
+        return;
+      taken[direction].add(press);
+      drag = new AbortController();
+      let last = press;
+      let dragging = false;
+      let pulled = 0;
+      let speed = 0;
+
+      const move = (event: PointerEvent) => {
+        const total = along(event) - along(press);
+        if (!dragging) {
+          const aside = Math.abs(across(event) - across(press));
+          if (Math.max(Math.abs(total), aside) < DRAG_START) return;
+          if (aside > Math.abs(total)) {
+            stop();
+            return;
+          }
+          dragging = true;
+          getSelection()?.removeAllRanges();
+          node.style.userSelect = 'none';
+          options.onScroll?.();
+        }
+        const step = along(event) - along(last);
+        speed = speed * 0.4 + (step / Math.max(1, event.timeStamp - last.timeStamp)) * 0.6;
+        last = event;
+        if (isAtStart(node, options) && (pulled > 0 || step > 0)) {
+          pulled = Math.max(0, pulled + step * RESISTANCE);
+          options.onPull?.(pulled);
+        } else {
+          scrollBy(-step);
+        }
+      };
+
+      const release = (event: PointerEvent) => {
+        stop();
+        if (!dragging) return;
+        node.style.userSelect = '';
+        dropNextClick();
+        if (pulled > 0) options.onPullEnd?.(pulled);
+        else if (event.timeStamp - last.timeStamp < 60) runOut(speed);
+      };
+      addEventListener('pointermove', move, {signal: drag.signal});
+      addEventListener('pointerup', release, {signal: drag.signal});
+      addEventListener('pointercancel', release, {signal: drag.signal});
+    },
+    {signal},
+  );
 
   /** The content runs on for a moment, slower and slower. */
   function runOut(speed: number) {

@@ -84,10 +84,7 @@ export function ActionSheetView({config, callback, closing = false, onClosed}: A
       label={config.title || config.message}
       style={[styles.sheet, {backgroundColor: colours.block}, sheetStyle]}>
       {config.menuGroup && <SheetTabs tabs={config.menuGroup} current={tab} onOpen={openTab} />}
-      <ScrollView
-        ref={scroller}
-        style={[styles.section, {backgroundColor: colours.background}]}
-        bounces={false}>
+      <ScrollView ref={scroller} style={[styles.section, {backgroundColor: colours.background}]} bounces={false}>
         {hasTitle && (
           <View style={styles.heading}>
             {config.title ? (
@@ -95,9 +92,7 @@ export function ActionSheetView({config, callback, closing = false, onClosed}: A
                 {config.title}
               </Text>
             ) : null}
-            {config.message ? (
-              <Text style={[styles.message, {color: colours.lv1_title}]}>{config.message}</Text>
-            ) : null}
+            {config.message ? <Text style={[styles.message, {color: colours.lv1_title}]}>{config.message}</Text> : null}
           </View>
         )}
         {rows.map((index, place) => (

@@ -101,7 +101,10 @@ export function PopuPanel({
       swipeThreshold={props.swipeThreshold}
       backdropOpacity={props.backdropOpacity}
       slideTimes={{enter: props.animationInTiming ?? TIME, leave: props.animationOutTiming ?? TIME}}
-      backdropTimes={{enter: props.backdropTransitionInTiming ?? TIME, leave: props.backdropTransitionOutTiming ?? TIME}}
+      backdropTimes={{
+        enter: props.backdropTransitionInTiming ?? TIME,
+        leave: props.backdropTransitionOutTiming ?? TIME,
+      }}
       label={props.title}
       style={[styles.sheet, frame, props.containerStyle]}>
       {modalTitle && (

@@ -23,9 +23,7 @@ interface PopupButtonsProps {
 export function PopupButtons({cancel, confirm, lineColor, fontSize = 16}: PopupButtonsProps) {
   const button = ({label, color, ...press}: PopupButton, isMain: boolean) => (
     <Touchable {...press} style={styles.button}>
-      <Text style={[styles.label, {fontSize, color}, isMain && styles.bold]}>
-        {label}
-      </Text>
+      <Text style={[styles.label, {fontSize, color}, isMain && styles.bold]}>{label}</Text>
     </Touchable>
   );
   return (

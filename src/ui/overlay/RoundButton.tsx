@@ -22,6 +22,13 @@ export const RoundButton = ({label, color, backgroundColor, style, labelStyle, o
 );
 
 const styles = StyleSheet.create({
-  button: {flex: 1, height: 40, borderRadius: 23, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12},
+  button: {
+    flex: 1,
+    height: 40,
+    borderRadius: 23,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+  },
   label: {fontSize: 16},
 });

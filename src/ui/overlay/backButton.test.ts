@@ -2,17 +2,23 @@ import {registerBackAnswer, removeBackAnswer} from './backAnswer';
 import {addBackListener, BackSlot, pressBack} from './backButton';
 
 const pressed: string[] = [];
-const note = (name: string, takes = true) => () => {
-  pressed.push(name);
-  return takes;
-};
+const note =
+  (name: string, takes = true) =>
+  () => {
+    pressed.push(name);
+    return takes;
+  };
 const press = () => {
   pressed.length = 0;
   return {taken: pressBack(), asked: [...pressed]};
 };
 
 test('asks the newest handler first and stops at the first that takes the press', () => {
-  const releases = [addBackListener(note('screen')), addBackListener(note('popup')), addBackListener(note('passing', false))];
+  const releases = [
+    addBackListener(note('screen')),
+    addBackListener(note('popup')),
+    addBackListener(note('passing', false)),
+  ];
   expect(press()).toEqual({taken: true, asked: ['passing', 'popup']});
   releases[1]();
   releases[1]();

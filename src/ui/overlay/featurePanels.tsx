@@ -4,11 +4,7 @@ type Loader = () => Promise<{default: ComponentType<any>}>;
 
 /** Panels that features own and `AlertEx` opens. */
 export type FeaturePanelName =
-  | 'UpdateDialogPnl'
-  | 'CustomParamsPnlPnl'
-  | 'OverUnderWeightPnl'
-  | 'RiskControlPnl'
-  | 'YoutubeVideoPopupPnl';
+  'UpdateDialogPnl' | 'CustomParamsPnlPnl' | 'OverUnderWeightPnl' | 'RiskControlPnl' | 'YoutubeVideoPopupPnl';
 
 const panels: Partial<Record<FeaturePanelName, ComponentType<any>>> = {};
 

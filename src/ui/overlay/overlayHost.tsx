@@ -105,7 +105,10 @@ export function OverlayHost() {
 export function BeneathOverlays({children}: {children: ReactNode}) {
   const isCovered = useSyncExternalStore(subscribe, isDialogOpen, isDialogOpen);
   return (
-    <View collapsable={false} importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'} style={styles.fill}>
+    <View
+      collapsable={false}
+      importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
+      style={styles.fill}>
       {children}
     </View>
   );

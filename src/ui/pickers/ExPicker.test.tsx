@@ -20,8 +20,19 @@ test('a second picker takes the place of the first; only a confirmation settles'
   render(<OverlayHost />);
   const first = jest.fn();
   const second = jest.fn();
-  act(() => void ExPicker({pickerData: ['1X', '2X', '3X'], selectedValue: ['1X'], pickerTitleText: 'First'}).then(first));
-  act(() => void ExPicker({pickerData: [['a', 'b'], [10, 20]], selectedValue: ['b', 10]}).then(second));
+  act(
+    () => void ExPicker({pickerData: ['1X', '2X', '3X'], selectedValue: ['1X'], pickerTitleText: 'First'}).then(first),
+  );
+  act(
+    () =>
+      void ExPicker({
+        pickerData: [
+          ['a', 'b'],
+          [10, 20],
+        ],
+        selectedValue: ['b', 10],
+      }).then(second),
+  );
   expect(screen.queryByText('First')).toBeNull();
   turn(1);
   await act(async () => fireEvent.press(screen.getByText('Ok')));
@@ -45,11 +56,16 @@ test('date wheels tell every turn, and settle at the first', async () => {
   const settled = jest.fn();
   const callback = jest.fn();
   const pickerData = [['30', '31'], ['03', '04', '05'], [2024, 2025], ['07'], ['30'], ['00']];
-  act(() => void ExPickerTimer({pickerData, selectedValue: ['31', '03', 2024, '07', '30', '00'], callback}).then(settled));
+  act(
+    () => void ExPickerTimer({pickerData, selectedValue: ['31', '03', 2024, '07', '30', '00'], callback}).then(settled),
+  );
   turn(1);
   turn(1);
   await act(async () => {});
-  expect(callback.mock.calls.map(([{pickedValue}]) => pickedValue.slice(0, 3))).toEqual([[30, 4, 2024], ['30', '05', 2024]]);
+  expect(callback.mock.calls.map(([{pickedValue}]) => pickedValue.slice(0, 3))).toEqual([
+    [30, 4, 2024],
+    ['30', '05', 2024],
+  ]);
   expect(settled).toHaveBeenCalledTimes(1);
 });
 

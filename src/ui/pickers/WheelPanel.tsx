@@ -40,7 +40,10 @@ export function WheelPanel(props: WheelPanelProps) {
   const entrance = useEntrance(250);
 
   const turned = (wheel: number, row: number) => {
-    const {pickedIndex} = pickedRows(data, rows.map((old, at) => (at === wheel ? row : old)));
+    const {pickedIndex} = pickedRows(
+      data,
+      rows.map((old, at) => (at === wheel ? row : old)),
+    );
     const moved = onSelect?.(pickedRows(data, pickedIndex));
     setRows(moved ? rowsOf(data, moved) : pickedIndex);
   };

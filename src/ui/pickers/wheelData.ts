@@ -34,7 +34,12 @@ export function rowsOf(data: PickerData, values: readonly WheelValue[] = []): nu
   const picked: number[] = [];
   for (let at = 0; at < wheelsOf(data, picked).length; at++) {
     const rows = wheelsOf(data, picked)[at];
-    picked.push(Math.max(0, rows.findIndex((row) => values[at] !== undefined && isSame(row, values[at]))));
+    picked.push(
+      Math.max(
+        0,
+        rows.findIndex((row) => values[at] !== undefined && isSame(row, values[at])),
+      ),
+    );
   }
   return picked;
 }

@@ -3,13 +3,7 @@ import type {TextStyle, ViewStyle} from 'react-native';
 
 import {THEME_NAME} from '../../core/tables/themeNames';
 import type {ThemeName} from '../../core/tables/themeNames';
-import {
-  DARK_COLOURS,
-  KORVEX_DARK_CHANGES,
-  KORVEX_LIGHT_CHANGES,
-  LIGHT_COLOURS,
-  SHARED_COLOURS,
-} from './colourTables';
+import {DARK_COLOURS, KORVEX_DARK_CHANGES, KORVEX_LIGHT_CHANGES, LIGHT_COLOURS, SHARED_COLOURS} from './colourTables';
 import {hairlines} from './hairlines';
 
 export {THEME_NAME as THEMES};
@@ -41,9 +35,7 @@ type NamedColours = typeof SHARED_COLOURS & typeof LIGHT_COLOURS;
 type OptionalName = 'checkbox' | 'google' | 'energy_topBackground';
 
 /** Every colour by its name. The optional ones don't exist in each edition. */
-export type Colours = typeof KIT_COLOURS &
-  Omit<NamedColours, OptionalName> &
-  Partial<Pick<NamedColours, OptionalName>>;
+export type Colours = typeof KIT_COLOURS & Omit<NamedColours, OptionalName> & Partial<Pick<NamedColours, OptionalName>>;
 export type ColourName = keyof Colours;
 
 export interface Theme {

@@ -3,13 +3,27 @@ import {openForm, settled} from '../../testing';
 import {TradeClassicGridController} from './TradeClassicGridController';
 
 const SUGGESTED = {
-  usdt: 19.6, qty: 0.2, orderCount: 20, partiality: 0, profit: [0.8], high: 110.129, low: 70.555, profitCall: 0, marginCall: 0.1, USDTLimit: 392,
+  usdt: 19.6,
+  qty: 0.2,
+  orderCount: 20,
+  partiality: 0,
+  profit: [0.8],
+  high: 110.129,
+  low: 70.555,
+  profitCall: 0,
+  marginCall: 0.1,
+  USDTLimit: 392,
 };
 const REST = {
   dynamicParam: {riskRate: 0.1612},
   rangeParam: {
-    usdtRange: {min: 16, max: 500}, gridsRange: {min: 2, max: 100}, intervalRange: {min: 0.2, max: 5}, profitCallMin: {min: 0, max: 20},
-    marginCall: {min: 0, max: 20}, highRange: {min: 100.119, max: 500}, lowRange: {min: 5, max: 99.999},
+    usdtRange: {min: 16, max: 500},
+    gridsRange: {min: 2, max: 100},
+    intervalRange: {min: 0.2, max: 5},
+    profitCallMin: {min: 0, max: 20},
+    marginCall: {min: 0, max: 20},
+    highRange: {min: 100.119, max: 500},
+    lowRange: {min: 5, max: 99.999},
   },
 };
 const record = {kind: 2, symbols: ['BTCUSDT'], usdt: 16, orderCount: 20, interval: 2, equiratio: 1};
@@ -66,7 +80,17 @@ test.each<[string, (form: TradeClassicGridController) => void, object | undefine
   [
     'the amount',
     ({usdt}) => usdt.commit('30'),
-    {usdt: 30, smart: 0, partiality: 0, orderCount: 20, interval: 2, high: 110.129, low: 70.555, profitCall: 0, marginCall: 0.1},
+    {
+      usdt: 30,
+      smart: 0,
+      partiality: 0,
+      orderCount: 20,
+      interval: 2,
+      high: 110.129,
+      low: 70.555,
+      profitCall: 0,
+      marginCall: 0.1,
+    },
   ],
   [
     'the count',
@@ -129,7 +153,19 @@ test('launches the whole record; values on a bound and an emptied ceiling pass',
   expect(form.high.isWrong).toBe(true);
   await form.confirm();
   expect(desk.sent).toEqual([
-    ['v1/createRobot', expect.objectContaining({...common, usdt: 16, orderCount: 2, USDTLimit: 32, profit: [0.8], high: 0, low: 70.55, skipRisk: false})],
+    [
+      'v1/createRobot',
+      expect.objectContaining({
+        ...common,
+        usdt: 16,
+        orderCount: 2,
+        USDTLimit: 32,
+        profit: [0.8],
+        high: 0,
+        low: 70.55,
+        skipRisk: false,
+      }),
+    ],
   ]);
   expect(desk.toasts).toEqual(['launched']);
 });
@@ -167,7 +203,13 @@ test('what was typed stays through the answer to it: neither rounded nor cut', a
   form.usdt.commit('25.5');
   form.high.commit('110.129');
   for (const USDTLimit of [510, 510]) await desk.answer({...SUGGESTED, usdt: 25.5, USDTLimit, high: 110.129}, REST);
-  expect([form.usdt.text, form.high.text, form.total, form.record.usdt, form.record.high]).toEqual(['25.5', '110.129', 510, 25.5, 110.129]);
+  expect([form.usdt.text, form.high.text, form.total, form.record.usdt, form.record.high]).toEqual([
+    '25.5',
+    '110.129',
+    510,
+    25.5,
+    110.129,
+  ]);
 });
 
 test('a cheap coin shows four digits of its prices', async () => {
@@ -198,5 +240,7 @@ test('several coins get one bot each, without the first one’s band', async () 
   const {form, desk} = await openAnswered({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT'], high: 3, low: 1});
   expect(form.needOfAll).toBe(784);
   await form.confirm();
-  expect(desk.sent).toEqual([['v1/createRobotBatch', expect.objectContaining({usdt: 20, high: 0, low: 0, symbols: []})]]);
+  expect(desk.sent).toEqual([
+    ['v1/createRobotBatch', expect.objectContaining({usdt: 20, high: 0, low: 0, symbols: []})],
+  ]);
 });

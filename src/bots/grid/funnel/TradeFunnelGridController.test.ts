@@ -20,7 +20,8 @@ async function openAnswered(params = {}, fields = {}) {
   await desk.answer(SUGGESTED, REST);
   return {form, desk};
 }
-const bodies = ({sent}: {sent: [string, any][]}, path: string) => sent.filter(([to]) => to === path).map(([, body]) => body);
+const bodies = ({sent}: {sent: [string, any][]}, path: string) =>
+  sent.filter(([to]) => to === path).map(([, body]) => body);
 
 test('the first answer fills the form', async () => {
   const {form, desk} = await openAnswered();
@@ -94,7 +95,11 @@ test.each<[string, (form: TradeFunnelGridController) => void, string]>([
   ['more than the balance', ({total}) => total.commit('1001'), 'help trade_bot_totalusdt_spot_notenough'],
   ['an unreadable interval', ({interval}) => interval.commit('1.2.3'), 'trade_bot_grid_threshold_morethan 0.2'],
   ['a wide interval', ({interval}) => interval.commit('11'), 'trade_bot_grid_threshold_lessthan 10'],
-  ['a take-profit price without a price', (form) => form.chooseGainType(StrategyGainLostType.PRICE2), 'trade_bot_profit_price_morethan 100 USDT'],
+  [
+    'a take-profit price without a price',
+    (form) => form.chooseGainType(StrategyGainLostType.PRICE2),
+    'trade_bot_profit_price_morethan 100 USDT',
+  ],
 ])('refuses to launch with %s', async (_name, edit, message) => {
   const {form, desk} = await openAnswered();
   edit(form);
@@ -112,7 +117,15 @@ test('launches the whole record with the values on the screen; a back-test may e
   form.total.type('900');
   await form.confirm();
   expect(bodies(desk, 'v1/createRobot')).toEqual([
-    expect.objectContaining({...common, USDTLimit: 900, usdt: 450, margin: [50], threshold: 1.5, low: 60.127, profitCall: 0.001}),
+    expect.objectContaining({
+      ...common,
+      USDTLimit: 900,
+      usdt: 450,
+      margin: [50],
+      threshold: 1.5,
+      low: 60.127,
+      profitCall: 0.001,
+    }),
   ]);
 });
 
@@ -148,7 +161,9 @@ test('an edit may grow by the balance, and sends only the difference', async () 
   expect(desk.toasts).toEqual(['trade_bot_total_usdt_lessthan 1800']);
   form.total.commit('1800');
   await form.confirm();
-  expect(bodies(desk, 'v1/updateStrategy')).toEqual([{USDTLimit: 1800, usdt: 900, id: 7, symbols: ['BTCUSDT'], ids: [7]}]);
+  expect(bodies(desk, 'v1/updateStrategy')).toEqual([
+    {USDTLimit: 1800, usdt: 900, id: 7, symbols: ['BTCUSDT'], ids: [7]},
+  ]);
 });
 
 test('several coins get one bot each, without the first one’s floor', async () => {
@@ -156,6 +171,13 @@ test('several coins get one bot each, without the first one’s floor', async ()
   expect(desk.asked).toEqual([{...common, symbols: ['BTCUSDT', 'ETHUSDT']}]);
   await form.confirm();
   expect(bodies(desk, 'v1/createRobotBatch')).toEqual([
-    expect.objectContaining({USDTLimit: 800, low: 0, assets: [{exName: expect.any(String), symbols: ['BTCUSDT']}, {exName: expect.any(String), symbols: ['ETHUSDT']}]}),
+    expect.objectContaining({
+      USDTLimit: 800,
+      low: 0,
+      assets: [
+        {exName: expect.any(String), symbols: ['BTCUSDT']},
+        {exName: expect.any(String), symbols: ['ETHUSDT']},
+      ],
+    }),
   ]);
 });

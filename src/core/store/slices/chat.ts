@@ -28,10 +28,7 @@ export const chatSlice = createSlice({
     setIsFinishLoaded(state, {payload}: PayloadAction<boolean>) {
       state.isFinishLoaded = payload;
     },
-    setChatsDetailByChatID(
-      state,
-      {payload}: PayloadAction<{chatId: number | string; messages: ChatMessageRecord[]}>,
-    ) {
+    setChatsDetailByChatID(state, {payload}: PayloadAction<{chatId: number | string; messages: ChatMessageRecord[]}>) {
       state.chatsDetail[payload.chatId] = payload.messages;
     },
     setChatsDataList(state, {payload}: PayloadAction<ChatRecord[] | undefined>) {

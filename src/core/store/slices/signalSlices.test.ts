@@ -14,11 +14,23 @@ describe('the form mirror of the signals', () => {
   test.each<[string, IndicatorSignalChanges, object]>([
     ['the later of two symbols', {symbol: 'A', indicatorSymbol: 'B'}, {indicatorSymbol: 'B'}],
     ['a configured percentage as text', {factorConf: {trailingLoss: 2.5}}, {trailingLoss: '2.5'}],
-    ['a flag set to false', {enterSideNot: false, UltMomentumExtreme: false}, {enterSideNot: false, UltMomentumExtreme: false}],
+    [
+      'a flag set to false',
+      {enterSideNot: false, UltMomentumExtreme: false},
+      {enterSideNot: false, UltMomentumExtreme: false},
+    ],
     ['a configured false', {factorConf: {UltMacd: {extreme: false} as never}}, {UltMacdExtreme: false}],
     ['not a false UltMacdExtreme', {UltMacdExtreme: false}, {UltMacdExtreme: true}],
-    ['not a side of 0, nor what is empty', {factorConf: {side: 0}, entryFactorIds: '', stopLoss: ''}, {side: 1, stopLoss: '1'}],
-    ['the form before the configuration', {DMAFastest: '7', factorConf: {DMA: {fastest: 5} as never}}, {DMAFastest: '7'}],
+    [
+      'not a side of 0, nor what is empty',
+      {factorConf: {side: 0}, entryFactorIds: '', stopLoss: ''},
+      {side: 1, stopLoss: '1'},
+    ],
+    [
+      'the form before the configuration',
+      {DMAFastest: '7', factorConf: {DMA: {fastest: 5} as never}},
+      {DMAFastest: '7'},
+    ],
   ])('takes %s', (_what, changes, expected) => {
     const flags = {enterSideNot: true, UltMomentumExtreme: true, UltMacdExtreme: true, side: 1};
     expect(signal({...before, ...flags}, updateIndicatorSignalParams(changes))).toEqual({
@@ -40,7 +52,10 @@ describe('the form mirror of the signals', () => {
 });
 
 test('robot parameters ignore 0 and empty texts in some fields and take them in others', () => {
-  const before = signalRobot(undefined, updateSignalRobotParams({backTestDays: 30, symbol: 'ETHUSDT', ctaAlerted: true}));
+  const before = signalRobot(
+    undefined,
+    updateSignalRobotParams({backTestDays: 30, symbol: 'ETHUSDT', ctaAlerted: true}),
+  );
   expect(before).toMatchObject({
     enterExpr: 'open(L_8_2_FALSE_0_0_SuperTrend) != ""',
     exitExpr: 'close(L_13_2_FALSE_0_0_StopAndReverse) != ""',
@@ -53,7 +68,10 @@ test('robot parameters ignore 0 and empty texts in some fields and take them in 
 
 test('a back-test keeps copies, and its orders may be emptied alone', () => {
   const result = {...signalBackTest(undefined, start).backTestDatas, symbol: 'ETHUSDT', orders: [{id: 1}]};
-  let state = signalBackTest(undefined, updateSignalBackTestData({backTestDatas: result, backTestDays: 0, exFeeRate: ''}));
+  let state = signalBackTest(
+    undefined,
+    updateSignalBackTestData({backTestDatas: result, backTestDays: 0, exFeeRate: ''}),
+  );
   result.orders[0]!.id = 2;
   expect(state).toMatchObject({backTestDays: 0, exFeeRate: '', backTestDatas: {orders: [{id: 1}]}});
   state = signalBackTest(state, updateSignalBackTestData({backTestOrders: []}));
@@ -61,7 +79,8 @@ test('a back-test keeps copies, and its orders may be emptied alone', () => {
 });
 
 test('default parameters leave out unreadable factors and find names with blanks', () => {
-  const factor = (des: string, default_parameters: string) => ({des, default_parameters, parameters_range: '[]'}) as never;
+  const factor = (des: string, default_parameters: string) =>
+    ({des, default_parameters, parameters_range: '[]'}) as never;
   const list = [factor('Two Crows', '{"length":1}'), factor('RSI', '{"length"'), factor('DMA', '')];
   const state = {indFactorReducer: indicatorFactor(undefined, setIndicatorFactorList(list))};
   expect(getDefaultParams(state).TwoCrows?.parameters).toEqual({length: 1});
@@ -74,6 +93,12 @@ test('unread chats go by number, and the later of two rows of a chat stays', () 
   let state = chat(undefined, setUnReadids([5, 6, 5]));
   expect(chat(state, removeUnReadId('5' as never)).unReadids).toEqual([5, 6, 5]);
   expect(chat(state, removeUnReadId(5)).unReadids).toEqual([6]);
-  state = chat(state, setChatsDataList([{id: 1, time: 1}, {id: 1, time: 2}] as never));
+  state = chat(
+    state,
+    setChatsDataList([
+      {id: 1, time: 1},
+      {id: 1, time: 2},
+    ] as never),
+  );
   expect(chat(state, setChatsDataList(undefined)).chatsDataList).toEqual({1: {id: 1, time: 2}});
 });

@@ -55,15 +55,8 @@ const userSlice = createSlice({
   },
 });
 
-export const {
-  setFcmToken,
-  setAuthSet,
-  updateHistoryUserInfos,
-  addedHistoryUser,
-  delHistoryUser,
-  updateUser,
-  setApi,
-} = userSlice.actions;
+export const {setFcmToken, setAuthSet, updateHistoryUserInfos, addedHistoryUser, delHistoryUser, updateUser, setApi} =
+  userSlice.actions;
 
 export const getUserInfo = (state: {user: UserState}): VOUserInfo | undefined => state.user.userInfo;
 export const getApi = (state: {user: UserState}): string | undefined => state.user.userInfo?.api;

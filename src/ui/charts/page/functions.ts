@@ -37,41 +37,53 @@ const change = ({percentChange24h}: any) => `${percentChange24h > 0 ? 'â–²' : 'â
  */
 export const PAGE_FUNCTIONS = {
   /** A money axis: thousands grouped, in Chinese shortened to the units in `moneyUnits`. */
-  moneyAxis: ({variables}: PageScope) => (value: number) => {
-    const [, tenThousand = '', hundredMillion = ''] = variables.moneyUnits ?? [];
-    if (variables.isCn && value >= 1e8) return cutToOneDecimal(value / 1e8) + hundredMillion;
-    if (variables.isCn && value >= 1e4) return cutToOneDecimal(value / 1e4) + tenThousand;
-    return withSeparators(value);
-  },
+  moneyAxis:
+    ({variables}: PageScope) =>
+    (value: number) => {
+      const [, tenThousand = '', hundredMillion = ''] = variables.moneyUnits ?? [];
+      if (variables.isCn && value >= 1e8) return cutToOneDecimal(value / 1e8) + hundredMillion;
+      if (variables.isCn && value >= 1e4) return cutToOneDecimal(value / 1e4) + tenThousand;
+      return withSeparators(value);
+    },
 
   /** The scale of the fear-and-greed gauge: each band's name in its middle, nothing at the other marks. */
-  fearGreedBand: ({variables}: PageScope) => (value: number) => variables[BANDS[value]] ?? '',
+  fearGreedBand:
+    ({variables}: PageScope) =>
+    (value: number) =>
+      variables[BANDS[value]] ?? '',
 
   /** A tile of the market's heat map. */
-  heatTile: () => ({data}: Point) =>
-    `${data.name}\n\n$${data.price}\n${change(data)}\n\nMarket Cap:${data.dominance}%`,
+  heatTile:
+    () =>
+    ({data}: Point) =>
+      `${data.name}\n\n$${data.price}\n${change(data)}\n\nMarket Cap:${data.dominance}%`,
 
-  heatTileTip: () => ({data}: Point) =>
-    [
-      data.name,
-      `Price: $${data.price} ${change(data)}`,
-      `Market Cap: $${data.marketCapStr}`,
-      `Volume(24H): $${data.volume24HStr}`,
-    ]
-      .map(escapeHtml)
-      .join('<br/>'),
+  heatTileTip:
+    () =>
+    ({data}: Point) =>
+      [
+        data.name,
+        `Price: $${data.price} ${change(data)}`,
+        `Market Cap: $${data.marketCapStr}`,
+        `Volume(24H): $${data.volume24HStr}`,
+      ]
+        .map(escapeHtml)
+        .join('<br/>'),
 
   /** The larger the tile, the larger its label; none on tiles too small for one. */
-  heatTileLayout: () => ({rect}: {rect: {width: number; height: number}}) => ({
-    fontSize: rect.width < 5 || rect.height < 5 ? 0 : Math.min(Math.sqrt(rect.width * rect.height) / 10, 20),
-  }),
+  heatTileLayout:
+    () =>
+    ({rect}: {rect: {width: number; height: number}}) => ({
+      fontSize: rect.width < 5 || rect.height < 5 ? 0 : Math.min(Math.sqrt(rect.width * rect.height) / 10, 20),
+    }),
 
   /** An order of a back-test with its profit and drawdown. A touch reports the order. */
   orderTip: () => (points: Point | Point[]) => {
     const lines = [points].flat();
     const order = escapeHtml(lines[0]?.axisValue);
     const values = lines.map(
-      ({marker = '', seriesName, value}) => `${marker}${escapeHtml(seriesName)}${'&nbsp;'.repeat(6)}${escapeHtml(value)}`,
+      ({marker = '', seriesName, value}) =>
+        `${marker}${escapeHtml(seriesName)}${'&nbsp;'.repeat(6)}${escapeHtml(value)}`,
     );
     return `<div data-event="ORDER_CLICK" data-value="${order}">${[order, ...values].join('<br/>')}</div>`;
   },
