@@ -3,7 +3,7 @@ import {testPhone} from './phone';
 describe.each([
   ['Korvex', 'Korvane', ['Home', 'Markets', 'Trades', 'Assets']],
   ['nimbra', 'Nimbra', ['Home', 'Markets', 'Trades', 'Assets']],
-  ['nimvespra', 'Nimvespra', ['Home', 'Markets', 'Signal', 'Charts']],
+  ['nimvespra', 'Nimvespra', ['Home', 'Markets', 'Signals', 'Candles']],
 ])('the edition %s', (edition, shownAs, tabs) => {
   const phone = testPhone({build: `dist/web-${edition}`});
 
@@ -18,7 +18,7 @@ describe.each([
       await phone.tab(name).click();
       await page.getByRole('tab', {name, exact: true, selected: true}).waitFor();
     }
-    const absent = tabs.includes('Trades') ? 'Charts' : 'Trades';
+    const absent = tabs.includes('Trades') ? 'Candles' : 'Trades';
     expect(await phone.tab(absent).count()).toBe(0);
   });
 });

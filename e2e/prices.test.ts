@@ -61,7 +61,7 @@ test('a form’s coin is found in its chooser, and the home search remembers the
   await phone.button('Team').waitFor();
   await search('nothing');
   await shown('No data').waitFor();
-  await page.getByPlaceholder('Please enter a crypto').fill('');
+  await phone.press('Clear');
   await phone.press('link');
   await shown('LINK/USDT').waitFor();
 });

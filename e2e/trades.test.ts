@@ -26,6 +26,8 @@ async function select(...rows: RegExp[]) {
 async function choose(entry: string) {
   await press('Function');
   await phone.page.getByRole('dialog').getByText(entry, {exact: true}).click();
+  // While the menu slides away, its entries would be found beside those of what follows.
+  await text('Package').waitFor({state: 'hidden'});
 }
 
 /** Does what asks for a page of the log, and gives the body of that request. */
@@ -49,7 +51,6 @@ test('bots are sorted, paused together and stopped after a question', async () =
 
   await page.getByRole('checkbox', {name: /ETH/}).click();
   await choose('Stop');
-  await text('Package').waitFor({state: 'hidden'});
   await phone.button('Stop').waitFor();
   expect(await bodies('v2/t/a/robot/withdraw/stop')).toEqual([]);
   await press('Stop');
@@ -117,6 +118,22 @@ test('a visitor signs in from the filter, narrows the log down, reads an order a
   await page.mouse.move(195, 500);
   while (!(await text('Click to reload').isVisible())) await page.mouse.wheel(0, 600);
   expect(await logRequest(() => text('Click to reload').click())).toMatchObject({pageNum: 1, strategyKindIDs: [219]});
+});
+
+test('who comes back to the log after several pages reads it from its first order', async () => {
+  const page = await openBots('trader@korvane.test', 12);
+  await phone.tab('Record').click();
+  const firstOrder = page.getByRole('listitem').first();
+  await firstOrder.waitFor();
+  await page.mouse.move(195, 500);
+  while (!(await bodies('v1/tradingLog')).some(({pageNum}) => pageNum === 2)) await page.mouse.wheel(0, 2000);
+  await phone.tab('Robot(12)').click();
+  await Promise.all([
+    page.waitForResponse((answer) => answer.request().postData()?.includes('{"pageNum":0') ?? false),
+    phone.tab('Record').click(),
+  ]);
+  await firstOrder.waitFor();
+  expect((await firstOrder.boundingBox())?.y).toBeGreaterThan(0);
 });
 
 test('of 200 bots only those near the window are drawn, and the heads stay above them', async () => {

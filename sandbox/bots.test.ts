@@ -31,6 +31,11 @@ async function launch(record: object = GRID, symbol = 'ADAUSDT') {
   return (await service.post('v1/createRobotBatch', {...record, symbols: [], assets}, token)).body;
 }
 
+test('an AI grid launched without an initial position reports the one it took, so that it can be edited', async () => {
+  await launch({...GRID, firstUSDT: 0});
+  expect(await newest()).toMatchObject({count: 3, strategy: {firstUSDT: 3}});
+});
+
 test('a launched bot trades, rests while paused, and ends in the history', async () => {
   expect(await launch()).toEqual({code: 0, count: 1});
   const started = await newest();

@@ -9,8 +9,6 @@ const bundler = start(bin('expo'), ['start', '--web', '--port', '8081'], {
   env: {
     ...env,
     EXPO_PUBLIC_API_URL: `http://localhost:${port}/api/`,
-    EXPO_PUBLIC_RESOURCE_URL: `http://localhost:${port}/res`,
-    EXPO_PUBLIC_GUIDE_URL: `http://localhost:${port}/docs`,
   },
 });
 bundler.on('exit', () => service.kill());

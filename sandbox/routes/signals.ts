@@ -43,7 +43,7 @@ function createSignal(body: Body, {world, account}: MemberCall) {
   return ok({id: signal.id});
 }
 
-function modify({id, ...changes}: Body, {account}: MemberCall) {
+function modify({id, ...changes}: Body, {world, account}: MemberCall) {
   const signal = account.signals.find((entry) => entry.id === numberOf(id));
   if (signal) {
     signal.change(changes);
@@ -51,6 +51,10 @@ function modify({id, ...changes}: Body, {account}: MemberCall) {
   }
   const bot = account.bots.find((entry) => entry.id === numberOf(id));
   if (!bot) return result(RESULT.NO_SUCH_BOT);
+  // The amount of an order follows its quantity: positions are increased by a part of it.
+  if (changes.qty && changes.qty !== bot.strategy.qty) {
+    changes.usdt ??= Number((numberOf(changes.qty) * world.market.price(bot.strategy.symbols[0])).toFixed(2));
+  }
   const {leverage, period, qty, usdt, state, orderCount} = changes;
   const given = Object.entries({leverage, period, qty, usdt, state, orderCount}).filter(
     ([, value]) => value !== undefined && value !== null,

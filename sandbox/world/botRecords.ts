@@ -38,6 +38,8 @@ function figures(bot: Bot, market: Market) {
       ...bot.strategy,
       exchange: bot.exchange,
       trendStrategy,
+      // A batch of AI grids leaves the initial position to the service.
+      ...(kind === 6 && {firstUSDT: planOf(bot.strategy).atStart}),
       interval: kind === 2 ? firstPositive(profit, interval) : interval,
     },
     volume: bot.volume,

@@ -42,6 +42,7 @@ const TICK = 5;
 const MOST_STEPS = 2000;
 const REST_AFTER_CLOSE = 300;
 const ENERGY_SHARE = 0.02;
+const SLIPPAGE = 0.0002;
 
 const sum = (numbers: number[]) => numbers.reduce((total, value) => total + value, 0);
 const cents = (value: number) => Number(value.toFixed(6));
@@ -271,7 +272,8 @@ export class Bot {
       direction: directionOf(reason, this.side),
       time: now,
       price: roundPrice(price),
-      org_price: roundPrice(price),
+      // What was asked for: an order fills a little worse.
+      org_price: roundPrice(price * (1 + (opening ? -SLIPPAGE : SLIPPAGE) * this.side)),
       quantity,
       org_quantity: quantity,
       gains: cents(gains),

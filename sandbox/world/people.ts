@@ -17,12 +17,12 @@ const DEMO_BOTS = [
     symbol: 'SOLUSDT',
     kind: 101,
     kindId: 9,
-    usdt: 40,
+    usdt: 200,
     orderCount: 7,
     leverage: 5,
     side: 0,
     smart: 1,
-    USDTLimit: 2600,
+    USDTLimit: 13000,
     multiply: [1.8, 1.8, 1.8, 1.8, 1.8, 1.8],
     margin: [2, 3, 4, 6, 8, 8],
     profit: [1.2, 1.2, 1.2, 1.2, 1.2, 1.2, 1.2],
@@ -38,7 +38,7 @@ export function settlePeople(world: World): void {
   demo.wallet = 250;
   demo.energyGranted = 100;
   demo.vip = 1;
-  demo.deposit = {spot: 12000, futures: 8000};
+  demo.deposit = {spot: 12000, futures: 3000};
   demo.keys.push({
     id: world.nextId(),
     api: 'binance',

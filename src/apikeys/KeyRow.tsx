@@ -34,14 +34,14 @@ export function KeyRow({row, openRow, onPress, onDelete}: KeyRowProps) {
         <Text numberOfLines={1} style={[styles.name, {color: isOpen ? colours.lv1_title : colours.lv4_title}]}>
           {LANAGER_STR(`my_${api}`)}
         </Text>
-        <Text numberOfLines={1} style={[styles.detail, {color: colours.lv1_title}]}>
+        <Text numberOfLines={2} style={[styles.detail, {color: colours.lv1_title}]}>
           {isBound(row) ? shortKey(apikey) : LANAGER_STR(`my_${api}_desc`)}
         </Text>
       </View>
       {isBound(row) && (
-        <Picture source={getImgByName('apikey_icon_edit')} tintColor={colours.primary} style={styles.edit} />
+        <Picture source={getImgByName('apikey_icon_edit')} tintColor={colours.lv1_title} style={styles.edit} />
       )}
-      <Text style={[styles.action, {color: isOpen ? colours.primary : colours.lv4_title}]}>
+      <Text style={[styles.action, {color: isOpen ? colours.lv1_title : colours.lv4_title}]}>
         {LANAGER_STR(isBound(row) ? 'my_replace' : 'my_api_import')}
       </Text>
     </Button>
@@ -68,5 +68,5 @@ const styles = StyleSheet.create({
   name: {fontSize: 16, fontWeight: 'bold'},
   detail: {fontSize: 12, opacity: 0.7},
   edit: {width: 16, height: 16, marginEnd: 5},
-  action: {fontSize: 14},
+  action: {fontSize: 14, fontWeight: 'bold'},
 });

@@ -4,7 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {API} from '../model/VOApiKey';
 import {ExKeyboardAvoidingView} from '../ui/kit/KeyboardAvoidingView';
-import {KitButton} from '../ui/kit/KitButton';
+import {MainButton} from '../ui/kit/MainButton';
 import {Rule} from '../ui/kit/Rule';
 import {ScrollView} from '../ui/kit/ScrollView';
 import type {ScreenNavigation} from '../ui/navigationTypes';
@@ -91,15 +91,9 @@ export class NormalScreen extends Component<NormalScreenProps, KeyFormState> imp
               returnKeyType="done"
             />
           )}
-          <KitButton
-            mode="contained"
-            loading={state.dataLoading}
-            aria-label={caption}
-            onPress={this.confirm}
-            style={styles.confirm}
-            labelStyle={styles.caption}>
+          <MainButton loading={state.dataLoading} aria-label={caption} onPress={this.confirm} style={styles.confirm}>
             {state.dataLoading ? <View /> : caption}
-          </KitButton>
+          </MainButton>
           <AddressStrip addresses={controller.getIps()} onCopy={() => controller.copyAddresses()} />
           <Tips keys={tips} />
         </ScrollView>
@@ -110,6 +104,5 @@ export class NormalScreen extends Component<NormalScreenProps, KeyFormState> imp
 
 const styles = StyleSheet.create({
   form: {padding: 15, paddingBottom: 40},
-  confirm: {minHeight: 48, borderRadius: 6, marginTop: 28},
-  caption: {fontSize: 16, fontWeight: 'bold'},
+  confirm: {minHeight: 48, marginTop: 28},
 });

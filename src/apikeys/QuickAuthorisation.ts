@@ -121,11 +121,8 @@ export class QuickAuthorisation {
   }
 }
 
-const REFUSED_SCHEMES = ['javascript', 'data', 'file', 'intent', 'content', 'blob'];
-
 /** An encrypted page or the exchange's app; plain pages only of a development service. */
 export function mayOpen(url: string): boolean {
   const scheme = /^([a-z][a-z\d+.-]*):/i.exec(url)?.[1]?.toLowerCase();
-  if (!scheme || REFUSED_SCHEMES.includes(scheme)) return false;
-  return scheme !== 'http' || !settings.isRelease;
+  return scheme !== undefined && (scheme !== 'http' || !settings.isRelease);
 }

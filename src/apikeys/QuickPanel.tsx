@@ -7,7 +7,7 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {watchAppState} from '../platform/appState';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
-import {KitButton} from '../ui/kit/KitButton';
+import {MainButton} from '../ui/kit/MainButton';
 import {ScrollView} from '../ui/kit/ScrollView';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
@@ -40,15 +40,13 @@ export function QuickPanel({exchange}: {exchange: PlatformApi}) {
           <Text style={[styles.name, {color: colours.lv1_title}]}>{name}</Text>
         </View>
       </View>
-      <KitButton
-        mode="contained"
+      <MainButton
         loading={isLoading}
         aria-label={caption}
         onPress={() => void authorisation.doConfirm()}
-        style={styles.button}
-        labelStyle={styles.caption}>
+        style={styles.button}>
         {isLoading ? <View /> : caption}
-      </KitButton>
+      </MainButton>
     </ScrollView>
   );
 }
@@ -64,6 +62,5 @@ const styles = StyleSheet.create({
   // The sign points down by itself.
   link: {width: 36, height: 36, marginBottom: 26, transform: [{rotate: '-90deg'}]},
   name: {fontSize: 14},
-  button: {minHeight: 48, borderRadius: 6},
-  caption: {fontSize: 16, fontWeight: 'bold'},
+  button: {minHeight: 48},
 });

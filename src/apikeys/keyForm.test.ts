@@ -31,7 +31,7 @@ beforeEach(() => {
   fillAppRegistry();
   FakeHttp.install();
   NetManager.ReqActionListCallFun = {};
-  ServerInterfaceManager.ins.IPs = [];
+  ServerInterfaceManager.ins._IPs = [];
   navigationRef.current = root as never;
   notice.mockResolvedValue('confirm');
   toasts = [];

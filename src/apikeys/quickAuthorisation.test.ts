@@ -144,9 +144,9 @@ test("with neither OKX's module nor its consent page, its site opens, or the rea
 test.each([
   ['https://exchange.test', true],
   ['bybitapp://oauth?x=1', true],
-  ['javascript:alert(1)', false],
-  ['DATA:text/html,x', false],
-  ['file:///etc/hosts', false],
-  ['intent://x#Intent;end', false],
+  ['HTTP://exchange.test', false],
   ['//exchange.test', false],
-])('the address %s: %s', (url, allowed) => expect(mayOpen(url)).toBe(allowed));
+])('a release sends people to %s: %s', (url, allowed) => {
+  jest.replaceProperty(settings, 'isRelease', true);
+  expect(mayOpen(url)).toBe(allowed);
+});

@@ -16,6 +16,7 @@ import {lockToPortrait} from '../platform/orientation';
 import {AppStatusBar} from '../platform/statusBar';
 import {addBackListener, pressBack} from '../ui/overlay/backButton';
 import {BeneathOverlays, OverlayHost} from '../ui/overlay/overlayHost';
+import {TapShield} from '../ui/overlay/tapShield';
 import {ManualDarkLightProvider} from '../ui/theme/ThemeProvider';
 import {checkUpdate} from './configRecheck';
 import {ErrorBoundary} from './ErrorBoundary';
@@ -106,12 +107,14 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
     return (
       <ManualDarkLightProvider theme={currentTheme}>
         <AppStatusBar light={currentTheme === 'dark'} />
-        <BeneathOverlays>
-          <ErrorBoundary>
-            <RootNavigator />
-          </ErrorBoundary>
-        </BeneathOverlays>
-        <OverlayHost />
+        <TapShield>
+          <BeneathOverlays>
+            <ErrorBoundary>
+              <RootNavigator />
+            </ErrorBoundary>
+          </BeneathOverlays>
+          <OverlayHost />
+        </TapShield>
       </ManualDarkLightProvider>
     );
   }

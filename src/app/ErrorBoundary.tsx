@@ -43,7 +43,7 @@ export class ErrorBoundary extends Component<Props, State> {
   componentDidMount(): void {
     this.stopWatching = watchErrors({
       onError: (error) =>
-        this.handle(
+        this.getFeedBack(
           `${error instanceof Error ? error.message : describe(error)}\\n${JSON.stringify(stackFrames(error))}`,
         ),
       onRejection: (id, reason) => {
@@ -52,7 +52,7 @@ export class ErrorBoundary extends Component<Props, State> {
         // A request that failed on the way is no crash.
         if (isNetFailure(reason)) return;
         if (isLoadFailure(reason)) Toast.show(LANAGER_STR('common_page_not_loaded'));
-        else this.handle(text);
+        else this.getFeedBack(text);
       },
       onRejectionHandled: (id) =>
         Logger.Info(
@@ -62,14 +62,14 @@ export class ErrorBoundary extends Component<Props, State> {
   }
 
   componentDidCatch(error: Error, info: ErrorInfo): void {
-    this.handle(`${String(error)}\n${JSON.stringify(info)}`, true);
+    this.getFeedBack(`${String(error)}\n${JSON.stringify(info)}`, true);
   }
 
   componentWillUnmount(): void {
     this.stopWatching?.();
   }
 
-  private handle(text: string, isScreenGone = false): void {
+  private getFeedBack(text: string, isScreenGone = false): void {
     Logger.Error(text);
     this.inARow = Date.now() - this.lastAt < QUIET_TIME ? this.inARow + 1 : 1;
     this.lastAt = Date.now();

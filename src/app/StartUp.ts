@@ -48,8 +48,8 @@ const MOST_TRIES = 3;
 export class StartUp {
   private launched = false;
   private launcherTimer: ReturnType<typeof setTimeout> | undefined = undefined;
-  private updateErrors = 0;
-  private userErrors = 0;
+  private _codePushErrorCount = 0;
+  private _getUserErrorCount = 0;
   /** The download whose reports still count; one that was given up reports to nobody. */
   private download: object | null = null;
   private finished = false;
@@ -57,18 +57,18 @@ export class StartUp {
   constructor(private readonly view: StartUpView) {}
 
   async start(): Promise<void> {
-    this.launcherTimer = setTimeout(() => this.launch(), LAUNCH_AFTER);
+    this.launcherTimer = setTimeout(() => this.__launcherSceen(), LAUNCH_AFTER);
     try {
       const channel = await Common.getAppMetaChannelName();
       if (channel) NIM_CFG.CHANNEL = channel;
     } catch (error) {
       Logger.Warn(`The channel stays as built: ${String(error)}`);
     }
-    ConfigServiceInfo.requestAppPage(() => this.launch());
+    ConfigServiceInfo.requestAppPage(() => this.__launcherSceen());
   }
 
   /** Runs at the configuration's end or after its time, whichever comes first. */
-  private launch(): void {
+  private __launcherSceen(): void {
     if (this.launched) return;
     this.launched = true;
     clearTimeout(this.launcherTimer);
@@ -82,7 +82,7 @@ export class StartUp {
     FontNames.DEFAULT_FONT = SetManager.instance.DEFAULT_LANG_FONT;
     typography();
     // The developer's switch can only be read now.
-    if (NIM_COMMONMANAGER.isNoHotUpdate) await this.finish();
+    if (NIM_COMMONMANAGER.isNoHotUpdate) await this._enterIn();
     else this.checkVersion();
   }
 
@@ -93,9 +93,9 @@ export class StartUp {
     if (label) ConfigServiceInfo.appLabel = label;
     MCodePush.checkHasNewVersion((update, error) => {
       if (this.download) return;
-      if (update) void this.load(update);
-      else if (error) this.updateFailed(error);
-      else this.withoutUpdate();
+      if (update) void this.downLoadUrl(update);
+      else if (error) this.codepushError(error);
+      else this.codepushNot();
     }, this.deploymentKey());
   }
 
@@ -106,14 +106,14 @@ export class StartUp {
     return typeof config?.pushkey === 'string' ? config.pushkey : '';
   }
 
-  private async load(update: RemoteUpdate): Promise<void> {
+  private async downLoadUrl(update: RemoteUpdate): Promise<void> {
     const mine = {};
     this.download = mine;
     const counts = () => this.download === mine;
     const giveUp = () => {
       this.download = null;
       this.view.setState({loadResource: false});
-      this.withoutUpdate();
+      this.codepushNot();
       Toast.show(LANAGER_STR('common_timeout'));
     };
     let deadline = setTimeout(giveUp, FIRST_PROGRESS_WAIT);
@@ -127,26 +127,26 @@ export class StartUp {
       });
       if (!counts()) return;
       clearTimeout(deadline);
-      if (!downloaded) throw new Error('The update service sent nothing to install');
+      if (!downloaded) throw new Error('res == null');
       await downloaded.install();
     } catch (error) {
       if (!counts()) return;
       clearTimeout(deadline);
       this.download = null;
       this.view.setState({loadResource: false});
-      this.updateFailed(error);
+      this.codepushError(error);
     }
   }
 
-  private updateFailed(error: unknown): void {
+  private codepushError(error: unknown): void {
     Logger.Warn(`The hot update failed: ${String(error)}`);
-    this.updateErrors += 1;
-    if (this.updateErrors >= MOST_TRIES) void this.finish();
+    this._codePushErrorCount += 1;
+    if (this._codePushErrorCount >= MOST_TRIES) void this._enterIn();
     else this.checkVersion();
   }
 
-  private withoutUpdate(): void {
-    void this.finish();
+  private codepushNot(): void {
+    void this._enterIn();
     ExStorage.instance.setSSDValue('versionData', {});
     // A launch that gave the first request up still gets its configuration.
     ConfigServiceInfo.requestAppPage();
@@ -154,25 +154,25 @@ export class StartUp {
 
   // The sign-in
 
-  private async finish(): Promise<void> {
+  private async _enterIn(): Promise<void> {
     if (this.finished) return;
     this.finished = true;
     try {
-      await this.enter();
+      await this.autoAuth();
     } catch (error) {
       Logger.Error(`The automatic sign-in failed: ${String(error)}`);
       await NIM_APPMODEL.__handleNoLoginAfter(this.device());
     }
   }
 
-  private async enter(): Promise<void> {
+  private async autoAuth(): Promise<void> {
     if (ExStorage.instance.isDamaged || wasSavedStateDamaged()) Toast.show(LANAGER_STR('common_saved_data_lost'));
     const stored = ExStorage.instance.getSSDValue('session');
     const token = typeof stored === 'string' && stored ? AESTool.decrypt(stored) : '';
     if (token) {
       NetManager.setCookie(token);
       rootNavigate(SetManager.instance.initialRouteName);
-      this.requestUser(token);
+      this._requestUser(token);
       return;
     }
     if (stored) {
@@ -197,7 +197,7 @@ export class StartUp {
    * No answer is no refusal: the time limit ends the wait, and a late answer counts no more. The limit isn't left to
    * the loading screen, which any other request may take away.
    */
-  private requestUser(token: string): void {
+  private _requestUser(token: string): void {
     let settled = false;
     const once = (work: () => void) => {
       if (settled) return;
@@ -209,43 +209,46 @@ export class StartUp {
       work();
     };
     const timeOut = () => {
-      this.giveUp();
+      this.__userException();
       Toast.show(LANAGER_STR('common_timeout'));
     };
     const limit = setTimeout(() => once(timeOut), NetManager.MAX_TIME_OUT);
     void Toast.showLoading('', NetManager.MAX_TIME_OUT);
     V1_USER_REQUEST(this.device()).then(
-      (reply) => once(() => (reply?.code === ErrorCode.OK ? this.signedIn(reply) : this.refused(token, reply?.code))),
+      (reply) =>
+        once(() =>
+          reply?.code === ErrorCode.OK ? this.handleLoginSuccess(reply) : this.handleLoginFailure(token, reply?.code),
+        ),
       (error: unknown) => {
         Logger.Warn(`The user's record was not loaded: ${String(error)}`);
-        if (!gotNoAnswer(error)) once(() => this.refused(token));
+        if (!gotNoAnswer(error)) once(() => this.handleLoginFailure(token));
       },
     );
   }
 
-  private signedIn(reply: {activated?: number}): void {
+  private handleLoginSuccess(reply: {activated?: number}): void {
     ZIVERI.AUTH_SUCCESS(reply);
     askForInviter(reply);
   }
 
-  private refused(token: string, code?: number): void {
+  private handleLoginFailure(token: string, code?: number): void {
     if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
     else if (code !== undefined) ToastTip.show(errorText(code));
     setTimeout(() => {
       if (NetManager.cookie !== token) return;
-      this.userErrors += 1;
-      if (this.userErrors < MOST_TRIES) {
-        this.requestUser(token);
+      this._getUserErrorCount += 1;
+      if (this._getUserErrorCount < MOST_TRIES) {
+        this._requestUser(token);
         return;
       }
-      this.giveUp();
+      this.__userException();
       // A code has had its words; nobody should find himself signed out without any.
       if (code === undefined) Toast.show(LANAGER_STR('common_net_error'));
     }, RETRY_AFTER);
   }
 
   /** The stored session doesn't work: the user goes on as a visitor. */
-  private giveUp(): void {
+  private __userException(): void {
     NIM_COMMONMANAGER.deleAccountData();
     NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);
   }

@@ -1,10 +1,10 @@
 import {act, render, screen} from '@testing-library/react-native';
 
 import {fillRegistry} from '../core/registry';
-import {downloadPackage, installPackage} from '../platform/packageInstall';
+import {downloadFile, installApp} from '../platform/packageInstall';
 import UpdateDialogPnl from './UpdateDialogPnl';
 
-jest.mock('../platform/packageInstall', () => ({downloadPackage: jest.fn(), installPackage: jest.fn(async () => {})}));
+jest.mock('../platform/packageInstall', () => ({downloadFile: jest.fn(), installApp: jest.fn(async () => {})}));
 
 const url = 'https://files.test/app.apk';
 const SIZE = 43.56 * 1024 * 1024;
@@ -12,11 +12,11 @@ const SIZE = 43.56 * 1024 * 1024;
 function open() {
   const download = {finish(_file: string) {}, fail(_error: Error) {}, stop: jest.fn(), failure: jest.fn()};
   const finished = new Promise<string>((finish, fail) => Object.assign(download, {finish, fail}));
-  jest.mocked(installPackage).mockClear();
-  jest.mocked(downloadPackage).mockReturnValue({finished, stop: download.stop});
+  jest.mocked(installApp).mockClear();
+  jest.mocked(downloadFile).mockReturnValue({finished, stop: download.stop});
   fillRegistry({NIM_ERRORHANDLEMANAGER: {__SHOW_UPDATE_FAIL: download.failure} as never});
   render(<UpdateDialogPnl info={{url, descMsg: ''}} currentTheme="dark" onPress={() => {}} />);
-  return {...download, ...jest.mocked(downloadPackage).mock.lastCall![1]};
+  return {...download, ...jest.mocked(downloadFile).mock.lastCall![1]};
 }
 
 test('shows what has arrived, cut to a decimal, and hands the package to the installer', async () => {
@@ -31,7 +31,7 @@ test('shows what has arrived, cut to a decimal, and hands the package to the ins
   await act(async () => finish('file:///package'));
   screen.getByText('43.5/43.5MB');
   screen.getByText('Browser Download');
-  expect(installPackage).toHaveBeenCalledWith('file:///package');
+  expect(installApp).toHaveBeenCalledWith('file:///package');
 });
 
 test('a failed download says why and offers the address', async () => {
@@ -44,5 +44,5 @@ test('closing stops the download, and its late end installs nothing', async () =
   const {stop, finish} = open();
   screen.unmount();
   await act(async () => finish('file:///package'));
-  expect([stop.mock.calls.length, jest.mocked(installPackage).mock.calls]).toEqual([1, []]);
+  expect([stop.mock.calls.length, jest.mocked(installApp).mock.calls]).toEqual([1, []]);
 });

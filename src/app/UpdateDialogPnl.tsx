@@ -9,7 +9,7 @@ import {UtilsEx} from '../core/helpers/UtilsEx';
 import {NIM_ERRORHANDLEMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
-import {downloadPackage, installPackage} from '../platform/packageInstall';
+import {downloadFile, installApp} from '../platform/packageInstall';
 import {TextButton} from '../ui/kit/TextButton';
 import {useBackPress} from '../ui/overlay/useBackPress';
 import {openOutside} from '../ui/panels/openOutside';
@@ -39,7 +39,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
   useEffect(() => {
     if (!info.url) return undefined;
     running.current = true;
-    const download = downloadPackage(info.url, {
+    const download = downloadFile(info.url, {
       onBegin: (total) => setSize(total / MEGABYTE),
       onProgress: (received, total) => {
         if (running.current && total > 0) setShare(Math.min(Math.round((received / total) * 100) / 100, 1));
@@ -50,7 +50,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
         if (!running.current) return;
         setShare(1);
         setEnded(true);
-        await installPackage(file);
+        await installApp(file);
       })
       .catch((error: unknown) => {
         if (!running.current) return;

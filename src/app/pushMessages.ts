@@ -29,7 +29,7 @@ const open = (message: {data: Record<string, unknown>}): void => {
   );
 };
 
-async function register(): Promise<void> {
+async function registerCloundMessage(): Promise<void> {
   watchReceivedNotifications((message) => Logger.Info(`A notification arrived: ${message.id}`));
   watchOpenedNotifications(open);
   const launching = await getLaunchNotification();
@@ -38,7 +38,7 @@ async function register(): Promise<void> {
   if (fcmToken) store.dispatch(setFcmToken({fcmToken}));
 }
 
-async function askPermission(): Promise<boolean> {
+async function requestUserPermission(): Promise<boolean> {
   const permission = await requestPushPermission();
   if (permission === 'undecided') Logger.Warn('The question about notifications was not answered');
   return permission === 'granted';
@@ -47,8 +47,8 @@ async function askPermission(): Promise<boolean> {
 /** Registers for push messages: on iOS once the user has allowed them, elsewhere while the question is still open. */
 export async function registerPushMessages(): Promise<void> {
   try {
-    if (!isIOS) await Promise.all([register(), askPermission()]);
-    else if (await askPermission()) await register();
+    if (!isIOS) await Promise.all([registerCloundMessage(), requestUserPermission()]);
+    else if (await requestUserPermission()) await registerCloundMessage();
   } catch (error) {
     Logger.Warn(`No push messages: ${String(error)}`);
   }

@@ -21,8 +21,8 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {LowerEdge, useWindowInsets} from '../platform/safeArea';
 import type {HeaderOptions, RouteParams, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
-import {TextButton} from '../ui/kit/TextButton';
-import {Text} from '../ui/Text';
+import {LoadFailure} from '../ui/lists/LoadFailure';
+import {shieldLastTap} from '../ui/overlay/tapShield';
 import {useColours} from '../ui/theme/useColours';
 import {useChangLang} from '../ui/useChangLang';
 import type {Route} from './routes';
@@ -176,6 +176,7 @@ function useScreenNavigation() {
 function FocusReporter({events, children}: {events: ScreenEvents; children: ReactNode}) {
   useFocusEffect(
     useCallback(() => {
+      shieldLastTap();
       events.setFocused(true);
       return () => events.setFocused(false);
     }, [events]),
@@ -200,18 +201,14 @@ function Loading() {
 
 /** The browser fetches each screen when it is first opened, which needs a connection. */
 function NotLoaded({tryAgain}: {tryAgain: () => void}) {
-  const colours = useColours();
   return (
     <View style={styles.loading}>
-      <Text style={[styles.notLoaded, {color: colours.lv2_title}]}>{LANAGER_STR('common_page_not_loaded')}</Text>
-      <TextButton selector btnStyle={styles.again} textName={LANAGER_STR('common_try_again')} onPress={tryAgain} />
+      <LoadFailure text="common_page_not_loaded" onRetry={tryAgain} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   screen: {flex: 1},
-  loading: {flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 16},
-  notLoaded: {fontSize: 16, lineHeight: 24, textAlign: 'center'},
-  again: {height: 44, borderRadius: 22, paddingHorizontal: 32},
+  loading: {flex: 1, alignItems: 'center', justifyContent: 'center'},
 });

@@ -64,7 +64,7 @@ function Entry({icon, text, value, onPress}: EntryProps) {
   const colours = useColours();
   return (
     <Touchable onPress={onPress} style={[styles.entry, {borderBottomColor: colours.assist_line}]}>
-      <VectorIcon iconProp={{source: icon, size: 22, color: colours.lv2_title}} />
+      <VectorIcon iconProp={{source: icon, size: 22, color: colours.lv1_title}} />
       <Text style={[styles.text, {color: colours.lv1_title}]}>{LANAGER_STR(text)}</Text>
       <View style={styles.right}>
         {value && (
@@ -79,7 +79,7 @@ function Entry({icon, text, value, onPress}: EntryProps) {
 }
 
 const styles = StyleSheet.create({
-  body: {paddingHorizontal: 20, paddingBottom: 24},
+  body: {paddingHorizontal: 16, paddingBottom: 24},
   entry: {
     minHeight: 56,
     flexDirection: 'row',

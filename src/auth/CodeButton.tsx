@@ -81,10 +81,9 @@ export function TimeCountDownText({
   smsCodeEnableTime = 0,
   serverTimeDiff = 0,
   smsCodeLoading = false,
-  disabled = false,
   onPress,
   countDownDidFinished,
-}: CodeRequestProps) {
+}: Omit<CodeRequestProps, 'disabled'>) {
   const colours = useColours();
   const {width, measure} = useKeptWidth(65);
   const label = LANAGER_STR('common_again_send');
@@ -105,8 +104,8 @@ export function TimeCountDownText({
   }
   if (smsCodeLoading) return <Spinner width={width} colour={colours.primary} style={styles.plain} />;
   return (
-    <Touchable disabled={disabled} onPress={onPress} onLayout={measure} style={styles.plain}>
-      <Text style={[styles.label, {color: disabled ? colours.lv4_title : colours.searchfor}]}>{label}</Text>
+    <Touchable onPress={onPress} onLayout={measure} style={styles.plain}>
+      <Text style={[styles.label, {color: colours.searchfor}]}>{label}</Text>
     </Touchable>
   );
 }

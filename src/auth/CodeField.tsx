@@ -13,10 +13,11 @@ interface CodeFieldProps {
   disabled: boolean;
   onAsk: () => void;
   placeholder?: string;
+  onFocus?: () => void;
 }
 
 /** The field of a code sent by mail, with the button that asks for one. */
-export function CodeField({field, request, disabled, onAsk, placeholder}: CodeFieldProps) {
+export function CodeField({field, request, disabled, onAsk, placeholder, onFocus}: CodeFieldProps) {
   return (
     <View style={styles.row}>
       <FormInput
@@ -25,6 +26,7 @@ export function CodeField({field, request, disabled, onAsk, placeholder}: CodeFi
         keyboardType="numeric"
         textContentType="oneTimeCode"
         maxLength={CODE_LENGTH}
+        onFocus={onFocus}
         containerStyle={styles.input}
       />
       <TimeCountDownEx {...request.button} disabled={disabled} onPress={onAsk} />

@@ -93,5 +93,5 @@ const styles = StyleSheet.create({
   subtitle: {fontSize: 14, lineHeight: 20},
   footer: {paddingHorizontal: 20, paddingTop: 8, paddingBottom: 20},
   submit: {height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center'},
-  submitLabel: {fontSize: 16, fontWeight: '600'},
+  submitLabel: {fontSize: 16, fontWeight: 'bold'},
 });

@@ -59,6 +59,7 @@ export default function GoogleBindings({navigation}: ScreenProps) {
     Toast.show(LANAGER_STR('common_copy_succ'));
   };
   const googleSubmit = () => {
+    if (!hasMail) return;
     const typed = Common.removeEmpty(googleCode.text);
     void form.submit(
       () => google_binding({mail, googleCode: sentPassword(typed), verification: form.sentCode()}),
@@ -72,7 +73,7 @@ export default function GoogleBindings({navigation}: ScreenProps) {
       footer={
         <SubmitButton
           label={LANAGER_STR('auth_google_binding_authentication')}
-          disabled={!hasMail || !form.code.isRight || !googleCode.isRight}
+          disabled={!form.code.isRight || !googleCode.isRight}
           loading={form.isBusy}
           onPress={googleSubmit}
         />
@@ -98,8 +99,9 @@ export default function GoogleBindings({navigation}: ScreenProps) {
           field={form.code}
           request={form.codeRequest}
           placeholder={LANAGER_STR('auth_email_code')}
-          disabled={!hasMail}
-          onAsk={() => void form.codeRequest.getAuthCode(mail)}
+          disabled={false}
+          onFocus={form.code.resume}
+          onAsk={() => hasMail && void form.codeRequest.getAuthCode(mail)}
         />
         <View style={styles.row}>
           <FormInput
@@ -107,6 +109,7 @@ export default function GoogleBindings({navigation}: ScreenProps) {
             placeholder={LANAGER_STR('auth_google_code')}
             keyboardType="numeric"
             maxLength={CODE_LENGTH}
+            onFocus={googleCode.resume}
             containerStyle={styles.input}
           />
           <PasteButton onPaste={googleCode.change} style={styles.paste} />

@@ -5,6 +5,7 @@ import {rootNavigation} from '../core/navigation';
 import type {EnterOptions} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {RouteParams} from '../ui/navigationTypes';
+import {MainButton} from '../ui/kit/MainButton';
 import {Rule} from '../ui/kit/Rule';
 import {Touchable} from '../ui/kit/Touchable';
 import {launchPopup} from '../ui/overlay/launchPopup';
@@ -36,7 +37,9 @@ export function LoginRegisterPanel({params, callback}: LoginRegisterProps) {
   );
   return (
     <View style={[styles.panel, {backgroundColor: colours.background}]}>
-      {button('auth_login', open(hasAccounts ? 'Account' : 'Login'), colours.primary, colours.secondary)}
+      <MainButton onPress={open(hasAccounts ? 'Account' : 'Login')} style={styles.button}>
+        {LANAGER_STR('auth_login')}
+      </MainButton>
       {button('auth_register_tip', open('Register'), colours.block, colours.lv1_title)}
       <Rule />
       {button('common_cancel', callback, 'transparent', colours.lv2_title)}
@@ -63,7 +66,6 @@ function LoginRegisterSheet({params, onClosed}: LoginRegisterSheetProps) {
       ref={sheet}
       visible
       height={0.45}
-      isStatusBar
       title={LANAGER_STR('auth_login_register')}
       containerStyle={{backgroundColor: background}}
       onClosed={() => onClosed(isAnswered.current)}>
@@ -71,6 +73,8 @@ function LoginRegisterSheet({params, onClosed}: LoginRegisterSheetProps) {
     </PopuPanel>
   );
 }
+
+let overlay: OverlayHandle | undefined;
 
 /**
  * Offers a visitor to sign in or up, and to go on to the route then. Resolves when a button was pressed; closed
@@ -81,7 +85,8 @@ export function showLoginRegisterPanel(
   handleFinishFun?: () => void,
   params?: RouteParams,
 ): Promise<object> {
-  let overlay: OverlayHandle | undefined;
+  // A second tap may have come while this module was being loaded.
+  overlay?.remove();
   return launchPopup<object>(
     (close) => (
       <LoginRegisterSheet

@@ -78,7 +78,7 @@ function SavedPassword({entry: {username, password}, isShown, onToggle, onDelete
 }
 
 const styles = StyleSheet.create({
-  body: {paddingHorizontal: 20, paddingBottom: 24},
+  body: {paddingHorizontal: 16, paddingBottom: 24},
   line: {
     minHeight: 56,
     flexDirection: 'row',

@@ -19,8 +19,9 @@ export function OtherFormButton({navigation, route, onLongPress}: OtherFormProps
   const colours = useColours();
   const open = () => {
     const names = ['nextRouteName', 'handleFinishFun', 'invite_code'];
-    // Back to the other form where it is open, so that the two don't pile up.
-    navigation.navigate(route, Object.fromEntries(names.map((name) => [name, navigation.getParam(name)])));
+    const params = Object.fromEntries(names.map((name) => [name, navigation.getParam(name)]));
+    if (route === 'Login') navigation.push(route, params);
+    else navigation.navigate(route, params);
   };
   return (
     <Touchable onPress={open} onLongPress={onLongPress} style={styles.button}>

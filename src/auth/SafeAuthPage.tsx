@@ -40,6 +40,7 @@ export default function SafeAuthPage({navigation}: ScreenProps) {
     setParams(text);
   };
   const resend = () => {
+    if (!canSend) return;
     abortOpeningCode();
     void (email ? codeRequest.getAuthCode(email) : codeRequest.getTelegramCode());
   };
@@ -58,7 +59,7 @@ export default function SafeAuthPage({navigation}: ScreenProps) {
       <AuthCodeBoxes code={code} onChange={setCode} onComplete={submit} disabled={isBusy} />
       <View style={styles.row}>
         <PasteButton disabled={isBusy} onPaste={setCode} />
-        <TimeCountDownText {...codeRequest.button} disabled={!canSend} onPress={resend} />
+        <TimeCountDownText {...codeRequest.button} onPress={resend} />
       </View>
       <SubmitButton
         label={LANAGER_STR('confirmations')}

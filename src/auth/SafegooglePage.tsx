@@ -1,12 +1,13 @@
 import {useEffect, useState} from 'react';
 
+import {unattended} from '../core/helpers/unattended';
 import {LANAGER_STR} from '../i18n/lookup';
 import {readClipboard} from '../platform/clipboard';
 import type {ScreenProps} from '../ui/navigationTypes';
 import {AuthCodeBoxes} from './AuthCodeBoxes';
 import {CODE_LENGTH} from './formField';
 import {FormPage, SubmitButton} from './FormPage';
-import {sendOpeningCode} from './useCodeRequest';
+import {mailCode_request} from './requests';
 import {useSecondStep} from './useSecondStep';
 
 /** Whoever comes from the authenticator app has most likely copied the code. Any other text is none of ours. */
@@ -22,7 +23,7 @@ export default function SafegooglePage({navigation}: ScreenProps) {
 
   useEffect(() => {
     navigation.setOptions({title: ''});
-    if (email) sendOpeningCode(email);
+    if (email) unattended(mailCode_request({mail: email}));
     // What was typed meanwhile stays.
     void copiedCode().then((copied) => setCode((typed) => typed || copied));
   }, [navigation, email]);
@@ -33,7 +34,6 @@ export default function SafegooglePage({navigation}: ScreenProps) {
       <SubmitButton
         label={LANAGER_STR('confirmations')}
         disabled={code.length < CODE_LENGTH}
-        loading={isBusy}
         onPress={() => signIn(code)}
       />
     </FormPage>

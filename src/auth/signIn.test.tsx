@@ -212,6 +212,15 @@ describe('the second step', () => {
     expect(field('Verification code')).toHaveProp('value', '012345');
   });
 
+  test.each([
+    ['refused', (request: FakeHttp) => request.reply({code: 20014}), /too frequently/],
+    ['lost', (request: FakeHttp) => request.reply('', 502), /connection lost/],
+  ])('tells when the code that it calls sent was %s', async (_, end, text) => {
+    await open(SafeAuthPage, params);
+    await act(async () => end(FakeHttp.last));
+    expect(said.mock.calls).toEqual([[expect.stringMatching(text)]]);
+  });
+
   test('an early Resend ends the request that went out on opening', async () => {
     await open(SafeAuthPage, params);
     await press('Resend');

@@ -6,6 +6,7 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {errorText} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
 import type {ScreenNavigation} from '../ui/navigationTypes';
+import {shieldLastTap} from '../ui/overlay/tapShield';
 import {Toast} from '../ui/Toast';
 import type {UserReply} from './requests';
 import {offerToSavePassword} from './saveHistoryUser';
@@ -32,8 +33,11 @@ export const entryOptions = (navigation: ScreenNavigation): EnterOptions => ({
 
 /** What follows every accepted sign-in and sign-up. */
 export function completeSignIn(reply: UserReply, {options, message, password, isSwitch}: Completion = {}): void {
-  // Whoever adds an account was never signed out: the screens still hold the bots and trades of the former one.
+  // The form stays in sight for another moment, and its button would send the used code again.
+  shieldLastTap();
+  // Whoever adds an account was never signed out: the app still holds the keys, bots and funds of the former one.
   const leavesAnother = NIM_APPMODEL.isLogin && NIM_APPMODEL.AuthState.userInfo.id !== reply.id;
+  if (leavesAnother) NIM_APPMODEL.forgetUser();
   if (isSwitch || leavesAnother) ExEventEmitter.emit(LOGIN_TYPE.SWITCH_ACCOUNT, {});
   store.dispatch(updateUser({userInfo: reply}));
   ZIVERI.AUTH_SUCCESS(reply, message, options);

@@ -1,10 +1,8 @@
 import {useRef, useState} from 'react';
 
 import {NIM_GLOBAL_CFG} from '../core/config';
-import {Logger} from '../core/helpers/Logger';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {LANAGER_STR} from '../i18n/lookup';
-import {failureText} from '../net/NetFailure';
+import {errorText, LANAGER_STR} from '../i18n/lookup';
 import {NetManager, type Reply} from '../net/NetManager';
 import {routes} from '../net/routes';
 import {Toast} from '../ui/Toast';
@@ -13,10 +11,10 @@ import {showFailure} from './signInCompletion';
 
 const IDLE = {smsCodeLoading: false, smsCodeEnableTime: 0, serverTimeDiff: 0};
 
-/** For pages that open with a code on its way: nobody waits for the answer, and no lock starts. */
+/** For a page that opens saying that a code was sent: no lock starts, but the person hears when none was. */
 export function sendOpeningCode(mail: string): void {
   const sending = mail ? mailCode_request({mail}) : telegramCode_request({});
-  sending.catch((error: unknown) => Logger.Warn(`No code was sent: ${failureText(error)}`));
+  sending.then(({code}) => code !== ErrorCode.OK && Toast.show(errorText(code)), showFailure);
 }
 
 /** Before another code is asked for: only the newest one counts, so the first request must not arrive after it. */

@@ -54,12 +54,12 @@ const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 test('pausing changes the record that the list shows, and the button then resumes', async () => {
   const detail = open({state: 0, hint: 1});
   expect(detail.hintMsg).toBe('trade_strategy_hint_1');
-  await detail.togglePause();
+  await detail.__pauseRun();
   expect([detail.robot.state, detail.isPaused, detail.hintMsg]).toEqual([102, true, 'trade_stop_history_kind_102']);
-  await detail.togglePause();
+  await detail.__pauseRun();
   expect(sent.map(([, {enable}]) => enable)).toEqual([1, 0]);
   replies['v2/t/a/robot/pause'] = {code: 30004};
-  await detail.togglePause();
+  await detail.__pauseRun();
   expect([detail.robot.state, toasts.at(-1)]).toEqual([0, 'This entry already exists']);
 });
 
@@ -75,7 +75,7 @@ test.each([
       return 0;
     },
   };
-  await detail.togglePause();
+  await detail.__pauseRun();
   await settle();
   expect(dialogs).toEqual([expect.stringContaining('$12')]);
   expect(sent.map(([path]) => path).slice(-3)).toEqual([
@@ -86,23 +86,44 @@ test.each([
   expect(detail.robot.state).toBe(0);
 });
 
+test('a bot that runs again by the time of the payment is not paused by it', async () => {
+  const detail = open({state: 115});
+  replies['v1/follow/pay'] = {
+    get code() {
+      detail.robot.state = 0;
+      return 0;
+    },
+  };
+  await detail.__pauseRun();
+  await settle();
+  expect(sent.at(-1)).toEqual(['v2/t/a/robot/pause', {ids: [7], enable: 0}]);
+});
+
 test('a bot that stays refused after a payment is not paid for again', async () => {
   replies['v2/t/a/robot/pause'] = {code: 555007};
-  await open({state: 102}).togglePause();
+  await open({state: 102}).__pauseRun();
   await settle();
   expect([dialogs.length, toasts]).toEqual([1, [expect.stringContaining('pay the commission')]]);
 });
 
 test('a commission that nobody knows is not asked for', async () => {
   replies['v2/as/auth/robot/commission'] = {code: 30004};
-  await open({state: 115}).togglePause();
+  await open({state: 115}).__pauseRun();
   expect([dialogs, toasts]).toEqual([[], ['This entry already exists']]);
+});
+
+test('nobody is asked to pay after he has left the page', async () => {
+  const detail = open({state: 115});
+  const tapped = detail.__pauseRun();
+  detail.close();
+  await tapped;
+  expect(dialogs).toEqual([]);
 });
 
 test('a payment without an answer says so, and resumes nothing', async () => {
   replies['v1/follow/pay'] = Promise.reject(new NetFailure('no line', false));
   const detail = open({state: 115});
-  await detail.togglePause();
+  await detail.__pauseRun();
   await settle();
   expect([toasts, detail.robot.state, sent.at(-1)![0]]).toEqual([['no line'], 115, 'v1/follow/pay']);
 });
@@ -132,7 +153,7 @@ test('a list asked for before an action doesn’t undo it', async () => {
   const myRobots = [Object.assign(new VORobots(), {id: 7})];
   Object.assign(NIM_APPMODEL.BotModelState, {myRobots, parseMyRobots: () => myRobots, setMyRobots() {}});
   const refreshed = detail.refresh();
-  await Promise.all([refreshed, detail.togglePause()]);
+  await Promise.all([refreshed, detail.__pauseRun()]);
   expect(detail.isPaused).toBe(true);
   await detail.refresh();
   expect(detail.isPaused).toBe(false);
@@ -140,7 +161,7 @@ test('a list asked for before an action doesn’t undo it', async () => {
 
 test('an edit works on a copy, and a saved one comes back into the record', () => {
   const detail = open({state: 0}, {usdt: 20});
-  detail.edit();
+  detail.__updateSetting();
   const [page, params] = navigate.mock.lastCall!;
   params.info.usdt = 30;
   expect([page, detail.strategy.usdt]).toEqual(['TradeGridBot', 20]);

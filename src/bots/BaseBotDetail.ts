@@ -25,6 +25,9 @@ import {getFollowCommission, getFollowPay, v1_robots} from './robotRequests';
 export const getRobotsById = (id: unknown): VORobots | undefined =>
   NIM_APPMODEL.BotModelState.myRobots.find((robot) => robot.id === id);
 
+/** What the tap asked for. It holds through a payment, during which the bot's state may change. */
+type PauseAction = 'pause' | 'resume';
+
 /** The page of one running bot, with what can be done with it. A family of bots adds its figures and parameters. */
 export class BaseBotDetail extends ShownBot {
   /** What a copied bot owes, once it is known. */
@@ -32,6 +35,7 @@ export class BaseBotDetail extends ShownBot {
   /** An action is under way. */
   isBusy = false;
   private readonly mask = new PageMask();
+  private isClosed = false;
   /** Counts the actions: a list asked for before one of them shows the bot as it was. */
   private actions = 0;
   /** The service has refused the list: it would say so at every turn. */
@@ -48,6 +52,7 @@ export class BaseBotDetail extends ShownBot {
   }
 
   close(): void {
+    this.isClosed = true;
     this.mask.close();
   }
 
@@ -79,11 +84,16 @@ export class BaseBotDetail extends ShownBot {
       void AlertEx.ShowHelpTips(help, this.hintMsg, LANAGER_STR('home_space_adjust'), true);
     } else if (this.isInvalidApi()) void ErrorHandleManager.showInvalidAPIBinding();
     else if (this.isNotInSymbolWhiteList()) void ErrorHandleManager.showNotInSymbolWhiteList();
-    else if (this.isFollowPause()) void this.payCommission(false);
+    else if (this.isFollowPause()) void this.payCommission();
     else void AlertEx.ShowHelpTips(help, this.hintMsg);
   }
 
   // What can be done with the bot
+
+  /** The user still has this bot before him: an open page can be led to another one. */
+  private get isShown(): boolean {
+    return !this.isClosed && this.navigation.isFocused();
+  }
 
   /** A second tap may arrive before the first one's dialog is drawn. */
   private get canAct(): boolean {
@@ -91,14 +101,14 @@ export class BaseBotDetail extends ShownBot {
   }
 
   /** The button that pauses the bot and lets it run again. */
-  readonly togglePause = async (): Promise<void> => {
+  readonly __pauseRun = async (): Promise<void> => {
     if (!this.canAct) return;
-    if (this.isFollowPause()) await this.payCommission(true);
-    else await this.pauseOrResume();
+    const action = this.isPaused ? 'resume' : 'pause';
+    await (this.isFollowPause() ? this.payCommission(action) : this.pauseOrResume(action));
   };
 
-  private async pauseOrResume(hasPaid = false): Promise<void> {
-    const resumes = this.isPaused;
+  private async pauseOrResume(action: PauseAction, hasPaid = false): Promise<void> {
+    const resumes = action === 'resume';
     const {id} = this.robot;
     const result = await this.whileBusy(() => (resumes ? resumeBots([id]) : pauseBots([id])));
     if (result.code === ErrorCode.OK) {
@@ -107,30 +117,32 @@ export class BaseBotDetail extends ShownBot {
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
     } else if (result.code === ErrorCode.USER_UN_FOLLOW_PAY && !hasPaid) {
       this.followUnPay = undefined;
-      await this.payCommission(true);
+      await this.payCommission(action);
     } else {
       Toast.show(failureOf(result));
     }
   }
 
-  /** Asks for the commission that a copied bot owes; `thenResume` lets it run again once it is paid. */
-  private async payCommission(thenResume: boolean): Promise<void> {
+  /** Asks for the commission that a copied bot owes; `next` is what waits for the payment. */
+  private async payCommission(next?: PauseAction): Promise<void> {
     const failure = this.followUnPay === undefined && failureOf(await this.whileBusy(() => this.getFollowCommission()));
     if (failure) Toast.show(failure);
-    else await ErrorHandleManager.showPauseFollow(this.followUnPay ?? 0, () => void this.pay(thenResume));
+    else if (this.isShown) {
+      await ErrorHandleManager.showPauseFollow(this.followUnPay ?? 0, () => void this.getFollowPay(next));
+    }
   }
 
-  private async pay(thenResume: boolean): Promise<void> {
+  private async getFollowPay(next?: PauseAction): Promise<void> {
     const result = await this.whileBusy(() => resultOf(getFollowPay({id: this.robot.id})));
     // Also a payment without an answer may have arrived.
     this.followUnPay = undefined;
     if (result.code !== ErrorCode.OK) Toast.show(failureOf(result));
-    else if (thenResume) await this.pauseOrResume(true);
+    else if (next) await this.pauseOrResume(next, true);
     else Toast.show(LANAGER_STR('follow_pay_succ'));
   }
 
   /** Opens the creation page of the bot's kind with its parameters. */
-  readonly edit = (): void => {
+  readonly __updateSetting = (): void => {
     const page = NIM_COMMONMANAGER.getKindNewEditPage(this.strategy.kind);
     if (!page) {
       Toast.show(LANAGER_STR('common_noopen'));
@@ -138,24 +150,25 @@ export class BaseBotDetail extends ShownBot {
     }
     const copy = this.robot.cloneTo();
     rootNavigate(page, {
-      callback: ({info}: {info: VOStrategy}) => this.takeEdit(info),
+      callback: this.__editCallback,
       detailInfo: copy,
       info: copy.strategy,
-      title: `${LANAGER_STR('my_edit')} ${this.kindName}`,
+      title: `${LANAGER_STR('my_edit')} ${BaseBotDetail.getSymbolTitle(copy)}`,
       type: StrategyWindowType.EDIT,
       setParams: (params: object) => this.navigation.setParams(params as never),
     });
   };
 
-  private takeEdit(edited: VOStrategy): void {
+  private readonly __editCallback = ({info}: {info?: VOStrategy}): void => {
+    if (!info) return;
     this.actions += 1;
-    this.robot.strategy = edited.cloneTo();
+    this.robot.strategy = info.cloneTo();
     this.changed();
-  }
+  };
 
   /** Sells what the bot holds, once the user has agreed; the bot runs on. */
   readonly closePosition = (): Promise<void> =>
-    this.sell(closePositions, {
+    this.__sell(closePositions, {
       title: 'common_title_sweet_label',
       message: 'tradeing_sell_any_content',
       confirm: 'trade_bot_any_sell',
@@ -164,21 +177,21 @@ export class BaseBotDetail extends ShownBot {
 
   /** Ends the bot and sells what it holds, once the user has agreed. */
   readonly stop = (): Promise<void> =>
-    this.sell(stopBots, {
+    this.__sell(stopBots, {
       title: 'tradeing_sell_title',
       message: 'tradeing_sell_content',
       confirm: this.stopLabel,
       done: 'trade_bot_stop_succ',
     });
 
-  private async sell(
+  private async __sell(
     action: (ids: number[]) => Promise<ActionResult>,
     texts: {title: string; message: string; confirm: string; done: string},
   ): Promise<void> {
     if (!this.canAct) return;
     const answer = await Alert.alert({
       title: LANAGER_STR(texts.title),
-      message: LANAGER_STR(texts.message, this.coin),
+      message: LANAGER_STR(texts.message, this.symbolName),
       confirmText: LANAGER_STR(texts.confirm),
       cancelText: LANAGER_STR('common_cancel'),
     });
@@ -187,7 +200,7 @@ export class BaseBotDetail extends ShownBot {
     if (result.code === ErrorCode.OK) {
       Toast.show(LANAGER_STR(texts.done));
       // Whoever has left before the answer stays where he is now.
-      if (this.navigation.isFocused()) this.navigation.goBack();
+      if (this.isShown) this.navigation.goBack();
     } else {
       Toast.show(failureOf(result));
     }

@@ -1,5 +1,5 @@
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_COMMONMANAGER, NIM_STRATEGYMANAGER, Toast} from '../core/registry';
+import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_STRATEGYMANAGER, Toast} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {GainLostName, RISK_STATUS, TradeStatus} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
@@ -7,8 +7,8 @@ import {changedFields} from '../model/strategyChanges';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {numberOf} from './Answer';
-import {firstBroken, isStoredCheck} from './checks';
-import type {Check, Purpose} from './checks';
+import {allHold, isStoredCheck} from './checks';
+import type {Purpose} from './checks';
 import {create_robot_new} from './robotRequests';
 import {SuggestedForm} from './SuggestedForm';
 
@@ -22,7 +22,7 @@ export abstract class BaseController extends SuggestedForm {
   confirmLoading = false;
   backTestLoading = false;
   /** The result of the last back-test in percent. */
-  backTestProfit: number | undefined;
+  private backTestProfit: number | undefined;
   /** The key of what the mask says during a launch. */
   protected readonly launchText: string = '';
   /** Stands for the parameters as they are now. */
@@ -30,8 +30,12 @@ export abstract class BaseController extends SuggestedForm {
 
   // What a family of bots adds
 
-  /** What a launch, an update and a back-test must pass; the checks that all forms share come by themselves. */
-  protected abstract checks(purpose: Purpose): Check[];
+  /** The smallest amount that the bot can work with is reached. */
+  protected checkMinBalance(_purpose: Purpose): boolean {
+    return true;
+  }
+  /** Every parameter lies in its range. */
+  protected abstract checkInputParams(): boolean;
   /** Whether the balance covers the bot; else a dialog has said so. */
   protected async isCovered(_order: VOStrategy): Promise<boolean> {
     return true;
@@ -41,10 +45,8 @@ export abstract class BaseController extends SuggestedForm {
     const {value, isSure} = await NIM_STRATEGYMANAGER.checkRiskStatus(balance, Math.round(USDTLimit), !isSpot, isGrid);
     return value === RISK_STATUS.NORMAL && isSure;
   }
-  /** The last touches to the copy that is launched. */
-  protected prepareOrder(_order: VOStrategy): void {}
-  /** The last touches to the copy whose differences are sent. */
-  protected prepareUpdate(_edited: VOStrategy): void {}
+  /** The last touches to the copy that is launched, tested, or compared with the running bot. */
+  protected prepareOrder(_order: VOStrategy, _purpose: Purpose): void {}
   /** Sends the launch. It shows a refusal itself and never rejects. */
   protected create(order: VOStrategy): Promise<{code: number}> {
     return create_robot_new(order);
@@ -57,28 +59,31 @@ export abstract class BaseController extends SuggestedForm {
 
   // Launch, update and back-test
 
-  /** The confirm button. */
-  readonly confirm = async (): Promise<void> => {
-    if (this.confirmLoading || NIM_COMMONMANAGER.account_not_set_yet(true)) return;
-    await (this.isEdit ? this.update() : this.launch());
+  /** The confirm button. A tap may still arrive while the page leaves after its launch. */
+  readonly __confirmBtn = async (): Promise<void> => {
+    if (this.confirmLoading || !this.isShown || NIM_COMMONMANAGER.account_not_set_yet(true)) return;
+    await (this.isEdit ? this.__update() : this.__start());
   };
 
-  private async launch(): Promise<void> {
+  private async __start(): Promise<void> {
     if (!this.passes('launch')) return;
     // An answer may still change the form while the balance is checked: what the user saw is launched.
-    const order = this.record.cloneTo();
-    this.prepareOrder(order);
-    await this.whileBusy('confirmLoading', async () => {
-      if (!(await this.isCovered(order))) return;
-      const {code} = await this.mask.during(() => this.create(order), LANAGER_STR(this.launchText));
-      if (code === ErrorCode.OK) this.leaveAfterLaunch();
-    });
+    const order = this.orderFor('launch');
+    await this.whileBusy('confirmLoading', () => this._launcerBot(order));
+  }
+
+  private async _launcerBot(order: VOStrategy): Promise<void> {
+    if (!(await this.isCovered(order))) return;
+    const {code} = await this.mask.during(() => this.create(order), LANAGER_STR(this.launchText));
+    if (code !== ErrorCode.OK) return;
+    // Home's first steps and the key pages ask whether any bot runs; the next list brings the exact number.
+    NIM_APPMODEL.AuthState.userInfo.robots ||= 1;
+    NIM_COMMONMANAGER.delaybot_start_succ();
+    // Whoever has left before the answer stays where he is now.
+    if (this.isShown) this.leaveAfterLaunch();
   }
 
   private leaveAfterLaunch(): void {
-    NIM_COMMONMANAGER.delaybot_start_succ();
-    // Whoever has left before the answer stays where he is now.
-    if (!this.navigation.isFocused()) return;
     const setParams = this.navigation.getParam<((params: object) => void) | undefined>('setParams');
     let initialRouteName: TradeStatus = TradeStatus.STRATEGY_ROBOT;
     if (this.isFollow) {
@@ -91,43 +96,57 @@ export abstract class BaseController extends SuggestedForm {
     setParams?.({initialRouteName});
   }
 
-  private async update(): Promise<void> {
-    const {robot, orginInfo, record} = this;
+  private async __update(): Promise<void> {
+    const {robot, orginInfo} = this;
     if (!robot || !orginInfo || !this.passes('update')) return;
-    const edited = record.cloneTo();
-    this.prepareUpdate(edited);
+    const edited = this.orderFor('update');
     const changes = changedFields(orginInfo, edited);
     if (!changes) {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
       return;
     }
-    const body = {...changes, id: robot.id, symbols: edited.symbols, ids: [robot.id]};
+    // By the time of the answer the page may have been led to another bot.
+    const callback = this.navigation.getParam<((result: {info: VOStrategy}) => void) | undefined>('callback');
     await this.whileBusy('confirmLoading', async () => {
-      const {code} = await this.mask.during(() => WebInterfaceManager.getUpdateStrategy(JSON.stringify(body)));
-      if (code !== ErrorCode.OK) return;
+      if (!(await this.updateStrategy([robot.id], {...changes, id: robot.id, symbols: edited.symbols}))) return;
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
-      const callback = this.navigation.getParam<((result: {info: VOStrategy}) => void) | undefined>('callback');
-      if (this.navigation.isFocused()) this.navigation.goBack();
+      if (this.isShown) this.navigation.goBack();
       callback?.({info: edited});
     });
   }
 
-  /** The back-test button: its label then shows the result. */
-  readonly backTest = async (): Promise<void> => {
+  /** Whether the service has taken the changes; a refusal has been shown. */
+  private async updateStrategy(ids: number[], changes: object): Promise<boolean> {
+    const body = JSON.stringify({...changes, ids});
+    const {code} = await this.mask.during(() => WebInterfaceManager.getUpdateStrategy(body));
+    return code === ErrorCode.OK;
+  }
+
+  /** The label of the back-test button, which shows the result once there is one. */
+  get backTestName(): string {
+    const profit = this.backTestProfit;
+    return profit === undefined ? LANAGER_STR('trade_bot_ai_test') : `${LANAGER_STR('trade_bot_roi_month')}${profit}%`;
+  }
+
+  readonly __backTestAIClick = async (): Promise<void> => {
     if (this.backTestLoading || !this.passes('backTest')) return;
     await this.whileBusy('backTestLoading', async () => {
       // The tap has often just ended an edit, whose answer would outdate the result as it arrives.
       if (this.isSuggesting) {
         await this.queue.ended;
-        if (!this.navigation.isFocused() || !this.passes('backTest')) return;
+        if (!this.isShown || !this.passes('backTest')) return;
       }
-      const order = this.record.cloneTo();
-      this.prepareOrder(order);
       const {parameters} = this;
-      const {code, profit} = await WebInterfaceManager.getSimulate(order);
+      const {code, profit} = await WebInterfaceManager.getSimulate(this.orderFor('backTest'));
       if (parameters === this.parameters) this.backTestProfit = code === ErrorCode.OK ? numberOf(profit) : undefined;
     });
   };
+
+  private orderFor(purpose: Purpose): VOStrategy {
+    const order = this.record.cloneTo();
+    this.prepareOrder(order, purpose);
+    return order;
+  }
 
   /** Holds a busy flag for as long as the work takes, however it ends. */
   private async whileBusy(flag: 'confirmLoading' | 'backTestLoading', work: () => Promise<void>): Promise<void> {
@@ -141,30 +160,34 @@ export abstract class BaseController extends SuggestedForm {
     }
   }
 
-  // Checks
+  // Checks: the one that fails says why, and takes the focus to its field
 
   private passes(purpose: Purpose): boolean {
     // A late answer of another page may have put its coin's limits into the shared model.
     this.takeOwnLimits();
-    return !firstBroken([
-      {fails: () => this.record.symbols.length === 0, text: () => ['trade_bot_pls_choose_symbols']},
-      {fails: () => this.mustWait()},
-      ...this.checks(purpose),
-      ...this.fields.map(isStoredCheck),
-      {fails: () => !this.limitsHold()},
-    ]);
+    return (
+      this.checkInput(purpose) &&
+      this.checkMinBalance(purpose) &&
+      this.checkInputParams() &&
+      this.checkInputParams2() &&
+      allHold(this.fields.map(isStoredCheck))
+    );
   }
 
-  /** Nothing is launched on another coin's figures: a failed question is asked again. */
-  private mustWait(): boolean {
-    if (this.isReady) return false;
+  /** A coin is chosen, and the figures are its own: a failed question is asked again. */
+  protected checkInput(_purpose: Purpose): boolean {
+    if (this.record.symbols.length === 0) {
+      Toast.show(LANAGER_STR('trade_bot_pls_choose_symbols'));
+      return false;
+    }
+    if (this.isReady) return true;
     Toast.show(LANAGER_STR('trade_bot_parameters_missing', this.symbolName));
     if (!this.isSuggesting) this.askAgain();
-    return true;
+    return false;
   }
 
-  /** Take-profit and stop-loss lie on their side of the price. Checked last, unless a family checks it earlier. */
-  protected limitsHold(): boolean {
+  /** Take-profit and stop-loss lie on their side of the price. */
+  protected checkInputParams2(): boolean {
     const {gain, lost, gainType, lostType} = this;
     const wrong = NIM_COMMONMANAGER.checkGainLostLimit(gainType, gain.value, lostType, lost.value, this.price);
     if (wrong === GainLostName.NULL) return true;

@@ -62,9 +62,6 @@ export abstract class BotForm extends Watched implements FieldOwner {
     });
   }
 
-  /** The latest price, with which take-profit and stop-loss prices are compared. */
-  abstract get price(): number;
-
   // Reading
 
   get symbolKey(): string {

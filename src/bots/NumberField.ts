@@ -108,7 +108,7 @@ export class NumberField {
   readonly commit = (text: string = this.text): void => void this.take(text, true);
 
   /** The minus and the plus button. At a bound they only show the range. */
-  async step(change: number): Promise<void> {
+  async addOrderCount(change: number): Promise<void> {
     if (this.addOrderLoading) return;
     const next = this.recorded + change;
     if (!this.accepts(next)) {

@@ -17,6 +17,8 @@ import type {Question} from './SuggestionQueue';
 export abstract class SuggestedForm extends BotForm {
   /** The record as it was opened, before the first answer. */
   orginInfo: VOStrategy | undefined;
+  /** The coin's latest price. It is the form's own: a shared model holds that of whichever form was answered last. */
+  price = 0;
   prices: Prices = {candles: [], chg: 0, atr: 0};
   /** The last question has failed: the form offers to ask again. */
   suggestionFailed = false;
@@ -24,8 +26,8 @@ export abstract class SuggestedForm extends BotForm {
   protected readonly queue = new SuggestionQueue({
     isCurrent: ({symbols}) => !this.isClosed && symbols === this.symbolKey,
     send: (body) => NIM_STRATEGYMANAGER.AIStrategy(body as never),
-    apply: (answer, question) => this.apply(answer, question),
-    failed: (question) => this.fail(question),
+    apply: (answer, question) => this.__respAIStrategySucc(answer, question),
+    failed: (question) => this.__respAIStrategyFail(question),
     changed: this.changed,
   });
   protected readonly mask = new PageMask();
@@ -45,28 +47,35 @@ export abstract class SuggestedForm extends BotForm {
   /** The figures that follow from the record, after an answer or a reset. */
   protected refreshFigures(): void {}
   /** Loads the candles of the price chart. */
-  protected loadChart(): Promise<void> {
-    return this.loadPrices();
+  protected _getSymbolsPrice(): Promise<void> {
+    return this.getSymbolsPrice();
   }
   /** What a form for several coins knows without asking the service. */
-  protected openBatch(): void {}
+  protected initzationBatch(): void {}
 
   // Opening
 
   /** Call it once, when the screen shows: loads what the way of opening calls for. */
-  open(): void {
-    if (!this.hasSuggestions) {
-      this.openBatch();
-      this.refresh();
-      return;
-    }
-    const isNew = this.windowType === StrategyWindowType.NEW || this.windowType === StrategyWindowType.NEW_AI;
-    if (!isNew) this.orginInfo = this.record.cloneTo();
+  initzation(): void {
+    const {NEW, NEW_AI} = StrategyWindowType;
+    if (!this.hasSuggestions) this.initzationBatch();
+    else if (this.windowType === NEW || this.windowType === NEW_AI) this.initzationNew();
+    else this.initzationEdit();
+    this.resetByInfo();
+  }
+
+  protected initzationNew(): void {
     // Parameters that someone chose before are edits like those made here: the service must know them all.
-    if (!isNew || this.navigation.getParam('isCopyInfo')) this.editParams = this.record.cloneTo();
-    this.refresh();
-    void this.suggest(this.editParams, {withMask: isNew});
-    void this.loadChart();
+    if (this.navigation.getParam('isCopyInfo')) this.editParams = this.record.cloneTo();
+    this.newBot();
+  }
+
+  /** A running, a followed or a released bot: every question carries its whole record. */
+  protected initzationEdit(): void {
+    this.orginInfo = this.record.cloneTo();
+    this.editParams = this.record.cloneTo();
+    void this.editBot();
+    void this._getSymbolsPrice();
   }
 
   /** The screen comes back: another form may have put its own limits into the shared model. */
@@ -75,8 +84,8 @@ export abstract class SuggestedForm extends BotForm {
     if (this.exchange !== boundExchange()) {
       // Its user has bound a key in between, and has a balance now.
       this.exchange = boundExchange();
-      if (this.hasSuggestions) void this.suggest();
-      else this.openBatch();
+      if (this.hasSuggestions) void this.editBot();
+      else this.initzationBatch();
     }
     this.changed();
   }
@@ -85,29 +94,34 @@ export abstract class SuggestedForm extends BotForm {
     if (this.lastAnswer) this.takeLimits(this.answerOf(this.lastAnswer, 0));
   }
 
-  close(): void {
+  dispose(): void {
     this.isClosed = true;
     this.mask.close();
   }
 
+  /** The user still has this form before him. */
+  protected get isShown(): boolean {
+    return !this.isClosed && this.navigation.isFocused();
+  }
+
   /** Another coin, by its name without "USDT": nothing typed for the old one stays. */
-  chooseCoin(coin: string): void {
+  __onSetParams(coin: string): void {
     this.record.symbols = [`${coin}USDT`];
     this.editParams = {};
     this.lastEdits.clear();
     this.answeredSymbols = undefined;
     this.lastAnswer = undefined;
+    this.price = 0;
     this.prices = {candles: [], chg: 0, atr: 0};
     this.afterEdit();
     NIM_APPMODEL.BotModelState.initSymbols = [];
     this.forgetPrices();
     this.coinChosen();
-    this.refresh();
-    void this.suggest({}, {withMask: true});
-    void this.loadChart();
+    this.resetByInfo();
+    this.newBot();
   }
 
-  /** Empties what a family keeps beside the record. */
+  /** Empties what else of a family belongs to the old coin. */
   protected coinChosen(): void {}
 
   /** One coin's prices mean nothing for another. */
@@ -132,20 +146,27 @@ export abstract class SuggestedForm extends BotForm {
 
   // Suggestions
 
+  /** The first question about a coin, under the mask, and its chart. */
+  protected newBot(): void {
+    void this.requestAIStrategy(this.editParams, {}, true);
+    void this._getSymbolsPrice();
+  }
+
+  /** Asks again after an edit, by default with all committed ones. */
+  protected async editBot(body: object = this.editParams, extra?: Partial<VOStrategy>): Promise<void> {
+    if (this.hasSuggestions) await this.requestAIStrategy(body, extra);
+  }
+
   /**
-   * Asks for suggestions with these fields, by default all committed edits. Questions go out one at a time, in
-   * the order of the calls. `without` leaves fields out, so that the service suggests them afresh.
+   * Asks for suggestions for the record's kind and coins. Questions go out one at a time, in the order of the calls.
+   * `extra` is laid over `params`: a key of it without a value leaves the field out, to be suggested afresh.
    */
-  async suggest(
-    fields: object = this.editParams,
-    {without = [], withMask = false}: {without?: RecordKey[]; withMask?: boolean} = {},
-  ): Promise<void> {
-    if (!this.hasSuggestions) return;
+  protected requestAIStrategy(params: object, extra: Partial<VOStrategy> = {}, showLoading = false): Promise<void> {
     const {kind, symbols} = this.record;
-    const body: Record<string, unknown> = {...JSON.parse(JSON.stringify(fields)), kind, symbols: [...symbols]};
-    for (const key of without) delete body[key];
-    body.exchange = boundExchange() || PlatformApi.BINANCE;
-    await this.put({symbols: this.symbolKey, edits: this.editCount, body, without}, withMask);
+    const exchange = boundExchange() || PlatformApi.BINANCE;
+    const body: object = JSON.parse(JSON.stringify({...params, kind, symbols, ...extra, exchange}));
+    const without = (Object.keys(extra) as RecordKey[]).filter((key) => !(key in body));
+    return this.put({symbols: this.symbolKey, edits: this.editCount, body, without}, showLoading);
   }
 
   /** Some fields of the record as they stand, for a question that names its own. */
@@ -164,10 +185,10 @@ export abstract class SuggestedForm extends BotForm {
     await (withMask ? this.mask.during(asked) : asked());
   }
 
-  private apply(data: StrategyConfig, question: Question): void {
+  protected __respAIStrategySucc(data: StrategyConfig, question: Question): void {
     const answer = this.answerOf(data, question.edits);
-    // The shared model would go on holding another coin's price.
     if (!this.isReady && !answer.lastPrice) throw new Error('it tells no price');
+    this.price = answer.lastPrice ?? this.price;
     this.takeLimits(answer);
     this.takeValues(answer);
     // Later questions carry what was suggested afresh, not what it took the place of.
@@ -177,10 +198,10 @@ export abstract class SuggestedForm extends BotForm {
     this.suggestionFailed = false;
     this.afterEdit();
     this.answeredSymbols = question.symbols;
-    this.refresh(answer);
+    this.resetByInfo(answer);
   }
 
-  private fail(question: Question): void {
+  protected __respAIStrategyFail(question: Question): void {
     this.suggestionFailed = true;
     this.failedQuestion = question;
   }
@@ -194,7 +215,7 @@ export abstract class SuggestedForm extends BotForm {
    * Shows the record's values again. After an answer, what was edited since its question stays, and so does a
    * text that was refused: people mend it, it doesn't vanish.
    */
-  protected refresh(answer?: Answer): void {
+  protected resetByInfo(answer?: Answer): void {
     const newer = answer ? this.fields.filter(({rule}) => rule.keys.some(answer.isOutdated)) : [];
     // A form of limit that nobody has filled gives way to the usual one.
     if (!newer.includes(this.gain)) this.gainType = this.record.gainLimitType;
@@ -208,7 +229,7 @@ export abstract class SuggestedForm extends BotForm {
     this.changed();
   }
 
-  protected async loadPrices(count?: number, future = false): Promise<void> {
+  protected async getSymbolsPrice(count?: number, future = false): Promise<void> {
     const symbols = this.symbolKey;
     const prices = await loadPrices([...this.record.symbols, 'USDT'], count, future);
     if (!prices || this.isClosed || symbols !== this.symbolKey) return;

@@ -1,10 +1,7 @@
 import {Common} from '../core/helpers/Common';
-import {plainDecimal, round} from '../core/helpers/decimals';
+import {plainDecimal, replaceDigitalKeyboard, round} from '../core/helpers/decimals';
 import {UtilsManager} from '../core/helpers/UtilsManager';
 import type {Range} from '../model/strategyConfig';
-
-/** A keypad may offer a comma as its decimal mark. */
-export const replaceDigitalKeyboard = (text: string): string => text.replaceAll(',', '.');
 
 /**
  * What an input keeps of a typed text: commas as points, without a stray sign. A text that still is no number,

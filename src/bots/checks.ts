@@ -8,17 +8,17 @@ export type Purpose = 'launch' | 'update' | 'backTest';
 
 export interface Check {
   fails: () => boolean;
-  /** A text key and its values; without it, `fails` has spoken itself. */
-  text?: () => [key: string, ...values: unknown[]];
+  /** A text key and its values. */
+  text: () => [key: string, ...values: unknown[]];
   focus?: NumberField;
 }
 
 /** The first broken check shows its text and takes the focus to its field. */
-export function firstBroken(checks: Check[]): Check | undefined {
+export function allHold(checks: Check[]): boolean {
   const broken = checks.find(({fails}) => fails());
-  if (broken?.text) Toast.show(LANAGER_STR(...broken.text()));
+  if (broken) Toast.show(LANAGER_STR(...broken.text()));
   broken?.focus?.focus();
-  return broken;
+  return !broken;
 }
 
 /**

@@ -101,7 +101,7 @@ export function parseSymbolsPriceOption(
       borderColor: curve,
       orient: 'vertical',
     },
-    grid: {left: 20, top: 30, right: 20, bottom: 20, width: 'auto', height: 'auto'},
+    grid: {left: 20, top: 30, right: 20, bottom: 20, width: 'auto', height: 'auto', outerBounds: {left: 11, right: 11}},
     yAxis: {
       nameTextStyle: {
         color: colours.lv2_title,
@@ -120,9 +120,8 @@ export function parseSymbolsPriceOption(
         showMaxLabel: true,
         // The chart library's own template: it puts the value in place of "{value}".
         formatter: '${value}',
-        align: 'left',
-        verticalAlign: 'top',
-        padding: [0, 0, 0, 10],
+        // The highest price may stand close to a round one.
+        hideOverlap: true,
       },
       scale: true,
       minInterval: Number(UtilsEx.converToValidFixed(step, 1)),

@@ -29,7 +29,7 @@ export interface FormDesk {
 const wait = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 /** Makes a form of `Form` as its screen would, and the desk from which the test plays the service. */
-export function openForm<C extends {open(): void}>(
+export function openForm<C extends {initzation(): void}>(
   Form: new (navigation: FormNavigation) => C,
   record: Partial<VOStrategy>,
   params: Record<string, unknown> = {},
@@ -88,7 +88,7 @@ export function openForm<C extends {open(): void}>(
     popToTop: () => desk.routeCalls('popToTop'),
     isFocused: () => desk.isFocused,
   });
-  form.open();
+  form.initzation();
   return {form, desk};
 }
 

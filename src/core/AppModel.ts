@@ -141,7 +141,7 @@ export class AppModel extends BaseModel {
       this.setCurrentPage(parameter as number);
       return true;
     }
-    Logger.Debug(`No such change of data: ${String(action)} ${String(parameter)}`);
+    Logger.Debug(`数据修改动作遗失,acType,param: ${String(action)} ${String(parameter)}`);
     return false;
   }
 
@@ -294,14 +294,19 @@ export class AppModel extends BaseModel {
   }
 
   dispose(): void {
+    this.forgetUser();
+    this.MarketState.dispose();
+    this.CommonState.dispose();
+  }
+
+  /** Empties what belongs to one account, so that the next one never sees it or acts on it. */
+  forgetUser(): void {
     this.AuthState.dispose();
     this.HomeState.dispose();
-    this.MarketState.dispose();
     this.TradeSpotState.dispose();
     this.InfoModelState.dispose();
     this.InfoModelState.forgetMails();
     this.MyModelState.dispose();
-    this.CommonState.dispose();
     this.BotModelState.dispose();
     store.dispatch(initialSignalFutureParams());
     store.dispatch(initialSignalSpotParams());

@@ -1,5 +1,6 @@
 import {closeApp} from '../platform/closeApp';
 import {NetManager} from '../net/NetManager';
+import {ExPickerTimer} from '../ui/pickers/ExPickerTimer';
 import {CommonManager} from './CommonManager';
 import {ExEventEmitter} from './ExEventEmitter';
 import {ExStorage} from './ExStorage';
@@ -8,6 +9,7 @@ import {fillRegistry} from './registry';
 import {LOGIN_TYPE} from './tables/enums';
 
 jest.mock('../platform/closeApp', () => ({closeApp: jest.fn()}));
+jest.mock('../ui/pickers/ExPickerTimer', () => ({ExPickerTimer: jest.fn()}));
 let mockGoogle: {answer(): void} = {answer() {}};
 jest.mock('../platform/googleSignIn', () => ({
   signOutOfGoogle: () => new Promise<void>((resolve) => (mockGoogle = {answer: resolve})),
@@ -114,4 +116,12 @@ test('the sheet of days marks the current one, and its last row picks none', () 
   });
   [2, 0].forEach(answer);
   expect(picked.mock.calls).toEqual([[7]]);
+});
+
+test('the wheels of a moment start in the chosen zone, not in the device’s', async () => {
+  await manager.showTimeZonePicker(Date.UTC(2023, 11, 31, 23, 30), 'Start', 'UTC+8', 2023, 2025);
+  expect(jest.mocked(ExPickerTimer).mock.lastCall![0]).toMatchObject({
+    selectedValue: ['01', '01', 2024, '07', '30', '00'],
+    pickerTitleText: 'Start(UTC+8)',
+  });
 });

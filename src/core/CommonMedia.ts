@@ -65,7 +65,7 @@ export class CommonMedia extends StrategySettings {
   async playYoutubeVideo(key: string): Promise<void> {
     const video = NIM_APPMODEL.InfoModelState.getStudyVideoInfoByKey(key);
     if (!video?.key) {
-      Logger.Debug(`No guide video: ${String(key)}`);
+      Logger.Debug(`playYoutubeVideo TODO ${String(key)}`);
       return;
     }
     if (await canOpenURL(video.videoUrl)) await openURL(video.videoUrl);

@@ -11,10 +11,11 @@ import {HomeModeState} from '../market/HomeModeState';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {KitButton} from '../ui/kit/KitButton';
+import {MainButton} from '../ui/kit/MainButton';
 import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
 import type {ThemeName} from '../ui/theme/colours';
 import {DarkLightContext, useColours, useThemeName} from '../ui/theme/useColours';
-import {backTestOn, launchOn, strategiesFor, type BackTester} from './quickLaunch';
+import {__backTestClick, __laucherClick, strategiesFor, type BackTester} from './quickLaunch';
 
 export interface BeginnerLauncherProps {
   /** Such as BTCUSDT; futures may carry the prefix 1000. */
@@ -45,10 +46,10 @@ function Launcher({symbol, isBackTest = false, backTester, showModlehandle: clos
   const press = useCallback(
     (entry: VOBotStrategy) => {
       if (!isBackTest) {
-        launchOn(symbol, entry, close);
+        __laucherClick(symbol, entry, close);
       } else if (backTester) {
         close();
-        void backTestOn(symbol, entry, backTester);
+        void __backTestClick(symbol, entry, backTester);
       }
     },
     [symbol, isBackTest, backTester, close],
@@ -81,9 +82,9 @@ function Launcher({symbol, isBackTest = false, backTester, showModlehandle: clos
           {LANAGER_STR('common_cancel')}
         </KitButton>
         {!props.isHiddenKline && (
-          <KitButton mode="contained" onPress={props.clickKline} style={styles.button}>
+          <MainButton onPress={props.clickKline} style={styles.button}>
             {LANAGER_STR('candle')}
-          </KitButton>
+          </MainButton>
         )}
       </View>
     </View>
@@ -120,5 +121,5 @@ const styles = StyleSheet.create({
   list: {paddingTop: 15},
   bind: {paddingTop: 10, paddingBottom: 6},
   buttons: {flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 10, borderTopWidth: 10},
-  button: {flex: 1, minHeight: 44, borderRadius: 22},
+  button: {flex: 1, minHeight: 44},
 });

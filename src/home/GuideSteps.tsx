@@ -51,7 +51,7 @@ export function GuideSteps({step: current}: {step: GUIDE_STEP_STATUS}) {
                 <Path d={arrow(place)} fill={isCurrent ? colours.searchfor : colours.block} />
               </Svg>
               <Text
-                numberOfLines={1}
+                numberOfLines={2}
                 style={[styles.label, {color: isCurrent ? colours.secondary : colours.lv2_title}]}>
                 {LANAGER_STR(label)}
               </Text>
@@ -87,5 +87,5 @@ const styles = StyleSheet.create({
   hint: {fontSize: 12, lineHeight: 16, marginHorizontal: MARGIN},
   steps: {flexDirection: 'row', marginHorizontal: MARGIN},
   step: {width: WIDTH, height: HEIGHT, marginEnd: GAP - TIP, alignItems: 'center', justifyContent: 'center'},
-  label: {fontSize: 12, fontWeight: '500', paddingHorizontal: TIP + 4},
+  label: {fontSize: 12, lineHeight: 14, fontWeight: '500', textAlign: 'center', paddingHorizontal: TIP + 2},
 });

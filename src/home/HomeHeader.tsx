@@ -19,19 +19,20 @@ interface HomeHeaderProps {
   guideStep: GUIDE_STEP_STATUS;
   isShown: boolean;
   onOpenMenu: () => void;
+  onScan: () => void;
 }
 
 const MARGIN = 15;
 const CARD_WIDTH = viewportWidth - 2 * MARGIN;
 
 /** What stands above the market: the way to everything else, news, and what a newcomer does first. */
-export function HomeHeader({scene, height, guideStep, isShown, onOpenMenu}: HomeHeaderProps) {
+export function HomeHeader({scene, height, guideStep, isShown, onOpenMenu, onScan}: HomeHeaderProps) {
   const colours = useColours();
   const banners = NIM_APPMODEL.HomeState.getBannerList();
   const isSeen = useWatched(scene, () => scene.isNewsInSight) && isShown;
   return (
     <View style={{height}}>
-      <TopBar scene={scene} onOpenMenu={onOpenMenu} />
+      <TopBar scene={scene} onOpenMenu={onOpenMenu} onScan={onScan} />
       <View style={[styles.card, {backgroundColor: colours.block}]}>
         <BannerCarousel
           data={banners.map(({name}) => name)}

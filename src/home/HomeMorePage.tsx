@@ -4,7 +4,7 @@ import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
 import {ScrollView} from '../ui/kit/ScrollView';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import {openShortcut, type Shortcut} from './openShortcut';
+import {__topMenuClick, type Shortcut} from './openShortcut';
 import {ShortcutButton} from './ShortcutButton';
 
 interface Entry extends Omit<Shortcut, 'param'> {
@@ -67,7 +67,7 @@ export default function HomeMorePage() {
                 key={text}
                 icon={icon}
                 text={LANAGER_STR(text)}
-                onPress={() => void openShortcut({...shortcut, param: param?.() ?? {}})}
+                onPress={() => void __topMenuClick({...shortcut, param: param?.() ?? {}})}
                 style={styles.entry}
               />
             ))}

@@ -20,6 +20,7 @@ import {PullScrollView} from '../ui/lists/PullScrollView';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
 import {useFinishWork} from '../ui/useFinishWork';
+import {useScan} from '../ui/useScan';
 import {useWatched} from '../ui/Watched';
 import {HomeHeader} from './HomeHeader';
 import {HomeScene, type PagePosition} from './HomeScene';
@@ -37,6 +38,7 @@ export default function Home({navigation}: ScreenProps) {
   const [scene] = useState(() => new HomeScene(tabs));
   const [isMenuOpen, setMenuOpen] = useState(false);
   const launcher = useLauncher(navigation, RouteName.Home);
+  const {__scan, spinner} = useScan(navigation);
   useVisits(scene, navigation);
   useFinishWork(navigation, isShown);
   useEffect(() => scene.updateDynamicTabs(tabs), [scene, tabs]);
@@ -74,10 +76,12 @@ export default function Home({navigation}: ScreenProps) {
           guideStep={guideStep}
           isShown={isShown}
           onOpenMenu={() => setMenuOpen(true)}
+          onScan={__scan}
         />
         <MarketBar scene={scene} />
         <MarketLists scene={scene} navigation={navigation} onChoose={launcher._enterAtrInfo} />
       </PullScrollView>
+      {spinner}
       {launcher.popup}
       <SlideMenu navigation={navigation} isOpen={isMenuOpen} onClose={() => setMenuOpen(false)} />
     </View>
@@ -109,7 +113,7 @@ function MarketBar({scene}: {scene: HomeScene}) {
   const colours = useColours();
   const routes = useWatched(scene, () => scene.state.routes);
   const index = useWatched(scene, () => scene.state.tabIndex);
-  const sortType = useWatched(scene, () => scene.sortType);
+  const sortType = useWatched(scene, () => scene.sortTypeid);
   const height = useWatched(scene, () => scene.state.tabBarHeight);
   const position = useWatched(scene, () => scene.position);
   return (
@@ -176,7 +180,7 @@ function MarketLists({scene, navigation, onChoose}: MarketListsProps) {
               navigation={navigation}
               onChoose={OWN_ROW_TAPS[key] ?? onChoose}
               initFinish={finishInit}
-              onLayout={scene.contentChanged}
+              onLayout={scene.updateTabContentHeight}
             />
           </View>
         )}

@@ -45,10 +45,10 @@ test('each tab keeps its own order, and a list that comes back shows the newest 
   scene.pricesService();
   scene.sort(4);
   scene.select(1);
-  expect([scene.sortType, lists[1]!.pricesService.mock.calls.length]).toEqual([-1, 1]);
+  expect([scene.sortTypeid, lists[1]!.pricesService.mock.calls.length]).toEqual([-1, 1]);
   scene.sort(7);
   scene.select(0);
-  expect([scene.sortType, lists[0]!.onSort.mock.calls, lists[1]!.onSort.mock.calls]).toEqual([4, [[4]], [[7]]]);
+  expect([scene.sortTypeid, lists[0]!.onSort.mock.calls, lists[1]!.onSort.mock.calls]).toEqual([4, [[4]], [[7]]]);
   scene.select(9);
   expect(scene.tab.key).toBe('MyMarket');
 });
@@ -70,21 +70,21 @@ test('the list is told which of its rows show, and another one is read from its 
 
 test('a short list is high enough for the header to scroll away', () => {
   scene.setHeights({header: 377, view: 790});
-  scene.contentChanged(3 * 58, 'MyMarket');
+  scene.updateTabContentHeight(3 * 58, 'MyMarket');
   expect(scene.pageHeight).toBeGreaterThanOrEqual(790 - scene.state.tabBarHeight);
-  scene.contentChanged(40 * 58, 'MyMarket');
+  scene.updateTabContentHeight(40 * 58, 'MyMarket');
   expect(scene.pageHeight).toBe(40 * 58);
 });
 
 test('a tab that has loaded never waits, also after one that still did', () => {
   const markets = new MarketsScene(TABS);
   markets.focus();
-  expect(markets.isLoading).toBe(true);
+  expect(markets.initLoading).toBe(true);
   markets.hideInitLoading('MyMarket');
   markets.select(1);
-  expect(markets.isLoading).toBe(true);
+  expect(markets.initLoading).toBe(true);
   markets.select(0);
-  expect(markets.isLoading).toBe(false);
+  expect(markets.initLoading).toBe(false);
   markets.dispose();
 });
 

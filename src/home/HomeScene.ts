@@ -142,7 +142,7 @@ export class HomeScene extends Watched implements HomeView {
     this.changed();
   };
 
-  get sortType(): number {
+  get sortTypeid(): number {
     return this.state.sortTypes[this.tab.key] ?? enumMarketPriceSort.InitValue;
   }
 
@@ -172,7 +172,7 @@ export class HomeScene extends Watched implements HomeView {
 
   // Scrolling
 
-  contentChanged = (height: number, tab: string): void => {
+  updateTabContentHeight = (height: number, tab: string): void => {
     this.setState({contentHeights: {...this.state.contentHeights, [tab]: height}});
   };
 

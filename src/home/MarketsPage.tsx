@@ -35,8 +35,8 @@ export default function MarketsPage({navigation}: ScreenProps) {
   }, [scene, isShown]);
 
   const routes = useWatched(scene, () => scene.tabs);
-  const index = useWatched(scene, () => scene.index);
-  const isLoading = useWatched(scene, () => scene.isLoading);
+  const index = useWatched(scene, () => scene.pageIndex);
+  const isLoading = useWatched(scene, () => scene.initLoading);
   const hasFailed = useWatched(scene, () => scene.hasFailed);
   const navigationState = useMemo(
     () => ({index, routes: routes.map(({key, name}) => ({key, title: LANAGER_STR(name)}))}),

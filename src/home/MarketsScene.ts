@@ -8,8 +8,8 @@ import {TabLists} from './TabLists';
 
 /** The state of the Markets tab: which list shows, and whether it still waits for its first prices. */
 export class MarketsScene extends Watched implements MarketView {
-  index = 0;
-  isLoading = false;
+  pageIndex = 0;
+  initLoading = false;
   /** No prices have come, and a request for them has failed: the screen offers to load again. */
   hasFailed = false;
   readonly lists = new TabLists<{pricesService(): void}>();
@@ -17,9 +17,9 @@ export class MarketsScene extends Watched implements MarketView {
   private hasPrices = NIM_APPMODEL.MarketState.marketPrice.length > 0;
   private readonly controller = new MarketController();
   private readonly spinner = new FirstLoadSpinner({
-    isCurrent: (tab) => tab === this.tab,
+    isCurrent: (tab) => tab === this.currTabName,
     show: (isLoading, applied) => {
-      this.isLoading = isLoading;
+      this.initLoading = isLoading;
       this.changed();
       applied?.();
     },
@@ -30,27 +30,27 @@ export class MarketsScene extends Watched implements MarketView {
     this.controller.setup(this, NIM_APPMODEL.MarketState);
   }
 
-  private get tab(): string {
-    return this.tabs[this.index]!.key;
+  private get currTabName(): string {
+    return this.tabs[this.pageIndex]!.key;
   }
 
   /** What the controller polls for. */
   get state() {
-    return {_currPageType: this.tab};
+    return {_currPageType: this.currTabName};
   }
 
   getIsFuture = (): boolean => true;
 
   pricesService(): void {
     this.hasPrices = true;
-    this.lists.get(this.tab)?.pricesService();
+    this.lists.get(this.currTabName)?.pricesService();
     this.hasFailed = false;
     this.changed();
   }
 
   pricesFailed(): void {
     this.hasFailed = !this.hasPrices;
-    this.hideInitLoading(this.tab);
+    this.hideInitLoading(this.currTabName);
   }
 
   askAgain = (): Promise<void> => this.controller.getPricesService();
@@ -58,7 +58,7 @@ export class MarketsScene extends Watched implements MarketView {
   // Visits
 
   focus(): void {
-    this.spinner.start(this.tab);
+    this.spinner.start(this.currTabName);
     this.controller.startTimeRequst();
     void this.controller.getPricesService();
   }
@@ -77,16 +77,16 @@ export class MarketsScene extends Watched implements MarketView {
   /** Another choice of tabs; the one on show stays. */
   updateDynamicTabs(tabs: MarketTab[]): void {
     if (tabs === this.tabs) return;
-    this.index = getCurrSelectIndex(this.index, this.tabs, tabs);
+    this.pageIndex = getCurrSelectIndex(this.pageIndex, this.tabs, tabs);
     this.tabs = tabs;
     this.changed();
   }
 
   select(index: number): void {
-    if (index === this.index || !this.tabs[index]) return;
-    this.index = index;
+    if (index === this.pageIndex || !this.tabs[index]) return;
+    this.pageIndex = index;
     this.changed();
-    this.spinner.start(this.tab);
+    this.spinner.start(this.currTabName);
     void this.controller.getPricesService();
   }
 

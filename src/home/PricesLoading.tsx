@@ -1,10 +1,8 @@
 import {useState} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
-import {LANAGER_STR} from '../core/registry';
 import {KitActivityIndicator} from '../ui/kit/ActivityIndicator';
-import {KitButton} from '../ui/kit/KitButton';
-import {Text} from '../ui/Text';
+import {LoadFailure} from '../ui/lists/LoadFailure';
 import {useColours} from '../ui/theme/useColours';
 
 interface PricesLoadingProps {
@@ -31,14 +29,7 @@ export function PricesLoading({isLoading, hasFailed, onAskAgain, style}: PricesL
       {isLoading || isAsking ? (
         <KitActivityIndicator size={28} color={colours.primary} />
       ) : (
-        <>
-          <Text role="alert" style={[styles.text, {color: colours.lv2_title}]}>
-            {LANAGER_STR('home_webview_loading_fail')}
-          </Text>
-          <KitButton onPress={askAgain} labelStyle={{color: colours.primary}}>
-            {LANAGER_STR('common_try_again')}
-          </KitButton>
-        </>
+        <LoadFailure onRetry={() => void askAgain()} />
       )}
     </View>
   );
@@ -46,6 +37,5 @@ export function PricesLoading({isLoading, hasFailed, onAskAgain, style}: PricesL
 
 const styles = StyleSheet.create({
   // The list beneath can still be pulled and swiped.
-  place: {position: 'absolute', left: 32, right: 32, alignItems: 'center', gap: 4, pointerEvents: 'box-none'},
-  text: {fontSize: 14, textAlign: 'center'},
+  place: {position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'box-none'},
 });

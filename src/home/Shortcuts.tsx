@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {homeMenus} from '../market/homeMenus';
-import {openShortcut} from './openShortcut';
+import {__topMenuClick} from './openShortcut';
 import {ShortcutButton} from './ShortcutButton';
 
 /** The ways to other screens, which change with what the user has already done. */
@@ -13,7 +13,7 @@ export const Shortcuts = () => (
         icon={menu.imageName}
         text={menu.showName}
         hasPlate
-        onPress={() => void openShortcut(menu)}
+        onPress={() => void __topMenuClick(menu)}
         style={styles.entry}
       />
     ))}
@@ -22,5 +22,5 @@ export const Shortcuts = () => (
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 6, paddingTop: 12},
-  entry: {width: 82},
+  entry: {width: 82, flexShrink: 1},
 });

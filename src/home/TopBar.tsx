@@ -1,24 +1,27 @@
-import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {isVESPRA, NIM_GLOBAL_CFG} from '../core/config';
 import {Common} from '../core/helpers/Common';
-import {parseScanData} from '../core/helpers/utils';
-import {rootNavigate, rootNavigation} from '../core/navigation';
+import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
 import {useAppSelector} from '../core/store/hooks';
 import {getUnReadids} from '../core/store/slices/chat';
 import {Avatar} from '../personal/Avatar';
 import {SvgImg} from '../ui/images/SvgImg';
-import {KitActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {useWatched} from '../ui/Watched';
 import type {HomeScene} from './HomeScene';
 
+interface TopBarProps {
+  scene: HomeScene;
+  onOpenMenu: () => void;
+  onScan: () => void;
+}
+
 /** The personal menu, the search, and the ways to write and to be written to. */
-export function TopBar({scene, onOpenMenu}: {scene: HomeScene; onOpenMenu: () => void}) {
+export function TopBar({scene, onOpenMenu, onScan}: TopBarProps) {
   const colours = useColours();
   const hasChats = useAppSelector(getUnReadids).length > 0;
   const hasMails = useWatched(scene, () => NIM_APPMODEL.InfoModelState.sumUnRead > 0);
@@ -39,7 +42,7 @@ export function TopBar({scene, onOpenMenu}: {scene: HomeScene; onOpenMenu: () =>
           </Text>
         </View>
       </Touchable>
-      {!isVESPRA() && <ScanButton />}
+      {!isVESPRA() && <BarButton icon="withdraw_scan_share" label="my_scan_name" onPress={onScan} />}
       <BarButton
         icon="custom_service"
         label="my_customer"
@@ -75,23 +78,6 @@ function BarButton({icon, label, isMarked = false, onPress}: BarButtonProps) {
         <View style={[styles.mark, {backgroundColor: colours.mode2_bgcolor, borderColor: colours.background}]} />
       )}
     </Touchable>
-  );
-}
-
-/** Reads an invitation, shared bots, or any other link from a code. */
-function ScanButton() {
-  const [isReading, setReading] = useState(false);
-  const read = ({result}: {result: string}) => {
-    setReading(true);
-    void parseScanData(result, {push: (name, params) => rootNavigation()?.push(name, params)}, () => setReading(false));
-  };
-  if (isReading) return <KitActivityIndicator size={24} style={styles.button} />;
-  return (
-    <BarButton
-      icon="withdraw_scan_share"
-      label="my_scan_name"
-      onPress={() => rootNavigate('Scanner', {setParams: read})}
-    />
   );
 }
 

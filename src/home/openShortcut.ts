@@ -11,7 +11,7 @@ export interface Shortcut {
 }
 
 /** Opens the route. People without an account are asked to sign in first where the route needs one. */
-export async function openShortcut({clickName, isMustLogin, param}: Shortcut): Promise<void> {
+export async function __topMenuClick({clickName, isMustLogin, param}: Shortcut): Promise<void> {
   if (!clickName) {
     Toast.show(LANAGER_STR('common_noopen'));
   } else if (isMustLogin && !NIM_APPMODEL.isLogin) {

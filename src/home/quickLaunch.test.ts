@@ -2,7 +2,7 @@ import {navigationRef} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
 import {catalogueEntry, getBotLaunchParam} from '../market/botLauncher';
 import {HomeModeState} from '../market/HomeModeState';
-import {backTestOn, firstParameters, launchOn, strategiesFor, type BackTester} from './quickLaunch';
+import {__backTestClick, firstParameters, __laucherClick, strategiesFor, type BackTester} from './quickLaunch';
 
 const navigate = jest.fn();
 const Toast = {show: jest.fn(), showLoading: jest.fn(async () => 'CANCEL' as const), hidden: jest.fn()};
@@ -62,14 +62,14 @@ test('a pair keeps the leverage of its kind', () => {
 
 test('a launch opens the creation page and closes the popup; a kind without one says so', () => {
   const close = jest.fn();
-  launchOn('BTCUSDT', entryOf(101), close);
+  __laucherClick('BTCUSDT', entryOf(101), close);
   expect(askForKey).toHaveBeenCalledWith(true, close);
   expect(navigate.mock.lastCall).toEqual([
     entryOf(101).pageName,
     expect.objectContaining({type: 1, symbol: 'BTCUSDT'}),
   ]);
   expect(close).toHaveBeenCalledTimes(1);
-  launchOn('BTCUSDT', entryOf(52), close);
+  __laucherClick('BTCUSDT', entryOf(52), close);
   expect([navigate.mock.calls.length, close.mock.calls.length]).toEqual([1, 1]);
 });
 
@@ -81,7 +81,7 @@ const testerOf = (backTestSelectTime: BackTester['backTestSelectTime']): BackTes
 
 test('a back-test opens its result, and uncovers the screen also when it is refused or fails', async () => {
   const entry = entryOf(205);
-  await backTestOn(
+  await __backTestClick(
     'BTCUSDT',
     entry,
     testerOf(async (start, _end, _info, _before, done, interval) => done({code: 0}, {start, interval})),
@@ -90,13 +90,13 @@ test('a back-test opens its result, and uncovers the screen also when it is refu
     'TrandingViewBackTest',
     {backTestParms: {start: 1000, interval: '30m'}},
   ]);
-  await backTestOn(
+  await __backTestClick(
     'BTCUSDT',
     entry,
     testerOf(async (...[, , , , done]) => done({code: 20210}, {})),
   );
   expect(Toast.hidden).toHaveBeenCalledTimes(2);
-  await backTestOn(
+  await __backTestClick(
     'BTCUSDT',
     entry,
     testerOf(() => Promise.reject(new Error('No connection'))),

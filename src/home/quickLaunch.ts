@@ -36,7 +36,7 @@ export function firstParameters(entry: VOBotStrategy, symbol: string): VOStrateg
 }
 
 /** Opens the page that creates the bot. People without an exchange key are asked for one above it. */
-export function launchOn(symbol: string, entry: VOBotStrategy, close: () => void): void {
+export function __laucherClick(symbol: string, entry: VOBotStrategy, close: () => void): void {
   NIM_COMMONMANAGER.account_not_set_yet(true, close);
   const route = creationRoute(entry);
   if (!route) return;
@@ -63,7 +63,7 @@ export interface BackTester {
 }
 
 /** Tries the strategy on the recent past and opens the result. The mask goes however the request ends. */
-export async function backTestOn(symbol: string, entry: VOBotStrategy, tester: BackTester): Promise<void> {
+export async function __backTestClick(symbol: string, entry: VOBotStrategy, tester: BackTester): Promise<void> {
   const info = firstParameters(entry, symbol);
   const done = (reply: {code: number}, backTestParms: object) => {
     Toast.hidden();

@@ -11,7 +11,7 @@ import {useLatest} from '../ui/useLatest';
 import {BoardSortBar} from './BoardSortBar';
 import {enumMarketPriceSort, sortBoard} from './boardSort';
 import {markChanges} from './changeMarks';
-import {toggleFavourite} from './favourites';
+import {__onMyCollection} from './favourites';
 import {MarketController} from './MarketController';
 import {openPriceChart} from './priceChart';
 import {PriceFeed} from './PriceFeed';
@@ -109,7 +109,7 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
   );
 }
 
-const changeFavourite = (record: VOMarketPrice) => toggleFavourite(record);
+const changeFavourite = (record: VOMarketPrice) => __onMyCollection(record);
 
 const styles = StyleSheet.create({
   screen: {flex: 1},

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {useColours} from '../ui/theme/useColours';
 import {enumMarketPriceSort as Key} from './boardSort';
-import {nextSortKey} from './headerColumns';
+import {randmSort} from './headerColumns';
 import {SortButton} from './SortButton';
 
 const LEFT = [
@@ -29,7 +29,7 @@ export function BoardSortBar({sortType, onSort}: BoardSortBarProps) {
       colours={colours}
       activeColour={colours.lv2_title}
       idleColour={colours.lv3_title}
-      onPress={() => onSort(nextSortKey(sortType, keys))}
+      onPress={() => onSort(randmSort(sortType, keys))}
     />
   );
   return (
@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
   bar: {flexDirection: 'row', paddingHorizontal: 10, borderBottomWidth: StyleSheet.hairlineWidth},
   left: {flex: 1.2, flexDirection: 'row'},
   price: {flex: 1, alignItems: 'flex-end'},
-  change: {width: 90, alignItems: 'flex-end'},
+  change: {width: 115, alignItems: 'flex-end'},
 });

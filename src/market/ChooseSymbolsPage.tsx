@@ -6,10 +6,8 @@ import {rootNavigate} from '../core/navigation';
 import {MarketPricePageType} from '../core/tables/markets';
 import {LANAGER_STR} from '../i18n/lookup';
 import {BaseView, type BaseViewProps} from '../ui/BaseView';
-import {getImgByName} from '../ui/images/getImgByName';
-import {Picture} from '../ui/images/Picture';
 import {SvgImg} from '../ui/images/SvgImg';
-import {Touchable} from '../ui/kit/Touchable';
+import {ClearButton} from '../ui/kit/ClearButton';
 import {Text} from '../ui/Text';
 import {coloursOf, type ThemeName} from '../ui/theme/colours';
 import {MarketController} from './MarketController';
@@ -151,11 +149,7 @@ export default class ChooseSymbolsPage extends BaseView<ChooseSymbolsProps, Choo
               {txtSymbol || LANAGER_STR('common_searching')}
             </Text>
           </Pressable>
-          {txtSymbol !== '' && (
-            <Touchable aria-label={LANAGER_STR('common_cancel')} style={styles.clear} onPress={this.clear}>
-              <Picture source={getImgByName('clear')} style={styles.icon} />
-            </Touchable>
-          )}
+          <ClearButton clearProp={{isShowClear: true, onClearPress: this.clear}} />
         </View>
         {txtSymbol !== '' ? (
           <MarketPricePage
@@ -188,5 +182,4 @@ const styles = StyleSheet.create({
   field: {flexDirection: 'row', alignItems: 'center', height: 44, margin: 12, borderRadius: 22},
   text: {flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 8, paddingStart: 14},
   icon: {width: 18, height: 18},
-  clear: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
 });

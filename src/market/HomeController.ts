@@ -71,7 +71,7 @@ export class HomeController {
   private mailTimer: ReturnType<typeof setTimeout> | undefined;
   private readonly poll = new PricePoll(() => this.getPricesService());
   private readonly spinner = new FirstLoadSpinner({
-    isCurrent: (tab) => tab === this.currentTab,
+    isCurrent: (tab) => tab === this.currTabName,
     show: (initLoading, applied) => this._view?.setState({initLoading}, applied),
   });
 
@@ -96,7 +96,7 @@ export class HomeController {
   get isLogin(): boolean {
     return NIM_APPMODEL.isLogin;
   }
-  private get currentTab(): string | undefined {
+  private get currTabName(): string | undefined {
     const state = this._view?.state;
     return state?.routes[state.tabIndex]?.key;
   }
@@ -133,7 +133,7 @@ export class HomeController {
   /** One step of the poll: what the tab shown needs. */
   async getPricesService(force = false): Promise<void> {
     const view = this._view;
-    const tab = this.currentTab;
+    const tab = this.currTabName;
     if (!view || !tab) return;
     const show = () => view.pricesService();
     if (OWN_DATA.includes(tab)) {

@@ -31,14 +31,13 @@ export default function HomeSreachPage({navigation}: ScreenProps) {
     return () => clearTimeout(keep);
   }, [searched, remember]);
 
-  // However the text is emptied, earlier searches and hot coins come back.
-  const change = (text: string) => {
-    setValue(text);
-    if (text === '') setSearched(undefined);
+  const clear = () => {
+    setValue('');
+    setSearched(undefined);
   };
   return (
     <View style={styles.screen}>
-      <SearchField ref={input} value={value} onChange={change} onSearch={submit} />
+      <SearchField ref={input} value={value} onChange={setValue} onSearch={submit} onClear={clear} />
       {searched === undefined ? (
         <ScrollView keyboardShouldPersistTaps="handled">
           {history.length > 0 && (

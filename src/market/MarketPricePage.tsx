@@ -8,12 +8,12 @@ import {BaseView, type BaseViewProps} from '../ui/BaseView';
 import type {ThemeName} from '../ui/theme/colours';
 import {DarkLightContext} from '../ui/theme/useColours';
 import {markChanges} from './changeMarks';
-import {toggleFavourite} from './favourites';
+import {__onMyCollection} from './favourites';
 import {MarketController} from './MarketController';
 import {openPriceChart} from './priceChart';
 import {PriceFeed} from './PriceFeed';
 import {PriceHeadTitlePanel} from './PriceHeadTitlePanel';
-import {sortPrices} from './priceOrder';
+import {_sortMarketPriceList} from './priceOrder';
 import {ROW_HEIGHT} from './priceRow';
 import {PriceRows, type PriceRowsHandle} from './PriceRows';
 import {enumMarketPriceSort} from './sortKeys';
@@ -169,7 +169,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
     this.shown = records;
     this.shownKey = key;
     const added = (this.props.addManualSymbol ?? []).map((s) => new VOMarketPrice({s, c: 1}));
-    return [...added, ...sortPrices(records, this.props.pageType, key)];
+    return [...added, ..._sortMarketPriceList(records, this.props.pageType, key)];
   }
 
   private delivered(rowsBefore: number) {
@@ -214,12 +214,12 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   private toggleFavourite = (record: VOMarketPrice) => {
     const isOwnList = this.props.pageType === MarketPricePageType.MyMarket;
-    toggleFavourite(record, isOwnList || this.props.isSmallMarket);
+    __onMyCollection(record, isOwnList || this.props.isSmallMarket);
     // The row that leaves says enough.
     if (isOwnList) this.pricesService();
   };
 
-  private unfold = (record?: VOMarketPrice) => {
+  private __onMoreChange = (record?: VOMarketPrice) => {
     this.setState({currSelectboard: record?.board});
     clearTimeout(this.unfolding);
     if (!record) return;
@@ -259,7 +259,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
           onPress={this.choose}
           onPressKLine={openPriceChart}
           onValueChange={this.toggleFavourite}
-          onMoreChange={this.unfold}
+          onMoreChange={this.__onMoreChange}
         />
       </View>
     );

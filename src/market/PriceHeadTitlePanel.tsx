@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {coloursOf, type ThemeName} from '../ui/theme/colours';
 import {useThemeName} from '../ui/theme/useColours';
-import {headerColumns, nextSortKey, type HeaderColumn} from './headerColumns';
+import {headerColumns, randmSort, type HeaderColumn} from './headerColumns';
 import {SortButton} from './SortButton';
 
 export interface PriceHeadTitleProps {
@@ -31,7 +31,7 @@ export function PriceHeadTitlePanel({pageType, sortType, sortFun, isSmallMarket,
       sortType={sortType}
       colours={colours}
       style={{minWidth: column.minWidth}}
-      onPress={column.isFixed ? undefined : () => sortFun?.(nextSortKey(sortType, column.keys))}
+      onPress={column.isFixed ? undefined : () => sortFun?.(randmSort(sortType, column.keys))}
     />
   );
   return (

@@ -30,7 +30,7 @@ export default function SearcSymbolsPage({navigation}: ScreenProps) {
 
   return (
     <ScrollView keyboardShouldPersistTaps="handled">
-      <SearchField value={value} onChange={setValue} onSearch={submit} />
+      <SearchField value={value} onChange={setValue} onSearch={submit} onClear={() => setValue('')} />
       {history.length > 0 && (
         <SearchTags title="trade_bot_search_history" tags={history} onPress={takeTag} onClear={forget} />
       )}

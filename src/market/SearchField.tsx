@@ -14,10 +14,11 @@ interface SearchFieldProps {
   value: string;
   onChange: (text: string) => void;
   onSearch: () => void;
+  onClear: () => void;
 }
 
 /** The input of the search screens, which has the focus from the start. */
-export function SearchField({ref, value, onChange, onSearch}: SearchFieldProps) {
+export function SearchField({ref, value, onChange, onSearch, onClear}: SearchFieldProps) {
   const colours = useColours();
   return (
     <View style={styles.row}>
@@ -38,7 +39,7 @@ export function SearchField({ref, value, onChange, onSearch}: SearchFieldProps) 
           onSubmitEditing={onSearch}
           style={[styles.input, {color: colours.lv1_title}]}
         />
-        <ClearButton clearProp={{isShowClear: value !== '', onClearPress: () => onChange('')}} />
+        <ClearButton clearProp={{isShowClear: true, onClearPress: onClear}} />
       </View>
       <Touchable style={styles.button} onPress={onSearch}>
         <Text style={[styles.label, {color: colours.primary}]}>{LANAGER_STR('common_searching')}</Text>

@@ -8,7 +8,7 @@ const tickerOf = ({s}: VOMarketPrice) => NIM_APPMODEL.MarketState.getMarketPrice
 export const isFavourite = (record: VOMarketPrice): boolean => tickerOf(record)?.isCollection ?? false;
 
 /** Adds or removes a favourite and, unless `isSilent`, tells that it's done. */
-export function toggleFavourite(record: VOMarketPrice, isSilent = false): void {
+export function __onMyCollection(record: VOMarketPrice, isSilent = false): void {
   const ticker = tickerOf(record);
   if (!ticker) {
     Toast.show(LANAGER_STR('common_noopen'));

@@ -55,7 +55,7 @@ export function headerColumns(pageType: string, isSmallMarket = false): HeaderCo
 }
 
 /** A column goes from no order to its first key, its second, and back. A key of another column counts as none. */
-export function nextSortKey(current: number, [first, second]: readonly [number, number]): number {
+export function randmSort(current: number, [first, second]: readonly [number, number]): number {
   if (current === first) return second;
   return current === second ? Key.InitValue : first;
 }

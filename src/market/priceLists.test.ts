@@ -1,8 +1,8 @@
 import {MarketPricePageType as Page} from '../core/tables/markets';
 import {markChanges} from './changeMarks';
-import {headerColumns, nextSortKey} from './headerColumns';
+import {headerColumns, randmSort} from './headerColumns';
 import {PriceFeed} from './PriceFeed';
-import {sortPrices} from './priceOrder';
+import {_sortMarketPriceList} from './priceOrder';
 import {enumMarketPriceSort as Key} from './sortKeys';
 import {VOMarketPrice} from './VOMarketPrice';
 
@@ -25,7 +25,7 @@ test.each<[what: string, page: string, key: number, order: string]>([
   ];
   if (key === Key.InitValue && page === Page.ConvergenceHot) records[1]!.tp = records[2]!.tp;
   expect(
-    sortPrices(records, page, key)
+    _sortMarketPriceList(records, page, key)
       .map(({s}) => s)
       .join(' '),
   ).toBe(order);
@@ -33,9 +33,9 @@ test.each<[what: string, page: string, key: number, order: string]>([
 
 test('presses lead a column through both orders and back; another column starts anew', () => {
   const keys = [Key.NewPriceDown, Key.NewPriceUp] as const;
-  const presses = [0, 1, 2].reduce((seen, _press) => [...seen, nextSortKey(seen.at(-1)!, keys)], [-1]);
+  const presses = [0, 1, 2].reduce((seen, _press) => [...seen, randmSort(seen.at(-1)!, keys)], [-1]);
   expect(presses).toEqual([-1, Key.NewPriceDown, Key.NewPriceUp, -1]);
-  expect(nextSortKey(Key.OneDayUp, keys)).toBe(Key.NewPriceDown);
+  expect(randmSort(Key.OneDayUp, keys)).toBe(Key.NewPriceDown);
   expect(headerColumns(Page.AllBoard)?.left[0]?.keys[0]).toBe(Key.BOARDNAMEUP);
   expect([headerColumns(Page.Index), headerColumns(Page.AllBoard, true)]).toEqual([null, null]);
 });

@@ -62,7 +62,11 @@ const DEFAULT_ORDERS: Partial<Record<string, PriceOrder>> = {
 };
 
 /** The records in the order of the key; a key without an order here gives the page type's own. */
-export function sortPrices(records: readonly VOMarketPrice[], pageType: string, key: number): VOMarketPrice[] {
+export function _sortMarketPriceList(
+  records: readonly VOMarketPrice[],
+  pageType: string,
+  key: number,
+): VOMarketPrice[] {
   const chosen = (pageType === MarketPricePageType.ConvergenceHot && PAIR_ORDERS[key]) || KEY_ORDERS[key];
   return records.slice().sort(chosen ?? DEFAULT_ORDERS[pageType] ?? ORDERS.volumeDown);
 }

@@ -2,10 +2,10 @@ import {NIM_APPMODEL, Toast} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
 import {errorText} from '../i18n/lookup';
+import {firstAnswer} from '../net/firstAnswer';
 import type {Reply} from '../net/NetManager';
 import {ReqAction} from '../net/ReqAction';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
-import {firstAnswer} from './firstAnswer';
 
 interface PriceQuestion {
   strategyKindId?: number;

@@ -5,7 +5,7 @@ import {Provider} from 'react-redux';
 import {fillAppRegistry} from '../core/fillAppRegistry';
 import {fillRegistry, NIM_APPMODEL} from '../core/registry';
 import {MarketPricePageType as Page} from '../core/tables/markets';
-import {toggleFavourite} from './favourites';
+import {__onMyCollection} from './favourites';
 import {MarketPricePage, type MarketPriceProps} from './MarketPricePage';
 import {VOMarketPrice} from './VOMarketPrice';
 
@@ -70,7 +70,7 @@ test('a board of a chooser unfolds to its coins', () => {
 });
 
 test('a pair, which can be no favourite, is not reported as one', () => {
-  toggleFavourite(new VOMarketPrice({s: 'BTC/ETH'}));
-  toggleFavourite(new VOMarketPrice({s: 'BTCUSDT'}));
+  __onMyCollection(new VOMarketPrice({s: 'BTC/ETH'}));
+  __onMyCollection(new VOMarketPrice({s: 'BTCUSDT'}));
   expect(toast.mock.calls).toEqual([['Not available'], ['Operation completed']]);
 });

@@ -44,7 +44,7 @@ function lookUp(operation: string, config: Config, sections: Section[], path: st
       if (value !== undefined && value !== null) return value;
     }
   } catch (error) {
-    Logger.Warn(`${operation} ${path.join()},error: ${error}`);
+    Logger.Warn(`${operation} ${path.length > 1 ? 'key,subkey' : 'key'},error: ${path.join()} ${error}`);
   }
   return undefined;
 }

@@ -29,6 +29,7 @@ beforeEach(() => {
     NIM_CFG: {pro: {httpUrl: 'https://production.test/'}},
     NIM_COMMONMANAGER: {exitLoginSceen: signOut},
     LANAGER_STR: (key: string) => key,
+    Alert: {cancelQuestions: jest.fn()},
     Toast: {hidden: jest.fn(), show: jest.fn()},
   } as unknown as Partial<Registry>);
   NetManager.ReqActionListCallFun = {};

@@ -1,7 +1,7 @@
 import {ExStorage} from '../core/ExStorage';
 import {Common} from '../core/helpers/Common';
 import {Logger} from '../core/helpers/Logger';
-import {LANAGER_STR, NIM_APPMODEL, NIM_CFG, NIM_COMMONMANAGER, Toast} from '../core/registry';
+import {Alert, LANAGER_STR, NIM_APPMODEL, NIM_CFG, NIM_COMMONMANAGER, Toast} from '../core/registry';
 import {logEvent} from '../platform/analytics';
 import {writeDocument} from '../platform/files';
 import {AESTool} from './AESTool';
@@ -233,6 +233,10 @@ export class NetManager {
       }
       Toast.hidden();
       NIM_COMMONMANAGER.exitLoginSceen();
+      if (!token) return;
+      // "Stop the bot?" can't be answered over the sign-in page.
+      Alert.cancelQuestions();
+      Toast.show(LANAGER_STR('auth_session_expired'));
     }, SIGN_OUT_DELAY);
   }
 }

@@ -38,23 +38,27 @@ const KL_COUNT = 42;
 
 /** Three answers of the service that last as long as the process. */
 class Answers {
-  currRiskLv: RISK_LEVEL = RISK_LEVEL.LOW;
-  IPs: string[] = [];
-  private zone = '';
+  _currRiskLevel: RISK_LEVEL = RISK_LEVEL.LOW;
+  _IPs: string[] = [];
+  private _timeZone = '';
+
+  get currRiskLv(): RISK_LEVEL {
+    return this._currRiskLevel;
+  }
 
   /** The user's zone, such as "UTC+8"; the device's while the service has named none. */
   get TimeZone(): string {
-    this.zone ||= UtilTimeEx.getSystemUtcHourStr();
-    return this.zone;
+    this._timeZone ||= UtilTimeEx.getSystemUtcHourStr();
+    return this._timeZone;
   }
 
   set TimeZone(zone: string) {
-    this.zone = zone;
+    this._timeZone = zone;
   }
 
   /** The service's addresses, which exchange keys are to trust. */
   getIps(separator = ','): string {
-    return this.IPs.join(separator);
+    return this._IPs.join(separator);
   }
 }
 
@@ -102,18 +106,18 @@ const requests = {
       showCode(reply.code);
       return undefined;
     }
-    answers().currRiskLv = fitted(answers().currRiskLv, reply.data?.level);
+    answers()._currRiskLevel = fitted(answers().currRiskLv, reply.data?.level);
     return reply;
   },
 
   /** Asked once in a process: the addresses don't change. */
   async proxies(): Promise<{code: number; IPs: string[]} | undefined> {
     const kept = answers();
-    if (kept.IPs.length > 0) return {code: ErrorCode.OK, IPs: kept.IPs};
+    if (kept._IPs.length > 0) return {code: ErrorCode.OK, IPs: kept._IPs};
     const reply = await replyOrNothing(Action.proxies, {});
     if (!reply) return undefined;
-    kept.IPs = textsOf(reply.IPs);
-    return {...reply, IPs: kept.IPs};
+    kept._IPs = textsOf(reply.IPs);
+    return {...reply, IPs: kept._IPs};
   },
 
   /** True when the bound exchange key is no longer valid. Bots are paused for it, so only a refusal counts. */

@@ -3,7 +3,6 @@ import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage, type SavedAccountEntry} from '../auth/AccountsManage';
 import {entryOptions} from '../auth/signInCompletion';
-import {EDITION_CFG} from '../core/config';
 import {Common} from '../core/helpers/Common';
 import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';
@@ -23,8 +22,6 @@ import {Toast} from '../ui/Toast';
 import {Avatar} from './Avatar';
 import {switchAccount} from './switchAccount';
 
-const nameOf = ({nickname}: SavedAccountEntry): string => nickname.trim() || EDITION_CFG.DISPLAY_NAME;
-
 /** The accounts that signed in on this device: one tap changes to another. */
 export default function Account({navigation}: ScreenProps) {
   const colours = useColours();
@@ -39,7 +36,7 @@ export default function Account({navigation}: ScreenProps) {
   };
 
   const remove = async (removed: SavedAccountEntry) => {
-    const answer = await Alert.alert({message: LANAGER_STR('delete_account', nameOf(removed))});
+    const answer = await Alert.alert({message: LANAGER_STR('delete_account', removed.nickname)});
     if (answer !== ALERT_BTN_TYPE.OK) return;
     // The stored list may have changed since this one was read.
     const place = AccountsManage.getAccounts().findIndex(({ID}) => ID === removed.ID);
@@ -83,8 +80,7 @@ interface AccountCardProps {
 
 function AccountCard({account, isCurrent, onPress, onRemove}: AccountCardProps) {
   const colours = useColours();
-  const {photo, email, ID} = account;
-  const nickname = nameOf(account);
+  const {photo, nickname, email, ID} = account;
   const isAddress = /^https?:/i.test(photo);
   return (
     <View>
@@ -139,7 +135,7 @@ const styles = StyleSheet.create({
   },
   lines: {flex: 1, gap: 6, paddingRight: 28},
   name: {fontSize: 16, fontWeight: 'bold'},
-  details: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  details: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2},
   small: {fontSize: 12},
   mail: {flexShrink: 1},
   chip: {borderRadius: 10, paddingHorizontal: 8, paddingVertical: 3},

@@ -61,7 +61,7 @@ function Shortcuts({onOpen}: {onOpen: (route: string) => void}) {
   const shortcut = (text: string, icon: string, onPress: () => void) => (
     <Touchable onPress={onPress} style={styles.shortcut}>
       <SvgImg source={icon} style={styles.shortcutIcon} />
-      <Text numberOfLines={1} style={[styles.shortcutText, {color: colours.lv1_title}]}>
+      <Text numberOfLines={2} style={[styles.shortcutText, {color: colours.lv1_title}]}>
         {LANAGER_STR(text)}
       </Text>
     </Touchable>
@@ -77,9 +77,9 @@ function Shortcuts({onOpen}: {onOpen: (route: string) => void}) {
 
 const styles = StyleSheet.create({
   shortcuts: {flexDirection: 'row', paddingHorizontal: 8, paddingTop: 12},
-  shortcut: {flex: 1, alignItems: 'center', gap: 6, minHeight: 64, paddingHorizontal: 4, justifyContent: 'center'},
+  shortcut: {flex: 1, alignItems: 'center', gap: 6, paddingHorizontal: 4, paddingVertical: 6},
   shortcutIcon: {width: 32, height: 32},
-  shortcutText: {fontSize: 12},
+  shortcutText: {fontSize: 12, textAlign: 'center'},
   list: {flex: 1},
   rows: {paddingBottom: 16},
   buttons: {flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingTop: 20},

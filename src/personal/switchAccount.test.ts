@@ -51,6 +51,15 @@ test('the saved session takes over once the service has accepted it', async () =
   expect(AccountsManage.getAccounts().map(({ID}) => ID)).toEqual(['first', 'second']);
 });
 
+test("the former account's keys and funds are not left to the next one", async () => {
+  const {AuthState, MyModelState} = NIM_APPMODEL;
+  MyModelState.parseApiKeys({data: [{id: 5, api: 'binance', apikey: 'second-key', state: 1}]});
+  AuthState.parseAssets({available: 900});
+  FakeHttp.answer = ({url}) => (url.endsWith(USER) ? {code: 0, id: 1, ownInvite: 'first'} : undefined);
+  await toFirst();
+  expect([MyModelState.APIList, AuthState.myAssets.available]).toEqual([[], 0]);
+});
+
 test.each([
   ['expired session', (request: FakeHttp) => request.reply('', 401)],
   ['broken service', (request: FakeHttp) => request.reply('', 500)],

@@ -12,20 +12,14 @@ export function listenToHardwareBack(press: BackPress): () => void {
   return () => subscription.remove();
 }
 
-/** In the browser Escape stands for the back button, and tests press it by `globalThis.__pressBack()`. */
+/** In the browser Escape stands for the back button, and scripts press a development build's by `__pressBack()`. */
 function listenToBackKey(press: BackPress): () => void {
   const onKey = (event: KeyboardEvent) => {
     if (event.key === 'Escape' && !event.isComposing && press()) {
       event.preventDefault();
     }
   };
-  const scope = globalThis as {__pressBack?: BackPress};
-  scope.__pressBack = press;
+  if (__DEV__) Object.assign(globalThis, {__pressBack: press});
   globalThis.document?.addEventListener('keydown', onKey);
-  return () => {
-    globalThis.document?.removeEventListener('keydown', onKey);
-    if (scope.__pressBack === press) {
-      delete scope.__pressBack;
-    }
-  };
+  return () => globalThis.document?.removeEventListener('keydown', onKey);
 }

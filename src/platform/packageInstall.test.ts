@@ -1,4 +1,4 @@
-import {downloadPackage} from './packageInstall';
+import {downloadFile} from './packageInstall';
 
 let mockStatus = 200;
 jest.mock('expo-file-system', () => ({Paths: {}, File: class {}}));
@@ -13,6 +13,6 @@ test.each([
   ['http://files.test/app.apk', 200, 'refused'],
 ])('a package from %s with status %i: %s', async (address, status, expected) => {
   mockStatus = status;
-  const {finished} = downloadPackage(address, {onBegin() {}, onProgress() {}});
+  const {finished} = downloadFile(address, {onBegin() {}, onProgress() {}});
   expect(await finished.catch(() => 'refused')).toBe(expected);
 });

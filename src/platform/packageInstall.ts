@@ -23,7 +23,7 @@ const PACKAGE_FILE = 'update_tmp_nim2.apk';
 export const canInstallPackages = isAndroid;
 
 /** Loads a full package into the app's own cache folder, over an earlier one. Any refusal is a failure. */
-export function downloadPackage(url: string, {onBegin, onProgress}: PackageProgress): PackageDownload {
+export function downloadFile(url: string, {onBegin, onProgress}: PackageProgress): PackageDownload {
   if (!/^https:\/\//i.test(url)) {
     return {finished: Promise.reject(new Error('A package is only taken from an https address')), stop() {}};
   }
@@ -43,7 +43,7 @@ export function downloadPackage(url: string, {onBegin, onProgress}: PackageProgr
 }
 
 /** Hands a stored package to the system's installer, which asks the person. */
-export async function installPackage(fileUri: string): Promise<void> {
+export async function installApp(fileUri: string): Promise<void> {
   const FLAG_GRANT_READ_URI_PERMISSION = 1;
   await IntentLauncher.startActivityAsync('android.intent.action.VIEW', {
     data: new File(fileUri).contentUri,

@@ -6,9 +6,9 @@ export const canInstallPackages = false as boolean;
 
 const refusal = () => Promise.reject(new Error('Packages can be installed on Android only'));
 
-export const downloadPackage = (_url: string, _progress: PackageProgress): PackageDownload => ({
+export const downloadFile = (_url: string, _progress: PackageProgress): PackageDownload => ({
   finished: refusal(),
   stop: () => undefined,
 });
 
-export const installPackage = (_fileUri: string): Promise<void> => refusal();
+export const installApp = (_fileUri: string): Promise<void> => refusal();

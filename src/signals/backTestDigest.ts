@@ -2,6 +2,8 @@
 import {md5} from '@noble/hashes/legacy.js';
 import {bytesToHex, utf8ToBytes} from '@noble/hashes/utils.js';
 
+import {cloneDataParams} from '../model/cloneDataParams';
+
 export class AdvancedSerializer {
   /**
    * JSON text in which a record or list met again is written as "[Ref@n]", n being the number of its
@@ -31,7 +33,8 @@ export class AdvancedSerializer {
 
 export const getMD5 = (text: string): string => bytesToHex(md5(utf8ToBytes(text)));
 
-const digest = (body: unknown) => getMD5(AdvancedSerializer.stringify(body, 2));
+/** Of a copy, as the kept body is one: a record that stands twice in the body is then written out in both. */
+const digest = (body: unknown) => getMD5(AdvancedSerializer.stringify(cloneDataParams(body), 2));
 
 /** Member order and the form of the values count. Without a kept body everything is a change. */
 export const checkBackTestParamsChanged = (kept: unknown, body: unknown): boolean =>

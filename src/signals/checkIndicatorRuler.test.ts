@@ -1,5 +1,6 @@
 import {fillRegistry} from '../core/registry';
 import {checkIndicatorRuler} from './checkIndicatorRuler';
+import {parseRulerVisibleReadStr} from './conditionReader';
 
 test.each([
   ['fast < slow', {fast: '9', slow: '12'}, true],
@@ -20,4 +21,15 @@ test.each([
   const broken = isKept ? [] : [0, 1];
   expect(onFail.mock.calls).toEqual(broken.map((index) => [{index, rightKey: 'MACD_slow'}]));
   expect(show.mock.calls).toEqual(broken.map(() => ['left_greater_than_right MACD_fast MACD_slow']));
+});
+
+test.each([
+  ["mode == 'a'", 'mode', 'a'],
+  ['mode == "2"', 'mode', '2'],
+  ['mode==-1.5', 'mode', -1.5],
+  ['isOpen == false', 'isOpen', false],
+  ['mode == other', 'mode', undefined],
+  ['mode ==', '', undefined],
+])('the rule %s compares %j with %j', (rule, leftVal, rightVal) => {
+  expect(parseRulerVisibleReadStr(rule)).toEqual({leftVal, rightVal, operator: leftVal && '=='});
 });

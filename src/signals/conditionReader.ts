@@ -1,5 +1,6 @@
 /** Expression texts of the service, read back as condition trees. Nothing here raises an error. */
 import {Logger} from '../core/helpers/Logger';
+import {StringUtil} from '../net/StringUtil';
 import {
   INIT_VALUE,
   newNodeKey,
@@ -143,4 +144,19 @@ export function parseRulerRegStr(rule?: string | null): {leftVal: string; rightV
     return {leftVal: '', rightVal: '', operator: ''};
   }
   return {leftVal: expression.left.name, rightVal: expression.right.name, operator: expression.operator};
+}
+
+type Literal = string | number | boolean;
+
+function literalOf(operand: OperandNode): Literal | undefined {
+  if (operand.kind !== 'name') return operand.kind === 'literal' ? operand.value : undefined;
+  if (operand.name === 'true' || operand.name === 'false') return operand.name === 'true';
+  return StringUtil.isNumeric(operand.name) ? Number(operand.name) : undefined;
+}
+
+/** A rule such as `mode == 2`, which says when a parameter is shown or fixed; an empty name for any other text. */
+export function parseRulerVisibleReadStr(rule: string): {leftVal: string; rightVal?: Literal; operator: string} {
+  const expression = parseExpression(rule);
+  if (expression?.kind !== 'comparison' || expression.left.kind !== 'name') return {leftVal: '', operator: ''};
+  return {leftVal: expression.left.name, rightVal: literalOf(expression.right), operator: expression.operator};
 }

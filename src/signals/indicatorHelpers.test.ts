@@ -81,9 +81,10 @@ test('a deleted indicator leaves the details of other rows too', () => {
 });
 
 test('sees each change of a back-test, and writes cyclic values', () => {
-  const body: Record<string, unknown> = {period: '1h', assets: [{symbol: 'BTCUSDT'}]};
+  const params = {length: 10};
+  const body: Record<string, unknown> = {period: '1h', enterParams: params, exitParams: params};
   expect(checkBackTestParamsChanged(undefined, body)).toBe(true);
-  expect(checkBackTestParamsChanged(structuredClone(body), body)).toBe(false);
+  expect(checkBackTestParamsChanged(JSON.parse(JSON.stringify(body)), body)).toBe(false);
   expect(checkBackTestParamsChanged({...body, period: '4h'}, body)).toBe(true);
   const shared = {};
   body.self = body;

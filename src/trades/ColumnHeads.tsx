@@ -51,9 +51,9 @@ const styles = StyleSheet.create({
   bar: {height: HEADS_HEIGHT, flexDirection: 'row', paddingHorizontal: 12, borderBottomWidth: 1},
   head: {flexDirection: 'row', alignItems: 'center', gap: 3},
   label: {fontSize: 12, flexShrink: 1},
-  symbol: {width: 70},
-  positions: {flex: 1},
+  symbol: {minWidth: 70, paddingEnd: 6},
+  positions: {flexGrow: 1, flexShrink: 1, paddingEnd: 6},
   // Each ends where the figures of its column do.
-  realised: {width: 90, justifyContent: 'flex-end'},
-  floating: {width: 78, justifyContent: 'flex-end'},
+  realised: {flexShrink: 1, justifyContent: 'flex-end'},
+  floating: {minWidth: 78, paddingStart: 6, justifyContent: 'flex-end'},
 });

@@ -1,14 +1,13 @@
-import {ActivityIndicator, StyleSheet, View} from 'react-native';
+import {ActivityIndicator} from 'react-native';
 
 import {AccountsManage} from '../auth/AccountsManage';
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
-import {KitButton} from '../ui/kit/KitButton';
 import {Touchable} from '../ui/kit/Touchable';
 import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
 import {ListUnLoginComponent} from '../ui/lists/ListUnLoginComponent';
-import {Text} from '../ui/Text';
+import {LoadFailure} from '../ui/lists/LoadFailure';
 import {useColours} from '../ui/theme/useColours';
 
 interface NoRowsProps {
@@ -38,17 +37,5 @@ export function NoRows({state, onRetry}: NoRowsProps) {
   }
   if (state === 'loading')
     return <ActivityIndicator color={colours.primary} aria-label={LANAGER_STR('common_loading')} />;
-  return (
-    <View style={styles.failure}>
-      <Text style={[styles.text, {color: colours.lv2_title}]}>{LANAGER_STR('home_webview_loading_fail')}</Text>
-      <KitButton mode="outlined" onPress={onRetry}>
-        {LANAGER_STR('common_try_again')}
-      </KitButton>
-    </View>
-  );
+  return <LoadFailure onRetry={onRetry} />;
 }
-
-const styles = StyleSheet.create({
-  failure: {alignItems: 'center', gap: 16, paddingHorizontal: 32},
-  text: {textAlign: 'center'},
-});

@@ -4,7 +4,7 @@ import {useWatched} from '../ui/Watched';
 import {LANAGER_STR} from '../core/registry';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
-import {KitButton} from '../ui/kit/KitButton';
+import {MainButton} from '../ui/kit/MainButton';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
@@ -22,13 +22,13 @@ export function SelectionBar({list, onOpenMenu}: SelectionBarProps) {
   const total = useWatched(list, () => list.listTradeSpot.length);
   const isAll = count > 0 && count === total;
   const mark = isAll ? 'radioAllCheck' : count > 0 ? 'toggleOn' : 'radioUncheck';
-  const label = {color: colours.lv1_title};
+  const label = [styles.label, {color: colours.lv1_title}];
   return (
     <View style={[styles.bar, {backgroundColor: colours.block}]}>
       <Touchable
         role="checkbox"
         aria-checked={isAll || (count > 0 && 'mixed')}
-        onPress={list.toggleAll}
+        onPress={list.__mutiplieClick}
         style={styles.control}>
         <Picture source={getImgByName(mark)} style={styles.icon} />
         <Text style={label}>{`${LANAGER_STR('common_all')}(${count})`}</Text>
@@ -37,16 +37,17 @@ export function SelectionBar({list, onOpenMenu}: SelectionBarProps) {
         <Picture source={getImgByName('delete')} style={styles.icon} />
         <Text style={label}>{LANAGER_STR('common_quit')}</Text>
       </Touchable>
-      <KitButton mode="contained" onPress={onOpenMenu} style={styles.menu}>
+      <MainButton onPress={onOpenMenu} style={styles.menu}>
         {LANAGER_STR('trade_checkbox_use')}
-      </KitButton>
+      </MainButton>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   bar: {height: 70, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 16},
-  control: {minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6},
+  control: {flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6},
+  label: {flexShrink: 1},
   icon: {width: 20, height: 20},
-  menu: {marginStart: 'auto', minHeight: 44, minWidth: 110},
+  menu: {marginStart: 'auto', minWidth: 100, maxWidth: '40%'},
 });

@@ -30,8 +30,8 @@ test('asks at once and every 5 seconds, waits for a slow answer, and keeps the s
   await answerLast(1, 2, 3);
   expect(shownIds()).toEqual([3, 2, 1]);
   list.startSelection();
-  list.toggle(2);
-  list.toggle(3);
+  list.__toggleRadio(2);
+  list.__toggleRadio(3);
 
   await pass(POLL_TIME);
   expect(asked()).toHaveLength(2);
@@ -80,7 +80,7 @@ test('a sign-out empties everything, and answers on their way change nothing', a
   list.refreshData();
   const late = FakeHttp.sent.slice(-2);
   AppModel.instance.AuthState.userInfo.id = 0;
-  list.userLeft();
+  list.__logout();
   late.forEach((request) => request.reply({code: 0, data: [botReply({id: 1})], totalSpotUsdt: 50}));
   await pass(2 * POLL_TIME);
   expect([shownIds(), list.totals.spot.positions, list.refreshing]).toEqual([[], 0, false]);

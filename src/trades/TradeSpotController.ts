@@ -6,7 +6,7 @@ import type {VORobots} from '../model/VORobots';
 import type {RespProfit} from '../net/replies';
 import {ReqAction} from '../net/ReqAction';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
-import {enumRunningBotSort, mergeBots, nextSort, sortBots, type SortHead} from './botOrder';
+import {enumRunningBotSort, mergeBots, randmSort, _sortTradeSpotList, type SortHead} from './botOrder';
 import {hasExchange} from './screenState';
 
 export const POLL_TIME = 5000;
@@ -66,12 +66,12 @@ export class TradeSpotController extends Watched {
   /** The list went out of sight; what is shown when it comes back is in order. */
   dispose(): void {
     this.halt();
-    this.listTradeSpot = sortBots(this.listTradeSpot, this.sortType);
+    this.listTradeSpot = _sortTradeSpotList(this.listTradeSpot, this.sortType);
     this.endSelection();
   }
 
   /** The user signed out, or became another one: nothing of theirs stays, nor comes in late. */
-  readonly userLeft = (): void => {
+  readonly __logout = (): void => {
     NIM_NETMANAGER.removeReqActions([ReqAction.Robots, ReqAction.Profit, ReqAction.Assets], true);
     this.halt();
     this.clear();
@@ -87,7 +87,7 @@ export class TradeSpotController extends Watched {
     }
     this.refreshing = true;
     clearTimeout(this.refreshGuard);
-    this.refreshGuard = setTimeout(this.endRefreshing, NIM_NETMANAGER.TIME_OUT);
+    this.refreshGuard = setTimeout(this.fixRefreshingState, NIM_NETMANAGER.TIME_OUT);
     this.changed();
     this.reload();
   };
@@ -111,7 +111,7 @@ export class TradeSpotController extends Watched {
     const {code, tradingPairData} = await WebInterfaceManager.getRobots(0);
     if (question !== this.question) return;
     this.askedAt = 0;
-    this.endRefreshing();
+    this.fixRefreshingState();
     if (code === ErrorCode.OK) this.parseData(tradingPairData);
     else {
       this.hasFailed = !this.isLoaded;
@@ -157,7 +157,7 @@ export class TradeSpotController extends Watched {
     this.changed();
   }
 
-  private readonly endRefreshing = (): void => {
+  private readonly fixRefreshingState = (): void => {
     clearTimeout(this.refreshGuard);
     if (!this.refreshing) return;
     this.refreshing = false;
@@ -173,7 +173,7 @@ export class TradeSpotController extends Watched {
     this.stopTimeRequest();
     this.question += 1;
     this.askedAt = 0;
-    this.endRefreshing();
+    this.fixRefreshingState();
   }
 
   private clear(): void {
@@ -187,8 +187,8 @@ export class TradeSpotController extends Watched {
   // Order
 
   sortBy(head: SortHead): void {
-    this.sortType = nextSort(this.sortType, head);
-    this.listTradeSpot = sortBots(this.listTradeSpot, this.sortType);
+    this.sortType = randmSort(this.sortType, head);
+    this.listTradeSpot = _sortTradeSpotList(this.listTradeSpot, this.sortType);
     this.changed();
   }
 
@@ -206,7 +206,7 @@ export class TradeSpotController extends Watched {
     this.changed();
   };
 
-  toggle(id: number): void {
+  __toggleRadio(id: number): void {
     const selected = new Set(this.selected);
     if (!selected.delete(id)) selected.add(id);
     this.selected = selected;
@@ -214,7 +214,7 @@ export class TradeSpotController extends Watched {
   }
 
   /** Selects every bot, or when some are selected none. */
-  readonly toggleAll = (): void => {
+  readonly __mutiplieClick = (): void => {
     this.selected = new Set(this.selected.size > 0 ? [] : this.listTradeSpot.map(({id}) => id));
     this.changed();
   };

@@ -173,7 +173,8 @@ const styles = StyleSheet.create({
   },
   copied: {width: 15, height: 15},
   legs: {fontSize: 10, lineHeight: 12, marginTop: -3},
-  realised: {width: 100, alignItems: 'flex-end', gap: 5},
+  // What it doesn't need goes to the bot's name.
+  realised: {maxWidth: 100, alignItems: 'flex-end', gap: 5},
   floating: {width: 74, alignItems: 'flex-end', gap: 5},
   bold: {fontSize: 14, fontWeight: 'bold'},
   small: {fontSize: 12},

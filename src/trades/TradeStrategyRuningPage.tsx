@@ -22,7 +22,7 @@ import {TradeSpotItem, ROW_HEIGHT} from './TradeSpotItem';
 import {ColumnHeads, HEADS_HEIGHT} from './ColumnHeads';
 import {NoRows} from './NoRows';
 import {ProfitCard} from './ProfitCard';
-import {futuresRatio} from './profitFigures';
+import {calcFutureLevage} from './profitFigures';
 import {hasExchange, useAccountTurn, useColourRule, useTabBack} from './screenState';
 import {SelectionBar} from './SelectionBar';
 import type {TradeSpotController} from './TradeSpotController';
@@ -48,10 +48,10 @@ interface RunningBotsProps {
 export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
   const colours = useColours();
   const colourRule = useColourRule();
-  const account = useAccountTurn(list.userLeft);
+  const account = useAccountTurn(list.__logout);
   const bots = useWatched(list, () => list.listTradeSpot);
   const totals = useWatched(list, () => list.totals);
-  const ratio = useWatched(list, () => futuresRatio(list.totals.futures.positions));
+  const ratio = useWatched(list, () => calcFutureLevage(list.totals.futures.positions));
   const refreshing = useWatched(list, () => list.refreshing);
   const isMutiplie = useWatched(list, () => list.isMutiplie);
   const selected = useWatched(list, () => list.selected);
@@ -122,7 +122,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
           ) : null
         }
       />
-      {isMutiplie && <SelectionBar list={list} onOpenMenu={() => menu.open()} />}
+      {isMutiplie && <SelectionBar list={list} onOpenMenu={() => menu.__mutiplieTradeSet()} />}
       {((isLoaded && bots.length === 0) || !hasExchange()) && <SocialJoinButtons />}
     </View>
   );
@@ -133,7 +133,7 @@ const STICKY = [1];
 /** The same functions for every drawing, so that the rows stay as they are. */
 const rowActions = (list: TradeSpotController) => ({
   onPress(id: number) {
-    if (list.isMutiplie) list.toggle(id);
+    if (list.isMutiplie) list.__toggleRadio(id);
     else openBot(list.listTradeSpot.find((bot) => bot.id === id));
   },
   onLongPress: () => list.startSelection(),

@@ -2,7 +2,8 @@ import {act, cleanup, screen} from '@testing-library/react-native';
 
 import {AppModel} from '../core/AppModel';
 import {ExEventEmitter} from '../core/ExEventEmitter';
-import {NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER, store} from '../core/registry';
+import {updateUser} from '../core/store/slices/user';
 import {EVENT_USER_INFO} from '../core/tables/eventNames';
 import {ReqAction} from '../net/ReqAction';
 import {FakeHttp} from '../net/testing/fakeHttp';
@@ -72,6 +73,8 @@ test('at the first visit the check waits for the list', async () => {
 
 test('a sign-in loads the list that is in sight; one on top of it leaves nothing of the former user', async () => {
   const {userInfo} = AppModel.instance.AuthState;
+  // The saved record opens the tab on the bots before the session is answered.
+  store.dispatch(updateUser({userInfo}));
   userInfo.id = 0;
   await openTab()('focus');
   expect(screen.getByText('Sign in/Sign up')).toBeOnTheScreen();

@@ -2,23 +2,22 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {showLoginRegisterPanel} from '../auth/LoginRegisterPanel';
-import StrategyListPage from '../bots/catalogue/StrategyListPage';
+import TradeRobotPage from '../bots/catalogue/TradeRobotPage';
 import {useWatched} from '../ui/Watched';
 import {Common} from '../core/helpers/Common';
-import {parseScanData} from '../core/helpers/utils';
 import {UtilsManager} from '../core/helpers/UtilsManager';
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {TradeStatus} from '../core/tables/enums';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {useSafeAreaInsets} from '../platform/safeArea';
-import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {TabPage} from '../ui/kit/TabPage';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
 import {useFinishWork} from '../ui/useFinishWork';
 import {useLatest} from '../ui/useLatest';
+import {useScan} from '../ui/useScan';
 import {CornerButton, FilterButton} from './CornerButton';
 import {TradeLog} from './log/TradeLog';
 import {TradeStrategyLogPage} from './log/TradeStrategyLogPage';
@@ -39,6 +38,7 @@ export default function TradeView({navigation}: ScreenProps) {
   const [page, setPage] = useTopTab(navigation, isFocused);
   const [isFilterOpen, setFilterOpen] = useState(false);
   const count = useWatched(list, () => list.listTradeSpot.length);
+  const {__scan, spinner} = useScan(navigation);
   useBindingCheck(isFocused, page, list);
   useAssets(isFocused, page);
   useFinishWork(navigation, isFocused);
@@ -67,12 +67,12 @@ export default function TradeView({navigation}: ScreenProps) {
         swipeEnabled={!isFilterOpen}
         navigationState={{index: PAGES.indexOf(page), routes: PAGES.map((key) => ({key, title: labels[key]}))}}
         onIndexChange={(index) => setPage(PAGES[index]!)}
-        endAddPlusOffset={96}
+        endAddPlusOffset={page === STRATEGY_RUNNING ? 96 : 52}
         renderScene={({route}) => {
           if (route.key === STRATEGY_RUNNING)
             return <TradeStrategyRuningPage list={list} isShown={shows(STRATEGY_RUNNING)} />;
           if (route.key === STRATEGY_ROBOT)
-            return <StrategyListPage navigation={navigation} isShown={shows(STRATEGY_ROBOT)} />;
+            return <TradeRobotPage navigation={navigation} isShown={shows(STRATEGY_ROBOT)} />;
           return (
             <TradeStrategyLogPage
               log={log}
@@ -83,9 +83,10 @@ export default function TradeView({navigation}: ScreenProps) {
           );
         }}
       />
-      <View style={[styles.corner, {top}]}>
-        <CornerButtons page={page} navigation={navigation} onFilter={toggleFilter} />
+      <View style={[styles.corner, {top, backgroundColor: colours.background}]}>
+        <CornerButtons page={page} onFilter={toggleFilter} onScan={__scan} />
       </View>
+      {spinner}
     </View>
   );
 }
@@ -96,7 +97,9 @@ function useTopTab(navigation: ScreenNavigation, isFocused: boolean) {
   const [page, setPage] = useState(() => {
     const first = wanted ?? navigation.getParam<string | undefined>('tab');
     if (first && PAGES.includes(first)) return first;
-    return NIM_APPMODEL.AuthState.userInfo.robots > 0 ? STRATEGY_RUNNING : STRATEGY_ROBOT;
+    // As the start page the tab opens before the stored session is answered: the saved record knows of the bots.
+    const user = NIM_APPMODEL.isLogin ? NIM_APPMODEL.AuthState.userInfo : store.getState().user.userInfo;
+    return (user?.robots ?? 0) > 0 ? STRATEGY_RUNNING : STRATEGY_ROBOT;
   });
   const [taken, setTaken] = useState(wanted);
   if (wanted !== taken) {
@@ -137,12 +140,12 @@ function useBindingCheck(isFocused: boolean, page: string, list: TradeSpotContro
 
 interface CornerButtonsProps {
   page: string;
-  navigation: ScreenNavigation;
   onFilter: () => void;
+  onScan: () => void;
 }
 
 /** What belongs to the page on top. Visitors are asked to sign in first. */
-function CornerButtons({page, navigation, onFilter}: CornerButtonsProps) {
+function CornerButtons({page, onFilter, onScan}: CornerButtonsProps) {
   const open = (route: string) => () => {
     if (NIM_APPMODEL.isLogin) rootNavigate(route);
     else void showLoginRegisterPanel(route);
@@ -162,34 +165,18 @@ function CornerButtons({page, navigation, onFilter}: CornerButtonsProps) {
       />
     );
   }
-  return <ScanButton navigation={navigation} />;
-}
-
-/** Reads a code: an invitation, or bots that somebody shares. */
-function ScanButton({navigation}: {navigation: ScreenNavigation}) {
-  const [isReading, setReading] = useState(false);
-  const take = ({result}: {result: string}) => {
-    setReading(true);
-    void parseScanData(result, navigation, () => setReading(false));
-  };
-  if (isReading) return <ActivityIndicator size={28} style={styles.reading} />;
-  return (
-    <CornerButton
-      icon="withdraw_scan_share"
-      label="my_scan_name"
-      onPress={() => rootNavigate('Scanner', {setParams: take})}
-    />
-  );
+  return <CornerButton icon="withdraw_scan_share" label="my_scan_name" onPress={onScan} />;
 }
 
 const styles = StyleSheet.create({
   screen: {flex: 1},
+  // Tabs that are too long for the bar scroll beneath it.
   corner: {
     position: 'absolute',
-    end: 6,
+    end: 0,
+    paddingEnd: 6,
     height: Common.TABINDICATOR_HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
   },
-  reading: {width: 44, height: 44},
 });

@@ -1,4 +1,4 @@
-import {enumRunningBotSort, getKindCompareUp, mergeBots, nextSort, SORT_HEADS, sortBots} from './botOrder';
+import {enumRunningBotSort, getKindCompareUp, mergeBots, randmSort, SORT_HEADS, _sortTradeSpotList} from './botOrder';
 
 const bot = (id: number, fields: object = {}) => ({
   id,
@@ -30,7 +30,7 @@ test.each([
 ] as const)('taps on the head "%s" step through its orders', (head, steps) => {
   // Another column's order counts as none.
   let sort = enumRunningBotSort.UsdtUp;
-  expect(steps.map(() => (sort = nextSort(sort, SORT_HEADS[head])))).toEqual(steps);
+  expect(steps.map(() => (sort = randmSort(sort, SORT_HEADS[head])))).toEqual(steps);
 });
 
 test('"Down" puts the smallest first; without an order the most valuable position leads', () => {
@@ -39,9 +39,9 @@ test('"Down" puts the smallest first; without an order the most valuable positio
     bot(2, {i: -1, gains: 1, usdtTotal: 90}),
     bot(3, {i: 9, usdtTotal: 94}),
   ];
-  expect(idsOf(sortBots(bots, enumRunningBotSort.UsdtDown))).toEqual([2, 1, 3]);
-  expect(idsOf(sortBots(bots, enumRunningBotSort.UsdtUp))).toEqual([3, 1, 2]);
-  expect(idsOf(sortBots(bots, enumRunningBotSort.unInit))).toEqual([1, 3, 2]);
+  expect(idsOf(_sortTradeSpotList(bots, enumRunningBotSort.UsdtDown))).toEqual([2, 1, 3]);
+  expect(idsOf(_sortTradeSpotList(bots, enumRunningBotSort.UsdtUp))).toEqual([3, 1, 2]);
+  expect(idsOf(_sortTradeSpotList(bots, enumRunningBotSort.unInit))).toEqual([1, 3, 2]);
 });
 
 test('from Z to A, the bots of one symbol keep the order of their kinds and sides', () => {

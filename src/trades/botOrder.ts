@@ -69,7 +69,7 @@ const COMPARISONS: Record<enumRunningBotSort, Compare> = {
   [enumRunningBotSort.GainsUp]: largestFirst(({gains}) => gains),
 };
 
-export const sortBots = <T extends RankedBot>(bots: readonly T[], sort: enumRunningBotSort): T[] =>
+export const _sortTradeSpotList = <T extends RankedBot>(bots: readonly T[], sort: enumRunningBotSort): T[] =>
   [...bots].sort(COMPARISONS[sort]);
 
 /** One column of the list: the orders that its head steps through. */
@@ -86,7 +86,7 @@ export const SORT_HEADS = {
 } as const satisfies Record<string, SortHead>;
 
 /** The order after a tap on a head: through its own ones, then none, then from the start. */
-export function nextSort(current: enumRunningBotSort, head: SortHead): enumRunningBotSort {
+export function randmSort(current: enumRunningBotSort, head: SortHead): enumRunningBotSort {
   const steps = head.flat();
   return steps[steps.indexOf(current) + 1] ?? enumRunningBotSort.unInit;
 }
@@ -106,5 +106,5 @@ export function mergeBots<T extends RankedBot & {id: number}>(
     waiting.delete(id);
     return bot ? [bot] : [];
   });
-  return kept.length > 0 ? [...kept, ...waiting.values()] : sortBots(fresh, sort);
+  return kept.length > 0 ? [...kept, ...waiting.values()] : _sortTradeSpotList(fresh, sort);
 }

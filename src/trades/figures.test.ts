@@ -1,7 +1,7 @@
 import {AppModel} from '../core/AppModel';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {faceOf, type BotFace} from './botFace';
-import {futuresRatio, profitText} from './profitFigures';
+import {calcFutureLevage, profitText} from './profitFigures';
 import {botOf, startTest} from './testing';
 
 beforeEach(startTest);
@@ -60,5 +60,5 @@ test.each([
   Object.assign(AuthState.userInfo, {isMockPlayer});
   Object.assign(AuthState.myAssets, assets);
   BotModelState.setMyRobots([botOf({id: 1, kind: 101, gains: -50}), botOf({id: 2, kind: 1, gains: 400})]);
-  expect(futuresRatio(3000)).toBe(text);
+  expect(calcFutureLevage(3000)).toBe(text);
 });

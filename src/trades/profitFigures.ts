@@ -9,7 +9,7 @@ export function profitText(value: number, isRTL: boolean): string {
 }
 
 /** What the futures investments come to against the account's equity: "3.0X", or nothing. */
-export function futuresRatio(positions: number): string {
+export function calcFutureLevage(positions: number): string {
   const {myAssets, userInfo} = NIM_APPMODEL.AuthState;
   let equity: number;
   if (userInfo.isMockPlayer) {

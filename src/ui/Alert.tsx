@@ -32,7 +32,8 @@ export interface AlertOptions {
 
 /** The app's dialog: a title, a message and one or two buttons over a dimmed screen. */
 export class Alert {
-  private static opened: OverlayHandle[] = [];
+  /** Those that ask a question come with the way to answer it with "Cancel". */
+  private static opened: {overlay: OverlayHandle; cancel?: () => void}[] = [];
 
   /** Resolves with the first button pressed. Stays pending when the message link or `hideAlert` closes the dialog. */
   static alert(options: AlertOptions = {}): Promise<AlertResult> {
@@ -43,7 +44,7 @@ export class Alert {
       const close = () => {
         closed = true;
         overlay.remove();
-        Alert.opened = Alert.opened.filter((other) => other !== overlay);
+        Alert.opened = Alert.opened.filter((other) => other.overlay !== overlay);
       };
       const finish = (result: AlertResult) => {
         if (closed) return;
@@ -52,7 +53,8 @@ export class Alert {
         callback?.(result);
         resolve(result);
       };
-      if (isAndroidBack) registerBackAnswer(() => finish(ALERT_BTN_TYPE.CANCEL));
+      const cancel = () => finish(ALERT_BTN_TYPE.CANCEL);
+      if (isAndroidBack) registerBackAnswer(cancel);
       const [left, right] = isLeftConfirmText
         ? [ALERT_BTN_TYPE.OK, ALERT_BTN_TYPE.CANCEL]
         : [ALERT_BTN_TYPE.CANCEL, ALERT_BTN_TYPE.OK];
@@ -77,13 +79,18 @@ export class Alert {
           }
         />,
       );
-      Alert.opened.push(overlay);
+      Alert.opened.push({overlay, cancel: isAndroidBack && options.cancelShown !== false ? cancel : undefined});
     });
+  }
+
+  /** Cancels the open questions, as the back button would. Dialogs that only tell something stay. */
+  static cancelQuestions() {
+    Alert.opened.forEach(({cancel}) => cancel?.());
   }
 
   /** Takes every open dialog away. Their promises stay pending, and the back answer of the last one stays. */
   static hideAlert() {
-    Alert.opened.forEach((overlay) => overlay.remove());
+    Alert.opened.forEach(({overlay}) => overlay.remove());
     Alert.opened = [];
   }
 }

@@ -58,6 +58,7 @@ test.each(['-', '1-2'])('%j is no number: it reaches nobody as a value', async (
 test.each<[string, Partial<OrderCountInputProps>, string, string, string]>([
   ['a whole-number field drops the point', {}, '5', '1.5', '15'],
   ['a decimal field keeps one point', {range: {min: 0, max: 9, step: 0.01}}, '5.00', '1.2.3', '1.23'],
+  ['a comma is its decimal mark', {range: {min: 0, max: 9, step: 0.01}}, '5.00', '1,5', '1.5'],
   ['the decimals may come from elsewhere', {fixCount: 0.1}, '5.0', '4.9', '4.9'],
 ])('%s', (_, props, shown, typed, kept) => {
   const field = open(props);

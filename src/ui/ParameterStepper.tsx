@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import {replaceDigitalKeyboard} from '../core/helpers/decimals';
 import {NIM_COMMON} from '../core/registry';
 import {valStep} from '../core/helpers/utils';
 import {getImgByName} from './images/getImgByName';
@@ -156,7 +157,8 @@ export const OrderCountInput = memo(function OrderCountInput({
 
   const type = (typed: string) => {
     if (isFixed) return;
-    const clean = decimals > 0 ? NIM_COMMON.clearNoNum(typed) : NIM_COMMON.checkNumericNoDotStr(typed);
+    const clean =
+      decimals > 0 ? NIM_COMMON.clearNoNum(replaceDigitalKeyboard(typed)) : NIM_COMMON.checkNumericNoDotStr(typed);
     setText(clean);
     if (judge(clean)) tell({type: 'count', value: clean});
   };

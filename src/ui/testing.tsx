@@ -14,9 +14,9 @@ export const renderOverlays = () =>
   );
 
 /** The same with a screen below. */
-export const renderScreen = (element: ReactElement) =>
+export const renderScreen = (element: ReactElement, insets?: Partial<typeof WINDOW.insets>) =>
   render(
-    <SafeAreaProvider initialMetrics={WINDOW}>
+    <SafeAreaProvider initialMetrics={{...WINDOW, insets: {...WINDOW.insets, ...insets}}}>
       {element}
       <OverlayHost />
     </SafeAreaProvider>,

@@ -24,6 +24,10 @@ export function nativeFaults(root: Node | Node[] | null): string[] {
       const fault = styleFault(key, value);
       if (fault) faults.push(`${fault}: ${place} > ${type}`);
     }
+    // Android ends the app over a state that is no boolean.
+    for (const [key, value] of Object.entries(props.accessibilityState ?? {})) {
+      if (![undefined, true, false, 'mixed'].includes(value)) faults.push(`${key} is ${value}: ${place} > ${type}`);
+    }
     children?.forEach((child) => look(child, [...path, type]));
   };
   for (const node of Array.isArray(root) ? root : root ? [root] : []) look(node, []);
@@ -34,6 +38,7 @@ function styleFault(key: string, value: unknown): string | undefined {
   if (value === undefined || value === null) return undefined;
   if (!(key in STYLE_KEYS)) return `No phone knows the style "${key}"`;
   if (typeof value === 'number' && !Number.isFinite(value)) return `${key} is ${value}`;
+  if (key === 'fontSize' && Number(value) <= 0) return `fontSize is ${value}`;
   if (/color$/i.test(key) && typeof value === 'string' && processColor(value) === undefined)
     return `${key} is no colour: ${value}`;
   if (LENGTH.test(key) && typeof value === 'string' && !/^(auto|-?[\d.]+%)$/.test(value))

@@ -36,7 +36,7 @@ beforeEach(() => {
 
 async function open(): Promise<CoinChoice> {
   const choice = new CoinChoice(catalogueEntry({kind: 6}));
-  choice.refresh();
+  choice.onHeaderRefresh();
   await last().answer(coins(0, 15));
   return choice;
 }
@@ -49,59 +49,59 @@ test('the best seven are chosen once; later answers only drop what they lack', a
     quantity: 15,
     sort: [{field: 'smart_grid', desc: 0}, {}, {}],
   });
-  expect(choice.chosen).toEqual(coins(0, 7));
-  choice.searchFor(' c1 ');
+  expect(choice.selected).toEqual(coins(0, 7));
+  choice.setPair(' c1 ');
   expect(last().body.keyword).toBe('c1');
   await last().answer(['C1', 'C10']);
-  expect(choice.chosen).toEqual(['C1']);
-  choice.searchFor('');
+  expect(choice.selected).toEqual(['C1']);
+  choice.setPair('');
   await last().answer(coins(0, 15));
-  expect(choice.chosen).toEqual(['C1']);
+  expect(choice.selected).toEqual(['C1']);
 });
 
 test('only the newest search fills the list, in whatever order the answers come', async () => {
   const choice = await open();
-  choice.searchFor('a');
+  choice.setPair('a');
   const older = last();
-  choice.searchFor('ab');
+  choice.setPair('ab');
   await last().answer(['AB']);
   await older.answer(['A']);
-  expect([choice.rows, choice.state]).toEqual([[{symbol: 'AB'}], RefreshState.NoMoreData]);
+  expect([choice.data, choice.refreshState]).toEqual([[{symbol: 'AB'}], RefreshState.NoMoreData]);
 });
 
 test('a page that failed is asked for again, and none is left out', async () => {
   const choice = await open();
-  choice.loadMore();
+  choice.onFooterRefresh();
   await last().fail();
-  expect([choice.state, choice.rows.length]).toEqual([RefreshState.Failure, 15]);
-  choice.loadMore();
+  expect([choice.refreshState, choice.data.length]).toEqual([RefreshState.Failure, 15]);
+  choice.onFooterRefresh();
   expect(last().body.pageNum).toBe(1);
   // One coin moved to the second page meanwhile.
   await last().answer(coins(14, 15));
-  expect(choice.rows.map(({symbol}) => symbol)).toEqual(coins(0, 29));
-  choice.loadMore();
+  expect(choice.data.map(({symbol}) => symbol)).toEqual(coins(0, 29));
+  choice.onFooterRefresh();
   expect(last().body.pageNum).toBe(2);
   await last().answer([]);
-  expect(choice.state).toBe(RefreshState.NoMoreData);
+  expect(choice.refreshState).toBe(RefreshState.NoMoreData);
 });
 
 test('a list that is being ordered anew asks for no further page, and a failed one says so', async () => {
   const toast = jest.spyOn(Toast, 'show').mockImplementation(() => {});
   const choice = await open();
-  choice.sortBy('atr');
-  choice.loadMore();
+  choice.handleSortClick('atr');
+  choice.onFooterRefresh();
   expect(sent.map(({body}) => body.pageNum)).toEqual([0, 0]);
   await last().answer(coins(20, 15));
-  expect(choice.rows.map(({symbol}) => symbol)).toEqual(coins(20, 15));
-  choice.searchFor('x');
+  expect(choice.data.map(({symbol}) => symbol)).toEqual(coins(20, 15));
+  choice.setPair('x');
   await last().fail();
-  expect([choice.rows.length, toast.mock.calls]).toEqual([15, [['lost']]]);
+  expect([choice.data.length, toast.mock.calls]).toEqual([15, [['lost']]]);
 });
 
 test('a column goes through both directions and back to the order of the service', async () => {
   const choice = await open();
   const asked = ['atr', 'atr', 'atr', 'symbol', 'ls'].map((field) => {
-    choice.sortBy(field);
+    choice.handleSortClick(field);
     return last()
       .body.sort.map(({field: name, desc}) => `${name} ${desc}`)
       .filter((order) => !order.endsWith(' 0'));

@@ -22,13 +22,13 @@ const NEXT_DIRECTION: Record<Direction, Direction> = {0: -1, [-1]: 1, 1: 0};
 /** The coins that the service ranks for a strategy, and those of them that a bot will be launched for. */
 export class CoinChoice extends Watched {
   /** The field with a coin's fitness for the strategy, 0 to 100. */
-  readonly fitness: string;
-  rows: readonly CoinRow[] = [];
+  readonly fit_type: string;
+  data: readonly CoinRow[] = [];
   /** In the order in which they were chosen. */
-  chosen: readonly string[] = [];
-  search = '';
-  state = RefreshState.Idle;
-  private orders: readonly {field: string; desc: Direction}[];
+  selected: readonly string[] = [];
+  pair = '';
+  refreshState = RefreshState.Idle;
+  private sortFields: readonly {field: string; desc: Direction}[];
   private isFirstAnswer = true;
   /** The last page in the list. */
   private page = 0;
@@ -39,73 +39,74 @@ export class CoinChoice extends Watched {
 
   constructor(private readonly entry: VOBotStrategy) {
     super();
-    this.fitness = UtilsManager.ins.getFitTypeByStrategyID(entry.kind);
-    this.orders = [this.fitness, 'ls', 'atr'].map((field) => ({field, desc: 0}));
+    this.fit_type = UtilsManager.ins.getFitTypeByStrategyID(entry.kind);
+    this.sortFields = [this.fit_type, 'ls', 'atr'].map((field) => ({field, desc: 0}));
   }
 
-  get isAllChosen(): boolean {
-    return this.chosen.length === this.rows.length;
+  get allSelected(): boolean {
+    return this.selected.length === this.data.length;
   }
 
   directionOf(field: string): Direction {
-    return this.orders.find((order) => order.field === field)?.desc ?? 0;
+    return this.sortFields.find((order) => order.field === field)?.desc ?? 0;
   }
 
-  readonly refresh = (): void => void this.load(0, RefreshState.HeaderRefreshing);
+  readonly onHeaderRefresh = (): void => void this.loadPage(0, RefreshState.HeaderRefreshing);
 
   /** The next page, or once more the one that failed. It waits for a list that is being ordered anew. */
-  readonly loadMore = (): void => {
+  readonly onFooterRefresh = (): void => {
     if (this.isLoading) return;
-    if (this.state === RefreshState.Idle) void this.load(this.page + 1, RefreshState.FooterRefreshing);
-    else if (this.state === RefreshState.Failure) void this.load(this.askedPage, RefreshState.FooterRefreshing);
+    if (this.refreshState === RefreshState.Idle) void this.loadPage(this.page + 1, RefreshState.FooterRefreshing);
+    else if (this.refreshState === RefreshState.Failure)
+      void this.loadPage(this.askedPage, RefreshState.FooterRefreshing);
   };
 
-  readonly searchFor = (text: string): void => {
-    this.search = text;
-    this.refresh();
+  readonly setPair = (text: string): void => {
+    this.pair = text;
+    this.onHeaderRefresh();
   };
 
   /** One column at a time: largest first, smallest first, the service's order. */
-  readonly sortBy = (field: string): void => {
+  readonly handleSortClick = (field: string): void => {
     const desc = NEXT_DIRECTION[this.directionOf(field)];
-    const isKnown = this.orders.some((order) => order.field === field);
-    this.orders = [...this.orders, ...(isKnown ? [] : [{field, desc}])].map((order) => ({
+    const isKnown = this.sortFields.some((order) => order.field === field);
+    this.sortFields = [...this.sortFields, ...(isKnown ? [] : [{field, desc}])].map((order) => ({
       field: order.field,
       desc: order.field === field ? desc : 0,
     }));
-    void this.load(0);
+    void this.loadPage(0);
   };
 
-  readonly toggle = (symbol: string): void => {
-    const others = this.chosen.filter((other) => other !== symbol);
-    this.chosen = others.length < this.chosen.length ? others : [...others, symbol];
+  readonly toggleToken = (symbol: string): void => {
+    const others = this.selected.filter((other) => other !== symbol);
+    this.selected = others.length < this.selected.length ? others : [...others, symbol];
     this.changed();
   };
 
-  readonly toggleAll = (): void => {
-    this.chosen = this.isAllChosen ? [] : this.rows.map(({symbol}) => symbol);
+  readonly handleSelectAll = (): void => {
+    this.selected = this.allSelected ? [] : this.data.map(({symbol}) => symbol);
     this.changed();
   };
 
-  launch(onLeave: () => void): void {
-    if (this.chosen.length > 0) launchForCoins(this.entry, this.chosen, onLeave);
+  handleConfirm(onLeave: () => void): void {
+    if (this.selected.length > 0) launchForCoins(this.entry, this.selected, onLeave);
     else Toast.show(LANAGER_STR('at_least_one_selected'));
   }
 
   /** Without a `state`, the list stays quiet until the answer is there. */
-  private async load(page: number, state = this.state): Promise<void> {
+  private async loadPage(page: number, state = this.refreshState): Promise<void> {
     const turn = ++this.turn;
     this.isLoading = true;
     this.askedPage = page;
-    this.state = state;
+    this.refreshState = state;
     this.changed();
     const reply = await ai_coin_request({
       platform: NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE,
       quantity: PAGE_SIZE,
       period: '4h',
       pageNum: page,
-      keyword: this.search.trim(),
-      sort: [...this.orders],
+      keyword: this.pair.trim(),
+      sort: [...this.sortFields],
     }).catch((error: unknown) => failureText(error));
     if (turn !== this.turn) return;
     this.isLoading = false;
@@ -115,25 +116,25 @@ export class CoinChoice extends Watched {
   }
 
   private fail(reason: string): void {
-    this.state = RefreshState.Failure;
+    this.refreshState = RefreshState.Failure;
     // The list says so at its end, out of sight under the rows of another search.
-    if (this.askedPage === 0 && this.rows.length > 0) Toast.show(reason);
+    if (this.askedPage === 0 && this.data.length > 0) Toast.show(reason);
   }
 
   private take(page: number, rows: CoinRow[]): void {
     this.page = page;
     if (page > 0) {
       // The ranking moves between two pages, so a coin may come twice.
-      const known = new Set(this.rows.map(({symbol}) => symbol));
-      this.rows = [...this.rows, ...rows.filter(({symbol}) => !known.has(symbol))];
+      const known = new Set(this.data.map(({symbol}) => symbol));
+      this.data = [...this.data, ...rows.filter(({symbol}) => !known.has(symbol))];
     } else {
-      this.rows = rows;
-      this.chosen = this.isFirstAnswer
+      this.data = rows;
+      this.selected = this.isFirstAnswer
         ? rows.slice(0, CHOSEN_AT_FIRST).map(({symbol}) => symbol)
-        : this.chosen.filter((symbol) => rows.some((row) => row.symbol === symbol));
+        : this.selected.filter((symbol) => rows.some((row) => row.symbol === symbol));
       this.isFirstAnswer = false;
     }
-    if (rows.length === PAGE_SIZE) this.state = RefreshState.Idle;
-    else this.state = this.rows.length > 0 ? RefreshState.NoMoreData : RefreshState.EmptyData;
+    if (rows.length === PAGE_SIZE) this.refreshState = RefreshState.Idle;
+    else this.refreshState = this.data.length > 0 ? RefreshState.NoMoreData : RefreshState.EmptyData;
   }
 }

@@ -2,6 +2,7 @@ import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import type {CoinRow} from '../../auth/requests';
+import {viewportWidth} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {CoinLogos} from '../../market/CoinLogos';
@@ -11,9 +12,11 @@ import {useColours} from '../../ui/theme/useColours';
 import {ChoiceRing} from './ChoiceRing';
 
 export const ROW_HEIGHT = 38;
-export const GAP = 6;
+/** On the smallest phones the gauges make room for the coin's name. */
+const IS_NARROW = viewportWidth < 360;
+export const GAP = IS_NARROW ? 4 : 6;
 /** Of the columns after the coin. */
-export const WIDTHS = {atr: 36, fitness: 54, balance: 72} as const;
+export const WIDTHS = {atr: 36, fitness: IS_NARROW ? 42 : 54, balance: 72} as const;
 
 interface CoinItemProps {
   row: CoinRow;
@@ -31,7 +34,7 @@ export const CoinItem = memo(function CoinItem({row, fitness, isChosen, onPress}
     <Touchable role="checkbox" aria-checked={isChosen} onPress={() => onPress(row.symbol)} style={styles.row}>
       <ChoiceRing isOn={isChosen} />
       <View style={styles.coin}>
-        <CoinLogos symbol={row.symbol} />
+        <CoinLogos symbol={row.symbol} singleSize={24} />
         <Text numberOfLines={1} style={[styles.name, {color: colours.lv1_title}]}>
           {row.symbol}
         </Text>

@@ -7,7 +7,7 @@ import {SortButton} from '../../market/SortButton';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {ClearButton} from '../../ui/kit/ClearButton';
-import {KitButton} from '../../ui/kit/KitButton';
+import {MainButton} from '../../ui/kit/MainButton';
 import {Touchable} from '../../ui/kit/Touchable';
 import {RefreshListView} from '../../ui/lists/RefreshListView';
 import {Text} from '../../ui/Text';
@@ -30,21 +30,26 @@ interface MutiChooseCryptoPanelProps {
 export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoPanelProps) {
   const colours = useColours();
   const [choice] = useState(() => new CoinChoice(info));
-  useEffect(() => choice.refresh(), [choice]);
-  const rows = useWatched(choice, () => choice.rows);
-  const chosen = useWatched(choice, () => choice.chosen);
-  const state = useWatched(choice, () => choice.state);
+  useEffect(() => choice.onHeaderRefresh(), [choice]);
+  const rows = useWatched(choice, () => choice.data);
+  const chosen = useWatched(choice, () => choice.selected);
+  const state = useWatched(choice, () => choice.refreshState);
   const isCovered = useKeyboardShown();
   const renderItem = useCallback(
     ({item}: {item: CoinRow}) => (
-      <CoinItem row={item} fitness={choice.fitness} isChosen={chosen.includes(item.symbol)} onPress={choice.toggle} />
+      <CoinItem
+        row={item}
+        fitness={choice.fit_type}
+        isChosen={chosen.includes(item.symbol)}
+        onPress={choice.toggleToken}
+      />
     ),
     [choice, chosen],
   );
   return (
     <View style={[styles.panel, {backgroundColor: colours.background}]}>
       <SearchBox choice={choice} />
-      <ColumnHeads choice={choice} />
+      <CryptoPanelHeader choice={choice} />
       <RefreshListView
         data={rows}
         extraData={chosen}
@@ -53,8 +58,8 @@ export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoP
         getItemLayout={layoutOf}
         keyboardShouldPersistTaps="handled"
         refreshState={state}
-        onHeaderRefresh={choice.refresh}
-        onFooterRefresh={choice.loadMore}
+        onHeaderRefresh={choice.onHeaderRefresh}
+        onFooterRefresh={choice.onFooterRefresh}
         style={styles.list}
       />
       {!isCovered && <ChoiceBar choice={choice} onLeave={showModlehandle} />}
@@ -67,14 +72,14 @@ const layoutOf = (_rows: unknown, index: number) => ({length: ROW_HEIGHT, offset
 
 function SearchBox({choice}: {choice: CoinChoice}) {
   const colours = useColours();
-  const text = useWatched(choice, () => choice.search);
+  const text = useWatched(choice, () => choice.pair);
   const hint = LANAGER_STR('batch_crypto_placeholder');
   return (
     <View style={[styles.search, {backgroundColor: colours.block}]}>
       <SvgImg source="search" style={styles.searchIcon} svgStyle={{fill: colours.lv3_title}} />
       <TextInput
         value={text}
-        onChangeText={choice.searchFor}
+        onChangeText={choice.setPair}
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType="search"
@@ -83,7 +88,7 @@ function SearchBox({choice}: {choice: CoinChoice}) {
         placeholderTextColor={colours.lv4_title}
         style={[styles.input, {color: colours.lv1_title}]}
       />
-      <ClearButton clearProp={{isShowClear: text !== '', onClearPress: () => choice.searchFor('')}} />
+      <ClearButton clearProp={{isShowClear: text !== '', onClearPress: () => choice.setPair('')}} />
     </View>
   );
 }
@@ -91,7 +96,7 @@ function SearchBox({choice}: {choice: CoinChoice}) {
 /** The arrow upwards stands for the largest first. */
 const DIRECTIONS = [1, -1] as const;
 
-function ColumnHeads({choice}: {choice: CoinChoice}) {
+function CryptoPanelHeader({choice}: {choice: CoinChoice}) {
   const colours = useColours();
   const head = (title: string, field: string, style: object) => (
     <ColumnHead choice={choice} title={title} field={field} style={style} />
@@ -100,7 +105,7 @@ function ColumnHeads({choice}: {choice: CoinChoice}) {
     <View style={[styles.heads, {borderBottomColor: colours.assist_line}]}>
       {head('my_crypto', 'symbol', styles.firstHead)}
       {head('trade_strategy_relative_atr', 'atr', {width: WIDTHS.atr})}
-      {head('batch_aist_title', choice.fitness, {width: WIDTHS.fitness})}
+      {head('batch_aist_title', choice.fit_type, {width: WIDTHS.fitness})}
       {head('batch_longshort_title', 'ls', {width: WIDTHS.balance})}
     </View>
   );
@@ -116,7 +121,7 @@ function ColumnHead({choice, title, field, style}: {choice: CoinChoice; title: s
       colours={colours}
       activeColour={colours.primary}
       style={[styles.head, style]}
-      onPress={() => choice.sortBy(field)}
+      onPress={() => choice.handleSortClick(field)}
     />
   );
 }
@@ -124,24 +129,20 @@ function ColumnHead({choice, title, field, style}: {choice: CoinChoice; title: s
 /** How many coins are chosen, and the way on to the creation page. */
 function ChoiceBar({choice, onLeave}: {choice: CoinChoice; onLeave: () => void}) {
   const colours = useColours();
-  const isAll = useWatched(choice, () => choice.isAllChosen);
-  const count = useWatched(choice, () => choice.chosen.length);
+  const isAll = useWatched(choice, () => choice.allSelected);
+  const count = useWatched(choice, () => choice.selected.length);
   return (
     <View style={[styles.bar, {borderTopColor: colours.assist_line}]}>
       <View style={styles.summary}>
-        <Touchable role="checkbox" aria-checked={isAll} onPress={choice.toggleAll} style={styles.all}>
+        <Touchable role="checkbox" aria-checked={isAll} onPress={choice.handleSelectAll} style={styles.all}>
           <ChoiceRing isOn={isAll} />
           <Text style={[styles.text, {color: colours.lv1_title}]}>{LANAGER_STR('common_all')}</Text>
         </Touchable>
         <Text style={[styles.text, {color: colours.lv2_title}]}>{LANAGER_STR('batch_selected_symbol', count)}</Text>
       </View>
-      <KitButton
-        mode="contained"
-        onPress={() => choice.launch(onLeave)}
-        style={styles.launch}
-        labelStyle={styles.launchText}>
+      <MainButton onPress={() => choice.handleConfirm(onLeave)} style={styles.launch}>
         {LANAGER_STR('trade_bot_start')}
-      </KitButton>
+      </MainButton>
     </View>
   );
 }
@@ -181,6 +182,5 @@ const styles = StyleSheet.create({
   summary: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
   all: {flexDirection: 'row', alignItems: 'center', gap: 8, height: 44, paddingEnd: 16},
   text: {fontSize: 14},
-  launch: {height: 46, borderRadius: 23},
-  launchText: {fontSize: 16, fontWeight: 'bold'},
+  launch: {height: 46},
 });

@@ -1,4 +1,4 @@
-import {runText, tagsOf, yieldText} from './TradeRobotItem';
+import {runStr, strategyFlagsType, apyStr} from './TradeRobotItem';
 
 test.each([
   [{apy: 0.3549, isMock: false}, '35%'],
@@ -6,15 +6,15 @@ test.each([
   [{apy: -0.126, isMock: false}, '-13%'],
   [{apy: 0.5, isMock: true}, '0%'],
 ])('%j yields %s', (entry, text) => {
-  expect(yieldText(entry)).toBe(text);
+  expect(apyStr(entry)).toBe(text);
 });
 
 test('a strategy without a kind of market is for all of them', () => {
   const flagsAt = (...places: number[]) => ({flags: Array.from({length: 16}, (_, place) => places.includes(place))});
-  expect([flagsAt(1), flagsAt(5, 4, 0), flagsAt(12)].map(tagsOf)).toEqual([[8], [4, 5], [8]]);
+  expect([flagsAt(1), flagsAt(5, 4, 0), flagsAt(12)].map(strategyFlagsType)).toEqual([[8], [4, 5], [8]]);
 });
 
 test('the count of running bots shows only when there are some', () => {
-  const counts = [0, 3].map((my_robot_num) => runText({isMock: false, my_robot_num}));
+  const counts = [0, 3].map((my_robot_num) => runStr({isMock: false, my_robot_num}));
   expect(counts).toEqual(['', 'Run(3)']);
 });

@@ -38,38 +38,36 @@ export const TradeRobotItem = memo(function TradeRobotItem({itemInfo, onPress}: 
           aria-label={`${itemInfo.name}: ${LANAGER_STR('trade_strategy_help')}`}
           onPress={() => openGuidePage('trade_strategy_help', itemInfo.guideURL)}
           style={styles.title}>
-          <Text numberOfLines={1} style={[styles.name, {color: colours.lv1_title}]}>
+          <Text numberOfLines={2} style={[styles.name, {color: colours.lv1_title}]}>
             {itemInfo.name}
           </Text>
           <SvgImg source="description" style={styles.help} />
         </Button>
         <View style={styles.tags}>
-          {tagsOf(itemInfo).map((tag) => (
+          {strategyFlagsType(itemInfo).map((tag) => (
             <Tag key={tag} tag={tag} />
           ))}
         </View>
       </View>
       <View style={styles.row}>
+        {UtilsManager.ins.isNewCTA(itemInfo.kind) && (
+          <Button
+            aria-label={LANAGER_STR('signal_global_title')}
+            onPress={() => __showGlobal(itemInfo)}
+            style={styles.settings}>
+            <SvgImg source="setting" style={styles.settingsIcon} />
+          </Button>
+        )}
         <View style={styles.yield}>
-          <Text style={[styles.percent, {color: NIM_COMMONMANAGER.getUpDownColor(1)}]}>{yieldText(itemInfo)}</Text>
+          <Text style={[styles.percent, {color: NIM_COMMONMANAGER.getUpDownColor(1)}]}>{apyStr(itemInfo)}</Text>
           <View style={styles.caption}>
             <SvgImg source="strategy_apy" style={styles.captionIcon} />
             <Text style={[styles.small, {color: colours.lv2_title}]}>{LANAGER_STR('home_strategy_apy')}</Text>
           </View>
         </View>
-        <View style={styles.end}>
-          {UtilsManager.ins.isNewCTA(itemInfo.kind) && (
-            <Button
-              aria-label={LANAGER_STR('signal_global_title')}
-              onPress={() => openSettings(itemInfo)}
-              style={styles.settings}>
-              <SvgImg source="setting" style={styles.settingsIcon} />
-            </Button>
-          )}
-          <View style={styles.run}>
-            <Text style={[styles.runText, {color: colours.lv1_title}]}>{runText(itemInfo)}</Text>
-            <SvgImg source="me_icon_right" style={styles.arrow} />
-          </View>
+        <View style={styles.run}>
+          <Text style={[styles.runText, {color: colours.lv1_title}]}>{runStr(itemInfo)}</Text>
+          <SvgImg source="me_icon_right" style={styles.arrow} />
         </View>
       </View>
     </Picture>
@@ -89,19 +87,19 @@ function Tag({tag}: {tag: number}) {
 const MARKET_TAGS = [2, 3, 4, 5, 6, 7, 8];
 const ALL_PURPOSE = 8;
 
-export function tagsOf({flags}: Pick<VOBotStrategy, 'flags'>): number[] {
+export function strategyFlagsType({flags}: Pick<VOBotStrategy, 'flags'>): number[] {
   const tags = MARKET_TAGS.filter((tag) => flags[tag]);
   return tags.length > 0 ? tags : [ALL_PURPOSE];
 }
 
-export const yieldText = ({isMock, apy}: Pick<VOBotStrategy, 'isMock' | 'apy'>): string =>
+export const apyStr = ({isMock, apy}: Pick<VOBotStrategy, 'isMock' | 'apy'>): string =>
   `${isMock ? 0 : round(mul(apy || 0, 100), 0)}%`;
 
-export const runText = ({isMock, my_robot_num}: Pick<VOBotStrategy, 'isMock' | 'my_robot_num'>): string =>
+export const runStr = ({isMock, my_robot_num}: Pick<VOBotStrategy, 'isMock' | 'my_robot_num'>): string =>
   !isMock && my_robot_num > 0 ? `${LANAGER_STR('home_strategy_run')}(${my_robot_num})` : '';
 
 /** What all signal bots of the user share. */
-function openSettings(info: VOBotStrategy): void {
+function __showGlobal(info: VOBotStrategy): void {
   if (NIM_APPMODEL.isLogin) rootNavigate('GlobalStrategyPage', {info});
   else {
     const page = AccountsManage.getAccounts().length > 0 ? 'Account' : 'Login';
@@ -110,7 +108,7 @@ function openSettings(info: VOBotStrategy): void {
 }
 
 const styles = StyleSheet.create({
-  card: {height: 120, marginHorizontal: 16, marginBottom: 12, borderRadius: 8, justifyContent: 'space-between'},
+  card: {height: 120, marginHorizontal: 14, marginBottom: 12, borderRadius: 8, justifyContent: 'space-between'},
   row: {flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, pointerEvents: 'box-none'},
   icon: {width: 30, height: 30, pointerEvents: 'none'},
   title: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4, height: 48, paddingHorizontal: 8},
@@ -130,10 +128,9 @@ const styles = StyleSheet.create({
   caption: {flexDirection: 'row', alignItems: 'center', gap: 4},
   captionIcon: {width: 12, height: 12},
   small: {fontSize: 12},
-  settings: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
+  settings: {width: 44, height: 44, marginStart: -7, alignItems: 'center', justifyContent: 'center'},
   settingsIcon: {width: 20, height: 20},
-  end: {flexDirection: 'row', alignItems: 'center', marginStart: 'auto', pointerEvents: 'box-none'},
-  run: {flexDirection: 'row', alignItems: 'center', gap: 6, pointerEvents: 'none'},
+  run: {flexDirection: 'row', alignItems: 'center', gap: 6, marginStart: 'auto', pointerEvents: 'none'},
   runText: {fontSize: 14, fontWeight: 'bold'},
   arrow: {width: 14, height: 14},
 });

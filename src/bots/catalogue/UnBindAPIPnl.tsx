@@ -3,7 +3,7 @@ import {StyleSheet} from 'react-native';
 import {viewportWidth} from '../../core/helpers/screen';
 import {rootNavigate} from '../../core/navigation';
 import {SvgImg} from '../../ui/images/SvgImg';
-import {KitButton} from '../../ui/kit/KitButton';
+import {MainButton} from '../../ui/kit/MainButton';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -22,14 +22,14 @@ interface UnBindAPIPnlProps {
 }
 
 /** Asks for the one step that is missing: a key of an exchange, or an account. */
-export function UnBindAPIPnl({isUnBind, text, width = viewportWidth - 32, onPress, ...signIn}: UnBindAPIPnlProps) {
+export function UnBindAPIPnl({isUnBind, text, width = viewportWidth - 28, onPress, ...signIn}: UnBindAPIPnlProps) {
   const colours = useColours();
   if (!text) return null;
   if (isUnBind) {
     return (
-      <KitButton mode="contained" onPress={onPress} style={[styles.button, {width}]} labelStyle={styles.label}>
+      <MainButton onPress={onPress} style={[styles.button, {width}]}>
         {text}
-      </KitButton>
+      </MainButton>
     );
   }
   const open = () => {
@@ -45,7 +45,7 @@ export function UnBindAPIPnl({isUnBind, text, width = viewportWidth - 32, onPres
 }
 
 const styles = StyleSheet.create({
-  button: {height: 42, borderRadius: 21, alignSelf: 'center'},
+  button: {minHeight: 42, alignSelf: 'center'},
   label: {fontSize: 16, fontWeight: 'bold', textAlign: 'center'},
   bar: {width: '100%', height: 45, alignItems: 'center', justifyContent: 'center'},
   arrow: {position: 'absolute', end: 15, width: 16, height: 16},

@@ -2,7 +2,7 @@ import {navigationRef} from '../../core/navigation';
 import {fillRegistry} from '../../core/registry';
 import {catalogueEntry, getBotLaunchParam} from '../../market/botLauncher';
 import {Toast} from '../../ui/Toast';
-import {launchEntry, launchForCoins} from './launchEntry';
+import {_handleLaucher, launchForCoins} from './launchEntry';
 
 const navigate = jest.fn();
 const toast = jest.spyOn(Toast, 'show').mockImplementation(() => {});
@@ -35,7 +35,7 @@ test.each([
 ])('%s (kind %i) with the preset %j opens with %j', (_name, kind, preset, symbols) => {
   BotModelState.initSymbols = preset;
   const setParams = jest.fn();
-  launchEntry(entryOf(kind), setParams);
+  _handleLaucher(entryOf(kind), setParams);
   expect(navigate.mock.lastCall).toMatchObject([entryOf(kind).pageName, {type: 1, info: {kind, symbols}}]);
   expect(toast).toHaveBeenCalledTimes(preset[0] === 'XYZUSDT' ? 1 : 0);
   expect(BotModelState.initSymbols).toBe(preset);
@@ -54,7 +54,7 @@ test('a launch for many coins names each alike and once, and leaves the panel fi
 });
 
 test.each([3, 52, 103])('kind %i, which nobody can create, only says so', (kind) => {
-  launchEntry(entryOf(kind), jest.fn());
+  _handleLaucher(entryOf(kind), jest.fn());
   expect(launchForCoins(entryOf(kind), ['BTCUSDT'], jest.fn())).toBe(false);
   expect([navigate.mock.calls.length, toast.mock.calls.length]).toEqual([0, 2]);
 });

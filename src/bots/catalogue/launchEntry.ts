@@ -38,7 +38,7 @@ function firstSymbols(kind: number, preset: string[]): string[] {
 }
 
 /** Opens the creation page. `setParams` lets it choose the page of the Trades tab after the launch. */
-export function launchEntry(entry: VOBotStrategy, setParams: (params: RouteParams) => void): void {
+export function _handleLaucher(entry: VOBotStrategy, setParams: (params: RouteParams) => void): void {
   const route = creationRoute(entry);
   if (!route) return;
   const info = getInitDefaultStrategyInfo(entry);

@@ -8,7 +8,7 @@ import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {onUserLeft} from '../../trades/screenState';
 
 /** Futures first; within each market the service's order. */
-function loadedEntries(): VOBotStrategy[] {
+function parseData(): VOBotStrategy[] {
   const {futureStrategyList, spotStrategyList} = NIM_APPMODEL.HomeState;
   return [...futureStrategyList, ...spotStrategyList];
 }
@@ -18,28 +18,28 @@ function loadedEntries(): VOBotStrategy[] {
  * the first answer; a failed request leaves what is there.
  */
 export function useCatalogue(isShown: boolean, userId: number) {
-  const [entries, setEntries] = useState(() => HomeModeState.mockStrategyData());
+  const [dataList, setDataList] = useState(() => HomeModeState.mockStrategyData());
   const [isRefreshing, setRefreshing] = useState(false);
   const turn = useRef(0);
 
-  const load = useCallback(() => {
+  const loadingData = useCallback(() => {
     const own = ++turn.current;
     void WebInterfaceManager.getStrategies().then(({code}) => {
       if (own !== turn.current) return;
-      if (code === ErrorCode.OK) setEntries(loadedEntries());
+      if (code === ErrorCode.OK) setDataList(parseData());
       setRefreshing(false);
     });
   }, []);
 
   useEffect(() => {
-    if (isShown) load();
-  }, [isShown, userId, load]);
+    if (isShown) loadingData();
+  }, [isShown, userId, loadingData]);
   useEffect(
     () =>
       // The counts of running bots were the former user's.
       onUserLeft(() => {
         turn.current++;
-        setEntries(HomeModeState.mockStrategyData());
+        setDataList(HomeModeState.mockStrategyData());
         setRefreshing(false);
       }),
     [],
@@ -47,7 +47,7 @@ export function useCatalogue(isShown: boolean, userId: number) {
 
   const refresh = () => {
     setRefreshing(true);
-    load();
+    loadingData();
   };
-  return {entries, isRefreshing, refresh};
+  return {dataList, isRefreshing, refresh};
 }

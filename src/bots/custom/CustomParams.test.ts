@@ -38,23 +38,23 @@ test('the slider widens intervals from order to order, and sets all multipliers 
   const {info, params: multiply} = open('multiply', {orderCount: 4, multiply: [1, 1, 1, 1, 1, 1, 1]});
   multiply.moveSlider(2);
   expect(info.multiply[0]).toBe(1);
-  expect([multiply.store(), info.multiply]).toEqual([true, [2, 2, 2, 2, 2, 2, 2]]);
+  expect([multiply.__ok(), info.multiply]).toEqual([true, [2, 2, 2, 2, 2, 2, 2]]);
 });
 
 test('what is no number never reaches the record; what is out of range is marked and taken', () => {
   const {info, params} = open('profit', {orderCount: 3, profit: [3]});
   expect([0, 1].map((row) => params.label(row))).toEqual(['trade_bot_usdt_profit', 'trade_bot_order_content 1']);
-  params.change(1, '4');
+  params.valuseChangeOrder(1, '4');
   expect([params.message(0), params.message(1)]).toEqual(['', '0.2~500']);
-  params.change(1, '1.2.3');
-  expect([params.isWrong(1), params.store(), toasts]).toEqual([true, false, ['trade_bot_value_number']]);
-  params.change(1, '900,5');
-  params.change(2, '.');
-  expect([params.isWrong(1), params.store(), info.profit]).toEqual([true, true, [3, 900.5, 0]]);
+  params.valuseChangeOrder(1, '1.2.3');
+  expect([params.isWrong(1), params.__ok(), toasts]).toEqual([true, false, ['trade_bot_value_number']]);
+  params.valuseChangeOrder(1, '900,5');
+  params.valuseChangeOrder(2, '.');
+  expect([params.isWrong(1), params.__ok(), info.profit]).toEqual([true, true, [3, 900.5, 0]]);
 });
 
 test('an AI bot keeps its own intervals', () => {
   const {info, params} = open('margin', {orderCount: 3, margin: [1, 2], smart: 1});
-  params.change(0, '5');
-  expect([params.isReadOnly, params.store(), info.margin]).toEqual([true, true, [1, 2]]);
+  params.valuseChangeOrder(0, '5');
+  expect([params.isReadOnly, params.__ok(), info.margin]).toEqual([true, true, [1, 2]]);
 });

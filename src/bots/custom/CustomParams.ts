@@ -110,7 +110,7 @@ export class CustomParams extends Watched {
       .reduce((price, text) => mul(price, this.isShort ? add(1, share(text)) : minus(1, share(text))), this.firstPrice);
   }
 
-  change(row: number, text: string): void {
+  valuseChangeOrder(row: number, text: string): void {
     this.texts = this.texts.map((before, index) => (index === row ? cleanAmount(text) : before));
     this.typedRow = row;
     this.changed();
@@ -140,7 +140,7 @@ export class CustomParams extends Watched {
   }
 
   /** Writes the rows into the record. A text that is no number is refused, a value out of range is not. */
-  store(): boolean {
+  __ok(): boolean {
     if (this.isReadOnly || (this.list.length === 0 && this.texts.every((text) => text === ''))) return true;
     const values = this.texts.map(numberOf);
     if (!values.every(Number.isFinite)) {

@@ -7,6 +7,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {KitButton} from '../../ui/kit/KitButton';
+import {MainButton} from '../../ui/kit/MainButton';
 import {Slider} from '../../ui/kit/Slider';
 import {SlidingSheet} from '../../ui/overlay/SlidingSheet';
 import {Text} from '../../ui/Text';
@@ -69,9 +70,9 @@ export default function CustomParamsPnlPnl(props: CustomParamsProps) {
         <KitButton mode="outlined" onPress={close} labelStyle={{color: colours.lv1_title}} style={styles.button}>
           {LANAGER_STR('common_cancel')}
         </KitButton>
-        <KitButton mode="contained" onPress={() => params.store() && close()} style={styles.button}>
+        <MainButton onPress={() => params.__ok() && close()} style={styles.button}>
           {LANAGER_STR('common_ok')}
-        </KitButton>
+        </MainButton>
       </View>
     </SlidingSheet>
   );
@@ -137,7 +138,7 @@ function Row({params, row, unit = '', hasPrice}: RowProps) {
             placeholder={params.hint}
             message={message}
             isWrong={isWrong}
-            onChangeText={(typed) => params.change(row, typed)}
+            onChangeText={(typed) => params.valuseChangeOrder(row, typed)}
             onBlur={params.endTyping}
           />
         </View>
@@ -159,5 +160,5 @@ const styles = StyleSheet.create({
   fixed: {fontSize: 15, fontWeight: '600'},
   value: {width: 140},
   buttons: {flexDirection: 'row', gap: 12, paddingTop: 12},
-  button: {flex: 1, height: 46, borderRadius: 8},
+  button: {flex: 1, height: 46},
 });

@@ -63,7 +63,7 @@ export function BotPage({detail, navigation, children, ...bar}: BotPageProps) {
       headerRight: (
         <View style={styles.icons}>
           <HeaderIcon icon="rechange_record" label="trade_history_log" onPress={detail.openLog} />
-          <HeaderIcon icon="share" label="home_share_reward" onPress={detail.share} />
+          <HeaderIcon icon="share" label="home_share_reward" onPress={detail.__share} />
           <HeaderIcon icon="icon_kline" label="candle" onPress={detail.openPrices} />
         </View>
       ),
@@ -83,9 +83,9 @@ function ButtonBar({detail, hasClose = true}: Pick<BotPageProps, 'detail' | 'has
   const insets = useSafeAreaInsets();
   const shown: BotButton[] = [
     detail.isPaused
-      ? {icon: 'icon_resume', label: 'trade_strategy_coninue', onPress: detail.togglePause}
-      : {icon: 'icon_pause', label: 'trade_strategy_pause', onPress: detail.togglePause},
-    {icon: 'icon_edit', label: 'trade_bot_edit_params', onPress: detail.edit},
+      ? {icon: 'icon_resume', label: 'trade_strategy_coninue', onPress: detail.__pauseRun}
+      : {icon: 'icon_pause', label: 'trade_strategy_pause', onPress: detail.__pauseRun},
+    {icon: 'icon_edit', label: 'trade_bot_edit_params', onPress: detail.__updateSetting},
     ...(hasClose ? [{icon: 'icon_close', label: 'trade_bot_any_sell', onPress: detail.closePosition}] : []),
     {icon: 'icon_stop', label: 'trade_bot_sell', onPress: detail.stop},
   ];

@@ -36,7 +36,7 @@ export function FigureRow({label, value, color, icon, onPress}: FigureRowProps) 
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 32, gap: 12},
-  label: {fontSize: 13},
+  label: {fontSize: 13, maxWidth: '60%'},
   side: {flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1},
   value: {fontSize: 14, fontWeight: '500', textAlign: 'right', flexShrink: 1},
 });

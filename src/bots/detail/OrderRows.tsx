@@ -15,20 +15,29 @@ import {FigureRow} from './FigureRow';
 
 const cut = (value: number, decimals: number) => UtilsEx.converToValidFixed(value, decimals);
 
+interface OrderRowsProps {
+  robot: VORobots;
+  /** What stands in place of the orders while there are none. */
+  status: string;
+  /** The picture after the cost; without it an arrow that turns. */
+  icon?: string;
+}
+
 /** The average cost of what the bot holds; a tap opens the orders behind it, and a tap on them closes them. */
-export function OrderRows({robot, status}: {robot: VORobots; status: string}) {
+export function OrderRows({robot, status, icon}: OrderRowsProps) {
   const colours = useColours();
-  const [isOpen, setIsOpen] = useState(false);
-  const toggle = () => setIsOpen(!isOpen);
+  const [showDetailAvage, setShowDetailAvage] = useState(false);
+  const toggle = () => setShowDetailAvage(!showDetailAvage);
+  const arrow = showDetailAvage ? 'icon_message_up' : 'icon_message_down';
   return (
     <>
       <FigureRow
         label={LANAGER_STR('trade_bot_usdtTotal/voume')}
         value={averageCost(robot)}
-        icon={<Picture source={getImgByName(isOpen ? 'icon_message_up' : 'icon_message_down')} style={styles.arrow} />}
+        icon={<Picture source={getImgByName(icon ?? arrow)} style={styles.arrow} />}
         onPress={toggle}
       />
-      {isOpen && (
+      {showDetailAvage && (
         <Touchable activeOpacity={1} onPress={toggle} style={[styles.orders, {backgroundColor: colours.block}]}>
           {robot.pcs?.length ? (
             <Orders orders={robot.pcs} />

@@ -48,7 +48,7 @@ export class ShownBot extends Watched {
   }
 
   /** The coin of the first pair. */
-  get coin(): string {
+  get symbolName(): string {
     return (this.strategy.symbols[0] ?? '').replace('USDT', '');
   }
 
@@ -78,8 +78,9 @@ export class ShownBot extends Watched {
     return this.robot.state === NOT_IN_WHITELIST;
   }
 
-  get kindName(): string {
-    return NIM_COMMONMANAGER.getKindName(this.strategy.kind, this.strategy.smart);
+  /** The name of the bot's kind. */
+  static getSymbolTitle({strategy}: VORobots): string {
+    return NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart);
   }
 
   /** The leverage as a label. */
@@ -130,10 +131,10 @@ export class ShownBot extends Watched {
       strategy: this.robot.id,
       kind: this.strategy.kindId,
       info: this.strategy,
-      title: `${LANAGER_STR('trade_history_log')}(${this.kindName})`,
+      title: `${LANAGER_STR('trade_history_log')}(${ShownBot.getSymbolTitle(this.robot)})`,
     });
 
-  readonly share = (): void => rootNavigate(this.sharePage, {info: this.robot});
+  readonly __share = (): void => rootNavigate(this.sharePage, {info: this.robot});
 
   protected get sharePage(): string {
     return NIM_UTILSMANAGER.getSharePageName();

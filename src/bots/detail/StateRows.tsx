@@ -13,22 +13,22 @@ import {useColours} from '../../ui/theme/useColours';
 import {dollars} from '../amounts';
 import type {BaseBotDetail} from '../BaseBotDetail';
 import {FigureRow} from './FigureRow';
-import {percentText, returnOnInvestment, signedDollars} from './figures';
+import {percentText, totalRate, signedDollars} from './figures';
 
 interface DetailProps {
   detail: BaseBotDetail;
 }
 
 /** The pair with its price, and its change in the last 24 hours. */
-export function PriceRow({detail: {coin, robot, change24h}}: DetailProps) {
+export function PriceRow({detail: {symbolName, robot, change24h}}: DetailProps) {
   const colours = useColours();
   const change = `${change24h > 0 ? '+' : ''}${UtilsEx.converToValidFixed(change24h, 2)}%`;
   return (
     <View style={styles.price}>
       <View style={styles.coin}>
-        <CoinLogo coin={coin} size={24} />
+        <CoinLogo coin={symbolName} size={24} />
         <Text style={[styles.pair, {color: colours.lv1_title}]}>
-          {`${coin}/${store.getState().common.symbolUnit} = ${dollars(robot.c, 3)}`}
+          {`${symbolName}/${store.getState().common.symbolUnit} = ${dollars(robot.c, 3)}`}
         </Text>
       </View>
       <Text style={[styles.change, {color: NIM_COMMONMANAGER.getUpDownColor(change24h)}]}>
@@ -61,7 +61,7 @@ interface ProfitRowsProps {
 /** What the bot has earned, coloured by the sign. */
 export function ProfitRows({robot, signed = []}: ProfitRowsProps) {
   const {i, gains, gains_percent} = robot;
-  const roi = returnOnInvestment(robot);
+  const roi = totalRate(robot);
   const rows: [label: string, value: string, sign: number][] = [
     ['trade_achieve_profitability', (signed.includes('realised') ? signedDollars : dollars)(i, 3), i],
     ['trade_floating_gains', (signed.includes('unrealised') ? signedDollars : dollars)(gains), gains],
@@ -74,11 +74,14 @@ export function ProfitRows({robot, signed = []}: ProfitRowsProps) {
 }
 
 /** What the bot holds, in the coin and by its `cost`. */
-export function HoldingRows({detail: {coin, robot}, cost = dollars(robot.usdtTotal)}: DetailProps & {cost?: string}) {
+export function HoldingRows({
+  detail: {symbolName, robot},
+  cost = dollars(robot.usdtTotal),
+}: DetailProps & {cost?: string}) {
   return (
     <>
       <FigureRow
-        label={`${LANAGER_STR('trade_bot_voume_title')}(${coin})`}
+        label={`${LANAGER_STR('trade_bot_voume_title')}(${symbolName})`}
         value={UtilsEx.converToValidFixed(robot.volume, 2)}
       />
       <FigureRow label={LANAGER_STR('trade_bot_voume_usdttotal')} value={cost} />

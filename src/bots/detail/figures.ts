@@ -28,7 +28,7 @@ const ratio = (value: number, by: number): number => (Number(by) ? div(Number(va
 export const averageCost = ({usdtTotal, volume}: VORobots): string => dollars(ratio(usdtTotal, volume), 3);
 
 /** What a bot has earned, paid out or not, in percent of what was put into it. */
-export const returnOnInvestment = ({gains, i, m}: VORobots): number => round(mul(ratio(add(gains, i), m), 100), 2);
+export const totalRate = ({gains, i, m}: VORobots): number => round(mul(ratio(add(gains, i), m), 100), 2);
 
 /** The bot's take-profit and its stop-loss. */
 export const limitsOf = (strategy: VOStrategy): Parameter[] => [

@@ -42,7 +42,7 @@ export function CoinSection({form, navigation, ...curve}: CoinSectionProps) {
           selectedSymbol={`${coin}USDT`}
           onMenuItemSelected={({result, marketInfo: row}) => {
             setMarketInfo(row);
-            form.chooseCoin(result);
+            form.__onSetParams(result);
           }}
         />
       )}

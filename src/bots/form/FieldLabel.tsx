@@ -33,7 +33,7 @@ export function FieldLabel({label, help}: LabelProps) {
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'center', gap: 4, flexShrink: 1},
+  row: {flexDirection: 'row', alignItems: 'center', gap: 4, flexShrink: 1, maxWidth: '100%'},
   text: {fontSize: 14, flexShrink: 1},
   sign: {width: 14, height: 14},
 });

@@ -18,7 +18,7 @@ export function FormRow({label, help, width = 168, children}: FormRowProps) {
       <View style={styles.name}>
         <FieldLabel label={label} help={help} />
       </View>
-      <View style={{width}}>{children}</View>
+      <View style={[styles.control, {width}]}>{children}</View>
     </View>
   );
 }
@@ -26,4 +26,5 @@ export function FormRow({label, help, width = 168, children}: FormRowProps) {
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', paddingTop: MESSAGE_HEIGHT, gap: 12},
   name: {flex: 1, alignItems: 'flex-start'},
+  control: {maxWidth: '54%'},
 });

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {KitButton} from '../../ui/kit/KitButton';
+import {MainButton} from '../../ui/kit/MainButton';
 import {useColours} from '../../ui/theme/useColours';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import type {BaseController} from '../BaseController';
@@ -15,10 +16,8 @@ export function LaunchBar({form}: {form: BaseController}) {
   const isCovered = useKeyboardShown();
   const isLaunching = useWatched(form, () => form.confirmLoading);
   const isTesting = useWatched(form, () => form.backTestLoading);
-  const profit = useWatched(form, () => form.backTestProfit);
+  const testLabel = useWatched(form, () => form.backTestName);
   if (isCovered) return null;
-  const testLabel =
-    profit === undefined ? LANAGER_STR('trade_bot_ai_test') : `${LANAGER_STR('trade_bot_roi_month')}${profit}%`;
   return (
     <View
       style={[
@@ -30,16 +29,16 @@ export function LaunchBar({form}: {form: BaseController}) {
         <KitButton
           mode="outlined"
           loading={isTesting}
-          onPress={() => void form.backTest()}
+          onPress={() => void form.__backTestAIClick()}
           labelStyle={[styles.test, {color: colours.lv1_title}]}
           style={styles.button}>
           {testLabel}
         </KitButton>
       )}
       {!form.isRelease && (
-        <KitButton mode="contained" loading={isLaunching} onPress={() => void form.confirm()} style={styles.button}>
+        <MainButton loading={isLaunching} onPress={() => void form.__confirmBtn()} style={styles.button}>
           {LANAGER_STR(form.isEdit ? 'trade_bot_save_params' : 'trade_bot_start')}
-        </KitButton>
+        </MainButton>
       )}
     </View>
   );
@@ -47,6 +46,6 @@ export function LaunchBar({form}: {form: BaseController}) {
 
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingTop: 10, borderTopWidth: StyleSheet.hairlineWidth},
-  button: {flex: 1, height: 45, borderRadius: 8},
+  button: {flex: 1, height: 45},
   test: {fontSize: 14, fontWeight: 'bold'},
 });

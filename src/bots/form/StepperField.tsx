@@ -19,7 +19,7 @@ export function StepperField(props: AmountInputProps & LabelProps) {
     <Touchable
       aria-label={`${LANAGER_STR(label)} ${change > 0 ? '+' : '−'}1`}
       aria-busy={isWaiting}
-      onPress={() => void field.step(change)}
+      onPress={() => void field.addOrderCount(change)}
       style={[styles.button, {backgroundColor: colours.block}]}>
       <Picture source={getImgByName(icon)} style={[styles.icon, isWaiting && styles.resting]} />
     </Touchable>

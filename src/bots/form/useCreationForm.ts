@@ -11,11 +11,11 @@ export function useCreationForm<C extends BaseController>(
 ): C {
   const form = usePageController(navigation, make);
   useEffect(() => {
-    form.open();
+    form.initzation();
     const focus = navigation.addListener('didFocus', () => form.focused());
     return () => {
       focus.remove();
-      form.close();
+      form.dispose();
     };
   }, [form, navigation]);
   return form;

@@ -49,7 +49,7 @@ function ChosenCoins({form}: {form: GuidedGridController}) {
         form={form}
         label="trade_bot_together"
         read={() => dollars(form.needOfAll, 0)}
-        warns={() => form.needOfAll > form.balance}
+        warns={() => form.needOfAll > form.userBalance}
       />
     </Section>
   );

@@ -12,7 +12,7 @@ export abstract class GuidedGridController extends BaseController {
   }
 
   /** Free USDT of the spot account. */
-  abstract get balance(): number;
+  abstract get userBalance(): number;
 
   get hasSuggestions(): boolean {
     return true;

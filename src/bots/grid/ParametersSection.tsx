@@ -32,7 +32,7 @@ export function ParametersSection({form}: PartProps) {
     <FoldingSection title="trade_bot_set_params" startsOpen right={!form.isFollow && <AISwitch form={form} />}>
       {!form.isBatch && (
         <>
-          <NamedFigure form={form} label="trade_bot_risk_rate" read={() => `${form.decline.toFixed(2)}%`} />
+          <NamedFigure form={form} label="trade_bot_risk_rate" read={() => `${form.riskRateValue.toFixed(2)}%`} />
           <Risk form={form} />
         </>
       )}
@@ -79,7 +79,7 @@ export function ParametersSection({form}: PartProps) {
           label="trade_bot_support"
           help="trade_bot_sport_support_help"
           prefix="$"
-          read={() => (form.isReady ? numberText(form.floor) : '--')}
+          read={() => (form.isReady ? numberText(form.lowValue) : '--')}
         />
       )}
       {form.isFollow && <FollowSwitches form={form} />}
@@ -105,14 +105,14 @@ function Risk({form}: PartProps) {
       help="trade_strategy_partiality_desc"
       value={form.cover ?? LANAGER_STR(`trade_bot_partiality${level}`)}
       lock={form.isFollow ? form.lock : undefined}
-      onPress={form.chooseRisk}
+      onPress={form.__resetSet}
     />
   );
 }
 
 /** Geometric with its ratio, or arithmetic with its growth. */
 function Layout({form, lock}: PartProps & {lock?: string}) {
-  const layout = useWatched(form, () => form.layout);
+  const layout = useWatched(form, () => form.gridModeType);
   const names = LAYOUTS.map(({name}) => LANAGER_STR(name));
   const name = names[LAYOUTS.findIndex((entry) => entry.layout === layout)]!;
   const label = 'trade_bot_grid_model';
@@ -168,7 +168,7 @@ function FollowSwitches({form}: PartProps) {
 }
 
 const styles = StyleSheet.create({
-  ai: {flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 1},
+  ai: {flexDirection: 'row', alignItems: 'center', gap: 16, flexShrink: 1},
   layout: {flexDirection: 'row', gap: 6},
   half: {flex: 1},
   firstAmount: {position: 'absolute', top: 0, end: 2, fontSize: 11},

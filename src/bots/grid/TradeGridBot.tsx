@@ -11,7 +11,7 @@ import {TradeGridController} from './TradeGridController';
 const {PRICE, LIMIT, PRICE2} = StrategyGainLostType;
 
 /** The page that creates or edits an AI grid. */
-export default function TradeGridBot({navigation}: ScreenProps) {
+export default function TradeGridBotPage({navigation}: ScreenProps) {
   const form = useCreationForm(navigation, TradeGridController);
   return (
     <FormPage form={form} navigation={navigation}>

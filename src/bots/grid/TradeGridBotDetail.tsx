@@ -9,7 +9,7 @@ import {Section} from '../form/Section';
 import {aiGridParameters} from './gridParameters';
 
 /** The page of a running AI grid. */
-export default function TradeGridBotDetail({navigation}: ScreenProps) {
+export default function TradeGridBotDetailPage({navigation}: ScreenProps) {
   const detail = useBotDetail(navigation, BaseBotDetail);
   useLiveFigures(detail, navigation);
   const {robot} = detail;

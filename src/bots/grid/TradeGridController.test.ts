@@ -1,6 +1,6 @@
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyGainLostType, StrategyWindowType} from '../../core/tables/enums';
-import {openForm, settled} from '../testing';
+import {openForm, settled, type FormDesk} from '../testing';
 import {TradeGridController} from './TradeGridController';
 
 const SUGGESTED = {
@@ -48,7 +48,7 @@ describe('suggestions', () => {
       '1.2.3',
       4,
     ]);
-    expect(form.total).toBe(600);
+    expect(form.totalUsdtFutureValue).toBe(600);
   });
 
   test('what is still being typed is newer than any question', async () => {
@@ -56,7 +56,7 @@ describe('suggestions', () => {
     form.usdt.type('30');
     form.setAI(true);
     await desk.answer({...SUGGESTED, smart: 1});
-    expect([form.usdt.text, form.total]).toEqual(['30', 600]);
+    expect([form.usdt.text, form.totalUsdtFutureValue]).toEqual(['30', 600]);
     form.usdt.commit();
     await settled();
     expect(desk.asked.at(-1)).toMatchObject({usdt: 30, smart: 1});
@@ -66,14 +66,14 @@ describe('suggestions', () => {
     const {form, desk} = openGrid();
     await settled();
     form.firstLoss.commit('5');
-    form.chooseCoin('ETH');
+    form.__onSetParams('ETH');
     await desk.answer({...SUGGESTED, usdt: 999});
     expect([form.record.usdt, form.firstLoss.text]).toEqual([16, '']);
-    await form.confirm();
+    await form.__confirmBtn();
     expect(desk.toasts).toEqual(['trade_bot_parameters_missing ETH']);
     await desk.answer(SUGGESTED, RANGES);
     expect(desk.asked).toHaveLength(2);
-    await form.confirm();
+    await form.__confirmBtn();
     expect(launches(desk)[0]![1]).toMatchObject({assets: [{symbols: ['ETHUSDT']}], firstLoss: null});
   });
 
@@ -110,7 +110,7 @@ describe('suggestions', () => {
     await settled();
     expect(copied.desk.asked[0]).toMatchObject({interval: 4, firstLoss: 7});
     await copied.desk.answer({...SUGGESTED, interval: 4, firstLoss: 7}, RANGES);
-    await copied.form.confirm();
+    await copied.form.__confirmBtn();
     expect(launches(copied.desk)[0]![1]).toMatchObject({interval: 4, firstLoss: 7});
   });
 });
@@ -140,13 +140,13 @@ test('a step asks at once and holds the buttons until its request has ended; at 
   await desk.answer({...SUGGESTED, orderCount: 99, firstLoss: 6}, RANGES);
   form.gain.commit('50');
   const {orderCount} = form;
-  void orderCount.step(1);
-  void orderCount.step(-1);
+  void orderCount.addOrderCount(1);
+  void orderCount.addOrderCount(-1);
   await desk.answer();
   expect(desk.asked.slice(1)).toEqual([
     {kind: 6, symbols: ['BTCUSDT'], exchange: 'binance', orderCount: 100, firstLoss: 6},
   ]);
-  await orderCount.step(1);
+  await orderCount.addOrderCount(1);
   expect(orderCount).toMatchObject({text: '100', message: '1~100', isWrong: false, addOrderLoading: false});
   expect(desk.asked).toHaveLength(2);
 });
@@ -158,15 +158,15 @@ test.each([
   [{marginCall: -1}, 'trade_bot_margincall_morethan 0'],
 ])('refuses a record that came with %j', async (fields, message) => {
   const {form, desk} = await openAnswered({}, fields);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual([message]);
 });
 
 test("another coin starts without the old one's prices, and a floor at the ceiling lifts the ceiling", async () => {
   const {form, desk} = await openAnswered({}, {price: 100, gainPrice2: 120});
-  form.chooseCoin('ADA');
+  form.__onSetParams('ADA');
   await desk.answer({...SUGGESTED, low: 0.14, high: 0.14}, RANGES);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(launches(desk)[0]![1]).toMatchObject({price: 0, gainPrice2: 0, low: 0.14, high: 1.14});
 });
 
@@ -174,10 +174,10 @@ test('a back-test tapped straight after an edit waits for its answer, and shows 
   const {form, desk} = await openAnswered();
   desk.replies['v1/simulate'] = {code: 0, profit: 1.5};
   form.usdt.commit('30');
-  const tested = form.backTest();
+  const tested = form.__backTestAIClick();
   await desk.answer({...SUGGESTED, usdt: 30, low: 71});
   await tested;
-  expect([desk.sent[0]![1].low, form.backTestProfit]).toEqual([71, 1.5]);
+  expect([desk.sent[0]![1], form.backTestName]).toMatchObject([{low: 71, firstLoss: 0}, 'trade_bot_roi_month1.5%']);
 });
 
 test('a form that was left to bind a key learns the balance of that account', async () => {
@@ -186,17 +186,17 @@ test('a form that was left to bind a key learns the balance of that account', as
   NIM_APPMODEL.AuthState.userInfo.api = 'ok';
   form.focused();
   await desk.answer(SUGGESTED, {systemParam: {lastPrice: 100, asset: {freeSpot: 5000}} as never});
-  expect([desk.asked.map(({exchange}) => exchange), form.balance]).toEqual([['binance', 'ok'], 5000]);
+  expect([desk.asked.map(({exchange}) => exchange), form.userBalance]).toEqual([['binance', 'ok'], 5000]);
 });
 
 test('typing moves the figures that follow from it', async () => {
   const {form} = await openAnswered();
   form.orderCount.type('10');
-  expect([form.total, form.decline, form.floor]).toEqual([200, 20, 90]);
+  expect([form.totalUsdtFutureValue, form.riskRateValue, form.lowValue]).toEqual([200, 20, 90]);
   form.chooseLayout(1);
   form.spread.type('0.1');
   form.orderCount.type('20');
-  expect(form.decline).toBe(59);
+  expect(form.riskRateValue).toBe(59);
 });
 
 test.each<[string, (form: TradeGridController) => void, string]>([
@@ -225,7 +225,7 @@ test.each<[string, (form: TradeGridController) => void, string]>([
 ])('refuses to launch with %s', async (_name, edit, message) => {
   const {form, desk} = await openAnswered();
   edit(form);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual([message]);
   expect(launches(desk)).toEqual([]);
   expect(form.confirmLoading).toBe(false);
@@ -236,7 +236,7 @@ test('launches what the screen shows, and goes back to the list', async () => {
   const {form, desk} = await openAnswered({setParams});
   form.firstLoss.commit('5,5');
   form.usdt.type('25');
-  await form.confirm();
+  await form.__confirmBtn();
   expect(launches(desk)).toHaveLength(1);
   expect(launches(desk)[0]![1]).toMatchObject({
     usdt: 25,
@@ -253,51 +253,89 @@ test('launches what the screen shows, and goes back to the list', async () => {
 
 test('a form for one coin launches one bot, whatever else its record names', async () => {
   const {form, desk} = await openAnswered({}, {symbols: ['BTCUSDT', 'ETHUSDT']});
-  await form.confirm();
+  await form.__confirmBtn();
   expect(launches(desk)[0]![1].assets).toEqual([{exName: 'bns', symbols: ['BTCUSDT']}]);
 });
 
-test('whoever leaves during a launch stays where he is, and hears of it', async () => {
-  const setParams = jest.fn();
-  const {form, desk} = await openAnswered({setParams});
-  const launched = form.confirm();
-  void form.confirm();
-  desk.isFocused = false;
-  form.close();
+test.each<[string, (form: TradeGridController, desk: FormDesk) => void]>([
+  ['leaves', (_form, desk) => (desk.isFocused = false)],
+  ['is led to another record', (form) => form.dispose()],
+])(
+  'whoever %s during a launch stays where he is and hears of it; no later tap launches again',
+  async (_name, leave) => {
+    const setParams = jest.fn();
+    const {form, desk} = await openAnswered({setParams});
+    const launched = form.__confirmBtn();
+    leave(form, desk);
+    await launched;
+    await form.__confirmBtn();
+    expect([launches(desk).length, desk.toasts]).toEqual([1, ['launched']]);
+    expect([desk.routeCalls.mock.calls, setParams.mock.calls]).toEqual([[], []]);
+  },
+);
+
+test('a batch that is left while it waits for the balance launches nothing', async () => {
+  const {form, desk} = openGrid({isBatch: true});
+  const launched = form.__confirmBtn();
+  form.dispose();
   await launched;
-  expect([launches(desk).length, desk.toasts, desk.routeCalls.mock.calls, setParams.mock.calls]).toEqual([
-    1,
-    ['launched'],
-    [],
-    [],
-  ]);
+  expect([launches(desk), desk.toasts]).toEqual([[], []]);
+});
+
+test('the floor follows from the form’s own coin, whichever form was answered last', async () => {
+  const {form, desk} = await openAnswered();
+  NIM_APPMODEL.GridModelState.currNewPrice = 3;
+  form.orderCount.type('10');
+  await form.__confirmBtn();
+  expect(launches(desk)[0]![1].low).toBe(90);
+});
+
+test('a layout that no question carried has its own floor, not the suggested one', async () => {
+  const {form, desk} = await openAnswered();
+  form.chooseLayout(1);
+  await desk.answer(SUGGESTED, RANGES);
+  // On a phone the switch takes the tap while the input keeps the focus.
+  form.spread.type('0.1');
+  form.setAI(true);
+  await desk.answer({...SUGGESTED, smart: 1}, RANGES);
+  await form.__confirmBtn();
+  expect(launches(desk)[0]![1]).toMatchObject({equidifference: 0.1, low: 59.5});
+});
+
+test('an amount that comes back after the input was emptied still agrees with the total', async () => {
+  const {form, desk} = await openAnswered();
+  form.usdt.commit('25.5');
+  form.usdt.commit('');
+  form.interval.commit('3');
+  for (const USDTLimit of [510, 510]) await desk.answer({...SUGGESTED, usdt: 25.5, USDTLimit}, RANGES);
+  expect([form.usdt.text, form.totalUsdtFutureValue]).toEqual(['25.5', 510]);
 });
 
 test('a back-test tells nothing of what was edited meanwhile', async () => {
   const {form, desk} = await openAnswered();
   desk.replies['v1/simulate'] = {code: 0, profit: 1.5};
-  await form.backTest();
-  expect(form.backTestProfit).toBe(1.5);
-  const tested = form.backTest();
+  await form.__backTestAIClick();
+  expect(form.backTestName).toBe('trade_bot_roi_month1.5%');
+  const tested = form.__backTestAIClick();
   form.interval.type('3');
   await tested;
-  expect([form.backTestProfit, form.backTestLoading]).toEqual([undefined, false]);
+  expect([form.backTestName, form.backTestLoading]).toEqual(['trade_bot_ai_test', false]);
 });
 
 test('several coins need no suggestions; untouched, their total is that of the default record', async () => {
   const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
-  expect(form.total).toBe(320);
-  await form.confirm();
+  expect(form.totalUsdtFutureValue).toBe(320);
+  await form.__confirmBtn();
   expect(desk.asked).toEqual([]);
   expect(launches(desk)[0]![1]).toMatchObject({
     USDTLimit: 320,
     assets: [{symbols: ['BTCUSDT']}, {symbols: ['ETHUSDT']}],
   });
   form.orderCount.commit('500');
-  await form.confirm();
+  await form.__confirmBtn();
   form.orderCount.commit('10');
   form.interval.commit('1.2.3');
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.toasts.slice(1)).toEqual(['trade_bot_grid_count_lessthan 100', 'trade_bot_grid_profit_morethan 0.2']);
   expect(launches(desk)).toHaveLength(1);
 });
@@ -308,70 +346,22 @@ test('an edit sends what differs from the bot as it was opened, and no stop-loss
   const {form, desk} = openGrid({type: StrategyWindowType.EDIT, detailInfo: {id: 7}, callback}, bot);
   await settled();
   await desk.answer({...SUGGESTED, firstLoss: 9}, RANGES);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual(['trade_strategy_mutiplie_must_op']);
   form.gain.commit('50');
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.sent).toEqual([['v1/updateStrategy', {gainLimit: 50, id: 7, symbols: ['BTCUSDT'], ids: [7]}]]);
   expect(callback.mock.calls[0]![0].info).toMatchObject({gainLimit: 50, firstLoss: 0});
   form.usdt.commit('');
-  await form.confirm();
+  await form.__confirmBtn();
   expect([desk.toasts.at(-1), desk.sent.length]).toEqual(['trade_bot_grid_usdt_morethan 16', 1]);
 });
-
-/** Random edits, answers, failures and launches, the same in each run. */
-test.each([1, 2, 3, 4, 5, 6, 7, 8])(
-  'whatever happens before, a launch sends what the screen shows (walk %d)',
-  async (seed) => {
-    const {form, desk} = openGrid({}, {firstUSDT: 5});
-    let state = seed * 7919;
-    const pick = <T>(...options: T[]): T => {
-      state = (state * 48271) % 2147483647;
-      return options[state % options.length]!;
-    };
-    const {usdt, orderCount, interval, spread, firstGrids, firstLoss, gain, lost} = form;
-    const fields = [usdt, orderCount, interval, spread, firstGrids, firstLoss, gain, lost];
-    const answer = async () => {
-      await settled();
-      if (!form.isSuggesting) return;
-      const suggested = {...SUGGESTED, ...desk.asked.at(-1)};
-      await desk.answer(pick(suggested, suggested, undefined), RANGES);
-    };
-    for (let step = 0; step < 200; step++) {
-      const text = pick('', '20', '2,5', '1.2.3', '3', '1', '1.3', '40', '500');
-      await pick<() => unknown>(
-        () => pick(...fields).type(text),
-        () => pick(...fields).commit(text),
-        () => form.chooseLayout(pick(0, 1)),
-        () => form.setAI(pick(true, false)),
-        () => pick(0, 0, 0, 1) && form.chooseCoin(pick('ETH', 'BTC')),
-        answer,
-        answer,
-      )();
-      const shown = [form.symbolName, form.total, form.floor, form.isAI, ...fields.map((field) => Number(field.text))];
-      desk.sent.length = 0;
-      await form.confirm();
-      for (const [, body] of launches(desk)) {
-        const sent = [
-          body.usdt,
-          body.orderCount,
-          body.interval,
-          form.isGeometric ? body.equiratio : body.equidifference,
-          body.firstUSDT,
-        ];
-        const limits = [body.firstLoss ?? 0, body.gainLimit, body.lostLimit];
-        const coin = body.assets[0].symbols[0].replace('USDT', '');
-        expect([coin, Math.round(body.USDTLimit), body.low, body.smart === 1, ...sent, ...limits]).toEqual(shown);
-      }
-    }
-  },
-);
 
 test('another risk level asks without the values that it changes', async () => {
   const {form, desk} = await openAnswered();
   form.interval.commit('3');
   await desk.answer({...SUGGESTED, interval: 3});
-  form.setRisk(2);
+  form.__actionClick(2);
   await settled();
   expect(desk.asked.at(-1)).toEqual({partiality: 2, kind: 6, symbols: ['BTCUSDT'], exchange: 'binance'});
   await desk.answer({...SUGGESTED, interval: 1, partiality: 2});

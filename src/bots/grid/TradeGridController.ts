@@ -10,12 +10,13 @@ import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';
-import type {Check, Purpose} from '../checks';
-import type {NumberField, RecordKey} from '../NumberField';
+import {allHold} from '../checks';
+import type {Purpose} from '../checks';
+import type {NumberField} from '../NumberField';
 import {aiGridChecks} from './aiGridChecks';
 import {GridLayout} from './GridModelState';
 import type {GridModelState} from './GridModelState';
-import {amountCheck, countTotal, declineOf, takeAmount, takeGridLimits} from './gridRules';
+import {__totalUsdt, declineOf, reachesMinimum, takeAmount, takeGridLimits} from './gridRules';
 import type {RangeRow} from './gridRules';
 
 const RANGES: RangeRow[] = [
@@ -26,18 +27,18 @@ const RANGES: RangeRow[] = [
 ];
 
 /** What the service suggests afresh for another risk level. */
-const BY_RISK: RecordKey[] = ['interval', 'firstLoss', 'firstUSDT', 'low'];
+const BY_RISK = {interval: undefined, firstLoss: undefined, firstUSDT: undefined, low: undefined};
 
 /** The form of an AI grid: a spot bot that buys and sells on lines under and over the price. */
 export class TradeGridController extends BaseController {
   private readonly model: GridModelState = NIM_APPMODEL.GridModelState;
 
-  layout: GridLayout = this.record.equiratio > 0 ? GridLayout.Geometric : GridLayout.Arithmetic;
+  gridModeType: GridLayout = this.record.equiratio > 0 ? GridLayout.Geometric : GridLayout.Arithmetic;
   /** How far the price may fall until every grid is bought, in percent. */
-  decline = 0;
+  riskRateValue = 0;
   /** Under this price the bot buys nothing more. */
-  floor = 0;
-  /** The account's balance, where no suggestion brings it. */
+  lowValue = 0;
+  /** The account's balance is on its way, where no suggestion brings it. */
   private assets: Promise<void> | undefined;
 
   /** USDT for one grid. */
@@ -46,10 +47,10 @@ export class TradeGridController extends BaseController {
     range: () => ({min: this.model.USDTMin, max: this.model.USDTMax}),
     write: (record, usdt) => {
       record.usdt = usdt;
-      countTotal(record);
+      __totalUsdt(record);
     },
     formulas: () => this.keepEdit('usdt'),
-    ask: () => this.suggest(),
+    ask: () => this.editBot(),
   });
 
   readonly orderCount = this.field({
@@ -60,26 +61,26 @@ export class TradeGridController extends BaseController {
     formulas: () => this.countAll(),
     ask: () => {
       this.keepEdit('firstLoss');
-      return this.suggest();
+      return this.editBot();
     },
   });
 
   readonly interval = this.field({
     keys: ['interval'],
     range: () => ({min: this.model.profitMin, max: this.model.profitMax}),
-    formulas: () => this.countAll(),
-    ask: () => this.suggest(),
+    formulas: () => this.countDepth(),
+    ask: () => this.editBot(),
   });
 
   /** The ratio of a geometric layout, or the growth of an arithmetic one in percent. */
   readonly spread = this.field({
     keys: ['equiratio', 'equidifference'],
     inRangeOnly: true,
-    range: () => this.model.gridModeRange(this.layout),
+    range: () => this.model.gridModeRange(this.gridModeType),
     read: ({equiratio, equidifference}) => String(this.isGeometric ? equiratio : equidifference),
-    write: (record, value) => void Object.assign(record, layoutFields(this.layout, value)),
+    write: (record, value) => void Object.assign(record, layoutFields(this.gridModeType, value)),
     formulas: () => this.countAll(),
-    ask: () => this.suggest(),
+    ask: () => this.editBot(),
   });
 
   /** The initial position, in grids. */
@@ -91,7 +92,7 @@ export class TradeGridController extends BaseController {
         ? {min: 0, max: this.record.orderCount}
         : {min: this.model.minFirstGrids, max: this.model.maxFirstGrids},
     formulas: () => this.countAll(),
-    ask: () => this.suggest(),
+    ask: () => this.editBot(),
   });
 
   /** The stop-loss of each grid in percent. Only one that the user has seen is launched. */
@@ -108,25 +109,21 @@ export class TradeGridController extends BaseController {
     if (!this.isBatch) this.record.symbols.splice(1);
   }
 
-  get price(): number {
-    return this.model.currNewPrice;
-  }
-
   get isGeometric(): boolean {
-    return this.layout !== GridLayout.Arithmetic;
+    return this.gridModeType !== GridLayout.Arithmetic;
   }
 
-  get balance(): number {
+  get userBalance(): number {
     return Math.round(this.model.available);
   }
 
   /** The smallest amount of a grid. */
-  get leastUsdt(): number {
+  get USDTMin(): number {
     return this.model.USDTMin;
   }
 
   /** Max Positions: what the bot holds when every grid is bought. */
-  get total(): number {
+  get totalUsdtFutureValue(): number {
     return Math.round(this.record.USDTLimit);
   }
 
@@ -137,7 +134,7 @@ export class TradeGridController extends BaseController {
 
   /** It always lies over the floor. */
   get ceiling(): number {
-    return this.floor >= this.record.high ? add(this.floor, 1) : this.record.high;
+    return this.lowValue >= this.record.high ? add(this.lowValue, 1) : this.record.high;
   }
 
   // Answers
@@ -147,7 +144,7 @@ export class TradeGridController extends BaseController {
   }
 
   protected takeValues(answer: Answer): void {
-    takeAmount(answer, this.record);
+    takeAmount(answer, this.record.usdt, this.editParams.usdt);
     answer.fill('orderCount', 'partiality', 'smart', 'high', 'low', 'interval', 'firstUSDT');
     answer.fill('profitCall', 'marginCall', 'USDTLimit', 'firstLoss');
     if (Number(this.editParams.firstLoss) > 0) this.keepEdit('firstLoss');
@@ -155,29 +152,29 @@ export class TradeGridController extends BaseController {
 
   /** The service's own figures, until the next edit. */
   protected refreshFigures(): void {
-    this.decline = mul(this.model.riskRate, 100);
-    this.floor = floorOf(this.record);
-    // It has suggested for the usual layout when it wasn't told of another one.
-    const {equiratio} = this.record;
-    if (this.hasSuggestions && equiratio !== 1 && this.editParams.equiratio !== equiratio) this.countAll();
+    this.riskRateValue = mul(this.model.riskRate, 100);
+    this.lowValue = floorOf(this.record);
+    // They hold for the layout that it was told of, or else for the usual one.
+    const {equiratio = 1, equidifference = 0} = this.editParams;
+    const isOtherLayout = equiratio !== this.record.equiratio || equidifference !== this.record.equidifference;
+    if (this.hasSuggestions && isOtherLayout) this.countDepth();
   }
 
   protected coinChosen(): void {
-    // The figures of the old coin tell nothing of the new one.
     this.record.firstLoss = 0;
-    this.model.currNewPrice = 0;
   }
 
-  protected openBatch(): void {
+  protected initzationBatch(): void {
     const {model, record} = this;
     const takeBalance = () => {
       const {usdt, available} = NIM_APPMODEL.AuthState.myAssets;
       model.available = Number(record.isSpot ? usdt : available) || 0;
     };
     takeBalance();
-    countTotal(record);
+    __totalUsdt(record);
     this.assets = WebInterfaceManager.getAssets().then(() => {
       takeBalance();
+      this.assets = undefined;
       this.changed();
     });
   }
@@ -185,21 +182,26 @@ export class TradeGridController extends BaseController {
   // Formulas
 
   private countAll(): void {
-    countTotal(this.record);
-    this.decline = declineOf(this.record);
-    this.floor = StrategyManager.getCalcLowPrice(this.record, this.price);
+    __totalUsdt(this.record);
+    this.countDepth();
+  }
+
+  /** How far down the grid reaches. */
+  private countDepth(): void {
+    this.riskRateValue = declineOf(this.record);
+    this.lowValue = StrategyManager.getCalcLowPrice(this.record, this.price);
   }
 
   // Choices
 
   /** Another layout starts with its neutral value. */
   readonly chooseLayout = (layout: GridLayout): void => {
-    this.layout = layout;
+    this.gridModeType = layout;
     this.change(layoutFields(layout, layout === GridLayout.Geometric ? 1 : 0));
     this.spread.reset();
     this.countAll();
     this.changed();
-    void this.suggest();
+    void this.editBot();
   };
 
   /** The service chooses interval and layout, or the user does. */
@@ -210,10 +212,10 @@ export class TradeGridController extends BaseController {
     this.interval.reset();
     this.spread.reset();
     this.changed();
-    void this.suggest();
+    void this.editBot();
   };
 
-  readonly chooseRisk = (): void => {
+  readonly __resetSet = (): void => {
     if (!this.record.symbols[0]) {
       Toast.show(LANAGER_STR('trade_bot_pls_choose_symbols'));
       return;
@@ -223,53 +225,52 @@ export class TradeGridController extends BaseController {
       {options: name, cancelButtonIndex: value.length, selectButtonIndex: value.indexOf(this.record.partiality)},
       (index: unknown) => {
         const level = value[index as number];
-        if (level !== undefined) this.setRisk(level);
+        if (level !== undefined) this.__actionClick(level);
       },
     );
   };
 
-  setRisk(partiality: number): void {
+  __actionClick(partiality: number): void {
     this.change({partiality});
     this.interval.reset();
     this.firstGrids.reset();
-    void this.suggest(this.editParams, {without: BY_RISK});
+    void this.editBot(this.editParams, BY_RISK);
   }
 
   // Checks and orders
 
-  protected checks(purpose: Purpose): Check[] {
+  protected checkMinBalance(purpose: Purpose): boolean {
+    return reachesMinimum(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined);
+  }
+
+  protected checkInputParams(): boolean {
     const ranges = aiGridChecks(this, this.model);
-    return [
-      amountCheck(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined),
-      // No answer has told a batch its ranges: it refuses only what the record couldn't take.
-      ...(this.isBatch ? ranges.filter(({focus}) => focus?.isStored === false) : ranges),
-    ];
+    // No answer has told a batch its ranges: it refuses only what the record couldn't take.
+    return allHold(this.isBatch ? ranges.filter(({focus}) => focus?.isStored === false) : ranges);
   }
 
-  /** The bot works with the floor that the screen shows. */
-  private takeFloor(order: VOStrategy): void {
-    if (this.isBatch) return;
-    order.high = this.ceiling;
-    order.low = Math.max(0, this.floor);
-  }
-
-  protected prepareOrder(order: VOStrategy): void {
-    this.takeFloor(order);
-    // Not-a-number is written as null, which stands for no stop-loss.
-    order.firstLoss = this.firstLoss.value > 0 ? this.firstLoss.value : Number.NaN;
-    order.skipRisk = false;
-  }
-
-  protected prepareUpdate(edited: VOStrategy): void {
-    this.takeFloor(edited);
-    // Cutting the floor for the screen is no edit.
-    if (this.orginInfo && edited.low === floorOf(this.orginInfo)) edited.low = this.orginInfo.low;
-    edited.firstLoss = this.firstLoss.value;
+  /** The bot works with the floor and the grid stop-loss that the screen shows. */
+  protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    if (!this.isBatch) Object.assign(order, {high: this.ceiling, low: Math.max(0, this.lowValue)});
+    order.firstLoss = this.firstLoss.value;
+    if (purpose === 'launch') {
+      order.skipRisk = false;
+      // Not-a-number is written as null, which stands for no stop-loss.
+      order.firstLoss ||= Number.NaN;
+    } else if (purpose === 'update' && this.orginInfo && order.low === floorOf(this.orginInfo)) {
+      // Cutting the floor for the screen is no edit.
+      order.low = this.orginInfo.low;
+    }
   }
 
   protected async isCovered(order: VOStrategy): Promise<boolean> {
-    await this.assets;
-    return this.hasBalance(this.balance, order);
+    const {assets} = this;
+    if (assets) {
+      await this.mask.during(() => assets);
+      // Whoever has left before the balance was known has called the launch off.
+      if (!this.isShown) return false;
+    }
+    return this.hasBalance(this.userBalance, order);
   }
 }
 

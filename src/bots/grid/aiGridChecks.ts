@@ -7,9 +7,9 @@ import type {TradeGridController} from './TradeGridController';
 
 /** The ranges that an AI grid must keep, in the order in which they are told. */
 export function aiGridChecks(form: TradeGridController, model: GridModelState): Check[] {
-  const {record, layout, interval, lost} = form;
+  const {record, gridModeType: layout, interval, lost} = form;
   const layoutKey = form.isGeometric ? 'trade_bot_grid_equiratio' : 'trade_bot_grid_equidifference';
-  const band = {min: form.floor, max: round(form.ceiling, 2)};
+  const band = {min: form.lowValue, max: round(form.ceiling, 2)};
   return [
     ...rangeChecks(interval, 'trade_bot_grid_profit'),
     ...rangeChecks(form.orderCount, 'trade_bot_grid_count'),

@@ -2,7 +2,7 @@ import {StrategySettings} from '../../core/helpers/strategySettings';
 import {fillRegistry} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {VORobots} from '../../model/VORobots';
-import {averageCost, returnOnInvestment} from '../detail/figures';
+import {averageCost, totalRate} from '../detail/figures';
 import {ShownBot} from '../detail/ShownBot';
 import {aiGridParameters, classicGridParameters, funnelGridParameters} from './gridParameters';
 
@@ -51,5 +51,5 @@ test.each([
 test('a bot that holds nothing has no cost and no return', () => {
   const {robot: empty} = shown({}, {gains: 5, usdtTotal: 1});
   const {robot} = shown({}, {gains: 5, i: 3, m: 80});
-  expect([averageCost(empty), returnOnInvestment(empty), returnOnInvestment(robot)]).toEqual(['$0.00', 0, 10]);
+  expect([averageCost(empty), totalRate(empty), totalRate(robot)]).toEqual(['$0.00', 0, 10]);
 });

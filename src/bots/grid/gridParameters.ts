@@ -97,7 +97,7 @@ export function funnelGridParameters(bot: ShownBot): Parameter[][] {
       parameter('funnel_grid_total', dollars(Math.ceil(USDTLimit), 0)),
       parameter('funnel_grid_interval', bot.ifPublic(percentText(threshold))),
     ],
-    [part(bot.coin, inCoin), part('USDT', minus(100, inCoin))],
+    [part(bot.symbolName, inCoin), part('USDT', minus(100, inCoin))],
     [
       parameter('funnel_grid_profit', bot.ifPublic(roundedPrice(add(price, step)))),
       parameter('funnel_grid_margin_price', bot.ifPublic(roundedPrice(minus(price, step)))),

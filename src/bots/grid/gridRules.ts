@@ -3,7 +3,7 @@ import {mul, round} from '../../core/helpers/decimals';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
-import type {Check} from '../checks';
+import {allHold} from '../checks';
 import type {NumberField} from '../NumberField';
 import type {GridModelState} from './GridModelState';
 
@@ -32,22 +32,19 @@ export function takeGridLimits(model: GridModelState, answer: Answer, ownRanges:
   model.USDTMax = Math.max(model.USDTMax, model.available);
 }
 
-/** Suggestions come in whole dollars. The user's own amount keeps its cents, as the answer's total counts them. */
-export const takeAmount = (answer: Answer, record: VOStrategy): void =>
-  answer.put('usdt', (usdt) => (usdt === record.usdt ? usdt : Math.round(usdt)));
+/** Suggestions come in whole dollars. The user's `own` amounts keep their cents, as the answer's total counts them. */
+export const takeAmount = (answer: Answer, ...own: (number | undefined)[]): void =>
+  answer.put('usdt', (usdt) => (own.includes(usdt) ? usdt : Math.round(usdt)));
 
 /** The amount of a grid reaches the minimum. A `running` bot may stay under one that has risen since its launch. */
-export function amountCheck(usdt: NumberField, {USDTMin}: GridModelState, running?: VOStrategy): Check {
+export function reachesMinimum(usdt: NumberField, {USDTMin}: GridModelState, running?: VOStrategy): boolean {
   const least = Math.min(USDTMin, running?.usdt ?? USDTMin);
-  return {
-    fails: () => !(usdt.value > 0 && usdt.value >= least),
-    text: () => ['trade_bot_grid_usdt_morethan', least],
-    focus: usdt,
-  };
+  const fails = () => !(usdt.value > 0 && usdt.value >= least);
+  return allHold([{fails, text: () => ['trade_bot_grid_usdt_morethan', least], focus: usdt}]);
 }
 
 /** Max Positions: what the bot holds when every grid is bought. */
-export function countTotal(record: VOStrategy): void {
+export function __totalUsdt(record: VOStrategy): void {
   record.USDTLimit = mul(record.usdt, record.orderCount);
 }
 

@@ -2,6 +2,8 @@ import {runInThisContext} from 'node:vm';
 
 import {fillRegistry} from '../registry';
 import type {SetManager} from '../SetManager';
+import {UtilsEx} from './UtilsEx';
+import {UtilsManager} from './UtilsManager';
 import {UtilTime} from './UtilTime';
 import {UtilTimeEx} from './UtilTimeEx';
 
@@ -136,6 +138,24 @@ describe('in a zone with summer time and half hours', () => {
       false,
     ]);
     expect(UtilTime.IsOneDay(SUMMER * 1000, '2024/06/30')).toBe(true);
+  });
+
+  test('keeps both calendars apart when year, month, day and week day all differ', () => {
+    // Saturday 1 January 2022, 01:30 UTC: here it is still 22:00 on Friday.
+    const now = new Date(Date.UTC(2022, 0, 1, 1, 30));
+    const seconds = now.getTime() / 1000;
+    jest.useFakeTimers({now});
+    expect([UtilTime.DateToString(now), UtilTime.DateToStringShort(now), UtilsEx.getNowDay()]).toEqual([
+      '2022-01-01',
+      '01-01',
+      366,
+    ]);
+    expect([
+      UtilTime.getDayStrByTimeNum(seconds),
+      UtilTime.getTimeOfWeek(seconds, 1),
+      UtilTime.isWeekend(seconds),
+      UtilsManager.ins.getTodayUnHourMinSecMill(),
+    ]).toEqual(['2021-12-31', 'common_short_fri', false, seconds - 22 * 3600]);
   });
 
   test('finds the n-th week day of a month from either end', () => {

@@ -115,8 +115,7 @@ export class UtilsManager {
       [Math.floor((rest % 3600) / 60), 'timer_minute_short'],
     ];
     const text = parts.map(([count, unit]) => (count > 0 ? `${count}${LANAGER_STR(unit)} ` : '')).join('');
-    // The server's clock may be a little ahead: less than a minute has no sign.
-    return text ? (length < 0 ? '-' : '') + text : `0${LANAGER_STR('timer_minute_short')}`;
+    return (length < 0 ? '-' : '') + text || `0${LANAGER_STR('timer_minute_short')}`;
   }
 
   /** Today's midnight in the device's zone, in seconds. */

@@ -22,3 +22,6 @@ export function plainDecimal(value: Operand): string {
   const text = String(Number(value));
   return text.includes('e') ? new Decimal(text).toFixed() : text;
 }
+
+/** A keypad may offer a comma as its decimal mark. */
+export const replaceDigitalKeyboard = (text: string): string => text.replaceAll(',', '.');

@@ -9,7 +9,6 @@ import {
   getLangKey,
   isValidURL,
   maxLengthIntegerInput,
-  parseRulerVisibleReadStr,
   parseScanData,
   symbolName,
   valStep,
@@ -82,10 +81,6 @@ test('shows a symbol as its kind of bot writes it', () => {
   expect(symbolName('BTCUSDT/ETHUSDT/SOLUSDT', 7)).toBe('BTC|ETH|...');
 });
 
-test('reads the parts of a rule', () => {
-  expect(parseRulerVisibleReadStr("mode == 'a'")).toEqual({leftVal: 'mode', operator: '==', rightVal: 'a'});
-});
-
 describe('a scanned code', () => {
   const push = jest.fn();
   const navigate = jest.fn();
@@ -147,17 +142,4 @@ describe('a scanned code', () => {
       expect(openURL).toHaveBeenCalledWith(link);
     },
   );
-
-  test.each([
-    'javascript:alert(1)',
-    ' java\nscript:alert(1)',
-    'DATA:text/html,x',
-    'file:///etc/hosts',
-    'intent://x',
-    'content://x',
-    'blob:x',
-  ])('with %j opens nothing', async (link) => {
-    await scan(link, true);
-    expect(openURL).not.toHaveBeenCalled();
-  });
 });

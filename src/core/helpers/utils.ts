@@ -1,7 +1,6 @@
-import jsep from 'jsep';
-
 import {langMaps} from '../../i18n/languages';
 import {errorText} from '../../i18n/lookup';
+import {routes} from '../../net/routes';
 import {openURL} from '../../platform/linking';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {CFG, EDITION_CFG, NIM_CFG} from '../config';
@@ -82,12 +81,6 @@ export async function gotoGuideFactor({des}: {des: string}): Promise<void> {
   openGuide((await helpPages()).getFactorGuildUrl(des.replace(/\s/g, '')));
 }
 
-/** Reads a rule such as `mode == 2`, which says when a parameter is shown or fixed. */
-export function parseRulerVisibleReadStr(rule: string): {leftVal: string; rightVal: unknown; operator: string} {
-  const {left, right, operator} = jsep(rule) as jsep.BinaryExpression;
-  return {leftVal: (left as jsep.Identifier).name, rightVal: (right as jsep.Literal).value, operator};
-}
-
 /** The hint of a bot: why it stopped, or what a running one should be told. */
 export function hintMsg(hint: number | string, stopKind: number, strategyKind: number): string {
   const base =
@@ -129,16 +122,6 @@ export function symbolName(symbol: string, strategyKind: number, max?: number): 
   return UtilsEx.getDispalyStrByLen(coin.replaceAll('/', coinSeparatorOfKind(strategyKind)), max);
 }
 
-/** Schemes that would run in the app, or read the device's files, instead of opening a page. */
-const REFUSED_SCHEME = /^(javascript|data|blob|file|content|intent):/i;
-
-/** Hands a scanned text to the system. Browsers skip blanks and control characters in a scheme, so this does too. */
-async function openScanned(text: string): Promise<void> {
-  // oxlint-disable-next-line no-control-regex
-  const plain = text.replace(/[\u0000-\u0020]/g, '');
-  if (!REFUSED_SCHEME.test(plain)) await openURL(text.trim()).catch(() => false);
-}
-
 /** Whether the address lies on the service's own host. */
 function isOwnAddress(text: string): boolean {
   const host = /^\s*[a-z][a-z\d+.-]*:\/\/([^/?#\s]+)/i.exec(text)?.[1];
@@ -153,9 +136,9 @@ export async function parseScanData(
 ): Promise<void> {
   try {
     if (isOwnAddress(text)) await openOwnLink(text, navigation);
-    else await openScanned(text);
+    else await openURL(text.trim());
   } catch {
-    await openScanned(text);
+    await openURL(text.trim());
   } finally {
     done();
   }
@@ -176,7 +159,7 @@ async function openOwnLink(address: string, navigation: Pick<ScreenNavigation, '
 }
 
 async function openSharedBots(ids: number[]): Promise<void> {
-  const reply = await NIM_NETMANAGER.httpService('v1/follow', JSON.stringify({ids, duration: 30, kind: 0}));
+  const reply = await NIM_NETMANAGER.httpService(routes.follow, JSON.stringify({ids, duration: 30, kind: 0}));
   if (reply.code !== 0) ToastTip.show(errorText(reply.code));
   else if (!Array.isArray(reply.data) || reply.data.length === 0) ToastTip.show(errorText(10001));
   else rootNavigate('ReleaseTradeList', {infos: reply.data, share_kind: reply.share_kind});

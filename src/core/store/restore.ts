@@ -29,8 +29,9 @@ function mergeSlice(name: string, current: Fields, saved: unknown): Fields {
   for (const [key, value] of Object.entries(saved as Fields)) {
     const own = current[key];
     const mustMatch = typeof own === 'object' && own !== null;
-    if (mustMatch && kindOf(value) !== kindOf(own)) noteDamage(`${name}.${key}`);
-    else merged[key] = value;
+    if (!mustMatch || kindOf(value) === kindOf(own)) merged[key] = value;
+    // The service's null for an empty list is saved as it came: nothing is lost with it.
+    else if (value !== null) noteDamage(`${name}.${key}`);
   }
   return merged;
 }

@@ -46,6 +46,11 @@ test('saved fields of the wrong kind keep their first value, and the others come
   expect([user.userInfo?.currExchange, isDamaged]).toEqual(['ok', true]);
 });
 
+test('a list that was saved as null starts anew, which is no damage', async () => {
+  const {store, isDamaged} = await restored({signalRobot: {openSide: null}, _persist: {version: 5, rehydrated: true}});
+  expect([store.getState().signalRobot.openSide.length, isDamaged]).toEqual([1, false]);
+});
+
 test('what one launch has written is no damage to the next', async () => {
   const first = await restored({_persist: {version: 5, rehydrated: true}});
   await first.persistor.flush();

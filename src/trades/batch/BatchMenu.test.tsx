@@ -19,7 +19,7 @@ function select(...bots: Omit<BotFields, 'id'>[]) {
   list = new TradeSpotController();
   list.listTradeSpot = bots.map((fields, place) => botOf({id: place + 1, strategy: {op: {usdt: 100}}, ...fields}));
   list.startSelection();
-  list.toggleAll();
+  list.__mutiplieClick();
   menu = new BatchMenu(list);
 }
 
@@ -27,7 +27,7 @@ async function choose(entry: string) {
   jest
     .spyOn(ActionSheet, 'showActionSheetWithOptions')
     .mockImplementation(({options}, chosen) => void chosen?.(options.indexOf(entry)));
-  act(() => menu.open());
+  act(() => menu.__mutiplieTradeSet());
   await pass(0);
 }
 

@@ -44,7 +44,7 @@ export class BatchMenu {
 
   constructor(private readonly list: TradeSpotController) {}
 
-  open(): void {
+  __mutiplieTradeSet(): void {
     if (this.list.selected.size === 0) {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_op_1less'));
       return;
@@ -57,7 +57,7 @@ export class BatchMenu {
       ['trade_bot_maxordercount', () => this.setOrderCount()],
       ['muti_first_amount', () => this.setOrderSize()],
       ['muti_manual_position', () => this.movePositions()],
-      ['trade_bot_all_sell', () => this.stop()],
+      ['trade_bot_all_sell', () => this.mutilyRobots()],
       ['my_trade_packing', () => rootNavigate('TradePack', {info: this.list.selectRobotInfo, type: 1})],
       ['common_cancel', () => {}],
     ];
@@ -122,7 +122,7 @@ export class BatchMenu {
     if (change) await this.changeEach(this.takeSelection(), changePosition(change), 'muti_manual_position_tip');
   }
 
-  private async stop(): Promise<void> {
+  private async mutilyRobots(): Promise<void> {
     const answer = await Alert.alert({
       title: LANAGER_STR('tradeing_sell_title'),
       message: LANAGER_STR('tradeing_sell_all_content'),

@@ -11,7 +11,8 @@ export type Outcome =
   /** No answer came: the change may have been carried out. With `endsRun` the bots after it are left alone. */
   | {kind: 'lost'; reason: string; endsRun: boolean};
 
-export type ChangeBot = (bot: VORobots) => Promise<Outcome>;
+/** A change of more than one request looks at `run` between them. */
+export type ChangeBot = (bot: VORobots, run: {readonly isOver: boolean}) => Promise<Outcome>;
 
 export interface Failure {
   bot: VORobots;
@@ -47,7 +48,7 @@ export class BatchRun extends Watched {
 
   async start(): Promise<void> {
     for (const bot of this.bots) {
-      const outcome = await this.change(bot).catch(unreadable);
+      const outcome = await this.change(bot, this).catch(unreadable);
       // The user of these bots may have gone meanwhile.
       if (this.isOver) return;
       this.done += 1;

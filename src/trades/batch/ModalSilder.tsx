@@ -39,7 +39,7 @@ function AmountLine({value, onChange, total, label, isPercentage = false}: Amoun
   return (
     <View style={styles.line}>
       {!isPercentage && <Text style={[styles.sign, {color: colours.lv1_title}]}>$</Text>}
-      <View>
+      <View style={styles.field}>
         {isPercentage && (
           <Text style={[looks.getErrorTextStyle(isWrong), styles.hint]}>{`${PERCENT.min} ~ ${PERCENT.max}%`}</Text>
         )}
@@ -172,8 +172,9 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', alignSelf: 'center', width: '80%', gap: 8, marginVertical: 8},
   sign: {fontSize: 16, fontWeight: 'bold'},
   hint: {zIndex: 1, pointerEvents: 'none'},
-  input: {width: 120, height: 44, paddingHorizontal: 8, outlineColor: 'transparent'},
-  total: {flex: 1, fontWeight: 'bold'},
+  field: {flex: 1},
+  input: {width: '100%', height: 44, paddingHorizontal: 8, outlineColor: 'transparent'},
+  total: {minWidth: '38%', maxWidth: '50%', textAlign: 'right', fontWeight: 'bold'},
   choices: {flexDirection: 'row', justifyContent: 'center', gap: 12, marginBottom: 12},
   choice: {flex: 1, maxWidth: 140, minHeight: 44, borderRadius: 8},
   side: {width: 80, height: 40, borderRadius: 8, borderWidth: StyleSheet.hairlineWidth},

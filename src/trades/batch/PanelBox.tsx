@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../core/registry';
 import {KitButton} from '../../ui/kit/KitButton';
+import {MainButton} from '../../ui/kit/MainButton';
 import {ModalFrame} from '../../ui/overlay/ModalFrame';
 import {useBackPress} from '../../ui/overlay/useBackPress';
 import {Text} from '../../ui/Text';
@@ -31,12 +32,15 @@ export function PanelBox({title, onCancel, onConfirm, onBack, children}: PanelBo
         {children}
         <Rule />
         <View style={styles.buttons}>
-          <KitButton onPress={onCancel} style={styles.button} labelStyle={{color: colours.lv2_title}}>
+          <KitButton
+            onPress={onCancel}
+            style={[styles.button, {backgroundColor: colours.block}]}
+            labelStyle={{color: colours.lv1_title}}>
             {LANAGER_STR('common_cancel')}
           </KitButton>
-          <KitButton mode="contained" onPress={onConfirm} style={styles.button}>
+          <MainButton onPress={onConfirm} style={styles.button}>
             {LANAGER_STR('confirmations')}
-          </KitButton>
+          </MainButton>
         </View>
       </View>
     </ModalFrame>

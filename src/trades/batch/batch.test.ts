@@ -1,10 +1,18 @@
+import {AppModel} from '../../core/AppModel';
 import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {signal} from '../../signals/signalRequests';
 import {botOf, sentTo, startTest} from '../testing';
 import {readAmount} from './amountInput';
 import {BatchRun, type ChangeBot} from './BatchRun';
-import {changeOrderSize, changePosition, changeSignalOrderCount, getUpdateOldParam, positionVolume} from './botChanges';
+import {
+  changeOrderSize,
+  changePosition,
+  changeSignalOrderCount,
+  changeSignalOrderSize,
+  getUpdateOldParam,
+  positionVolume,
+} from './botChanges';
 
 beforeEach(startTest);
 
@@ -45,12 +53,15 @@ test('a lost connection ends the run: nothing is sent again, nor to the bots aft
   expect(batch.failures[0]!.reason).toMatch(/check this robot/);
 });
 
-test('a run that is ended, as by a sign-out, resolves although its request never does', async () => {
-  const batch = new BatchRun([signalBot(1), signalBot(2)], changePosition({percent: 5, isReduction: false, side: 0}));
+test.each([
+  ['the next bot', changePosition({percent: 5, isReduction: false, side: 0})],
+  ['the bot whose parameters were being read', changeSignalOrderCount(3)],
+])('a run that is ended, as by a sign-out, resolves at once and sends nothing for %s', async (_which, change) => {
+  const batch = new BatchRun([signalBot(1), signalBot(2)], change);
   void batch.start();
   batch.end();
   await batch.finished;
-  FakeHttp.last.reply({code: 0});
+  FakeHttp.last.reply({code: 0, data: {}});
   await new Promise((resolve) => setTimeout(resolve, 0));
   expect([FakeHttp.sent.length, batch.done]).toEqual([1, 0]);
 });
@@ -91,6 +102,21 @@ test('a signal bot gets its own conditions back with the changed number', async 
   });
 });
 
+test.each([
+  [219, 100, 3.33333],
+  [219, 1, 0.7],
+  [61, 1, 0.17],
+])(
+  'a signal bot of the kind %d gets for %d USDT the quantity %d, at least its market’s smallest',
+  async (kind, usdt, qty) => {
+    const coin = {min_qty: 0.01, valSpot: 0.01, notional: 5, min_qty_future: 0.1, val: 0.1, notional_future: 20};
+    jest.spyOn(AppModel.instance.CommonState, 'getBySymbol').mockReturnValueOnce(coin as never);
+    FakeHttp.answer = () => ({code: 0, data: {kind, qty: 2}});
+    await run([5], changeSignalOrderSize(usdt), {kind, c: 30});
+    expect(FakeHttp.last.json).toMatchObject({id: 5, qty});
+  },
+);
+
 test('other bots take the order size as an amount; without a price nothing is sent', async () => {
   expect(getUpdateOldParam(botOf({id: 1, c: 40}), 100)).toEqual({qty: 2.5, usdt: 100});
   FakeHttp.answer = () => ({code: 0});
@@ -111,7 +137,9 @@ test('an order size that gets no answer is reported, and the next bot has its tu
 test.each([
   ['37.456', 37.46],
   ['1.', 1],
+  ['1,5', 1.5],
   ['0', ''],
+  ['0.001', ''],
   ['', ''],
   ['12a', 12],
   ['1.2.3', ''],

@@ -103,7 +103,7 @@ export function getUpdateParam(
 /** `changeFor` gets the kind that the service names, and gives what is to be replaced. */
 const changeSignalBot =
   (changeFor: (kind: number, bot: VORobots) => SignalChange): ChangeBot =>
-  async (bot) => {
+  async (bot, run) => {
     let parameters: SignalSetup;
     try {
       const {code, data} = await signal_ai_parameters({...bot.strategy.op} as Partial<SignalSetup>);
@@ -114,6 +114,8 @@ const changeSignalBot =
       // Only read so far: the bot is as it was.
       return {kind: 'lost', reason: failureText(error), endsRun: true};
     }
+    // Its user has gone: nobody would learn of the change, and it would go out in the name of the next one.
+    if (run.isOver) return unanswered();
     const change = changeFor(Number(parameters.kind ?? bot.strategy.kind), bot);
     try {
       return outcomeOf((await v2_as_signal_robot_update(getUpdateParam(parameters, bot, change))).code);
@@ -130,7 +132,7 @@ export const changeSignalOrderSize = (usdt: number): ChangeBot => {
   const change = changeSignalBot((kind, bot) => ({
     qty: Math.max(round(div(usdt, bot.c), DECIMALS), smallestOrder(bot, kind)),
   }));
-  return (bot) => (bot.c > 0 ? change(bot) : Promise.resolve(refused('trade_batch_no_price')));
+  return (bot, run) => (bot.c > 0 ? change(bot, run) : Promise.resolve(refused('trade_batch_no_price')));
 };
 
 /** The order size of the other bots from an amount in USDT; nothing while the price is unknown. */

@@ -33,7 +33,7 @@ const toggled = <T>(chosen: ReadonlySet<T>, value: T): Set<T> => {
 
 /** The choices of the filter panel. They count once they are searched with, and outlast its closing. */
 export class LogFilter extends Watched {
-  days: number;
+  selectedDays: number;
   markets: ReadonlySet<number> = new Set(MARKETS);
   directions: ReadonlySet<number> = new Set(DIRECTIONS);
   /** The kinds left out, so that those which the catalogue brings later are in. */
@@ -44,7 +44,7 @@ export class LogFilter extends Watched {
     private readonly bot: LogOfBot = {},
   ) {
     super();
-    this.days = days;
+    this.selectedDays = days;
   }
 
   get hasFixedKind(): boolean {
@@ -59,36 +59,36 @@ export class LogFilter extends Watched {
   }
 
   /** The kinds of the catalogue, each once. */
-  get kinds(): number[] {
+  get allKinds(): number[] {
     return [...new Set(NIM_APPMODEL.HomeState.strategyList.map(({kind}) => kind))];
   }
 
   get hasAllKinds(): boolean {
-    return !this.kinds.some((kind) => this.hiddenKinds.has(kind));
+    return !this.allKinds.some((kind) => this.hiddenKinds.has(kind));
   }
 
-  readonly setDays = (days: number): void => {
-    this.days = days;
+  readonly updateSelectedDays = (days: number): void => {
+    this.selectedDays = days;
     this.changed();
   };
 
-  toggleMarket(market: number): void {
+  __btntradeClick(market: number): void {
     this.markets = toggled(this.markets, market);
     this.changed();
   }
 
-  toggleDirection(direction: number): void {
+  __btnOrderClick(direction: number): void {
     this.directions = toggled(this.directions, direction);
     this.changed();
   }
 
-  toggleKind(kind: number): void {
+  __btnTypeClick(kind: number): void {
     this.hiddenKinds = toggled(this.hiddenKinds, kind);
     this.changed();
   }
 
-  readonly toggleAllKinds = (): void => {
-    this.hiddenKinds = new Set(this.hasAllKinds ? this.kinds : []);
+  readonly allCheckox = (): void => {
+    this.hiddenKinds = new Set(this.hasAllKinds ? this.allKinds : []);
     this.changed();
   };
 
@@ -97,14 +97,14 @@ export class LogFilter extends Watched {
     const isSpot = this.markets.has(ENERGY_LOG_Cryto.Spot);
     return {
       direction: this.directions.size === DIRECTIONS.length ? undefined : [...this.directions],
-      strategyKindIDs: this.hasAllKinds ? undefined : this.kinds.filter((kind) => !this.hiddenKinds.has(kind)),
+      strategyKindIDs: this.hasAllKinds ? undefined : this.allKinds.filter((kind) => !this.hiddenKinds.has(kind)),
       futures: isFutures && isSpot ? undefined : isFutures ? 'futures' : 'spot',
     };
   }
 
   /** Back to one day of everything. */
-  reset(): LogQuery {
-    this.days = 1;
+  resetParams(): LogQuery {
+    this.selectedDays = 1;
     this.markets = new Set(MARKETS);
     this.directions = new Set(DIRECTIONS);
     this.hiddenKinds = new Set();

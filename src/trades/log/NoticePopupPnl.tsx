@@ -9,6 +9,7 @@ import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Checkbox} from '../../ui/kit/Checkbox';
 import {KitButton} from '../../ui/kit/KitButton';
+import {MainButton} from '../../ui/kit/MainButton';
 import {TextButton} from '../../ui/kit/TextButton';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
@@ -24,7 +25,7 @@ interface FilterPanelProps {
 /** The choices that narrow the trade log down. */
 export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
   const colours = useColours();
-  const days = useWatched(filter, () => filter.days);
+  const days = useWatched(filter, () => filter.selectedDays);
   const markets = useWatched(filter, () => filter.markets);
   const directions = useWatched(filter, () => filter.directions);
   return (
@@ -36,7 +37,7 @@ export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
               color: colours.lv1_title,
             }}>{`${LANAGER_STR('timer')}(${NIM_SERVERINTERFACEMANAGER.TimeZone})`}</Text>
           <Touchable
-            onPress={() => NIM_COMMONMANAGER.showDaySheet(LOG_DAYS, days, filter.setDays)}
+            onPress={() => NIM_COMMONMANAGER.showDaySheet(LOG_DAYS, days, filter.updateSelectedDays)}
             style={[styles.dayButton, {borderColor: colours.input_border}]}>
             <Text style={{color: colours.lv1_title}}>{` ${days}${LANAGER_STR('date_day2')} `}</Text>
             <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
@@ -49,7 +50,7 @@ export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
               label={LANAGER_STR(market === ENERGY_LOG_Cryto.Futures ? 'trade_follow_future' : 'trade_follow_spot')}
               isChosen={markets.has(market)}
               isFixed={filter.hasFixedKind}
-              onPress={() => filter.toggleMarket(market)}
+              onPress={() => filter.__btntradeClick(market)}
             />
           ))}
         </Section>
@@ -59,7 +60,7 @@ export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
               key={direction}
               label={LANAGER_STR(`tradeing_log_direction${direction}`)}
               isChosen={directions.has(direction)}
-              onPress={() => filter.toggleDirection(direction)}
+              onPress={() => filter.__btnOrderClick(direction)}
             />
           ))}
         </Section>
@@ -67,14 +68,14 @@ export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
       </ScrollView>
       <View style={[styles.buttons, {borderTopColor: colours.assist_line}]}>
         <KitButton
-          onPress={() => onSearch(filter.reset())}
+          onPress={() => onSearch(filter.resetParams())}
           labelStyle={{color: colours.lv1_title}}
           style={[styles.button, {backgroundColor: colours.block}]}>
           {LANAGER_STR('trade_rebalancing_reset')}
         </KitButton>
-        <KitButton mode="contained" onPress={() => onSearch(filter.query)} style={styles.button}>
+        <MainButton onPress={() => onSearch(filter.query)} style={styles.button}>
           {LANAGER_STR('common_searching')}
-        </KitButton>
+        </MainButton>
       </View>
     </>
   );
@@ -83,27 +84,28 @@ export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
 function Kinds({filter}: {filter: LogFilter}) {
   const hidden = useWatched(filter, () => filter.hiddenKinds);
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
-  const {kinds} = filter;
-  const isUnknown = kinds.length === 0;
+  const {allKinds} = filter;
+  const isUnknown = allKinds.length === 0;
   useEffect(() => {
     if (isUnknown) void WebInterfaceManager.getStrategies().then(drawAgain);
   }, [isUnknown]);
   if (isUnknown) return null;
   const all = (
     <Checkbox
+      style={styles.all}
       aria-label={LANAGER_STR('common_all')}
       status={filter.hasAllKinds ? 'checked' : 'unchecked'}
-      onPress={filter.toggleAllKinds}
+      onPress={filter.allCheckox}
     />
   );
   return (
     <Section title="trades_log_strategies" right={all}>
-      {kinds.map((kind) => (
+      {allKinds.map((kind) => (
         <Choice
           key={kind}
           label={NIM_COMMONMANAGER.getKindName(kind)}
           isChosen={!hidden.has(kind)}
-          onPress={() => filter.toggleKind(kind)}
+          onPress={() => filter.__btnTypeClick(kind)}
         />
       ))}
     </Section>
@@ -161,9 +163,16 @@ const styles = StyleSheet.create({
   },
   arrow: {width: 14, height: 14},
   head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 48},
+  all: {alignItems: 'flex-end'},
   title: {fontWeight: 'bold'},
   choices: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10},
   choice: {width: '48%', minHeight: 40, borderRadius: 6, paddingHorizontal: 4},
-  buttons: {flexDirection: 'row', gap: 12, padding: 12, borderTopWidth: StyleSheet.hairlineWidth},
+  buttons: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
   button: {flex: 1, minHeight: 44},
 });

@@ -13,7 +13,7 @@ import {
   parts,
   Price,
   ShareButton,
-  shareOrder,
+  __share,
   StrategyIcon,
   StrategyTag,
   Time,
@@ -23,7 +23,7 @@ import {
 /** An order of any bot but the signal bots: four lines that are always all there. */
 export function OrderRow({entry, timeZone, isAllSymbol}: LayoutProps) {
   const strategyId = NIM_COMMONMANAGER.getKind(entry.strategy_kind_id);
-  const share = isClosing(entry) ? () => shareOrder(entry) : undefined;
+  const share = isClosing(entry) ? () => __share(entry) : undefined;
   return (
     <Button role="listitem" activeOpacity={1} onLongPress={share} style={parts.row}>
       <View style={parts.line}>

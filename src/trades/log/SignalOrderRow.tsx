@@ -34,7 +34,7 @@ import {
   parts,
   Price,
   ShareButton,
-  shareOrder,
+  __share,
   StrategyIcon,
   StrategyTag,
   Time,
@@ -55,7 +55,7 @@ export function SignalOrderRow({entry, timeZone, showModal}: SignalOrderProps) {
     <Button
       role="listitem"
       onPress={() => setOpen(!isOpen)}
-      onLongPress={closes ? () => shareOrder(entry) : undefined}
+      onLongPress={closes ? () => __share(entry) : undefined}
       style={parts.row}>
       <View style={parts.line}>
         <Touchable role="link" hitSlop={8} onPress={() => void gotoSignalRobot(entry)} style={parts.head}>

@@ -40,12 +40,12 @@ const entriesOf = (data: unknown): VVUziriraLog[] =>
 
 /** The orders that the user's bots placed, page by page, newest first. */
 export class TradeLog extends Watched {
-  entries: readonly VVUziriraLog[] = [];
+  listData: readonly VVUziriraLog[] = [];
   refreshState = RefreshState.Idle;
   /** Of the whole period, not only of the pages loaded. */
-  count: number | undefined = 0;
+  count: number | undefined;
   pnl: number | undefined = 0;
-  days: number;
+  selectedDays: number;
   isLoaded = false;
   readonly filter: LogFilter;
 
@@ -56,8 +56,13 @@ export class TradeLog extends Watched {
 
   constructor(readonly subject: LogSubject = {}) {
     super();
-    this.days = store.getState().tradeReducer.tradeLogSearchDay ?? 1;
-    this.filter = new LogFilter(this.days, subject);
+    this.selectedDays = store.getState().tradeReducer.tradeLogSearchDay ?? 1;
+    this.filter = new LogFilter(this.selectedDays, subject);
+  }
+
+  /** The reader has paged on. */
+  get hasLaterPages(): boolean {
+    return this.nextPage > 1;
   }
 
   /** The log came into sight: its first page again, without a sign of it. */
@@ -72,22 +77,22 @@ export class TradeLog extends Watched {
   }
 
   /** The user signed out, or became another one: nothing of theirs stays, nor comes in late. */
-  readonly userLeft = (): void => {
+  readonly __logout = (): void => {
     this.stop();
-    this.entries = [];
+    this.listData = [];
     this.count = 0;
     this.pnl = 0;
     this.isLoaded = false;
     this.setState(RefreshState.EmptyData);
   };
 
-  readonly refresh = (): void => {
+  readonly __refresh = (): void => {
     this.refreshState = RefreshState.HeaderRefreshing;
     void this.load(0);
   };
 
   /** The next page, or again the one that never came. */
-  readonly loadMore = (): void => {
+  readonly __endReached = (): void => {
     const {refreshState} = this;
     if (refreshState !== RefreshState.Idle && refreshState !== RefreshState.Failure) return;
     this.refreshState = RefreshState.FooterRefreshing;
@@ -99,18 +104,18 @@ export class TradeLog extends Watched {
 
   setDays(days: number): void {
     this.keepDays(days);
-    this.filter.setDays(days);
-    this.refresh();
+    this.filter.updateSelectedDays(days);
+    this.__refresh();
   }
 
   search(query: LogQuery): void {
     this.query = query;
-    this.keepDays(this.filter.days);
-    this.refresh();
+    this.keepDays(this.filter.selectedDays);
+    this.__refresh();
   }
 
   private keepDays(days: number): void {
-    this.days = days;
+    this.selectedDays = days;
     store.dispatch(setTradeLogSearchDay(days));
   }
 
@@ -146,7 +151,7 @@ export class TradeLog extends Watched {
     return {
       pageNum,
       symbol: this.subject.symbol,
-      startTime: now.subtract(this.days, 'day').unix(),
+      startTime: now.subtract(this.selectedDays, 'day').unix(),
       endTime: now.unix(),
       exchange: NIM_APPMODEL.AuthState.userInfo.api,
       strategy: this.subject.strategy,
@@ -155,12 +160,12 @@ export class TradeLog extends Watched {
   }
 
   private take(page: number, entries: VVUziriraLog[], count: number | undefined, pnl: number | undefined): void {
-    this.entries = page === 0 ? entries : [...this.entries, ...entries];
+    this.listData = page === 0 ? entries : [...this.listData, ...entries];
     this.nextPage = page + 1;
     this.count = count;
     this.pnl = pnl;
     this.isLoaded = true;
-    if (this.entries.length === 0) this.setState(RefreshState.EmptyData);
+    if (this.listData.length === 0) this.setState(RefreshState.EmptyData);
     else this.setState(entries.length === 0 ? RefreshState.NoMoreData : RefreshState.Idle);
   }
 

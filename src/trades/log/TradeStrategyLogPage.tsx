@@ -43,19 +43,22 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
   const colours = useColours();
   const colourRule = useColourRule();
   const timeZone = useTimeZone();
-  const account = useAccountTurn(log.userLeft);
-  const entries = useWatched(log, () => log.entries);
+  const account = useAccountTurn(log.__logout);
+  const entries = useWatched(log, () => log.listData);
   const refreshState = useWatched(log, () => log.refreshState);
   const isLoaded = useWatched(log, () => log.isLoaded);
   const [shownEntry, showModal] = useState<VVUziriraLog>();
   if (shownEntry && !isShown) showModal(undefined);
   const list = useRef<RefreshListHandle>(null);
+  const showFirstRow = useCallback(() => list.current?.scrollToOffset({offset: 0, animated: false}), []);
 
   useEffect(() => {
     if (!isShown) return undefined;
+    // Only the first page comes back: further down the reader would stand at its end, which asks for page after page.
+    if (log.hasLaterPages) showFirstRow();
     log.start();
     return () => log.stop();
-  }, [log, isShown, account]);
+  }, [log, isShown, account, showFirstRow]);
   useEffect(() => {
     const waits = refreshState === RefreshState.HeaderRefreshing || refreshState === RefreshState.FooterRefreshing;
     if (!waits) list.current?.fixClearTimeOut();
@@ -72,7 +75,6 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
     ),
     [timeZone, colourRule, isAllSymbol, fcmRecordId],
   );
-  const showFirstRow = () => list.current?.scrollToOffset({offset: 0, animated: false});
   const search = (query: LogQuery) => {
     onCloseFilter();
     showFirstRow();
@@ -97,7 +99,7 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
         ListEmptyComponent={
           refreshState === RefreshState.HeaderRefreshing ? null : (
             <View style={styles.noRows}>
-              <NoRows state={hasFailed ? 'failed' : isLoaded ? 'empty' : 'loading'} onRetry={log.refresh} />
+              <NoRows state={hasFailed ? 'failed' : isLoaded ? 'empty' : 'loading'} onRetry={log.__refresh} />
             </View>
           )
         }
@@ -105,8 +107,8 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
         footerEmptyDataComponent={NO_FOOTER}
         footerFailureComponent={isEmpty ? NO_FOOTER : undefined}
         refreshState={refreshState}
-        onHeaderRefresh={log.refresh}
-        onFooterRefresh={log.loadMore}
+        onHeaderRefresh={log.__refresh}
+        onFooterRefresh={log.__endReached}
         fixRefreshingTimeOut={log.giveUp}
         style={styles.list}
         contentContainerStyle={styles.content}
@@ -137,7 +139,7 @@ function Summary({log, timeZone, onDays}: SummaryProps) {
   const colours = useColours();
   const pnl = useWatched(log, () => log.pnl);
   const count = useWatched(log, () => log.count);
-  const days = useWatched(log, () => log.days);
+  const days = useWatched(log, () => log.selectedDays);
   const label = [styles.label, {color: colours.lv2_title}];
   const value = [styles.value, {color: colours.lv1_title}];
   return (

@@ -20,24 +20,24 @@ const answer = async (...ids: number[]) => {
     .reply({code: 0, data: ids.map((id) => ({id})), count: 9, pnl: 1});
   await settle();
 };
-const idsOf = (log: TradeLog) => log.entries.map(({id}) => id);
+const idsOf = (log: TradeLog) => log.listData.map(({id}) => id);
 
 describe('the pages of the log', () => {
   test('follow one another; one that failed or never came is asked for again', async () => {
     const log = new TradeLog();
     log.start();
     await answer(1, 2);
-    log.loadMore();
+    log.__endReached();
     asked().at(-1)!.reply({code: 540002});
     await settle();
     expect([log.refreshState, shownTexts]).toEqual([RefreshState.Failure, ['Bot not found']]);
-    log.loadMore();
+    log.__endReached();
     log.giveUp();
-    log.loadMore();
+    log.__endReached();
     await answer(3);
-    log.loadMore();
+    log.__endReached();
     await answer();
-    log.loadMore();
+    log.__endReached();
     expect(asked().map(({json}) => json.pageNum)).toEqual([0, 1, 1, 1, 2]);
     expect([idsOf(log), log.refreshState]).toEqual([[1, 2, 3], RefreshState.NoMoreData]);
   });
@@ -46,9 +46,9 @@ describe('the pages of the log', () => {
     const log = new TradeLog({symbol: 'BTCUSDT', strategy: 7});
     log.start();
     await answer(1);
-    log.loadMore();
+    log.__endReached();
     const [late] = asked().slice(-1);
-    log.filter.toggleMarket(2);
+    log.filter.__btntradeClick(2);
     log.search(log.filter.query);
     late!.reply({code: 0, data: [{id: 5}]});
     await answer(8);
@@ -69,7 +69,7 @@ describe('the pages of the log', () => {
     log.setDays(7);
     asked().at(-1)!.loseConnection();
     await settle();
-    log.loadMore();
+    log.__endReached();
     await answer(8);
     const {pageNum, startTime, endTime} = asked().at(-1)!.json;
     expect([idsOf(log), pageNum, Math.round((endTime - startTime) / 86400)]).toEqual([[8], 0, 7]);
@@ -88,9 +88,9 @@ describe('the pages of the log', () => {
     const log = new TradeLog();
     log.start();
     await answer(1);
-    log.refresh();
+    log.__refresh();
     AppModel.instance.AuthState.userInfo.id = 0;
-    log.userLeft();
+    log.__logout();
     await answer(2);
     expect([idsOf(log), log.count, log.pnl, log.refreshState]).toEqual([[], 0, 0, RefreshState.EmptyData]);
   });
@@ -124,13 +124,16 @@ describe('the filter', () => {
   test('tells everything, nothing and a part apart', () => {
     const filter = withKinds();
     expect(filter.query).toEqual({direction: undefined, strategyKindIDs: undefined, futures: undefined});
-    filter.toggleAllKinds();
+    filter.allCheckox();
     expect(filter.query.strategyKindIDs).toEqual([]);
-    filter.toggleKind(2);
-    filter.toggleDirection(1);
-    filter.toggleMarket(1);
+    filter.__btnTypeClick(2);
+    filter.__btnOrderClick(1);
+    filter.__btntradeClick(1);
     expect(filter.query).toEqual({direction: [0, 2, 3], strategyKindIDs: [2], futures: 'spot'});
-    expect([filter.reset(), filter.days]).toEqual([{direction: '', strategyKindIDs: undefined, futures: undefined}, 1]);
+    expect([filter.resetParams(), filter.selectedDays]).toEqual([
+      {direction: '', strategyKindIDs: undefined, futures: undefined},
+      1,
+    ]);
   });
 
   test('offers a bot only its own market', () => {

@@ -22,12 +22,12 @@ export interface LayoutProps {
   isAllSymbol: boolean;
 }
 
-export const shareOrder = (info: VVUziriraLog): void => rootNavigate('OrderSharePanel', {info});
+export const __share = (info: VVUziriraLog): void => rootNavigate('OrderSharePanel', {info});
 
 /** Only orders that close something can be shared. */
 export const ShareButton = ({entry}: {entry: VVUziriraLog}) =>
   isClosing(entry) ? (
-    <Touchable aria-label={LANAGER_STR('trade_bot_share')} hitSlop={14} onPress={() => shareOrder(entry)}>
+    <Touchable aria-label={LANAGER_STR('trade_bot_share')} hitSlop={14} onPress={() => __share(entry)}>
       <SvgImg source="notice_icon_share" style={parts.share} />
     </Touchable>
   ) : null;
@@ -85,8 +85,8 @@ export const OpenArrow = ({isOpen}: {isOpen: boolean}) => (
 export function Figure({label, children, isRight = false}: {label: string; children: ReactNode; isRight?: boolean}) {
   const colours = useColours();
   return (
-    <View style={[parts.figure, isRight && parts.right]}>
-      <Text style={[parts.text, {color: colours.lv2_title}]}>{`${label}: `}</Text>
+    <View style={[parts.figure, isRight && [parts.right, parts.whole]]}>
+      <Text style={[parts.text, parts.whole, {color: colours.lv2_title}]}>{`${label}: `}</Text>
       {typeof children === 'string' ? <Value>{children}</Value> : children}
     </View>
   );
@@ -132,6 +132,7 @@ export const parts = StyleSheet.create({
   head: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
   figure: {flexShrink: 1, flexDirection: 'row', alignItems: 'center'},
   right: {justifyContent: 'flex-end'},
+  whole: {flexShrink: 0},
   icon: {width: 20, height: 20},
   share: {width: 16, height: 16},
   arrow: {width: 14, height: 14},

@@ -63,7 +63,7 @@ icons('ink', {
   share_icon_download: 'download',
   share_icon_share: 'share',
   share_normal: 'share',
-  notice_icon_share_normal: 'share-2',
+  notice_icon_share_normal: 'share',
   setting_icon_sec: 'shield-lock',
   icon_scan_rect: 'scan',
   icon_close: 'circle-x',
@@ -104,7 +104,7 @@ for (const [name, icon] of Object.entries({
   icon_mine_setting: 'settings',
   icon_mine_about_us: 'info-circle',
   mode_switcher: 'moon',
-  mode_appearance: 'sun-moon',
+  mode_appearance: 'contrast',
   reward_group_icon: 'gift',
 })) {
   prefixedPair(name, {icon, tint: 'ink'});
@@ -112,7 +112,7 @@ for (const [name, icon] of Object.entries({
 themedPair('fee_group_icon', {icon: 'discount', tint: 'ink'});
 icons('ink', {
   icon_mine_custom_service: 'headset',
-  icon_Kline: 'chart-candle',
+  icon_Kline: 'chart-line',
   launcher: 'rocket',
   language: 'language',
   time_zone: 'world-pin',
@@ -188,7 +188,7 @@ for (const [name, icon, fill] of [
   ['gitbook_roadmap', 'map-2', '#4B5563'],
   ['whatsapp', 'brand-whatsapp', '#2CBD82'],
 ] as const) {
-  pictures[name] = {icon, tint: '#FFFFFF', scale: 0.68, plate: {shape: 'square', fill}};
+  pictures[name] = {icon, tint: '#FFFFFF', scale: 0.62, plate: {shape: 'circle', fill}};
 }
 
 // Themed backgrounds

@@ -1,5 +1,5 @@
 import {useRef} from 'react';
-import type {GestureResponderEvent} from 'react-native';
+import type {GestureResponderEvent, PointerEvent} from 'react-native';
 
 import {Touchable, type TouchableProps} from './Touchable';
 
@@ -13,9 +13,11 @@ const MAX_MOVE = 2;
 /** A touchable whose press counts only while the finger stayed where it went down. */
 export function Button({onPressIn, onPress, isRNGH: _isRNGH, ...props}: ButtonProps) {
   const start = useRef({pageX: 0, pageY: 0});
-  const pressIn = (event: GestureResponderEvent) => {
-    const {pageX, pageY} = event.nativeEvent;
+  const begin = ({nativeEvent: {pageX, pageY}}: GestureResponderEvent | PointerEvent) => {
     start.current = {pageX, pageY};
+  };
+  const pressIn = (event: GestureResponderEvent) => {
+    begin(event);
     onPressIn?.(event);
   };
   const press = (event: GestureResponderEvent) => {
@@ -24,7 +26,8 @@ export function Button({onPressIn, onPress, isRNGH: _isRNGH, ...props}: ButtonPr
     // A press by keyboard or screen reader has no place.
     if (!(moved > MAX_MOVE) || isWithoutPlace(event)) onPress?.(event);
   };
-  return <Touchable {...props} onPressIn={pressIn} onPress={press} />;
+  // Browsers drop the press-in of a tap that meets the last event of a scroll, and report its press all the same.
+  return <Touchable {...props} onPointerDown={begin} onPressIn={pressIn} onPress={press} />;
 }
 
 const isWithoutPlace = ({nativeEvent}: GestureResponderEvent) => !nativeEvent.pageX && !nativeEvent.pageY;

@@ -1,4 +1,5 @@
-import {act, fireEvent, render, screen} from '@testing-library/react-native';
+import {act, render, screen} from '@testing-library/react-native';
+import {StyleSheet} from 'react-native';
 
 import {Slider} from './Slider';
 
@@ -10,7 +11,7 @@ async function touch(...steps: [dx: number, dy: number][]) {
     <Slider min={0} max={100} value={20} onChange={(value) => changes.push(value)} onComplete={completed} />,
   );
   const slider = screen.getByRole('slider');
-  await fireEvent(slider, 'layout', {nativeEvent: {layout: {width: 222}}});
+  await act(async () => slider.props.onLayout({nativeEvent: {layout: {width: 222}}}));
   let last: [number, number] = [0, 0];
   const event = ([x, y]: [number, number], time: number) => {
     const bank = {
@@ -31,15 +32,26 @@ async function touch(...steps: [dx: number, dy: number][]) {
       touchHistory: {numberActiveTouches: 1, indexOfSingleActiveTouch: 0, mostRecentTimeStamp: time, touchBank: [bank]},
     };
   };
-  const {onResponderGrant, onResponderMove, onResponderRelease} = slider.props;
-  await act(async () => onResponderGrant(event([0, 0], 1)));
-  for (const [index, step] of steps.entries()) await act(async () => onResponderMove(event(step, index + 2)));
-  await act(async () => onResponderRelease(event(last, steps.length + 2)));
-  return {changes, completed: completed.mock.calls.flat()};
+  // As the system does it: the innermost view gets the touch, and the one around it is asked at each move.
+  let holder = slider.findByProps({style: StyleSheet.absoluteFill}).props;
+  let holdsPage = false;
+  const grant = (at: object) => act(async () => void (holdsPage = holder.onResponderGrant(at) === true));
+  await grant(event([0, 0], 1));
+  for (const [index, step] of steps.entries()) {
+    const moved = event(step, index + 2);
+    if (!holder.onResponderMove) slider.props.onMoveShouldSetResponderCapture(moved);
+    if (!holder.onResponderMove && slider.props.onMoveShouldSetResponder(moved)) {
+      holder = slider.props;
+      await grant(moved);
+    }
+    await act(async () => holder.onResponderMove?.(moved));
+  }
+  await act(async () => holder.onResponderRelease(event(last, steps.length + 2)));
+  return {changes, completed: completed.mock.calls.flat(), holdsPage};
 }
 
-test.each<[string, [number, number][], number[], number[]]>([
-  ['a tap', [], [50], [50]],
+test.each<[string, [number, number][], number[], number[], boolean]>([
+  ['a tap', [], [50], [50], false],
   [
     'a drag',
     [
@@ -48,6 +60,7 @@ test.each<[string, [number, number][], number[], number[]]>([
     ],
     [55, 60],
     [60],
+    true,
   ],
   [
     'a scroll of the page that begins on the track',
@@ -57,7 +70,8 @@ test.each<[string, [number, number][], number[], number[]]>([
     ],
     [],
     [],
+    false,
   ],
-])('%s', async (_name, steps, changes, completed) => {
-  expect(await touch(...steps)).toEqual({changes, completed});
+])('%s', async (_name, steps, changes, completed, holdsPage) => {
+  expect(await touch(...steps)).toEqual({changes, completed, holdsPage});
 });

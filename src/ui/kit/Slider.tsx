@@ -1,5 +1,5 @@
 import {useMemo, useRef, useState} from 'react';
-import {PanResponder, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {PanResponder, StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle} from 'react-native';
 
 import {round} from '../../core/helpers/decimals';
 import {dragArea, onKeys} from '../browserInput';
@@ -40,7 +40,7 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
     return clamp(round(min + steps * step, 8), min, max);
   };
   const now = useLatest({snap, props, isFixed, width, min, max, shown});
-  const handlers = useMemo(() => {
+  const {taps, drags} = useMemo(() => {
     const valueAt = (x: number) => {
       const {min: low, max: high, width: length, snap: snapTo} = now.current;
       return snapTo(low + ((x - THUMB / 2) / Math.max(1, length - THUMB)) * (high - low));
@@ -56,28 +56,34 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
       setDragged(undefined);
       now.current.props.onComplete?.(touch.current.value);
     };
-    return PanResponder.create({
-      onStartShouldSetPanResponder: () => !now.current.isFixed,
-      // A vertical move scrolls the page.
-      onMoveShouldSetPanResponder: (_event, {dx, dy}) => !now.current.isFixed && Math.abs(dx) > Math.abs(dy),
-      onPanResponderTerminationRequest: () => touch.current.way !== 'along',
-      onPanResponderGrant: ({nativeEvent}) => {
+    // Two responders, as Android's page can't scroll under a pan: it takes over once the finger moves along.
+    const taps: ViewProps = {
+      onStartShouldSetResponder: () => !now.current.isFixed,
+      onResponderGrant({nativeEvent}) {
         touch.current = {x: nativeEvent.locationX, value: now.current.shown};
       },
-      onPanResponderMove: (_event, {dx, dy}) => {
-        touch.current.way ??= wayOf(dx, dy);
-        if (touch.current.way === 'along') move(touch.current.x + dx);
-      },
-      onPanResponderRelease: () => {
-        const {x, way} = touch.current;
-        if (way === 'across') return;
-        if (!way) move(x);
+      onResponderRelease() {
+        if (touch.current.way) return;
+        move(touch.current.x);
         end();
       },
-      onPanResponderTerminate: () => {
-        if (touch.current.way === 'along') end();
+    };
+    const pan = PanResponder.create({
+      onMoveShouldSetPanResponder(_event, {dx, dy}) {
+        if (now.current.isFixed || touch.current.way) return false;
+        touch.current.way = wayOf(dx, dy);
+        if (touch.current.way !== 'along') return false;
+        // A pan counts from where it took over.
+        touch.current.x += dx;
+        return true;
       },
-    }).panHandlers;
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderGrant: () => move(touch.current.x),
+      onPanResponderMove: (_event, {dx}) => move(touch.current.x + dx),
+      onPanResponderRelease: end,
+      onPanResponderTerminate: end,
+    });
+    return {taps, drags: pan.panHandlers};
   }, [now]);
 
   const stepBy = (change: number) => {
@@ -90,7 +96,7 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
   const left = share * Math.max(0, width - THUMB);
   return (
     <View
-      {...handlers}
+      {...drags}
       accessible
       role="slider"
       aria-label={label}
@@ -115,6 +121,7 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
           </Text>
         </View>
       )}
+      <View {...taps} style={StyleSheet.absoluteFill} />
     </View>
   );
 }
@@ -137,7 +144,6 @@ function wayOf(dx: number, dy: number): Touch['way'] {
 const clamp = (value: number, min: number, max: number) => Math.max(Math.min(value || 0, max), min);
 
 const styles = StyleSheet.create({
-  // The children take no touches, so that a touch's place is measured from the track's start.
   touch: {height: 44, justifyContent: 'center', ...dragArea('pan-y')},
   fixed: {opacity: 0.4},
   track: {height: 4, borderRadius: 2, overflow: 'hidden', pointerEvents: 'none'},

@@ -4,9 +4,14 @@ import {Platform, StyleSheet, Switch as NativeSwitch, type SwitchProps} from 're
 import {NIM_GLOBAL_CFG} from '../../core/registry';
 import {useColours} from '../theme/useColours';
 
+const FULL_WIDTH = Platform.OS === 'web' ? 62 : 51;
+
 /** The app's switch, in the size that suits the system. */
 export function Switch({style, ...props}: SwitchProps & {ref?: Ref<NativeSwitch>}) {
   const colours = useColours();
+  const scale = NIM_GLOBAL_CFG.SWITCH_SCALE;
+  // Scaled down, it would keep the room of its full size, and stand short of the edge of its row.
+  const marginHorizontal = (FULL_WIDTH * (scale - 1)) / 2;
   return (
     <NativeSwitch
       hitSlop={12}
@@ -15,7 +20,7 @@ export function Switch({style, ...props}: SwitchProps & {ref?: Ref<NativeSwitch>
       // The browser's form of the switch has its own name for the thumb of a switch that is on.
       {...(Platform.OS === 'web' ? {activeThumbColor: '#FFFFFF'} : null)}
       {...props}
-      style={[styles.size, {transform: [{scale: NIM_GLOBAL_CFG.SWITCH_SCALE}]}, style]}
+      style={[styles.size, {marginHorizontal, transform: [{scale}]}, style]}
     />
   );
 }

@@ -27,6 +27,8 @@ export function Touchable({style, activeOpacity = 0.6, hitSlop, onLayout, ...pro
     <Pressable
       role="button"
       {...props}
+      // Android keeps a view disabled until it is told otherwise in so many words.
+      disabled={Boolean(props.disabled)}
       hitSlop={hitSlop ?? reach}
       onLayout={isMeasured ? measure : onLayout}
       style={({pressed}) => [style, pressed && !props.disabled && {opacity: activeOpacity}]}

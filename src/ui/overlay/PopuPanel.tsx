@@ -1,5 +1,5 @@
 import {useImperativeHandle, useLayoutEffect, useRef, useState, type ReactNode, type Ref} from 'react';
-import {Platform, StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle} from 'react-native';
+import {StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {useWindowInsets} from '../../platform/safeArea';
 import type {ScreenNavigation} from '../navigationTypes';
@@ -23,7 +23,7 @@ export interface PopuPanelProps {
   /** Views in the title bar after the title. */
   titleChildren?: ReactNode;
   children?: ReactNode;
-  /** On Android the sheet stays below the status bar. */
+  /** Accepted and without effect: every sheet stays below the status bar. */
   isStatusBar?: boolean;
   /** Runs when the user or `hide` closes the sheet. */
   close?: () => void;
@@ -90,8 +90,7 @@ export function PopuPanel({
   useImperativeHandle(ref, () => ({show: () => change(true), hide: close, visible: () => shown.current}));
   useAutoHidePopuPanel(setVisible, props.onAutoHideNavigation);
 
-  const top = Platform.OS === 'android' && props.isStatusBar ? insets.top : 0;
-  const frame = {height: height * window.height, marginTop: top, backgroundColor: colours.background};
+  const frame = {height: height * window.height, backgroundColor: colours.background};
   return (
     <SlidingSheet
       visible={visible}

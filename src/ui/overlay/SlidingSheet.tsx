@@ -2,6 +2,7 @@ import {useEffect, useMemo, useState, type ReactNode} from 'react';
 import {Animated, PanResponder, Platform, StyleSheet, useWindowDimensions} from 'react-native';
 import type {ColorValue, GestureResponderEvent, StyleProp, ViewStyle} from 'react-native';
 
+import {useSafeAreaInsets} from '../../platform/safeArea';
 import {dropNextClick} from '../browserInput';
 import {AboveKeyboard} from '../kit/AboveKeyboard';
 import {useLatest} from '../useLatest';
@@ -58,12 +59,14 @@ interface SheetBodyProps extends SheetLook {
 function SheetBody(props: SheetBodyProps) {
   const {slide, shade, isClosing, backdropColor = 'black', backdropOpacity = 0.5, onRequestClose} = props;
   const {height} = useWindowDimensions();
+  // The keyboard pushes a high sheet up: it ends below the status bar.
+  const {top} = useSafeAreaInsets();
   const {pull, swipes} = usePullToClose(props);
   useBackPress(onRequestClose, !isClosing);
 
   const translateY = Animated.add(slide.interpolate({inputRange: [0, 1], outputRange: [height, 0]}), pull);
   return (
-    <AboveKeyboard style={[styles.frame, isClosing && styles.untouchable]}>
+    <AboveKeyboard style={[styles.frame, {paddingTop: top}, isClosing && styles.untouchable]}>
       <Backdrop
         color={backdropColor}
         opacity={shade.interpolate({inputRange: [0, 1], outputRange: [0, backdropOpacity]})}

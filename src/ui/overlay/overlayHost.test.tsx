@@ -1,6 +1,8 @@
 import {act, screen} from '@testing-library/react-native';
 import {createRef} from 'react';
+import {StyleSheet} from 'react-native';
 
+import {AboveKeyboard} from '../kit/AboveKeyboard';
 import {back, pass, renderOverlays, renderScreen} from '../testing';
 import {Text} from '../Text';
 import {isDialogOpen, showOverlay} from './overlayHost';
@@ -28,6 +30,25 @@ test('a side panel that waits out of sight covers nothing and leaves the back bu
   );
   expect([isDialogOpen(), back(), screen.queryByText('Menu')]).toEqual([false, false, null]);
   expect(screen.getByText('Menu', {includeHiddenElements: true})).toBeTruthy();
+});
+
+test('a phone keeps the zIndex of a side panel inside its layer, so that a later dialog lies above it', () => {
+  renderScreen(
+    <SidePanel visible onRequestClose={() => {}}>
+      <Text>Menu</Text>
+    </SidePanel>,
+  );
+  const raised = screen.UNSAFE_root.findAll(({props}) => StyleSheet.flatten(props.style)?.zIndex > 0)[0]!;
+  let holder = raised.parent;
+  while (holder && holder.props.collapsable !== false) holder = holder.parent;
+  expect(holder).not.toBeNull();
+});
+
+test('a sheet that the keyboard pushes up ends below the status bar', () => {
+  renderScreen(<PopuPanel visible height={0.8} title="Sheet" />, {top: 32});
+  expect(screen.UNSAFE_getByType(AboveKeyboard).findByProps({collapsable: false}).children[0]).toHaveStyle({
+    paddingTop: 32,
+  });
 });
 
 test.each([

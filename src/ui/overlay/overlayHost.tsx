@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {listenToBackButton} from './backButton';
 import {followMotionSetting} from './motion';
+import {shieldLastTap} from './tapShield';
 
 /** What was put above the screens, as its owner holds it. */
 export interface OverlayHandle {
@@ -24,7 +25,10 @@ let entries: readonly Entry[] = [];
 let lastId = 0;
 const readers = new Set<() => void>();
 
+const takesTouches = ({onTop, isAside}: Entry) => !onTop && !isAside;
+
 function publish(next: readonly Entry[]) {
+  if (next.findLast(takesTouches)?.id !== entries.findLast(takesTouches)?.id) shieldLastTap();
   entries = next;
   readers.forEach((read) => read());
 }
@@ -44,7 +48,7 @@ function takeAway(id: number) {
 }
 
 /** Whether a dialog, a sheet or a panel is open: nothing should pop up over it unasked. */
-export const isDialogOpen = (): boolean => entries.some(({onTop, isAside}) => !onTop && !isAside);
+export const isDialogOpen = (): boolean => entries.some(takesTouches);
 
 /** Shows `element` above every screen and above what was shown before it. */
 export function showOverlay(element: ReactElement, {onTop = false} = {}): OverlayHandle {
@@ -79,7 +83,8 @@ class OverlayBoundary extends Component<{id: number; children: ReactNode}, {fail
 
 const Layer = memo(function Layer({id, element, isAside}: Entry) {
   return (
-    <View style={[styles.layer, isAside && styles.aside]}>
+    // A phone would dissolve a plain wrapper, and a zIndex inside it would then rise above the later layers.
+    <View collapsable={false} style={[styles.layer, isAside && styles.aside]}>
       <OverlayBoundary id={id}>
         <Suspense fallback={null}>{element}</Suspense>
       </OverlayBoundary>

@@ -3,6 +3,7 @@ import {Animated, Keyboard} from 'react-native';
 
 import {useLatest} from '../useLatest';
 import {glide} from './motion';
+import {shieldLastTap} from './tapShield';
 
 export interface PresenceTimes {
   enter: number;
@@ -20,7 +21,10 @@ export function usePresence(visible: boolean, times: PresenceTimes, onGone?: () 
   if (visible && !isPresent) setPresent(true);
 
   useLayoutEffect(() => {
-    if (visible) Keyboard.dismiss();
+    if (!visible) return undefined;
+    Keyboard.dismiss();
+    // While it leaves, touches already reach what lies beneath.
+    return shieldLastTap;
   }, [visible]);
   useEffect(() => {
     if (!isPresent) return;

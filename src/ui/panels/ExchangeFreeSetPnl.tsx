@@ -1,6 +1,7 @@
 import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {replaceDigitalKeyboard} from '../../core/helpers/decimals';
 import {Logger} from '../../core/helpers/Logger';
 import {NIM_COMMON} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -35,7 +36,7 @@ export function ExchangeFreeSetPnl({spot, value, onPress}: ExchangeFreeSetPnlPro
   const hintColor = valid ? colors.textinput_input_color : colors.textinput_error_color;
 
   const change = (next: string) => {
-    setText(NIM_COMMON.checkNumericStr(next));
+    setText(NIM_COMMON.checkNumericStr(replaceDigitalKeyboard(next)));
     setEditing(true);
   };
 

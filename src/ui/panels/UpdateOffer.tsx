@@ -42,7 +42,6 @@ export function UpdateOffer({info, onPress}: UpdateProps) {
       onClosed={onPress}
       title={LANAGER_STR('app_update_title_tips')}
       height={0.7}
-      isStatusBar
       isUnClose={info.code === 1}
       isGestureEnable={info.code === 0}
       titleStyle={{backgroundColor: colours.block}}

@@ -19,7 +19,7 @@ test.each([
 
 test.each([
   ['0.08%', 0, '{"spot":1,"exRate":0.08}', 0.08],
-  ['0.08', 7, '{"spot":1,"exRate":0.08}', undefined],
+  ['0,08', 7, '{"spot":1,"exRate":0.08}', undefined],
   ['0.05', 0, undefined, undefined],
   ['3', 0, undefined, undefined],
 ])('confirming %s with the answer %i', async (text, code, sent, result) => {

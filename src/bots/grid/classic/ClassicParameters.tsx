@@ -10,7 +10,7 @@ export function ClassicParameters({form}: {form: TradeClassicGridController}) {
   const guards = {form, cover: form.cover, lock: form.isFollow ? form.lock : undefined};
   return (
     <FoldingSection title="trade_bot_set_params" startsOpen pointsAtContent>
-      <NamedFigure form={form} label="trade_bot_risk_rate" read={() => `${form.decline.toFixed(2)}%`} />
+      <NamedFigure form={form} label="trade_bot_risk_rate" read={() => `${form.riskRateValue.toFixed(2)}%`} />
       <StepperField
         form={form}
         field={form.orderCount}

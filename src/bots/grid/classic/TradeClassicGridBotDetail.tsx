@@ -15,7 +15,7 @@ class ClassicGridDetail extends BaseBotDetail {
 }
 
 /** The page of a running classic grid. */
-export default function TradeClassicGridBotDetail({navigation}: ScreenProps) {
+export default function TradeClassicGridBotDetailPage({navigation}: ScreenProps) {
   const detail = useBotDetail(navigation, ClassicGridDetail);
   const {robot} = detail;
   return (
@@ -25,7 +25,7 @@ export default function TradeClassicGridBotDetail({navigation}: ScreenProps) {
         <StatusRow detail={detail} label="trade_bot_voume_desc" />
         <FigureRow {...riskOf(detail)} />
         <ProfitRows robot={robot} signed={['realised']} />
-        <OrderRows robot={robot} status={detail.hintMsg} />
+        <OrderRows robot={robot} status={detail.hintMsg} icon="Description_icon" />
         <HoldingRows detail={detail} />
       </Section>
       <ParameterCard rows={classicGridParameters(detail)} createTime={robot.createTime} />

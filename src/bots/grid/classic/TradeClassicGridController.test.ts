@@ -53,7 +53,7 @@ test('the first answer fills the form and sets its ranges', async () => {
     ['', '0~20'],
     ['0.1', '0~20'],
   ]);
-  expect([form.total, form.decline]).toEqual([392, 16.12]);
+  expect([form.totalUsdtFutureValue, form.riskRateValue]).toEqual([392, 16.12]);
 });
 
 test.each([
@@ -64,16 +64,16 @@ test.each([
   await desk.answer({...SUGGESTED, profit}, REST);
   form.orderCount.type('3');
   form.orderCount.type(String(orderCount));
-  expect(form.decline).toBe(decline);
+  expect(form.riskRateValue).toBe(decline);
 });
 
 test('Max Positions follow the amount and the count, and outlast an emptied amount', async () => {
   const {form} = await openAnswered();
   form.usdt.type('25');
   form.orderCount.type('10');
-  expect([form.record.USDTLimit, form.total]).toEqual([250, 250]);
+  expect([form.record.USDTLimit, form.totalUsdtFutureValue]).toEqual([250, 250]);
   form.usdt.type('');
-  expect([form.record.usdt, form.total]).toEqual([0, 250]);
+  expect([form.record.usdt, form.totalUsdtFutureValue]).toEqual([0, 250]);
 });
 
 test.each<[string, (form: TradeClassicGridController) => void, object | undefined]>([
@@ -135,12 +135,13 @@ test.each<[string, (form: TradeClassicGridController) => void, string]>([
   ],
   ['an unreadable floor', ({low}) => low.type('1.2.3'), 'trade_bot_price_high_low_morethan 0'],
   ['a ceiling on the floor', ({high}) => high.type('70.55'), 'trade_bot_price_high_low_tip'],
+  ['a floor on the ceiling as it is shown', ({low}) => low.type('110.12'), 'trade_bot_price_high_low_tip'],
   ['more than the balance', ({usdt}) => usdt.type('51'), 'not covered 1020/1000'],
   ['an amount over the highest', ({usdt}) => usdt.type('1001'), 'not covered 20020/1000'],
 ])('refuses to launch with %s', async (_name, edit, message) => {
   const {form, desk} = await openAnswered();
   edit(form);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual([message]);
   expect(desk.sent).toEqual([]);
 });
@@ -151,7 +152,7 @@ test('launches the whole record; values on a bound and an emptied ceiling pass',
   form.orderCount.type('2');
   form.high.type('');
   expect(form.high.isWrong).toBe(true);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.sent).toEqual([
     [
       'v1/createRobot',
@@ -177,12 +178,12 @@ test('a failed first suggestion leaves an empty interval, and no coin starts on 
   form.askAgain();
   await settled();
   await desk.answer(SUGGESTED, REST);
-  form.chooseCoin('ETH');
+  form.__onSetParams('ETH');
   await settled();
   await desk.answer();
   expect([form.high.text, form.low.text]).toEqual(['', '']);
-  await form.backTest();
-  await form.confirm();
+  await form.__backTestAIClick();
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual(['trade_bot_parameters_missing ETH', 'trade_bot_parameters_missing ETH']);
   expect(desk.sent).toEqual([]);
 });
@@ -191,10 +192,10 @@ test('an edit sends only the difference, whatever the balance', async () => {
   const bot = {...record, ...SUGGESTED, usdt: 12};
   const {form, desk} = await openGrid({type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, bot);
   await desk.answer({...SUGGESTED, usdt: 12}, {...REST, systemParam: {lastPrice: 100, asset: {freeSpot: 0}} as never});
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual(['trade_strategy_mutiplie_must_op']);
   form.profitCall.commit('0,3');
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.sent).toEqual([['v1/updateStrategy', {profitCall: 0.3, id: 7, symbols: ['BTCUSDT'], ids: [7]}]]);
 });
 
@@ -203,7 +204,7 @@ test('what was typed stays through the answer to it: neither rounded nor cut', a
   form.usdt.commit('25.5');
   form.high.commit('110.129');
   for (const USDTLimit of [510, 510]) await desk.answer({...SUGGESTED, usdt: 25.5, USDTLimit, high: 110.129}, REST);
-  expect([form.usdt.text, form.high.text, form.total, form.record.usdt, form.record.high]).toEqual([
+  expect([form.usdt.text, form.high.text, form.totalUsdtFutureValue, form.record.usdt, form.record.high]).toEqual([
     '25.5',
     '110.129',
     510,
@@ -216,7 +217,7 @@ test('a cheap coin shows four digits of its prices', async () => {
   const {form, desk} = await openGrid();
   await desk.answer({...SUGGESTED, high: 0.0000085912, low: 0.0000085199}, REST);
   expect([form.high.text, form.low.text]).toEqual(['0.000008591', '0.000008519']);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual(['launched']);
 });
 
@@ -232,15 +233,15 @@ test.each([
 ])('a form for one coin launches no other: %j with %j', async (params, symbols) => {
   const {form, desk} = await openAnswered(params, {symbols});
   expect(desk.asked).toEqual([common]);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.sent).toEqual([['v1/createRobot', expect.objectContaining({symbols: ['BTCUSDT']})]]);
 });
 
-test('several coins get one bot each, without the first one’s band', async () => {
+test('several coins get one bot each, without the first one’s band and quantity', async () => {
   const {form, desk} = await openAnswered({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT'], high: 3, low: 1});
   expect(form.needOfAll).toBe(784);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.sent).toEqual([
-    ['v1/createRobotBatch', expect.objectContaining({usdt: 20, high: 0, low: 0, symbols: []})],
+    ['v1/createRobotBatch', expect.objectContaining({usdt: 20, qty: 0, high: 0, low: 0, symbols: []})],
   ]);
 });

@@ -6,12 +6,12 @@ import type {VOStrategy} from '../../../model/VOStrategy';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
 import {optionalText, twoDecimalsText} from '../../amounts';
 import type {Answer} from '../../Answer';
-import {filledChecks, rangeChecks} from '../../checks';
+import {allHold, filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
 import {create_robot_new} from '../../robotRequests';
 import type {GridModelState} from '../GridModelState';
-import {amountCheck, countTotal, takeAmount, takeGridLimits} from '../gridRules';
+import {__totalUsdt, reachesMinimum, takeAmount, takeGridLimits} from '../gridRules';
 import type {RangeRow} from '../gridRules';
 import {GuidedGridController} from '../GuidedGridController';
 import {priceText} from '../prices';
@@ -30,7 +30,7 @@ export class TradeClassicGridController extends GuidedGridController {
 
   protected readonly launchText = 'common_loading';
   /** How far the price may fall until every grid is bought, in percent. */
-  decline = 0;
+  riskRateValue = 0;
 
   // Each edit asks with its own fields: what it leaves out, the service fits to it.
 
@@ -40,10 +40,10 @@ export class TradeClassicGridController extends GuidedGridController {
     range: () => ({min: this.model.USDTMin, max: this.model.USDTMax}),
     write: (record, usdt) => {
       record.usdt = usdt;
-      if (usdt > 0) countTotal(record);
+      if (usdt > 0) __totalUsdt(record);
     },
     ask: () =>
-      this.suggest(
+      this.editBot(
         this.pick('usdt', 'smart', 'partiality', 'orderCount', 'interval', 'high', 'low', 'profitCall', 'marginCall'),
       ),
   });
@@ -53,11 +53,11 @@ export class TradeClassicGridController extends GuidedGridController {
     whole: true,
     range: this.rangeOf('orderCount'),
     formulas: () => {
-      countTotal(this.record);
-      this.countDecline();
+      __totalUsdt(this.record);
+      this.__riskRateValue();
     },
     ask: () =>
-      this.suggest(this.pick('usdt', 'smart', 'orderCount', 'high', 'low', 'profitCall', 'profit', 'marginCall')),
+      this.editBot(this.pick('usdt', 'smart', 'orderCount', 'high', 'low', 'profitCall', 'profit', 'marginCall')),
   });
 
   /** The price move from one grid to the next, in percent. */
@@ -70,7 +70,7 @@ export class TradeClassicGridController extends GuidedGridController {
     },
     asksAnyway: true,
     ask: () => {
-      if (this.interval.text) void this.suggest(this.pick('usdt', 'low', 'high', 'profit', 'profitCall', 'marginCall'));
+      if (this.interval.text) void this.editBot(this.pick('usdt', 'low', 'high', 'profit', 'profitCall', 'marginCall'));
     },
   });
 
@@ -94,9 +94,9 @@ export class TradeClassicGridController extends GuidedGridController {
       },
       write: (record, price) => {
         record[key] = price;
-        this.countDecline();
+        this.__riskRateValue();
       },
-      ask: () => this.suggest(this.pick('usdt', 'smart', 'orderCount', 'low', 'high', 'profitCall', 'marginCall')),
+      ask: () => this.editBot(this.pick('usdt', 'smart', 'orderCount', 'low', 'high', 'profitCall', 'marginCall')),
     });
     return field;
   }
@@ -110,20 +110,16 @@ export class TradeClassicGridController extends GuidedGridController {
     return () => ({min: this.model[`${key}Min`], max: this.model[`${key}Max`]});
   }
 
-  get price(): number {
-    return this.model.currNewPrice;
-  }
-
-  get balance(): number {
+  get userBalance(): number {
     return Math.round(this.model.available);
   }
 
-  get leastUsdt(): number {
+  get USDTMin(): number {
     return this.model.USDTMin;
   }
 
   /** Max Positions: what the bot holds when every grid is bought. */
-  get total(): number {
+  get totalUsdtFutureValue(): number {
     return Math.round(this.record.USDTLimit);
   }
 
@@ -138,59 +134,74 @@ export class TradeClassicGridController extends GuidedGridController {
   }
 
   protected takeValues(answer: Answer): void {
-    takeAmount(answer, this.record);
-    answer.fill('qty', 'orderCount', 'partiality', 'USDTLimit', 'profit', 'profitCall', 'marginCall');
-    if (!this.isForSeveral) answer.fill('high', 'low');
+    takeAmount(answer, this.record.usdt, this.editParams.usdt);
+    answer.fill('orderCount', 'partiality', 'USDTLimit', 'profit', 'profitCall', 'marginCall');
+    if (!this.isForSeveral) answer.fill('qty', 'high', 'low');
   }
 
   /** The service's own figure, until the next edit. */
   protected refreshFigures(): void {
-    this.decline = mul(this.model.riskRate, 100);
-  }
-
-  protected coinChosen(): void {
-    this.model.currNewPrice = 0;
+    this.riskRateValue = mul(this.model.riskRate, 100);
   }
 
   // Formulas
 
-  private countDecline(): void {
+  private __riskRateValue(): void {
     const {orderCount, profit} = this.record;
     const fraction = div(mul(orderCount, profit[0] ?? 0), 100);
-    this.decline = mul(UtilsEx.converToFixed(fraction, 3), 100);
+    this.riskRateValue = mul(UtilsEx.converToFixed(fraction, 3), 100);
   }
 
   // Checks and orders
 
-  protected checks(purpose: Purpose): Check[] {
-    const {low, high, record} = this;
-    return [
-      amountCheck(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined),
+  protected checkMinBalance(purpose: Purpose): boolean {
+    return reachesMinimum(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined);
+  }
+
+  protected checkInputParams(): boolean {
+    return allHold([
       ...filledChecks(this.interval, 'trade_bot_grid_profit'),
       ...rangeChecks(this.orderCount, 'trade_bot_grid_count'),
       ...rangeChecks(this.profitCall, 'trade_bot_profitcall'),
       ...rangeChecks(this.marginCall, 'trade_bot_margincall'),
-      {fails: () => !this.limitsHold()},
-      ...[low, high].map((field) => ({
-        fails: () => !(field.value >= 0),
-        text: (): [string, number] => ['trade_bot_price_high_low_morethan', 0],
-        focus: field,
-      })),
+    ]);
+  }
+
+  protected checkInputParams2(): boolean {
+    return super.checkInputParams2() && this.checkInputHighLow();
+  }
+
+  /** Of the prices on the screen, which are those that are sent: the record may hold them uncut. */
+  private checkInputHighLow(): boolean {
+    const {low, high} = this;
+    const isPrice = (field: NumberField): Check => ({
+      fails: () => !(field.value >= 0),
+      text: () => ['trade_bot_price_high_low_morethan', 0],
+      focus: field,
+    });
+    return allHold([
+      isPrice(low),
+      isPrice(high),
       {
-        fails: () => record.low > 0 && record.high > 0 && record.high <= record.low,
+        fails: () => high.value > 0 && high.value <= low.value,
         text: () => ['trade_bot_price_high_low_tip'],
         focus: high,
       },
-    ];
+    ]);
   }
 
   protected isCovered(order: VOStrategy): Promise<boolean> {
-    return this.hasBalance(this.balance, order);
+    return this.hasBalance(this.userBalance, order);
   }
 
   /** The bot works in the band that the inputs show. */
-  protected prepareOrder(order: VOStrategy): void {
-    Object.assign(order, {high: this.high.value, low: this.low.value, skipRisk: false});
+  protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    for (const key of ['high', 'low'] as const) {
+      // Cutting a running bot's price for the screen is no edit.
+      const isKept = purpose === 'update' && order[key] === this.orginInfo?.[key];
+      if (!isKept) order[key] = this[key].value;
+    }
+    if (purpose === 'launch') order.skipRisk = false;
   }
 
   protected create(order: VOStrategy): Promise<{code: number}> {

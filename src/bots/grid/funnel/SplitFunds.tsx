@@ -14,11 +14,11 @@ import type {TradeFunnelGridController} from './TradeFunnelGridController';
 /** The total, and how much of it is held in the coin. */
 export function SplitFunds({form}: {form: TradeFunnelGridController}) {
   const colours = useColours();
-  const balance = useWatched(form, () => form.balance);
-  const leastTotal = useWatched(form, () => form.leastTotal);
-  const mostTotal = useWatched(form, () => form.mostTotal);
+  const balance = useWatched(form, () => form.userBalance);
+  const leastTotal = useWatched(form, () => form.totalUSDTMin);
+  const mostTotal = useWatched(form, () => form.totalUSDTMax);
   // The slider moves in whole percents.
-  const leastShare = useWatched(form, () => Math.ceil(form.leastShare));
+  const leastShare = useWatched(form, () => Math.ceil(form.slideMarginMin));
   const coinPart = useWatched(form, () => form.coinPart);
   const usdtPart = useWatched(form, () => form.usdtPart);
   const part = [styles.part, {color: colours.lv1_title}];
@@ -27,8 +27,8 @@ export function SplitFunds({form}: {form: TradeFunnelGridController}) {
       <AvailableLine
         form={form}
         color={colours.searchfor}
-        read={() => dollars(Math.trunc(form.balance), 0)}
-        warns={() => !form.isEdit && form.total.value > form.balance}
+        read={() => dollars(Math.trunc(form.userBalance), 0)}
+        warns={() => !form.isEdit && form.total.value > form.userBalance}
       />
       <AmountField
         form={form}

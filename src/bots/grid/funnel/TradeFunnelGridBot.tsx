@@ -14,7 +14,7 @@ import {TradeFunnelGridController} from './TradeFunnelGridController';
 const {LIMIT, PRICE2} = StrategyGainLostType;
 
 /** The page that creates or edits a funnel or an infinite grid. */
-export default function TradeFunnelGridBot({navigation}: ScreenProps) {
+export default function TradeFunnelGridBotPage({navigation}: ScreenProps) {
   const form = useCreationForm(navigation, TradeFunnelGridController);
   const lock = useWatched(form, () => form.lock);
   const limits = form.isForSeveral ? [LIMIT] : [PRICE2, LIMIT];
@@ -38,7 +38,7 @@ export default function TradeFunnelGridBot({navigation}: ScreenProps) {
             label="trade_bot_low"
             help="trade_strategy_grid_low_desc"
             unit={store.getState().common.symbolUnit}
-            read={() => (form.isReady ? form.floor : '--')}
+            read={() => (form.isReady ? form.lowValue : '--')}
           />
         )}
       </Section>

@@ -23,7 +23,7 @@ class FunnelGridDetail extends BaseBotDetail {
 }
 
 /** The page of a running funnel or infinite grid. It has no position of its own to close: the split stays. */
-export default function TradeFunnelGridBotDetail({navigation}: ScreenProps) {
+export default function TradeFunnelGridBotDetailPage({navigation}: ScreenProps) {
   const detail = useBotDetail(navigation, FunnelGridDetail);
   const {robot} = detail;
   return (

@@ -26,7 +26,7 @@ const bodies = ({sent}: {sent: [string, any][]}, path: string) =>
 test('the first answer fills the form', async () => {
   const {form, desk} = await openAnswered();
   expect(desk.asked).toEqual([common]);
-  expect([form.total.text, form.share.text, form.interval.text, form.floor]).toEqual(['800', '50', '1.5', '60.12']);
+  expect([form.total.text, form.share.text, form.interval.text, form.lowValue]).toEqual(['800', '50', '1.5', '60.12']);
   expect(form.record).toMatchObject({usdt: 400, threshold: 1.5, low: 60.127});
 });
 
@@ -40,7 +40,7 @@ test.each([
   const {form} = await openAnswered();
   form.total.type(total);
   form.share.type(share);
-  expect([form.coinPart, form.leastShare]).toEqual([coinPart, leastShare]);
+  expect([form.coinPart, form.slideMarginMin]).toEqual([coinPart, leastShare]);
   expect(form.usdtPart).toContain(usdtPart);
   expect(form.record.usdt).toBe((Number(total) * Number(share)) / 100);
 });
@@ -68,14 +68,14 @@ test('no interval is launched on the one before it, even where the range begins 
   const {form, desk} = await openGrid();
   await desk.answer(SUGGESTED, {...REST, rangeParam: {...REST.rangeParam, thresholdRange: {min: 0, max: 10}}});
   form.interval.type('0');
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual(['trade_bot_grid_threshold_morethan 0']);
 });
 
 test('a suggested total with cents is launched as it is shown', async () => {
   const {form, desk} = await openGrid();
   await desk.answer({...SUGGESTED, USDTLimit: 800.7}, REST);
-  await form.confirm();
+  await form.__confirmBtn();
   expect([form.total.text, bodies(desk, 'v1/createRobot')[0].USDTLimit]).toEqual(['800', 800]);
 });
 
@@ -103,7 +103,7 @@ test.each<[string, (form: TradeFunnelGridController) => void, string]>([
 ])('refuses to launch with %s', async (_name, edit, message) => {
   const {form, desk} = await openAnswered();
   edit(form);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual([message]);
   expect(bodies(desk, 'v1/createRobot')).toEqual([]);
 });
@@ -112,10 +112,10 @@ test('launches the whole record with the values on the screen; a back-test may e
   const {form, desk} = await openAnswered();
   desk.replies['v1/simulate'] = {code: 0, profit: 2.5};
   form.total.type('2000');
-  await form.backTest();
-  expect([bodies(desk, 'v1/simulate')[0].USDTLimit, form.backTestProfit]).toEqual([2000, 2.5]);
+  await form.__backTestAIClick();
+  expect([bodies(desk, 'v1/simulate')[0].USDTLimit, form.backTestName]).toEqual([2000, 'trade_bot_roi_month2.5%']);
   form.total.type('900');
-  await form.confirm();
+  await form.__confirmBtn();
   expect(bodies(desk, 'v1/createRobot')).toEqual([
     expect.objectContaining({
       ...common,
@@ -133,10 +133,10 @@ test('nothing is launched on a failed suggestion, nor on the figures of another 
   const {form, desk} = await openGrid();
   await desk.answer();
   expect(form.suggestionFailed).toBe(true);
-  await form.confirm();
+  await form.__confirmBtn();
   await desk.answer(SUGGESTED, REST);
-  form.chooseCoin('ETH');
-  await form.confirm();
+  form.__onSetParams('ETH');
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual(['trade_bot_parameters_missing BTC', 'trade_bot_parameters_missing ETH']);
   expect(desk.asked.at(-1)).toEqual({...common, symbols: ['ETHUSDT']});
   expect([form.record.low, bodies(desk, 'v1/createRobot')]).toEqual([0, []]);
@@ -157,19 +157,30 @@ test('an edit may grow by the balance, and sends only the difference', async () 
   form.total.commit('1801');
   form.interval.commit('1.50');
   await desk.answer({...SUGGESTED, USDTLimit: 1801}, REST);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(desk.toasts).toEqual(['trade_bot_total_usdt_lessthan 1800']);
   form.total.commit('1800');
-  await form.confirm();
+  await form.__confirmBtn();
   expect(bodies(desk, 'v1/updateStrategy')).toEqual([
     {USDTLimit: 1800, usdt: 900, id: 7, symbols: ['BTCUSDT'], ids: [7]},
   ]);
 });
 
+test.each([
+  [800.7, []],
+  [900.7, [900]],
+])('a running total of 800.7 that comes back as %d is sent as %j', async (USDTLimit, sent) => {
+  const bot = {...record, USDTLimit: 800.7, margin: [50], usdt: 400, threshold: 1.5, low: 60.127};
+  const {form, desk} = await openGrid({type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, bot);
+  await desk.answer({...SUGGESTED, USDTLimit}, REST);
+  await form.__confirmBtn();
+  expect(bodies(desk, 'v1/updateStrategy').map((body) => body.USDTLimit)).toEqual(sent);
+});
+
 test('several coins get one bot each, without the first one’s floor', async () => {
   const {form, desk} = await openAnswered({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
   expect(desk.asked).toEqual([{...common, symbols: ['BTCUSDT', 'ETHUSDT']}]);
-  await form.confirm();
+  await form.__confirmBtn();
   expect(bodies(desk, 'v1/createRobotBatch')).toEqual([
     expect.objectContaining({
       USDTLimit: 800,

@@ -6,8 +6,8 @@ import type {VOStrategy} from '../../../model/VOStrategy';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
 import {numberText, optionalText} from '../../amounts';
 import type {Answer} from '../../Answer';
-import {filledChecks, rangeChecks} from '../../checks';
-import type {Check, Purpose} from '../../checks';
+import {allHold, filledChecks, rangeChecks} from '../../checks';
+import type {Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
 import {create_robot_new} from '../../robotRequests';
 import {GuidedGridController} from '../GuidedGridController';
@@ -25,7 +25,7 @@ export class TradeFunnelGridController extends GuidedGridController {
   readonly total = this.field({
     keys: ['USDTLimit'],
     whole: true,
-    range: () => ({min: this.model.totalUSDTMin, max: this.mostTotal}),
+    range: () => ({min: this.model.totalUSDTMin, max: this.totalUSDTMax}),
     read: ({USDTLimit}) => numberText(Math.floor(USDTLimit)),
     write: (record, total) => {
       record.USDTLimit = total;
@@ -42,7 +42,7 @@ export class TradeFunnelGridController extends GuidedGridController {
       this.countPart();
     },
     ask: async () => {
-      await this.suggest(this.pick('margin', 'USDTLimit', 'threshold'));
+      await this.editBot(this.pick('margin', 'USDTLimit', 'threshold'));
       this.countPart();
     },
   });
@@ -56,36 +56,32 @@ export class TradeFunnelGridController extends GuidedGridController {
       if (interval > 0) record.threshold = interval;
     },
     asksAnyway: true,
-    ask: () => this.suggest({...this.pick('margin', 'USDTLimit'), threshold: this.interval.value}),
+    ask: () => this.editBot({...this.pick('margin', 'USDTLimit'), threshold: this.interval.value}),
   });
-
-  get price(): number {
-    return this.model.currNewPrice;
-  }
 
   get isAI(): boolean {
     return super.isAI || this.windowType === StrategyWindowType.NEW_AI;
   }
 
   /** Until the account's assets are there, the suggestion knows the balance. */
-  get balance(): number {
+  get userBalance(): number {
     return Number(NIM_APPMODEL.AuthState.myAssets.usdt) || this.model.available;
   }
 
-  get leastTotal(): number {
+  get totalUSDTMin(): number {
     return this.model.totalUSDTMin;
   }
 
   /** A running bot can grow by what the account holds besides. */
-  get mostTotal(): number {
+  get totalUSDTMax(): number {
     const running = this.isEdit ? this.orginInfo : undefined;
-    return running ? Math.floor(add(running.USDTLimit, this.balance)) : this.model.totalUSDTMax;
+    return running ? Math.floor(add(running.USDTLimit, this.userBalance)) : this.model.totalUSDTMax;
   }
 
   /** The smallest share that the slider offers: below it the coin's part would be too small to trade. */
-  get leastShare(): number {
+  get slideMarginMin(): number {
     const total = this.total.value;
-    if (!(total > 0 && total >= this.leastTotal)) return MOST_SHARE;
+    if (!(total > 0 && total >= this.totalUSDTMin)) return MOST_SHARE;
     return Math.min(MOST_SHARE, round(div(mul(LEAST_PART, 100), total), 2));
   }
 
@@ -108,12 +104,12 @@ export class TradeFunnelGridController extends GuidedGridController {
   }
 
   /** Under this price the bot opens nothing. */
-  get floor(): string {
+  get lowValue(): string {
     return priceText(this.record.low);
   }
 
-  open(): void {
-    super.open();
+  initzation(): void {
+    super.initzation();
     void WebInterfaceManager.getAssets().then(this.changed);
   }
 
@@ -133,18 +129,16 @@ export class TradeFunnelGridController extends GuidedGridController {
     answer.put('usdt', Math.round);
     answer.fill('margin');
     // The screen has no room for cents. A running bot's total stays as it is until it is edited.
-    answer.put('USDTLimit', this.isEdit ? (total) => total : Math.floor);
+    answer.put('USDTLimit', (total) =>
+      this.isEdit && total === this.orginInfo?.USDTLimit ? total : Math.floor(total),
+    );
     if (!this.isForSeveral) answer.fill('low');
     // The interval that holds is always among the defaults.
     answer.put('threshold', (interval) => Number(answer.data.defaultParam?.threshold) || interval);
   }
 
-  protected loadChart(): Promise<void> {
-    return this.loadPrices(180, true);
-  }
-
-  protected coinChosen(): void {
-    this.model.currNewPrice = 0;
+  protected _getSymbolsPrice(): Promise<void> {
+    return this.getSymbolsPrice(180, true);
   }
 
   private countPart(): void {
@@ -154,25 +148,26 @@ export class TradeFunnelGridController extends GuidedGridController {
 
   // Checks and orders
 
-  protected checks(purpose: Purpose): Check[] {
-    return [
-      {fails: () => purpose === 'launch' && this.lacksFunds()},
+  /** Only a launch needs the whole total in the account. */
+  protected checkInput(purpose: Purpose): boolean {
+    if (!super.checkInput(purpose)) return false;
+    const lacksFunds = purpose === 'launch' && this.total.value > this.userBalance;
+    if (lacksFunds) void NIM_COMMONMANAGER.__helpStr('trade_bot_totalusdt_spot_notenough', 'common_title_sweet_label');
+    return !lacksFunds;
+  }
+
+  protected checkInputParams(): boolean {
+    return allHold([
       ...rangeChecks(this.total, 'trade_bot_total_usdt'),
       ...filledChecks(this.interval, 'trade_bot_grid_threshold'),
       {
         fails: () => !Number.isFinite(this.record.margin[0]),
         text: () => ['trade_bot_parameters_missing', this.symbolName],
       },
-    ];
+    ]);
   }
 
   protected create(order: VOStrategy): Promise<{code: number}> {
     return this.isBatch ? create_robot_new(order) : WebInterfaceManager.getCreateRobot(order);
-  }
-
-  private lacksFunds(): boolean {
-    if (!(this.total.value > this.balance)) return false;
-    void NIM_COMMONMANAGER.__helpStr('trade_bot_totalusdt_spot_notenough', 'common_title_sweet_label');
-    return true;
   }
 }

@@ -1,7 +1,7 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 /** An exchange as the common configuration lists it. */
-export interface ConfiguredExchange {
+export interface Exchange {
   name: string;
   /** The exchange's own page, opened when its quick authorisation fails. */
   url: string;
@@ -23,7 +23,7 @@ export interface Vip {
 export interface GlobalConfig {
   atrRatio: number;
   code: number;
-  exchange: ConfiguredExchange[];
+  exchange: Exchange[];
   vip: Vip[];
   withdrawFee: number;
   withdrawFeeTron: number;

@@ -18,13 +18,13 @@ import {PopuPanel} from '../../ui/overlay/PopuPanel';
 import {useColours} from '../../ui/theme/useColours';
 import {BannerCarousel} from '../../ui/carousel/BannerCarousel';
 import {openGuidePage} from './guide';
-import {launchEntry, takesManyCoins} from './launchEntry';
+import {_handleLaucher, takesManyCoins} from './launchEntry';
 import {MutiChooseCryptoPanel} from './MutiChooseCryptoPanel';
 import {TradeRobotItem} from './TradeRobotItem';
 import {UnBindAPIPnl} from './UnBindAPIPnl';
 import {useCatalogue} from './useCatalogue';
 
-export interface StrategyListPageProps {
+export interface TradeRobotPageProps {
   /** The Trades tab's own handle. */
   navigation: ScreenNavigation;
   /** Whether the page is the one that people see. */
@@ -32,44 +32,44 @@ export interface StrategyListPageProps {
 }
 
 /** The strategies that bots are made from. */
-export default function StrategyListPage({navigation, isShown}: StrategyListPageProps) {
+export default function TradeRobotPage({navigation, isShown}: TradeRobotPageProps) {
   const colours = useColours();
   const userId = useAppSelector(getUserInfo)?.id ?? 0;
-  const {entries, isRefreshing, refresh} = useCatalogue(isShown, userId);
-  const [picked, setPicked] = useState<VOBotStrategy>();
+  const {dataList, isRefreshing, refresh} = useCatalogue(isShown, userId);
+  const [selectInfo, setSelectInfo] = useState<VOBotStrategy>();
   const [isChoosing, setChoosing] = useState(false);
   usePresetSymbols(navigation, isShown);
   // The sheet lies over every screen, and its coins are those of the user's exchange.
   if (isChoosing && !isShown) setChoosing(false);
   useEffect(() => onUserLeft(() => setChoosing(false)), []);
 
-  const enter = useCallback(
+  const _enterStrategy = useCallback(
     (entry: VOBotStrategy) => {
       if (takesManyCoins(entry.kind)) {
-        setPicked(entry);
+        setSelectInfo(entry);
         setChoosing(true);
       } else {
-        launchEntry(entry, navigation.setParams);
+        _handleLaucher(entry, navigation.setParams);
       }
     },
     [navigation],
   );
-  const press = useCallback(
+  const __itemClick = useCallback(
     (entry: VOBotStrategy) => {
-      if (NIM_APPMODEL.isLogin) enter(entry);
-      else void showLoginRegisterPanel(RouteName.Trades, () => enter(entry));
+      if (NIM_APPMODEL.isLogin) _enterStrategy(entry);
+      else void showLoginRegisterPanel(RouteName.Trades, () => _enterStrategy(entry));
     },
-    [enter],
+    [_enterStrategy],
   );
   const renderItem = useCallback(
-    ({item}: {item: VOBotStrategy}) => <TradeRobotItem itemInfo={item} onPress={press} />,
-    [press],
+    ({item}: {item: VOBotStrategy}) => <TradeRobotItem itemInfo={item} onPress={__itemClick} />,
+    [__itemClick],
   );
 
   return (
     <View style={[styles.page, {backgroundColor: colours.background}]}>
       <GestureListView
-        data={entries}
+        data={dataList}
         keyExtractor={idOf}
         renderItem={renderItem}
         showsVerticalScrollIndicator={false}
@@ -90,9 +90,11 @@ export default function StrategyListPage({navigation, isShown}: StrategyListPage
         close={() => setChoosing(false)}
         height={0.8}
         isGestureEnable={false}
-        title={LANAGER_STR('batch_pnl_title', picked?.name ?? '')}>
+        title={LANAGER_STR('batch_pnl_title', selectInfo?.name ?? '')}>
         {/* The next strategy may be tapped while the sheet of the last one still slides away. */}
-        {picked && <MutiChooseCryptoPanel key={picked.id} info={picked} showModlehandle={() => setChoosing(false)} />}
+        {selectInfo && (
+          <MutiChooseCryptoPanel key={selectInfo.id} info={selectInfo} showModlehandle={() => setChoosing(false)} />
+        )}
       </PopuPanel>
     </View>
   );

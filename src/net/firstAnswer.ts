@@ -1,4 +1,4 @@
-import {NetManager, type Call, type Reply} from '../net/NetManager';
+import {NetManager, type Call, type Reply} from './NetManager';
 
 /** The requests of one path that are out together, and the one answer that all their senders wait for. */
 class Round {
@@ -31,9 +31,9 @@ class Round {
 const rounds = new Map<string, Round>();
 
 /**
- * For polls. Of the same question the first answer counts: ending the older request at each tick would leave a slow
- * connection without any. Another question takes the place of those that are out. Senders whose requests overlap get
- * the same promise.
+ * For polls, where of the same question the first answer counts: ending the older request at each tick, as
+ * `newestAnswer` does, would leave a slow connection without any. Another question takes the place of those that are
+ * out. Senders whose requests overlap get the same promise.
  */
 export function firstAnswer(path: string, question: object): Promise<Reply> {
   const running = rounds.get(path);

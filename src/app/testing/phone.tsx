@@ -1,0 +1,134 @@
+/** For tests: the whole app as a phone runs it, with the real models and the local service's answers. */
+import 'react-native-gesture-handler/jestSetup';
+import * as matchers from '@testing-library/react-native/matchers';
+import {act, render, screen, userEvent} from '@testing-library/react-native/pure';
+import {DeviceEventEmitter, Image, View} from 'react-native';
+
+import {createService} from '../../../sandbox/server';
+import {Logger} from '../../core/helpers/Logger';
+import {FakeHttp} from '../../net/testing/fakeHttp';
+import {nativeFaults} from './nativeFaults';
+
+jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
+jest.mock('react-native-webview', () => ({WebView: 'WebView'}));
+jest.mock('expo-intent-launcher', () => ({}));
+jest.mock('expo-network', () => ({
+  getNetworkStateAsync: async () => ({isConnected: true}),
+  addNetworkStateListener: () => ({remove() {}}),
+}));
+jest.mock('expo-notifications', () => ({
+  AndroidImportance: {},
+  setNotificationChannelAsync: async () => null,
+  requestPermissionsAsync: async () => ({status: 'granted'}),
+  getDevicePushTokenAsync: async () => ({data: 'token'}),
+  setNotificationHandler: () => {},
+  addNotificationReceivedListener: () => ({remove() {}}),
+  addNotificationResponseReceivedListener: () => ({remove() {}}),
+  getLastNotificationResponse: () => null,
+}));
+jest.mock('expo-camera', () => ({
+  CameraView: 'CameraView',
+  Camera: {requestCameraPermissionsAsync: async () => ({granted: true})},
+}));
+
+expect.extend(matchers);
+
+type Element = ReturnType<typeof screen.getByText>;
+
+const STEP = 250;
+const complaints: string[] = [];
+const answers = new Set<Promise<unknown>>();
+const laidOut = new WeakSet<Element>();
+
+/** Starts the app, and returns once it shows its first tab to a visitor. */
+export async function startApp(): Promise<void> {
+  jest.useFakeTimers({
+    doNotFake: ['nextTick', 'setImmediate', 'clearImmediate', 'queueMicrotask', 'performance', 'hrtime'],
+  });
+  const {server} = await createService();
+  await server.inject({method: 'POST', url: '/sandbox/quiet'});
+  FakeHttp.install();
+  FakeHttp.answer = (request) => {
+    const {method, url, headers, body} = request;
+    // Other hosts never answer.
+    if (!url.startsWith('http://')) return undefined;
+    const answer = server
+      .inject({method: method as 'POST', url: url.replace(/^http:\/\/[^/]+/, ''), headers, payload: body})
+      .then(({payload, statusCode}) => request.isAborted || request.reply(payload, statusCode))
+      .finally(() => answers.delete(answer));
+    answers.add(answer);
+    return undefined;
+  };
+  jest.spyOn(console, 'error').mockImplementation((...values) => void complaints.push(values.map(String).join(' ')));
+  // A screen that fails to load or to draw is caught by the app, and only logged.
+  jest.spyOn(Logger, 'Error').mockImplementation((message) => void complaints.push(String(message)));
+  jest.spyOn(Image, 'getSize').mockImplementation(async (_uri, tell) => tell(320, 240));
+  render(<View />);
+  await openWindow();
+}
+
+/** Draws the app anew. Android does so, with all modules alive, when the system's letter or display size changes. */
+export async function openWindow(): Promise<void> {
+  const {default: Root} = require('../Root');
+  screen.rerender(<View />);
+  screen.rerender(
+    <View>
+      <Root />
+    </View>,
+  );
+  await pass(6000);
+}
+
+/** Lets the app's time run. It stands still while the service answers, so a slow machine changes nothing. */
+export async function pass(milliseconds: number): Promise<void> {
+  for (let time = 0; time < milliseconds; time += STEP) {
+    await act(async () => {
+      await jest.advanceTimersByTimeAsync(STEP);
+      while (answers.size > 0) await Promise.all(answers);
+      layOut();
+    });
+  }
+}
+
+/** Nothing is measured here, and some views wait for their size: each gets one. */
+function layOut(): void {
+  for (const view of screen.UNSAFE_root.findAll(({type, props}) => typeof type === 'string' && props.onLayout)) {
+    if (!laidOut.has(view))
+      view.props.onLayout({persist() {}, nativeEvent: {layout: {x: 0, y: 0, width: 360, height: 640}}});
+    laidOut.add(view);
+  }
+}
+
+/** What React and the app have complained of since the last call, and what a phone would refuse to draw now. */
+export const faults = (): string[] => [...complaints.splice(0), ...nativeFaults(screen.toJSON() as never)];
+
+const finger = userEvent.setup({advanceTimers: jest.advanceTimersByTime});
+
+async function settle(): Promise<void> {
+  await pass(1000);
+  expect(faults()).toEqual([]);
+}
+
+/** Of several that can be reached, the last lies on top. */
+export const control = (name: string | RegExp, role = 'button'): Element => screen.getAllByRole(role, {name}).at(-1)!;
+
+export async function press(target: Element | string | RegExp): Promise<void> {
+  await finger.press(typeof target === 'string' || target instanceof RegExp ? control(target) : target);
+  await settle();
+}
+
+export async function hold(target: Element): Promise<void> {
+  await finger.longPress(target);
+  await settle();
+}
+
+export async function fill(input: Element, text: string): Promise<void> {
+  await finger.paste(input, text);
+  await settle();
+}
+
+/** Android's back key, as the system reports it. */
+export async function back(): Promise<void> {
+  act(() => DeviceEventEmitter.emit('hardwareBackPress'));
+  await settle();
+}
