@@ -19,5 +19,5 @@ jest.mock('expo-localization', () => ({
 // Texts read in English, as for an app whose language is loaded.
 beforeAll(() => {
   const {langMaps} = require('./src/i18n/languages');
-  langMaps.en ??= require('./src/i18n/tables/en').default;
+  langMaps.en ??= require('./src/i18n/tables/en/en').default;
 });

@@ -1,12 +1,22 @@
-/** What is done to the bundler's web output, so that the first screen comes soon. */
+/**
+ * What is done to the bundler's web output, so that the first screen comes soon.
+ *
+ * The bundler puts all that any two screens share into one script and loads it before the first screen, so that each
+ * new screen would slow down the start. Here the modules are dealt out anew: those that the start needs to a few
+ * scripts that the browser compiles side by side, the others to each later script that needs them. A module may then
+ * stand in several; the first one loaded counts.
+ */
 import {createHash} from 'node:crypto';
 import {mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs';
 import path from 'node:path';
 import {brotliCompressSync, constants} from 'node:zlib';
 
 const SCRIPTS = '/_expo/static/js/web/';
-/** The scripts that every start needs after those that the page names. */
-const NEEDED_NEXT = /^(Root|HomePage)-/;
+/** The scripts that every start asks for after those that the page names. */
+const NEEDED_NEXT = /^(Root|HomePage|en)-/;
+const START_SCRIPTS = 4;
+/** Asks the browser to compile all functions while the script loads, off the page's thread, not each at its first call. */
+const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 
 /** A module ends with its id and its imports; `paths` tells which of those are loaded later, and from where. */
 const MODULE_END = /\},(\d+),(\[[\d,nul]*\]|\{"\d+":.*\})\);\s*$/;
@@ -14,59 +24,68 @@ const MODULE_END = /\},(\d+),(\[[\d,nul]*\]|\{"\d+":.*\})\);\s*$/;
 function readModule(code) {
   const [, id, table] = MODULE_END.exec(code) ?? [];
   if (!id) throw new Error(`The bundler wrote a module of an unknown form: ...${code.slice(-80)}`);
-  const {paths = {}, ...imports} = {...JSON.parse(table)};
-  return {id: Number(id), code, paths, imports: Object.values(imports)};
+  const {paths = {}, ...rest} = {...JSON.parse(table)};
+  // A module that is imported at once and also later stands twice in the table.
+  const imports = Object.values(rest).filter((other, index, all) => !(other in paths) || all.indexOf(other) < index);
+  return {id: Number(id), code, paths, imports};
 }
 
-const modulesOf = (script) =>
-  script
-    .split(/\n(?=__[dr]\()/)
-    .filter((code) => code.startsWith('__d('))
-    .map(readModule);
+/** A script is its modules, and around them whatever sets up the loader or runs the first module. */
+function readScript(text) {
+  const statements = text.split(/\n(?=__[dr]\()/);
+  return {
+    modules: statements.filter((code) => code.startsWith('__d(')).map(readModule),
+    rest: statements.filter((code) => !code.startsWith('__d(')).join('\n'),
+  };
+}
 
 const codeOf = (modules) => modules.map(({code}) => `${code}\n`).join('');
 
-/**
- * The bundler puts all that any two screens share into one script and loads it before the first screen, so that each
- * new screen would slow down the start. This leaves there what the start needs and gives the rest to the scripts that
- * need it. A module may then stand in several; the first one loaded counts.
- */
-function slimSharedScript(scripts, isOfStart) {
-  const sharedName = [...scripts.keys()].find((name) => name.startsWith('__common-'));
-  if (!sharedName) return;
-  const contents = new Map([...scripts].map(([name, script]) => [name, modulesOf(script)]));
-  const modules = new Map([...contents.values()].flat().map((module) => [module.id, module]));
-  const shared = contents.get(sharedName);
-  contents.delete(sharedName);
+/** These modules and all that they import at once. */
+function withImports(ids, modules) {
+  const needed = new Set(ids);
+  for (const id of needed) modules.get(id)?.imports.forEach((other) => needed.add(other));
+  return [...needed].flatMap((id) => modules.get(id) ?? []);
+}
 
-  // A script stands for the modules that are asked from it, even where they were moved into the shared one.
-  const roots = new Map([...contents].map(([name, own]) => [name, own.map(({id}) => id)]));
+/** Runs of about equal size. Neighbours stay together, as they compress better. */
+function divide(modules, count) {
+  const total = codeOf(modules).length;
+  const parts = Array.from({length: count}, () => []);
+  let done = 0;
+  for (const module of [...modules].sort((a, b) => a.id - b.id)) {
+    parts[Math.floor((done / total) * count)].push(module);
+    done += module.code.length;
+  }
+  return parts;
+}
+
+/** The new scripts by their names: those for the page, in their order, and those that are loaded later. */
+function dealOut(scripts, ofPage) {
+  const modules = new Map([...scripts.values()].flatMap((script) => script.modules).map((one) => [one.id, one]));
+  // A script stands for the modules that are asked from it, even where the bundler moved them into the shared one.
+  const askedFrom = new Map([...scripts.keys()].map((name) => [name, new Set()]));
   for (const [id, address] of [...modules.values()].flatMap(({paths}) => Object.entries(paths))) {
-    const name = path.basename(address);
-    roots.get(name === sharedName ? [...roots.keys()].find(isOfStart) : name).push(Number(id));
+    askedFrom.get(path.basename(address)).add(Number(id));
   }
-  const neededBy = (ids) => {
-    const needed = new Set(ids);
-    for (const id of needed) {
-      const {imports = [], paths = {}} = modules.get(id) ?? {};
-      // A module that is imported at once and also later stands twice among the imports.
-      const atOnce = imports.filter((other, index) => !(other in paths) || imports.indexOf(other) !== index);
-      for (const other of atOnce) needed.add(other);
-    }
-    return needed;
-  };
+  const [loader, ...others] = ofPage.map((name) => scripts.get(name).rest).filter(Boolean);
+  const run = others.join('\n');
+  const startIds = [...run.matchAll(/^__r\((\d+)\)/gm)].map(([, id]) => Number(id));
+  for (const [name, ids] of askedFrom) if (ofPage.includes(name) || NEEDED_NEXT.test(name)) startIds.push(...ids);
+  const ofStart = new Set(withImports(startIds, modules));
 
-  const ofStart = neededBy([...roots].flatMap(([name, ids]) => (isOfStart(name) ? ids : [])));
-  scripts.set(sharedName, codeOf(shared.filter(({id}) => ofStart.has(id))));
-  for (const [name, ids] of roots) {
-    const needed = neededBy(ids);
-    scripts.set(name, codeOf(shared.filter(({id}) => needed.has(id) && !ofStart.has(id))) + scripts.get(name));
-  }
+  const parts = divide([...ofStart], START_SCRIPTS).map((part) => COMPILE_AT_ONCE + codeOf(part));
+  const first = [loader, ...parts, run].map((text, index) => [`start-${index}.js`, text]);
+  const later = [...askedFrom].map(([name, ids]) => [
+    name,
+    codeOf(withImports(ids, modules).filter((module) => !ofStart.has(module))),
+  ]);
+  return {first, later};
 }
 
 /** Lays a compressed copy beside each text file, which the service prefers. */
 export function compress(folder) {
-  const params = {[constants.BROTLI_PARAM_QUALITY]: 9};
+  const params = {[constants.BROTLI_PARAM_QUALITY]: 10};
   for (const name of readdirSync(folder, {recursive: true})) {
     if (!/\.(js|html|json|css|svg|wasm)$/.test(name)) continue;
     const file = path.join(folder, name);
@@ -78,23 +97,20 @@ export function finishWebBuild(folder) {
   const pageFile = path.join(folder, 'index.html');
   const page = readFileSync(pageFile, 'utf8');
   const from = path.join(folder, SCRIPTS);
-  const scripts = new Map(readdirSync(from).map((name) => [name, readFileSync(path.join(from, name), 'utf8')]));
-  slimSharedScript(scripts, (name) => page.includes(name) || NEEDED_NEXT.test(name));
+  const scriptTag = new RegExp(`<script src="${SCRIPTS}([^"]+)" defer></script>`, 'g');
+  const {first, later} = dealOut(
+    new Map(readdirSync(from).map((name) => [name, readScript(readFileSync(path.join(from, name), 'utf8'))])),
+    [...page.matchAll(scriptTag)].map(([, name]) => name),
+  );
 
   // The digests in the scripts' names no longer tell their contents, so their folder's name does.
-  const digest = createHash('sha1')
-    .update([...scripts.values()].join(''))
-    .digest('hex')
-    .slice(0, 12);
-  const place = `/_expo/static/js/${digest}/`;
+  const all = [...first, ...later];
+  const place = `/_expo/static/js/${createHash('sha1').update(all.join()).digest('hex').slice(0, 12)}/`;
   rmSync(from, {recursive: true});
   mkdirSync(path.join(folder, place));
-  for (const [name, script] of scripts)
-    writeFileSync(path.join(folder, place, name), script.replaceAll(SCRIPTS, place));
+  for (const [name, text] of all) writeFileSync(path.join(folder, place, name), text.replaceAll(SCRIPTS, place));
 
-  const preloads = [...scripts.keys()]
-    .filter((name) => NEEDED_NEXT.test(name))
-    .map((name) => `<link rel="preload" as="script" href="${place}${name}">`);
-  writeFileSync(pageFile, page.replaceAll(SCRIPTS, place).replace('</head>', `${preloads.join('')}</head>`));
+  const tags = first.map(([name]) => `<script src="${place}${name}" defer></script>`).join('');
+  writeFileSync(pageFile, page.replace(scriptTag, '').replace('</body>', `${tags}</body>`));
   compress(folder);
 }

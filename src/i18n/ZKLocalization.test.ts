@@ -29,7 +29,7 @@ function launch({locale = ['en-US', 'en'], stored}: Phone = {}) {
   const languages = require('./languages') as typeof Languages;
   // Tests can't run `import()`.
   for (const [code, language] of Object.entries(languages.LANGUAGES)) {
-    if (language?.load) language.load = async () => require(`./tables/${code}`);
+    if (language?.load) language.load = async () => require(`./tables/${code}/${code}`);
   }
   const {ZKLocalization} = require('./ZKLocalization') as typeof Engine;
   const lookup = require('./lookup') as typeof Lookup;

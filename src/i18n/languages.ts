@@ -9,9 +9,9 @@ interface Language {
 
 /** All languages of the app in the engine's order. */
 export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
-  'zh-Hant': {device: 'zh-tw', load: () => import('./tables/zh-Hant')},
-  'zh-Hans': {device: 'zh-cn', load: () => import('./tables/zh-Hans')},
-  en: {device: 'en', load: () => import('./tables/en')},
+  'zh-Hant': {device: 'zh-tw', load: () => import('./tables/zh-Hant/zh-Hant')},
+  'zh-Hans': {device: 'zh-cn', load: () => import('./tables/zh-Hans/zh-Hans')},
+  en: {device: 'en', load: () => import('./tables/en/en')},
   pt: {device: 'pt'},
   ba: {device: 'id'},
   fr: {device: 'fr'},

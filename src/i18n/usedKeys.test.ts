@@ -1,7 +1,7 @@
 import {readdirSync, readFileSync} from 'node:fs';
 import {join} from 'node:path';
 
-import english from './tables/en';
+import english from './tables/en/en';
 
 /** Words that are the same in every language, or stand on pages that only the team opens. */
 const WRITTEN_AS_KEYS = [

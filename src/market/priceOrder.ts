@@ -4,7 +4,9 @@ import type {VOMarketPrice} from './VOMarketPrice';
 
 export type PriceOrder = (a: VOMarketPrice, b: VOMarketPrice) => number;
 
-const collator = new Intl.Collator();
+let collator: Intl.Collator | undefined;
+/** Making the collator takes long, and the first screen sorts no names. */
+const bySymbol: PriceOrder = (a, b) => (collator ??= new Intl.Collator()).compare(a.s, b.s);
 
 /** The service sends figures as numbers or as texts. */
 const ascending =
@@ -17,8 +19,8 @@ const descending = (value: (record: VOMarketPrice) => unknown): PriceOrder => {
 };
 
 export const ORDERS = {
-  symbolUp: ((a, b) => collator.compare(a.s, b.s)) as PriceOrder,
-  symbolDown: ((a, b) => collator.compare(b.s, a.s)) as PriceOrder,
+  symbolUp: bySymbol,
+  symbolDown: ((a, b) => bySymbol(b, a)) as PriceOrder,
   priceUp: ascending(({c}) => c),
   priceDown: descending(({c}) => c),
   changeUp: ascending(({P}) => P),
