@@ -3,7 +3,7 @@
  *
  * The bundler puts all that any two screens share into one script and loads it before the first screen, so that each
  * new screen would slow down the start. Here the modules are dealt out anew: those that the start needs to a few
- * scripts that the browser compiles side by side, the others to each later script that needs them. A module may then
+ * scripts that the browser reads side by side, the others to each later script that needs them. A module may then
  * stand in several; the first one loaded counts.
  */
 import {createHash} from 'node:crypto';
@@ -15,8 +15,6 @@ const SCRIPTS = '/_expo/static/js/web/';
 /** The scripts that every start asks for after those that the page names. */
 const NEEDED_NEXT = /^(Root|HomePage|en)-/;
 const START_SCRIPTS = 4;
-/** Asks the browser to compile all functions while the script loads, off the page's thread, not each at its first call. */
-const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 
 /** A module ends with its id and its imports; `paths` tells which of those are loaded later, and from where. */
 const MODULE_END = /\},(\d+),(\[[\d,nul]*\]|\{"\d+":.*\})\);\s*$/;
@@ -74,7 +72,7 @@ function dealOut(scripts, ofPage) {
   for (const [name, ids] of askedFrom) if (ofPage.includes(name) || NEEDED_NEXT.test(name)) startIds.push(...ids);
   const ofStart = new Set(withImports(startIds, modules));
 
-  const parts = divide([...ofStart], START_SCRIPTS).map((part) => COMPILE_AT_ONCE + codeOf(part));
+  const parts = divide([...ofStart], START_SCRIPTS).map(codeOf);
   const first = [loader, ...parts, run].map((text, index) => [`start-${index}.js`, text]);
   const later = [...askedFrom].map(([name, ids]) => [
     name,
