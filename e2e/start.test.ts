@@ -153,3 +153,13 @@ test('a lost connection is told, and a screen that couldn’t be fetched comes a
   await phone.press('Try again');
   await page.getByPlaceholder('Please enter your password').waitFor();
 });
+
+test.each([1, 2, 3, 4])('a start that loses its script %i says so, and gets in at the next try', async (lost) => {
+  const page = await phone.open({
+    prepare: (fresh) => fresh.route(`**/start-${lost}.js`, (request) => request.abort(), {times: 1}),
+  });
+  await page.getByText(/try again/i).click();
+  await isVisitor();
+  // The modules that were missing have been reported.
+  phone.errors.length = 0;
+});

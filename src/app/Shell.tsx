@@ -6,50 +6,47 @@ import {MAX_COLUMN_WIDTH} from '../core/helpers/screen';
 import {assertReleaseSettings} from '../core/settings';
 import {prepareLanguage} from '../i18n/prepareLanguage';
 import {isWeb, loadUniqueId} from '../platform/appInfo';
+import {restartApp} from '../platform/updates';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 
 assertReleaseSettings();
 installRuntimePatches();
 
-/** What the first try waits for begins before anything is drawn. */
-const prepare = (): Promise<unknown> => Promise.all([prepareLanguage(), loadUniqueId()]);
-let prepared: Promise<unknown> | null = prepare();
+/** Begins before anything is drawn. */
+const prepared = Promise.all([prepareLanguage(), loadUniqueId()]);
 
 /** Loads the language, then the app: texts are looked up while its modules load. */
 export function Shell() {
   const [Root, setRoot] = useState<ComponentType | null>(null);
-  const [tries, setTries] = useState(1);
-  const [failed, setFailed] = useState(0);
+  const [hasFailed, setFailed] = useState(false);
   useEffect(() => {
-    const ready = prepared ?? prepare();
-    prepared = null;
-    ready
+    prepared
       .then(() => import('./Root'))
       .then(({default: Loaded}) => setRoot(() => Loaded))
       .catch((error: unknown) => {
         console.error('The app was not loaded:', error);
-        setFailed(tries);
+        setFailed(true);
       });
-  }, [tries]);
+  }, []);
   return (
     <View style={styles.window}>
       <View style={styles.phone}>
         {Root && <Root />}
-        {!Root && failed === tries && <NotLoaded tryAgain={() => setTries(tries + 1)} />}
+        {hasFailed && <NotLoaded />}
       </View>
     </View>
   );
 }
 
-/** Its texts stand here, as the tables of texts may be what is missing. */
-function NotLoaded({tryAgain}: {tryAgain: () => void}) {
+/** Its texts stand here, as the tables of texts may be what is missing. Only a new start fetches a lost script. */
+function NotLoaded() {
   return (
     <View style={styles.notLoaded}>
       <Text style={styles.text}>
         {'The app couldn’t be loaded. Please check your network.\n应用加载失败，请检查网络。'}
       </Text>
-      <Touchable style={styles.again} onPress={tryAgain}>
+      <Touchable style={styles.again} onPress={() => void restartApp()}>
         <Text style={styles.label}>Try again / 重试</Text>
       </Touchable>
     </View>
