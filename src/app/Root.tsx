@@ -2,7 +2,7 @@ import {useEffect} from 'react';
 import {Provider, useDispatch} from 'react-redux';
 import {PersistGate} from 'redux-persist/integration/react';
 
-import {keepSavedPasswords} from '../auth/savedPasswords';
+import {keepSavedPasswords} from '../auth/passwords/savedPasswords';
 import {isKORVEX} from '../core/config';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {fillAppRegistry} from '../core/fillAppRegistry';

@@ -17,7 +17,7 @@ import {
 import {SetManager} from '../core/SetManager';
 import {wasSavedStateDamaged} from '../core/store/restore';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {askForInviter} from '../auth/askForInviter';
+import {askForInviter} from '../auth/signIn/askForInviter';
 import {V1_USER_REQUEST} from '../auth/requests';
 import {errorText} from '../i18n/lookup';
 import {AESTool} from '../net/AESTool';

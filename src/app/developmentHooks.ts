@@ -1,4 +1,4 @@
-import {sentPassword} from '../auth/passwordDigest';
+import {sentPassword} from '../auth/passwords/passwordDigest';
 import {deviceFields, login_request} from '../auth/requests';
 import {rootNavigate} from '../core/navigation';
 import {ZIVERI} from '../core/registry';

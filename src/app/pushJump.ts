@@ -10,7 +10,7 @@ import {
   NIM_WEBINTERFACEMANAGER,
 } from '../core/registry';
 import {openInformation} from '../inbox/openInformation';
-import {VOMarketPrice} from '../market/VOMarketPrice';
+import {VOMarketPrice} from '../market/prices/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';
 
 const running = (id: number): VORobots | undefined =>

@@ -7,7 +7,7 @@ import {persistor, store} from './store/store';
 
 jest.mock('../inbox/MyFeedBackController', () => ({MyFeedBackController: {getNewFeedback: async () => {}}}));
 jest.mock('../inbox/ServiceData', () => ({ServiceData: {getVideosConfig: async () => null}}));
-jest.mock('../market/HomeController', () => ({HomeController: {getInitNewPricesService: async () => {}}}));
+jest.mock('../market/prices/HomeController', () => ({HomeController: {getInitNewPricesService: async () => {}}}));
 const mockPushJump = jest.fn();
 jest.mock('../app/pushJump', () => ({pushJump: mockPushJump}));
 

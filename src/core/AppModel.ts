@@ -1,6 +1,6 @@
 import {GridModelState} from '../bots/grid/GridModelState';
-import {HomeModeState} from '../market/HomeModeState';
-import {MarketModelState} from '../market/MarketModelState';
+import {HomeModeState} from '../market/prices/HomeModeState';
+import {MarketModelState} from '../market/prices/MarketModelState';
 import {errorText} from '../i18n/lookup';
 import {InfoModelState} from '../inbox/InfoModelState';
 import {MyFeedBackStateState} from '../inbox/MyFeedBackStateState';
@@ -236,7 +236,9 @@ export class AppModel extends BaseModel {
   }
 
   _preLoadData(): void {
-    unattended(import('../market/HomeController').then(({HomeController}) => HomeController.getInitNewPricesService()));
+    unattended(
+      import('../market/prices/HomeController').then(({HomeController}) => HomeController.getInitNewPricesService()),
+    );
     if (isVESPRA()) return;
     unattended(
       import('../inbox/ServiceData').then(async ({ServiceData}) => {

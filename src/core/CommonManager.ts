@@ -1,4 +1,4 @@
-import {AccountsManage} from '../auth/AccountsManage';
+import {AccountsManage} from '../auth/account/AccountsManage';
 import {
   buildNumber,
   deviceBrand,

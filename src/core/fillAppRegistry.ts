@@ -1,4 +1,4 @@
-import {AccountsManage} from '../auth/AccountsManage';
+import {AccountsManage} from '../auth/account/AccountsManage';
 import {LANAGER_STR} from '../i18n/lookup';
 import {StrategyManager} from '../model/StrategyManager';
 import {NetManager} from '../net/NetManager';

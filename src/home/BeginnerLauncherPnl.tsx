@@ -7,7 +7,7 @@ import {viewportWidth} from '../core/helpers/screen';
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {HomeModeState} from '../market/HomeModeState';
+import {HomeModeState} from '../market/prices/HomeModeState';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {KitButton} from '../ui/kit/KitButton';

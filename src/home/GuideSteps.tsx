@@ -5,7 +5,7 @@ import {viewportWidth} from '../core/helpers/screen';
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR} from '../core/registry';
 import {RouteName} from '../core/SetManager';
-import {GUIDE_STEP_STATUS} from '../market/HomeModeState';
+import {GUIDE_STEP_STATUS} from '../market/prices/HomeModeState';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
@@ -22,7 +22,7 @@ const STEPS = [
 
 /** Saved accounts can be chosen from; without one, people sign in. */
 async function openSignIn(): Promise<void> {
-  const {AccountsManage} = await import('../auth/AccountsManage');
+  const {AccountsManage} = await import('../auth/account/AccountsManage');
   const page = AccountsManage.getAccounts().length > 0 ? 'Account' : 'Login';
   rootNavigate(page, {nextRouteName: RouteName.Home});
 }

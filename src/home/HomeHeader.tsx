@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {isVESPRA} from '../core/config';
 import {viewportWidth} from '../core/helpers/screen';
 import {NIM_APPMODEL} from '../core/registry';
-import {GUIDE_STEP_STATUS} from '../market/HomeModeState';
+import {GUIDE_STEP_STATUS} from '../market/prices/HomeModeState';
 import {BannerCarousel} from '../ui/carousel/BannerCarousel';
 import {useColours} from '../ui/theme/useColours';
 import {useWatched} from '../ui/Watched';

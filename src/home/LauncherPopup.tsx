@@ -2,7 +2,7 @@ import {LANAGER_STR} from '../core/registry';
 import {useAppSelector} from '../core/store/hooks';
 import {getSymbolUnit} from '../core/store/slices/common';
 import {openPriceChart} from '../market/priceChart';
-import type {VOMarketPrice} from '../market/VOMarketPrice';
+import type {VOMarketPrice} from '../market/prices/VOMarketPrice';
 import {PopuPanel} from '../ui/overlay/PopuPanel';
 import {BeginnerLauncherPnl} from './BeginnerLauncherPnl';
 

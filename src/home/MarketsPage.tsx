@@ -3,8 +3,8 @@ import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../core/registry';
 import {RouteName} from '../core/SetManager';
-import {MarketPricePage} from '../market/MarketPricePage';
-import {OWN_ROW_TAPS} from '../market/priceTaps';
+import {MarketPricePage} from '../market/list/MarketPricePage';
+import {OWN_ROW_TAPS} from '../market/list/priceTaps';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {useShown} from '../trades/screenState';
 import {TabPage} from '../ui/kit/TabPage';

@@ -1,7 +1,7 @@
 import {NIM_APPMODEL} from '../core/registry';
 import type {MarketTab} from '../core/store/slices/home';
-import {FirstLoadSpinner} from '../market/FirstLoadSpinner';
-import {MarketController, type MarketView} from '../market/MarketController';
+import {FirstLoadSpinner} from '../market/prices/FirstLoadSpinner';
+import {MarketController, type MarketView} from '../market/prices/MarketController';
 import {Watched} from '../ui/Watched';
 import {getCurrSelectIndex} from './marketTabs';
 import {TabLists} from './TabLists';

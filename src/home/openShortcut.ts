@@ -15,7 +15,7 @@ export async function __topMenuClick({clickName, isMustLogin, param}: Shortcut):
   if (!clickName) {
     Toast.show(LANAGER_STR('common_noopen'));
   } else if (isMustLogin && !NIM_APPMODEL.isLogin) {
-    const {showLoginRegisterPanel} = await import('../auth/LoginRegisterPanel');
+    const {showLoginRegisterPanel} = await import('../auth/signIn/LoginRegisterPanel');
     void showLoginRegisterPanel(clickName);
   } else {
     rootNavigate(clickName, param);

@@ -1,7 +1,7 @@
 import {navigationRef} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
 import {catalogueEntry, getBotLaunchParam} from '../market/botLauncher';
-import {HomeModeState} from '../market/HomeModeState';
+import {HomeModeState} from '../market/prices/HomeModeState';
 import {__backTestClick, firstParameters, __laucherClick, strategiesFor, type BackTester} from './quickLaunch';
 
 const navigate = jest.fn();

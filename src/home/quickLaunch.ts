@@ -5,7 +5,7 @@ import {NIM_APPMODEL, NIM_COMMONMANAGER, Toast} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {StrategyType} from '../core/tables/enums';
 import {getInitDefaultStrategyInfo, getInitSymbols} from '../market/botLauncher';
-import {BotStrategyPageType} from '../market/HomeModeState';
+import {BotStrategyPageType} from '../market/prices/HomeModeState';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import type {VOStrategy} from '../model/VOStrategy';
 import {failureText} from '../net/NetFailure';

@@ -1,7 +1,7 @@
 import {lazy, Suspense, useCallback, useState} from 'react';
 
 import {NIM_APPMODEL} from '../core/registry';
-import type {VOMarketPrice} from '../market/VOMarketPrice';
+import type {VOMarketPrice} from '../market/prices/VOMarketPrice';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {useAutoHidePopuPanel} from '../ui/overlay/useAutoHidePopuPanel';
 import {useLatest} from '../ui/useLatest';
@@ -19,7 +19,7 @@ export function useLauncher(navigation: ScreenNavigation, tab: string) {
     async (record?: VOMarketPrice) => {
       if (!record) return;
       if (!NIM_APPMODEL.isLogin) {
-        const {showLoginRegisterPanel} = await import('../auth/LoginRegisterPanel');
+        const {showLoginRegisterPanel} = await import('../auth/signIn/LoginRegisterPanel');
         void showLoginRegisterPanel(tab);
         return;
       }

@@ -1,5 +1,5 @@
 import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
-import type {VOHomeMenus} from './HomeModeState';
+import type {VOHomeMenus} from './prices/HomeModeState';
 
 export type HomeMenu = VOHomeMenus & {param: object};
 

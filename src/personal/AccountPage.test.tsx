@@ -1,7 +1,7 @@
 import {fireEvent, screen} from '@testing-library/react-native';
 import {Provider} from 'react-redux';
 
-import {AccountsManage} from '../auth/AccountsManage';
+import {AccountsManage} from '../auth/account/AccountsManage';
 import {ExStorage} from '../core/ExStorage';
 import {fillAppRegistry} from '../core/fillAppRegistry';
 import {navigationRef, type RootNavigation} from '../core/navigation';

@@ -1,8 +1,8 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {AccountsManage, type SavedAccountEntry} from '../auth/AccountsManage';
-import {entryOptions} from '../auth/signInCompletion';
+import {AccountsManage, type SavedAccountEntry} from '../auth/account/AccountsManage';
+import {entryOptions} from '../auth/signIn/signInCompletion';
 import {Common} from '../core/helpers/Common';
 import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';

@@ -1,6 +1,6 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 
-import {AccountsManage} from '../auth/AccountsManage';
+import {AccountsManage} from '../auth/account/AccountsManage';
 import {ExStorage} from '../core/ExStorage';
 import {fillAppRegistry} from '../core/fillAppRegistry';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';

@@ -1,4 +1,4 @@
-import {confirmSignOut} from '../auth/signOut';
+import {confirmSignOut} from '../auth/account/signOut';
 import {rootNavigate} from '../core/navigation';
 import {Common, type AvatarSource} from '../core/helpers/Common';
 import {

@@ -1,4 +1,4 @@
-import {AccountsManage} from '../auth/AccountsManage';
+import {AccountsManage} from '../auth/account/AccountsManage';
 import {sensor} from '../auth/testing';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {ExStorage} from '../core/ExStorage';

@@ -1,7 +1,7 @@
-import type {SavedAccountEntry} from '../auth/AccountsManage';
-import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from '../auth/biometricCheck';
+import type {SavedAccountEntry} from '../auth/account/AccountsManage';
+import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from '../auth/passwords/biometricCheck';
 import {deviceFields, type UserReply} from '../auth/requests';
-import {completeSignIn, showFailure, showRefusal} from '../auth/signInCompletion';
+import {completeSignIn, showFailure, showRefusal} from '../auth/signIn/signInCompletion';
 import {sleep} from '../core/helpers/utils';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, Toast, type EnterOptions} from '../core/registry';
 import {SetManager} from '../core/SetManager';

@@ -1,7 +1,7 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {showLoginRegisterPanel} from '../auth/LoginRegisterPanel';
+import {showLoginRegisterPanel} from '../auth/signIn/LoginRegisterPanel';
 import TradeRobotPage from '../bots/catalogue/TradeRobotPage';
 import {useWatched} from '../ui/Watched';
 import {Common} from '../core/helpers/Common';

@@ -5,7 +5,7 @@ import type {CoinRow} from '../../auth/requests';
 import {viewportWidth} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
-import {CoinLogos} from '../../market/CoinLogos';
+import {CoinLogos} from '../../market/list/CoinLogos';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';

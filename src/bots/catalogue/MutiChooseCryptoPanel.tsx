@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import type {CoinRow} from '../../auth/requests';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {SortButton} from '../../market/SortButton';
+import {SortButton} from '../../market/list/SortButton';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {ClearButton} from '../../ui/kit/ClearButton';

@@ -1,8 +1,8 @@
 import {useCallback, useEffect, useState} from 'react';
 import {RefreshControl, StyleSheet, View} from 'react-native';
 
-import {AccountsManage} from '../../auth/AccountsManage';
-import {showLoginRegisterPanel} from '../../auth/LoginRegisterPanel';
+import {AccountsManage} from '../../auth/account/AccountsManage';
+import {showLoginRegisterPanel} from '../../auth/signIn/LoginRegisterPanel';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {RouteName} from '../../core/SetManager';

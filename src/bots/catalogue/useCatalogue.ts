@@ -2,7 +2,7 @@ import {useCallback, useEffect, useRef, useState} from 'react';
 
 import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {HomeModeState} from '../../market/HomeModeState';
+import {HomeModeState} from '../../market/prices/HomeModeState';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {onUserLeft} from '../../trades/screenState';

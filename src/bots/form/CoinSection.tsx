@@ -1,8 +1,8 @@
 import {useRef, useState} from 'react';
 
-import {SlideSymbolsMenu} from '../../market/SlideSymbolsMenu';
-import type {SlideSymbolsHandle} from '../../market/SlideSymbolsMenu';
-import {VOMarketPrice} from '../../market/VOMarketPrice';
+import {SlideSymbolsMenu} from '../../market/choosers/SlideSymbolsMenu';
+import type {SlideSymbolsHandle} from '../../market/choosers/SlideSymbolsMenu';
+import {VOMarketPrice} from '../../market/prices/VOMarketPrice';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../../ui/Watched';

@@ -5,7 +5,7 @@ import {replaceDigitalKeyboard} from '../../core/helpers/decimals';
 import {Logger} from '../../core/helpers/Logger';
 import {NIM_COMMON} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {HomeModeState} from '../../market/HomeModeState';
+import {HomeModeState} from '../../market/prices/HomeModeState';
 import {Text} from '../Text';
 import {TextInput, type TextInputHandle} from '../TextInput';
 import {NimQStylesLight} from '../theme/legacyStyles';

@@ -1,0 +1,40 @@
+import type {ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {CodeField} from './CodeField';
+import {MailInput} from './MailInput';
+import type {MailCodeForm} from './useMailCodeForm';
+
+/** A field under its name. */
+export function Labelled({label, children}: {label: string; children: ReactNode}) {
+  const {lv2_title} = useColours();
+  return (
+    <View style={styles.labelled}>
+      <Text style={[styles.label, {color: lv2_title}]}>{LANAGER_STR(label)}</Text>
+      {children}
+    </View>
+  );
+}
+
+/** The form's address. */
+export const FormMail = ({form, isLocked = false}: {form: MailCodeForm; isLocked?: boolean}) => (
+  <MailInput
+    field={form.mail}
+    editable={!isLocked}
+    // The lock holds only for the address that a code went to.
+    onBlur={() => form.codeRequest.addressLeft(form.mail.text)}
+  />
+);
+
+/** The form's code; `disabled` while no code can be asked for. */
+export const FormCode = ({form, disabled = !form.mail.isRight}: {form: MailCodeForm; disabled?: boolean}) => (
+  <CodeField field={form.code} request={form.codeRequest} disabled={disabled} onAsk={form.__onGetSMSCode} />
+);
+
+const styles = StyleSheet.create({
+  labelled: {gap: 8},
+  label: {fontSize: 14},
+});

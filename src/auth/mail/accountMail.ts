@@ -1,0 +1,22 @@
+import {rootNavigate} from '../../core/navigation';
+import {NIM_APPMODEL, store, ZIVERI} from '../../core/registry';
+import {SetManager} from '../../core/SetManager';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Toast} from '../../ui/Toast';
+
+/** The sign-in provider whose accounts may have no address. */
+export const PROVIDER = 'Telegram';
+
+export const telegramId = (): number => store.getState().user.userInfo?.telegram_id ?? 0;
+
+/** The signed-in account has a new address: everything else about it stays. */
+export function takeNewMail(mail: string, message: string): void {
+  Toast.show(LANAGER_STR(message));
+  const {userInfo} = NIM_APPMODEL.AuthState;
+  userInfo.mail = mail;
+  NIM_APPMODEL.AuthState.setUserInfo(userInfo);
+  ZIVERI.SYNC_USERINFO(userInfo);
+  openStartTab();
+}
+
+export const openStartTab = (): void => rootNavigate(SetManager.instance.initialRouteName);

@@ -1,0 +1,42 @@
+import {useState} from 'react';
+
+import {passesBiometrics} from './biometricCheck';
+import {checkPassword, useField, type Field} from '../form/formField';
+import type {Eye} from '../form/PasswordField';
+
+/** A character that no keyboard has. */
+const STAND_IN = '\uE000';
+
+/**
+ * The password of the sign-in, typed or filled in from the saved ones. A filled one reaches the input only after
+ * the biometric check. Until then stand-ins take its place there, so that no edit, however it is made or timed,
+ * turns it into a typed text that the eye shows to everybody.
+ */
+export function useSavedPassword() {
+  const password = useField(checkPassword);
+  const [isFilled, setFilled] = useState(false);
+  const [isShown, setShown] = useState(false);
+
+  const field: Field = {
+    ...password,
+    text: isFilled && !isShown ? STAND_IN.repeat(password.text.length) : password.text,
+    change(text) {
+      password.change(text.replaceAll(STAND_IN, ''));
+      setFilled(false);
+    },
+  };
+  const toggle = async () => setShown(!isShown && (!isFilled || (await passesBiometrics())));
+  const eye: Eye = {isShown, toggle: () => void toggle()};
+
+  return {
+    /** The password itself, to be sent. */
+    text: password.text,
+    field,
+    eye,
+    fill(saved: string) {
+      password.change(saved);
+      setFilled(true);
+      setShown(false);
+    },
+  };
+}

@@ -1,0 +1,46 @@
+import {useEffect} from 'react';
+import {StyleSheet} from 'react-native';
+
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {getBindNewInvite} from '../../inbox/chatRequests';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {useBackPress} from '../../ui/overlay/useBackPress';
+import {AuthCodeBoxes} from '../twoStep/AuthCodeBoxes';
+import {CODE_LENGTH} from '../form/formField';
+import {FormPage, SubmitButton} from '../form/FormPage';
+import {useInvitationField} from './InvitationSection';
+import {PasteButton} from '../twoStep/PasteButton';
+import {useBusy} from '../form/useBusy';
+
+/** Ties a new account to whoever invited its owner. It has no way round: the page goes when a code is bound. */
+export default function SetRefCode({navigation}: ScreenProps) {
+  const {code, change} = useInvitationField();
+  const [isBusy, run] = useBusy();
+
+  useEffect(() => navigation.setOptions({title: '', headerLeft: null}), [navigation]);
+  useBackPress(() => undefined);
+
+  const confirm = () =>
+    run(async () => {
+      const reply = await getBindNewInvite({newInvite: code});
+      if (reply?.code === ErrorCode.OK) navigation.goBack();
+    });
+
+  return (
+    <FormPage title={LANAGER_STR('auth_pls_input_invite')}>
+      <AuthCodeBoxes letters code={code} onChange={change} disabled={isBusy} label={LANAGER_STR('auth_invite_tip')} />
+      <PasteButton disabled={isBusy} onPaste={(text) => change(text.toUpperCase())} style={styles.paste} />
+      <SubmitButton
+        label={LANAGER_STR('confirmations')}
+        disabled={code.length < CODE_LENGTH}
+        loading={isBusy}
+        onPress={() => void confirm()}
+      />
+    </FormPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  paste: {alignSelf: 'flex-end', alignItems: 'flex-end'},
+});

@@ -1,0 +1,106 @@
+import {useRef, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {rootNavigation} from '../../core/navigation';
+import type {EnterOptions} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {RouteParams} from '../../ui/navigationTypes';
+import {MainButton} from '../../ui/kit/MainButton';
+import {Rule} from '../../ui/kit/Rule';
+import {Touchable} from '../../ui/kit/Touchable';
+import {launchPopup} from '../../ui/overlay/launchPopup';
+import type {OverlayHandle} from '../../ui/overlay/overlayHost';
+import {PopuPanel, type PopuPanelHandle} from '../../ui/overlay/PopuPanel';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {AccountsManage} from '../account/AccountsManage';
+
+interface LoginRegisterProps {
+  /** Handed to the page that opens, which passes them on to where the sign-in leads. */
+  params: EnterOptions & RouteParams;
+  /** Runs after each button's work. */
+  callback: () => void;
+}
+
+/** Sign in, sign up or leave it: what a visitor is offered at everything that needs an account. */
+export function LoginRegisterPanel({params, callback}: LoginRegisterProps) {
+  const colours = useColours();
+  const [hasAccounts] = useState(() => AccountsManage.getAccounts().length > 0);
+  const open = (route: string) => () => {
+    rootNavigation()?.push(route, params);
+    callback();
+  };
+  const button = (text: string, onPress: () => void, background: string, color: string) => (
+    <Touchable onPress={onPress} style={[styles.button, {backgroundColor: background}]}>
+      <Text style={[styles.text, {color}]}>{LANAGER_STR(text)}</Text>
+    </Touchable>
+  );
+  return (
+    <View style={[styles.panel, {backgroundColor: colours.background}]}>
+      <MainButton onPress={open(hasAccounts ? 'Account' : 'Login')} style={styles.button}>
+        {LANAGER_STR('auth_login')}
+      </MainButton>
+      {button('auth_register_tip', open('Register'), colours.block, colours.lv1_title)}
+      <Rule />
+      {button('common_cancel', callback, 'transparent', colours.lv2_title)}
+    </View>
+  );
+}
+
+interface LoginRegisterSheetProps {
+  params: LoginRegisterProps['params'];
+  /** Runs when the sheet is off the screen; `answered` tells whether a button closed it. */
+  onClosed: (answered: boolean) => void;
+}
+
+function LoginRegisterSheet({params, onClosed}: LoginRegisterSheetProps) {
+  const {background} = useColours();
+  const sheet = useRef<PopuPanelHandle>(null);
+  const isAnswered = useRef(false);
+  const answer = () => {
+    isAnswered.current = true;
+    sheet.current?.hide();
+  };
+  return (
+    <PopuPanel
+      ref={sheet}
+      visible
+      height={0.45}
+      title={LANAGER_STR('auth_login_register')}
+      containerStyle={{backgroundColor: background}}
+      onClosed={() => onClosed(isAnswered.current)}>
+      <LoginRegisterPanel params={params} callback={answer} />
+    </PopuPanel>
+  );
+}
+
+let overlay: OverlayHandle | undefined;
+
+/**
+ * Offers a visitor to sign in or up, and to go on to the route then. Resolves when a button was pressed; closed
+ * in another way, the offer leaves the promise pending.
+ */
+export function showLoginRegisterPanel(
+  nextRouteName?: string,
+  handleFinishFun?: () => void,
+  params?: RouteParams,
+): Promise<object> {
+  // A second tap may have come while this module was being loaded.
+  overlay?.remove();
+  return launchPopup<object>(
+    (close) => (
+      <LoginRegisterSheet
+        params={{nextRouteName, handleFinishFun, ...params}}
+        onClosed={(answered) => (answered ? close({}) : overlay?.remove())}
+      />
+    ),
+    (handle) => (overlay = handle),
+  ) as Promise<object>;
+}
+
+const styles = StyleSheet.create({
+  // The sheet's height follows the screen's, and a small one must still hold all three buttons.
+  panel: {flex: 1, paddingHorizontal: 20, paddingVertical: 8, justifyContent: 'space-evenly'},
+  button: {height: 48, flexShrink: 1, borderRadius: 24, alignItems: 'center', justifyContent: 'center'},
+  text: {fontSize: 16},
+});

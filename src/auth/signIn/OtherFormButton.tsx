@@ -1,0 +1,36 @@
+import {StyleSheet} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Touchable} from '../../ui/kit/Touchable';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+
+const LABELS = {Login: 'auth_login', Register: 'auth_register'};
+
+interface OtherFormProps {
+  navigation: ScreenNavigation;
+  route: keyof typeof LABELS;
+  onLongPress?: () => void;
+}
+
+/** The header's way from the sign-in to the sign-up and back. Both lead on to where the person wanted to go. */
+export function OtherFormButton({navigation, route, onLongPress}: OtherFormProps) {
+  const colours = useColours();
+  const open = () => {
+    const names = ['nextRouteName', 'handleFinishFun', 'invite_code'];
+    const params = Object.fromEntries(names.map((name) => [name, navigation.getParam(name)]));
+    if (route === 'Login') navigation.push(route, params);
+    else navigation.navigate(route, params);
+  };
+  return (
+    <Touchable onPress={open} onLongPress={onLongPress} style={styles.button}>
+      <Text style={[styles.label, {color: colours.searchfor}]}>{LANAGER_STR(LABELS[route])}</Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {minHeight: 44, justifyContent: 'center'},
+  label: {fontSize: 14},
+});

@@ -1,0 +1,56 @@
+import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, store, ZIVERI, type EnterOptions} from '../../core/registry';
+import {updateUser} from '../../core/store/slices/user';
+import {LOGIN_TYPE} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {errorText} from '../../i18n/lookup';
+import {failureText} from '../../net/NetFailure';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {shieldLastTap} from '../../ui/overlay/tapShield';
+import {Toast} from '../../ui/Toast';
+import type {UserReply} from '../requests';
+import {offerToSavePassword} from '../passwords/saveHistoryUser';
+
+interface Completion {
+  /** Where the person wanted to go. */
+  options?: EnterOptions;
+  /** Shown once the app has loaded the user's data. */
+  message?: string;
+  /** As it was typed: the app then offers to save it. */
+  password?: string;
+  /** The account was chosen among the saved ones. */
+  isSwitch?: boolean;
+}
+
+/** What the person wanted to do often opens a panel, which must be there before the offer so as not to cover it. */
+const FINISH_TIME = 750;
+
+/** Where a page's opener wants the person to be after the sign-in. */
+export const entryOptions = (navigation: ScreenNavigation): EnterOptions => ({
+  nextRouteName: navigation.getParam('nextRouteName'),
+  handleFinishFun: navigation.getParam('handleFinishFun'),
+});
+
+/** What follows every accepted sign-in and sign-up. */
+export function completeSignIn(reply: UserReply, {options, message, password, isSwitch}: Completion = {}): void {
+  // The form stays in sight for another moment, and its button would send the used code again.
+  shieldLastTap();
+  // Whoever adds an account was never signed out: the app still holds the keys, bots and funds of the former one.
+  const leavesAnother = NIM_APPMODEL.isLogin && NIM_APPMODEL.AuthState.userInfo.id !== reply.id;
+  if (leavesAnother) NIM_APPMODEL.forgetUser();
+  if (isSwitch || leavesAnother) ExEventEmitter.emit(LOGIN_TYPE.SWITCH_ACCOUNT, {});
+  store.dispatch(updateUser({userInfo: reply}));
+  ZIVERI.AUTH_SUCCESS(reply, message, options);
+  if (password === undefined) return;
+  if (options?.handleFinishFun) setTimeout(() => offerToSavePassword(reply, password), FINISH_TIME);
+  else offerToSavePassword(reply, password);
+}
+
+/** Tells why the service refused. */
+export function showRefusal(code: number): void {
+  if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
+  else Toast.show(errorText(code));
+}
+
+/** Tells that a request got no usable answer. */
+export const showFailure = (error: unknown): void => Toast.show(failureText(error));

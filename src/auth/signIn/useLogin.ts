@@ -1,0 +1,148 @@
+import {useEffect, useState} from 'react';
+
+import {CFG} from '../../core/config';
+import {ExStorage} from '../../core/ExStorage';
+import {Logger} from '../../core/helpers/Logger';
+import {getCurrentRouteName, rootNavigation} from '../../core/navigation';
+import {LOGIN_TYPE} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {failureText} from '../../net/NetFailure';
+import {NetManager} from '../../net/NetManager';
+import {signInWithApple, signOutOfApple} from '../../platform/appleSignIn';
+import {isSignedInToGoogle, signInWithGoogle, signOutOfGoogle, type ProviderSignIn} from '../../platform/googleSignIn';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {Toast} from '../../ui/Toast';
+import {askForInviter} from './askForInviter';
+import {
+  deviceFields,
+  login_apple_request,
+  login_google_request,
+  login_telegram_request,
+  type UserReply,
+} from '../requests';
+import {completeSignIn, entryOptions, showFailure, showRefusal} from './signInCompletion';
+import {telegramPage} from './telegramSignIn';
+
+export interface ProviderForm {
+  navigation: ScreenNavigation;
+  /** False stops the sign-in before it starts: the form has said why. */
+  mayStart?: () => boolean;
+  /** The invitation code that a new account is made with. */
+  invitation: () => string;
+}
+
+const CONSENT_TIME = 20000;
+const TELEGRAM_ROUTE = 'WebView2';
+
+const signOutQuietly = (signOut: () => Promise<void>) =>
+  signOut().catch((error: unknown) => Logger.Warn(`A provider's sign-out failed: ${failureText(error)}`));
+
+/** Lets the person agree on the provider's own page, and gives its token; null after what has been told. */
+async function askProvider(ask: () => Promise<ProviderSignIn>): Promise<string | null> {
+  void Toast.showLoading('', CONSENT_TIME);
+  try {
+    const answer = await ask();
+    if (answer !== 'cancelled') return answer.accessToken;
+    Toast.show(LANAGER_STR('auth_google_login_cancelled_error'));
+  } catch (error) {
+    Toast.show(`${LANAGER_STR('auth_google_login_unknow_error')}\n${failureText(error)}`);
+  } finally {
+    Toast.hidden();
+  }
+  return null;
+}
+
+/** Sign-in through Google, Apple and Telegram, for the pages that show their buttons. */
+export function useLogin({navigation, mayStart = () => true, invitation}: ProviderForm) {
+  const [googleLoginLoading, setGoogleBusy] = useState(false);
+  const [googleIsSignedIn, setGoogleSignedIn] = useState(false);
+  const [binanceLoginLoading, setAppleBusy] = useState(false);
+  const [binanceIsSignedIn, setAppleSignedIn] = useState(false);
+
+  useEffect(() => {
+    isSignedInToGoogle().then(setGoogleSignedIn, () => setGoogleSignedIn(false));
+  }, []);
+
+  const getInvitationCode = () => invitation() || CFG.INVITE_CODE;
+  const leaveGoogle = () => signOutQuietly(signOutOfGoogle).then(() => setGoogleSignedIn(false));
+  const leaveApple = () => signOutQuietly(signOutOfApple).then(() => setAppleSignedIn(false));
+
+  /** Brings a provider's word to the service; tells whether that let the person in. */
+  const request = async (provider: LOGIN_TYPE, sending: Promise<UserReply>): Promise<boolean> => {
+    let isLate = false;
+    void Toast.showLoading('', NetManager.TIME_OUT, () => (isLate = true));
+    try {
+      const reply = await sending;
+      if (reply.code === ErrorCode.OK) {
+        ExStorage.instance.setSSDValue('loginChannel', provider);
+        completeSignIn(reply, {options: entryOptions(navigation)});
+        askForInviter(reply);
+        return true;
+      }
+      showRefusal(reply.code);
+    } catch (error) {
+      // The time-out of the mask has told it already.
+      if (!isLate) showFailure(error);
+    } finally {
+      Toast.hidden();
+    }
+    // The next press starts afresh.
+    await Promise.all([leaveGoogle(), leaveApple()]);
+    return false;
+  };
+
+  const __onGoogleLogin = async () => {
+    if (googleIsSignedIn) return leaveGoogle();
+    if (!mayStart()) return;
+    setGoogleBusy(true);
+    const accessToken = await askProvider(signInWithGoogle);
+    if (accessToken) {
+      setGoogleSignedIn(true);
+      const body = {invitation: getInvitationCode(), accessToken, ...deviceFields()};
+      await request(LOGIN_TYPE.GOOGLE, login_google_request(body));
+    } else if (accessToken === '') {
+      Toast.show(LANAGER_STR('auth_google_login_unknow_error'));
+    }
+    setGoogleBusy(false);
+  };
+
+  const __onAppleLogin = async () => {
+    if (binanceIsSignedIn) return leaveApple();
+    if (!mayStart()) return;
+    setAppleBusy(true);
+    const accessToken = await askProvider(signInWithApple);
+    if (accessToken) {
+      setAppleSignedIn(true);
+      const body = {accessToken, invitation: getInvitationCode(), ...deviceFields()};
+      await request(LOGIN_TYPE.APPLE, login_apple_request(body));
+    }
+    setAppleBusy(false);
+  };
+
+  const takeTelegramAnswer = async (tgAuthResult: string) => {
+    const body = {invitation: getInvitationCode(), tgAuthResult, ...deviceFields()};
+    if (await request(LOGIN_TYPE.TELEGRAM, login_telegram_request(body))) return;
+    // Telegram's page has nothing more to say; another try begins at the form.
+    const root = rootNavigation();
+    if (getCurrentRouteName(root?.state) === TELEGRAM_ROUTE) root?.goBack();
+  };
+
+  const __onTelegramLogin = () => {
+    if (!mayStart()) return;
+    navigation.push(TELEGRAM_ROUTE, {
+      title: '',
+      webViewProps: telegramPage((answer) => void takeTelegramAnswer(answer)),
+    });
+  };
+
+  return {
+    googleLoginLoading,
+    googleIsSignedIn,
+    binanceLoginLoading,
+    binanceIsSignedIn,
+    __onGoogleLogin,
+    __onAppleLogin,
+    __onTelegramLogin,
+  };
+}

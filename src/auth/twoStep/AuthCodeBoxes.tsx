@@ -1,0 +1,86 @@
+import {useState} from 'react';
+import {Platform, StyleSheet, View} from 'react-native';
+
+import {validNaturalNumber} from '../../core/helpers/utils';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Text} from '../../ui/Text';
+import {TextInput} from '../../ui/TextInput';
+import {useColours} from '../../ui/theme/useColours';
+import {CODE_LENGTH} from '../form/formField';
+
+interface AuthCodeBoxesProps {
+  code: string;
+  onChange: (code: string) => void;
+  /** Runs with the code as soon as its last digit is typed. */
+  onComplete?: (code: string) => void;
+  disabled?: boolean;
+  /** The code has letters too; they are shown in capitals, and kept as they were typed. */
+  letters?: boolean;
+  /** What a screen reader calls the code. */
+  label?: string;
+}
+
+const PLACES = Array.from({length: CODE_LENGTH}, (_, place) => place);
+
+/** Six boxes for the digits of a code. The input itself lies over them unseen, and takes their taps. */
+export function AuthCodeBoxes(props: AuthCodeBoxesProps) {
+  const {code, onChange, onComplete, disabled = false, letters = false, label} = props;
+  const colours = useColours();
+  const [isFocused, setFocused] = useState(false);
+  const nextPlace = isFocused ? Math.min(code.length, CODE_LENGTH - 1) : -1;
+  const change = (text: string) => {
+    const next = letters ? text : validNaturalNumber(text);
+    onChange(next);
+    if (next.length === CODE_LENGTH) onComplete?.(next);
+  };
+  return (
+    <View style={[styles.row, disabled && styles.muted]}>
+      {PLACES.map((place) => (
+        <View
+          key={place}
+          style={[
+            styles.box,
+            {
+              backgroundColor: colours.inputcolor,
+              borderColor: place === nextPlace ? colours.primary : colours.input_border,
+            },
+          ]}>
+          <Text style={[styles.digit, {color: colours.lv1_title}]}>{(code[place] ?? '').toUpperCase()}</Text>
+        </View>
+      ))}
+      <TextInput
+        value={code}
+        onChangeText={change}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        editable={!disabled}
+        maxLength={CODE_LENGTH}
+        keyboardType={letters ? 'default' : 'numeric'}
+        textContentType={letters ? 'none' : 'oneTimeCode'}
+        autoComplete={letters ? 'off' : 'one-time-code'}
+        autoCapitalize="none"
+        autoCorrect={false}
+        caretHidden
+        aria-label={label ?? LANAGER_STR('auth_code')}
+        style={styles.input}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', justifyContent: 'space-between', gap: 8, maxWidth: 400},
+  muted: {opacity: 0.6},
+  box: {flex: 1, height: 52, borderRadius: 8, borderWidth: 1, alignItems: 'center', justifyContent: 'center'},
+  digit: {fontSize: 22, fontWeight: '600'},
+  input: {
+    ...StyleSheet.absoluteFill,
+    height: 52,
+    padding: 0,
+    color: 'transparent',
+    // iPhones give no taps to a view that is wholly transparent.
+    opacity: 0.02,
+    // So small that a tap on any box puts the caret behind the text. A phone's browser would zoom in on it.
+    fontSize: Platform.OS === 'web' ? 16 : 1,
+  },
+});

@@ -1,0 +1,153 @@
+import {useEffect, useState, type ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {Common} from '../../core/helpers/Common';
+import {Logger} from '../../core/helpers/Logger';
+import {store} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import {shapedLike} from '../../model/fitting';
+import {failureText} from '../../net/NetFailure';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {Touchable} from '../../ui/kit/Touchable';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {QrCode} from '../../ui/share/QrCode';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {Toast} from '../../ui/Toast';
+import {CodeField} from '../form/CodeField';
+import {FormInput} from '../form/FormInput';
+import {checkCode, CODE_LENGTH, useField} from '../form/formField';
+import {closeWith, FormPage, SubmitButton} from '../form/FormPage';
+import {sentPassword} from '../passwords/passwordDigest';
+import {PasteButton} from './PasteButton';
+import {add_google_binding, google_binding} from '../requests';
+import {useMailCodeForm} from '../form/useMailCodeForm';
+
+const SHORTEST_MAIL = 6;
+const NO_SECRET = {playerSecret: '', uri: ''};
+
+/** The secret that the person's authenticator app is to know. */
+function useNewSecret() {
+  const [secret, setSecret] = useState(NO_SECRET);
+  useEffect(() => {
+    add_google_binding({}).then(
+      ({code, data}) => {
+        if (code === ErrorCode.OK) setSecret(shapedLike(NO_SECRET, data));
+        // The table of the service's codes has no text for this one.
+        else if (code === ErrorCode.USER_GOOGLE_BINDED) Toast.showFail(LANAGER_STR('auth_google_bound_already'));
+        else Toast.showFail(errorText(code));
+      },
+      (error: unknown) => Logger.Warn(`No authenticator secret: ${failureText(error)}`),
+    );
+  }, []);
+  return secret;
+}
+
+/** Ties an authenticator app to the account. */
+export default function GoogleBindings({navigation}: ScreenProps) {
+  const colours = useColours();
+  const [mail] = useState<string>(() => navigation.getParam('userName') ?? store.getState().user.userInfo?.mail ?? '');
+  const {playerSecret, uri} = useNewSecret();
+  const form = useMailCodeForm(mail);
+  const googleCode = useField(checkCode);
+  const hasMail = mail.length >= SHORTEST_MAIL;
+
+  const copyKey = () => {
+    Common.copyToClipBoard(playerSecret);
+    Toast.show(LANAGER_STR('common_copy_succ'));
+  };
+  const googleSubmit = () => {
+    if (!hasMail) return;
+    const typed = Common.removeEmpty(googleCode.text);
+    void form.submit(
+      () => google_binding({mail, googleCode: sentPassword(typed), verification: form.sentCode()}),
+      () => closeWith(navigation, 'auth_googleBinding_succ'),
+    );
+  };
+
+  return (
+    <FormPage
+      givesWay
+      footer={
+        <SubmitButton
+          label={LANAGER_STR('auth_google_binding_authentication')}
+          disabled={!form.code.isRight || !googleCode.isRight}
+          loading={form.isBusy}
+          onPress={googleSubmit}
+        />
+      }>
+      <Step number={1} text="auth_frist_step" />
+      <Step number={2} text="auth_second_step">
+        <View style={styles.place}>
+          {uri !== '' && (
+            <View style={styles.code}>
+              <QrCode value={uri} size={90} logo={getImgByName('icon')} logoSize={30} />
+            </View>
+          )}
+        </View>
+        <Touchable disabled={!playerSecret} onPress={copyKey} style={styles.key}>
+          <Text style={[styles.keyText, {color: colours.lv1_title}]}>
+            {`${LANAGER_STR('my_secretKey')}: ${playerSecret}`}
+          </Text>
+          <SvgImg source="copy_address" style={styles.copy} />
+        </Touchable>
+      </Step>
+      <Step number={3} text="auth_third_step">
+        <CodeField
+          field={form.code}
+          request={form.codeRequest}
+          placeholder={LANAGER_STR('auth_email_code')}
+          disabled={false}
+          onFocus={form.code.resume}
+          onAsk={() => hasMail && void form.codeRequest.getAuthCode(mail)}
+        />
+        <View style={styles.row}>
+          <FormInput
+            field={googleCode}
+            placeholder={LANAGER_STR('auth_google_code')}
+            keyboardType="numeric"
+            maxLength={CODE_LENGTH}
+            onFocus={googleCode.resume}
+            containerStyle={styles.input}
+          />
+          <PasteButton onPaste={googleCode.change} style={styles.paste} />
+        </View>
+      </Step>
+    </FormPage>
+  );
+}
+
+function Step({number, text, children}: {number: number; text: string; children?: ReactNode}) {
+  const colours = useColours();
+  return (
+    <View style={[styles.step, number > 1 && [styles.later, {borderTopColor: colours.assist_line}]]}>
+      <View style={styles.told}>
+        <View style={[styles.badge, {backgroundColor: colours.primary}]}>
+          <Text style={styles.number}>{number}</Text>
+        </View>
+        <Text style={[styles.text, {color: colours.lv1_title}]}>{LANAGER_STR(text)}</Text>
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: {gap: 14},
+  later: {borderTopWidth: StyleSheet.hairlineWidth, paddingTop: 16},
+  told: {flexDirection: 'row', gap: 12},
+  badge: {width: 22, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center'},
+  number: {color: '#FFFFFF', fontSize: 12, fontWeight: 'bold'},
+  text: {flex: 1, fontSize: 14, lineHeight: 21},
+  place: {minHeight: 100, alignItems: 'center', justifyContent: 'center'},
+  // Scanners need the empty rim around the code.
+  code: {padding: 5, borderRadius: 6, backgroundColor: '#FFFFFF'},
+  key: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 44},
+  keyText: {fontSize: 13, flexShrink: 1},
+  copy: {width: 20, height: 20},
+  row: {flexDirection: 'row', alignItems: 'flex-start', gap: 12},
+  input: {flex: 1},
+  paste: {height: 48, alignItems: 'center', paddingHorizontal: 8},
+});

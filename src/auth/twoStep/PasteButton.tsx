@@ -1,0 +1,32 @@
+import {StyleSheet, type StyleProp, type ViewStyle} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import {readClipboard} from '../../platform/clipboard';
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+
+interface PasteButtonProps {
+  /** Gets the clipboard's text, when it holds one. */
+  onPaste: (text: string) => void;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function PasteButton({onPaste, disabled, style}: PasteButtonProps) {
+  const {searchfor} = useColours();
+  const paste = async () => {
+    const text = await readClipboard();
+    if (text) onPaste(text);
+  };
+  return (
+    <Touchable disabled={disabled} onPress={() => void paste()} style={[styles.button, style]}>
+      <Text style={[styles.label, {color: searchfor}]}>{LANAGER_STR('my_paste')}</Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {minHeight: 44, minWidth: 44, justifyContent: 'center'},
+  label: {fontSize: 14},
+});

@@ -1,0 +1,41 @@
+import {useEffect, useState} from 'react';
+
+import {unattended} from '../../core/helpers/unattended';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {readClipboard} from '../../platform/clipboard';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {AuthCodeBoxes} from './AuthCodeBoxes';
+import {CODE_LENGTH} from '../form/formField';
+import {FormPage, SubmitButton} from '../form/FormPage';
+import {mailCode_request} from '../requests';
+import {useSecondStep} from './useSecondStep';
+
+/** Whoever comes from the authenticator app has most likely copied the code. Any other text is none of ours. */
+async function copiedCode(): Promise<string> {
+  const text = (await readClipboard()).trim();
+  return /^\d{6}$/.test(text) ? text : '';
+}
+
+/** Finishes a sign-in with the code that the authenticator app shows. */
+export default function SafegooglePage({navigation}: ScreenProps) {
+  const {email, isBusy, signIn} = useSecondStep(navigation);
+  const [code, setCode] = useState('');
+
+  useEffect(() => {
+    navigation.setOptions({title: ''});
+    if (email) unattended(mailCode_request({mail: email}));
+    // What was typed meanwhile stays.
+    void copiedCode().then((copied) => setCode((typed) => typed || copied));
+  }, [navigation, email]);
+
+  return (
+    <FormPage title={LANAGER_STR('auth_google_safe')} subtitle={LANAGER_STR('auth_google_Ma')}>
+      <AuthCodeBoxes code={code} onChange={setCode} onComplete={signIn} disabled={isBusy} />
+      <SubmitButton
+        label={LANAGER_STR('confirmations')}
+        disabled={code.length < CODE_LENGTH}
+        onPress={() => signIn(code)}
+      />
+    </FormPage>
+  );
+}

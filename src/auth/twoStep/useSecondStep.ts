@@ -1,0 +1,38 @@
+import {useState} from 'react';
+
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {Toast} from '../../ui/Toast';
+import {sentPassword} from '../passwords/passwordDigest';
+import {deviceFields, signin_code2_request, signin_code_request} from '../requests';
+import {completeSignIn, entryOptions} from '../signIn/signInCompletion';
+import {useSubmit} from '../form/useBusy';
+
+/** Finishes the sign-in by password that the service holds back until it has seen a code. */
+export function useSecondStep(navigation: ScreenNavigation, onFailure?: () => void) {
+  const {isBusy, submit} = useSubmit(onFailure);
+  const [{email, password, isSent}] = useState(() => ({
+    email: navigation.getParam<string>('email', ''),
+    password: navigation.getParam<string>('password', ''),
+    /** The service has sent the code by itself, and wants it back as a number, on a path of its own. */
+    isSent: navigation.getParam('kind') === ErrorCode.GENERATE_PASSORD_CODE,
+  }));
+
+  const signIn = (authCode: string) => {
+    if (isSent && !/^\d+$/.test(authCode)) {
+      Toast.show(LANAGER_STR('auth_invalid_code'));
+      return;
+    }
+    const who = {mail: email, password: sentPassword(password)};
+    void submit(
+      () =>
+        isSent
+          ? signin_code2_request({...who, authCode: Number(authCode)})
+          : signin_code_request({...who, authCode, ...deviceFields()}),
+      (reply) => completeSignIn(reply, {options: entryOptions(navigation), password}),
+    );
+  };
+
+  return {email, isSent, isBusy, signIn};
+}

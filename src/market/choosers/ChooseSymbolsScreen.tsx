@@ -1,0 +1,29 @@
+import {useEffect, useRef} from 'react';
+
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {useThemeName} from '../../ui/theme/useColours';
+import ChooseSymbolsPage, {type ChosenSymbol} from './ChooseSymbolsPage';
+
+/** The symbol chooser as a screen of its own; the choice goes to the route's `setParams`. */
+export default function ChooseSymbolsScreen({navigation}: ScreenProps) {
+  const chooser = useRef<ChooseSymbolsPage>(null);
+  useEffect(() => {
+    const subscription = navigation.addListener('focus', () => chooser.current?.__open());
+    return () => subscription.remove();
+  }, [navigation]);
+
+  const choose = (chosen: ChosenSymbol) => {
+    navigation.getParam<((chosen: ChosenSymbol) => void) | undefined>('setParams')?.(chosen);
+    navigation.goBack();
+  };
+  return (
+    <ChooseSymbolsPage
+      ref={chooser}
+      navigation={navigation}
+      currentTheme={useThemeName()}
+      kind={navigation.getParam('kind')}
+      selectedSymbol={navigation.getParam('selectedSymbol')}
+      onItemSelected={choose}
+    />
+  );
+}

@@ -1,0 +1,59 @@
+import {useCallback, useImperativeHandle, useRef, useState, type Ref} from 'react';
+
+import {Common} from '../../core/helpers/Common';
+import {useAppSelector} from '../../core/store/hooks';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {SidePanel} from '../../ui/overlay/SidePanel';
+import ChooseSymbolsPage, {type ChosenSymbol} from './ChooseSymbolsPage';
+
+export interface SlideSymbolsHandle {
+  /** Opens the panel. */
+  __choose(): void;
+}
+
+export interface SlideSymbolsMenuProps {
+  ref?: Ref<SlideSymbolsHandle>;
+  /** The host's navigation: without it the chooser doesn't hear of the host's focus. */
+  navigation?: ScreenNavigation;
+  /** The host's kind of strategy: above 100 it trades futures. */
+  kind?: number;
+  /** The host's pair, such as "BTCUSDT". */
+  selectedSymbol?: string;
+  /** Coins ahead of the list that the market doesn't quote, such as "USDT". */
+  addManualSymbol?: string[];
+  onMenuItemSelected: (chosen: ChosenSymbol) => void;
+}
+
+/** The panel from the left edge in which a form's pair is chosen. */
+export function SlideSymbolsMenu({ref, onMenuItemSelected, ...chooser}: SlideSymbolsMenuProps) {
+  const [isOpen, setOpen] = useState(false);
+  /** False while the search screen is in front of the open panel. */
+  const [isShown, setShown] = useState(true);
+  const currentTheme = useAppSelector(({theme}) => theme.currentTheme);
+  const body = useRef<ChooseSymbolsPage>(null);
+
+  useImperativeHandle(ref, () => ({__choose: () => setOpen(true)}), []);
+  // Stable, or each drawing of the host would open the list and begin its interval anew.
+  const openBody = useCallback((page: ChooseSymbolsPage | null) => {
+    body.current = page;
+    page?.__open();
+  }, []);
+  const close = () => {
+    body.current?.__close();
+    setOpen(false);
+  };
+  return (
+    <SidePanel visible={isOpen} width={Common.OPEN_MENU_OFFSET_WIDTH()} isHidden={!isShown} onRequestClose={close}>
+      <ChooseSymbolsPage
+        {...chooser}
+        ref={openBody}
+        currentTheme={currentTheme}
+        onSearchSymbol={setShown}
+        onItemSelected={(chosen) => {
+          close();
+          onMenuItemSelected(chosen);
+        }}
+      />
+    </SidePanel>
+  );
+}

@@ -1,0 +1,27 @@
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+
+/** "BTCUSDT" is BTC; a pair such as "BTC/ETH" stays whole, and so does "USDT". */
+export const symbolName = (symbol: string): string => (symbol === 'USDT' ? symbol : symbol.replace('USDT', ''));
+
+/** Cut, not rounded. */
+const priceText = (price: number | string): string => UtilsEx.converToValidFixed(price, 3);
+
+/** A pair is priced in its second coin: ETH for "BTC/ETH". */
+export const pairPrice = (pair: string, price: number | string): string =>
+  `${priceText(price)} ${pair.split('/')[1] ?? ''}`;
+
+export const dollarPrice = (price: number | string): string => LANAGER_STR('common_dollar_symbol') + priceText(price);
+
+export function changeText(change: number | string): string {
+  const value = Number(change);
+  return `${value > 0 ? '+' : ''}${value.toFixed(2)}%`;
+}
+
+export function volumeText(volume: number | string): string {
+  const scaled = NIM_COMMONMANAGER.getUnitConvert(Number(volume));
+  return `${LANAGER_STR('home_marke_24h_vol')} ${LANAGER_STR('common_dollar_symbol')}${scaled}`;
+}
+
+export const boardName = (board: number | string): string => LANAGER_STR(`trade_strategy_board${board}`);
