@@ -1,5 +1,5 @@
 import {AppModel} from '../core/AppModel';
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {fillAppRegistry} from '../app/fillAppRegistry';
 import {navigationRef} from '../core/navigation';
 import {ZIVERI} from '../core/registry';
 import {API} from '../model/VOApiKey';

@@ -1,5 +1,5 @@
 import {AppModel} from '../core/AppModel';
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {fillAppRegistry} from '../app/fillAppRegistry';
 import {API} from '../model/VOApiKey';
 import {NetManager} from '../net/NetManager';
 import {FakeHttp} from '../net/testing/fakeHttp';

@@ -1,7 +1,7 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 
 import {AppModel} from '../core/AppModel';
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {fillAppRegistry} from '../app/fillAppRegistry';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {CodeCamera} from '../platform/codes';
 import {pickPhoto} from '../platform/photos';

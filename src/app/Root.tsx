@@ -5,7 +5,7 @@ import {PersistGate} from 'redux-persist/integration/react';
 import {keepSavedPasswords} from '../auth/passwords/savedPasswords';
 import {isKORVEX} from '../core/config';
 import {ExEventEmitter} from '../core/ExEventEmitter';
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {fillAppRegistry} from './fillAppRegistry';
 import {SYNC_NIM_DATA} from '../core/registry';
 import {useAppSelector} from '../core/store/hooks';
 import {setSymbolUnit} from '../core/store/slices/common';

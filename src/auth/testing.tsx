@@ -2,7 +2,7 @@ import {act, fireEvent, screen} from '@testing-library/react-native';
 import type {ComponentType} from 'react';
 import {Provider} from 'react-redux';
 
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {fillAppRegistry} from '../app/fillAppRegistry';
 import {navigationRef} from '../core/navigation';
 import {NIM_APPMODEL, store, ZIVERI} from '../core/registry';
 import {setAuthSet, updateHistoryUserInfos} from '../core/store/slices/user';

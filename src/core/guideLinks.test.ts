@@ -1,5 +1,5 @@
 import {CommonManager} from './CommonManager';
-import {fillAppRegistry} from './fillAppRegistry';
+import {fillAppRegistry} from '../app/fillAppRegistry';
 import {NIM_APPMODEL} from './registry';
 
 test.each([

@@ -14,7 +14,7 @@ import {PriceHeadTitlePanel} from '../market/list/PriceHeadTitlePanel';
 import {OWN_ROW_TAPS} from '../market/list/priceTaps';
 import type {VOMarketPrice} from '../market/prices/VOMarketPrice';
 import {useSafeAreaInsets} from '../platform/safeArea';
-import {useShown} from '../trades/screenState';
+import {useShown} from '../ui/screenState';
 import {TabPageBar} from '../ui/kit/TabPage';
 import {PullScrollView} from '../ui/lists/PullScrollView';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';

@@ -1,4 +1,4 @@
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {fillAppRegistry} from '../app/fillAppRegistry';
 import {NIM_APPMODEL} from '../core/registry';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {HomeScene} from './HomeScene';

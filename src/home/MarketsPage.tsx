@@ -6,7 +6,7 @@ import {RouteName} from '../core/SetManager';
 import {MarketPricePage} from '../market/list/MarketPricePage';
 import {OWN_ROW_TAPS} from '../market/list/priceTaps';
 import {useSafeAreaInsets} from '../platform/safeArea';
-import {useShown} from '../trades/screenState';
+import {useShown} from '../ui/screenState';
 import {TabPage} from '../ui/kit/TabPage';
 import type {ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';

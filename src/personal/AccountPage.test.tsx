@@ -3,7 +3,7 @@ import {Provider} from 'react-redux';
 
 import {AccountsManage} from '../auth/account/AccountsManage';
 import {ExStorage} from '../core/ExStorage';
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {fillAppRegistry} from '../app/fillAppRegistry';
 import {navigationRef, type RootNavigation} from '../core/navigation';
 import {store} from '../core/registry';
 import type {RouteParams, ScreenNavigation} from '../ui/navigationTypes';

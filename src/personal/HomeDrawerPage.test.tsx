@@ -2,7 +2,7 @@ import {act, fireEvent, screen} from '@testing-library/react-native';
 
 import {AccountsManage} from '../auth/account/AccountsManage';
 import {ExStorage} from '../core/ExStorage';
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {fillAppRegistry} from '../app/fillAppRegistry';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {NetManager} from '../net/NetManager';
 import {FakeHttp} from '../net/testing/fakeHttp';

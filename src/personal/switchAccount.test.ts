@@ -2,7 +2,7 @@ import {AccountsManage} from '../auth/account/AccountsManage';
 import {sensor} from '../auth/testing';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {ExStorage} from '../core/ExStorage';
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {fillAppRegistry} from '../app/fillAppRegistry';
 import {NIM_APPMODEL} from '../core/registry';
 import {LOGIN_TYPE} from '../core/tables/enums';
 import {NetManager} from '../net/NetManager';

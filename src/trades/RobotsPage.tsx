@@ -1,7 +1,7 @@
 import {useState} from 'react';
 
 import type {ScreenProps} from '../ui/navigationTypes';
-import {useShown} from './screenState';
+import {useShown} from '../ui/screenState';
 import {TradeSpotController} from './TradeSpotController';
 import {TradeStrategyRuningPage} from './TradeStrategyRuningPage';
 

@@ -4,7 +4,7 @@ import type {ScreenProps} from '../ui/navigationTypes';
 import {FilterButton} from './CornerButton';
 import {TradeLog, type LogSubject} from './log/TradeLog';
 import {TradeStrategyLogPage} from './log/TradeStrategyLogPage';
-import {useShown} from './screenState';
+import {useShown} from '../ui/screenState';
 
 /** The log of one bot, opened from its page or by a notification, which may turn it to another bot. */
 export default function TradeLogScreen({navigation}: ScreenProps) {

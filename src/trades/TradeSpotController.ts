@@ -7,7 +7,7 @@ import type {RespProfit} from '../net/replies';
 import {ReqAction} from '../net/ReqAction';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {enumRunningBotSort, mergeBots, randmSort, _sortTradeSpotList, type SortHead} from './botOrder';
-import {hasExchange} from './screenState';
+import {hasExchange} from '../ui/screenState';
 
 export const POLL_TIME = 5000;
 

@@ -23,7 +23,7 @@ import {ColumnHeads, HEADS_HEIGHT} from './ColumnHeads';
 import {NoRows} from './NoRows';
 import {ProfitCard} from './ProfitCard';
 import {calcFutureLevage} from './profitFigures';
-import {hasExchange, useAccountTurn, useColourRule, useTabBack} from './screenState';
+import {hasExchange, useAccountTurn, useColourRule, useTabBack} from '../ui/screenState';
 import {SelectionBar} from './SelectionBar';
 import type {TradeSpotController} from './TradeSpotController';
 

@@ -21,7 +21,7 @@ import {useScan} from '../ui/useScan';
 import {CornerButton, FilterButton} from './CornerButton';
 import {TradeLog} from './log/TradeLog';
 import {TradeStrategyLogPage} from './log/TradeStrategyLogPage';
-import {useShown, useTabBack} from './screenState';
+import {useShown, useTabBack} from '../ui/screenState';
 import {TradeSpotController} from './TradeSpotController';
 import {TradeStrategyRuningPage} from './TradeStrategyRuningPage';
 

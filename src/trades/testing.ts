@@ -1,5 +1,5 @@
 /** For tests: a signed-in user with a bound exchange, and records of bots as the service sends them. */
-import {fillAppRegistry} from '../core/fillAppRegistry';
+import {fillAppRegistry} from '../app/fillAppRegistry';
 import {AppModel} from '../core/AppModel';
 import {VORobots} from '../model/VORobots';
 import {FakeHttp} from '../net/testing/fakeHttp';

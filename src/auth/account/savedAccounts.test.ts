@@ -1,5 +1,5 @@
 import {ExStorage} from '../../core/ExStorage';
-import {fillAppRegistry} from '../../core/fillAppRegistry';
+import {fillAppRegistry} from '../../app/fillAppRegistry';
 import {addedHistoryUser, setAuthSet, updateHistoryUserInfos} from '../../core/store/slices/user';
 import * as biometrics from '../../platform/biometrics';
 import {ActionSheet} from '../../ui/ActionSheet';

@@ -9,7 +9,7 @@ import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {RouteName} from '../../core/SetManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
-import {useColourRule} from '../../trades/screenState';
+import {useColourRule} from '../../ui/screenState';
 import {getImgThemeName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {SvgImg} from '../../ui/images/SvgImg';

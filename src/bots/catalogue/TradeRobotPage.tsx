@@ -10,7 +10,7 @@ import {useAppSelector} from '../../core/store/hooks';
 import {getUserInfo} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
-import {onUserLeft} from '../../trades/screenState';
+import {onUserLeft} from '../../ui/screenState';
 import {GestureListView} from '../../ui/lists/GestureListView';
 import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';
 import type {ScreenNavigation} from '../../ui/navigationTypes';

@@ -5,7 +5,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {HomeModeState} from '../../market/prices/HomeModeState';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
-import {onUserLeft} from '../../trades/screenState';
+import {onUserLeft} from '../../ui/screenState';
 
 /** Futures first; within each market the service's order. */
 function parseData(): VOBotStrategy[] {

@@ -1,7 +1,7 @@
 const parse = JSON.parse;
 
 /** Reads JSON; gives nothing for a text that isn't JSON. The text may hold secrets, so only its length is logged. */
-export function newParse(text: string, reviver?: (this: any, key: string, value: any) => any): any {
+export function newParse(text: string, reviver?: Parameters<typeof parse>[1]): any {
   try {
     return parse(text, reviver);
   } catch (error) {

@@ -2,7 +2,7 @@ import {useImperativeHandle, useRef, useState, type Ref} from 'react';
 import {RefreshControl, useWindowDimensions, View, type ScrollView} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
-import {useColourRule} from '../../trades/screenState';
+import {useColourRule} from '../../ui/screenState';
 import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
 import {PullScrollView} from '../../ui/lists/PullScrollView';
 import {useColours} from '../../ui/theme/useColours';

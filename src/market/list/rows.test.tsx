@@ -2,7 +2,7 @@ import {act, fireEvent, render, screen} from '@testing-library/react-native';
 import {createRef} from 'react';
 import {Provider} from 'react-redux';
 
-import {fillAppRegistry} from '../../core/fillAppRegistry';
+import {fillAppRegistry} from '../../app/fillAppRegistry';
 import {fillRegistry, NIM_APPMODEL} from '../../core/registry';
 import {MarketPricePageType as Page} from '../../core/tables/markets';
 import {__onMyCollection} from '../prices/favourites';

@@ -2,7 +2,7 @@ import {LANAGER_STR} from '../../core/registry';
 import type {VORobots} from '../../model/VORobots';
 import {showOverlay} from '../../ui/overlay/overlayHost';
 import {Toast} from '../../ui/Toast';
-import {onUserLeft} from '../screenState';
+import {onUserLeft} from '../../ui/screenState';
 import {ModalProgress} from './ModalProgress';
 import {BatchRun, type ChangeBot} from './BatchRun';
 

@@ -14,7 +14,7 @@ import {ReqAction} from '../../net/ReqAction';
 import {get_online_factor_list} from '../../signals/factorCatalogue';
 import {RefreshState} from '../../ui/lists/RefreshState';
 import {Toast} from '../../ui/Toast';
-import {hasExchange} from '../screenState';
+import {hasExchange} from '../../ui/screenState';
 import {LogFilter, type LogOfBot, type LogQuery} from './LogFilter';
 
 /** Whose orders are shown; without both, those of all bots. */

@@ -1,4 +1,4 @@
-/** What the pages of the trades share about the screen they are on. */
+/** What a page may ask about the screen that it is on, and about who is looking at it. */
 import {useEffect, useReducer, useState} from 'react';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
@@ -6,9 +6,9 @@ import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_SETMANAGER} from '../core/registry'
 import {key_currRedGreen, type RedGreen} from '../core/SetManager';
 import {LOGIN_TYPE} from '../core/tables/enums';
 import {EVENT_USER_INFO} from '../core/tables/eventNames';
-import type {ScreenNavigation} from '../ui/navigationTypes';
-import {addBackListener} from '../ui/overlay/backButton';
-import {useLatest} from '../ui/useLatest';
+import type {ScreenNavigation} from './navigationTypes';
+import {addBackListener} from './overlay/backButton';
+import {useLatest} from './useLatest';
 
 /** Whether the screen has the focus. */
 export function useShown(navigation: ScreenNavigation): boolean {

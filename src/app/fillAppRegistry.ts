@@ -9,21 +9,21 @@ import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Toast, ToastTip} from '../ui/Toast';
-import {AppModel} from './AppModel';
-import {CommonManager} from './CommonManager';
-import {CFG, NIM_CFG, NIM_GLOBAL_CFG} from './config';
-import {ErrorHandleManager} from './ErrorHandleManager';
-import {ExEventEmitter} from './ExEventEmitter';
-import {ExStorage} from './ExStorage';
-import {Common} from './helpers/Common';
-import {hp, viewportHeight, viewportWidth, wp} from './helpers/screen';
-import {UtilsEx} from './helpers/UtilsEx';
-import {UtilsManager} from './helpers/UtilsManager';
-import {UtilTimeEx} from './helpers/UtilTimeEx';
-import {fillRegistry, SYNC_NIM_DATA, syncNimData, type EnterOptions, type Ziveri} from './registry';
-import {key_currRedGreen, SetManager} from './SetManager';
-import {store} from './store/store';
-import {EVENT_USER_INFO, Localization_Change} from './tables/eventNames';
+import {AppModel} from '../core/AppModel';
+import {CommonManager} from '../core/CommonManager';
+import {CFG, NIM_CFG, NIM_GLOBAL_CFG} from '../core/config';
+import {ErrorHandleManager} from '../core/ErrorHandleManager';
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {ExStorage} from '../core/ExStorage';
+import {Common} from '../core/helpers/Common';
+import {hp, viewportHeight, viewportWidth, wp} from '../core/helpers/screen';
+import {UtilsEx} from '../core/helpers/UtilsEx';
+import {UtilsManager} from '../core/helpers/UtilsManager';
+import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
+import {fillRegistry, SYNC_NIM_DATA, syncNimData, type EnterOptions, type Ziveri} from '../core/registry';
+import {key_currRedGreen, SetManager} from '../core/SetManager';
+import {store} from '../core/store/store';
+import {EVENT_USER_INFO, Localization_Change} from '../core/tables/eventNames';
 
 const ZIVERI: Ziveri = {
   Localization_Change,
