@@ -1,8 +1,10 @@
-import {LANAGER_STR, NIM_APPMODEL, NIM_SERVERINTERFACEMANAGER, Toast} from '../core/registry';
+import {NIM_APPMODEL, NIM_SERVERINTERFACEMANAGER} from '../core/registry';
 import {TRADE_TYPE} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi, PlatformApiE} from '../core/tables/platformApi';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {API} from '../model/VOApiKey';
+import {Toast} from '../ui/Toast';
 import {rememberPerson} from './boundExchange';
 
 const krakenIds: string[] = [PlatformApi.KRAKEN, PlatformApiE.KRAKEN_SPOT, PlatformApiE.KRAKEN_FUTURE];

@@ -7,6 +7,7 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {NetFailure} from '../net/NetFailure';
 import {watchErrors} from '../platform/globalErrors';
 import {Text} from '../ui/Text';
+import {catchToasts} from '../ui/toastTesting';
 import {ErrorBoundary} from './ErrorBoundary';
 
 const mockFile = jest.fn(async (..._ticket: unknown[]) => {});
@@ -52,7 +53,8 @@ beforeEach(() => {
   navigate.mockClear();
   navigationRef.current = {navigate} as never;
   toast.mockClear();
-  fillRegistry({LANAGER_STR, Toast: {show: toast} as never});
+  catchToasts(toast);
+  fillRegistry({LANAGER_STR});
 });
 afterEach(() => jest.restoreAllMocks());
 

@@ -3,14 +3,15 @@ import {StyleSheet, View} from 'react-native';
 
 import {Logger} from '../core/helpers/Logger';
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, Toast} from '../core/registry';
 import {SetManager} from '../core/SetManager';
+import {LANAGER_STR} from '../i18n/lookup';
 import {isNetFailure} from '../net/NetFailure';
 import {stackFrames} from '../platform/errorStack';
 import {watchErrors} from '../platform/globalErrors';
 import {restartApp} from '../platform/updates';
 import {Text} from '../ui/Text';
 import {TextButton} from '../ui/kit/TextButton';
+import {Toast} from '../ui/Toast';
 
 interface Props {
   children: ReactNode;

@@ -1,11 +1,13 @@
 import {AppConfigPage, ConfigServiceInfo} from '../core/ConfigServiceInfo';
 import {ExStorage} from '../core/ExStorage';
 import {fillRegistry} from '../core/registry';
+import {showTextKeys} from '../i18n/testing';
 import {AESTool} from '../net/AESTool';
 import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
 import {V1_USER_REQUEST} from '../auth/requests';
 import {checkForUpdate, type RemoteUpdate} from '../platform/updates';
+import {catchToasts} from '../ui/toastTesting';
 import {StartUp} from './StartUp';
 
 jest.mock('../auth/requests', () => ({V1_USER_REQUEST: jest.fn()}));
@@ -27,10 +29,9 @@ function launch({session = '', noHotUpdate = false} = {}) {
     (...values: unknown[]) => {
       happened.push([name, ...values.filter((value) => typeof value === 'string')].join(' ').trim());
     };
+  showTextKeys((key) => key);
+  catchToasts(say('toast'));
   fillRegistry({
-    LANAGER_STR: ((key: string) => key) as never,
-    Toast: {show: say('toast'), hidden: () => {}, showLoading: () => new Promise(() => {})} as never,
-    ToastTip: {show: say('toast')} as never,
     NIM_APPMODEL: {__handleNoLoginAfter: async () => say('visitor')()} as never,
     NIM_COMMONMANAGER: {
       isNoHotUpdate: noHotUpdate,

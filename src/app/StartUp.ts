@@ -5,26 +5,19 @@ import {ExStorage} from '../core/ExStorage';
 import {Common} from '../core/helpers/Common';
 import {Logger} from '../core/helpers/Logger';
 import {rootNavigate} from '../core/navigation';
-import {
-  LANAGER_STR,
-  NIM_APPMODEL,
-  NIM_COMMONMANAGER,
-  NIM_ERRORHANDLEMANAGER,
-  Toast,
-  ToastTip,
-  ZIVERI,
-} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, ZIVERI} from '../core/registry';
 import {SetManager} from '../core/SetManager';
 import {wasSavedStateDamaged} from '../core/store/restore';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {askForInviter} from '../auth/signIn/askForInviter';
 import {V1_USER_REQUEST} from '../auth/requests';
-import {errorText} from '../i18n/lookup';
+import {errorText, LANAGER_STR} from '../i18n/lookup';
 import {AESTool} from '../net/AESTool';
 import {gotNoAnswer} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
 import type {RemoteUpdate} from '../platform/updates';
 import {FontNames, typography} from '../ui/theme/fonts';
+import {Toast, ToastTip} from '../ui/Toast';
 import {MCodePush} from './MCodePush';
 
 /** What the start-up needs of its screen and of the device. */

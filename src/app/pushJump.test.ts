@@ -1,6 +1,7 @@
 import type {PushMessage} from '../core/AppModel';
 import {navigationRef} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
+import {showTextKeys} from '../i18n/testing';
 import {pushJump} from './pushJump';
 
 const went: unknown[][] = [];
@@ -34,8 +35,8 @@ beforeEach(() => {
     navigate: go('open'),
     goBack: go('back'),
   } as never;
+  showTextKeys((key) => key);
   fillRegistry({
-    LANAGER_STR: ((key: string) => key) as never,
     NIM_APPMODEL: model as never,
     NIM_SETMANAGER: {currlangOrder: 0} as never,
     NIM_COMMONMANAGER: {

@@ -2,13 +2,13 @@ import type {PushMessage} from '../core/AppModel';
 import {Logger} from '../core/helpers/Logger';
 import {getCurrentRouteName, rootNavigate, rootNavigation} from '../core/navigation';
 import {
-  LANAGER_STR,
   NIM_APPMODEL,
   NIM_COMMONMANAGER,
   NIM_SETMANAGER,
   NIM_UTILSMANAGER,
   NIM_WEBINTERFACEMANAGER,
 } from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import {openInformation} from '../inbox/openInformation';
 import {VOMarketPrice} from '../market/prices/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';

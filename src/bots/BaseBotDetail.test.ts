@@ -2,10 +2,12 @@ import {createElement} from 'react';
 
 import {navigationRef} from '../core/navigation';
 import {fillRegistry, NIM_APPMODEL} from '../core/registry';
+import {showTextKeys} from '../i18n/testing';
 import {VORobots} from '../model/VORobots';
 import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
 import {showOverlay} from '../ui/overlay/overlayHost';
+import {catchToasts} from '../ui/toastTesting';
 import {BaseBotDetail} from './BaseBotDetail';
 import {showHedgePanel} from './hedge';
 
@@ -27,9 +29,9 @@ beforeEach(() => {
     dialogs.push(texts.map((entry: any) => entry?.message ?? entry).join('|'));
     return 'ok';
   };
+  showTextKeys(text);
+  catchToasts((text) => toasts.push(text));
   fillRegistry({
-    LANAGER_STR: text,
-    Toast: {show: (message: string) => toasts.push(message), showLoading: async () => {}, hidden() {}} as never,
     Alert: {alert: agree} as never,
     AlertEx: {ShowHelpTips: agree} as never,
     NIM_ALERT_BTN_TYPE: {OK: 'ok'} as never,

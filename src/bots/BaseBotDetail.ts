@@ -1,20 +1,14 @@
 import {ErrorHandleManager} from '../core/ErrorHandleManager';
 import {rootNavigate} from '../core/navigation';
-import {
-  Alert,
-  AlertEx,
-  LANAGER_STR,
-  NIM_ALERT_BTN_TYPE,
-  NIM_APPMODEL,
-  NIM_COMMONMANAGER,
-  Toast,
-} from '../core/registry';
+import {Alert, AlertEx, NIM_ALERT_BTN_TYPE, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {RobotsStopKind, StrategyWindowType} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {LANAGER_STR} from '../i18n/lookup';
 import {CommonState} from '../model/CommonState';
 import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
 import {isDialogOpen} from '../ui/overlay/overlayHost';
+import {Toast} from '../ui/Toast';
 import {closePositions, failureOf, pauseBots, resultOf, resumeBots, stopBots} from './botActions';
 import type {ActionResult} from './botActions';
 import {ShownBot} from './detail/ShownBot';

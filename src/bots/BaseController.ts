@@ -1,11 +1,13 @@
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_STRATEGYMANAGER, Toast} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_STRATEGYMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {GainLostName, RISK_STATUS, TradeStatus} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {LANAGER_STR} from '../i18n/lookup';
 import {changedFields} from '../model/strategyChanges';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {Toast} from '../ui/Toast';
 import {numberOf} from './Answer';
 import {allHold, isStoredCheck} from './checks';
 import type {Purpose} from './checks';

@@ -1,5 +1,6 @@
-import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import {SMART_TYPE, StrategyWindowType} from '../core/tables/enums';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';

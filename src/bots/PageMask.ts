@@ -1,4 +1,4 @@
-import {Toast} from '../core/registry';
+import {Toast} from '../ui/Toast';
 
 /** The loading mask of one page: up while a request needs it, and gone with the page. */
 export class PageMask {

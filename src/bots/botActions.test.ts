@@ -1,7 +1,9 @@
 import {fillRegistry} from '../core/registry';
+import {showTextKeys} from '../i18n/testing';
 import {VOStrategy} from '../model/VOStrategy';
 import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
+import {catchToasts} from '../ui/toastTesting';
 import {closePositions, failureOf, pauseBots, resumeBots, stopBots} from './botActions';
 import {create_robot_new} from './robotRequests';
 
@@ -12,9 +14,9 @@ let reply: () => object = () => ({code: 0, count: 2});
 beforeEach(() => {
   toasts.length = sent.length = 0;
   reply = () => ({code: 0, count: 2});
+  showTextKeys((key) => key);
+  catchToasts((text) => toasts.push(text));
   fillRegistry({
-    Toast: {show: (text: string) => toasts.push(text)} as never,
-    LANAGER_STR: (key: string) => key,
     NIM_NETMANAGER: NetManager,
     NIM_APPMODEL: {AuthState: {userInfo: {api: 'ok'}}} as never,
   });
@@ -68,6 +70,6 @@ describe('a launch', () => {
       throw new NetFailure('no line', false);
     };
     expect((await create_robot_new(record())).code).toBe(-1);
-    expect(toasts).toEqual(['errorcode.grid_540004', 'no line']);
+    expect(toasts).toEqual([expect.stringContaining('Positions/Grid must be'), 'no line']);
   });
 });

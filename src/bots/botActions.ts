@@ -2,9 +2,8 @@
  * What people do with running bots. Selling coins hangs on two flags of one request: they are set here and
  * nowhere else.
  */
-import {LANAGER_STR} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {errorText} from '../i18n/lookup';
+import {errorText, LANAGER_STR} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
 import type {Reply} from '../net/NetManager';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';

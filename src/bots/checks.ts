@@ -1,6 +1,7 @@
 /** The rules that a form must pass before anything is sent. */
-import {LANAGER_STR, Toast} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {Range} from '../model/strategyConfig';
+import {Toast} from '../ui/Toast';
 import {numberText} from './amounts';
 import type {NumberField} from './NumberField';
 

@@ -1,7 +1,9 @@
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_COMMONMANAGER, Toast} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import {FutureSideType, StrategyWindowType} from '../core/tables/enums';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {VORobots} from '../model/VORobots';
+import {Toast} from '../ui/Toast';
 
 /** Opens the creation page of a futures bot with the other side: it hedges the running one. */
 export function showHedgePanel(robot: VORobots): void {

@@ -1,6 +1,6 @@
 /** The requests that the bot screens share. */
 import {errorcodeHandler} from '../core/errorcodeHandler';
-import {NIM_APPMODEL, Toast} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {platformMap, spot_future_map} from '../core/tables/markets';
 import type {VOStrategy} from '../model/VOStrategy';
@@ -10,6 +10,7 @@ import {post} from '../net/post';
 import {RespVOBase} from '../net/replies';
 import {global, routes_path} from '../net/routes';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {Toast} from '../ui/Toast';
 
 /** What became of a launch: `code` stays -1 when the service gave no answer. */
 export class RespCreateRobot extends RespVOBase {

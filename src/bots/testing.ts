@@ -1,10 +1,12 @@
 /** A form without a screen, for tests: the service's answers come when the test gives them. */
 import {StrategySettings} from '../core/helpers/strategySettings';
 import {fillRegistry} from '../core/registry';
+import {showTextKeys} from '../i18n/testing';
 import {BotModelState} from '../model/BotModelState';
 import type {StrategyConfig} from '../model/strategyConfig';
 import {VOStrategy} from '../model/VOStrategy';
 import {NetManager} from '../net/NetManager';
+import {catchToasts} from '../ui/toastTesting';
 import type {FormNavigation} from './BaseController';
 import {GridModelState} from './grid/GridModelState';
 
@@ -49,10 +51,9 @@ export function openForm<C extends {initzation(): void}>(
     },
   };
   const show = (text: string) => void desk.toasts.push(text);
-  const Toast = {show, showLoading: async () => {}, hidden() {}};
+  showTextKeys();
+  catchToasts(show);
   fillRegistry({
-    Toast: Toast as never,
-    LANAGER_STR: (key: string, ...values: unknown[]) => [key, ...values].join(' '),
     store: {getState: () => ({common: {symbolUnit: 'USDT'}})} as never,
     NIM_APPMODEL: {
       AuthState: {userInfo: {api: 'binance'}, myAssets: {usdt: 1000, available: 0}, parseAssets() {}},

@@ -3,8 +3,8 @@ import Svg, {Path} from 'react-native-svg';
 
 import {viewportWidth} from '../core/helpers/screen';
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR} from '../core/registry';
 import {RouteName} from '../core/SetManager';
+import {LANAGER_STR} from '../i18n/lookup';
 import {GUIDE_STEP_STATUS} from '../market/prices/HomeModeState';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import {ScrollView} from '../ui/kit/ScrollView';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';

@@ -4,10 +4,11 @@ import {TabView} from 'react-native-tab-view';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {viewportWidth} from '../core/helpers/screen';
-import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import type {MarketTab} from '../core/store/slices/home';
 import {EVENT_CHANGE_EMAIL, EVENT_USER_INFO, Localization_Change} from '../core/tables/eventNames';
+import {LANAGER_STR} from '../i18n/lookup';
 import {HomeController} from '../market/prices/HomeController';
 import {MarketPricePage} from '../market/list/MarketPricePage';
 import {PriceHeadTitlePanel} from '../market/list/PriceHeadTitlePanel';

@@ -1,6 +1,6 @@
-import {LANAGER_STR} from '../core/registry';
 import {useAppSelector} from '../core/store/hooks';
 import {getSymbolUnit} from '../core/store/slices/common';
+import {LANAGER_STR} from '../i18n/lookup';
 import {openPriceChart} from '../market/priceChart';
 import type {VOMarketPrice} from '../market/prices/VOMarketPrice';
 import {PopuPanel} from '../ui/overlay/PopuPanel';

@@ -1,8 +1,8 @@
 import {useEffect, useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR} from '../core/registry';
 import {RouteName} from '../core/SetManager';
+import {LANAGER_STR} from '../i18n/lookup';
 import {MarketPricePage} from '../market/list/MarketPricePage';
 import {OWN_ROW_TAPS} from '../market/list/priceTaps';
 import {useSafeAreaInsets} from '../platform/safeArea';

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import {openInformation} from '../inbox/openInformation';
 import {TurningPages, useTurns} from '../ui/carousel/TurningPages';
 import {SvgImg} from '../ui/images/SvgImg';

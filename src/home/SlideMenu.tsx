@@ -3,9 +3,10 @@ import {StyleSheet, View} from 'react-native';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {viewportWidth} from '../core/helpers/screen';
-import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {EVENT_CHANGE_ACCOUNT} from '../core/tables/eventNames';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {SidePanel} from '../ui/overlay/SidePanel';
 import {useLatest} from '../ui/useLatest';

@@ -1,6 +1,8 @@
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_APPMODEL, Toast} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {RouteParams} from '../ui/navigationTypes';
+import {Toast} from '../ui/Toast';
 
 /** A button that leads to another screen. */
 export interface Shortcut {

@@ -1,11 +1,13 @@
 import {navigationRef} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
+import {showTextKeys} from '../i18n/testing';
 import {catalogueEntry, getBotLaunchParam} from '../market/botLauncher';
 import {HomeModeState} from '../market/prices/HomeModeState';
+import {catchToasts} from '../ui/toastTesting';
 import {__backTestClick, firstParameters, __laucherClick, strategiesFor, type BackTester} from './quickLaunch';
 
 const navigate = jest.fn();
-const Toast = {show: jest.fn(), showLoading: jest.fn(async () => 'CANCEL' as const), hidden: jest.fn()};
+let Toast: ReturnType<typeof catchToasts>;
 const HomeState = new HomeModeState();
 const futures: Record<string, number> = {BTC: 0, '1000PEPE': 0, PEPE: 1000, ONLYFUT: 0};
 const askForKey = jest.fn();
@@ -13,8 +15,9 @@ const askForKey = jest.fn();
 beforeEach(() => {
   jest.clearAllMocks();
   navigationRef.current = {navigate} as never;
+  showTextKeys((key) => key);
+  Toast = catchToasts();
   fillRegistry({
-    LANAGER_STR: (key: string) => key,
     NIM_APPMODEL: {
       HomeState,
       AuthState: {userInfo: {api: 'okx'}},
@@ -25,7 +28,6 @@ beforeEach(() => {
       },
     } as never,
     NIM_COMMONMANAGER: {account_not_set_yet: askForKey} as never,
-    Toast: Toast as never,
   });
   HomeState.parseStrategyList({
     data: [1, 7, 51, 56, 101, 107, 205, 219].map((kind, place) => ({id: kind, kind, sort: place})),

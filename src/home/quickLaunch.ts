@@ -1,7 +1,7 @@
 /** How a price row leads to a bot for its symbol. */
 import {creationRoute} from '../bots/catalogue/launchEntry';
 import {rootNavigate} from '../core/navigation';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, Toast} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {StrategyType} from '../core/tables/enums';
 import {getInitDefaultStrategyInfo, getInitSymbols} from '../market/botLauncher';
@@ -9,6 +9,7 @@ import {BotStrategyPageType} from '../market/prices/HomeModeState';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import type {VOStrategy} from '../model/VOStrategy';
 import {failureText} from '../net/NetFailure';
+import {Toast} from '../ui/Toast';
 
 const {FUTURE, SPOT, CTA, SPOTCTA} = BotStrategyPageType;
 

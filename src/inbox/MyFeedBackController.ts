@@ -1,13 +1,15 @@
 import {Logger} from '../core/helpers/Logger';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, Toast} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER} from '../core/registry';
 import {enumValues, StrategyID} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
+import {LANAGER_STR} from '../i18n/lookup';
 import {fitted} from '../model/fitting';
 import {MyModelState} from '../model/MyModelState';
 import {Action} from '../net/Action';
 import {failureText} from '../net/NetFailure';
 import type {Reply} from '../net/NetManager';
 import {showCode} from '../net/standardCourse';
+import {Toast} from '../ui/Toast';
 import type {FeedbackPicture, VOFeedbackDetail, VOFeedbackItem} from './feedbackRecords';
 import {MyFeedBackStateState} from './MyFeedBackStateState';
 

@@ -1,6 +1,8 @@
 import {NIM_CFG} from '../core/config';
 import {fillRegistry} from '../core/registry';
+import {showTextKeys} from '../i18n/testing';
 import {NetManager} from '../net/NetManager';
+import {catchToasts} from '../ui/toastTesting';
 import {coachesChat, isSelfUnRead, otherNickName, otherUserInfo} from './chatPartners';
 import type {ChatRecord} from './chatRecords';
 import {getBindNewInvite, req_v2_chats_new} from './chatRequests';
@@ -37,13 +39,13 @@ beforeEach(() => {
   jest.spyOn(console, 'log').mockImplementation(() => {});
   jest.spyOn(NetManager, 'httpService').mockImplementation(answer as never);
   Object.assign(model, {currentPage: 0, isFinishLoaded: false, isLogin: true});
+  showTextKeys((key) => key);
+  catchToasts((text) => toasts.push(text));
   fillRegistry({
-    LANAGER_STR: (key: string) => key,
     NIM_APPMODEL: model as never,
     NIM_COMMONMANAGER: {getUUID: () => 'device'} as never,
     NIM_NETMANAGER: {httpService: answer, httpGet: answer, uploadImage: (path: string) => answer(path)} as never,
     NIM_SETMANAGER: {lang: 'vi'} as never,
-    Toast: {show: (text: string) => toasts.push(text), showLoading: async () => 'CANCEL', hidden: () => {}} as never,
   });
 });
 

@@ -1,5 +1,5 @@
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 
 interface Information {
   title: string;

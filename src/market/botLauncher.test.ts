@@ -1,5 +1,7 @@
 import {navigationRef} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
+import {showTextKeys} from '../i18n/testing';
+import {catchToasts} from '../ui/toastTesting';
 import {catalogueEntry, getBotLaunchParam, gotoBotPage, gotoConvergencePage} from './botLauncher';
 
 const navigate = jest.fn();
@@ -16,11 +18,11 @@ beforeEach(() => {
   jest.clearAllMocks();
   hasNoKey = false;
   navigationRef.current = {navigate} as never;
+  showTextKeys();
+  catchToasts(toast);
   fillRegistry({
-    LANAGER_STR: (key: string, ...values: unknown[]) => [key, ...values].join(' '),
     NIM_APPMODEL: {BotModelState, CommonState} as never,
     NIM_COMMONMANAGER: {account_not_set_yet: () => hasNoKey} as never,
-    Toast: {show: toast} as never,
   });
 });
 

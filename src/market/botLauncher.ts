@@ -1,12 +1,14 @@
 /** Opens the page that creates a bot, with its defaults and the symbols that the caller preset. */
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, Toast} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {StrategyFreeType, StrategyID, StrategyType} from '../core/tables/enums';
 import {strategyKindPages} from '../core/tables/strategyKinds';
+import {LANAGER_STR} from '../i18n/lookup';
 import {BotModelState} from '../model/BotModelState';
 import {CommonState} from '../model/CommonState';
 import {VOBotStrategy} from '../model/VOBotStrategy';
 import {VOStrategy} from '../model/VOStrategy';
+import {Toast} from '../ui/Toast';
 
 export const creationPage = (kind: number): string => strategyKindPages[kind]?.edit ?? '';
 export const strategyName = (id: number): string => LANAGER_STR(`trade_strategy_name_${id}`);

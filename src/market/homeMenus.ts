@@ -1,4 +1,5 @@
-import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {VOHomeMenus} from './prices/HomeModeState';
 
 export type HomeMenu = VOHomeMenus & {param: object};

@@ -3,11 +3,13 @@ import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from '../auth/passwords
 import {deviceFields, type UserReply} from '../auth/requests';
 import {completeSignIn, showFailure, showRefusal} from '../auth/signIn/signInCompletion';
 import {sleep} from '../core/helpers/utils';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, Toast, type EnterOptions} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, type EnterOptions} from '../core/registry';
 import {SetManager} from '../core/SetManager';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {LANAGER_STR} from '../i18n/lookup';
 import {AESTool} from '../net/AESTool';
 import {routes} from '../net/routes';
+import {Toast} from '../ui/Toast';
 
 const MOST_REFUSALS = 3;
 const PAUSE_SECONDS = 0.5;

@@ -1,4 +1,5 @@
-import {fillRegistry} from '../core/registry';
+import {showTextKeys} from '../i18n/testing';
+import {catchToasts} from '../ui/toastTesting';
 import {checkIndicatorRuler} from './checkIndicatorRuler';
 import {parseRulerVisibleReadStr} from './conditionReader';
 
@@ -13,7 +14,8 @@ test.each([
   [undefined, {fast: 26, slow: 12}, true],
 ])('the rule %p with %j is kept: %p; each break is told', (ruler, values, isKept) => {
   const [show, onFail] = [jest.fn(), jest.fn()];
-  fillRegistry({LANAGER_STR: (...words) => words.join(' '), ToastTip: {show} as never});
+  showTextKeys();
+  catchToasts(show);
   const items = [1, 2].map((indicatorLongId) => ({indicatorLongId, indicatorName: 'MACD'}));
   expect(checkIndicatorRuler(items, {1: values, 2: values}, {MACD: {parameters: {ruler}, range: []}}, onFail)).toBe(
     isKept,

@@ -1,4 +1,5 @@
-import {LANAGER_STR, ToastTip} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
+import {ToastTip} from '../ui/Toast';
 import {parseRulerRegStr} from './conditionReader';
 import type {DefaultParamsMap} from './factors';
 

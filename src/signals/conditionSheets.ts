@@ -1,5 +1,6 @@
 /** The sheets on which a joiner of a condition tree is chosen. */
-import {LANAGER_STR, NIM_ACTIONSHEET} from '../core/registry';
+import {NIM_ACTIONSHEET} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {JoinerChoice, JoinerDescription} from './conditionEdits';
 import {
   REVER_ROW_PERMISSION_RELATION_TEXT,

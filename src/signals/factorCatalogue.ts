@@ -1,8 +1,9 @@
-import {LANAGER_STR, store, Toast} from '../core/registry';
+import {store} from '../core/registry';
 import {setIndicatorFactorList} from '../core/store/slices/indicatorFactor';
-import {errorText} from '../i18n/lookup';
+import {errorText, LANAGER_STR} from '../i18n/lookup';
 import {toRecords} from '../model/parsing';
 import {showFailure} from '../net/standardCourse';
+import {Toast} from '../ui/Toast';
 import {Factor, FACTOR_KIND} from './factors';
 import {v2_as_auth_factor_list} from './signalRequests';
 

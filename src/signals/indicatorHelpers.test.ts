@@ -1,6 +1,8 @@
 import {fillRegistry} from '../core/registry';
 import {errorText} from '../i18n/lookup';
+import {showTextKeys} from '../i18n/testing';
 import {NetManager} from '../net/NetManager';
+import {catchToasts} from '../ui/toastTesting';
 import {checkBackTestParamsChanged, AdvancedSerializer, getMD5} from './backTestDigest';
 import {parseIndicatorArr, INIT_DATA} from './conditionTree';
 import {Factor, type DefaultParamsMap} from './factors';
@@ -17,10 +19,10 @@ const httpService = jest.spyOn(NetManager, 'httpService');
 
 beforeEach(() => {
   jest.clearAllMocks();
+  showTextKeys((key) => key);
+  catchToasts(toast);
   fillRegistry({
-    LANAGER_STR: (key: string) => key,
     NIM_APPMODEL: {CommonState: {docUrlEn}} as never,
-    Toast: {show: toast} as never,
     store: {dispatch} as never,
   });
 });

@@ -1,5 +1,6 @@
 /** Labels, classes and chip colours of indicators and patterns. */
-import {LANAGER_STR, NIM_SETMANAGER} from '../core/registry';
+import {NIM_SETMANAGER} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import {themeOf} from '../ui/theme/colours';
 import {
   getColorIndex,

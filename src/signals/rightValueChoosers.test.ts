@@ -1,4 +1,5 @@
 import {fillRegistry, type Registry} from '../core/registry';
+import {showTextKeys} from '../i18n/testing';
 import type {ActionSheetCallback, ActionSheetConfig} from '../ui/ActionSheet';
 import {tapRow} from '../ui/overlay/sheetSelection';
 import {showMultiContitionOp} from './conditionSheets';
@@ -14,8 +15,8 @@ let sheet: ActionSheetConfig;
 let finish: ActionSheetCallback;
 
 beforeEach(() => {
+  showTextKeys((key) => key.replace('cta_factor_', ''));
   fillRegistry({
-    LANAGER_STR: (key: string) => key.replace('cta_factor_', ''),
     NIM_SETMANAGER: {currentTheme: 'dark'},
     NIM_ACTIONSHEET: {
       showActionSheetWithOptions(config: ActionSheetConfig, callback: ActionSheetCallback) {

@@ -1,5 +1,6 @@
 /** The sheets in which a condition row gets its right value: a side, or another indicator of the tree. */
-import {LANAGER_STR, NIM_ACTIONSHEET, NIM_SETMANAGER} from '../core/registry';
+import {NIM_ACTIONSHEET, NIM_SETMANAGER} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import {coloursOf} from '../ui/theme/colours';
 import {
   getColorIndex,

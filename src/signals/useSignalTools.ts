@@ -1,7 +1,8 @@
 import {useEffect, useState} from 'react';
 
 import {add} from '../core/helpers/decimals';
-import {LANAGER_STR, NIM_ACTIONSHEET, store} from '../core/registry';
+import {NIM_ACTIONSHEET, store} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import {selectTimeArr} from './indicatorTables';
 
 type Timer = ReturnType<typeof setTimeout>;

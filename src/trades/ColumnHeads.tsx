@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
+import {LANAGER_STR} from '../i18n/lookup';
 import {useWatched} from '../ui/Watched';
-import {LANAGER_STR} from '../core/registry';
 import {SortArrows} from '../ui/kit/SortArrows';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';

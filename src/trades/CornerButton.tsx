@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native';
 
-import {LANAGER_STR} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import {SvgImg} from '../ui/images/SvgImg';
 import {Touchable} from '../ui/kit/Touchable';
 

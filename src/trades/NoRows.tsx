@@ -2,8 +2,9 @@ import {ActivityIndicator} from 'react-native';
 
 import {AccountsManage} from '../auth/account/AccountsManage';
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
+import {LANAGER_STR} from '../i18n/lookup';
 import {Touchable} from '../ui/kit/Touchable';
 import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
 import {ListUnLoginComponent} from '../ui/lists/ListUnLoginComponent';

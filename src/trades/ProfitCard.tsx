@@ -1,7 +1,8 @@
 import {memo} from 'react';
 import {I18nManager, StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import {AlertEx} from '../ui/AlertEx';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';

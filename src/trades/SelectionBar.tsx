@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
+import {LANAGER_STR} from '../i18n/lookup';
 import {useWatched} from '../ui/Watched';
-import {LANAGER_STR} from '../core/registry';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
 import {MainButton} from '../ui/kit/MainButton';

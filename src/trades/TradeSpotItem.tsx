@@ -1,8 +1,9 @@
 import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR, NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import {FutureSideType} from '../core/tables/enums';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {VORobots} from '../model/VORobots';
 import {AlertEx} from '../ui/AlertEx';
 import {getImgByName} from '../ui/images/getImgByName';

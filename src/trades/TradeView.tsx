@@ -3,11 +3,12 @@ import {StyleSheet, View} from 'react-native';
 
 import {showLoginRegisterPanel} from '../auth/signIn/LoginRegisterPanel';
 import TradeRobotPage from '../bots/catalogue/TradeRobotPage';
+import {LANAGER_STR} from '../i18n/lookup';
 import {useWatched} from '../ui/Watched';
 import {Common} from '../core/helpers/Common';
 import {UtilsManager} from '../core/helpers/UtilsManager';
 import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {TradeStatus} from '../core/tables/enums';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';

@@ -1,7 +1,8 @@
 import {add, mul} from '../core/helpers/decimals';
 import {symbolName} from '../core/helpers/utils';
-import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../core/registry';
 import {FutureSideType, RobotsStopKind, StrategyType} from '../core/tables/enums';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {VORobots} from '../model/VORobots';
 
 /** What the row of a bot shows, in plain values: an answer that changes none of them draws nothing anew. */

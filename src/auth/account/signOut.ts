@@ -1,4 +1,5 @@
-import {Alert, LANAGER_STR, NIM_ALERT_BTN_TYPE, NIM_COMMONMANAGER} from '../../core/registry';
+import {Alert, NIM_ALERT_BTN_TYPE, NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 
 /** Signs out once the person has confirmed it, and takes the account off the saved ones. `leave` runs before. */
 export async function confirmSignOut(leave?: () => void): Promise<void> {

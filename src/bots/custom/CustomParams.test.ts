@@ -1,16 +1,18 @@
 import {fillRegistry} from '../../core/registry';
+import {showTextKeys} from '../../i18n/testing';
 import {BotModelState} from '../../model/BotModelState';
 import {VOStrategy} from '../../model/VOStrategy';
+import {catchToasts} from '../../ui/toastTesting';
 import {CustomParams} from './CustomParams';
 import type {ParamsType} from './CustomParams';
 
 const toasts: string[] = [];
 beforeEach(() => {
   toasts.length = 0;
+  showTextKeys();
+  catchToasts((text) => toasts.push(text));
   fillRegistry({
-    LANAGER_STR: (key: string, ...values: unknown[]) => [key, ...values].join(' '),
     NIM_APPMODEL: {BotModelState: new BotModelState()} as never,
-    Toast: {show: (text: string) => toasts.push(text)} as never,
   });
 });
 

@@ -1,8 +1,10 @@
 import {add, div, minus, mul, round} from '../../core/helpers/decimals';
-import {LANAGER_STR, NIM_APPMODEL, Toast} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {FutureSideType, SMART_TYPE} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
+import {Toast} from '../../ui/Toast';
 import {cleanAmount, numberText, parseAmount, rangeText} from '../amounts';
 import {Watched} from '../../ui/Watched';
 

@@ -1,7 +1,8 @@
 /** How the pages of running bots write their numbers. */
 import {add, div, mul, round} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
-import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {dollars, numberText} from '../amounts';

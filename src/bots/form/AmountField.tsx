@@ -1,6 +1,7 @@
 import {Pressable} from 'react-native';
 
-import {LANAGER_STR, Toast} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Toast} from '../../ui/Toast';
 import {useWatched} from '../../ui/Watched';
 import type {Watched} from '../../ui/Watched';
 import type {NumberField} from '../NumberField';

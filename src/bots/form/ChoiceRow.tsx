@@ -1,12 +1,13 @@
 import {StyleSheet} from 'react-native';
 
-import {LANAGER_STR, Toast} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Switch} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {Toast} from '../../ui/Toast';
 import type {LabelProps} from './FieldLabel';
 import {FormRow} from './FormRow';
 

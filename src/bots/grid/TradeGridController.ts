@@ -1,11 +1,13 @@
 import {add, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {LANAGER_STR, NIM_ACTIONSHEET, NIM_APPMODEL, Toast} from '../../core/registry';
+import {NIM_ACTIONSHEET, NIM_APPMODEL} from '../../core/registry';
 import {SMART_TYPE} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {riskPreferenceItems} from '../../model/riskPreferences';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {Toast} from '../../ui/Toast';
 import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';

@@ -1,7 +1,7 @@
 /** The parameters on the pages of running grids, row by row. */
 import {add, minus} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
-import {LANAGER_STR} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {dollars} from '../amounts';
 import {limitsOf, parameter, percentText} from '../detail/figures';
 import type {Parameter} from '../detail/figures';

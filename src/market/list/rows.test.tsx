@@ -3,8 +3,9 @@ import {createRef} from 'react';
 import {Provider} from 'react-redux';
 
 import {fillAppRegistry} from '../../app/fillAppRegistry';
-import {fillRegistry, NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {MarketPricePageType as Page} from '../../core/tables/markets';
+import {catchToasts} from '../../ui/toastTesting';
 import {__onMyCollection} from '../prices/favourites';
 import {MarketPricePage, type MarketPriceProps} from './MarketPricePage';
 import {VOMarketPrice} from '../prices/VOMarketPrice';
@@ -15,7 +16,7 @@ const toast = jest.fn();
 beforeEach(() => {
   jest.useFakeTimers();
   fillAppRegistry();
-  fillRegistry({Toast: {show: toast} as never});
+  catchToasts(toast);
   const market = NIM_APPMODEL.MarketState;
   market.parsePricesServicee([{s: 'BTCUSDT', c: '123.4567', P: '2.5', q: 12345678, ty: 5}, {c: 1}]);
   market.parseHotPricesServices([{s: 'BTC/ETH', c: 0.000123456, P: -1.234, ty: 0}]);

@@ -1,13 +1,14 @@
 import {rootNavigate} from '../../core/navigation';
-import {LANAGER_STR, NIM_COMMONMANAGER, NIM_NETMANAGER, Toast} from '../../core/registry';
+import {NIM_COMMONMANAGER, NIM_NETMANAGER} from '../../core/registry';
 import {STRATEGY_DIRECTION_TYPE, StrategyID, StrategyType} from '../../core/tables/enums';
-import {errorText} from '../../i18n/lookup';
+import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import {entriesOf, toRecords, withPage} from '../../model/parsing';
 import {VOBase} from '../../model/VOBase';
 import {VOBotStrategy} from '../../model/VOBotStrategy';
 import {VOEnergyLog} from '../../model/VOEnergyLog';
 import {Action} from '../../net/Action';
 import type {Reply} from '../../net/NetManager';
+import {Toast} from '../../ui/Toast';
 import {
   catalogueEntry,
   creationPage,

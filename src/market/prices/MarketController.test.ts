@@ -1,8 +1,10 @@
 import {fillRegistry, type Registry} from '../../core/registry';
 import {errorText} from '../../i18n/lookup';
+import {showTextKeys} from '../../i18n/testing';
 import {NetManager} from '../../net/NetManager';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {catchToasts} from '../../ui/toastTesting';
 import {MarketController} from './MarketController';
 import {MarketModelState} from './MarketModelState';
 
@@ -21,10 +23,10 @@ beforeEach(() => {
   WebInterfaceManager.errorCount = 0;
   shown.length = 0;
   model = new MarketModelState();
+  showTextKeys((key) => key);
+  catchToasts((text) => shown.push(text));
   fillRegistry({
     NIM_APPMODEL: {apiUrl: 'https://service.test/', AuthState: {userInfo: {id: 0, api: ''}}, MarketState: model},
-    LANAGER_STR: (key: string) => key,
-    Toast: {show: (text: string) => shown.push(text)},
   } as unknown as Partial<Registry>);
   controller = new MarketController();
   controller.setup(view, model);

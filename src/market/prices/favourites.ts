@@ -1,5 +1,6 @@
-import {NIM_APPMODEL, Toast} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {Toast} from '../../ui/Toast';
 import type {VOMarketPrice} from './VOMarketPrice';
 
 /** Only the ticker list knows the favourites: records of boards don't, and pairs can't be any. */

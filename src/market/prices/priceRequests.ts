@@ -1,4 +1,4 @@
-import {NIM_APPMODEL, Toast} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {errorText} from '../../i18n/lookup';
@@ -6,6 +6,7 @@ import {firstAnswer} from '../../net/firstAnswer';
 import type {Reply} from '../../net/NetManager';
 import {ReqAction} from '../../net/ReqAction';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {Toast} from '../../ui/Toast';
 
 interface PriceQuestion {
   strategyKindId?: number;

@@ -1,8 +1,8 @@
 import {act, cleanup, fireEvent, screen} from '@testing-library/react-native';
 
 import {ExEventEmitter} from '../../core/ExEventEmitter';
-import {LANAGER_STR} from '../../core/registry';
 import {LOGIN_TYPE} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {signal} from '../../signals/signalRequests';

@@ -2,10 +2,10 @@ import type {ReactElement} from 'react';
 
 import {failureOf, pauseBots, resumeBots, stopBots, type ActionResult} from '../../bots/botActions';
 import {rootNavigate} from '../../core/navigation';
-import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {errorText} from '../../i18n/lookup';
+import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {VORobots} from '../../model/VORobots';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';

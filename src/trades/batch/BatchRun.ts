@@ -1,6 +1,6 @@
+import {LANAGER_STR} from '../../i18n/lookup';
 import {Watched} from '../../ui/Watched';
 import {Logger} from '../../core/helpers/Logger';
-import {LANAGER_STR} from '../../core/registry';
 import type {VORobots} from '../../model/VORobots';
 
 /** What became of one bot: changed, or why it wasn't. */

@@ -1,7 +1,8 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_UTILSMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {ClosePopup} from '../../ui/overlay/launchPopup';
 import {OrderCountInput} from '../../ui/ParameterStepper';
 import {Text} from '../../ui/Text';

@@ -1,8 +1,9 @@
 import {ScrollView, StyleSheet, View} from 'react-native';
 
+import {LANAGER_STR} from '../../i18n/lookup';
 import {useWatched} from '../../ui/Watched';
 import {symbolName} from '../../core/helpers/utils';
-import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {KitButton} from '../../ui/kit/KitButton';
 import {ModalFrame} from '../../ui/overlay/ModalFrame';
 import {useBackPress} from '../../ui/overlay/useBackPress';

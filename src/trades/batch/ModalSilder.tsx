@@ -2,7 +2,8 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {add, div, mul} from '../../core/helpers/decimals';
-import {LANAGER_STR, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_UTILSMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {VORobots} from '../../model/VORobots';
 import {Slider} from '../../ui/kit/Slider';
 import {TextButton} from '../../ui/kit/TextButton';

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {KitButton} from '../../ui/kit/KitButton';
 import {MainButton} from '../../ui/kit/MainButton';
 import {ModalFrame} from '../../ui/overlay/ModalFrame';

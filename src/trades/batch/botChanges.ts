@@ -1,8 +1,8 @@
 /** The changes of several bots at once: what each bot is asked, in one request or one after the other. */
 import {div, mul, round} from '../../core/helpers/decimals';
-import {LANAGER_STR, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_UTILSMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {errorText} from '../../i18n/lookup';
+import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';

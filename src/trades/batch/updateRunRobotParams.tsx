@@ -1,4 +1,4 @@
-import {LANAGER_STR} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {VORobots} from '../../model/VORobots';
 import {showOverlay} from '../../ui/overlay/overlayHost';
 import {Toast} from '../../ui/Toast';

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {isRecord} from '../../model/fitting';
 import {parseEnterExitExpression} from '../../signals/conditionReader';
 import {

@@ -1,9 +1,9 @@
 import {useState} from 'react';
 import {ScrollView, StyleSheet} from 'react-native';
 
-import {LANAGER_STR} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {getDefaultParams} from '../../core/store/slices/indicatorFactor';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
 import {OpenCloseType} from '../../signals/conditionTree';
 import {KitButton} from '../../ui/kit/KitButton';

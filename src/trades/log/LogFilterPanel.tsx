@@ -1,8 +1,9 @@
 import {useEffect, useReducer} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
+import {LANAGER_STR} from '../../i18n/lookup';
 import {useWatched} from '../../ui/Watched';
-import {LANAGER_STR, NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {ENERGY_LOG_Cryto} from '../../core/tables/enums';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {getImgByName} from '../../ui/images/getImgByName';

@@ -1,8 +1,9 @@
 import {Fragment, useState} from 'react';
 import {View} from 'react-native';
 
-import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyID} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';

@@ -1,6 +1,7 @@
 import {View} from 'react-native';
 
-import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
 import {SideBadge} from '../SideBadge';

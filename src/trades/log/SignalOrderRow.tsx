@@ -1,10 +1,11 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {getCutlossList} from '../../core/store/slices/indicatorFactor';
 import {StrategyType} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
 import {getIndicatorNameStr} from '../../signals/indicatorNames';
 import {signal_id_kind_map} from '../../signals/indicatorTables';

@@ -1,10 +1,11 @@
 import {useCallback, useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {LANAGER_STR} from '../../i18n/lookup';
 import {useWatched} from '../../ui/Watched';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {Common} from '../../core/helpers/Common';
-import {LANAGER_STR, NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {TimeZone_Change} from '../../core/tables/eventNames';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
 import {getImgByName} from '../../ui/images/getImgByName';

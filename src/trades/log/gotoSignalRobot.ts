@@ -1,7 +1,8 @@
 import {getRobotsById} from '../../bots/BaseBotDetail';
 import {rootNavigate} from '../../core/navigation';
-import {LANAGER_STR, NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {Toast} from '../../ui/Toast';

@@ -2,8 +2,8 @@ import {div, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
-import {LANAGER_STR} from '../../core/registry';
 import {ORDER_KIND, StrategyType} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
 import {sellKind} from '../../signals/indicatorTables';
 

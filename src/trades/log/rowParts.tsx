@@ -3,7 +3,8 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {rootNavigate} from '../../core/navigation';
-import {LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../inbox/infoRecords';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';

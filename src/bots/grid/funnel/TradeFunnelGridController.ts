@@ -1,6 +1,7 @@
 import {add, div, minus, mul, round} from '../../../core/helpers/decimals';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/registry';
 import {StrategyWindowType} from '../../../core/tables/enums';
+import {LANAGER_STR} from '../../../i18n/lookup';
 import type {BotModelState} from '../../../model/BotModelState';
 import type {VOStrategy} from '../../../model/VOStrategy';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
