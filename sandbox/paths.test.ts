@@ -18,7 +18,7 @@ const TABLES: Record<string, string[]> = {
   'net/Action.ts': ['Action'],
   'net/ReqAction.ts': ['ReqAction'],
   'net/routes.ts': ['routes', 'routes_path', 'global'],
-  'signals/signalRequests.ts': ['signal'],
+  'net/signalPaths.ts': ['signal'],
   'inbox/chatRequests.ts': ['chatPaths'],
 };
 const TABLE_ROW = /^ {2}(\w+): '([^']+)',$/gm;

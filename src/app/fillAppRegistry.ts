@@ -1,4 +1,4 @@
-import {AccountsManage} from '../auth/account/AccountsManage';
+import {AccountsManage} from '../core/AccountsManage';
 import {LANAGER_STR} from '../i18n/lookup';
 import {StrategyManager} from '../model/StrategyManager';
 import {NetManager} from '../net/NetManager';
@@ -24,6 +24,7 @@ import {fillRegistry, SYNC_NIM_DATA, syncNimData, type EnterOptions, type Ziveri
 import {key_currRedGreen, SetManager} from '../core/SetManager';
 import {store} from '../core/store/store';
 import {EVENT_USER_INFO, Localization_Change} from '../core/tables/eventNames';
+import {FEATURES} from './features';
 
 const ZIVERI: Ziveri = {
   Localization_Change,
@@ -79,6 +80,7 @@ export function fillAppRegistry(): void {
     NIM_ALERT_BTN_TYPE: ALERT_BTN_TYPE,
     NIM_WEBINTERFACEMANAGER: WebInterfaceManager,
     ZIVERI,
+    FEATURES,
   });
   fillRegistry({
     NIM_APPMODEL: AppModel.instance,

@@ -4,7 +4,7 @@ import {ExEventEmitter} from '../core/ExEventEmitter';
 import {NIM_APPMODEL, store} from '../core/registry';
 import {setAuthSet, updateHistoryUserInfos} from '../core/store/slices/user';
 import {FakeHttp} from '../net/testing/fakeHttp';
-import {AccountsManage} from './account/AccountsManage';
+import {AccountsManage} from '../core/AccountsManage';
 import BindAccountPanel from './mail/BindAccountPanel';
 import CreateAccountPanel from './mail/CreateAccountPanel';
 import EmailDisplayPage from './mail/EmailDisplayPage';

@@ -5,11 +5,8 @@ import {navigationRef} from './navigation';
 import {fillRegistry} from './registry';
 import {persistor, store} from './store/store';
 
-jest.mock('../inbox/MyFeedBackController', () => ({MyFeedBackController: {getNewFeedback: async () => {}}}));
-jest.mock('../inbox/ServiceData', () => ({ServiceData: {getVideosConfig: async () => null}}));
-jest.mock('../market/prices/HomeController', () => ({HomeController: {getInitNewPricesService: async () => {}}}));
 const mockPushJump = jest.fn();
-jest.mock('../app/pushJump', () => ({pushJump: mockPushJump}));
+const nothing = async () => {};
 
 /** Where the app went, in order. */
 const went: unknown[][] = [];
@@ -50,6 +47,14 @@ beforeEach(async () => {
   model.setApiUrl('https://service.test/');
   fillRegistry({
     store,
+    FEATURES: {
+      loadFirstPrices: nothing,
+      loadGuideVideos: nothing,
+      loadNewFeedback: nothing,
+      loadUnreadChats: nothing,
+      delKey: nothing,
+      pushJump: mockPushJump,
+    },
     NIM_APPMODEL: model,
     LANAGER_STR: ((key: string) => key) as never,
     Toast: {show: (text: string) => toasts.push(text)} as never,

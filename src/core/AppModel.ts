@@ -20,6 +20,7 @@ import {unattended} from './helpers/unattended';
 import {rootNavigate, rootNavigation} from './navigation';
 import {
   AlertEx,
+  FEATURES,
   LANAGER_STR,
   NIM_SERVERINTERFACEMANAGER,
   NIM_WEBINTERFACEMANAGER,
@@ -29,7 +30,6 @@ import {
   type EnterOptions,
 } from './registry';
 import {KEY_DEBUGSET_CFG, KEY_SHOWStoreReview, SetManager} from './SetManager';
-import {setUnReadids} from './store/slices/chat';
 import {setAllSymbolsInfo, setGlobalConfig} from './store/slices/global';
 import {initialSignalFutureParams} from './store/slices/signalRobot';
 import {initialSignalSpotParams} from './store/slices/signalSpotRobot';
@@ -167,9 +167,7 @@ export class AppModel extends BaseModel {
   __handleLoginAfter(message?: string, options?: EnterOptions): void {
     const nextRouteName = options?.nextRouteName;
     if (!nextRouteName) rootNavigate(SetManager.instance.initialRouteName, {...options});
-    unattended(
-      import('../inbox/MyFeedBackController').then(({MyFeedBackController}) => MyFeedBackController.getNewFeedback()),
-    );
+    unattended(FEATURES.loadNewFeedback());
     unattended(NIM_WEBINTERFACEMANAGER.getMessage(0));
     this._handleEnter(message);
     this._preLoadData();
@@ -186,14 +184,8 @@ export class AppModel extends BaseModel {
     }
     setTimeout(() => {
       ZIVERI.SYNC_USERINFO(this.AuthState.userInfo);
-      setTimeout(() => unattended(this.loadUnreadChats()), 0);
+      setTimeout(() => unattended(FEATURES.loadUnreadChats()), 0);
     }, 500);
-  }
-
-  private async loadUnreadChats(): Promise<void> {
-    const {req_v2_chats_new} = await import('../inbox/chatRequests');
-    const reply = await req_v2_chats_new({playerIds: []});
-    if (reply?.code === 0) store.dispatch(setUnReadids(reply.data?.ids ?? []));
   }
 
   async __handleNoLoginAfter(device: DeviceInformation): Promise<void> {
@@ -229,25 +221,12 @@ export class AppModel extends BaseModel {
     takeConfiguration(this.CommonState, reply);
     if (message) Toast.show(message);
     const parked = this.onNotificationOpenedAppmessage;
-    if (parked) {
-      const {pushJump} = await import('../app/pushJump');
-      await pushJump(parked);
-    }
+    if (parked) await FEATURES.pushJump(parked);
   }
 
   _preLoadData(): void {
-    unattended(
-      import('../market/prices/HomeController').then(({HomeController}) => HomeController.getInitNewPricesService()),
-    );
-    if (isVESPRA()) return;
-    unattended(
-      import('../inbox/ServiceData').then(async ({ServiceData}) => {
-        const videos = await ServiceData.getVideosConfig('guides_config_new');
-        if (!videos) return;
-        this.InfoModelState.videosStudy = videos;
-        await ServiceData.getYoutubeMetas(videos);
-      }),
-    );
+    unattended(FEATURES.loadFirstPrices());
+    if (!isVESPRA()) unattended(FEATURES.loadGuideVideos());
   }
 
   /** Loads the notices; the first one that warns pops up, a limited number of times a day. */

@@ -1,4 +1,4 @@
-import {AccountsManage} from '../auth/account/AccountsManage';
+import {AccountsManage} from './AccountsManage';
 import {
   buildNumber,
   deviceBrand,

@@ -1,7 +1,7 @@
 import type {RefObject} from 'react';
 import type {View} from 'react-native';
 
-import {builtInGuideLinks} from '../inbox/guideDocs';
+import {builtInGuideLinks} from './guideDocs';
 import {canOpenURL, openURL} from '../platform/linking';
 import {Logger} from './helpers/Logger';
 import {StrategySettings} from './helpers/strategySettings';

@@ -14,6 +14,7 @@ import {rootNavigate} from './navigation';
 import {
   Alert,
   AlertEx,
+  FEATURES,
   LANAGER_STR,
   NIM_ALERT_BTN_TYPE,
   NIM_APPMODEL,
@@ -168,8 +169,7 @@ export class ErrorHandleManager extends EventProtocol {
     const {isdel} = await this.DEL_API();
     const api = navigation.getParam('api');
     if (!isdel || !api) return;
-    const {delKey} = await import('../apikeys/delKey');
-    await delKey(api as never, () => {
+    await FEATURES.delKey(api as never, () => {
       ZIVERI.SYNC_USERINFO(NIM_APPMODEL.AuthState.userInfo);
       // The person may have left before the answer.
       if (navigation.isFocused()) navigation.goBack();

@@ -8,7 +8,8 @@ import type {NetManager} from '../net/NetManager';
 import type {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import type {WebInterfaceManager} from '../net/WebInterfaceManager';
 import type {StrategyManager} from '../model/StrategyManager';
-import type {AppModel} from './AppModel';
+import type {API} from '../model/VOApiKey';
+import type {AppModel, PushMessage} from './AppModel';
 import type {CommonManager} from './CommonManager';
 import type {CFG as CFGType, NIM_CFG as BuildConfig, NIM_GLOBAL_CFG as GlobalConfig} from './config';
 import type {ErrorHandleManager} from './ErrorHandleManager';
@@ -58,6 +59,19 @@ export interface Registry {
   AlertEx: typeof AlertExType;
   LANAGER_STR: typeof Lookup;
   store: typeof StoreType;
+  FEATURES: Features;
+}
+
+/** What the layers below the features need of them, as they may not import any. */
+export interface Features {
+  loadFirstPrices(): Promise<unknown>;
+  loadGuideVideos(): Promise<void>;
+  loadNewFeedback(): Promise<unknown>;
+  loadUnreadChats(): Promise<void>;
+  /** Opens the screen that a notification is about. */
+  pushJump(message: PushMessage): Promise<void>;
+  /** Deletes a bound key; `done` runs only when it is gone. */
+  delKey(key: API, done: () => void): Promise<void>;
 }
 
 /** Where a sign-in leads: a route with a callback, or the start tab. */
@@ -103,6 +117,7 @@ export let Alert: Registry['Alert'];
 export let AlertEx: Registry['AlertEx'];
 export let LANAGER_STR: Registry['LANAGER_STR'];
 export let store: Registry['store'];
+export let FEATURES: Registry['FEATURES'];
 
 /** Fills the members given; a test fills only those that its code reads. */
 export function fillRegistry(members: Partial<Registry>): void {
@@ -134,6 +149,7 @@ export function fillRegistry(members: Partial<Registry>): void {
   if (has('AlertEx')) AlertEx = members.AlertEx!;
   if (has('LANAGER_STR')) LANAGER_STR = members.LANAGER_STR!;
   if (has('store')) store = members.store!;
+  if (has('FEATURES')) FEATURES = members.FEATURES!;
 }
 
 /** The bus event that carries the user's record from the model to the store. */

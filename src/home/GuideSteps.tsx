@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import Svg, {Path} from 'react-native-svg';
 
+import {AccountsManage} from '../core/AccountsManage';
 import {viewportWidth} from '../core/helpers/screen';
 import {rootNavigate} from '../core/navigation';
 import {RouteName} from '../core/SetManager';
@@ -21,8 +22,7 @@ const STEPS = [
 ];
 
 /** Saved accounts can be chosen from; without one, people sign in. */
-async function openSignIn(): Promise<void> {
-  const {AccountsManage} = await import('../auth/account/AccountsManage');
+function openSignIn(): void {
   const page = AccountsManage.getAccounts().length > 0 ? 'Account' : 'Login';
   rootNavigate(page, {nextRouteName: RouteName.Home});
 }

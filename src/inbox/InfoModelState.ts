@@ -17,7 +17,7 @@ import {
   WarningType,
   type VideoMeta,
   type VOVideo,
-} from './infoRecords';
+} from '../model/infoRecords';
 import {
   INTERVAL_WARNINGS,
   namedWarnings,

@@ -4,7 +4,7 @@ import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER} from '../core/registry';
 import {CHANNEL_TYPE} from '../core/tables/enums';
 import {Lang} from '../core/SetManager';
 import {toRecords} from '../model/parsing';
-import {VOVideo, type VideoMeta} from './infoRecords';
+import {VOVideo, type VideoMeta} from '../model/infoRecords';
 
 const META_SERVICE = 'https://www.youtube.com/oembed';
 

@@ -1,6 +1,6 @@
 /** The market warnings that a user can subscribe to, with their defaults. */
 import {SIGNAL_PEROID, SIGNAL_TYPE, STRATEGY_DIRECTION_TYPE, TV_SIGNAL_PEROID} from '../core/tables/enums';
-import {VOSubscribeWarning, WarningType} from './infoRecords';
+import {VOSubscribeWarning, WarningType} from '../model/infoRecords';
 
 export const WARNING_COINS = [
   'BTC',

@@ -1,5 +1,5 @@
 import {PlatformApi} from '../core/tables/platformApi';
-import type {VOMessage, VONews, VONotice, VOWarnings, VVUziriraLog} from '../inbox/infoRecords';
+import type {VOMessage, VONews, VONotice, VOWarnings, VVUziriraLog} from '../model/infoRecords';
 import {BeckTestOV} from '../model/backTestRecords';
 import type {HistoryRobot} from '../model/HistoryRobot';
 import type {API} from '../model/VOApiKey';

@@ -1,7 +1,7 @@
 import {fireEvent, screen} from '@testing-library/react-native';
 import {Provider} from 'react-redux';
 
-import {AccountsManage} from '../auth/account/AccountsManage';
+import {AccountsManage} from '../core/AccountsManage';
 import {ExStorage} from '../core/ExStorage';
 import {fillAppRegistry} from '../app/fillAppRegistry';
 import {navigationRef, type RootNavigation} from '../core/navigation';

@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {AccountsManage, type SavedAccountEntry} from '../auth/account/AccountsManage';
+import {AccountsManage, type SavedAccountEntry} from '../core/AccountsManage';
 import {entryOptions} from '../auth/signIn/signInCompletion';
 import {Common} from '../core/helpers/Common';
 import {rootNavigate} from '../core/navigation';

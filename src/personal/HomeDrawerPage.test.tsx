@@ -1,6 +1,6 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 
-import {AccountsManage} from '../auth/account/AccountsManage';
+import {AccountsManage} from '../core/AccountsManage';
 import {ExStorage} from '../core/ExStorage';
 import {fillAppRegistry} from '../app/fillAppRegistry';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';

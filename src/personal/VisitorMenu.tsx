@@ -1,7 +1,7 @@
 import {Fragment} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {AccountsManage} from '../auth/account/AccountsManage';
+import {AccountsManage} from '../core/AccountsManage';
 import {UnBindAPIPnl} from '../bots/catalogue/UnBindAPIPnl';
 import {LANAGER_STR} from '../i18n/lookup';
 import {ScrollView} from '../ui/kit/ScrollView';

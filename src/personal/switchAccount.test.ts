@@ -1,4 +1,4 @@
-import {AccountsManage} from '../auth/account/AccountsManage';
+import {AccountsManage} from '../core/AccountsManage';
 import {sensor} from '../auth/testing';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {ExStorage} from '../core/ExStorage';

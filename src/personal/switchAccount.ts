@@ -1,4 +1,4 @@
-import type {SavedAccountEntry} from '../auth/account/AccountsManage';
+import type {SavedAccountEntry} from '../core/AccountsManage';
 import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from '../auth/passwords/biometricCheck';
 import {deviceFields, type UserReply} from '../auth/requests';
 import {completeSignIn, showFailure, showRefusal} from '../auth/signIn/signInCompletion';

@@ -1,6 +1,6 @@
 /** The result of a signal's back-test. */
 import {PlatformApi} from '../core/tables/platformApi';
-import {initialSymbol} from './indicatorTables';
+import {initialSymbol} from '../model/signals/indicatorTables';
 
 export class Initial_total_long_short {
   total = 0;

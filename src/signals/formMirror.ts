@@ -1,5 +1,5 @@
 /** How the signal state takes over what the signal form holds. Each field has its own rule for 0 and false. */
-import type {MyFactorConf} from './signalRecords';
+import type {MyFactorConf} from '../model/signals/signalRecords';
 import type {SignalState} from './signalState';
 
 /** A snapshot of the signal form, or a signal record of the service. */

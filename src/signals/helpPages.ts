@@ -1,8 +1,10 @@
 /** The help pages of indicators, patterns and kinds of moving averages. */
 import {NIM_GLOBAL_CFG} from '../core/config';
-import {NIM_APPMODEL} from '../core/registry';
+import {rootNavigate} from '../core/navigation';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {LANAGER_STR} from '../i18n/lookup';
 import {factorNameKey, type Factor} from './factors';
-import {signal_indicator_get_default_params_map} from './indicatorTables';
+import {signal_indicator_get_default_params_map} from '../model/signals/indicatorTables';
 
 const BOOK = `${NIM_GLOBAL_CFG.DOC_GUIDE_URL}/korvane-en/`;
 const GUIDES = 'strategies/cta-strategy/';
@@ -120,3 +122,15 @@ export const guideOfFactor = ({des, image}: Pick<Factor, 'des' | 'image'>): stri
   isWebAddress(image) ? image : getFactorGuildUrl(des);
 
 export const get_MA_GuildUrl = (kind: string): string | undefined => helpPage(signal_MA_kind, kind);
+
+/** Opens a help page, fresh at each call; without a page of its own, the general one. */
+function openGuide(url: string | undefined): void {
+  const address = `${url || NIM_COMMONMANAGER.guideDocs('tutorials')}?time=${Date.now()}`;
+  rootNavigate('WebView', {title: LANAGER_STR('trade_strategy_help'), url: address});
+}
+
+/** Opens the help page of a kind of moving average. */
+export const gotoGuide = (kind: string): void => openGuide(get_MA_GuildUrl(kind));
+
+/** Opens the help page of an indicator or pattern. */
+export const gotoGuideFactor = ({des}: {des: string}): void => openGuide(getFactorGuildUrl(des.replace(/\s/g, '')));

@@ -13,7 +13,7 @@ import {
   type ConditionValue,
 } from './conditionTree';
 import type {Factor} from './factors';
-import {INDICATORID, signal_indicator_get_default_params_map} from './indicatorTables';
+import {INDICATORID, signal_indicator_get_default_params_map} from '../model/signals/indicatorTables';
 
 export const getIndicatorNameById = (id: number | string): string | undefined =>
   signal_indicator_get_default_params_map[Number(id)];

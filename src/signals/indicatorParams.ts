@@ -13,7 +13,7 @@ import {
 import type {DetailMap} from './conditionWriter';
 import {factorNameKey, type DefaultParamsMap, type Factor} from './factors';
 import {getIndicatorNameById, isFixedParamSignal} from './indicatorNames';
-import type {ParamsMap} from './signalRecords';
+import type {ParamsMap} from '../model/signals/signalRecords';
 
 export {cloneDataParams} from '../model/cloneDataParams';
 

@@ -4,32 +4,10 @@
  */
 import type {Reply} from '../net/NetManager';
 import {post} from '../net/post';
+import {signal} from '../net/signalPaths';
 import type {SignalBackTestSimulate} from './backTestResult';
 import type {Factor} from './factors';
-import type {Asset, ParamsMap, Res_data_v2_as_signal_robot_list} from './signalRecords';
-
-export const signal = {
-  v2_as_signal_robot_list: 'v2/as/signal/robot/ls',
-  v2_as_auth_factor_list: 'v2/as/auth/factor/list',
-  v2_as_signal_robot_alertCreate: 'v2/as/signal/robot/alert',
-  v2_as_signal_robot_update: 'v2/as/signal/robot/modify',
-  v2_as_signal_robot_pause: 'v2/as/signal/robot/pause',
-  v2_as_auth_signal_log: 'v2/as/auth/signal/log',
-  v2_nas_auth_signal_price_default: 'v2/nas/auth/signal/price/default',
-  v2_as_signal_robot_launch: 'v2/as/signal/robot/create',
-  v2_nas_auth_signal_ind_default: 'v2/nas/auth/signal/ind/default',
-  v2_as_signal_robot_info: 'v2/as/signal/robot/info',
-  v2_signal_robot_pause: 'v2/as/signal/robot/pause',
-  v2_as_signal_simulate: 'v2/as/signal/backtesting',
-  v2_signal_trading_create: 'v2/signal/trading/create',
-  v2_signal_trading_stop: 'v2/t/a/robot/withdraw/stop',
-  v2_signal_trading_pause: 'v2/t/a/robot/pause',
-  v2_signal_manual_position: 'v1/t/a/manual/position',
-  v2_as_signal_robot_create: 'v2/as/signal/robot/create',
-  v2_signal_trading_update: 'v2/as/signal/robot/modify',
-  signal_ai_parameters: 'v2/as/signal/ai_parameters',
-  openai_backtest: 'v2/openai/backtest',
-} as const;
+import type {Asset, ParamsMap, Res_data_v2_as_signal_robot_list} from '../model/signals/signalRecords';
 
 /** The fields that signals, robots and back-tests are made with. */
 export interface SignalSetup {

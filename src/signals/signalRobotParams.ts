@@ -2,7 +2,7 @@
 import {TradeStrategyState} from '../core/tables/enums';
 import {INIT_DATA, INIT_DATA_EXIT, INIT_VALUE} from './conditionTree';
 import {parseLogicConditionEx} from './conditionWriter';
-import {initialPeriod, initialSymbol} from './indicatorTables';
+import {initialPeriod, initialSymbol} from '../model/signals/indicatorTables';
 
 export interface SignalRobotParams {
   orderCount: number;

@@ -10,8 +10,8 @@ import {
   initialExitFactorId,
   initialSymbol,
   mySignalInitialPage,
-} from './indicatorTables';
-import {Req_v2_as_signal_simulate, Res_data_v2_as_signal_robot_list, type Factor} from './signalRecords';
+} from '../model/signals/indicatorTables';
+import {Req_v2_as_signal_simulate, Res_data_v2_as_signal_robot_list, type Factor} from '../model/signals/signalRecords';
 
 type SignalRecord = Res_data_v2_as_signal_robot_list;
 

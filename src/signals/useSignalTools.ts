@@ -3,7 +3,7 @@ import {useEffect, useState} from 'react';
 import {add} from '../core/helpers/decimals';
 import {NIM_ACTIONSHEET, store} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
-import {selectTimeArr} from './indicatorTables';
+import {selectTimeArr} from '../model/signals/indicatorTables';
 
 type Timer = ReturnType<typeof setTimeout>;
 

@@ -1,6 +1,6 @@
 import {ActivityIndicator} from 'react-native';
 
-import {AccountsManage} from '../auth/account/AccountsManage';
+import {AccountsManage} from '../core/AccountsManage';
 import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';

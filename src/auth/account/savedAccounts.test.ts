@@ -3,7 +3,7 @@ import {fillAppRegistry} from '../../app/fillAppRegistry';
 import {addedHistoryUser, setAuthSet, updateHistoryUserInfos} from '../../core/store/slices/user';
 import * as biometrics from '../../platform/biometrics';
 import {ActionSheet} from '../../ui/ActionSheet';
-import {AccountsManage} from './AccountsManage';
+import {AccountsManage} from '../../core/AccountsManage';
 import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from '../passwords/biometricCheck';
 import {saveHistoryUser} from '../passwords/saveHistoryUser';
 import {sensor} from '../testing';

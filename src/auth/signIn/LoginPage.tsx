@@ -3,7 +3,7 @@ import {Keyboard, StyleSheet, View, type LayoutChangeEvent} from 'react-native';
 
 import {LOGIN_TYPE} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {showTestChannelName} from '../../personal/buildFacts';
+import {showTestChannelName} from '../../ui/buildFacts';
 import {Pager} from '../../platform/pager';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenProps} from '../../ui/navigationTypes';

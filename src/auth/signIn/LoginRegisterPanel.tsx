@@ -13,7 +13,7 @@ import type {OverlayHandle} from '../../ui/overlay/overlayHost';
 import {PopuPanel, type PopuPanelHandle} from '../../ui/overlay/PopuPanel';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {AccountsManage} from '../account/AccountsManage';
+import {AccountsManage} from '../../core/AccountsManage';
 
 interface LoginRegisterProps {
   /** Handed to the page that opens, which passes them on to where the sign-in leads. */

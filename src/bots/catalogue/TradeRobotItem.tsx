@@ -1,7 +1,7 @@
 import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {AccountsManage} from '../../auth/account/AccountsManage';
+import {AccountsManage} from '../../core/AccountsManage';
 import {mul, round} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {rootNavigate} from '../../core/navigation';

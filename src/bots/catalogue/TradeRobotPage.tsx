@@ -1,7 +1,7 @@
 import {useCallback, useEffect, useState} from 'react';
 import {RefreshControl, StyleSheet, View} from 'react-native';
 
-import {AccountsManage} from '../../auth/account/AccountsManage';
+import {AccountsManage} from '../../core/AccountsManage';
 import {showLoginRegisterPanel} from '../../auth/signIn/LoginRegisterPanel';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';

@@ -62,25 +62,6 @@ export const showSafeEmailStr = (mail: string): string => `${mail.slice(0, 3)}**
 
 export const getSymbolImgURL = (coin: string): string => `${NIM_CFG.staticResource}/logo36/${coin}.png`;
 
-/** The help pages belong to the signal catalogue, which is loaded when the first one is asked for. */
-const helpPages = () => import('../../signals/helpPages');
-
-/** Opens a help page, fresh at each call; without a page of its own, the general one. */
-function openGuide(url: string | undefined): void {
-  const address = `${url || NIM_COMMONMANAGER.guideDocs('tutorials')}?time=${Date.now()}`;
-  rootNavigate('WebView', {title: LANAGER_STR('trade_strategy_help'), url: address});
-}
-
-/** Opens the help page of a kind of moving average. */
-export async function gotoGuide(key: string): Promise<void> {
-  openGuide((await helpPages()).get_MA_GuildUrl(key));
-}
-
-/** Opens the help page of an indicator or pattern. */
-export async function gotoGuideFactor({des}: {des: string}): Promise<void> {
-  openGuide((await helpPages()).getFactorGuildUrl(des.replace(/\s/g, '')));
-}
-
 /** The hint of a bot: why it stopped, or what a running one should be told. */
 export function hintMsg(hint: number | string, stopKind: number, strategyKind: number): string {
   const base =

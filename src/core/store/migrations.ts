@@ -1,4 +1,4 @@
-import {TradeData} from '../../signals/signalRecords';
+import {TradeData} from '../../model/signals/signalRecords';
 import {DEFAULT_INTERVALS} from './slices/candlestick';
 
 /** A saved state of an older version has no type of ours. */

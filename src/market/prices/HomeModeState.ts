@@ -1,14 +1,12 @@
 import {rootNavigate} from '../../core/navigation';
-import {NIM_COMMONMANAGER, NIM_NETMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {STRATEGY_DIRECTION_TYPE, StrategyID, StrategyType} from '../../core/tables/enums';
-import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {entriesOf, toRecords, withPage} from '../../model/parsing';
 import {VOBase} from '../../model/VOBase';
 import {VOBotStrategy} from '../../model/VOBotStrategy';
 import {VOEnergyLog} from '../../model/VOEnergyLog';
-import {Action} from '../../net/Action';
-import type {Reply} from '../../net/NetManager';
-import {Toast} from '../../ui/Toast';
+import {getExFeeRate, setExFeeRate} from '../../net/feeRequests';
 import {
   catalogueEntry,
   creationPage,
@@ -263,26 +261,12 @@ export class HomeModeState {
     return this._energyLogList;
   }
 
-  /** The user's exchange fees in percent, `exSpotRate` and `exFutureRate`; nothing when refused. */
-  static getExFeeRate(): Promise<(Reply & {exSpotRate: number; exFutureRate: number}) | undefined> {
-    return requestFeeRate(Action.exFeeRate, {});
-  }
-
-  /** Sets a fee, in percent, of the spot or of the futures market. */
-  static setExFeeRate(exRate: number | string, spot: boolean | number): Promise<Reply | undefined> {
-    return requestFeeRate(Action.setExFeeRate, {spot, exRate});
-  }
+  static readonly getExFeeRate = getExFeeRate;
+  static readonly setExFeeRate = setExFeeRate;
 
   dispose(): void {
     this._energyLogList = [];
     this._profitList = [];
     this._totalProfit = new VOProfit();
   }
-}
-
-async function requestFeeRate<T extends Reply>(path: string, body: object): Promise<T | undefined> {
-  const reply = await NIM_NETMANAGER.httpService<T>(path, JSON.stringify(body));
-  if (reply.code === 0) return reply;
-  Toast.show(errorText(reply.code));
-  return undefined;
 }

@@ -4,7 +4,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {isRecord, numbersOf, takeFields, type ServerObject} from '../../model/fitting';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {signal} from '../../signals/signalRequests';
+import {signal} from '../signalPaths';
 import type {Reply} from '../NetManager';
 import {post} from '../post';
 import {PriceChange, RespBotStrategy, RespVOBase, RespVORobotData, RespVORobots, RespVOSimulate} from '../replies';

@@ -5,7 +5,7 @@ import {LOGIN_TYPE} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
-import {signal} from '../../signals/signalRequests';
+import {signal} from '../../net/signalPaths';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {back, pass, renderOverlays} from '../../ui/testing';
 import {botOf, sentTo, shownTexts, startTest, type BotFields} from '../testing';

@@ -1,7 +1,7 @@
 import {AppModel} from '../../core/AppModel';
 import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
-import {signal} from '../../signals/signalRequests';
+import {signal} from '../../net/signalPaths';
 import {botOf, sentTo, startTest} from '../testing';
 import {readAmount} from './amountInput';
 import {BatchRun, type ChangeBot} from './BatchRun';

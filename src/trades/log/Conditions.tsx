@@ -18,7 +18,7 @@ import {
   isNoIndicatorid,
   isShapeIndicaotr,
 } from '../../signals/indicatorNames';
-import type {ParamsMap} from '../../signals/signalRecords';
+import type {ParamsMap} from '../../model/signals/signalRecords';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 

@@ -4,7 +4,7 @@ import {ScrollView, StyleSheet} from 'react-native';
 import {useAppSelector} from '../../core/store/hooks';
 import {getDefaultParams} from '../../core/store/slices/indicatorFactor';
 import {LANAGER_STR} from '../../i18n/lookup';
-import type {VVUziriraLog} from '../../inbox/infoRecords';
+import type {VVUziriraLog} from '../../model/infoRecords';
 import {OpenCloseType} from '../../signals/conditionTree';
 import {KitButton} from '../../ui/kit/KitButton';
 import {PopuPanel} from '../../ui/overlay/PopuPanel';

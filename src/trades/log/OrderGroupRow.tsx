@@ -4,7 +4,7 @@ import {View} from 'react-native';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyID} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
-import type {VVUziriraLog} from '../../inbox/infoRecords';
+import type {VVUziriraLog} from '../../model/infoRecords';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
 import {Rule} from '../../ui/kit/Rule';

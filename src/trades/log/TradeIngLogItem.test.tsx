@@ -2,7 +2,7 @@ import {fireEvent, render, screen} from '@testing-library/react-native';
 import {Provider} from 'react-redux';
 
 import {store} from '../../core/store/store';
-import {VVUziriraLog} from '../../inbox/infoRecords';
+import {VVUziriraLog} from '../../model/infoRecords';
 import {startTest} from '../testing';
 import {TradeIngLogItem} from './TradeIngLogItem';
 

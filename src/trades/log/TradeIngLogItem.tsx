@@ -2,7 +2,7 @@ import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {NIM_UTILSMANAGER} from '../../core/registry';
-import type {VVUziriraLog} from '../../inbox/infoRecords';
+import type {VVUziriraLog} from '../../model/infoRecords';
 import {useColours} from '../../ui/theme/useColours';
 import {OrderGroupRow} from './OrderGroupRow';
 import {OrderRow} from './OrderRow';

@@ -4,7 +4,7 @@ import {Watched} from '../../ui/Watched';
 import {NIM_APPMODEL, store} from '../../core/registry';
 import {setTradeLogSearchDay} from '../../core/store/slices/trade';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {VVUziriraLog} from '../../inbox/infoRecords';
+import {VVUziriraLog} from '../../model/infoRecords';
 import {errorText} from '../../i18n/lookup';
 import {fitted} from '../../model/fitting';
 import {toRecords} from '../../model/parsing';

@@ -7,7 +7,7 @@ import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {Common} from '../../core/helpers/Common';
 import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {TimeZone_Change} from '../../core/tables/eventNames';
-import type {VVUziriraLog} from '../../inbox/infoRecords';
+import type {VVUziriraLog} from '../../model/infoRecords';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Touchable} from '../../ui/kit/Touchable';

@@ -3,7 +3,7 @@ import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
-import type {VVUziriraLog} from '../../inbox/infoRecords';
+import type {VVUziriraLog} from '../../model/infoRecords';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {Toast} from '../../ui/Toast';
 

@@ -1,6 +1,6 @@
 import {AppModel} from '../../core/AppModel';
 import {navigationRef} from '../../core/navigation';
-import {VVUziriraLog} from '../../inbox/infoRecords';
+import {VVUziriraLog} from '../../model/infoRecords';
 import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {RefreshState} from '../../ui/lists/RefreshState';

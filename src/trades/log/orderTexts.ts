@@ -4,8 +4,8 @@ import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {ORDER_KIND, StrategyType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
-import type {VVUziriraLog} from '../../inbox/infoRecords';
-import {sellKind} from '../../signals/indicatorTables';
+import type {VVUziriraLog} from '../../model/infoRecords';
+import {sellKind} from '../../model/signals/indicatorTables';
 
 /** Futures list some coins by the thousand: "1000PEPE". */
 const FUTURES_PREFIX = '1000';

@@ -5,7 +5,7 @@ import {StyleSheet, View} from 'react-native';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import type {VVUziriraLog} from '../../inbox/infoRecords';
+import type {VVUziriraLog} from '../../model/infoRecords';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {SvgImg} from '../../ui/images/SvgImg';

@@ -5,7 +5,7 @@ import {replaceDigitalKeyboard} from '../../core/helpers/decimals';
 import {Logger} from '../../core/helpers/Logger';
 import {NIM_COMMON} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {HomeModeState} from '../../market/prices/HomeModeState';
+import {setExFeeRate} from '../../net/feeRequests';
 import {Text} from '../Text';
 import {TextInput, type TextInputHandle} from '../TextInput';
 import {NimQStylesLight} from '../theme/legacyStyles';
@@ -50,7 +50,7 @@ export function ExchangeFreeSetPnl({spot, value, onPress}: ExchangeFreeSetPnlPro
     if (busy.current) return;
     busy.current = true;
     try {
-      if (await HomeModeState.setExFeeRate(rate, spot)) {
+      if (await setExFeeRate(rate, spot)) {
         Toast.show(LANAGER_STR('trade_bot_edit_succ'));
         setTimeout(() => onPress(rate), 50);
       }

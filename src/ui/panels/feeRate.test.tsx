@@ -3,6 +3,7 @@ import {fireEvent, render, screen} from '@testing-library/react-native';
 import {Common} from '../../core/helpers/Common';
 import {fillRegistry, type Registry} from '../../core/registry';
 import {pass} from '../testing';
+import {catchToasts} from '../toastTesting';
 import {ExchangeFreeSetPnl} from './ExchangeFreeSetPnl';
 import {readFeeRate} from './feeRate';
 
@@ -24,6 +25,7 @@ test.each([
   ['3', 0, undefined, undefined],
 ])('confirming %s with the answer %i', async (text, code, sent, result) => {
   jest.useFakeTimers();
+  catchToasts();
   const httpService = jest.fn(async (..._: unknown[]) => ({code}));
   fillRegistry({NIM_COMMON: Common, NIM_NETMANAGER: {httpService} as unknown as Registry['NIM_NETMANAGER']});
   const close = jest.fn();

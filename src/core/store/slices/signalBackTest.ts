@@ -2,8 +2,8 @@ import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 import {cloneDataParams} from '../../../model/cloneDataParams';
 import {SignalBackTestSimulate, type BackTestOrder} from '../../../signals/backTestResult';
-import {initialPeriod} from '../../../signals/indicatorTables';
-import type {Asset, ParamsMap} from '../../../signals/signalRecords';
+import {initialPeriod} from '../../../model/signals/indicatorTables';
+import type {Asset, ParamsMap} from '../../../model/signals/signalRecords';
 
 /** The body of a signal back-test request. */
 export interface BackTestBody {

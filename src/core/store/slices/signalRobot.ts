@@ -1,6 +1,6 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
-import {initialSymbol} from '../../../signals/indicatorTables';
+import {initialSymbol} from '../../../model/signals/indicatorTables';
 import {initialRobotParams, mergeRobotParams, type SignalRobotParams} from '../../../signals/signalRobotParams';
 
 const signalRobotSlice = createSlice({

@@ -1,5 +1,5 @@
 import type {IndicatorSignalChanges} from '../../../signals/formMirror';
-import {TradeData} from '../../../signals/signalRecords';
+import {TradeData} from '../../../model/signals/signalRecords';
 import chat, {removeUnReadId, setChatsDataList, setUnReadids} from './chat';
 import indicatorFactor, {getDefaultParams, setIndicatorFactorList} from './indicatorFactor';
 import signal, {setOders, updateIndicatorSignalParams} from './signal';

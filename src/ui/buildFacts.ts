@@ -2,7 +2,7 @@ import {ConfigServiceInfo} from '../core/ConfigServiceInfo';
 import {NIM_CFG} from '../core/config';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {NetManager} from '../net/NetManager';
-import {Toast} from '../ui/Toast';
+import {Toast} from './Toast';
 
 /** Tells a developer which build runs and which service it talks to. */
 export function showTestChannelName(): void {

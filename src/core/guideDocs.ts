@@ -1,4 +1,4 @@
-import {NIM_GLOBAL_CFG} from '../core/config';
+import {NIM_GLOBAL_CFG} from './config';
 
 const BOOK = 'copy-of-korvane-en';
 const EXCHANGES = 'exchanges';

@@ -1,6 +1,6 @@
 /** The records and small tables of what the service tells the user outside trading. */
-import {VOBase} from '../model/VOBase';
-import {MyFactorConf} from '../signals/signalRecords';
+import {VOBase} from './VOBase';
+import {MyFactorConf} from './signals/signalRecords';
 
 /** The tabs of a back-test result. */
 export const BackTestType = {Overview: 'Overview', Order: 'Order'} as const;

@@ -2,7 +2,7 @@
  * The vocabulary that the signal features share with the service: identifiers and names of indicators
  * and candlestick patterns, and the constant lists of the signal screens. Odd spellings are the service's.
  */
-import {StrategyID, StrategyType} from '../core/tables/enums';
+import {StrategyID, StrategyType} from '../../core/tables/enums';
 
 /** Identifier to name. Patterns stand above 1000. */
 export const signal_indicator_get_default_params_map: Readonly<Record<number, string | undefined>> = {

@@ -1,4 +1,4 @@
-import {ExStorage} from '../../core/ExStorage';
+import {ExStorage} from './ExStorage';
 
 /** An account that signed in on this device; `cookie` is its session in the enciphered, stored form. */
 export interface SavedAccountEntry {

@@ -1,5 +1,5 @@
 /** The records of the signal requests and of the signal state. Names are those of their requests. */
-import {PlatformApi} from '../core/tables/platformApi';
+import {PlatformApi} from '../../core/tables/platformApi';
 import type {InitialDMA, InitialUltMacd, InitialUltMomentum} from './builtInIndicators';
 import {initialSymbol} from './indicatorTables';
 import {takeGiven} from './takeGiven';

@@ -1,0 +1,12 @@
+import type {Features} from '../core/registry';
+
+/** Each feature is loaded when it is first needed, so that it doesn't slow down the start. */
+export const FEATURES: Features = {
+  loadFirstPrices: async () =>
+    (await import('../market/prices/HomeController')).HomeController.getInitNewPricesService(),
+  loadGuideVideos: async () => (await import('../inbox/entryLoads')).loadGuideVideos(),
+  loadNewFeedback: async () => (await import('../inbox/entryLoads')).loadNewFeedback(),
+  loadUnreadChats: async () => (await import('../inbox/entryLoads')).loadUnreadChats(),
+  pushJump: async (message) => (await import('./pushJump')).pushJump(message),
+  delKey: async (key, done) => (await import('../apikeys/delKey')).delKey(key, done),
+};

@@ -1,0 +1,20 @@
+/** What the inbox loads when someone enters the app. */
+import {NIM_APPMODEL, store} from '../core/registry';
+import {setUnReadids} from '../core/store/slices/chat';
+import {req_v2_chats_new} from './chatRequests';
+import {MyFeedBackController} from './MyFeedBackController';
+import {ServiceData} from './ServiceData';
+
+export const loadNewFeedback = () => MyFeedBackController.getNewFeedback();
+
+export async function loadUnreadChats(): Promise<void> {
+  const reply = await req_v2_chats_new({playerIds: []});
+  if (reply?.code === 0) store.dispatch(setUnReadids(reply.data?.ids ?? []));
+}
+
+export async function loadGuideVideos(): Promise<void> {
+  const videos = await ServiceData.getVideosConfig('guides_config_new');
+  if (!videos) return;
+  NIM_APPMODEL.InfoModelState.videosStudy = videos;
+  await ServiceData.getYoutubeMetas(videos);
+}
