@@ -8,7 +8,8 @@ import {tmpdir} from 'node:os';
 import path from 'node:path';
 
 import {installBrowser} from './browser.mjs';
-import {bin, buildApp, buildEnv, installPackages, root, run} from './lib.mjs';
+import {runChecks} from './checks.mjs';
+import {bin, buildApp, buildEnv, installPackages, root} from './lib.mjs';
 
 const EDITIONS = ['Korvex', 'nimbra', 'nimvespra'];
 
@@ -43,9 +44,7 @@ function jest(name, args, env = {}) {
   console.log(`${name}: ${result.numPassedTests} passed, ${result.numFailedTests + broken.length} failed`);
 }
 
-check('types', run(bin('tsc'), ['--noEmit', '-p', '.']));
-check('lint and import rules', run(bin('oxlint'), []));
-check('format (mend with `npm run format`)', run(bin('prettier'), ['--check', '--log-level=warn', '.']));
+for (const [name, succeeded] of await runChecks()) check(name, succeeded);
 jest('unit tests', []);
 const builds = EDITIONS.map((edition) => buildApp('web', edition));
 EDITIONS.forEach((edition, index) => check(`browser build (${edition})`, builds[index]));

@@ -1,0 +1,9 @@
+/** `npm run check`: types, lint, import rules and format. */
+import {runChecks} from './checks.mjs';
+import {installPackages} from './lib.mjs';
+
+installPackages();
+for (const [name, passed] of await runChecks()) {
+  console.log(`${passed ? 'ok' : 'FAILED'}  ${name}`);
+  if (!passed) process.exitCode = 1;
+}

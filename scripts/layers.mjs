@@ -1,0 +1,71 @@
+/** Who may import whom. Type imports and `import()` count too; tests may reach anywhere. */
+import {readdirSync, readFileSync} from 'node:fs';
+import path from 'node:path';
+import {fileURLToPath} from 'node:url';
+
+/** These import no feature, and nothing of `app`. */
+const BELOW = ['ui', 'core', 'model', 'net', 'i18n', 'platform'];
+
+/** Each feature with the features that it may use. No feature may come back to itself on this way. */
+const FEATURES = {
+  apikeys: [],
+  inbox: [],
+  auth: ['inbox'],
+  market: ['auth'],
+  signals: ['market'],
+  bots: ['auth', 'market'],
+  trades: ['auth', 'bots', 'signals'],
+  personal: ['auth', 'bots'],
+  home: ['auth', 'bots', 'inbox', 'market', 'personal'],
+};
+
+/** What may import from above all the same: the importing files, and the files that they may take. */
+const EXCEPTIONS = [
+  // The store holds the features' slices.
+  {from: /^core\/store\/slices\//, to: /^(signals|inbox)\//},
+  // The central model owns the features' states.
+  {from: /^core\/AppModel\.ts$/, to: /State$/},
+];
+
+const IMPORT = /(?:\bfrom|\bimport|\bimport\(|\brequire\()\s*'(\.[^']*)'/g;
+const FROM_REGISTRY = /import \{[^}]*\b(LANAGER_STR|Toast|ToastTip)\b[^}]*\} from '[./]*core\/registry'/;
+const FOR_TESTS = /\.test\.tsx?$|(^|\/)testing(\/|\.tsx?$)/;
+
+const areaOf = (file) => file.split('/')[0];
+
+function mayImport(file, target) {
+  const [from, to] = [areaOf(file), areaOf(target)];
+  if (from === to || from === 'app' || to === '..' || BELOW.includes(to)) return true;
+  return FEATURES[from]?.includes(to) || EXCEPTIONS.some((rule) => rule.from.test(file) && rule.to.test(target));
+}
+
+/** What is wrong with the imports of a file, whose path begins below `src`. */
+function faultsOf(file, text) {
+  const area = areaOf(file);
+  if (FOR_TESTS.test(file)) return [];
+  if (area !== 'app' && !BELOW.includes(area) && !FEATURES[area]) return [`${area} is not in the list of features`];
+  const faults = [...text.matchAll(IMPORT)]
+    .map(([, address]) => path.posix.join(path.posix.dirname(file), address))
+    .filter((target) => !mayImport(file, target))
+    .map((target) => `src/${file} may not import ${target}`);
+  const [, detour] = FROM_REGISTRY.exec(text) ?? [];
+  if (detour && (area === 'ui' || !BELOW.includes(area))) faults.push(`src/${file} must import ${detour} directly`);
+  return faults;
+}
+
+/** The features that use themselves by way of others. */
+function inCircles(features) {
+  return Object.keys(features).filter((name) => {
+    const reached = new Set(features[name]);
+    for (const other of reached) features[other]?.forEach((next) => reached.add(next));
+    return reached.has(name);
+  });
+}
+
+const source = process.argv[2] ?? fileURLToPath(new URL('../src', import.meta.url));
+const faults = readdirSync(source, {recursive: true})
+  .filter((file) => /\.tsx?$/.test(file))
+  .flatMap((file) => faultsOf(file.replaceAll(path.sep, '/'), readFileSync(path.join(source, file), 'utf8')));
+faults.push(...inCircles(FEATURES).map((name) => `${name} uses itself by way of other features`));
+for (const fault of new Set(faults)) console.error(`${fault} (see scripts/layers.mjs)`);
+process.exit(faults.length ? 1 : 0);

@@ -1,0 +1,26 @@
+/** @jest-environment node */
+const {spawnSync} = require('node:child_process');
+const {mkdirSync, mkdtempSync, rmSync, writeFileSync} = require('node:fs');
+const {tmpdir} = require('node:os');
+const path = require('node:path');
+
+test.each([
+  ['ui/kit/a.ts', "import {a} from '../../market/a';", 'may not import market/a'],
+  ['net/a.ts', "import type {A} from '../inbox/a';", 'may not import inbox/a'],
+  ['core/AppModel.ts', "void import('../app/a');", 'may not import app/a'],
+  ['bots/a.ts', "export {a} from '../trades/a';", 'may not import trades/a'],
+  ['bots/a.ts', "import {store, Toast} from '../core/registry';", 'must import Toast directly'],
+  ['unlisted/a.ts', '', 'not in the list of features'],
+  ['trades/a.ts', "import {a} from '../bots/a';", ''],
+  ['core/AppModel.ts', "import {a} from '../inbox/InfoModelState';", ''],
+  ['core/a.test.ts', "import {a} from '../app/a';", ''],
+])('%s with %j', (file, text, complaint) => {
+  const source = mkdtempSync(path.join(tmpdir(), 'layers-'));
+  mkdirSync(path.dirname(path.join(source, file)), {recursive: true});
+  writeFileSync(path.join(source, file), text);
+  const {status, stderr} = spawnSync(process.execPath, [path.join(__dirname, 'layers.mjs'), source], {
+    encoding: 'utf8',
+  });
+  rmSync(source, {recursive: true});
+  expect([status, stderr]).toEqual([complaint ? 1 : 0, expect.stringContaining(complaint)]);
+});
