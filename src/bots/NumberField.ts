@@ -142,8 +142,8 @@ export class NumberField {
 
   /** Gives what the rule's `ask` gave, when it ran. */
   private take(typed: string, committed: boolean): unknown {
-    const {keys, whole, isLocal, asksAnyway, ask} = this.rule;
-    const text = cleanAmount(typed, whole);
+    const {keys, isLocal, asksAnyway, ask} = this.rule;
+    const text = cleanAmount(typed);
     let asked: unknown;
     this.isEditing = !committed;
     if (text !== this.text || this.isPending) {

@@ -14,7 +14,6 @@ test.each([
   expect(parseAmount(text)).toBe(value);
 });
 
-test('a whole number takes no point, and a pasted fraction is refused, never read as another number', () => {
-  expect(cleanAmount('12.', true)).toBe('12');
-  expect(parseAmount(cleanAmount('12.5', true), true)).toBe(NaN);
+test.each(['12.', '12.5'])('%j is no whole number', (text) => {
+  expect(parseAmount(text, true)).toBe(NaN);
 });

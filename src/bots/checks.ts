@@ -2,7 +2,7 @@
 import {LANAGER_STR} from '../i18n/lookup';
 import type {Range} from '../model/strategyConfig';
 import {Toast} from '../ui/Toast';
-import {numberText} from './amounts';
+import {numberText, rangeText} from './amounts';
 import type {NumberField} from './NumberField';
 
 export type Purpose = 'launch' | 'update' | 'backTest';
@@ -34,8 +34,14 @@ export function boundChecks(value: number, {min, max}: Range, key: string, focus
 }
 
 /** The same for a typed number, by default against its own range. */
-export const rangeChecks = (field: NumberField, key: string, range = field.rule.range!()): Check[] =>
-  boundChecks(field.value, range, key, field);
+export const rangeChecks = (field: NumberField, key: string, range = field.rule.range!()): Check[] => [
+  {
+    fails: () => field.rule.whole === true && field.text.includes('.'),
+    text: () => ['trade_bot_value_whole', rangeText(range)],
+    focus: field,
+  },
+  ...boundChecks(field.value, range, key, field),
+];
 
 /** For a field whose record keeps its last value when it is emptied: 0 fails whatever the range says. */
 export function filledChecks(field: NumberField, key: string): Check[] {

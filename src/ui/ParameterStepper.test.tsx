@@ -1,13 +1,10 @@
 import {act, fireEvent, render, screen} from '@testing-library/react-native';
 
-import {Common} from '../core/helpers/Common';
-import {fillRegistry} from '../core/registry';
 import {OrderCountInput, type OrderCountInputProps, type StepperEvent} from './ParameterStepper';
 import {pass} from './testing';
 
 beforeEach(() => {
   jest.useFakeTimers();
-  fillRegistry({NIM_COMMON: Common});
 });
 
 function open(props: Partial<OrderCountInputProps> = {}) {
@@ -46,7 +43,7 @@ test('a typed value is checked at each change and finished at the end, never cha
   expect(await field.told()).toEqual(['countError false', 'count 15', 'countError false', 'countEnd 15']);
 });
 
-test.each(['-', '1-2'])('%j is no number: it reaches nobody as a value', async (text) => {
+test.each(['-', '1-2', '1.2.3'])('%j is no number: it reaches nobody as a value', async (text) => {
   const field = open();
   field.type(text);
   field.leave();
@@ -56,8 +53,8 @@ test.each(['-', '1-2'])('%j is no number: it reaches nobody as a value', async (
 });
 
 test.each<[string, Partial<OrderCountInputProps>, string, string, string]>([
-  ['a whole-number field drops the point', {}, '5', '1.5', '15'],
-  ['a decimal field keeps one point', {range: {min: 0, max: 9, step: 0.01}}, '5.00', '1.2.3', '1.23'],
+  ['a whole-number field keeps the point that it refuses', {}, '5', '1,5', '1.5'],
+  ['a decimal field keeps a leading point', {range: {min: 0, max: 9, step: 0.01}}, '5.00', '.5', '.5'],
   ['a comma is its decimal mark', {range: {min: 0, max: 9, step: 0.01}}, '5.00', '1,5', '1.5'],
   ['the decimals may come from elsewhere', {fixCount: 0.1}, '5.0', '4.9', '4.9'],
 ])('%s', (_, props, shown, typed, kept) => {

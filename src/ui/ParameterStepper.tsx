@@ -10,7 +10,6 @@ import {
 } from 'react-native';
 
 import {replaceDigitalKeyboard} from '../core/helpers/decimals';
-import {NIM_COMMON} from '../core/registry';
 import {valStep} from '../core/helpers/utils';
 import {getImgByName} from './images/getImgByName';
 import {Picture} from './images/Picture';
@@ -149,7 +148,7 @@ export const OrderCountInput = memo(function OrderCountInput({
     if (refreshCall) setTimeout(() => owner.current?.(event), 0);
   };
   const judge = (value: string): boolean => {
-    const isWrong = isOutOfRange(readNumber(value), range);
+    const isWrong = isOutOfRange(readNumber(value), range) || (decimals === 0 && value.includes('.'));
     setInvalid(isWrong);
     tell({type: 'countError', value: isWrong});
     return !isWrong;
@@ -157,8 +156,8 @@ export const OrderCountInput = memo(function OrderCountInput({
 
   const type = (typed: string) => {
     if (isFixed) return;
-    const clean =
-      decimals > 0 ? NIM_COMMON.clearNoNum(replaceDigitalKeyboard(typed)) : NIM_COMMON.checkNumericNoDotStr(typed);
+    // Every point stays, also one that is refused: without it the digits would make another number.
+    const clean = replaceDigitalKeyboard(typed).replace(decimals > 0 ? /[^\d.]/g : /[^\d.-]/g, '');
     setText(clean);
     if (judge(clean)) tell({type: 'count', value: clean});
   };

@@ -42,6 +42,7 @@ test.each([
   ['1.2.3', 2, '1.'],
   ['12', 2, '12'],
   ['12a3', 0, '123'],
+  ['20,5', 0, '20.5'],
 ])('an input keeps of %j with %p decimals %j', (text, decimals, kept) => {
   expect(checkInvalidVal(text, decimals)).toBe(kept);
 });

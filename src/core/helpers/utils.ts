@@ -9,8 +9,7 @@ import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, ToastTip} 
 import {VARIANT_KEYS} from '../../i18n/variantKeys';
 import {RobotsStopKind, StrategyType} from '../tables/enums';
 import {coinSeparatorOfKind} from '../tables/strategyKinds';
-import {Common} from './Common';
-import {plainDecimal} from './decimals';
+import {plainDecimal, replaceDigitalKeyboard} from './decimals';
 import {UtilsEx} from './UtilsEx';
 
 export const validEmail = (text: string): boolean => /^[A-Z0-9._%+-]+@[A-Z0-9.-]+\.[A-Z]{1,8}$/i.test(text);
@@ -41,9 +40,13 @@ export function valStep(value: number | string | null | undefined): number {
   return value ? (stepText(value).split('.')[1] ?? '').length : 0;
 }
 
-/** What an amount input keeps of a typed text: at most that many decimals, and one point. */
-export function checkInvalidVal(text: string, decimals: number): string {
-  if (decimals <= 0) return Common.checkNumericNoDotStr(text);
+/**
+ * What an amount input keeps of a typed text: at most that many decimals, and one point. An input without decimals
+ * keeps the point too, for its owner to refuse: 20.5 must not read 205.
+ */
+export function checkInvalidVal(typed: string, decimals: number): string {
+  const text = replaceDigitalKeyboard(typed);
+  if (decimals <= 0) return text.replace(/[^\d.-]/g, '');
   const [whole = '', fraction, ...more] = text.split('.');
   if (fraction === undefined) return text;
   if (more.length > 0) return `${whole}.`;

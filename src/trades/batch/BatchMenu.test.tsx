@@ -43,6 +43,16 @@ async function type(...texts: string[]) {
   }
 }
 
+/** Empties the input, and strikes one key after the other. */
+async function strike(keys: string) {
+  await type('');
+  const input = () => screen.getByDisplayValue(/^[\d.]*$/);
+  for (const key of keys) {
+    fireEvent.changeText(input(), input().props.value + key);
+    await pass(0);
+  }
+}
+
 const bodies = (path: string) => sentTo(path).map(({json}) => json);
 const answerWith = (code: number) => {
   const isReload = (url: string) => url.endsWith(ReqAction.Robots) || url.endsWith(ReqAction.Profit);
@@ -106,13 +116,28 @@ test.each([
   ['Order Size', ''],
   ['Order Size', '0'],
   ['Positions', ''],
+  ['Order Size', '1.2.3'],
   ['Positions', '101'],
+  ['Max Orders', '2.5'],
+  ['Max Orders', '15'],
 ])('"%s" sends nothing for the amount %j', async (entry, amount) => {
   select({kind: 219});
   await choose(entry);
-  await type(amount);
+  await strike(amount);
   await press('Confirm');
   expect([FakeHttp.sent, shownTexts.length]).toEqual([[], 1]);
+});
+
+test.each([
+  ['Order Size', '20.5', 6, ReqAction.UpdateStrategy, {usdt: 20.5}],
+  ['Order Size', '20,059', 6, ReqAction.UpdateStrategy, {usdt: 20.05}],
+  ['Positions', '2,5', 219, signal.v2_signal_manual_position, {volume: 0.025}],
+])('"%s" reads the keys %j with their decimals', async (entry, keys, kind, path, body) => {
+  select({kind});
+  await choose(entry);
+  await strike(keys);
+  await press('Confirm');
+  expect(bodies(path)).toMatchObject([body]);
 });
 
 test('the panel of the positions totals the change, and after Cancel has no side chosen', async () => {

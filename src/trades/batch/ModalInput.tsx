@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {NIM_UTILSMANAGER} from '../../core/registry';
@@ -7,6 +7,7 @@ import type {ClosePopup} from '../../ui/overlay/launchPopup';
 import {OrderCountInput} from '../../ui/ParameterStepper';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {Toast} from '../../ui/Toast';
 import {PanelBox} from './PanelBox';
 
 /** What the panel remembers between two openings within one selection. */
@@ -26,6 +27,7 @@ interface ModalInputProps {
 export function ModalInput({kind, draft, close}: ModalInputProps) {
   const colours = useColours();
   const [range] = useState(() => ({min: 1, max: NIM_UTILSMANAGER.isNewCTA(kind) ? 10 : 99, step: 0}));
+  const isWrong = useRef(false);
   return (
     <PanelBox
       title={LANAGER_STR('common_strategy_type')}
@@ -35,6 +37,10 @@ export function ModalInput({kind, draft, close}: ModalInputProps) {
         close();
       }}
       onConfirm={() => {
+        if (isWrong.current) {
+          Toast.show(LANAGER_STR('trade_bot_value_whole', `${range.min} ~ ${range.max}`));
+          return;
+        }
         const {count} = draft;
         draft.count = FIRST;
         close(count);
@@ -47,7 +53,8 @@ export function ModalInput({kind, draft, close}: ModalInputProps) {
           maxLength={8}
           aria-label={LANAGER_STR('trade_bot_maxordercount')}
           refreshCall={(event) => {
-            if (event.type !== 'countError') draft.count = event.value;
+            if (event.type === 'countError') isWrong.current = event.value;
+            else draft.count = event.value;
           }}
         />
       </View>

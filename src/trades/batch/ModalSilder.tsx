@@ -13,11 +13,11 @@ import {Text} from '../../ui/Text';
 import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
-import {isPercent, PERCENT, readAmount, type Amount} from './amountInput';
+import {amountText, isPercent, PERCENT, readAmount} from './amountInput';
 import type {PositionChange} from './botChanges';
 import {PanelBox} from './PanelBox';
 
-const FIRST_VALUE = 10;
+const FIRST_VALUE = '10';
 
 const sumOf = (bots: readonly VORobots[], read: (bot: VORobots) => number) =>
   bots.reduce((sum, bot) => add(sum, Number(read(bot)) || 0), 0);
@@ -25,18 +25,18 @@ const sumOf = (bots: readonly VORobots[], read: (bot: VORobots) => number) =>
 const thousands = (total: number) => NIM_UTILSMANAGER.getUnitThound(total, 3, true);
 
 interface AmountLineProps {
-  value: Amount;
-  onChange: (value: Amount) => void;
+  text: string;
+  onChange: (text: string) => void;
   total: number;
   label: string;
   isPercentage?: boolean;
 }
 
 /** The input, and what its value comes to for all bots together. */
-function AmountLine({value, onChange, total, label, isPercentage = false}: AmountLineProps) {
+function AmountLine({text, onChange, total, label, isPercentage = false}: AmountLineProps) {
   const colours = useColours();
   const looks = useStyle();
-  const isWrong = isPercentage && value !== '' && !isPercent(value);
+  const isWrong = isPercentage && text !== '' && !isPercent(readAmount(text));
   return (
     <View style={styles.line}>
       {!isPercentage && <Text style={[styles.sign, {color: colours.lv1_title}]}>$</Text>}
@@ -46,10 +46,10 @@ function AmountLine({value, onChange, total, label, isPercentage = false}: Amoun
         )}
         <TextInput
           aria-label={label}
-          keyboardType="numeric"
+          inputMode="decimal"
           returnKeyType="done"
-          value={String(value)}
-          onChangeText={(text) => onChange(readAmount(text))}
+          value={text}
+          onChangeText={(typed) => onChange(amountText(typed))}
           style={[looks.getTextInputStyleII(isWrong), styles.input]}
         />
       </View>
@@ -77,18 +77,19 @@ interface PanelProps<Result> {
 
 /** Asks for the amount of each order, in USDT for each bot. */
 export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) {
-  const [value, setValue] = useState<Amount>(FIRST_VALUE);
+  const [text, setText] = useState(FIRST_VALUE);
+  const value = readAmount(text);
   const cancel = () => {
     draft.side = 0;
     close();
   };
   const confirm = () => {
-    if (value === '') Toast.show(LANAGER_STR('trade_bot_value_number'));
+    if (value === 0) Toast.show(LANAGER_STR('trade_bot_value_number'));
     else close(value);
   };
   return (
     <PanelBox title={title} onCancel={cancel} onConfirm={confirm}>
-      <AmountLine value={value} onChange={setValue} total={mul(bots.length, value || 0)} label={title} />
+      <AmountLine text={text} onChange={setText} total={mul(bots.length, value)} label={title} />
     </PanelBox>
   );
 }
@@ -96,7 +97,8 @@ export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) 
 /** Asks by how much the positions of signal bots are to grow or shrink. */
 export function PositionPanel({title, bots, draft, close}: PanelProps<PositionChange>) {
   const colours = useColours();
-  const [value, setValue] = useState<Amount>(FIRST_VALUE);
+  const [text, setText] = useState(FIRST_VALUE);
+  const value = readAmount(text);
   const [isReduction, setReduction] = useState(false);
   const [side, setSide] = useState(draft.side);
   const held = sumOf(bots, ({usdtTotal}) => usdtTotal);
@@ -108,7 +110,7 @@ export function PositionPanel({title, bots, draft, close}: PanelProps<PositionCh
     close(change);
   };
   const confirm = () => {
-    if (value !== '' && value <= PERCENT.max) leave({percent: value, isReduction, side: side - 1});
+    if (isPercent(value)) leave({percent: value, isReduction, side: side - 1});
     else Toast.show(LANAGER_STR('trade_bot_value_range', `${PERCENT.min} ~ ${PERCENT.max}%`));
   };
   const choice = (label: string, reduces: boolean) => (
@@ -129,18 +131,12 @@ export function PositionPanel({title, bots, draft, close}: PanelProps<PositionCh
         {choice('increase_position', false)}
         {choice('decrease_position', true)}
       </View>
-      <AmountLine
-        isPercentage
-        value={value}
-        onChange={setValue}
-        total={div(mul(base, value || 0), 100)}
-        label={title}
-      />
+      <AmountLine isPercentage text={text} onChange={setText} total={div(mul(base, value), 100)} label={title} />
       <Slider
         {...PERCENT}
-        value={value || 0}
+        value={value}
         label={title}
-        onChange={(place) => setValue(readAmount(place))}
+        onChange={(place) => setText(String(place))}
         style={styles.slider}
       />
       {choosesSide && <SideChoice side={side} onChange={setSide} />}

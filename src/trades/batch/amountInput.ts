@@ -1,14 +1,11 @@
-import {replaceDigitalKeyboard, round} from '../../core/helpers/decimals';
+import {cleanAmount, parseAmount} from '../../bots/amounts';
 
 export const PERCENT = {min: 1, max: 100} as const;
 
-/** Nothing while the input is empty or 0. */
-export type Amount = number | '';
+/** What the input keeps of a typed text. It takes no more than two decimals. */
+export const amountText = (typed: string): string => cleanAmount(typed).replace(/^(\d*\.\d\d)\d+$/, '$1');
 
-/** What the input keeps of a typed text, or of the slider's place: a number with at most 2 decimals. */
-export function readAmount(text: string | number): Amount {
-  const number = Number(replaceDigitalKeyboard(String(text)).replace(/[^\d.]/g, ''));
-  return round(number || 0, 2) || '';
-}
+/** The number in the input: 0 while it is empty or can't be read. */
+export const readAmount = (text: string): number => parseAmount(text) || 0;
 
-export const isPercent = (value: Amount): boolean => value !== '' && value >= PERCENT.min && value <= PERCENT.max;
+export const isPercent = (value: number): boolean => value >= PERCENT.min && value <= PERCENT.max;

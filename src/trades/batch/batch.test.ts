@@ -3,7 +3,6 @@ import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {signal} from '../../net/signalPaths';
 import {botOf, sentTo, startTest} from '../testing';
-import {readAmount} from './amountInput';
 import {BatchRun, type ChangeBot} from './BatchRun';
 import {
   changeOrderSize,
@@ -132,17 +131,4 @@ test('an order size that gets no answer is reported, and the next bot has its tu
   FakeHttp.answer = (request) => (request.json.ids[0] === 1 ? void request.loseConnection() : {code: 0});
   const batch = await run([1, 2], changeOrderSize(100), {kind: 6});
   expect([failedIds(batch), batch.left, FakeHttp.sent.length]).toEqual([[1], 0, 2]);
-});
-
-test.each([
-  ['37.456', 37.46],
-  ['1.', 1],
-  ['1,5', 1.5],
-  ['0', ''],
-  ['0.001', ''],
-  ['', ''],
-  ['12a', 12],
-  ['1.2.3', ''],
-])('reads %j as %j', (text, amount) => {
-  expect(readAmount(text)).toBe(amount);
 });

@@ -72,6 +72,15 @@ test('no interval is launched on the one before it, even where the range begins 
   expect(desk.toasts).toEqual(['trade_bot_grid_threshold_morethan 0']);
 });
 
+test('a total typed with a point stays as it was typed, and is refused', async () => {
+  const {form, desk} = await openAnswered();
+  form.total.type('');
+  for (const key of '40.5') form.total.type(form.total.text + key);
+  await form.__confirmBtn();
+  expect([form.total.text, form.total.isWrong, bodies(desk, 'v1/createRobot')]).toEqual(['40.5', true, []]);
+  expect(desk.toasts).toEqual(['trade_bot_value_whole 100~5000']);
+});
+
 test('a suggested total with cents is launched as it is shown', async () => {
   const {form, desk} = await openGrid();
   await desk.answer({...SUGGESTED, USDTLimit: 800.7}, REST);
@@ -91,7 +100,7 @@ test('an answer leaves a newer total alone, with the part that follows from it',
 test.each<[string, (form: TradeFunnelGridController) => void, string]>([
   ['a total below the least', ({total}) => total.commit('99'), 'trade_bot_total_usdt_morethan 100'],
   ['no total', ({total}) => total.commit(''), 'trade_bot_total_usdt_morethan 100'],
-  ['an unreadable total', ({total}) => total.commit('1.2.3'), 'trade_bot_total_usdt_morethan 100'],
+  ['an unreadable total', ({total}) => total.commit('1.2.3'), 'trade_bot_value_whole 100~5000'],
   ['more than the balance', ({total}) => total.commit('1001'), 'help trade_bot_totalusdt_spot_notenough'],
   ['an unreadable interval', ({interval}) => interval.commit('1.2.3'), 'trade_bot_grid_threshold_morethan 0.2'],
   ['a wide interval', ({interval}) => interval.commit('11'), 'trade_bot_grid_threshold_lessthan 10'],
