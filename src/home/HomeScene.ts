@@ -50,7 +50,7 @@ export class HomeScene extends Watched implements HomeView {
   private headerHeight = 0;
   private viewHeight = viewportHeight;
   private scrollTop = 0;
-  private hasPrices = NIM_APPMODEL.MarketState.marketPrice.length > 0;
+  private hasPrices = NIM_APPMODEL.MarketState.tickersOf(true).length > 0;
 
   readonly lists = new TabLists<TabList>((tab) => {
     if (tab === this.tab.key) this.showRows();
@@ -162,7 +162,7 @@ export class HomeScene extends Watched implements HomeView {
 
   pricesFailed(): void {
     // The start, or another screen, may have had more luck.
-    if (NIM_APPMODEL.MarketState.marketPrice.length > 0) {
+    if (NIM_APPMODEL.MarketState.tickersOf(true).length > 0) {
       this.pricesService();
       return;
     }

@@ -14,7 +14,7 @@ export class MarketsScene extends Watched implements MarketView {
   hasFailed = false;
   readonly lists = new TabLists<{pricesService(): void}>();
 
-  private hasPrices = NIM_APPMODEL.MarketState.marketPrice.length > 0;
+  private hasPrices = NIM_APPMODEL.MarketState.tickersOf(true).length > 0;
   private readonly controller = new MarketController();
   private readonly spinner = new FirstLoadSpinner({
     isCurrent: (tab) => tab === this.currTabName,

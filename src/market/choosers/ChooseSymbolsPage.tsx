@@ -3,11 +3,14 @@ import {Pressable, StyleSheet, View} from 'react-native';
 
 import {Common} from '../../core/helpers/Common';
 import {rootNavigate} from '../../core/navigation';
+import {NIM_APPMODEL} from '../../core/registry';
 import {MarketPricePageType} from '../../core/tables/markets';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {BaseView, type BaseViewProps} from '../../ui/BaseView';
 import {SvgImg} from '../../ui/images/SvgImg';
+import {ActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {ClearButton} from '../../ui/kit/ClearButton';
+import {LoadFailure} from '../../ui/lists/LoadFailure';
 import {Text} from '../../ui/Text';
 import {coloursOf, type ThemeName} from '../../ui/theme/colours';
 import {MarketController} from '../prices/MarketController';
@@ -42,6 +45,8 @@ export interface ChooseSymbolsProps extends BaseViewProps {
 interface ChooseSymbolsState {
   txtSymbol: string;
   visibleSub: boolean;
+  /** The tickers of the chooser's own market; those of the other one are never offered in their place. */
+  prices: 'there' | 'awaited' | 'failed';
 }
 
 const FIRST_LOAD_DELAY = 50;
@@ -60,7 +65,7 @@ export default class ChooseSymbolsPage extends BaseView<ChooseSymbolsProps, Choo
 
   constructor(props: ChooseSymbolsProps) {
     super(props);
-    this.state = {...this.state, txtSymbol: '', visibleSub: false};
+    this.state = {...this.state, txtSymbol: '', visibleSub: false, prices: this.hasPrices ? 'there' : 'awaited'};
   }
 
   componentDidMount() {
@@ -95,6 +100,10 @@ export default class ChooseSymbolsPage extends BaseView<ChooseSymbolsProps, Choo
     return this.props.isFuture ?? (this.props.kind ?? 0) > 100;
   }
 
+  private get hasPrices(): boolean {
+    return NIM_APPMODEL.MarketState.tickersOf(this.isFuture).length > 0;
+  }
+
   private later(delay: number, run: () => void) {
     const timer = setTimeout(() => {
       this.timers.delete(timer);
@@ -103,11 +112,17 @@ export default class ChooseSymbolsPage extends BaseView<ChooseSymbolsProps, Choo
     this.timers.add(timer);
   }
 
-  /** The lists read the model also after a failure: an empty one then says so. */
   private loadPrices = async () => {
     await MarketController.getPricesService(undefined, this.isFuture);
+    const prices = this.hasPrices ? 'there' : 'failed';
+    if (prices !== this.state.prices) this.setState({prices});
     this.fullList.current?.pricesService();
     this.searchList.current?.pricesService();
+  };
+
+  private loadAgain = () => {
+    this.setState({prices: 'awaited'});
+    void this.loadPrices();
   };
 
   private choose = (marketInfo: VOMarketPrice) =>
@@ -137,7 +152,7 @@ export default class ChooseSymbolsPage extends BaseView<ChooseSymbolsProps, Choo
 
   render() {
     const {currentTheme = 'light', selectedSymbol, addManualSymbol, navigation} = this.props;
-    const {txtSymbol, visibleSub} = this.state;
+    const {txtSymbol, visibleSub, prices} = this.state;
     const colours = coloursOf(currentTheme);
     const shared = {currentTheme, isFuture: this.isFuture, isSmallMarket: true, onChoose: this.choose};
     return (
@@ -151,7 +166,11 @@ export default class ChooseSymbolsPage extends BaseView<ChooseSymbolsProps, Choo
           </Pressable>
           <ClearButton clearProp={{isShowClear: true, onClearPress: this.clear}} />
         </View>
-        {txtSymbol !== '' ? (
+        {prices !== 'there' ? (
+          <View style={styles.waiting}>
+            {prices === 'failed' ? <LoadFailure onRetry={this.loadAgain} /> : <ActivityIndicator />}
+          </View>
+        ) : txtSymbol !== '' ? (
           <MarketPricePage
             {...shared}
             key={txtSymbol}
@@ -181,5 +200,6 @@ const styles = StyleSheet.create({
   body: {flex: 1, minWidth: Common.OPEN_MENU_OFFSET_WIDTH()},
   field: {flexDirection: 'row', alignItems: 'center', height: 44, margin: 12, borderRadius: 22},
   text: {flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 8, paddingStart: 14},
+  waiting: {paddingTop: 80},
   icon: {width: 18, height: 18},
 });

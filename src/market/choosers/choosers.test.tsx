@@ -4,6 +4,7 @@ import {Provider} from 'react-redux';
 
 import {navigationRef} from '../../core/navigation';
 import {fillRegistry, type Registry} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {pass} from '../../ui/testing';
 import ChooseSymbolsPage, {type ChooseSymbolsProps} from './ChooseSymbolsPage';
 import {MarketController} from '../prices/MarketController';
@@ -31,11 +32,14 @@ beforeEach(() => {
     LANAGER_STR: (key: string) => key,
     Toast: {show: (text: string) => toasts.push(text)},
   } as unknown as Partial<Registry>);
-  market.parsePricesServicee([
-    {s: 'BTCUSDT', c: 60000, P: 1, q: 9},
-    {s: 'ETHUSDT', c: 2600, P: 2, q: 5},
-    {s: 'ETCUSDT', c: 18, P: 3, q: 1},
-  ]);
+  market.parsePricesServicee(
+    [
+      {s: 'BTCUSDT', c: 60000, P: 1, q: 9},
+      {s: 'ETHUSDT', c: 2600, P: 2, q: 5},
+      {s: 'ETCUSDT', c: 18, P: 3, q: 1},
+    ],
+    false,
+  );
 });
 
 function openList(props: Partial<MarketPriceProps>) {
@@ -92,6 +96,25 @@ test('a choice tells the coin, its price and its record', async () => {
     ['USDT', 1],
   ]);
   expect(onItemSelected.mock.calls[0][0].marketInfo).toBe(market.getMarketPriceBySymbol('ETHUSDT'));
+});
+
+test('a chooser never offers the other market’s coins: it waits for its own, and tells when they fail', async () => {
+  market.dispose();
+  market.parsePricesServicee([{s: '1000PEPEUSDT', c: 1}], true);
+  const {chooser, load} = openChooser({kind: 6});
+  act(() => chooser.__open());
+  expect(screen.queryByText(/PEPE/)).toBeNull();
+  await pass(50);
+  load.mockImplementation(async () => {
+    market.parsePricesServicee([{s: 'BTCUSDT', c: 1}], false);
+    return true;
+  });
+  fireEvent.press(screen.getByText(LANAGER_STR('common_try_again')), {nativeEvent: {}});
+  await pass(0);
+  expect([names(), screen.queryByText(/PEPE/)]).toEqual([['BTC'], null]);
+
+  openList({isFuture: true});
+  expect([screen.queryByText(/PEPE/) !== null, screen.queryByText(/BTC/)]).toEqual([true, null]);
 });
 
 test('prices are loaded once at first, then every 5 seconds while it is open', async () => {

@@ -32,6 +32,7 @@ export interface MarketPriceProps extends BaseViewProps {
   isSmallMarket?: boolean;
   /** False for a list as high as its rows inside the owner's scroller, which then calls `showFrom`. */
   isScrollEnabled?: boolean;
+  /** The market whose rows it shows; without it, those that came last. */
   isFuture?: boolean;
   /** A pull to refresh asks for the symbols of this kind of strategy. */
   CTAStrategyKindId?: number;
@@ -160,7 +161,8 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   private readRecords(): VOMarketPrice[] {
     const {MarketState} = NIM_APPMODEL;
-    const records = MarketState.getCurrMakePrice(this.props.pageType, this.props.searchSymbol);
+    const {pageType, searchSymbol, isFuture} = this.props;
+    const records = MarketState.getCurrMakePrice(pageType, searchSymbol, undefined, isFuture);
     markChanges(records, MarketState.preMarketPrice);
     return records;
   }
@@ -201,7 +203,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
     try {
       const reply = await MarketController.getCTAPricesService(kindId);
       if (!reply?.data) return;
-      NIM_APPMODEL.MarketState.parsePricesServicee(reply.data);
+      NIM_APPMODEL.MarketState.parsePricesServicee(reply.data, this.props.isFuture);
       this.pricesService();
     } catch (error) {
       Logger.Warn(`getCTAPricesService failed: ${String(error)}`);

@@ -16,7 +16,7 @@ import {GUIDE_STEP_STATUS, type HomeBanner, type HomeModeState} from './HomeMode
 import {homeMenus, type HomeMenu} from '../homeMenus';
 import {loadPairsOrBoards} from './MarketController';
 import {PricePoll} from './PricePoll';
-import {askPrices, loadTickers} from './priceRequests';
+import {askPrices, loadTickers, storeTickers} from './priceRequests';
 import {openBoard, openHotPair} from '../list/priceTaps';
 
 /** What the controller changes on the home screen. */
@@ -158,9 +158,10 @@ export class HomeController {
 
   /** The first prices of a start, of the user's exchange. Resolves with nothing when the service refuses. */
   static async getInitNewPricesService(): Promise<Reply | undefined> {
-    const reply = await askPrices(ReqAction.PricesService, {future: true});
+    const answer = askPrices(ReqAction.PricesService, {future: true});
+    const reply = await answer;
     if (reply.code !== 0) return undefined;
-    NIM_APPMODEL.MarketState.parsePricesServicee(reply.data);
+    storeTickers(answer, reply);
     return reply;
   }
 

@@ -54,6 +54,16 @@ test('only the seventh failed answer in a row is shown; refusals are always, los
   expect(model.marketPrice).toHaveLength(1);
 });
 
+test('tickers count for the market that was asked for last, also for a sender who asked for the other', async () => {
+  const both = [
+    MarketController.getPricesService(undefined, false),
+    MarketController.getPricesService(undefined, true),
+  ];
+  FakeHttp.sent[1]!.reply({code: 0, data: [{s: '1000PEPEUSDT', c: 1}]});
+  await Promise.all(both);
+  expect([model.tickersOf(false), model.tickersOf(true).length]).toEqual([[], 1]);
+});
+
 test.each([
   ['Fluctuate', [], 0],
   ['Atr', [], 1],

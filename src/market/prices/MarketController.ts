@@ -53,6 +53,7 @@ export class MarketController {
     const view = this._view;
     if (!view) return;
     const pageType = view.state._currPageType;
+    const future = view.getIsFuture?.() ?? false;
     const show = () => view.pricesService();
     switch (pageType) {
       case MarketPricePageType.Fluctuate:
@@ -66,8 +67,8 @@ export class MarketController {
         await loadPairsOrBoards(pageType, show);
         return;
       default:
-        if (NIM_APPMODEL.MarketState.getCurrMakePrice(pageType).length) show();
-        await loadTickers({future: view.getIsFuture?.() ?? false}, show, () => view.pricesFailed?.());
+        if (NIM_APPMODEL.MarketState.getCurrMakePrice(pageType, undefined, undefined, future).length) show();
+        await loadTickers({future}, show, () => view.pricesFailed?.());
     }
   }
 

@@ -17,6 +17,11 @@ const toTickers = (rows: unknown) =>
     .map((row) => new VOMarketPrice(row))
     .filter(({s}) => s !== '');
 
+const favouritesOf = (tickers: VOMarketPrice[]) => tickers.filter(({isCollection}) => isCollection);
+const hotOf = (tickers: VOMarketPrice[]) => tickers.filter(({s}) => NIM_APPMODEL.CommonState.getHotSymbol(coinOf(s)));
+const gainersOf = (tickers: VOMarketPrice[]) => tickers.sort((a, b) => Number(b.P) - Number(a.P)).slice(0, MAX_MOVERS);
+const losersOf = (tickers: VOMarketPrice[]) => tickers.sort((a, b) => Number(a.P) - Number(b.P)).slice(0, MAX_MOVERS);
+
 /**
  * Prices of the user's exchange: the tickers, the hot convergence pairs and the boards. The lists given out
  * hold the model's own entries (but for a single board), so a mark that a page sets on an entry is kept.
@@ -26,23 +31,33 @@ export class MarketModelState {
   private _preMarketPrice: Record<string, VOMarketPrice> = {};
   private _catMarketPriceTitle: Record<string, VOMarketPrice> = {};
   private _catMarketPriceDetail: Record<string, VOMarketPrice[]> = {};
+  /** The tickers that came last, of whichever market. */
   private _marketPrice: VOMarketPrice[] = [];
+  private _spotPrice: VOMarketPrice[] = [];
+  private _futurePrice: VOMarketPrice[] = [];
   private _marketHotPrice: VOMarketPrice[] = [];
 
   get marketPrice(): VOMarketPrice[] {
     return this._marketPrice;
   }
 
-  setMarketPrice(tickers: VOMarketPrice[]): void {
+  /** The last tickers of one market: some coins trade on the other only, and all at other prices. */
+  tickersOf(isFuture: boolean): VOMarketPrice[] {
+    return isFuture ? this._futurePrice : this._spotPrice;
+  }
+
+  setMarketPrice(tickers: VOMarketPrice[], isFuture = true): void {
     // The old entries leave the list, so they need no copies.
     for (const entry of this._marketPrice) this._preMarketPrice[entry.s] = entry;
     this._marketPrice = tickers;
+    if (isFuture) this._futurePrice = tickers;
+    else this._spotPrice = tickers;
   }
 
   /** Takes a list of the service and marks the favourites in it. */
-  parsePricesServicee(rows?: unknown): void {
+  parsePricesServicee(rows?: unknown, isFuture = true): void {
     if (!rows) return;
-    this.setMarketPrice(toTickers(rows));
+    this.setMarketPrice(toTickers(rows), isFuture);
     this.readMyMarketPrice();
   }
 
@@ -55,7 +70,7 @@ export class MarketModelState {
   }
 
   get myMarketPrice(): VOMarketPrice[] {
-    return this._marketPrice.filter(({isCollection}) => isCollection);
+    return favouritesOf(this._marketPrice);
   }
 
   /** Favourites are kept per user; 0 stands for nobody. */
@@ -76,15 +91,18 @@ export class MarketModelState {
   }
 
   setMyMarketPrice({s, isCollection}: Pick<VOMarketPrice, 's' | 'isCollection'>): void {
-    const entry = this.getMarketPriceBySymbol(s);
-    if (entry) entry.isCollection = isCollection;
+    for (const entry of this.allTickers) if (entry.s === s) entry.isCollection = isCollection;
     this.writeMyMarketPrice();
   }
 
   /** The list may hold only some symbols (one board, one price range): favourites outside it stay. */
   writeMyMarketPrice(): void {
-    const listed = new Set(this._marketPrice.map(({s}) => s));
-    const symbols = [...this.myMarketPrice.map(({s}) => s), ...this.favourites.filter((s) => !listed.has(s))];
+    const tickers = this.allTickers;
+    const listed = new Set(tickers.map(({s}) => s));
+    const symbols = [
+      ...new Set(favouritesOf(tickers).map(({s}) => s)),
+      ...this.favourites.filter((s) => !listed.has(s)),
+    ];
     ExStorage.instance.setSSDValue(this.favouritesKey, JSON.stringify(symbols.map((s) => ({s, isCollection: true}))));
   }
 
@@ -99,17 +117,29 @@ export class MarketModelState {
   }
 
   getMarketPriceBySymbol(symbol: string): VOMarketPrice | undefined {
-    return this._marketPrice.find(({s}) => s === symbol);
+    const isWanted = ({s}: VOMarketPrice) => s === symbol;
+    return this._marketPrice.find(isWanted) ?? this.allTickers.find(isWanted);
   }
 
-  getCurrMakePrice(pageType?: string, searchText?: string, board?: string | number): VOMarketPrice[] {
+  private get allTickers(): VOMarketPrice[] {
+    return [...this._futurePrice, ...this._spotPrice];
+  }
+
+  /** The rows of a list. One that doesn't name its market gets the tickers that came last. */
+  getCurrMakePrice(
+    pageType?: string,
+    searchText?: string,
+    board?: string | number,
+    isFuture?: boolean,
+  ): VOMarketPrice[] {
+    const tickers = isFuture === undefined ? this._marketPrice : this.tickersOf(isFuture);
     switch (pageType) {
       case MarketPricePageType.MyMarket:
-        return this.myMarketPrice;
+        return favouritesOf(tickers);
       case MarketPricePageType.Hot:
-        return this.hotMarketPrice;
+        return hotOf(tickers);
       case MarketPricePageType.Search:
-        return this.fuzzyQuery(this._marketPrice, searchText);
+        return this.fuzzyQuery(tickers, searchText);
       case MarketPricePageType.ConvergenceHot:
         return this._marketHotPrice;
       case MarketPricePageType.AllBoard:
@@ -117,20 +147,20 @@ export class MarketModelState {
       case MarketPricePageType.Board:
         return this.getBoardPriceList(board ?? '');
       case MarketPricePageType.Gainer:
-        return this.gainerMarketPrice;
+        return gainersOf(tickers);
       case MarketPricePageType.Loser:
-        return this.loserMarketPrice;
+        return losersOf(tickers);
       default:
-        return this._marketPrice;
+        return tickers;
     }
   }
 
   get gainerMarketPrice(): VOMarketPrice[] {
-    return this._marketPrice.sort((a, b) => Number(b.P) - Number(a.P)).slice(0, MAX_MOVERS);
+    return gainersOf(this._marketPrice);
   }
 
   get loserMarketPrice(): VOMarketPrice[] {
-    return this._marketPrice.sort((a, b) => Number(a.P) - Number(b.P)).slice(0, MAX_MOVERS);
+    return losersOf(this._marketPrice);
   }
 
   fuzzyQuery(list: VOMarketPrice[], text?: string): VOMarketPrice[] {
@@ -147,7 +177,7 @@ export class MarketModelState {
   }
 
   get hotMarketPrice(): VOMarketPrice[] {
-    return this._marketPrice.filter(({s}) => NIM_APPMODEL.CommonState.getHotSymbol(coinOf(s)));
+    return hotOf(this._marketPrice);
   }
 
   get hotSymbolArray(): string[] {
@@ -189,6 +219,8 @@ export class MarketModelState {
   /** The boards stay: they are the same for every user. */
   dispose(): void {
     this._marketPrice = [];
+    this._spotPrice = [];
+    this._futurePrice = [];
     this._marketHotPrice = [];
     this._preMarketPrice = {};
   }

@@ -15,10 +15,20 @@ interface PriceQuestion {
   rangeIndex?: number;
 }
 
+/** The answers that bring futures prices. A newer question takes the place of an older one, for both senders. */
+const isOfFutures = new WeakMap<Promise<Reply>, boolean>();
+
 /** Prices of the exchange that the user has bound. */
 export function askPrices(path: string, {strategyKindId, future, rangeIndex}: PriceQuestion): Promise<Reply> {
   const exchange = NIM_APPMODEL.AuthState.userInfo?.api || PlatformApi.BINANCE;
-  return firstAnswer(path, {strategyKindId, exchange, future, rangeIndex});
+  const answer = firstAnswer(path, {strategyKindId, exchange, future, rangeIndex});
+  isOfFutures.set(answer, future === true);
+  return answer;
+}
+
+/** Puts the tickers of a reply to `askPrices` into the model, under the market that they are of. */
+export function storeTickers(answer: Promise<Reply>, {data}: Reply): void {
+  NIM_APPMODEL.MarketState.parsePricesServicee(data, isOfFutures.get(answer));
 }
 
 function acceptOrShow(reply: Reply): Reply | undefined {
@@ -36,7 +46,7 @@ async function takeTickers(answer: Promise<Reply>): Promise<boolean> {
   const reply = await answer.then(acceptOrShow, (error: unknown) => WebInterfaceManager.pollFailed(error));
   if (!reply) return false;
   WebInterfaceManager.errorCount = 0;
-  NIM_APPMODEL.MarketState.parsePricesServicee(reply.data);
+  storeTickers(answer, reply);
   return true;
 }
 
