@@ -32,7 +32,7 @@ beforeEach(() => {
   showTextKeys(text);
   catchToasts((text) => toasts.push(text));
   fillRegistry({
-    Alert: {alert: agree} as never,
+    Alert: {alert: agree, cancelQuestions() {}} as never,
     AlertEx: {ShowHelpTips: agree} as never,
     NIM_ALERT_BTN_TYPE: {OK: 'ok'} as never,
     NIM_NETMANAGER: NetManager,
@@ -159,6 +159,18 @@ test('a list asked for before an action doesn’t undo it', async () => {
   expect(detail.isPaused).toBe(true);
   await detail.refresh();
   expect(detail.isPaused).toBe(false);
+});
+
+test.each([
+  ['in sight says so and leaves', true, {code: 0}, ['trade_bot_gone']],
+  ['under another page stays', false, {code: 0}, []],
+  ['stays when the list fails', true, {}, []],
+])('the page of a bot that is no longer listed %s', async (_name, isFocused, reply, told) => {
+  Object.assign(NIM_APPMODEL.BotModelState, {parseMyRobots: () => [], setMyRobots() {}});
+  replies['v2/t/a/robot/list'] = reply;
+  navigation.isFocused.mockReturnValue(isFocused);
+  await open({state: 0}).refresh();
+  expect([toasts, navigation.goBack.mock.calls.length]).toEqual([told, told.length]);
 });
 
 test('an edit works on a copy, and a saved one comes back into the record', () => {

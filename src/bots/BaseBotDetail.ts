@@ -50,16 +50,23 @@ export class BaseBotDetail extends ShownBot {
     this.mask.close();
   }
 
-  /** Brings the figures up to date; a bot that runs no more keeps its last ones. */
+  /** Brings the figures up to date. A bot that the list no longer holds has stopped, and its page goes. */
   async refresh(): Promise<void> {
     if (this.isRead || this.isBusy || this.isRefused) return;
     const {actions} = this;
     const {code} = await v1_robots();
     this.isRefused = code > ErrorCode.OK;
-    const robot = code === ErrorCode.OK ? getRobotsById(this.robot.id) : undefined;
-    if (!robot || actions !== this.actions) return;
-    this.robot = robot;
-    this.changed();
+    if (code !== ErrorCode.OK || actions !== this.actions) return;
+    const robot = getRobotsById(this.robot.id);
+    if (robot) {
+      this.robot = robot;
+      this.changed();
+    } else if (this.isShown) {
+      // A question about the bot has no answer any more.
+      Alert.cancelQuestions();
+      Toast.show(LANAGER_STR('trade_bot_gone'));
+      this.navigation.goBack();
+    }
   }
 
   /** Loads the commission that the bot owes, and shows nothing. */
