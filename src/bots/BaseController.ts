@@ -64,6 +64,12 @@ export abstract class BaseController extends SuggestedForm {
   /** The confirm button. A tap may still arrive while the page leaves after its launch. */
   readonly __confirmBtn = async (): Promise<void> => {
     if (this.confirmLoading || !this.isShown || NIM_COMMONMANAGER.account_not_set_yet(true)) return;
+    if (!this.passes(this.isEdit ? 'update' : 'launch')) return;
+    if (this.askForLastEdit()) {
+      const answered = () => this.mask.during(() => this.lastEditAnswered());
+      if (!(await this.whileBusy('confirmLoading', answered))) return;
+    }
+    // Both check the record anew, as the answer has left it.
     await (this.isEdit ? this.__update() : this.__start());
   };
 
@@ -134,10 +140,7 @@ export abstract class BaseController extends SuggestedForm {
     if (this.backTestLoading || !this.passes('backTest')) return;
     await this.whileBusy('backTestLoading', async () => {
       // The tap has often just ended an edit, whose answer would outdate the result as it arrives.
-      if (this.isSuggesting) {
-        await this.queue.ended;
-        if (!this.isShown || !this.passes('backTest')) return;
-      }
+      if (this.askForLastEdit() && !((await this.lastEditAnswered()) && this.passes('backTest'))) return;
       const {parameters} = this;
       const {code, profit} = await WebInterfaceManager.getSimulate(this.orderFor('backTest'));
       if (parameters === this.parameters) this.backTestProfit = code === ErrorCode.OK ? numberOf(profit) : undefined;
@@ -151,11 +154,11 @@ export abstract class BaseController extends SuggestedForm {
   }
 
   /** Holds a busy flag for as long as the work takes, however it ends. */
-  private async whileBusy(flag: 'confirmLoading' | 'backTestLoading', work: () => Promise<void>): Promise<void> {
+  private async whileBusy<T>(flag: 'confirmLoading' | 'backTestLoading', work: () => Promise<T>): Promise<T> {
     this[flag] = true;
     this.changed();
     try {
-      await work();
+      return await work();
     } finally {
       this[flag] = false;
       this.changed();

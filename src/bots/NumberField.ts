@@ -56,6 +56,8 @@ export class NumberField {
   addOrderLoading = false;
   /** The input on the screen, for the focus after a failed check. */
   readonly input: {current: TextInputHandle | null} = {current: null};
+  /** What the rule's `ask` gave last. A family may go on working on the record after the answer. */
+  asked: unknown;
   private isTouched = false;
   /** Its user is at work on it, and is told the range. */
   private isEditing = false;
@@ -153,7 +155,7 @@ export class NumberField {
       this.owner.edited(keys, committed && this.counts && !isLocal);
       if (committed) {
         this.committed = text;
-        if (this.counts || (asksAnyway && Number.isFinite(this.value))) asked = ask?.();
+        if (this.counts || (asksAnyway && Number.isFinite(this.value))) asked = this.asked = ask?.();
       }
     }
     this.owner.changed();

@@ -1,9 +1,11 @@
 import {NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
+import {LANAGER_STR} from '../i18n/lookup';
 import type {StrategyConfig} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import {boundExchange} from '../net/standardCourse';
+import {Toast} from '../ui/Toast';
 import {Answer} from './Answer';
 import {BotForm} from './BotForm';
 import type {RecordKey} from './NumberField';
@@ -32,6 +34,8 @@ export abstract class SuggestedForm extends BotForm {
   });
   protected readonly mask = new PageMask();
   private isClosed = false;
+  private markClosed = () => {};
+  private readonly closed = new Promise<void>((resolve) => (this.markClosed = resolve));
   private exchange = boundExchange();
   /** The coins whose figures the form shows. */
   private answeredSymbols: string | undefined;
@@ -96,6 +100,7 @@ export abstract class SuggestedForm extends BotForm {
 
   dispose(): void {
     this.isClosed = true;
+    this.markClosed();
     this.mask.close();
   }
 
@@ -108,6 +113,7 @@ export abstract class SuggestedForm extends BotForm {
   __onSetParams(coin: string): void {
     this.record.symbols = [`${coin}USDT`];
     this.editParams = {};
+    this.editCount += 1;
     this.lastEdits.clear();
     this.answeredSymbols = undefined;
     this.lastAnswer = undefined;
@@ -178,6 +184,31 @@ export abstract class SuggestedForm extends BotForm {
   readonly askAgain = (): void => {
     if (this.failedQuestion) void this.put(this.failedQuestion, !this.isReady);
   };
+
+  /**
+   * Ends the edit in progress, and asks a failed question again. Tells whether the record still lacks an answer:
+   * what the service derives from an edit, such as the quantity from the amount, is outdated until then.
+   */
+  protected askForLastEdit(): boolean {
+    for (const field of this.fields) if (field.isPending) field.commit();
+    if (this.suggestionFailed && !this.isSuggesting) this.askAgain();
+    return this.isSuggesting;
+  }
+
+  /**
+   * Waits for the open questions. False when what waited must not go on: the last one has failed, which is told, or
+   * the user has meanwhile edited again, left the page or changed the account.
+   */
+  protected async lastEditAnswered(): Promise<boolean> {
+    const {editCount} = this;
+    const account = NIM_APPMODEL.AuthState.userInfo.id;
+    while (this.isSuggesting && !this.isClosed) {
+      await Promise.race([this.closed, Promise.all([this.queue.ended, ...this.fields.map(({asked}) => asked)])]);
+    }
+    if (!this.isShown || account !== NIM_APPMODEL.AuthState.userInfo.id || editCount !== this.editCount) return false;
+    if (this.suggestionFailed) Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
+    return !this.suggestionFailed;
+  }
 
   private async put(question: Question, withMask: boolean): Promise<void> {
     this.suggestionFailed = false;

@@ -19,6 +19,8 @@ export interface FormDesk {
   asked: Body[];
   /** Answers the oldest open question; without an answer it fails. */
   answer(values?: Body, rest?: Partial<StrategyConfig>): Promise<void>;
+  /** Waits for a tap's work, and gives the questions that it waits for an answer that changes nothing. */
+  answering(work: Promise<void>): Promise<void>;
   /** Every other request: its path and its body. */
   sent: [path: string, body: Body][];
   /** What the other requests get. */
@@ -48,6 +50,11 @@ export function openForm<C extends {initzation(): void}>(
       await wait();
       open.shift()!(values && suggestion(values, rest));
       await wait();
+    },
+    async answering(work) {
+      await wait();
+      while (open.length > 0) await desk.answer({});
+      await work;
     },
   };
   const show = (text: string) => void desk.toasts.push(text);

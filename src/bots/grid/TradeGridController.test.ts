@@ -225,7 +225,7 @@ test.each<[string, (form: TradeGridController) => void, string]>([
 ])('refuses to launch with %s', async (_name, edit, message) => {
   const {form, desk} = await openAnswered();
   edit(form);
-  await form.__confirmBtn();
+  await desk.answering(form.__confirmBtn());
   expect(desk.toasts).toEqual([message]);
   expect(launches(desk)).toEqual([]);
   expect(form.confirmLoading).toBe(false);
@@ -236,7 +236,7 @@ test('launches what the screen shows, and goes back to the list', async () => {
   const {form, desk} = await openAnswered({setParams});
   form.firstLoss.commit('5,5');
   form.usdt.type('25');
-  await form.__confirmBtn();
+  await desk.answering(form.__confirmBtn());
   expect(launches(desk)).toHaveLength(1);
   expect(launches(desk)[0]![1]).toMatchObject({
     usdt: 25,
@@ -283,11 +283,10 @@ test('a batch that is left while it waits for the balance launches nothing', asy
 });
 
 test('the floor follows from the form’s own coin, whichever form was answered last', async () => {
-  const {form, desk} = await openAnswered();
+  const {form} = await openAnswered();
   NIM_APPMODEL.GridModelState.currNewPrice = 3;
   form.orderCount.type('10');
-  await form.__confirmBtn();
-  expect(launches(desk)[0]![1].low).toBe(90);
+  expect(form.lowValue).toBe(90);
 });
 
 test('a layout that no question carried has its own floor, not the suggested one', async () => {

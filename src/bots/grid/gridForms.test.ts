@@ -71,10 +71,14 @@ function walks<C extends BaseController>(name: string, {kind, Form, inputs, figu
         answer,
         answer,
       )();
+      // A tap ends the edits and waits for their answers: some steps go without, so that answers come late too.
+      if (pick(true, false)) continue;
+      desk.sent.length = 0;
+      const doubleTap = Promise.all([form.__confirmBtn(), form.__confirmBtn()]);
+      while (form.confirmLoading) await answer();
+      await doubleTap;
       const typed = Object.fromEntries(fields.map(([key, {text}]) => [key, Number(text)]));
       const shown = {...typed, ...figures?.(form), symbols: [`${form.symbolName}USDT`]};
-      desk.sent.length = 0;
-      await Promise.all([form.__confirmBtn(), form.__confirmBtn()]);
       const [body, ...more] = desk.sent.map(([, sent]) => sent);
       if (!body) continue;
       posted += 1;

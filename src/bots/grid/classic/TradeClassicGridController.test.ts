@@ -141,7 +141,7 @@ test.each<[string, (form: TradeClassicGridController) => void, string]>([
 ])('refuses to launch with %s', async (_name, edit, message) => {
   const {form, desk} = await openAnswered();
   edit(form);
-  await form.__confirmBtn();
+  await desk.answering(form.__confirmBtn());
   expect(desk.toasts).toEqual([message]);
   expect(desk.sent).toEqual([]);
 });
@@ -152,7 +152,7 @@ test('launches the whole record; values on a bound and an emptied ceiling pass',
   form.orderCount.type('2');
   form.high.type('');
   expect(form.high.isWrong).toBe(true);
-  await form.__confirmBtn();
+  await desk.answering(form.__confirmBtn());
   expect(desk.sent).toEqual([
     [
       'v1/createRobot',
