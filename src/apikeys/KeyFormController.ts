@@ -2,7 +2,8 @@ import {Keyboard} from 'react-native';
 
 import {Common} from '../core/helpers/Common';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {LANAGER_STR} from '../i18n/lookup';
+import {errorText, LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import type {API} from '../model/VOApiKey';
 import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
@@ -109,7 +110,7 @@ export class KeyFormController {
   private checkInput(): boolean {
     const {apiKeyInput: apiKey, secretKeyInput: secretKey, passphraseInput: passphrase} = this.view.state;
     const {labels} = this.settings;
-    const refuse = (field: KeyField, key: string, ...names: string[]) => {
+    const refuse = (field: KeyField, key: TextKey, ...names: string[]) => {
       this.view.focus(field);
       Toast.show(LANAGER_STR(key, ...names));
       return false;
@@ -143,7 +144,7 @@ export class KeyFormController {
   private __showErrorcodeMsg(code: number): void {
     const {labels, explainsInvalidKey} = this.settings;
     const named = code === PASSPHRASE_WRONG && labels.passphrase ? labels.passphrase : labels.apikey;
-    const text = LANAGER_STR(`errorcode.${code}`, named());
+    const text = errorText(code, named());
     if (code === ErrorCode.INVALID_API_BINDING && explainsInvalidKey) void offerGuide(text, 'modifyAPIKey');
     else Toast.show(text);
   }

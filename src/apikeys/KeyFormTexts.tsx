@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
@@ -34,7 +35,7 @@ export function AddressStrip({addresses, onCopy}: {addresses: string; onCopy: ()
 }
 
 /** Advice on the key. Several lines are numbered, and those after the first are warnings. */
-export function Tips({keys}: {keys: string[]}) {
+export function Tips({keys}: {keys: TextKey[]}) {
   const colours = useColours();
   return (
     <View style={styles.section}>

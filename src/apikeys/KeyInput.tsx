@@ -2,6 +2,7 @@ import {useState, type Ref} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {isWeb} from '../platform/appInfo';
 import {SvgImg} from '../ui/images/SvgImg';
 import {IconButton} from '../ui/kit/IconButton';
@@ -14,7 +15,7 @@ interface KeyInputProps extends Omit<TextInputProps, 'placeholder'> {
   ref?: Ref<TextInputHandle>;
   label: string;
   /** Key of a text that the label is filled into. */
-  placeholder: string;
+  placeholder: TextKey;
   /** Masks the text until the eye is pressed. */
   isSecret?: boolean;
   onScan?: () => void;

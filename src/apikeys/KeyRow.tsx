@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR} from '../i18n/lookup';
+import {LANAGER_STR, textOr} from '../i18n/lookup';
+import {exchangeName} from '../i18n/names';
 import {MyModelState} from '../model/MyModelState';
 import type {API} from '../model/VOApiKey';
 import {getImgByName, getImgThemeName} from '../ui/images/getImgByName';
@@ -32,10 +33,10 @@ export function KeyRow({row, openRow, onPress, onDelete}: KeyRowProps) {
       <ExchangeLogo exchange={api} isOpen={isOpen} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={[styles.name, {color: isOpen ? colours.lv1_title : colours.lv4_title}]}>
-          {LANAGER_STR(`my_${api}`)}
+          {exchangeName(api)}
         </Text>
         <Text numberOfLines={2} style={[styles.detail, {color: colours.lv1_title}]}>
-          {isBound(row) ? shortKey(apikey) : LANAGER_STR(`my_${api}_desc`)}
+          {isBound(row) ? shortKey(apikey) : textOr(`my_${api}_desc`, '')}
         </Text>
       </View>
       {isBound(row) && (

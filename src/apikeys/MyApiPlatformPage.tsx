@@ -2,7 +2,8 @@ import {StyleSheet, View} from 'react-native';
 
 import {AppModel} from '../core/AppModel';
 import {PlatformApi} from '../core/tables/platformApi';
-import {LANAGER_STR} from '../i18n/lookup';
+import {LANAGER_STR, textOr} from '../i18n/lookup';
+import {exchangeName} from '../i18n/names';
 import {openURL} from '../platform/linking';
 import {SvgImg} from '../ui/images/SvgImg';
 import {Layout} from '../ui/kit/Layout';
@@ -45,10 +46,10 @@ function PlatformRow({exchange}: {exchange: string}) {
       <ExchangeLogo exchange={exchange} isOpen={isOpen} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={[styles.name, {color}]}>
-          {LANAGER_STR(`my_${exchange}`)}
+          {exchangeName(exchange)}
         </Text>
         <Text numberOfLines={1} style={[styles.detail, {color}]}>
-          {LANAGER_STR(`my_${exchange}_platform_desc`)}
+          {textOr(`my_${exchange}_platform_desc`, '')}
         </Text>
       </View>
       <Text style={[styles.action, {color}]}>{` ${LANAGER_STR('my_api_platform_open')} `}</Text>

@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {EDITION_CFG} from '../core/config';
 import type {PlatformApi} from '../core/tables/platformApi';
 import {LANAGER_STR} from '../i18n/lookup';
+import {exchangeName} from '../i18n/names';
 import {watchAppState} from '../platform/appState';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
@@ -21,7 +22,7 @@ export function QuickPanel({exchange}: {exchange: PlatformApi}) {
   const [authorisation] = useState(() => new QuickAuthorisation(exchange, setLoading));
   useEffect(() => watchAppState((next) => void authorisation.handleAppStateChange(next)), [authorisation]);
 
-  const name = LANAGER_STR(`my_${exchange}`);
+  const name = exchangeName(exchange);
   const caption = LANAGER_STR('my_api_bind_fast_auth');
   return (
     <ScrollView contentContainerStyle={styles.panel}>

@@ -1,4 +1,5 @@
 import type {PlatformApi} from '../core/tables/platformApi';
+import type {TextKey} from '../i18n/textKey';
 
 /** What sets one exchange's key page apart from the others. */
 export interface KeySettings {
@@ -19,9 +20,9 @@ export interface KeySettings {
   /** Stands between the trusted addresses, as the exchange wants them pasted. */
   addressSeparator: ' ' | ',';
   /** Caption of the button that replaces a bound key. */
-  replaceCaption?: string;
+  replaceCaption?: TextKey;
   /** The advice under the form; a second line is a warning. */
-  tips?: string[];
+  tips?: TextKey[];
 }
 
 export interface KeyLabels {

@@ -3,6 +3,7 @@ import {StyleSheet} from 'react-native';
 
 import {NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {Touchable} from '../ui/kit/Touchable';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
@@ -35,7 +36,7 @@ export function useKeyHeader(navigation: ScreenNavigation, {guide, video}: KeySe
   }, [navigation, guide, video]);
 }
 
-function HeaderButton({text, onPress}: {text: string; onPress: () => void}) {
+function HeaderButton({text, onPress}: {text: TextKey; onPress: () => void}) {
   const colours = useColours();
   return (
     <Touchable onPress={onPress} style={styles.button}>

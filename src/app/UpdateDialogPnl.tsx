@@ -8,6 +8,7 @@ import {viewportWidth} from '../core/helpers/screen';
 import {UtilsEx} from '../core/helpers/UtilsEx';
 import {NIM_ERRORHANDLEMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {failureText} from '../net/NetFailure';
 import {downloadFile, installApp} from '../platform/packageInstall';
 import {TextButton} from '../ui/kit/TextButton';
@@ -72,7 +73,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
   };
   const hasFailed = ended && share < 1;
   const figure = {color: colours.lv2_title};
-  const button = (key: string, press: () => void) => (
+  const button = (key: TextKey, press: () => void) => (
     <TextButton
       selector
       fontWeight="bold"

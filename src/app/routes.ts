@@ -1,11 +1,12 @@
 import type {ComponentType} from 'react';
+import type {TextKey} from '../i18n/textKey';
 
 /** A screen's module: its default export is the screen. */
 export type ScreenLoader = () => Promise<{default: ComponentType<any>}>;
 
 export interface Route {
   /** Key of the title text, for the header of a screen that isn't loaded yet. The parameter `title` wins over it. */
-  title?: string;
+  title?: TextKey;
   /** Absent while the screen isn't built: then its title and a way back are shown. */
   load?: ScreenLoader;
   /** The screen draws its own header. */
@@ -15,7 +16,7 @@ export interface Route {
 }
 
 export interface Tab extends Route {
-  label: string;
+  label: TextKey;
   icon: string;
 }
 

@@ -4,6 +4,7 @@ import {Alert, AlertEx, NIM_ALERT_BTN_TYPE, NIM_APPMODEL, NIM_COMMONMANAGER} fro
 import {RobotsStopKind, StrategyWindowType} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {CommonState} from '../model/CommonState';
 import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
@@ -35,7 +36,7 @@ export class BaseBotDetail extends ShownBot {
   /** The service has refused the list: it would say so at every turn. */
   private isRefused = false;
   /** The key of the button that agrees to a stop. */
-  protected readonly stopLabel: string = 'tradeing_sell_title';
+  protected readonly stopLabel: TextKey = 'tradeing_sell_title';
 
   // Loading
 
@@ -187,7 +188,7 @@ export class BaseBotDetail extends ShownBot {
 
   private async __sell(
     action: (ids: number[]) => Promise<ActionResult>,
-    texts: {title: string; message: string; confirm: string; done: string},
+    texts: {title: TextKey; message: TextKey; confirm: TextKey; done: TextKey},
   ): Promise<void> {
     if (!this.canAct) return;
     const answer = await Alert.alert({

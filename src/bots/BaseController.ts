@@ -4,6 +4,7 @@ import {RouteName} from '../core/SetManager';
 import {GainLostName, RISK_STATUS, TradeStatus} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {changedFields} from '../model/strategyChanges';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
@@ -26,7 +27,7 @@ export abstract class BaseController extends SuggestedForm {
   /** The result of the last back-test in percent. */
   private backTestProfit: number | undefined;
   /** The key of what the mask says during a launch. */
-  protected readonly launchText: string = '';
+  protected readonly launchText: TextKey = '';
   /** Stands for the parameters as they are now. */
   private parameters = {};
 

@@ -1,6 +1,7 @@
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {SMART_TYPE, StrategyWindowType} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
@@ -102,7 +103,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
   }
 
   /** Why a parameter that the service or a copied bot sets can't be edited: the key of a text, or nothing. */
-  get lock(): string | undefined {
+  get lock(): TextKey | undefined {
     if (this.isFollow) return 'follow_bot_noedit';
     return this.isAI ? 'trade_bot_ai_noedit' : undefined;
   }

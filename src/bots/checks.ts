@@ -1,5 +1,6 @@
 /** The rules that a form must pass before anything is sent. */
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import type {Range} from '../model/strategyConfig';
 import {Toast} from '../ui/Toast';
 import {numberText, rangeText} from './amounts';
@@ -7,10 +8,15 @@ import type {NumberField} from './NumberField';
 
 export type Purpose = 'launch' | 'update' | 'backTest';
 
+type Before<Key, Ending extends string> = Key extends `${infer Start}${Ending}` ? Start : never;
+
+/** What stands before "_morethan" and "_lessthan" in the two texts of a range. */
+export type BoundsKey = Before<TextKey, '_morethan'> & Before<TextKey, '_lessthan'>;
+
 export interface Check {
   fails: () => boolean;
   /** A text key and its values. */
-  text: () => [key: string, ...values: unknown[]];
+  text: () => [key: TextKey, ...values: unknown[]];
   focus?: NumberField;
 }
 
@@ -26,7 +32,7 @@ export function allHold(checks: Check[]): boolean {
  * The two checks of a value's bounds, with the texts of `key` followed by "_morethan" and "_lessthan". What is no
  * number counts as below the range.
  */
-export function boundChecks(value: number, {min, max}: Range, key: string, focus?: NumberField): Check[] {
+export function boundChecks(value: number, {min, max}: Range, key: BoundsKey, focus?: NumberField): Check[] {
   return [
     {fails: () => !(value >= min), text: () => [`${key}_morethan`, numberText(min)], focus},
     {fails: () => value > max, text: () => [`${key}_lessthan`, numberText(max)], focus},
@@ -34,7 +40,7 @@ export function boundChecks(value: number, {min, max}: Range, key: string, focus
 }
 
 /** The same for a typed number, by default against its own range. */
-export const rangeChecks = (field: NumberField, key: string, range = field.rule.range!()): Check[] => [
+export const rangeChecks = (field: NumberField, key: BoundsKey, range = field.rule.range!()): Check[] => [
   {
     fails: () => field.rule.whole === true && field.text.includes('.'),
     text: () => ['trade_bot_value_whole', rangeText(range)],
@@ -44,7 +50,7 @@ export const rangeChecks = (field: NumberField, key: string, range = field.rule.
 ];
 
 /** For a field whose record keeps its last value when it is emptied: 0 fails whatever the range says. */
-export function filledChecks(field: NumberField, key: string): Check[] {
+export function filledChecks(field: NumberField, key: BoundsKey): Check[] {
   return boundChecks(field.value || Number.NaN, field.rule.range!(), key, field);
 }
 

@@ -99,7 +99,7 @@ test('a waiting push message is routed once the configuration has answered, and 
   replies['common/cfg'] = {code: 500};
   model._handleEnter('welcome');
   await pass(0);
-  expect([mockPushJump.mock.calls, toasts]).toEqual([[], ['errorcode.500']]);
+  expect([mockPushJump.mock.calls, toasts]).toEqual([[], [expect.stringContaining('code 500')]]);
 
   replies['common/cfg'] = {code: 0};
   model._handleEnter('welcome');

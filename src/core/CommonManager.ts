@@ -1,3 +1,4 @@
+import type {TextKey} from '../i18n/textKey';
 import {AccountsManage} from './AccountsManage';
 import {
   buildNumber,
@@ -219,7 +220,7 @@ export class CommonManager extends CommonMedia {
     return AlertEx.ShowHelpTips(message, title);
   }
 
-  __helpStr(messageKey: string, titleKey?: string) {
+  __helpStr(messageKey: TextKey, titleKey?: TextKey) {
     return this.__help(LANAGER_STR(messageKey), titleKey && LANAGER_STR(titleKey));
   }
 

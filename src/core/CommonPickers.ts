@@ -1,3 +1,4 @@
+import type {TextKey} from '../i18n/textKey';
 import {EventProtocol} from './EventProtocol';
 import {Common} from './helpers/Common';
 import {UtilTimeEx} from './helpers/UtilTimeEx';
@@ -16,7 +17,7 @@ export class CommonPickers extends EventProtocol {
   private async pick(
     data: (string | number)[],
     current: string | number,
-    titleKey: string,
+    titleKey: TextKey,
     picked: (value: string, index: number) => void,
   ): Promise<void> {
     const {ExPicker} = await import('../ui/pickers/ExPicker');

@@ -1,5 +1,6 @@
 import type {ReactElement} from 'react';
 
+import type {TextKey} from '../i18n/textKey';
 import {escapeHtml} from '../ui/html/escapeHtml';
 import {HtmlView} from '../ui/html/HtmlView';
 import type {ScreenNavigation} from '../ui/navigationTypes';
@@ -76,7 +77,7 @@ export class ErrorHandleManager extends EventProtocol {
         confirmColor: colours.primary,
       };
     }
-    const noMoneyKey = isFuture
+    const noMoneyKey: TextKey = isFuture
       ? `trade_bot_check_risk${bound() === PlatformApi.OK ? 'ok' : ''}1`
       : 'trade_bot_check_spot_risk1';
     return {

@@ -1,3 +1,4 @@
+import type {TextKey} from '../i18n/textKey';
 import {isAndroid, isIOS} from '../platform/appInfo';
 import {displayName, projectName} from '../platform/product';
 import {settings} from './settings';
@@ -122,7 +123,7 @@ export const CFG = {
 
 export interface MarketTab {
   key: MARKET_TYPE;
-  name: string;
+  name: TextKey;
   disabledDrag?: boolean;
   disabledResorted?: boolean;
 }

@@ -1,4 +1,5 @@
 /** What a refused bot request tells the user, and the action sheets that many screens share. */
+import {languageName} from '../i18n/names';
 import {isAndroid, isIOS} from '../platform/appInfo';
 import {hasTable} from '../i18n/languages';
 import {errorText} from '../i18n/lookup';
@@ -91,7 +92,7 @@ const languages = (): string[] => Object.values(Lang).filter(hasTable);
 /** The languages by their own names, then the cancel entry; and their codes. */
 export const GET_LANG_ACTIONSHEETS = {
   get name(): string[] {
-    return [...languages(), 'common_cancel'].map((key) => LANAGER_STR(key));
+    return [...languages().map(languageName), LANAGER_STR('common_cancel')];
   },
   get value(): string[] {
     return languages();

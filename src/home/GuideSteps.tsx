@@ -19,7 +19,7 @@ const STEPS = [
     label: 'home_guide_3',
     open: () => rootNavigate(RouteName.Trades, {initialRouteName: 'strategy_robot'}),
   },
-];
+] as const;
 
 /** Saved accounts can be chosen from; without one, people sign in. */
 function openSignIn(): void {
@@ -28,7 +28,7 @@ function openSignIn(): void {
 }
 
 /** What a newcomer does first: an account, an exchange, a bot. Only the next step can be taken. */
-export function GuideSteps({step: current}: {step: GUIDE_STEP_STATUS}) {
+export function GuideSteps({step: current}: {step: Exclude<GUIDE_STEP_STATUS, GUIDE_STEP_STATUS.DONE>}) {
   const colours = useColours();
   return (
     <View style={[styles.guide, {borderBottomColor: colours.assist_line}]}>

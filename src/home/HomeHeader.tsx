@@ -45,7 +45,7 @@ export function HomeHeader({scene, height, guideStep, isShown, onOpenMenu, onSca
         />
         <NoticeStrip scene={scene} isSeen={isSeen} />
       </View>
-      {guideStep > GUIDE_STEP_STATUS.DONE && <GuideSteps step={guideStep} />}
+      {guideStep !== GUIDE_STEP_STATUS.DONE && <GuideSteps step={guideStep} />}
       {!isVESPRA() && <Shortcuts />}
     </View>
   );

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {ScrollView} from '../ui/kit/ScrollView';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
@@ -11,12 +12,12 @@ import {ShortcutButton} from './ShortcutButton';
 interface Entry extends Omit<Shortcut, 'param'> {
   icon: string;
   /** Key of the text. */
-  text: string;
+  text: TextKey;
   /** The parameters at the time of the tap. */
   param?: () => Shortcut['param'];
 }
 
-const GROUPS: {title: string; entries: Entry[]}[] = [
+const GROUPS: {title: TextKey; entries: Entry[]}[] = [
   {
     title: 'my_serve_commonly',
     entries: [

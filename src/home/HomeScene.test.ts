@@ -5,7 +5,7 @@ import {HomeScene} from './HomeScene';
 import {MarketsScene} from './MarketsScene';
 import {getCurrSelectIndex} from './marketTabs';
 
-const tabsOf = (...keys: string[]) => keys.map((key) => ({key, name: key}));
+const tabsOf = (...keys: string[]) => keys.map((key) => ({key, name: 'Markets' as const}));
 const TABS = tabsOf('MyMarket', 'UsdtMarket', 'Gainer', 'Loser');
 const listOf = () => ({pricesService: jest.fn(), onSort: jest.fn(), showFrom: jest.fn()});
 

@@ -7,6 +7,7 @@ import {NIM_APPMODEL} from '../core/registry';
 import {useAppSelector} from '../core/store/hooks';
 import {getUnReadids} from '../core/store/slices/chat';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {Avatar} from '../personal/Avatar';
 import {SvgImg} from '../ui/images/SvgImg';
 import {Touchable} from '../ui/kit/Touchable';
@@ -64,7 +65,7 @@ export function TopBar({scene, onOpenMenu, onScan}: TopBarProps) {
 interface BarButtonProps {
   icon: string;
   /** Key of what a screen reader says. */
-  label: string;
+  label: TextKey;
   /** Something new waits behind it. */
   isMarked?: boolean;
   onPress: () => void;

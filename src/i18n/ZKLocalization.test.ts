@@ -65,7 +65,7 @@ describe('a lookup', () => {
     ['trade_strategy_hint_help_16', [], 'Below Min Amount'],
     ['trade_stop_history_kind_title_113', [], 'Symbol not on Whitelist'],
   ])('of %j with %j gives %j', (key, values, text) => {
-    expect(app.LANAGER_STR(key, ...values)).toBe(text);
+    expect(app.ZKLocalization.getInstance().locales(key, ...values)).toBe(text);
   });
 
   test('of something that is no text does not fail', () => {
@@ -76,7 +76,7 @@ describe('a lookup', () => {
     expect(app.errorText(30004)).toBe('This entry already exists');
     expect(app.errorText(30047)).toBe('Expired API Key');
     expect(app.errorText(20006)).toBe('The account does not exist');
-    expect(app.errorText(21014)).toBe('errorcode.21014');
+    expect(app.errorText(30041, 'Passphrase')).toBe('Invalid or incorrect Passphrase');
   });
 });
 

@@ -37,6 +37,10 @@ export class ZKLocalization {
     return this.resolve(langMaps.en ?? this.table, key, values);
   }
 
+  has(key: string): boolean {
+    return typeof (entry(this.table, key) ?? walk(this.table, key)) === 'string';
+  }
+
   private get table(): LanguageTable {
     return langMaps[this.lang] ?? langMaps[defaultLang] ?? {};
   }

@@ -1,24 +1,41 @@
+import type {KeyPattern, TextKey} from './textKey';
 import {ZKLocalization} from './ZKLocalization';
 
 /** The text of a key in the current language, its "%s" filled with the values. */
-export const LANAGER_STR = (key: string, ...values: unknown[]): string =>
+export const LANAGER_STR = (key: TextKey, ...values: unknown[]): string =>
   ZKLocalization.getInstance().locales(key, ...values);
 
 export const LANAGER = LANAGER_STR;
 
 /** As LANAGER_STR, in English first: for texts on shared pictures. */
-export const LANAGER_STR_EN = (key: string, ...values: unknown[]): string =>
+export const LANAGER_STR_EN = (key: TextKey, ...values: unknown[]): string =>
   ZKLocalization.getInstance().localesEn(key, ...values);
 
+/** Whether a key that was put together at run time has a text. */
+export const isTextKey = (key: string): key is TextKey => ZKLocalization.getInstance().has(key);
+
 /**
- * The message of a result code for a toast. Some messages name a thing ("%s already exists") that a
- * toast doesn't know: they get a word that always fits. A reply without a code is a failed request.
+ * The text of a key made from a number or a name that the service sent, or `neutral` when there is
+ * none: the service may be newer than the app. `neutral` is a finished text, not a key.
  */
-export function errorText(code: number | string | undefined): string {
-  if (code === undefined) return LANAGER_STR('common_net_error');
-  const text = LANAGER_STR(`errorcode.${code}`);
-  if (!text.includes('%s')) return text;
-  const subject = `errorcode_subject_${code}`;
-  const word = LANAGER_STR(subject);
-  return LANAGER_STR(`errorcode.${code}`, word === subject ? LANAGER_STR('errorcode_subject') : word);
+export function textOr<Pattern extends string>(
+  key: KeyPattern<Pattern>,
+  neutral: string,
+  ...values: unknown[]
+): string {
+  const made: string = key;
+  return isTextKey(made) ? LANAGER_STR(made, ...values) : neutral;
+}
+
+/** The neutral word for a state or a kind that the app doesn't know. */
+export const unknownWord = (): string => LANAGER_STR('common_unknown');
+
+/**
+ * The message of a result code. Some messages name a thing ("%s already exists"): without a `subject`
+ * they get a word that always fits. A reply without a code, or with -1, is a failed request.
+ */
+export function errorText(code: number | string | undefined, subject?: string): string {
+  if (code === undefined || Number(code) === -1) return LANAGER_STR('common_net_error');
+  const thing = subject ?? textOr(`errorcode_subject_${code}`, LANAGER_STR('errorcode_subject'));
+  return textOr(`errorcode.${code}`, LANAGER_STR('errorcode_unknown', code), thing);
 }

@@ -3,6 +3,7 @@ import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER} from '../core/registry'
 import {enumValues, StrategyID} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
 import {LANAGER_STR} from '../i18n/lookup';
+import {exchangeName, strategyName} from '../i18n/names';
 import {fitted} from '../model/fitting';
 import {MyModelState} from '../model/MyModelState';
 import {Action} from '../net/Action';
@@ -22,8 +23,11 @@ export interface PickerList<Value> {
   value: Value[];
 }
 
-const pickerList = <Value extends string | number>(value: Value[], textKey: string): PickerList<Value> => ({
-  name: [...value.map((each) => LANAGER_STR(textKey + each)), LANAGER_STR('common_cancel')],
+const pickerList = <Value extends string | number>(
+  value: Value[],
+  nameOf: (value: Value) => string,
+): PickerList<Value> => ({
+  name: [...value.map(nameOf), LANAGER_STR('common_cancel')],
   value,
 });
 
@@ -53,14 +57,14 @@ export class MyFeedBackController<View = unknown> {
     const offered = enumValues(StrategyID).filter((id) => NIM_COMMONMANAGER.getIsOpenById(id));
     return pickerList(
       offered.sort((a, b) => a - b),
-      'trade_strategy_name_',
+      strategyName,
     );
   }
 
   get platformActionSheets(): PickerList<string> {
     return pickerList(
       Object.values(PlatformApi).filter((id) => id !== PlatformApi.EMPTY && MyModelState.exchaneIsOpen(id)),
-      'my_',
+      exchangeName,
     );
   }
 

@@ -1,5 +1,6 @@
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 
 interface Information {
   title: string;
@@ -9,7 +10,7 @@ interface Information {
 }
 
 /** Opens a notice or a mail, if there is one, under the heading of the text key. */
-export function openInformation(entry: Information | undefined, titleKey: string): void {
+export function openInformation(entry: Information | undefined, titleKey: TextKey): void {
   if (!entry) return;
   const {title, content, time} = entry;
   rootNavigate('InfoNewsDetail', {

@@ -4,6 +4,7 @@ import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {StrategyFreeType, StrategyID, StrategyType} from '../core/tables/enums';
 import {strategyKindPages} from '../core/tables/strategyKinds';
 import {LANAGER_STR} from '../i18n/lookup';
+import {strategyName} from '../i18n/names';
 import {BotModelState} from '../model/BotModelState';
 import {CommonState} from '../model/CommonState';
 import {VOBotStrategy} from '../model/VOBotStrategy';
@@ -11,7 +12,6 @@ import {VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
 
 export const creationPage = (kind: number): string => strategyKindPages[kind]?.edit ?? '';
-export const strategyName = (id: number): string => LANAGER_STR(`trade_strategy_name_${id}`);
 
 /** Completes a catalogue entry with the page and the name that a launch needs. */
 export const getBotLaunchParam = (entry: VOBotStrategy): VOBotStrategy =>

@@ -3,6 +3,7 @@ import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
 import {Lang} from '../core/SetManager';
 import {CONTECT_TYPE} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
+import {languageName} from '../i18n/names';
 import {VOTopProfit, VOTopProfitDetail, VOUnderProfit, VOUnderstrapper} from './agencyRecords';
 import {toRecords, withPage} from './parsing';
 import {API} from './VOApiKey';
@@ -185,12 +186,12 @@ export class MyModelState {
   /** The languages with their names, and a row to cancel. */
   getLangActionSheets(): {name: string[]; value: string[]} {
     const value = Object.values(Lang) as string[];
-    return {name: [...value.map((code) => LANAGER_STR(code)), LANAGER_STR('common_cancel')], value};
+    return {name: [...value.map(languageName), LANAGER_STR('common_cancel')], value};
   }
 
   getContectTypeActionSheets(): {name: string[]; value: string[]} {
-    const value: string[] = Object.values(CONTECT_TYPE);
-    return {name: value.map((type) => LANAGER_STR('my_contectType_' + type)), value};
+    const value = Object.values(CONTECT_TYPE);
+    return {name: value.map((type) => LANAGER_STR(`my_contectType_${type}`)), value};
   }
 
   getAPIEditPageName(exchange: string): string | undefined {

@@ -4,6 +4,7 @@ import {Alert, LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER} from '../core/
 import {FutureSideType, RISK_STATUS} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
+import type {TextKey} from '../i18n/textKey';
 import {Action} from '../net/Action';
 import {NetManager} from '../net/NetManager';
 import type {Reply} from '../net/NetManager';
@@ -122,7 +123,7 @@ export class StrategyManager {
   static getDualCalcPrice = dualBounds;
 }
 
-const confirmTip = (message: string) =>
+const confirmTip = (message: TextKey) =>
   Alert.alert({
     title: LANAGER_STR('common_title_sweet_label'),
     message: LANAGER_STR(message),

@@ -4,6 +4,7 @@ import {store} from '../core/registry';
 import {useAppSelector} from '../core/store/hooks';
 import {setIsFollowSystem, toggleTheme} from '../core/store/slices/theme';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {Layout} from '../ui/kit/Layout';
 import {Radio} from '../ui/kit/Radio';
 import {Text} from '../ui/Text';
@@ -34,7 +35,7 @@ export default function AppearanceToggler() {
 }
 
 interface RowProps {
-  text: string;
+  text: TextKey;
   bold?: boolean;
   isOn: boolean;
   onPress: () => void;

@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {isVESPRA} from '../core/config';
 import {AlertEx} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {SvgImg} from '../ui/images/SvgImg';
 import {KitButton} from '../ui/kit/KitButton';
 import {ScrollView} from '../ui/kit/ScrollView';
@@ -26,7 +27,7 @@ interface MemberMenuProps {
 /** The menu of someone who is signed in. */
 export function MemberMenu({head, onClose, onOpen, onSwitchAccount, onSignOut}: MemberMenuProps) {
   const colours = useColours();
-  const button = (text: string, onPress: () => void) => (
+  const button = (text: TextKey, onPress: () => void) => (
     <KitButton
       onPress={onPress}
       style={[styles.button, {backgroundColor: colours.block}]}
@@ -58,7 +59,7 @@ export function MemberMenu({head, onClose, onOpen, onSwitchAccount, onSignOut}: 
 
 function Shortcuts({onOpen}: {onOpen: (route: string) => void}) {
   const colours = useColours();
-  const shortcut = (text: string, icon: string, onPress: () => void) => (
+  const shortcut = (text: TextKey, icon: string, onPress: () => void) => (
     <Touchable onPress={onPress} style={styles.shortcut}>
       <SvgImg source={icon} style={styles.shortcutIcon} />
       <Text numberOfLines={2} style={[styles.shortcutText, {color: colours.lv1_title}]}>

@@ -7,6 +7,8 @@ import {NIM_SERVERINTERFACEMANAGER} from '../core/registry';
 import {RedGreen, SetManager, type RouteName} from '../core/SetManager';
 import {languageChoices} from '../i18n/languageChoices';
 import {LANAGER_STR} from '../i18n/lookup';
+import {languageName} from '../i18n/names';
+import type {TextKey} from '../i18n/textKey';
 import {ActionSheet} from '../ui/ActionSheet';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
@@ -92,11 +94,11 @@ function LanguageRow() {
   const choose = () =>
     offer({
       choices: languageChoices(),
-      textOf: (code) => LANAGER_STR(code),
+      textOf: languageName,
       selected: lang,
       onChoose: (code) => void changeLanguage(code),
     });
-  return <ValueRow icon="language" text="my_set_currLanguage" value={LANAGER_STR(lang)} onPress={choose} />;
+  return <ValueRow icon="language" text="my_set_currLanguage" value={languageName(lang)} onPress={choose} />;
 }
 
 function StartTabRow() {
@@ -143,7 +145,7 @@ function TimeZoneRow() {
 interface ValueRowProps {
   icon: string;
   /** Key of the label. */
-  text: string;
+  text: TextKey;
   value: string;
   onPress: () => void;
 }

@@ -1,8 +1,9 @@
 import {isNIMBRA, isVESPRA} from '../core/config';
+import type {TextKey} from '../i18n/textKey';
 
 interface MenuEntry {
   /** Key of the text. */
-  text: string;
+  text: TextKey;
   icon: string;
   route: string;
   /** A line is drawn under the entry. */
@@ -12,11 +13,11 @@ interface MenuEntry {
 /** An entry stands in the editions for which its condition holds. */
 const when = (condition: boolean, ...entries: MenuEntry[]): MenuEntry[] => (condition ? entries : []);
 
-const COMMUNITY = {text: 'my_feedback_type7', icon: 'social', route: 'MySocialService'};
-const APPEARANCE = {text: 'mode_appearance', icon: 'mode_appearance', route: 'AppearanceToggler'};
-const SETTINGS = {text: 'common_set', icon: 'setting', route: 'MySet'};
-const FAQ = {text: 'home_beginners', icon: 'header_zhubo', route: 'WebView'};
-const ABOUT = {text: 'my_about_us', icon: 'about_us', route: 'MyAbout'};
+const COMMUNITY: MenuEntry = {text: 'my_feedback_type7', icon: 'social', route: 'MySocialService'};
+const APPEARANCE: MenuEntry = {text: 'mode_appearance', icon: 'mode_appearance', route: 'AppearanceToggler'};
+const SETTINGS: MenuEntry = {text: 'common_set', icon: 'setting', route: 'MySet'};
+const FAQ: MenuEntry = {text: 'home_beginners', icon: 'header_zhubo', route: 'WebView'};
+const ABOUT: MenuEntry = {text: 'my_about_us', icon: 'about_us', route: 'MyAbout'};
 
 export const memberEntries = (): MenuEntry[] => [
   ...when(

@@ -1,7 +1,8 @@
 import {isVESPRA} from '../core/config';
 import {RouteName} from '../core/SetManager';
+import type {TextKey} from '../i18n/textKey';
 
-const START_TABS: Record<RouteName, {label: string; offered: () => boolean}> = {
+const START_TABS: Record<RouteName, {label: TextKey; offered: () => boolean}> = {
   Home: {label: 'Home', offered: () => true},
   Markets: {label: 'Markets', offered: () => true},
   Trades: {label: 'Trades', offered: () => !isVESPRA()},
@@ -15,7 +16,7 @@ export const startTabChoices = (): RouteName[] =>
   Object.values(RouteName).filter((route) => START_TABS[route].offered());
 
 /** Key of the tab's text. */
-export const startTabLabel = (route: RouteName): string => START_TABS[route].label;
+export const startTabLabel = (route: RouteName): TextKey => START_TABS[route].label;
 
 const HOURS = Array.from({length: 12}, (_, index) => 12 - index);
 

@@ -22,7 +22,7 @@ test.each([
   );
   const broken = isKept ? [] : [0, 1];
   expect(onFail.mock.calls).toEqual(broken.map((index) => [{index, rightKey: 'MACD_slow'}]));
-  expect(show.mock.calls).toEqual(broken.map(() => ['left_greater_than_right MACD_fast MACD_slow']));
+  expect(show.mock.calls).toEqual(broken.map(() => ['left_greater_than_right fast slow']));
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import {LANAGER_STR} from '../i18n/lookup';
+import {LANAGER_STR, textOr} from '../i18n/lookup';
 import {ToastTip} from '../ui/Toast';
 import {parseRulerRegStr} from './conditionReader';
 import type {DefaultParamsMap} from './factors';
@@ -43,7 +43,7 @@ export function checkIndicatorRuler(
     isKept = false;
     const [leftKey, rightKey] = [`${indicatorName}_${leftVal}`, `${indicatorName}_${rightVal}`];
     onFail?.({index, rightKey});
-    ToastTip.show(LANAGER_STR('left_greater_than_right', LANAGER_STR(leftKey), LANAGER_STR(rightKey)));
+    ToastTip.show(LANAGER_STR('left_greater_than_right', textOr(leftKey, leftVal), textOr(rightKey, rightVal)));
   });
   return isKept;
 }

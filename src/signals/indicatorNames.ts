@@ -1,6 +1,6 @@
 /** Labels, classes and chip colours of indicators and patterns. */
 import {NIM_SETMANAGER} from '../core/registry';
-import {LANAGER_STR} from '../i18n/lookup';
+import {LANAGER_STR, textOr} from '../i18n/lookup';
 import {themeOf} from '../ui/theme/colours';
 import {
   getColorIndex,
@@ -23,7 +23,7 @@ export function getIndicatorNameStr(key: unknown): string {
   if (typeof key !== 'number' && typeof key !== 'string') return '';
   const id = typeof key === 'number' ? key : parseInt(key, 10);
   const name = Number.isNaN(id) ? key : getIndicatorNameById(id);
-  return name === undefined ? String(id) : LANAGER_STR(`cta_factor_${name}`);
+  return name === undefined ? String(id) : textOr(`cta_factor_${name}`, String(name));
 }
 
 /** The indicators of a tree, given as JSON text. */

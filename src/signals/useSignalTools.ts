@@ -46,7 +46,7 @@ export class SignalTools {
 
   /** Asks for the length of a back-test in days. */
   showTimeSelector = (onPick: (days: string) => void): void => {
-    const label = (days: number) => LANAGER_STR(`backtest_${days}day`);
+    const label = (days: (typeof selectTimeArr)[number]) => LANAGER_STR(`backtest_${days}day`);
     const chosen = selectTimeArr.findIndex((days) => days === store.getState().signalRobot.backTestDays);
     NIM_ACTIONSHEET.showActionSheetWithOptions(
       {

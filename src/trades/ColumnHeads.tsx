@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {useWatched} from '../ui/Watched';
 import {SortArrows} from '../ui/kit/SortArrows';
 import {Touchable} from '../ui/kit/Touchable';
@@ -16,7 +17,7 @@ export function ColumnHeads({list}: {list: TradeSpotController}) {
   const colours = useColours();
   const sort = useWatched(list, () => list.sortType);
   const isRate = sort === enumRunningBotSort.GainsPercentDown || sort === enumRunningBotSort.GainsPercentUp;
-  const head = (steps: SortHead, label: string, style: object) => {
+  const head = (steps: SortHead, label: TextKey, style: object) => {
     const isCurrent = steps.some((pair) => pair.includes(sort));
     return (
       <Touchable

@@ -1,12 +1,13 @@
 import {StyleSheet} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {SvgImg} from '../ui/images/SvgImg';
 import {Touchable} from '../ui/kit/Touchable';
 
 interface CornerButtonProps {
   icon: string;
-  label: string;
+  label: TextKey;
   size?: number;
   onPress: () => void;
 }

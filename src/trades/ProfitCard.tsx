@@ -3,6 +3,7 @@ import {I18nManager, StyleSheet, View} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {AlertEx} from '../ui/AlertEx';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
@@ -45,7 +46,7 @@ export const ProfitCard = memo(function ProfitCard({totals, ratio}: ProfitCardPr
 
 function Figures({positions, today, realised, floating}: MarketTotals) {
   const colours = useColours();
-  const figure = (label: string, text: string, color: string) => (
+  const figure = (label: TextKey, text: string, color: string) => (
     <View style={styles.figure}>
       <Text numberOfLines={2} style={[styles.label, {color: colours.lv2_title}]}>
         {LANAGER_STR(label)}
@@ -55,7 +56,7 @@ function Figures({positions, today, realised, floating}: MarketTotals) {
       </Text>
     </View>
   );
-  const profit = (label: string, value: number) =>
+  const profit = (label: TextKey, value: number) =>
     figure(label, profitText(value, I18nManager.isRTL), NIM_COMMONMANAGER.getUpDownColor(value));
   return (
     <View style={styles.figures}>

@@ -5,6 +5,7 @@ import {viewportWidth} from '../core/helpers/screen';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {settings} from '../core/settings';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {PlatformWebView} from '../platform/webview';
 import type {PlatformWebViewProps, WebNavigation, WebSource, WebViewHandle} from '../platform/webview';
 import {BaseView} from './BaseView';
@@ -128,7 +129,7 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
   }
 }
 
-const HeaderButton = ({label, style, ...props}: TouchableProps & {label: string}) => (
+const HeaderButton = ({label, style, ...props}: TouchableProps & {label: TextKey}) => (
   <Touchable {...props} aria-label={LANAGER_STR(label)} activeOpacity={1} style={[styles.headerButton, style]} />
 );
 

@@ -5,6 +5,7 @@ import {NIM_APPMODEL} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {getUserInfo} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {VectorIcon} from '../../ui/images/VectorIcon';
 import {Layout} from '../../ui/kit/Layout';
@@ -55,7 +56,7 @@ export default function AccountSafeSetPage({navigation}: ScreenProps) {
 
 interface EntryProps {
   icon: string;
-  text: string;
+  text: TextKey;
   value?: string;
   onPress: () => void;
 }

@@ -2,6 +2,7 @@ import type {ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {AboveKeyboard} from '../../ui/kit/AboveKeyboard';
 import {KitActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {Layout} from '../../ui/kit/Layout';
@@ -55,7 +56,7 @@ export function FormPage({title, subtitle, titleSign, children, footer, givesWay
 }
 
 /** Tells of a form's success and leaves it. Whoever went back while it was sent stays where they are. */
-export function closeWith(navigation: ScreenNavigation, message: string): void {
+export function closeWith(navigation: ScreenNavigation, message: TextKey): void {
   Toast.show(LANAGER_STR(message));
   if (navigation.isFocused()) navigation.goBack();
 }

@@ -2,6 +2,7 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {CodeField} from './CodeField';
@@ -9,7 +10,7 @@ import {MailInput} from './MailInput';
 import type {MailCodeForm} from './useMailCodeForm';
 
 /** A field under its name. */
-export function Labelled({label, children}: {label: string; children: ReactNode}) {
+export function Labelled({label, children}: {label: TextKey; children: ReactNode}) {
   const {lv2_title} = useColours();
   return (
     <View style={styles.labelled}>

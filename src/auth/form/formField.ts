@@ -1,9 +1,10 @@
 import {useRef, useState} from 'react';
 
 import {validEmail, validLoginPassword} from '../../core/helpers/utils';
+import type {TextKey} from '../../i18n/textKey';
 
 /** What is wrong with a text: the key of its message, '' for a fault without words, null for a right text. */
-export type Problem = string | null;
+export type Problem = TextKey | null;
 export type Check = (text: string) => Problem;
 
 export const CODE_LENGTH = 6;

@@ -2,6 +2,7 @@ import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL, store, ZIVERI} from '../../core/registry';
 import {SetManager} from '../../core/SetManager';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {Toast} from '../../ui/Toast';
 
 /** The sign-in provider whose accounts may have no address. */
@@ -10,7 +11,7 @@ export const PROVIDER = 'Telegram';
 export const telegramId = (): number => store.getState().user.userInfo?.telegram_id ?? 0;
 
 /** The signed-in account has a new address: everything else about it stays. */
-export function takeNewMail(mail: string, message: string): void {
+export function takeNewMail(mail: string, message: TextKey): void {
   Toast.show(LANAGER_STR(message));
   const {userInfo} = NIM_APPMODEL.AuthState;
   userInfo.mail = mail;

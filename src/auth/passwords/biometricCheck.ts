@@ -1,5 +1,6 @@
 import {Logger} from '../../core/helpers/Logger';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {prompt, sensorKind, type PromptResult} from '../../platform/biometrics';
 
 export enum BIOMETRICS_RESP_STATUS {
@@ -14,13 +15,13 @@ export interface BiometricResult {
   err?: {message: string};
 }
 
-const REFUSALS: Record<Exclude<PromptResult, 'ok'>, string> = {
+const REFUSALS: Record<Exclude<PromptResult, 'ok'>, TextKey> = {
   cancelled: 'auth_touchID_cancel',
   failed: 'auth_touchID_fail',
   lockedOut: 'auth_biometrics_locked',
 };
 
-const refusal = (key: string): BiometricResult => ({
+const refusal = (key: TextKey): BiometricResult => ({
   status: BIOMETRICS_RESP_STATUS.FAIL,
   err: {message: LANAGER_STR(key)},
 });

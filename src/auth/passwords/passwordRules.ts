@@ -1,8 +1,9 @@
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {Problem} from '../form/formField';
 
 /** What a new password must fulfil, each rule under the key of its text. */
-const RULES: [text: string, holds: (password: string) => boolean][] = [
+const RULES: [text: TextKey, holds: (password: string) => boolean][] = [
   ['auth_password_condition1', ({length}) => length >= 8 && length <= 32],
   ['auth_password_condition2', (password) => [/[A-Z]/, /[a-z]/, /\d/].every((kind) => kind.test(password))],
   ['auth_password_condition3', (password) => /[_!@#$%]/.test(password)],

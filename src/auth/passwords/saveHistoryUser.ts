@@ -38,7 +38,7 @@ export function saveHistoryUser({currHistoryInfo, historyUserInfos, dispatch}: S
         {
           title: LANAGER_STR('auth_save_password_message', EDITION_CFG.DISPLAY_NAME),
           message: '',
-          options: ['auth_save_password', 'auth_nosave_password', 'auth_after_save_password'].map((key) =>
+          options: (['auth_save_password', 'auth_nosave_password', 'auth_after_save_password'] as const).map((key) =>
             LANAGER_STR(key),
           ),
           cancelButtonIndex: Choice.Later,

@@ -5,6 +5,7 @@ import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {SetManager} from '../../core/SetManager';
 import {Localization_Change} from '../../core/tables/eventNames';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {languageName} from '../../i18n/names';
 import {switchLanguage} from '../../i18n/prepareLanguage';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {getImgByName} from '../../ui/images/getImgByName';
@@ -38,7 +39,7 @@ export function LanguageButton() {
     <Touchable onPress={openLanguageSheet} style={styles.button}>
       <SvgImg source="language" style={styles.sign} />
       <Text numberOfLines={1} style={[styles.label, {color: colours.lv2_title}]}>
-        {LANAGER_STR(SetManager.instance.lang)}
+        {languageName(SetManager.instance.lang)}
       </Text>
       <Picture source={getImgByName('icon_message_down')} tintColor={colours.lv2_title} style={styles.arrow} />
     </Touchable>

@@ -20,7 +20,7 @@ import type {SignInPanelHandle} from './signInPanel';
 const TABS = [
   {kind: LOGIN_TYPE.LOGIN as number, title: 'auth_login_option_pwd'},
   {kind: LOGIN_TYPE.FAST as number, title: 'auth_login_option_fast'},
-];
+] as const;
 const LEAST_HEIGHT = 270;
 
 /** The page where a visitor signs in: through a provider, by password, or by a code sent by mail. */

@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {rootNavigation} from '../../core/navigation';
 import type {EnterOptions} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {RouteParams} from '../../ui/navigationTypes';
 import {MainButton} from '../../ui/kit/MainButton';
 import {Rule} from '../../ui/kit/Rule';
@@ -30,7 +31,7 @@ export function LoginRegisterPanel({params, callback}: LoginRegisterProps) {
     rootNavigation()?.push(route, params);
     callback();
   };
-  const button = (text: string, onPress: () => void, background: string, color: string) => (
+  const button = (text: TextKey, onPress: () => void, background: string, color: string) => (
     <Touchable onPress={onPress} style={[styles.button, {backgroundColor: background}]}>
       <Text style={[styles.text, {color}]}>{LANAGER_STR(text)}</Text>
     </Touchable>

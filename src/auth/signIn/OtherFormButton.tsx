@@ -6,7 +6,7 @@ import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 
-const LABELS = {Login: 'auth_login', Register: 'auth_register'};
+const LABELS = {Login: 'auth_login', Register: 'auth_register'} as const;
 
 interface OtherFormProps {
   navigation: ScreenNavigation;

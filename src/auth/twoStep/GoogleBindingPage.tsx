@@ -6,6 +6,7 @@ import {Logger} from '../../core/helpers/Logger';
 import {store} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {shapedLike} from '../../model/fitting';
 import {failureText} from '../../net/NetFailure';
 import {getImgByName} from '../../ui/images/getImgByName';
@@ -119,7 +120,7 @@ export default function GoogleBindings({navigation}: ScreenProps) {
   );
 }
 
-function Step({number, text, children}: {number: number; text: string; children?: ReactNode}) {
+function Step({number, text, children}: {number: number; text: TextKey; children?: ReactNode}) {
   const colours = useColours();
   return (
     <View style={[styles.step, number > 1 && [styles.later, {borderTopColor: colours.assist_line}]]}>

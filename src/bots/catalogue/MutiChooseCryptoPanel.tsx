@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import type {CoinRow} from '../../auth/requests';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {SortButton} from '../../market/list/SortButton';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {SvgImg} from '../../ui/images/SvgImg';
@@ -98,7 +99,7 @@ const DIRECTIONS = [1, -1] as const;
 
 function CryptoPanelHeader({choice}: {choice: CoinChoice}) {
   const colours = useColours();
-  const head = (title: string, field: string, style: object) => (
+  const head = (title: TextKey, field: string, style: object) => (
     <ColumnHead choice={choice} title={title} field={field} style={style} />
   );
   return (
@@ -111,7 +112,7 @@ function CryptoPanelHeader({choice}: {choice: CoinChoice}) {
   );
 }
 
-function ColumnHead({choice, title, field, style}: {choice: CoinChoice; title: string; field: string; style: object}) {
+function ColumnHead({choice, title, field, style}: {choice: CoinChoice; title: TextKey; field: string; style: object}) {
   const colours = useColours();
   return (
     <SortButton

@@ -7,7 +7,7 @@ import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {RouteName} from '../../core/SetManager';
-import {LANAGER_STR} from '../../i18n/lookup';
+import {LANAGER_STR, textOr} from '../../i18n/lookup';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {useColourRule} from '../../ui/screenState';
 import {getImgThemeName} from '../../ui/images/getImgByName';
@@ -78,7 +78,7 @@ function Tag({tag}: {tag: number}) {
   const {color, backgroundColor} = strategyDirectionColours(useColours(), tag);
   return (
     <Text numberOfLines={1} style={[styles.tag, {color, backgroundColor, borderColor: backgroundColor}]}>
-      {LANAGER_STR(`trade_strategy_type${tag}`)}
+      {textOr(`trade_strategy_type${tag}`, LANAGER_STR('my_serve_other'))}
     </Text>
   );
 }

@@ -9,6 +9,7 @@ import {RouteName} from '../../core/SetManager';
 import {useAppSelector} from '../../core/store/hooks';
 import {getUserInfo} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {onUserLeft} from '../../ui/screenState';
 import {GestureListView} from '../../ui/lists/GestureListView';
@@ -112,8 +113,8 @@ function usePresetSymbols(navigation: ScreenNavigation, isShown: boolean): void 
   }, [navigation, isShown, symbols]);
 }
 
-const BANNERS = ['trade_bot_tutorials', 'trade_bot_FAQ'];
-const NOTES = ['banner_tutorials', 'banner_questions'];
+const BANNERS: TextKey[] = ['trade_bot_tutorials', 'trade_bot_FAQ'];
+const NOTES: TextKey[] = ['banner_tutorials', 'banner_questions'];
 const GUIDES = ['tutorials', 'frequently'];
 
 function ListTop({isShown}: {isShown: boolean}) {

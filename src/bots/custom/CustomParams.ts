@@ -2,6 +2,7 @@ import {add, div, minus, mul, round} from '../../core/helpers/decimals';
 import {NIM_APPMODEL} from '../../core/registry';
 import {FutureSideType, SMART_TYPE} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {Toast} from '../../ui/Toast';
@@ -13,7 +14,7 @@ export type ParamsType = 'margin' | 'multiply' | 'profit';
 /** The slider of each list; that of the price intervals starts at the first one. */
 const SLIDERS = {multiply: {min: 1, max: 3}, profit: {min: 0.2, max: 5}} as const;
 const MARGIN_SPAN = 1.5;
-const TOTALS: Record<number, string | undefined> = {
+const TOTALS: Record<number, TextKey | undefined> = {
   [FutureSideType.DOWN]: 'trade_bot_total_up',
   [FutureSideType.UP]: 'trade_bot_total_down',
 };

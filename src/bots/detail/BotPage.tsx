@@ -2,6 +2,7 @@ import {useEffect, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {ScrollView} from '../../ui/kit/ScrollView';
@@ -17,7 +18,7 @@ interface BotButton {
   /** A registered picture. */
   icon: string;
   /** The key of the label. */
-  label: string;
+  label: TextKey;
   onPress: () => unknown;
 }
 
@@ -86,7 +87,7 @@ function ButtonBar({detail, hasClose = true}: Pick<BotPageProps, 'detail' | 'has
       ? {icon: 'icon_resume', label: 'trade_strategy_coninue', onPress: detail.__pauseRun}
       : {icon: 'icon_pause', label: 'trade_strategy_pause', onPress: detail.__pauseRun},
     {icon: 'icon_edit', label: 'trade_bot_edit_params', onPress: detail.__updateSetting},
-    ...(hasClose ? [{icon: 'icon_close', label: 'trade_bot_any_sell', onPress: detail.closePosition}] : []),
+    ...(hasClose ? [{icon: 'icon_close', label: 'trade_bot_any_sell', onPress: detail.closePosition} as const] : []),
     {icon: 'icon_stop', label: 'trade_bot_sell', onPress: detail.stop},
   ];
   return (

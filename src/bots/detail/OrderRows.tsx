@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {mul} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
@@ -52,7 +53,7 @@ export function OrderRows({robot, status, icon}: OrderRowsProps) {
 
 function Orders({orders}: {orders: NonNullable<VORobots['pcs']>}) {
   const colours = useColours();
-  const inDollars = (key: string) => `${LANAGER_STR(key)}($)`;
+  const inDollars = (key: TextKey) => `${LANAGER_STR(key)}($)`;
   const rows = [
     ['', inDollars('trade_final_price'), LANAGER_STR('trade_log_quantity'), inDollars('my_energy_bill_amount')],
     ...orders.map(({p, q}, index) => [String(index + 1), cut(p, 3), cut(q, 2), cut(mul(p, q), 3)]),

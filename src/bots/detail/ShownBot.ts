@@ -6,7 +6,8 @@ import {AlertEx, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../
 import {RobotsStopKind} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {PlatformApi} from '../../core/tables/platformApi';
-import {LANAGER_STR} from '../../i18n/lookup';
+import {LANAGER_STR, textOr} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../../net/post';
@@ -105,10 +106,10 @@ export class ShownBot extends Watched {
 
   // The robot's state
 
-  private textOf(hintKey: string, stopKey: string): string {
+  private textOf(hintKey: string, stopKey: string, neutral: TextKey): string {
     const {state, hint} = this.robot;
     const key = state === RobotsStopKind.StopKindOK ? `${hintKey}${hint}` : `${stopKey}${state}`;
-    return LANAGER_STR(this.stateKey(key));
+    return textOr(this.stateKey(key), LANAGER_STR(neutral));
   }
 
   /** Some kinds have their own texts for a state. */
@@ -117,11 +118,15 @@ export class ShownBot extends Watched {
   }
 
   get hintMsg(): string {
-    return this.textOf('trade_strategy_hint_', 'trade_stop_history_kind_');
+    return this.textOf('trade_strategy_hint_', 'trade_stop_history_kind_', 'common_unknown');
   }
 
   protected get helpMsg(): string {
-    return this.textOf('trade_strategy_hint_help_', 'trade_stop_history_kind_help_');
+    return this.textOf(
+      'trade_strategy_hint_help_',
+      'trade_stop_history_kind_help_',
+      'trade_strategy_hint_help_unknown',
+    );
   }
 
   // Ways out of the page

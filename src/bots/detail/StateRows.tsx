@@ -5,6 +5,7 @@ import {mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import {CoinLogo} from '../../ui/images/CoinLogo';
 import {SvgImg} from '../../ui/images/SvgImg';
@@ -39,7 +40,7 @@ export function PriceRow({detail: {symbolName, robot, change24h}}: DetailProps) 
 }
 
 /** The bot's state; a tap explains it. `label` is the key of the row's name. */
-export function StatusRow({detail, label}: DetailProps & {label: string}) {
+export function StatusRow({detail, label}: DetailProps & {label: TextKey}) {
   const color = useColours().signal_stop_kind_color;
   return (
     <FigureRow
@@ -62,7 +63,7 @@ interface ProfitRowsProps {
 export function ProfitRows({robot, signed = []}: ProfitRowsProps) {
   const {i, gains, gains_percent} = robot;
   const roi = totalRate(robot);
-  const rows: [label: string, value: string, sign: number][] = [
+  const rows: [label: TextKey, value: string, sign: number][] = [
     ['trade_achieve_profitability', (signed.includes('realised') ? signedDollars : dollars)(i, 3), i],
     ['trade_floating_gains', (signed.includes('unrealised') ? signedDollars : dollars)(gains), gains],
     ['trade_floating_gains_percent', percentText(mul(gains_percent, 100)), gains_percent],

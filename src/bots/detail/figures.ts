@@ -3,6 +3,7 @@ import {add, div, mul, round} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {dollars, numberText} from '../amounts';
@@ -14,7 +15,7 @@ export interface Parameter {
 }
 
 /** `key` is that of the name's text. */
-export const parameter = (key: string, value: string): Parameter => ({label: LANAGER_STR(key), value});
+export const parameter = (key: TextKey, value: string): Parameter => ({label: LANAGER_STR(key), value});
 
 /** "+$12.34": cut, never rounded. */
 export const signedDollars = (value: number, decimals = 2): string =>
@@ -37,7 +38,7 @@ export const limitsOf = (strategy: VOStrategy): Parameter[] => [
   limitOf('trade_bot_lost', strategy.lostLimitType, strategy.getLostValueType(strategy.lostLimitType)),
 ];
 
-function limitOf(key: string, type: number, value: number): Parameter {
+function limitOf(key: TextKey, type: number, value: number): Parameter {
   const unit = NIM_COMMONMANAGER.getGainLostUnitSymbol(type);
   return {
     label: `${LANAGER_STR(key)}(${NIM_COMMONMANAGER.getGainLostLimitMsg(type)})`,

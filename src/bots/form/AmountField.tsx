@@ -1,6 +1,7 @@
 import {Pressable} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {Toast} from '../../ui/Toast';
 import {useWatched} from '../../ui/Watched';
 import type {Watched} from '../../ui/Watched';
@@ -14,9 +15,9 @@ export interface AmountInputProps extends Pick<NumberBoxProps, 'unit' | 'placeho
   form: Watched;
   field: NumberField;
   /** What a screen reader calls the input: the key of a text. */
-  label: string;
+  label: TextKey;
   /** The key of the text that says why the value can't be edited; a tap shows it. */
-  lock?: string;
+  lock?: TextKey;
   /** Takes the place of the value. */
   cover?: string;
 }

@@ -1,3 +1,4 @@
+import type {TextKey} from '../../i18n/textKey';
 import {Slider} from '../../ui/kit/Slider';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {NumberField} from '../NumberField';
@@ -7,7 +8,7 @@ import type {Watched} from '../../ui/Watched';
 interface AmountSliderProps {
   form: Watched;
   field: NumberField;
-  label: string;
+  label: TextKey;
   /** Read while drawing: answers and the balance move them. */
   min: number;
   max: number;

@@ -1,6 +1,7 @@
 import {StyleSheet} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Switch} from '../../ui/kit/Switch';
@@ -13,12 +14,12 @@ import {FormRow} from './FormRow';
 
 interface ChoiceButtonProps {
   /** The key of what a screen reader calls it. */
-  label: string;
+  label: TextKey;
   /** The choice as it is shown. */
   value: string;
   onPress: () => void;
   /** The key of the text that says why it can't be chosen; a tap shows it. */
-  lock?: string;
+  lock?: TextKey;
 }
 
 /** A button that shows a choice and opens the sheet or picker to change it. */

@@ -1,5 +1,6 @@
 import {useRef, useState} from 'react';
 
+import type {TextKey} from '../../i18n/textKey';
 import {SlideSymbolsMenu} from '../../market/choosers/SlideSymbolsMenu';
 import type {SlideSymbolsHandle} from '../../market/choosers/SlideSymbolsMenu';
 import {VOMarketPrice} from '../../market/prices/VOMarketPrice';
@@ -15,7 +16,7 @@ interface CoinSectionProps {
   navigation: ScreenNavigation;
   /** The period of the price curve. */
   days?: number;
-  period?: string;
+  period?: TextKey;
 }
 
 /** The coin of the form with its price curve, and the menu that chooses another. A running bot keeps its coin. */

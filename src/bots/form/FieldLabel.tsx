@@ -2,6 +2,7 @@ import {StyleSheet} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
@@ -9,9 +10,9 @@ import {useColours} from '../../ui/theme/useColours';
 
 export interface LabelProps {
   /** The key of the label's text. */
-  label: string;
+  label: TextKey;
   /** The key of a text that explains the setting; or what a tap does instead. */
-  help?: string | (() => void);
+  help?: TextKey | (() => void);
 }
 
 /** A setting's name. With a help text it carries a sign and opens it. */

@@ -1,6 +1,7 @@
 import {StyleSheet, type StyleProp, type TextStyle} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
@@ -33,7 +34,7 @@ export function FigureLine({form, name, read, warns, color, style}: FigureLinePr
 }
 
 /** "Max Decline: 40.00%"; `label` is the key of the name. */
-export function NamedFigure({label, ...line}: Omit<FigureLineProps, 'name'> & {label: string}) {
+export function NamedFigure({label, ...line}: Omit<FigureLineProps, 'name'> & {label: TextKey}) {
   return <FigureLine {...line} name={`${LANAGER_STR(label)}: `} />;
 }
 

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {StrategyGainLostType} from '../../core/tables/enums';
+import type {TextKey} from '../../i18n/textKey';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../../ui/Watched';
 import type {NumberField} from '../NumberField';
@@ -52,7 +53,7 @@ export function LimitsSection({form, gainTypes, lostTypes, ...folding}: LimitsSe
 interface LimitProps {
   form: BaseController;
   field: NumberField;
-  label: string;
+  label: TextKey;
   type: number;
   types: readonly number[];
   help: string;

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {AlertEx, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {watchAppState} from '../../platform/appState';
 import {APP, type ChartHandle} from '../../ui/charts/ChartView';
 import {SvgImg} from '../../ui/images/SvgImg';
@@ -18,7 +19,7 @@ interface PriceCurveProps {
   /** How many days the form's candles cover. */
   days?: number;
   /** The key of the text that names the period. */
-  period?: string;
+  period?: TextKey;
 }
 
 /** The coin's price over the last days, with its change and its average range. */

@@ -2,6 +2,7 @@ import {createContext, useContext, useState, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -10,7 +11,7 @@ import {useColours} from '../../ui/theme/useColours';
 
 interface SectionProps {
   /** The key of the heading's text; without it the section is a plain card. */
-  title?: string;
+  title?: TextKey;
   /** At the end of the heading's line. */
   right?: ReactNode;
   children?: ReactNode;
@@ -35,7 +36,7 @@ export interface FoldingProps {
 }
 
 /** A card that a tap on its heading opens and closes. */
-export function FoldingSection(props: SectionProps & FoldingProps & {title: string}) {
+export function FoldingSection(props: SectionProps & FoldingProps & {title: TextKey}) {
   const {title, right, startsOpen = false, pointsAtContent = false, children} = props;
   const [isOpen, setIsOpen] = useState(startsOpen);
   const onFold = useContext(FoldContext);
@@ -72,7 +73,7 @@ function Card({heading, right, children}: Omit<SectionProps, 'title'> & {heading
   );
 }
 
-function Title({title}: {title: string}) {
+function Title({title}: {title: TextKey}) {
   return (
     <Text role="heading" style={[styles.title, {color: useColours().lv1_title}]}>
       {LANAGER_STR(title)}

@@ -22,7 +22,7 @@ export function Funds({form}: {form: GridFunds}) {
   const colours = useColours();
   const balance = useWatched(form, () => form.userBalance);
   const least = useWatched(form, () => form.USDTMin);
-  const amount = {form, field: form.usdt, label: 'trade_bot_grid_usdt'};
+  const amount = {form, field: form.usdt, label: 'trade_bot_grid_usdt'} as const;
   return (
     <Section>
       <AvailableLine
@@ -46,7 +46,7 @@ export function Funds({form}: {form: GridFunds}) {
 /** One amount for each grid of every chosen coin. */
 export function BatchFunds({form}: {form: GridFunds}) {
   const most = useWatched(form, () => Math.max(form.userBalance, 1));
-  const amount = {form, field: form.usdt, label: 'trade_bot_usdt'};
+  const amount = {form, field: form.usdt, label: 'trade_bot_usdt'} as const;
   return (
     <Section>
       <AvailableLine

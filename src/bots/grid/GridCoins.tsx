@@ -2,6 +2,7 @@ import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -17,7 +18,7 @@ interface GridCoinsProps {
   navigation: ScreenNavigation;
   /** The period of the price curve of a single coin. */
   days?: number;
-  period?: string;
+  period?: TextKey;
 }
 
 /** What the grid is launched on: one coin with its prices, or all the chosen ones. */

@@ -1,6 +1,8 @@
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import {riskPreferenceName} from '../../i18n/names';
+import type {TextKey} from '../../i18n/textKey';
 import {Switch} from '../../ui/kit/Switch';
 import {ExPicker} from '../../ui/pickers/ExPicker';
 import {useWatched} from '../../ui/Watched';
@@ -22,7 +24,7 @@ interface PartProps {
 const LAYOUTS = [
   {layout: GridLayout.Geometric, name: 'trade_bot_equiratio'},
   {layout: GridLayout.Arithmetic, name: 'trade_bot_equidifference'},
-];
+] as const;
 
 /** How the grid lies under the price. */
 export function ParametersSection({form}: PartProps) {
@@ -103,7 +105,7 @@ function Risk({form}: PartProps) {
     <ChoiceRow
       label="trade_strategy_partiality_title"
       help="trade_strategy_partiality_desc"
-      value={form.cover ?? LANAGER_STR(`trade_bot_partiality${level}`)}
+      value={form.cover ?? riskPreferenceName(level)}
       lock={form.isFollow ? form.lock : undefined}
       onPress={form.__resetSet}
     />
@@ -111,7 +113,7 @@ function Risk({form}: PartProps) {
 }
 
 /** Geometric with its ratio, or arithmetic with its growth. */
-function Layout({form, lock}: PartProps & {lock?: string}) {
+function Layout({form, lock}: PartProps & {lock?: TextKey}) {
   const layout = useWatched(form, () => form.gridModeType);
   const names = LAYOUTS.map(({name}) => LANAGER_STR(name));
   const name = names[LAYOUTS.findIndex((entry) => entry.layout === layout)]!;
@@ -122,7 +124,7 @@ function Layout({form, lock}: PartProps & {lock?: string}) {
     const picked = LAYOUTS[choice.pickedIndex[0] ?? -1];
     if (picked) form.chooseLayout(picked.layout);
   };
-  const choice = {label, lock, value: form.cover ?? name, onPress: () => void pick()};
+  const choice = {label, lock, value: form.cover ?? name, onPress: () => void pick()} as const;
   if (form.cover) return <ChoiceRow {...choice} help={help} />;
   return (
     <FormRow label={label} help={help}>

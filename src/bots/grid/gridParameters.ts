@@ -2,6 +2,8 @@
 import {add, minus} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {riskPreferenceName} from '../../i18n/names';
+import type {TextKey} from '../../i18n/textKey';
 import {dollars} from '../amounts';
 import {limitsOf, parameter, percentText} from '../detail/figures';
 import type {Parameter} from '../detail/figures';
@@ -10,10 +12,7 @@ import {declineOf} from './gridRules';
 import {percentOf, priceDigits} from './prices';
 
 export const riskOf = (bot: ShownBot): Parameter =>
-  parameter(
-    'trade_strategy_partiality_title',
-    bot.ifPublic(LANAGER_STR(`trade_bot_partiality${bot.strategy.partiality}`)),
-  );
+  parameter('trade_strategy_partiality_title', bot.ifPublic(riskPreferenceName(bot.strategy.partiality)));
 
 function amountsOf(bot: ShownBot): Parameter[] {
   const {usdt, USDTLimit, isAI} = bot.strategy;
@@ -31,7 +30,7 @@ export function aiGridParameters(bot: ShownBot): Parameter[][] {
     equiratio > 0
       ? `${equiratio}X(${LANAGER_STR('trade_bot_equiratio')})`
       : `${equidifference}%(${LANAGER_STR('trade_bot_equidifference')})`;
-  const onOff = (key: string, isOn: boolean) => parameter(key, LANAGER_STR(isOn ? 'common_yes' : 'common_no'));
+  const onOff = (key: TextKey, isOn: boolean) => parameter(key, LANAGER_STR(isOn ? 'common_yes' : 'common_no'));
   return [
     amountsOf(bot),
     [

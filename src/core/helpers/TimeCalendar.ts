@@ -14,7 +14,7 @@ const MONTH_STYLES = [
   MONTHS_ZH.map((_, index) => String(index + 1)),
 ];
 const WEEK_DAYS_ZH = ['星期天', '星期一', '星期二', '星期三', '星期四', '星期五', '星期六'];
-const WEEK_DAY_KEYS = ['sun', 'mon', 'tues', 'wed', 'thur', 'fri', 'sat'];
+const WEEK_DAY_KEYS = ['sun', 'mon', 'tues', 'wed', 'thur', 'fri', 'sat'] as const;
 
 /** Whole days, hours and minutes of a number of seconds. */
 function partsOf(seconds: number): {days: number; hours: number; minutes: number} {

@@ -16,7 +16,8 @@ let isEn = false;
 beforeEach(() => {
   isEn = false;
   fillRegistry({
-    LANAGER_STR: (key) => ({date_day2: 'd', date_day: 'D', timer_hour_short: 'h', timer_minute_short: 'm'})[key] ?? key,
+    LANAGER_STR: (key: string) =>
+      ({date_day2: 'd', date_day: 'D', timer_hour_short: 'h', timer_minute_short: 'm'})[key] ?? key,
     NIM_SETMANAGER: {
       get isEn() {
         return isEn;

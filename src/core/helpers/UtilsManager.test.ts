@@ -5,7 +5,7 @@ const manager = UtilsManager.ins;
 
 beforeEach(() => {
   fillRegistry({
-    LANAGER_STR: (key) => ({date_day2: 'd', timer_hour_short: 'h', timer_minute_short: 'm'})[key] ?? key,
+    LANAGER_STR: (key: string) => ({date_day2: 'd', timer_hour_short: 'h', timer_minute_short: 'm'})[key] ?? key,
   });
 });
 afterEach(() => jest.useRealTimers());

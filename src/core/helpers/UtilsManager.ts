@@ -1,3 +1,4 @@
+import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import type {RouteParams} from '../../ui/navigationTypes';
 import {isVESPRA} from '../config';
@@ -43,7 +44,7 @@ const FITNESS_FIELDS: Readonly<Record<number, string | undefined>> = {
 };
 
 /** The word in the text keys of a trend strategy's signals. */
-const SIGNAL_FAMILIES: Readonly<Record<number, string | undefined>> = {
+const SIGNAL_FAMILIES: Readonly<Record<number, 'momentum' | 'aibeta' | 'dkama' | 'super_trend' | undefined>> = {
   [StrategyID.MOMENTUM]: 'momentum',
   [StrategyID.MOMENTUMSpot]: 'momentum',
   [StrategyID.AIBeta]: 'aibeta',
@@ -109,7 +110,7 @@ export class UtilsManager {
   getMinute(start: number): string {
     const length = Math.floor(Date.now() / 1000) - start;
     const rest = Math.abs(length);
-    const parts: [count: number, unit: string][] = [
+    const parts: [count: number, unit: TextKey][] = [
       [Math.floor(rest / 86400), 'date_day2'],
       [Math.floor((rest % 86400) / 3600), 'timer_hour_short'],
       [Math.floor((rest % 3600) / 60), 'timer_minute_short'],

@@ -1,16 +1,18 @@
+import {textOr} from '../../i18n/lookup';
 import {LANAGER_STR, NIM_APPMODEL} from '../registry';
 import {RobotsStopKind} from '../tables/enums';
 import {getHintKey} from './utils';
 
 type Hint = number | string | null | undefined;
 
-/** `kind` is "help_" or nothing; grid bots have a text of their own for one hint. */
-function stateText(kind: string, stopKind: number, hint: Hint, gridHint?: number): string {
+/** Grid bots have a text of their own for one hint. */
+function stateText(kind: 'help_' | '', stopKind: number, hint: Hint, gridHint?: number): string {
   const number = Number.parseInt(String(hint), 10);
+  const neutral = LANAGER_STR(kind ? 'trade_strategy_hint_help_unknown' : 'common_unknown');
   if (stopKind !== RobotsStopKind.StopKindOK || Number.isNaN(number)) {
-    return LANAGER_STR(getHintKey(`trade_stop_history_kind_${kind}${stopKind}`));
+    return textOr(getHintKey(`trade_stop_history_kind_${kind}${stopKind}`), neutral);
   }
-  return LANAGER_STR(`trade_strategy_hint_${kind}${number === gridHint ? 'grid_' : ''}${number}`);
+  return textOr(`trade_strategy_hint_${kind}${number === gridHint ? 'grid_' : ''}${number}`, neutral);
 }
 
 /** The status of a bot in words: the hint of a running one, or why it stopped. */

@@ -1,3 +1,4 @@
+import {showTextKeys} from '../../i18n/testing';
 import {fillRegistry} from '../registry';
 import {CTAGainLostType, GainLostName, StrategyGainLostType} from '../tables/enums';
 import {StrategySettings} from './strategySettings';
@@ -8,8 +9,8 @@ const toast = jest.fn();
 
 beforeEach(() => {
   toast.mockClear();
+  showTextKeys();
   fillRegistry({
-    LANAGER_STR: (key: string, ...values: unknown[]) => [key, ...values].join(' '),
     Toast: {show: toast},
     NIM_COMMONMANAGER: {docConfig: {dca: 'dca link', aigrid: 'aigrid link', dualgrid: ''}},
     store: {getState: () => ({common: {symbolUnit: 'USDT'}})},

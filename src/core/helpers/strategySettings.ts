@@ -1,3 +1,5 @@
+import {strategyName} from '../../i18n/names';
+import type {TextKey} from '../../i18n/textKey';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {CommonPickers} from '../CommonPickers';
 import {rootNavigate} from '../navigation';
@@ -60,22 +62,22 @@ function switchType<P extends Limits>(
   return [field ? parameters[field] : 0, parameters];
 }
 
-const LIMIT_TYPE_KEYS: Readonly<Record<number, string | undefined>> = {
+const LIMIT_TYPE_KEYS: Readonly<Record<number, TextKey | undefined>> = {
   [StrategyGainLostType.PRICE]: 'trade_bot_by_price',
   [StrategyGainLostType.LIMIT]: 'trade_bot_by_amount',
   [StrategyGainLostType.PRICE2]: 'trade_bot_by_price2',
 };
-const ATR_TYPE_KEYS: Readonly<Record<number, string | undefined>> = {
+const ATR_TYPE_KEYS: Readonly<Record<number, TextKey | undefined>> = {
   [CTAGainLostType.PERCENT]: 'precent_loss',
   [CTAGainLostType.ATR]: 'atr_loss',
 };
-const DESCRIPTION_WORDS: Readonly<Record<number, string | undefined>> = {
+const DESCRIPTION_WORDS: Readonly<Record<number, 'percent' | 'total' | 'price' | undefined>> = {
   [StrategyGainLostType.PRICE]: 'percent',
   [StrategyGainLostType.LIMIT]: 'total',
   [StrategyGainLostType.PRICE2]: 'price',
 };
 
-const textOf = (key: string | undefined): string => (key === undefined ? '' : LANAGER_STR(key));
+const textOf = (key: TextKey | undefined): string => (key === undefined ? '' : LANAGER_STR(key));
 const symbolUnit = (): string => store.getState().common.symbolUnit;
 
 /**
@@ -112,7 +114,7 @@ export class StrategySettings extends CommonPickers {
   }
 
   getStrategyName(strategyId: number): string {
-    return LANAGER_STR(`trade_strategy_name_${strategyId}`);
+    return strategyName(strategyId);
   }
 
   /** What stands between the coins of a bot. */

@@ -85,7 +85,7 @@ test('shows a symbol as its kind of bot writes it', () => {
 describe('a scanned code', () => {
   const push = jest.fn();
   const navigate = jest.fn();
-  const helpStr = jest.fn();
+  const help = jest.fn();
   const toast = jest.fn();
   const httpService = jest.fn();
 
@@ -97,7 +97,7 @@ describe('a scanned code', () => {
       NIM_APPMODEL: {apiUrl: 'https://api.korvane.test/', isLogin},
       NIM_NETMANAGER: {httpService},
       NIM_COMMONMANAGER: {
-        __helpStr: helpStr,
+        __help: help,
         getQueryParam: (address: string) => Object.fromEntries(new URLSearchParams(address.split('?')[1])),
       },
     } as never);
@@ -117,7 +117,7 @@ describe('a scanned code', () => {
     await scan('https://api.korvane.test/x?code=ABC123', false);
     expect(push).toHaveBeenCalledWith('Register', {invite_code: 'ABC123'});
     await scan('https://api.korvane.test/x?code=ABC123', true);
-    expect(helpStr).toHaveBeenCalledWith('ABC123', 'my_up_id');
+    expect(help).toHaveBeenCalledWith('ABC123', 'my_up_id');
   });
 
   test('of shared bots asks for them once signed in', async () => {

@@ -1,5 +1,5 @@
 import {langMaps} from '../../i18n/languages';
-import {errorText} from '../../i18n/lookup';
+import {errorText, textOr, unknownWord} from '../../i18n/lookup';
 import {routes} from '../../net/routes';
 import {openURL} from '../../platform/linking';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
@@ -69,7 +69,7 @@ export const getSymbolImgURL = (coin: string): string => `${NIM_CFG.staticResour
 export function hintMsg(hint: number | string, stopKind: number, strategyKind: number): string {
   const base =
     stopKind === RobotsStopKind.StopKindOK ? `trade_strategy_hint_${hint}` : `trade_stop_history_kind_${stopKind}`;
-  return LANAGER_STR(getHintKey(base, strategyKind));
+  return textOr(getHintKey(base, strategyKind), unknownWord());
 }
 
 /** All tables hold the same keys. */
@@ -132,7 +132,7 @@ async function openOwnLink(address: string, navigation: Pick<ScreenNavigation, '
   const parameters: Record<string, string | undefined> = NIM_COMMONMANAGER.getQueryParam(address);
   const {code} = parameters;
   if (code?.length === 6) {
-    if (NIM_APPMODEL.isLogin) void NIM_COMMONMANAGER.__helpStr(code, 'my_up_id');
+    if (NIM_APPMODEL.isLogin) void NIM_COMMONMANAGER.__help(code, LANAGER_STR('my_up_id'));
     else navigation.push('Register', {invite_code: code});
     return;
   }

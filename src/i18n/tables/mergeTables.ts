@@ -7,7 +7,7 @@ export type LanguageTable = Record<string, string | Texts>;
 const ENDED_STATES = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 13, 14, 16, 17, 19, 99];
 
 /** Keys that read like another key of the table. */
-const SAME_TEXT: Record<string, string> = {
+const SAME_TEXT = {
   trade_strategy_hint_help_16: 'trade_strategy_hint_16',
   trade_strategy_hint_grid_14: 'trade_strategy_hint_14-2|4|5|6|106-korvane',
   trade_stop_history_kind_2: 'trade_stop_history_kind_12',
@@ -17,10 +17,9 @@ const SAME_TEXT: Record<string, string> = {
   push_data_korvane_8: 'push_data_8',
   commission_vip_desc_nimbra: 'commission_vip_desc_korvane',
   my_kraken_platform_desc: 'my_kraken_desc',
-  ...Object.fromEntries(
-    ENDED_STATES.map((state) => [`trade_stop_history_kind_help_${state}`, 'trade_stop_history_kind_help_stopped']),
-  ),
 };
+
+export type BorrowingKey = keyof typeof SAME_TEXT;
 
 /**
  * The table that lookups read. `strings` holds the keys that all languages share with the service's
@@ -29,5 +28,8 @@ const SAME_TEXT: Record<string, string> = {
 export function mergeTables(strings: Texts, supplement: Texts, codes: Texts): LanguageTable {
   const texts: Texts = {...supplement, ...strings};
   for (const [key, other] of Object.entries(SAME_TEXT)) texts[key] ??= texts[other] ?? key;
+  for (const state of ENDED_STATES) {
+    texts[`trade_stop_history_kind_help_${state}`] ??= texts.trade_stop_history_kind_help_stopped ?? '';
+  }
   return {...texts, errorcode: codes};
 }

@@ -27,6 +27,7 @@ export function PriceHeadTitlePanel({pageType, sortType, sortFun, isSmallMarket,
     <SortButton
       key={column.title}
       title={column.title}
+      period={column.period}
       keys={column.keys}
       sortType={sortType}
       colours={colours}

@@ -1,14 +1,16 @@
 import {StyleSheet, type StyleProp, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {SortArrows} from '../../ui/kit/SortArrows';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import type {Colours} from '../../ui/theme/colours';
 
 interface SortButtonProps {
-  /** The keys of the texts that the title joins. */
-  title: string;
+  title: TextKey;
+  /** Follows the title. */
+  period?: TextKey;
   /** The column's sort keys: smallest first, largest first. */
   keys: readonly [number, number];
   sortType: number;
@@ -22,14 +24,11 @@ interface SortButtonProps {
 
 /** The title of a column, with the arrows that tell its order. */
 export function SortButton({title, keys, sortType, colours, activeColour, idleColour, ...props}: SortButtonProps) {
-  const {style, onPress} = props;
+  const {period = '', style, onPress} = props;
   const [first, second] = keys;
   const isActive = sortType === first || sortType === second;
   const color = isActive ? (activeColour ?? colours.lv1_title) : (idleColour ?? colours.lv2_title);
-  const label = title
-    .split('+')
-    .map((key) => LANAGER_STR(key))
-    .join('');
+  const label = LANAGER_STR(title) + (period && LANAGER_STR(period));
   return (
     <Touchable style={[styles.button, style]} hitSlop={REACH} disabled={!onPress} onPress={onPress}>
       <Text numberOfLines={1} style={[styles.title, {color}]}>

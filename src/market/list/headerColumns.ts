@@ -1,9 +1,11 @@
 import {MarketPricePageType} from '../../core/tables/markets';
+import type {TextKey} from '../../i18n/textKey';
 import {enumMarketPriceSort as Key} from './sortKeys';
 
 export interface HeaderColumn {
-  /** The key of the title's text; "+" joins two texts. */
-  title: string;
+  title: TextKey;
+  /** Follows the title. */
+  period?: TextKey;
   /** The sort keys in the order of presses. */
   keys: readonly [first: number, second: number];
   minWidth?: number;
@@ -24,7 +26,8 @@ const CHANGE: HeaderColumn = {title: 'home_marke_24h_updown', keys: [Key.OneDayD
 const BOARD_NAME: HeaderColumn = {title: 'trade_strategy_board_name', keys: [Key.BOARDNAMEUP, Key.BOARDNAMEDOWN]};
 const GAINERS: HeaderColumn = {...CHANGE, title: 'trade_strategy_up_crypto'};
 const ATR: HeaderColumn = {
-  title: 'trade_strategy_relative_atr+trade_strategy_relative_day7',
+  title: 'trade_strategy_relative_atr',
+  period: 'trade_strategy_relative_day7',
   keys: [Key.ATR_DOWN, Key.ATR_UP],
   minWidth: 82,
 };

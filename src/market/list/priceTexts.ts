@@ -1,6 +1,6 @@
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
-import {LANAGER_STR} from '../../i18n/lookup';
+import {LANAGER_STR, textOr} from '../../i18n/lookup';
 
 /** "BTCUSDT" is BTC; a pair such as "BTC/ETH" stays whole, and so does "USDT". */
 export const symbolName = (symbol: string): string => (symbol === 'USDT' ? symbol : symbol.replace('USDT', ''));
@@ -24,4 +24,5 @@ export function volumeText(volume: number | string): string {
   return `${LANAGER_STR('home_marke_24h_vol')} ${LANAGER_STR('common_dollar_symbol')}${scaled}`;
 }
 
-export const boardName = (board: number | string): string => LANAGER_STR(`trade_strategy_board${board}`);
+export const boardName = (board: number | string): string =>
+  textOr(`trade_strategy_board${board}`, LANAGER_STR('trade_strategy_board0'));

@@ -2,6 +2,8 @@ import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {STRATEGY_DIRECTION_TYPE, StrategyID, StrategyType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {strategyName} from '../../i18n/names';
+import type {TextKey} from '../../i18n/textKey';
 import {entriesOf, toRecords, withPage} from '../../model/parsing';
 import {VOBase} from '../../model/VOBase';
 import {VOBotStrategy} from '../../model/VOBotStrategy';
@@ -14,7 +16,6 @@ import {
   getInitDefaultStrategyInfo,
   gotoBotPage,
   gotoConvergencePage,
-  strategyName,
 } from '../botLauncher';
 
 /** The pages of the strategy catalogue. */
@@ -70,8 +71,8 @@ export interface HomeBanner {
   /** The name of the picture. */
   name: string;
   /** Keys of the words on it. */
-  title: string;
-  note: string;
+  title: TextKey;
+  note: TextKey;
   isLogin: boolean;
   onPress(): void;
 }

@@ -1,13 +1,14 @@
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 
 interface SearchTagsProps {
   /** Key of the section's title. */
-  title: string;
+  title: TextKey;
   tags: string[];
   onPress: (tag: string) => void;
   /** Empties the section. */

@@ -3,6 +3,7 @@ import {act, cleanup, fireEvent, screen} from '@testing-library/react-native';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {LOGIN_TYPE} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {signal} from '../../net/signalPaths';
@@ -74,7 +75,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test.each([
+test.each<[string, number[], TextKey]>([
   ['Pause', [], 'trade_strategy_mutiplie_op_1less'],
   ['Single', [1, 6], 'runing_trade_order_text'],
   ['Order Size', [61, 219], 'runing_trade_order_text'],

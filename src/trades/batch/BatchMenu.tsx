@@ -6,6 +6,7 @@ import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
@@ -49,7 +50,7 @@ export class BatchMenu {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_op_1less'));
       return;
     }
-    const entries: [label: string, run: () => unknown][] = [
+    const entries: [label: TextKey, run: () => unknown][] = [
       ['trade_strategy_pause', () => this.apply(() => pauseBots(this.list.allContinueIds))],
       ['trade_strategy_coninue', () => this.apply(() => resumeBots(this.list.allPauseIds))],
       ['trade_bot_state_1', () => this.setRunMode(1)],
@@ -142,7 +143,7 @@ export class BatchMenu {
     }).finally(() => stopWatching());
   }
 
-  private about(action: string) {
+  private about(action: TextKey) {
     const bots = this.list.selectRobotInfo;
     const {kind, smart} = bots[0]!.strategy;
     return {title: `${NIM_COMMONMANAGER.getKindName(kind, smart)}/${LANAGER_STR(action)}`, bots, draft: this.position};
@@ -156,7 +157,7 @@ export class BatchMenu {
   }
 
   /** One request for all bots: they changed together or not at all. */
-  private async apply(action: () => Promise<ActionResult>, done = 'trade_bot_edit_succ'): Promise<void> {
+  private async apply(action: () => Promise<ActionResult>, done: TextKey = 'trade_bot_edit_succ'): Promise<void> {
     void Toast.showLoading('');
     const result = await action().finally(() => Toast.hidden());
     const succeeded = result.code === ErrorCode.OK;
@@ -169,7 +170,7 @@ export class BatchMenu {
   private async changeEach(
     bots: readonly VORobots[],
     change: ChangeBot,
-    workingText = 'app_update_now',
+    workingText: TextKey = 'app_update_now',
   ): Promise<void> {
     if (bots.length === 0) return;
     await updateRunRobotParams(bots, change, LANAGER_STR(workingText));

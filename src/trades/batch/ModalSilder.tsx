@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {add, div, mul} from '../../core/helpers/decimals';
 import {NIM_UTILSMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import {Slider} from '../../ui/kit/Slider';
 import {TextButton} from '../../ui/kit/TextButton';
@@ -113,7 +114,7 @@ export function PositionPanel({title, bots, draft, close}: PanelProps<PositionCh
     if (isPercent(value)) leave({percent: value, isReduction, side: side - 1});
     else Toast.show(LANAGER_STR('trade_bot_value_range', `${PERCENT.min} ~ ${PERCENT.max}%`));
   };
-  const choice = (label: string, reduces: boolean) => (
+  const choice = (label: TextKey, reduces: boolean) => (
     <TextButton
       textName={LANAGER_STR(label)}
       selector={isReduction === reduces}
@@ -146,7 +147,7 @@ export function PositionPanel({title, bots, draft, close}: PanelProps<PositionCh
 
 function SideChoice({side, onChange}: {side: number; onChange: (side: number) => void}) {
   const colours = useColours();
-  const button = (value: number, background: string) => (
+  const button = (value: 1 | 2, background: string) => (
     <TextButton
       textName={LANAGER_STR(`strategy_trend_dir_${value}`)}
       selector={side === value}

@@ -3,6 +3,7 @@ import {div, mul, round} from '../../core/helpers/decimals';
 import {NIM_UTILSMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
@@ -24,7 +25,7 @@ export interface PositionChange {
 }
 
 const CHANGED: Outcome = {kind: 'changed'};
-const refused = (key: string): Outcome => ({kind: 'refused', reason: LANAGER_STR(key)});
+const refused = (key: TextKey): Outcome => ({kind: 'refused', reason: LANAGER_STR(key)});
 const outcomeOf = (code: number | undefined): Outcome => {
   if (code === ErrorCode.OK) return CHANGED;
   return code === undefined ? unanswered(false) : {kind: 'refused', reason: errorText(code)};

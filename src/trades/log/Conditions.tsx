@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR} from '../../i18n/lookup';
+import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import {isRecord} from '../../model/fitting';
 import {parseEnterExitExpression} from '../../signals/conditionReader';
 import {
@@ -72,7 +72,7 @@ function Condition({row, scene, params = {}, defaults}: ConditionProps) {
         const key = `${indicator}_${name}${ending}`;
         return (
           <View key={name} style={styles.parameter}>
-            <Text style={{color: colours.lv2_title}}>{LANAGER_STR(key)}</Text>
+            <Text style={{color: colours.lv2_title}}>{textOr(key, name)}</Text>
             <Text style={[styles.value, {color: colours.lv1_title}]}>{valueText(params[name], type, key)}</Text>
           </View>
         );
@@ -94,8 +94,8 @@ function comparisonText({leftValue, rightValue, op}: ConditionRow, scene: OpenCl
 
 function valueText(value: unknown, type: IndicatorParams['type'] | undefined, key: string): string {
   if (typeof value === 'boolean' || type === 'bool') return LANAGER_STR(value ? 'common_open' : 'common_close');
-  if (type === 'trigger') return LANAGER_STR(`trigger_kind_${value || TRIGGER_KIND.Crossing}`);
-  if (type === 'string') return LANAGER_STR(`${key}_values_${value}`);
+  if (type === 'trigger') return textOr(`trigger_kind_${value || TRIGGER_KIND.Crossing}`, unknownWord());
+  if (type === 'string') return textOr(`${key}_values_${value}`, String(value));
   if (type === 'periodtime') return `${value} ${LANAGER_STR('backtest_timestop_candles')}`;
   if (Array.isArray(value)) return value.map((entry) => (isRecord(entry) ? `${entry.swing ?? 0}%` : entry)).join(', ');
   return type?.includes('percent') ? `${value} %` : String(value);

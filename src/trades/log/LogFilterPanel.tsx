@@ -2,6 +2,7 @@ import {useEffect, useReducer} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {useWatched} from '../../ui/Watched';
 import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {ENERGY_LOG_Cryto} from '../../core/tables/enums';
@@ -113,7 +114,7 @@ function Kinds({filter}: {filter: LogFilter}) {
   );
 }
 
-function Section({title, right, children}: {title: string; right?: React.ReactNode; children: React.ReactNode}) {
+function Section({title, right, children}: {title: TextKey; right?: React.ReactNode; children: React.ReactNode}) {
   const colours = useColours();
   return (
     <View>

@@ -5,7 +5,8 @@ import {NIM_COMMONMANAGER} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {getCutlossList} from '../../core/store/slices/indicatorFactor';
 import {StrategyType} from '../../core/tables/enums';
-import {LANAGER_STR} from '../../i18n/lookup';
+import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {VVUziriraLog} from '../../model/infoRecords';
 import {getIndicatorNameStr} from '../../signals/indicatorNames';
 import {signal_id_kind_map} from '../../model/signals/indicatorTables';
@@ -122,7 +123,7 @@ function BotFigures({
   return (
     <>
       <Explained label="trade_bot_state" help="trade_bot_state_desc">
-        <Value>{mode ? LANAGER_STR(`trade_bot_state_${mode}`) : ''}</Value>
+        <Value>{mode ? textOr(`trade_bot_state_${mode}`, unknownWord()) : ''}</Value>
       </Explained>
       <Explained label="exchange_fees" help="exchange_fees_desc">
         <Value>{dollars(exchange_fee, 8)}</Value>
@@ -191,8 +192,8 @@ function OrderFigures({entry, isOpen, onShowConditions}: OrderFiguresProps) {
 
 interface ExplainedProps {
   /** Title of the help, and the label unless `text` is given. */
-  label: string;
-  help: string;
+  label: TextKey;
+  help: TextKey;
   text?: string;
   children: React.ReactNode;
 }

@@ -3,7 +3,7 @@ import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {ORDER_KIND, StrategyType} from '../../core/tables/enums';
-import {LANAGER_STR} from '../../i18n/lookup';
+import {textOr, unknownWord} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../model/infoRecords';
 import {sellKind} from '../../model/signals/indicatorTables';
 
@@ -28,10 +28,10 @@ export function getsymbolName({symbol, kind}: VVUziriraLog): string {
   return kind < StrategyType.FUTURE_VALUE ? coin.replace(FUTURES_PREFIX, '') : coin;
 }
 
-export const getsideMsg = ({kind}: VVUziriraLog): string => LANAGER_STR(`tradeing_log_kind${kind}`);
+export const getsideMsg = ({kind}: VVUziriraLog): string => textOr(`tradeing_log_kind${kind}`, unknownWord());
 
 export const directionText = ({direction}: VVUziriraLog): string =>
-  LANAGER_STR(`tradeing_feelog_direction${direction}`);
+  textOr(`tradeing_feelog_direction${direction}`, unknownWord());
 
 export const showUTCTimeStr = ({time}: VVUziriraLog, zone: string): string =>
   UtilTimeEx.getTimeFullStrByTimeNum(time * 1000, UtilTimeEx.converTimeZoneUtc(zone), 'MMM D HH:mm:ss');

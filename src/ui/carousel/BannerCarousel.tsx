@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {getImgByName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';
 import {Touchable} from '../kit/Touchable';
@@ -13,8 +14,8 @@ interface BannerCarouselProps {
   /** The names of the pictures. */
   data?: readonly string[];
   /** What stands on the banners: text keys in their order. */
-  titles: readonly string[];
-  notes: readonly string[];
+  titles: readonly TextKey[];
+  notes: readonly TextKey[];
   width?: number;
   height?: number;
   /** The banners fill the whole width: the owner rounds their corners. */

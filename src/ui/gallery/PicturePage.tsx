@@ -19,7 +19,7 @@ const BANNERS = {
   data: ['trade_bot_tutorials', 'trade_bot_FAQ', 'banner6'],
   titles: ['trade_bot_tutorials', 'trade_bot_FAQ', 'trade_bot_strategy'],
   notes: ['banner_tutorials', 'banner_questions', 'banner_signals'],
-};
+} as const;
 
 /** Every kind of chart, and every picture by its name. To look at while working, no part of the app. */
 export default function PicturePage() {

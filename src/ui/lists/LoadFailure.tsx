@@ -1,13 +1,14 @@
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {KitButton} from '../kit/KitButton';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 
 interface LoadFailureProps {
   /** Key of the text. */
-  text?: string;
+  text?: TextKey;
   onRetry: () => void;
 }
 

@@ -3,6 +3,7 @@ import {fireEvent, screen} from '@testing-library/react-native';
 import {Common} from '../../core/helpers/Common';
 import {fillRegistry, type Registry} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {pass, renderScreen} from '../testing';
 import {SafeAuthPnl} from './SafeAuthPnl';
 
@@ -20,7 +21,7 @@ function open(code: number, userAccount?: string) {
   renderScreen(<SafeAuthPnl userAccount={userAccount} onPress={close} />);
   return {getAuthCode, close};
 }
-const button = (key: string) => screen.queryByRole('button', {name: LANAGER_STR(key)});
+const button = (key: TextKey) => screen.queryByRole('button', {name: LANAGER_STR(key)});
 
 test('a named account gets its code at once, and may ask again after four minutes', async () => {
   const {getAuthCode} = open(0, 'a@b.c');

@@ -7,6 +7,7 @@ import {Common} from '../../core/helpers/Common';
 import {viewportHeight, wp} from '../../core/helpers/screen';
 import {NIM_APPMODEL, NIM_CFG, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {AppStatusBar} from '../../platform/statusBar';
 import {ExView} from '../ExView';
@@ -108,7 +109,7 @@ export class ShareCarouselPnl extends ExView<ShareCarouselProps, ShareCarouselSt
 function PosterButtons({onPress}: {onPress: (share: boolean) => void}) {
   const colours = useColours();
   const {bottom} = useSafeAreaInsets();
-  const button = (label: string, backgroundColor: string, color: string, share: boolean) => (
+  const button = (label: TextKey, backgroundColor: string, color: string, share: boolean) => (
     <RoundButton
       {...{label: LANAGER_STR(label), backgroundColor, color}}
       style={styles.button}

@@ -1,9 +1,10 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
+import type {TextKey} from '../../../i18n/textKey';
 
 /** One market tab: `name` is the key of its text. */
 export interface MarketTab {
   key: string;
-  name: string;
+  name: TextKey;
   disabledDrag?: boolean;
   disabledResorted?: boolean;
 }
