@@ -339,6 +339,19 @@ test('several coins need no suggestions; untouched, their total is that of the d
   expect(launches(desk)).toHaveLength(1);
 });
 
+test.each([
+  ['interval', '', 'trade_bot_grid_profit_morethan 0'],
+  ['interval', '0', 'trade_bot_grid_profit_morethan 0'],
+  ['usdt', '', 'trade_bot_grid_usdt_morethan 16'],
+  ['orderCount', '0', 'trade_bot_grid_count_morethan 1'],
+  ['firstGrids', '21', 'trade_bot_grid_firstusdt_lessthan 20'],
+] as const)('several coins are not launched with the %s %j', async (field, text, message) => {
+  const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
+  form[field].commit(text);
+  await form.__confirmBtn();
+  expect([desk.toasts, launches(desk)]).toEqual([[message], []]);
+});
+
 test('an edit sends what differs from the bot as it was opened, and no stop-loss that nobody saw', async () => {
   const callback = jest.fn();
   const bot = {...record, usdt: 20, low: 70, high: 110, firstUSDT: 5, USDTLimit: 400};

@@ -15,7 +15,7 @@ import type {FormNavigation} from '../BaseController';
 import {allHold} from '../checks';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
-import {aiGridChecks} from './aiGridChecks';
+import {aiGridBatchChecks, aiGridChecks} from './aiGridChecks';
 import {GridLayout} from './GridModelState';
 import type {GridModelState} from './GridModelState';
 import {__totalUsdt, declineOf, reachesMinimum, takeAmount, takeGridLimits} from './gridRules';
@@ -246,9 +246,7 @@ export class TradeGridController extends BaseController {
   }
 
   protected checkInputParams(): boolean {
-    const ranges = aiGridChecks(this, this.model);
-    // No answer has told a batch its ranges: it refuses only what the record couldn't take.
-    return allHold(this.isBatch ? ranges.filter(({focus}) => focus?.isStored === false) : ranges);
+    return allHold((this.isBatch ? aiGridBatchChecks : aiGridChecks)(this, this.model));
   }
 
   /** The bot works with the floor and the grid stop-loss that the screen shows. */
