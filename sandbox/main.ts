@@ -1,8 +1,8 @@
 import type {AddressInfo} from 'node:net';
 import {parseArgs} from 'node:util';
 
+import {DEMO_PASSWORD} from './people/cast';
 import {createService} from './server';
-import {DEMO_PASSWORD} from './world/people';
 
 const {values} = parseArgs({
   options: {

@@ -15,6 +15,7 @@ import {addProviderPages} from './routes/providerPages';
 import {addResources} from './routes/resources';
 import {addUpdates} from './routes/updates';
 import {addUploads} from './routes/uploads';
+import {addVideos} from './routes/videos';
 import {World, type WorldOptions} from './world/world';
 
 export interface ServiceOptions extends WorldOptions {
@@ -58,6 +59,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   addControl(service);
   addUploads(service);
   addResources(service);
+  addVideos(service);
   addDocuments(service);
   addPages(service);
   addProviderPages(service);

@@ -1,8 +1,8 @@
 import {listOf, numberOf, ok, result, type Body, type MemberCall, type Routes} from '../api';
-import {runningRecord, stoppedRecord} from '../world/botRecords';
+import {runningRecord} from '../world/botRecords';
 import {STATE, type Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
-import {launch, stopBot} from '../world/launch';
+import {stopBot} from '../world/launch';
 
 /** The named bots of the account; null when one of them isn't there. */
 function chosen({ids, id}: Body, {account}: MemberCall): Bot[] | null {
@@ -24,17 +24,6 @@ function update(body: Body, call: MemberCall) {
   return ok();
 }
 
-/** One bot for each symbol: entries name an exchange and its symbols, or one symbol. */
-function launchEach(body: Body, {world, account}: MemberCall) {
-  const entries = listOf<Body>(body.assets).flatMap((entry) => {
-    return listOf<string>(entry.symbols ?? entry.symbol).map((symbol) => ({symbol, exName: entry.exName}));
-  });
-  if (entries.length === 0) entries.push(...listOf<string>(body.symbols).map((symbol) => ({symbol, exName: ''})));
-  const codes = entries.map((entry) => launch(world, account, {...body, assets: [entry]}, [entry.symbol]));
-  const count = codes.filter((code) => code === RESULT.OK).length;
-  return result(count > 0 ? RESULT.OK : (codes[0] ?? RESULT.BAD_PARAMETER), {count});
-}
-
 export function addBots(routes: Routes): void {
   routes.member('v2/t/a/robot/list', ({playerId, exchange}, {world, account}) => {
     const owner = numberOf(playerId) > 0 ? world.accounts.byId(numberOf(playerId)) : account;
@@ -48,26 +37,6 @@ export function addBots(routes: Routes): void {
     return ok({
       data: account.bots.filter(({id}) => wanted.includes(id)).map((bot) => runningRecord(bot, world.market)),
     });
-  });
-
-  routes.member('v1/createRobot', (body, {world, account}) =>
-    result(launch(world, account, body, listOf<string>(body.symbols))),
-  );
-  routes.member('v1/createRobotBatch', launchEach);
-  routes.member('v1/createRobots', ({strategies}, {world, account}) => {
-    const codes = listOf<Body>(strategies).map((record) =>
-      launch(world, account, record, listOf<string>(record.symbols)),
-    );
-    return result(codes.find((code) => code !== RESULT.OK) ?? RESULT.OK);
-  });
-  routes.member('v1/cloneRobots', ({ids, symbols}, call) => {
-    const {world, account} = call;
-    const originals = account.allBots.filter(({id}) => listOf(ids).map(Number).includes(id));
-    if (originals.length === 0) return result(RESULT.NO_SUCH_BOT);
-    const codes = originals.map(({strategy}) =>
-      launch(world, account, strategy, symbols ? listOf<string>(symbols) : strategy.symbols),
-    );
-    return result(codes.find((code) => code !== RESULT.OK) ?? RESULT.OK, {data: codes});
   });
 
   routes.member('v1/updateStrategy', update);
@@ -99,21 +68,6 @@ export function addBots(routes: Routes): void {
     if (amount === 0 || !bot.adjust(amount, call.world.clock.seconds, numberOf(side) === 1))
       return result(RESULT.BAD_PARAMETER);
     return ok({volume: bot.volume});
-  });
-
-  routes.member('v1/historyRobots', ({exchange}, {world, account}) =>
-    ok({
-      data: account.history
-        .filter((bot) => !exchange || bot.exchange === exchange)
-        .map((bot) => stoppedRecord(bot, world.market)),
-    }),
-  );
-  routes.member('v1/deleteHistoryRobots', ({ids}, {account}) => {
-    const wanted = listOf(ids).map(Number);
-    const gone = account.history.filter(({id}) => wanted.includes(id));
-    if (gone.length !== wanted.length) return result(RESULT.NO_SUCH_BOT);
-    for (const bot of gone) account.forgotten.push(...account.history.splice(account.history.indexOf(bot), 1));
-    return ok();
   });
 
   // Bots that rested because of a refused key go on as soon as the exchange takes it again.

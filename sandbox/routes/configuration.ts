@@ -1,6 +1,7 @@
-import {ok, result, type Routes} from '../api';
-import {RESULT} from '../world/codes';
+import {ok, type Routes} from '../api';
+import {GUIDES} from '../documents/guides';
 import {coinsOf, EXCHANGES, symbolRecord} from '../world/coins';
+import {PAY_CHANNELS} from '../world/payChannels';
 
 /** Level by level: own commission, referrals and peers needed to rise, shares on peers and on everyone. */
 const LEVELS = [
@@ -12,46 +13,6 @@ const LEVELS = [
   [0.55, 50, 4, 0.04, 0.02],
   [0.6, 0, 0, 0.05, 0.03],
 ];
-
-const GUIDES: Record<string, string> = {
-  tutorials: 'start',
-  frequently: 'faq',
-  about: 'about',
-  privacyAgreement: 'privacy',
-  startupBot: 'start',
-  fearAndGreed: 'market-index',
-  depositUsdt_TRC20: 'deposit',
-  depositUsdt_Polygon: 'deposit',
-  binance: 'bind-key',
-  ok: 'bind-key',
-  bybit: 'bind-key',
-  bitget: 'bind-key',
-  huobi: 'bind-key',
-  kucoin: 'bind-key',
-  gateio: 'bind-key',
-  kraken_spot: 'bind-key',
-  kraken_future: 'bind-key',
-  okx_reauthorize: 'bind-key',
-  modifyAPIKey: 'bind-key',
-  symbolWhiteList: 'bind-key',
-  shareFollow: 'copy-trading',
-  followDoc: 'copy-trading',
-  packageDoc: 'copy-trading',
-  dca: 'martingale',
-  aigrid: 'grid',
-  dualgrid: 'grid',
-  rebalancing: 'rebalancing',
-  relativeValue: 'convergence',
-  SignalBot: 'signals',
-  SignalBotSpot: 'signals',
-  trade_bot_tutorials: 'start',
-  grid: 'grid',
-  infiniteGrid: 'grid',
-  supertrend: 'signals',
-  dkama: 'signals',
-  aibeta: 'signals',
-  momentum: 'signals',
-};
 
 export function addConfiguration(routes: Routes): void {
   routes.open('v2/nas/auth/common/cfg', (_body, {origin}) => {
@@ -76,16 +37,7 @@ export function addConfiguration(routes: Routes): void {
         }),
       ),
       atrRatio: 1.2,
-      withdrawMin: 2,
-      withdrawFee: 0.2,
-      withdrawMinTron: 20,
-      withdrawFeeTron: 2,
-      payChannelList: [
-        {name: 'Polygon', channel: 'Polygon', min: 2, fee: 0.2, state: 1},
-        {name: 'Tron', channel: 'Tron', min: 20, fee: 2, state: 1},
-      ],
-      polygonChannel: 1,
-      tronChannel: 1,
+      ...PAY_CHANNELS,
       docUrlEn: Object.fromEntries(Object.entries(GUIDES).map(([key, name]) => [key, page(name)])),
       telegramBotId: 7000000001,
     });
@@ -97,39 +49,6 @@ export function addConfiguration(routes: Routes): void {
       return ok({
         data: Object.fromEntries(wanted.map((id) => [id, coinsOf(id).map((coin) => symbolRecord(id, coin))])),
       });
-    });
-  }
-
-  routes.member('v1/t/a/timezone/get', (_body, {account}) => ok({zone_name: account.zone}));
-  routes.member('v1/t/a/timezone/set', ({zone_name}, {account}) => {
-    if (!/^UTC[+-]\d{1,2}(:\d\d)?$/.test(String(zone_name))) return result(RESULT.BAD_PARAMETER);
-    account.zone = String(zone_name);
-    return ok({zone_name: account.zone});
-  });
-
-  routes.member('v1/setNick', ({nick}, {account}) => {
-    const name = String(nick ?? '').trim();
-    if (name === '' || name.length > 30) return result(RESULT.BAD_PARAMETER);
-    account.nickname = name;
-    return ok({nick: name});
-  });
-  routes.member('v1/setContect', ({contect, kind, visible}, {account}) => {
-    Object.assign(account, {
-      contect: String(contect ?? ''),
-      contectType: String(kind ?? 'phone'),
-      contectVisible: Number(visible) || 0,
-    });
-    return ok();
-  });
-
-  routes.post('push/subscribelist', (_body, {account}) => ok({data: account?.subscriptions ?? {}}));
-  for (const [path, value] of [
-    ['push/subscribe', 0],
-    ['push/unsubscribe', 1],
-  ] as const) {
-    routes.member(path, ({kind}, {account}) => {
-      account.subscriptions[String(kind)] = value;
-      return ok();
     });
   }
 }

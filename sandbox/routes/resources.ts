@@ -1,7 +1,6 @@
 import {existsSync, readFileSync} from 'node:fs';
 import path from 'node:path';
 
-import {originOf} from '../api';
 import type {Service} from '../server';
 import {badge} from '../world/badge';
 
@@ -11,32 +10,6 @@ function logoOf(coin: string): Buffer | undefined {
   const names = [coin, coin.replace(/^1000/, '')].map((name) => name.toLowerCase().replace(/[^a-z0-9]/g, ''));
   const file = names.map((name) => path.join(LOGOS, `${name}.png`)).find(existsSync);
   return file ? readFileSync(file) : undefined;
-}
-
-const GUIDE_VIDEOS = [
-  'binance_api',
-  'ok_api',
-  'bybit_api',
-  'bitget_api',
-  'huobi_api',
-  'gateio_api',
-  'kucoin_futures_api',
-];
-
-function videoList(origin: string, list: string) {
-  const news = list.startsWith('news');
-  const keys = news ? ['market_week', 'new_bots'] : GUIDE_VIDEOS;
-  const entries = keys.map((key, index) => ({
-    sort: keys.length - index,
-    key,
-    title: key.replace(/_/g, ' '),
-    time: 0,
-    portrait: 0,
-    videoUrl: `${origin}/docs/en/${news ? 'news' : 'bind-key'}?v=${key}`,
-    poserUrl: '',
-    coverUrl: '',
-  }));
-  return {en: entries};
 }
 
 /** The static files that the real service keeps on a host of its own. */
@@ -61,10 +34,6 @@ export function addResources(service: Service): void {
       apiUrlForce: 0,
     };
   });
-
-  server.get<{Params: {list: string}}>('/res/video/:list', async (request) =>
-    videoList(originOf(request), request.params.list),
-  );
 
   server.get<{Params: {file: string}}>('/res/logo36/:file', async ({params}, reply) => {
     const coin = params.file.replace(/\.png$/i, '');

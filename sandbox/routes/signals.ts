@@ -1,34 +1,10 @@
 import {listOf, numberOf, ok, pageOf, result, type Body, type MemberCall, type Routes} from '../api';
 import {RESULT} from '../world/codes';
-import {coinOf, symbolRecord} from '../world/coins';
-import {FACTORS, factorNamed, factorRecord} from '../world/factors';
-import {launch} from '../world/launch';
+import {coinOf} from '../world/coins';
+import {FACTORS, factorRecord} from '../world/factors';
 import {Signal} from '../world/signals';
-import {isSpot, SIGNAL_BOTS} from '../world/strategy';
-
-/** A signal bot carries its conditions whole, beside the figures that all bots have. */
-function launchSignalBots(body: Body, {world, account}: MemberCall) {
-  const codes = listOf<Body>(body.assets).map((asset) => {
-    const {leverage, kind, period, qty, usdt, state, orderCount, followId = 0, commission_rate = 0} = body;
-    const op = {...body, assets: [asset]};
-    const record = {
-      leverage,
-      kind,
-      period,
-      qty,
-      usdt,
-      state,
-      orderCount,
-      followId,
-      commission_rate,
-      side: isSpot(kind) ? 0 : 2,
-      op,
-      assets: [asset],
-    };
-    return launch(world, account, record, listOf<string>(asset.symbol ?? asset.symbols));
-  });
-  return result(codes.find((code) => code !== RESULT.OK) ?? (codes.length > 0 ? RESULT.OK : RESULT.BAD_PARAMETER));
-}
+import {SIGNAL_BOTS} from '../world/strategy';
+import {launchSignalBots, modifySignalBot} from './signalBots';
 
 function createSignal(body: Body, {world, account}: MemberCall) {
   const [asset] = listOf<Body>(body.assets);
@@ -43,32 +19,12 @@ function createSignal(body: Body, {world, account}: MemberCall) {
   return ok({id: signal.id});
 }
 
-function modify({id, ...changes}: Body, {world, account}: MemberCall) {
-  const signal = account.signals.find((entry) => entry.id === numberOf(id));
-  if (signal) {
-    signal.change(changes);
-    return ok();
-  }
-  const bot = account.bots.find((entry) => entry.id === numberOf(id));
-  if (!bot) return result(RESULT.NO_SUCH_BOT);
-  // The amount of an order follows its quantity: positions are increased by a part of it.
-  if (changes.qty && changes.qty !== bot.strategy.qty) {
-    changes.usdt ??= Number((numberOf(changes.qty) * world.market.price(bot.strategy.symbols[0])).toFixed(2));
-  }
-  const {leverage, period, qty, usdt, state, orderCount} = changes;
-  const given = Object.entries({leverage, period, qty, usdt, state, orderCount}).filter(
-    ([, value]) => value !== undefined && value !== null,
-  );
-  Object.assign(bot.strategy, Object.fromEntries(given), {op: {...(bot.strategy.op as object), ...changes}});
+/** One path changes signals and signal bots; the id tells which is meant. */
+function modify({id, ...changes}: Body, call: MemberCall) {
+  const signal = call.account.signals.find((entry) => entry.id === numberOf(id));
+  if (!signal) return modifySignalBot(numberOf(id), changes, call);
+  signal.change(changes);
   return ok();
-}
-
-/** Fills the parameters that a condition lacks; what a person set stays. */
-function completed(params: unknown): Record<string, object> {
-  const entries = Object.entries((params ?? {}) as Record<string, Body>);
-  return Object.fromEntries(
-    entries.map(([name, record]) => [name, {...factorNamed(record?.des)?.defaults, ...record}]),
-  );
 }
 
 export function addSignals(routes: Routes): void {
@@ -88,7 +44,6 @@ export function addSignals(routes: Routes): void {
   routes.member('v2/as/signal/robot/create', (body, call) =>
     SIGNAL_BOTS.has(numberOf(body.kind)) ? launchSignalBots(body, call) : createSignal(body, call),
   );
-  routes.member('v2/signal/trading/create', launchSignalBots);
   routes.member('v2/as/signal/robot/modify', modify);
 
   // Here 1 deletes, 2 pauses and 0 resumes; running bots are paused on another path.
@@ -122,64 +77,4 @@ export function addSignals(routes: Routes): void {
       return ok({data: pageOf(entries, pageNum)});
     },
   );
-
-  routes.post('v2/nas/auth/signal/ind/default', ({exName, symbol, symbols}, {world}) => {
-    const coin = coinOf(String(symbol ?? listOf(symbols)[0] ?? ''));
-    if (!coin) return result(RESULT.BAD_PARAMETER);
-    const spot = String(exName ?? '').endsWith('s');
-    const {min_qty, min_qty_future} = symbolRecord('binance', coin);
-    const min = spot ? min_qty : min_qty_future;
-    const price = world.market.price(coin.name);
-    const shared = {leverage: spot ? 0 : 5, orderCount: 1};
-    return ok({
-      defaults: {
-        ...shared,
-        state: 1,
-        min,
-        price,
-        qty: Number((Math.ceil(100 / price / min) * min).toFixed(8)),
-        orderCountLimit: {max: 10, min: 1, step: 1},
-        factorsBatch: {
-          ...shared,
-          usdt: 100,
-          period: '30m',
-          enterExpr: 'open(L_8_2_FALSE_0_0_SuperTrend) != ""',
-          enterParams: completed({L_8_2_FALSE_0_0_SuperTrend: {des: 'SuperTrend'}}),
-          exitExpr: 'close(L_6_2_FALSE_0_0_TrailingLoss) != ""',
-          exitParams: completed({L_6_2_FALSE_0_0_TrailingLoss: {des: 'TrailingLoss'}}),
-        },
-      },
-    });
-  });
-  routes.post('v2/nas/auth/signal/price/default', () =>
-    ok({
-      change: 3,
-      changeRange: [0.1, 100],
-      rising: 3,
-      risingRange: [0.1, 100],
-      dropping: 3,
-      droppingRange: [0.1, 100],
-    }),
-  );
-
-  routes.post('v2/as/signal/ai_parameters', ({enterParams, exitParams, ...body}) =>
-    ok({
-      data: {
-        ...body,
-        openSide: body.openSide ?? [],
-        enterParams: completed(enterParams),
-        exitParams: completed(exitParams),
-      },
-    }),
-  );
-
-  routes.post('v2/nas/signal/global_strategy_get', ({kind, type_action}, {account}) => {
-    const held = account?.globalStrategies.get(`${kind}/${type_action}`);
-    return ok(held ?? {strategy: '', action: 0, action_value: 0});
-  });
-  routes.member('v2/nas/signal/setup_global_strategy', (body, {account}) => {
-    const strategy = typeof body.strategy === 'string' ? body.strategy : JSON.stringify(body.strategy ?? {});
-    account.globalStrategies.set(`${body.kind}/${body.type_action}`, {...body, strategy});
-    return ok();
-  });
 }

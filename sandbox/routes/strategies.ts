@@ -1,10 +1,7 @@
-import {listOf, numberOf, ok, pageOf, result, type Body, type Routes, type VisitorCall} from '../api';
-import {RESULT} from '../world/codes';
-import {coinOf, coinsOf} from '../world/coins';
-import {assetsOf} from '../world/money';
+import {listOf, numberOf, ok, pageOf, type Body, type Routes, type VisitorCall} from '../api';
+import {coinsOf} from '../world/coins';
 import {chance, hashText} from '../world/random';
 import {isSpot, MARTINGALES} from '../world/strategy';
-import {factsOf, suggest} from '../world/suggestions';
 
 /** The catalogue: id, kind, AI, yearly yield, labels (0 new, 1 hot, 3 trend, 4 sideways, 5 up, 6 down, 7 one-sided, 8 all). */
 const CATALOGUE: [number, number, number, number, number[]][] = [
@@ -100,60 +97,4 @@ export function addStrategies(routes: Routes): void {
     const rows = rankedCoins(body, call);
     return ok({data: pageOf(rows, body.pageNum, numberOf(body.quantity, 15)), count: rows.length});
   });
-
-  routes.post('v1/t/a/ai/strategy', (body, {world, account}) => {
-    const symbols = listOf<string>(body.symbols);
-    if (!coinOf(symbols[0] ?? '')) return result(1002);
-    const {usdt = 0, available = 0} = account ? assetsOf(account) : {};
-    const exchange = String(body.exchange || account?.exchange || 'binance');
-    return ok({
-      data: suggest(
-        numberOf(body.kind),
-        body,
-        factsOf(world.market, exchange, symbols, {spot: usdt, futures: available}),
-      ),
-    });
-  });
-
-  routes.member('v1/noviceRecommendation', (_body, {world, account}) => {
-    const free = {spot: assetsOf(account).usdt, futures: 0};
-    const data = ['BTCUSDT', 'ETHUSDT'].map((symbol) => {
-      const {swicthParam, defaultParam} = suggest(6, {}, factsOf(world.market, account.exchange, [symbol], free));
-      return {...defaultParam, ...swicthParam, id: 13, kind: 6, kindId: 13, symbols: [symbol]};
-    });
-    return ok({data});
-  });
-
-  for (const path of ['v1/s/klines/indicators', 'v2/nas/auth/market/supportsRelative']) {
-    routes.post(path, ({exchange, future}, {world: {market}}) =>
-      ok({
-        data: coinsOf(String(exchange ?? ''))
-          .filter(({markets}) => (future ? markets !== 0 : markets !== 2))
-          .slice(0, 120)
-          .map(({name}) => {
-            const {change, close, turnover} = market.day(name);
-            return {s: `${name}USDT`, a: market.atr(name), p: change, e: close, u: turnover};
-          }),
-      }),
-    );
-  }
-
-  const support = (symbol: string, interval: unknown, {world: {market}}: VisitorCall) => {
-    const {high, low} = market.day(symbol);
-    return {symbol, price: market.price(symbol), atr: market.atr(symbol), high, low, interval};
-  };
-  routes.post('v1/support', ({symbol, interval}, call) =>
-    coinOf(String(symbol ?? '')) ? ok(support(String(symbol), interval, call)) : result(RESULT.BAD_PARAMETER),
-  );
-  routes.post('v1/supports', ({symbols, interval}, call) =>
-    ok({data: listOf<string>(symbols).map((symbol) => support(symbol, interval, call))}),
-  );
-  routes.post('v1/symbolDetail', ({symbols}) =>
-    ok({
-      data: listOf<string>(symbols).map((symbol) => ({
-        symbol,
-        marketCapUsd: Math.round((coinOf(symbol)?.turnover ?? 0) * 40),
-      })),
-    }),
-  );
 }

@@ -1,8 +1,6 @@
 import {numberOf, ok, pageOf, result, type Body, type Routes} from '../api';
 import type {Account} from '../world/accounts';
-import {RESULT} from '../world/codes';
 import type {Market} from '../world/market';
-import {assetsOf, profitOf} from '../world/money';
 import type {Order} from '../world/orders';
 import {isSpot, REBALANCING} from '../world/strategy';
 
@@ -67,19 +65,6 @@ export function addTrades(routes: Routes): void {
   routes.member('v1/feeLog', (body, {account}) => {
     const orders = ordersOf(account, body).filter(({fee}) => fee > 0);
     return ok({data: pageOf(orders, body.pageNum), count: orders.length, energy: sum(orders.map(({fee}) => fee))});
-  });
-
-  routes.member('v1/profit', ({timeOffset, from_time}, {world, account}) =>
-    ok(profitOf(account, world.clock.seconds, numberOf(timeOffset), numberOf(from_time))),
-  );
-
-  routes.member('v1/assets', (_body, {account}) => (account.exchange ? ok(assetsOf(account)) : result(RESULT.NO_KEY)));
-
-  routes.member('v1/t/a/position/risk', (_body, {account}) => {
-    if (!account.keyWorks) return result(RESULT.KEY_INVALID);
-    const {futureBuyed, marginBalance} = assetsOf(account);
-    const load = marginBalance > 0 ? futureBuyed / marginBalance : 0;
-    return ok({data: {level: [1, 3, 5].filter((limit) => load > limit).length}});
   });
 
   routes.member('v2/t/a/robot/exFeeRate', (_body, {account}) =>

@@ -1,10 +1,10 @@
 import {Bot, type Surroundings} from './bots';
+import {sum} from './numbers';
 import {hashText} from './random';
 import type {Order} from './orders';
 import type {Strategy} from './strategy';
 
 const text = (value: number) => String(Number(value.toFixed(4)));
-const sum = (numbers: number[]) => numbers.reduce((total, value) => total + value, 0);
 const share = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0);
 
 /** One closed trade with the running totals that the result pages draw. */

@@ -1,4 +1,5 @@
 import {roundPrice, type Market} from './market';
+import {sum} from './numbers';
 import {directionOf, orderKind, SIGNAL_OF, type Order, type Reason} from './orders';
 import {
   CONVERGENCE,
@@ -44,7 +45,6 @@ const REST_AFTER_CLOSE = 300;
 const ENERGY_SHARE = 0.02;
 const SLIPPAGE = 0.0002;
 
-const sum = (numbers: number[]) => numbers.reduce((total, value) => total + value, 0);
 const cents = (value: number) => Number(value.toFixed(6));
 
 /** A bot that trades in the simulated market; it catches up with the clock whenever someone looks. */

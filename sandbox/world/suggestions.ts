@@ -296,10 +296,3 @@ export function factsOf(
     freeFutures: free.futures,
   };
 }
-
-/** The record of a grid as its form would have launched it at a second of the past, with these edits. */
-export function gridOn(market: Market, symbol: string, second: number, edits: Values & {kind: number}): Values {
-  const facts = {...factsOf(market, 'binance', [symbol], {spot: 0, futures: 0}), price: market.price(symbol, second)};
-  const {defaultParam, swicthParam} = suggest(edits.kind, edits, facts);
-  return {...defaultParam, ...swicthParam, kind: edits.kind, id: edits.kindId};
-}

@@ -1,3 +1,4 @@
+import {settlePeople} from '../people/people';
 import {Accounts} from './accounts';
 import type {orderResult} from './backtest';
 import type {Chat} from './chats';
@@ -8,7 +9,6 @@ import {Consents} from './consents';
 import type {Feedback} from './feedback';
 import {Market} from './market';
 import {firstNotices, type Notice} from './notices';
-import {settlePeople} from './people';
 
 export interface WorldOptions {
   seed?: number;

@@ -1,0 +1,31 @@
+import type {Account} from './accounts';
+import type {Bot} from './bots';
+import {money, sum} from './numbers';
+
+/** The exchange account: what came in, what the bots earned, what they hold. */
+export function assetsOf(account: Account) {
+  const of = (spot: boolean, bots: Bot[]) => bots.filter((bot) => bot.spot === spot);
+  const earned = (spot: boolean) => sum(of(spot, account.allBots).map(({realised}) => realised));
+  const spotHeld = sum(of(true, account.bots).map(({cost}) => cost));
+  const futures = of(false, account.bots);
+  const long = sum(futures.filter(({isShort}) => !isShort).map(({cost}) => cost));
+  const short = sum(futures.filter(({isShort}) => isShort).map(({cost}) => cost));
+  const margin = sum(futures.map(({cost, leverage}) => cost / leverage));
+  const marginBalance = account.deposit.futures + earned(false);
+  const usdt = Math.max(0, account.deposit.spot + earned(true) - spotHeld);
+  return {
+    balance: money(usdt),
+    balanceLock: 0,
+    usdt: money(usdt),
+    marginBalance: money(marginBalance),
+    available: money(Math.max(0, marginBalance - margin)),
+    totalUnrealized: money(sum(futures.map((bot) => bot.floating()))),
+    spotBuyed: money(spotHeld),
+    spotTotal: money(usdt + sum(of(true, account.bots).map((bot) => bot.cost + bot.floating()))),
+    futureBuyed: money(long + short),
+    futureTotal: money(marginBalance),
+    futuresLongBuyed: money(long),
+    futuresShortBuyed: money(short),
+    cny: 0,
+  };
+}
