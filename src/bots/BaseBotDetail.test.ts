@@ -122,12 +122,13 @@ test('nobody is asked to pay after he has left the page', async () => {
   expect(dialogs).toEqual([]);
 });
 
-test('a payment without an answer says so, and resumes nothing', async () => {
+test('a payment without an answer says that it may have been made, resumes nothing, and asks the list', async () => {
   replies['v1/follow/pay'] = Promise.reject(new NetFailure('no line', false));
   const detail = open({state: 115});
   await detail.__pauseRun();
   await settle();
-  expect([toasts, detail.robot.state, sent.at(-1)![0]]).toEqual([['no line'], 115, 'v1/follow/pay']);
+  expect([dialogs.at(-1), detail.robot.state, detail.isInDoubt]).toEqual(['unanswered_payment', 115, true]);
+  expect(sent.map(([path]) => path).slice(-2)).toEqual(['v1/follow/pay', 'v2/t/a/robot/list']);
 });
 
 test('closing sells and keeps the bot, stopping ends it; both ask first and leave the page', async () => {

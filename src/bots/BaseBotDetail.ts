@@ -1,17 +1,20 @@
 import {ErrorHandleManager} from '../core/ErrorHandleManager';
+import {ExEventEmitter} from '../core/ExEventEmitter';
 import {rootNavigate} from '../core/navigation';
 import {Alert, AlertEx, NIM_ALERT_BTN_TYPE, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {RobotsStopKind, StrategyWindowType} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {LANAGER_STR} from '../i18n/lookup';
+import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
+import {errorText, LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {CommonState} from '../model/CommonState';
 import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
+import {failureText} from '../net/NetFailure';
+import {resultOfWrite, tellFailure, type RespWrite} from '../net/writes';
 import {isDialogOpen} from '../ui/overlay/overlayHost';
 import {Toast} from '../ui/Toast';
-import {closePositions, failureOf, pauseBots, resultOf, resumeBots, stopBots} from './botActions';
-import type {ActionResult} from './botActions';
+import {closePositions, pauseBots, resumeBots, stopBots} from './botActions';
 import {ShownBot} from './detail/ShownBot';
 import {PageMask} from './PageMask';
 import {getFollowCommission, getFollowPay, v1_robots} from './robotRequests';
@@ -29,6 +32,9 @@ export class BaseBotDetail extends ShownBot {
   followUnPay: number | undefined;
   /** An action is under way. */
   isBusy = false;
+  /** A write got no answer: from then on the page follows the list, which tells what became of the bot. */
+  isInDoubt = false;
+  private changes: {remove(): void} | undefined;
   private readonly mask = new PageMask();
   private isClosed = false;
   /** Counts the actions: a list asked for before one of them shows the bot as it was. */
@@ -44,12 +50,20 @@ export class BaseBotDetail extends ShownBot {
   open(): void {
     void this.load24HOLC(!this.strategy.isSpot);
     if (this.isFollowPause()) void this.getFollowCommission();
+    this.changes = ExEventEmitter.addListener(EVENT_BOTS_CHANGED, this.findOut);
   }
 
   close(): void {
     this.isClosed = true;
     this.mask.close();
+    this.changes?.remove();
   }
+
+  private readonly findOut = (): void => {
+    if (this.isClosed) return;
+    this.isInDoubt = true;
+    void this.refresh();
+  };
 
   /** Brings the figures up to date. A bot that the list no longer holds has stopped, and its page goes. */
   async refresh(): Promise<void> {
@@ -70,11 +84,16 @@ export class BaseBotDetail extends ShownBot {
     }
   }
 
-  /** Loads the commission that the bot owes, and shows nothing. */
-  private async getFollowCommission(): Promise<ActionResult> {
-    const result = await resultOf(getFollowCommission({id: this.robot.id}));
-    if (result.code === ErrorCode.OK) this.followUnPay = Number(result.reply?.pay) || 0;
-    return result;
+  /** Loads the commission that the bot owes, and shows nothing. Gives the text of a failure. */
+  private async getFollowCommission(): Promise<string | undefined> {
+    try {
+      const {code, pay} = await getFollowCommission({id: this.robot.id});
+      if (code !== ErrorCode.OK) return code === undefined ? LANAGER_STR('common_net_error') : errorText(code);
+      this.followUnPay = Number(pay) || 0;
+      return undefined;
+    } catch (error) {
+      return failureText(error);
+    }
   }
 
   /** Explains the state, and leads to what mends it. */
@@ -121,13 +140,13 @@ export class BaseBotDetail extends ShownBot {
       this.followUnPay = undefined;
       await this.payCommission(action);
     } else {
-      Toast.show(failureOf(result));
+      await this.failed(result);
     }
   }
 
   /** Asks for the commission that a copied bot owes; `next` is what waits for the payment. */
   private async payCommission(next?: PauseAction): Promise<void> {
-    const failure = this.followUnPay === undefined && failureOf(await this.whileBusy(() => this.getFollowCommission()));
+    const failure = this.followUnPay === undefined && (await this.whileBusy(() => this.getFollowCommission()));
     if (failure) Toast.show(failure);
     else if (this.isShown) {
       await ErrorHandleManager.showPauseFollow(this.followUnPay ?? 0, () => void this.getFollowPay(next));
@@ -135,10 +154,10 @@ export class BaseBotDetail extends ShownBot {
   }
 
   private async getFollowPay(next?: PauseAction): Promise<void> {
-    const result = await this.whileBusy(() => resultOf(getFollowPay({id: this.robot.id})));
+    const result = await this.whileBusy(() => resultOfWrite('payment', getFollowPay({id: this.robot.id})));
     // Also a payment without an answer may have arrived.
     this.followUnPay = undefined;
-    if (result.code !== ErrorCode.OK) Toast.show(failureOf(result));
+    if (result.code !== ErrorCode.OK) await this.failed(result);
     else if (next) await this.pauseOrResume(next, true);
     else Toast.show(LANAGER_STR('follow_pay_succ'));
   }
@@ -187,7 +206,7 @@ export class BaseBotDetail extends ShownBot {
     });
 
   private async __sell(
-    action: (ids: number[]) => Promise<ActionResult>,
+    action: (ids: number[]) => Promise<RespWrite>,
     texts: {title: TextKey; message: TextKey; confirm: TextKey; done: TextKey},
   ): Promise<void> {
     if (!this.canAct) return;
@@ -204,8 +223,13 @@ export class BaseBotDetail extends ShownBot {
       // Whoever has left before the answer stays where he is now.
       if (this.isShown) this.navigation.goBack();
     } else {
-      Toast.show(failureOf(result));
+      await this.failed(result);
     }
+  }
+
+  private async failed(result: RespWrite): Promise<void> {
+    await tellFailure(result);
+    if (result.isUnanswered) this.findOut();
   }
 
   private async whileBusy<T>(work: () => Promise<T>): Promise<T> {

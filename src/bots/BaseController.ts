@@ -8,8 +8,10 @@ import type {TextKey} from '../i18n/textKey';
 import {changedFields} from '../model/strategyChanges';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import type {RespWrite} from '../net/writes';
 import {Toast} from '../ui/Toast';
 import {numberOf} from './Answer';
+import {reloadBots} from './botActions';
 import {allHold, isStoredCheck} from './checks';
 import type {Purpose} from './checks';
 import {create_robot_new} from './robotRequests';
@@ -51,7 +53,7 @@ export abstract class BaseController extends SuggestedForm {
   /** The last touches to the copy that is launched, tested, or compared with the running bot. */
   protected prepareOrder(_order: VOStrategy, _purpose: Purpose): void {}
   /** Sends the launch. It shows a refusal itself and never rejects. */
-  protected create(order: VOStrategy): Promise<{code: number}> {
+  protected create(order: VOStrategy): Promise<RespWrite> {
     return create_robot_new(order);
   }
   /** A back-test tells nothing of other parameters. */
@@ -83,7 +85,8 @@ export abstract class BaseController extends SuggestedForm {
 
   private async _launcerBot(order: VOStrategy): Promise<void> {
     if (!(await this.isCovered(order))) return;
-    const {code} = await this.mask.during(() => this.create(order), LANAGER_STR(this.launchText));
+    const {code, isUnanswered} = await this.mask.during(() => this.create(order), LANAGER_STR(this.launchText));
+    if (isUnanswered) void reloadBots();
     if (code !== ErrorCode.OK) return;
     // Home's first steps and the key pages ask whether any bot runs; the next list brings the exact number.
     NIM_APPMODEL.AuthState.userInfo.robots ||= 1;
@@ -124,10 +127,11 @@ export abstract class BaseController extends SuggestedForm {
     });
   }
 
-  /** Whether the service has taken the changes; a refusal has been shown. */
+  /** Whether the service has taken the changes; a failure has been shown. */
   private async updateStrategy(ids: number[], changes: object): Promise<boolean> {
     const body = JSON.stringify({...changes, ids});
-    const {code} = await this.mask.during(() => WebInterfaceManager.getUpdateStrategy(body));
+    const {code, isUnanswered} = await this.mask.during(() => WebInterfaceManager.getUpdateStrategy(body));
+    if (isUnanswered) void reloadBots();
     return code === ErrorCode.OK;
   }
 

@@ -4,7 +4,7 @@ import {VOStrategy} from '../model/VOStrategy';
 import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
 import {catchToasts} from '../ui/toastTesting';
-import {closePositions, failureOf, pauseBots, resumeBots, stopBots} from './botActions';
+import {closePositions, pauseBots, resumeBots, stopBots} from './botActions';
 import {create_robot_new} from './robotRequests';
 
 const toasts: string[] = [];
@@ -17,6 +17,7 @@ beforeEach(() => {
   showTextKeys((key) => key);
   catchToasts((text) => toasts.push(text));
   fillRegistry({
+    Alert: {alert: async ({message}: {message: string}) => toasts.push(`dialog ${message}`)} as never,
     NIM_NETMANAGER: NetManager,
     NIM_APPMODEL: {AuthState: {userInfo: {api: 'ok'}}} as never,
   });
@@ -32,19 +33,20 @@ test.each([
   [pauseBots, 'v2/t/a/robot/pause', {ids: [7], enable: 1}],
   [resumeBots, 'v2/t/a/robot/pause', {ids: [7], enable: 0}],
 ])('%p sends its own flags and no others', async (action, path, body) => {
-  expect(failureOf(await action([7]))).toBe('');
+  expect((await action([7])).failure).toBe('');
   expect(sent.map(([to, text]) => [to, JSON.parse(text!)])).toEqual([[path, body]]);
 });
 
-test('a failed action says why, also without an answer', async () => {
-  reply = () => ({code: 30004});
-  expect(failureOf(await stopBots([7]))).toBe('This entry already exists');
-  reply = () => {
-    throw new NetFailure('no line', false);
-  };
-  expect(failureOf(await stopBots([7]))).toBe('no line');
-  expect(failureOf(await pauseBots([7]))).toBe('common_net_error');
-  expect(toasts).toEqual([]);
+test.each([
+  ['a refusal is final', () => ({code: 30004}), false, 'This entry already exists'],
+  ['a lost connection leaves it open', () => Promise.reject(new NetFailure('', false)), true, 'unanswered_stop'],
+  ['an error status leaves it open', () => Promise.reject(new NetFailure('', true)), true, 'unanswered_stop'],
+  ['a reply without a code leaves it open', () => ({}), true, 'unanswered_stop'],
+])('what became of an action: %s', async (_name, answer, isUnanswered, failure) => {
+  reply = answer;
+  expect(await stopBots([7])).toMatchObject({isUnanswered, failure});
+  expect(await pauseBots([7])).toMatchObject({isUnanswered});
+  expect([toasts, sent.length]).toEqual([[], 2]);
 });
 
 describe('a launch', () => {
@@ -70,6 +72,6 @@ describe('a launch', () => {
       throw new NetFailure('no line', false);
     };
     expect((await create_robot_new(record())).code).toBe(-1);
-    expect(toasts).toEqual([expect.stringContaining('Positions/Grid must be'), 'no line']);
+    expect(toasts).toEqual([expect.stringContaining('Positions/Grid must be'), 'dialog unanswered_launch']);
   });
 });

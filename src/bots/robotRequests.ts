@@ -1,19 +1,16 @@
 /** The requests that the bot screens share. */
-import {errorcodeHandler} from '../core/errorcodeHandler';
 import {NIM_APPMODEL} from '../core/registry';
-import {ErrorCode} from '../core/tables/errorCodes';
 import {platformMap, spot_future_map} from '../core/tables/markets';
 import type {VOStrategy} from '../model/VOStrategy';
-import {failureText} from '../net/NetFailure';
 import type {Reply} from '../net/NetManager';
 import {post} from '../net/post';
-import {RespVOBase} from '../net/replies';
 import {global, routes_path} from '../net/routes';
+import {tellLaunchFailure} from '../net/web/robots';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
-import {Toast} from '../ui/Toast';
+import {RespWrite, resultOfWrite} from '../net/writes';
 
 /** What became of a launch: `code` stays -1 when the service gave no answer. */
-export class RespCreateRobot extends RespVOBase {
+export class RespCreateRobot extends RespWrite {
   count = 0;
   total = 0;
 }
@@ -30,22 +27,17 @@ export function converCreateRobot(info: VOStrategy, isSpot: boolean): VOStrategy
 }
 
 /**
- * Launches the bot on each of its symbols. Never rejects: a refusal and a lost connection have been shown when
+ * Launches the bot on each of its symbols. Never rejects: a refusal and a missing answer have been shown when
  * the result arrives. Without toasts the dialogs that need an answer open all the same.
  */
 export async function create_robot_new(info: VOStrategy, showToast = true): Promise<RespCreateRobot> {
   const order = converCreateRobot(info, info.isSpot);
-  const result = new RespCreateRobot();
-  try {
-    const {code, count} = await create_robot_batch({param: order});
-    result.code = code ?? result.code;
-    result.count = Number(count) || 0;
-    if (result.code !== ErrorCode.OK) {
-      errorcodeHandler({code: result.code, isGrid: order.isGrid, isNoErrorToast: !showToast});
-    }
-  } catch (failure) {
-    if (showToast) Toast.show(failureText(failure));
-  }
+  const result = Object.assign(
+    new RespCreateRobot(),
+    await resultOfWrite('launch', create_robot_batch({param: order})),
+  );
+  result.count = Number(result.reply?.count) || 0;
+  tellLaunchFailure(result, order, showToast);
   return result;
 }
 

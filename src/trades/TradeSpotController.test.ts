@@ -1,4 +1,6 @@
 import {AppModel} from '../core/AppModel';
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import {ReqAction} from '../net/ReqAction';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {botReply, sentTo, startTest} from './testing';
@@ -23,6 +25,16 @@ beforeEach(() => {
 afterEach(() => {
   list.dispose();
   jest.useRealTimers();
+});
+
+test('an empty list in sight learns of bots that started behind it', async () => {
+  list.changeData();
+  await answerLast();
+  ExEventEmitter.emit(EVENT_BOTS_CHANGED);
+  await answerLast(1);
+  list.dispose();
+  ExEventEmitter.emit(EVENT_BOTS_CHANGED);
+  expect([shownIds(), asked().length]).toEqual([[1], 2]);
 });
 
 test('asks at once and every 5 seconds, waits for a slow answer, and keeps the selection', async () => {

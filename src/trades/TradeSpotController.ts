@@ -1,7 +1,9 @@
 import {Watched} from '../ui/Watched';
+import {ExEventEmitter} from '../core/ExEventEmitter';
 import {NIM_APPMODEL, NIM_NETMANAGER} from '../core/registry';
 import {RobotsStopKind} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import type {VORobots} from '../model/VORobots';
 import type {RespProfit} from '../net/replies';
 import {ReqAction} from '../net/ReqAction';
@@ -42,6 +44,7 @@ export class TradeSpotController extends Watched {
   selected: ReadonlySet<number> = new Set();
 
   private poll: ReturnType<typeof setInterval> | undefined;
+  private changes: {remove(): void} | undefined;
   private refreshGuard: ReturnType<typeof setTimeout> | undefined;
   /** Answers to older questions don't count. */
   private question = 0;
@@ -52,6 +55,8 @@ export class TradeSpotController extends Watched {
 
   /** The list came into sight. */
   changeData(): void {
+    // An empty list isn't polled, and the answer to a launch may come after its form was left.
+    this.changes ??= ExEventEmitter.addListener(EVENT_BOTS_CHANGED, () => this.changeData());
     this.stopTimeRequest();
     if (!hasExchange()) {
       this.clear();
@@ -170,6 +175,8 @@ export class TradeSpotController extends Watched {
   }
 
   private halt(): void {
+    this.changes?.remove();
+    this.changes = undefined;
     this.stopTimeRequest();
     this.question += 1;
     this.askedAt = 0;

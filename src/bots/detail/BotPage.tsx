@@ -30,10 +30,16 @@ interface BotPageProps {
   children: ReactNode;
 }
 
-/** The page's controller: opened when the page shows, and drawn again at each of its changes. */
+const REFRESH_TIME = 10000;
+
+/**
+ * The page's controller: opened when the page shows, and drawn again at each of its changes. With `isLive` the bot's
+ * figures are kept up to date while the page is at the front.
+ */
 export function useBotDetail<D extends BaseBotDetail>(
   navigation: ScreenNavigation,
   make: new (navigation: ScreenNavigation) => D,
+  {isLive = false} = {},
 ): D {
   const detail = usePageController(navigation, make);
   useWatched(detail, () => detail.version);
@@ -41,19 +47,13 @@ export function useBotDetail<D extends BaseBotDetail>(
     detail.open();
     return () => detail.close();
   }, [detail]);
-  return detail;
-}
-
-const REFRESH_TIME = 10000;
-
-/** Keeps the bot's figures up to date while its page is at the front. */
-export function useLiveFigures(detail: BaseBotDetail, navigation: ScreenNavigation): void {
   useEffect(() => {
     const timer = setInterval(() => {
-      if (navigation.isFocused()) void detail.refresh();
+      if (navigation.isFocused() && (isLive || detail.isInDoubt)) void detail.refresh();
     }, REFRESH_TIME);
     return () => clearInterval(timer);
-  }, [detail, navigation]);
+  }, [detail, navigation, isLive]);
+  return detail;
 }
 
 /** The frame of every running bot's page: record, share and prices in the header, the actions at the lower edge. */

@@ -1,6 +1,6 @@
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {BaseBotDetail} from '../BaseBotDetail';
-import {BotPage, useBotDetail, useLiveFigures} from '../detail/BotPage';
+import {BotPage, useBotDetail} from '../detail/BotPage';
 import {FollowLink} from '../detail/FollowLink';
 import {OrderRows} from '../detail/OrderRows';
 import {ParameterCard} from '../detail/ParameterCard';
@@ -10,8 +10,7 @@ import {aiGridParameters} from './gridParameters';
 
 /** The page of a running AI grid. */
 export default function TradeGridBotDetailPage({navigation}: ScreenProps) {
-  const detail = useBotDetail(navigation, BaseBotDetail);
-  useLiveFigures(detail, navigation);
+  const detail = useBotDetail(navigation, BaseBotDetail, {isLive: true});
   const {robot} = detail;
   return (
     <BotPage detail={detail} navigation={navigation}>

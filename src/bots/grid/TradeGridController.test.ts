@@ -352,6 +352,14 @@ test.each([
   expect([desk.toasts, launches(desk)]).toEqual([[message], []]);
 });
 
+test('a launch without an answer says that the bots may have started, and asks for the list', async () => {
+  const {form, desk} = await openAnswered();
+  desk.replies['v1/createRobotBatch'] = {};
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.routeCalls.mock.calls]).toEqual([['dialog unanswered_launch'], []]);
+  expect(desk.sent.map(([path]) => path)).toEqual(['v1/createRobotBatch', 'v2/t/a/robot/list']);
+});
+
 test('an edit sends what differs from the bot as it was opened, and no stop-loss that nobody saw', async () => {
   const callback = jest.fn();
   const bot = {...record, usdt: 20, low: 70, high: 110, firstUSDT: 5, USDTLimit: 400};

@@ -10,8 +10,23 @@ import {post} from '../post';
 import {PriceChange, RespBotStrategy, RespVOBase, RespVORobotData, RespVORobots, RespVOSimulate} from '../replies';
 import type {RespVOSupport} from '../replies';
 import {ReqAction} from '../ReqAction';
-import {answerInto, boundExchange, showCode, spoken} from '../standardCourse';
+import {answerInto, boundExchange, showCode} from '../standardCourse';
+import {resultOfWrite, tellFailure, type RespWrite} from '../writes';
 import {pollFailed, polls} from './polls';
+
+async function change(path: string, body: unknown, showError: boolean): Promise<RespWrite> {
+  const result = await resultOfWrite('change', post(path, {body}));
+  if (showError) void tellFailure(result);
+  return result;
+}
+
+/** Without `showError` only the dialogs open that lead to a remedy, such as for an invalid key. */
+export function tellLaunchFailure(result: RespWrite, {isGrid}: VOStrategy, showError: boolean): void {
+  const {code, isUnanswered} = result;
+  if (isUnanswered) {
+    if (showError) void tellFailure(result);
+  } else if (code !== ErrorCode.OK) errorcodeHandler({code, isGrid, isNoErrorToast: !showError});
+}
 
 /** The catalogue, the life of bots, and the market figures that they are set up by. */
 export const robotMethods = {
@@ -37,21 +52,20 @@ export const robotMethods = {
   },
 
   /** Creates the bot on the bound exchange. */
-  getCreateRobot(strategy: VOStrategy, showError = true): Promise<RespVOBase> {
+  async getCreateRobot(strategy: VOStrategy, showError = true): Promise<RespWrite> {
     strategy.exchange = boundExchange();
-    return answerInto(new RespVOBase(), ReqAction.CreateRobot, strategy.toString(), {
-      ...spoken(showError),
-      onRefused: (code) => errorcodeHandler({code, isGrid: strategy.isGrid, isNoErrorToast: !showError}),
-    });
+    const result = await resultOfWrite('launch', post(ReqAction.CreateRobot, {body: strategy.toString()}));
+    tellLaunchFailure(result, strategy, showError);
+    return result;
   },
 
-  getUpdateStrategy(bodyText: string, showError = true): Promise<RespVOBase> {
-    return answerInto(new RespVOBase(), ReqAction.UpdateStrategy, bodyText, spoken(showError));
+  getUpdateStrategy(bodyText: string, showError = true): Promise<RespWrite> {
+    return change(ReqAction.UpdateStrategy, bodyText, showError);
   },
 
   /** `enable` 1 pauses the robots, 0 lets them run again. */
-  getRobotPause(ids: number[], enable: number, showError = true): Promise<RespVOBase> {
-    return answerInto(new RespVOBase(), signal.v2_signal_trading_pause, {ids, enable}, spoken(showError));
+  getRobotPause(ids: number[], enable: number, showError = true): Promise<RespWrite> {
+    return change(signal.v2_signal_trading_pause, {ids, enable}, showError);
   },
 
   /**

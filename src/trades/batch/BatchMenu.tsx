@@ -1,6 +1,6 @@
 import type {ReactElement} from 'react';
 
-import {failureOf, pauseBots, resumeBots, stopBots, type ActionResult} from '../../bots/botActions';
+import {pauseBots, resumeBots, stopBots, updateBots} from '../../bots/botActions';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
@@ -8,6 +8,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
+import {tellFailure, type RespWrite} from '../../net/writes';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import {launchPopup, type ClosePopup} from '../../ui/overlay/launchPopup';
@@ -20,7 +21,6 @@ import {
   changeSignalOrderCount,
   changeSignalOrderSize,
   changeSignalState,
-  updateBots,
   type PositionChange,
 } from './botChanges';
 import {ModalInput, type OrderCountDraft} from './ModalInput';
@@ -32,10 +32,10 @@ const BAD_PARAMETER = 10001;
 const idsOf = (bots: readonly VORobots[]) => bots.map(({id}) => id);
 
 /** A refusal is told in the service's words, and with the advice to check the number. */
-async function updateOrderCount(bots: readonly VORobots[], orderCount: number): Promise<ActionResult> {
-  const code = await updateBots(idsOf(bots), {orderCount});
-  if (code <= 0) return {code};
-  return {code, failure: [...new Set([errorText(code), errorText(BAD_PARAMETER)])].join('\n')};
+async function updateOrderCount(bots: readonly VORobots[], orderCount: number): Promise<RespWrite> {
+  const result = await updateBots(idsOf(bots), {orderCount});
+  if (result.code > ErrorCode.OK) result.failure = [...new Set([result.failure, errorText(BAD_PARAMETER)])].join('\n');
+  return result;
 }
 
 /** What can be done with the selected bots at once. One menu serves one selection, from its start to its end. */
@@ -82,7 +82,7 @@ export class BatchMenu {
     if (kind === undefined) return;
     const bots = this.list.selectRobotInfo;
     if (NIM_UTILSMANAGER.isNewCTA(kind)) await this.changeEach(bots, changeSignalState(state));
-    else await this.apply(async () => ({code: await updateBots(idsOf(bots), {state})}));
+    else await this.apply(() => updateBots(idsOf(bots), {state}));
   }
 
   private async setOrderCount(): Promise<void> {
@@ -157,12 +157,13 @@ export class BatchMenu {
   }
 
   /** One request for all bots: they changed together or not at all. */
-  private async apply(action: () => Promise<ActionResult>, done: TextKey = 'trade_bot_edit_succ'): Promise<void> {
+  private async apply(action: () => Promise<RespWrite>, done: TextKey = 'trade_bot_edit_succ'): Promise<void> {
     void Toast.showLoading('');
     const result = await action().finally(() => Toast.hidden());
-    const succeeded = result.code === ErrorCode.OK;
-    Toast.show(succeeded ? LANAGER_STR(done) : failureOf(result));
-    if (succeeded) this.list.deselect();
+    if (result.code === ErrorCode.OK) {
+      Toast.show(LANAGER_STR(done));
+      this.list.deselect();
+    } else void tellFailure(result);
     // Also after a failure: without an answer the list tells what became of the bots.
     this.list.reload();
   }

@@ -2,6 +2,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {Watched} from '../../ui/Watched';
 import {Logger} from '../../core/helpers/Logger';
 import type {VORobots} from '../../model/VORobots';
+import type {RespWrite} from '../../net/writes';
 
 /** What became of one bot: changed, or why it wasn't. */
 export type Outcome =
@@ -10,6 +11,11 @@ export type Outcome =
   | {kind: 'refused'; reason: string}
   /** No answer came: the change may have been carried out. With `endsRun` the bots after it are left alone. */
   | {kind: 'lost'; reason: string; endsRun: boolean};
+
+export function outcomeOf({isUnanswered, failure: reason}: RespWrite, {endsRun = true} = {}): Outcome {
+  if (isUnanswered) return {kind: 'lost', reason, endsRun};
+  return reason ? {kind: 'refused', reason} : {kind: 'changed'};
+}
 
 /** A change of more than one request looks at `run` between them. */
 export type ChangeBot = (bot: VORobots, run: {readonly isOver: boolean}) => Promise<Outcome>;

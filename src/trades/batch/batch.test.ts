@@ -49,7 +49,7 @@ test('a lost connection ends the run: nothing is sent again, nor to the bots aft
   FakeHttp.answer = (request) => (request.json.id === 1 ? {code: 0} : void request.loseConnection());
   const batch = await run([1, 2, 3, 4], changePosition({percent: 10, isReduction: false, side: 0}));
   expect([failedIds(batch), batch.left, FakeHttp.sent.length]).toEqual([[2], 2, 2]);
-  expect(batch.failures[0]!.reason).toMatch(/check this robot/);
+  expect(batch.failures[0]!.reason).toMatch(/may have been made/);
 });
 
 test.each([

@@ -6,7 +6,8 @@ import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
-import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {resultOfWrite} from '../../net/writes';
+import {updateBots} from '../../bots/botActions';
 import {calcFutureMinQty, calcSpotMinQty} from '../../bots/quantities';
 import {
   signal_ai_parameters,
@@ -14,7 +15,7 @@ import {
   v2_signal_manual_position,
   type SignalSetup,
 } from '../../signals/signalRequests';
-import type {ChangeBot, Outcome} from './BatchRun';
+import {outcomeOf, type ChangeBot, type Outcome} from './BatchRun';
 
 export interface PositionChange {
   /** Of the investment when it adds, of what is held when it reduces. */
@@ -24,19 +25,7 @@ export interface PositionChange {
   side: number;
 }
 
-const CHANGED: Outcome = {kind: 'changed'};
 const refused = (key: TextKey): Outcome => ({kind: 'refused', reason: LANAGER_STR(key)});
-const outcomeOf = (code: number | undefined): Outcome => {
-  if (code === ErrorCode.OK) return CHANGED;
-  return code === undefined ? unanswered(false) : {kind: 'refused', reason: errorText(code)};
-};
-
-/** After a lost answer nobody knows whether the bot was changed. */
-const unanswered = (endsRun = true): Outcome => ({
-  kind: 'lost',
-  reason: LANAGER_STR('trade_batch_unanswered'),
-  endsRun,
-});
 
 /** How quantities of signal bots are sent, and those of the others. */
 const DECIMALS = 5;
@@ -65,12 +54,8 @@ export const changePosition =
     const volume = positionVolume(bot, change);
     if (volume === 0) return refused('trade_batch_too_small');
     const opensShort = !change.isReduction && bot.usdtTotal === 0 && change.side === 1;
-    try {
-      const {code} = await v2_signal_manual_position({id: bot.id, volume, ...(opensShort && {side: 1})});
-      return outcomeOf(code);
-    } catch {
-      return unanswered();
-    }
+    const request = v2_signal_manual_position({id: bot.id, volume, ...(opensShort && {side: 1})});
+    return outcomeOf(await resultOfWrite('change', request));
   };
 
 /** What a change of a signal bot may replace. */
@@ -108,7 +93,8 @@ const changeSignalBot =
     let parameters: SignalSetup;
     try {
       const {code, data} = await signal_ai_parameters({...bot.strategy.op} as Partial<SignalSetup>);
-      if (code !== ErrorCode.OK) return outcomeOf(code);
+      if (code === undefined) return refused('common_net_error');
+      if (code !== ErrorCode.OK) return {kind: 'refused', reason: errorText(code)};
       if (!data) return refused('errorcode.10001');
       parameters = data;
     } catch (error) {
@@ -116,13 +102,9 @@ const changeSignalBot =
       return {kind: 'lost', reason: failureText(error), endsRun: true};
     }
     // Its user has gone: nobody would learn of the change, and it would go out in the name of the next one.
-    if (run.isOver) return unanswered();
+    if (run.isOver) return refused('auth_session_expired');
     const change = changeFor(Number(parameters.kind ?? bot.strategy.kind), bot);
-    try {
-      return outcomeOf((await v2_as_signal_robot_update(getUpdateParam(parameters, bot, change))).code);
-    } catch {
-      return unanswered();
-    }
+    return outcomeOf(await resultOfWrite('change', v2_as_signal_robot_update(getUpdateParam(parameters, bot, change))));
   };
 
 export const changeSignalOrderCount = (orderCount: number) => changeSignalBot(() => ({orderCount}));
@@ -148,11 +130,5 @@ export const changeOrderSize =
   async (bot) => {
     const size = getUpdateOldParam(bot, usdt);
     if (!size) return refused('trade_batch_no_price');
-    const code = await updateBots([bot.id], size);
-    return code === -1 ? unanswered(false) : outcomeOf(code);
+    return outcomeOf(await updateBots([bot.id], size), {endsRun: false});
   };
-
-/** Changes settings of several bots in one request; the code is -1 without an answer. */
-export async function updateBots(ids: number[], settings: object): Promise<number> {
-  return (await WebInterfaceManager.getUpdateStrategy(JSON.stringify({...settings, ids}), false)).code;
-}

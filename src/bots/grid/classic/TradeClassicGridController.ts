@@ -4,6 +4,7 @@ import {NIM_APPMODEL} from '../../../core/registry';
 import type {Range} from '../../../model/strategyConfig';
 import type {VOStrategy} from '../../../model/VOStrategy';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
+import type {RespWrite} from '../../../net/writes';
 import {optionalText, twoDecimalsText} from '../../amounts';
 import type {Answer} from '../../Answer';
 import {allHold, filledChecks, rangeChecks} from '../../checks';
@@ -204,7 +205,7 @@ export class TradeClassicGridController extends GuidedGridController {
     if (purpose === 'launch') order.skipRisk = false;
   }
 
-  protected create(order: VOStrategy): Promise<{code: number}> {
+  protected create(order: VOStrategy): Promise<RespWrite> {
     return this.isForSeveral ? create_robot_new(order) : WebInterfaceManager.getCreateRobot(order);
   }
 }

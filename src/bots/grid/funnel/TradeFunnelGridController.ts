@@ -5,6 +5,7 @@ import {LANAGER_STR} from '../../../i18n/lookup';
 import type {BotModelState} from '../../../model/BotModelState';
 import type {VOStrategy} from '../../../model/VOStrategy';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
+import type {RespWrite} from '../../../net/writes';
 import {numberText, optionalText} from '../../amounts';
 import type {Answer} from '../../Answer';
 import {allHold, filledChecks, rangeChecks} from '../../checks';
@@ -168,7 +169,7 @@ export class TradeFunnelGridController extends GuidedGridController {
     ]);
   }
 
-  protected create(order: VOStrategy): Promise<{code: number}> {
+  protected create(order: VOStrategy): Promise<RespWrite> {
     return this.isBatch ? create_robot_new(order) : WebInterfaceManager.getCreateRobot(order);
   }
 }
