@@ -1,5 +1,5 @@
 import {rootNavigate} from '../core/navigation';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_STRATEGYMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER, NIM_STRATEGYMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {GainLostName, RISK_STATUS, TradeStatus} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
@@ -14,6 +14,7 @@ import {numberOf} from './Answer';
 import {reloadBots} from './botActions';
 import {allHold, isStoredCheck} from './checks';
 import type {Purpose} from './checks';
+import {tellLaunch} from './launchOutcome';
 import {create_robot_new} from './robotRequests';
 import {SuggestedForm} from './SuggestedForm';
 
@@ -85,14 +86,13 @@ export abstract class BaseController extends SuggestedForm {
 
   private async _launcerBot(order: VOStrategy): Promise<void> {
     if (!(await this.isCovered(order))) return;
-    const {code, isUnanswered} = await this.mask.during(() => this.create(order), LANAGER_STR(this.launchText));
-    if (isUnanswered) void reloadBots();
-    if (code !== ErrorCode.OK) return;
-    // Home's first steps and the key pages ask whether any bot runs; the next list brings the exact number.
-    NIM_APPMODEL.AuthState.userInfo.robots ||= 1;
-    NIM_COMMONMANAGER.delaybot_start_succ();
     // Whoever has left before the answer stays where he is now.
-    if (this.isShown) this.leaveAfterLaunch();
+    if ((await this.launch(order)) && this.isShown) this.leaveAfterLaunch();
+  }
+
+  /** Sends the order and tells what became of it. Gives whether the form has done its work. */
+  protected async launch(order: VOStrategy): Promise<boolean> {
+    return tellLaunch(await this.mask.during(() => this.create(order), LANAGER_STR(this.launchText)));
   }
 
   private leaveAfterLaunch(): void {

@@ -1,5 +1,6 @@
 /** The requests that the bot screens share. */
 import {NIM_APPMODEL} from '../core/registry';
+import {ErrorCode} from '../core/tables/errorCodes';
 import {platformMap, spot_future_map} from '../core/tables/markets';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {Reply} from '../net/NetManager';
@@ -8,9 +9,11 @@ import {global, routes_path} from '../net/routes';
 import {tellLaunchFailure} from '../net/web/robots';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {RespWrite, resultOfWrite} from '../net/writes';
+import {numberOf} from './Answer';
 
 /** What became of a launch: `code` stays -1 when the service gave no answer. */
 export class RespCreateRobot extends RespWrite {
+  /** The bots that started, and those that were asked for. */
   count = 0;
   total = 0;
 }
@@ -36,7 +39,9 @@ export async function create_robot_new(info: VOStrategy, showToast = true): Prom
     new RespCreateRobot(),
     await resultOfWrite('launch', create_robot_batch({param: order})),
   );
-  result.count = Number(result.reply?.count) || 0;
+  result.total = order.assets.length || 1;
+  // A success that names no number has started all.
+  result.count = numberOf(result.reply?.count) ?? (result.code === ErrorCode.OK ? result.total : 0);
   tellLaunchFailure(result, order, showToast);
   return result;
 }

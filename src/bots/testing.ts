@@ -62,7 +62,7 @@ export function openForm<C extends {initzation(): void}>(
   catchToasts(show);
   fillRegistry({
     store: {getState: () => ({common: {symbolUnit: 'USDT'}})} as never,
-    Alert: {alert: async ({message}: {message: string}) => show(`dialog ${message}`)} as never,
+    Alert: {alert: async ({title, message}: Body) => show(`dialog ${title}: ${message}`)} as never,
     NIM_APPMODEL: {
       AuthState: {userInfo: {api: 'binance'}, myAssets: {usdt: 1000, available: 0}, parseAssets() {}},
       BotModelState: new BotModelState(),

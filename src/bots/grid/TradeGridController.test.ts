@@ -352,11 +352,24 @@ test.each([
   expect([desk.toasts, launches(desk)]).toEqual([[message], []]);
 });
 
+test.each([
+  [{count: 3}, 'launched', true],
+  [{}, 'launched', true],
+  [{count: 2}, 'dialog trade_launch_result 2 3: trade_launch_partly', true],
+  [{count: 0}, 'dialog trade_launch_result 0 3: trade_launch_none', false],
+])('three coins answered with %j: %s', async (reply, told, hasStarted) => {
+  const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT', 'ADAUSDT']});
+  desk.replies['v1/createRobotBatch'] = {code: 0, ...reply};
+  await form.__confirmBtn();
+  const hasBots = NIM_APPMODEL.AuthState.userInfo.robots > 0;
+  expect([desk.toasts, desk.routeCalls.mock.calls.length > 0, hasBots]).toEqual([[told], hasStarted, hasStarted]);
+});
+
 test('a launch without an answer says that the bots may have started, and asks for the list', async () => {
   const {form, desk} = await openAnswered();
   desk.replies['v1/createRobotBatch'] = {};
   await form.__confirmBtn();
-  expect([desk.toasts, desk.routeCalls.mock.calls]).toEqual([['dialog unanswered_launch'], []]);
+  expect([desk.toasts, desk.routeCalls.mock.calls]).toEqual([['dialog unanswered_title: unanswered_launch'], []]);
   expect(desk.sent.map(([path]) => path)).toEqual(['v1/createRobotBatch', 'v2/t/a/robot/list']);
 });
 
