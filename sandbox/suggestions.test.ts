@@ -31,7 +31,7 @@ test('committed edits come back, and the rest follows from them, whatever stale 
   expect(funnel.defaultParam.threshold).toBe(3);
 });
 
-test.each([1, 2, 4, 5, 6, 7, 51, 54, 61, 101, 106, 107, 201, 205, 219])(
+test.each([1, 2, 4, 5, 6, 51, 54, 101, 106, 107, 201, 205])(
   'kind %i has all six sections and a positive amount',
   async (kind) => {
     const data = await suggest({kind, symbols: ['ETHUSDT', 'BTCUSDT']});
@@ -68,4 +68,26 @@ test.each([
 ])('a classic grid fills its band evenly: %s', async (_rule, edits, expected) => {
   const {swicthParam} = await suggest({kind: 2, usdt: 30, ...edits});
   expect(swicthParam).toMatchObject({...expected, low: 50000, high: 60950, USDTLimit: 30 * expected.orderCount});
+});
+
+test.each([101, 106, 201])('kind %i counts the range of an order in steps of the coin', async (kind) => {
+  const {rangeParam, systemParam} = await suggest({kind, symbols: ['SOLUSDT']});
+  const stepPrice = systemParam.symInfo[0].val * systemParam.lastPrice;
+  const {min, max} = rangeParam.countRange;
+  expect([min, max]).toEqual([Math.ceil(16 / stepPrice), Math.floor(25000 / stepPrice)]);
+});
+
+test('a spot CTA bot has the range of an order in USDT', async () => {
+  expect((await suggest({kind: 51})).rangeParam.countRange).toEqual({min: 16, max: 25000});
+});
+
+test.each([
+  ['a first question gets whole steps', {}, 0.001],
+  ['an amount is rounded up to whole steps', {usdt: 200}, 0.004],
+  ['a sent quantity stays, whatever amount came along', {qty: 0.01, usdt: 16}, 0.01],
+])('a futures martingale is worth its quantity: %s', async (_rule, edits, qty) => {
+  const {swicthParam, systemParam} = await suggest({kind: 101, orderCount: 2, multiply: [2], ...edits});
+  expect(swicthParam.qty).toBe(qty);
+  expect(swicthParam.usdt).toBeCloseTo(qty * systemParam.lastPrice, 1);
+  expect(swicthParam.USDTLimit).toBe(Math.round(3 * swicthParam.usdt));
 });

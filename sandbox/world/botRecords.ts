@@ -1,27 +1,18 @@
+import {familyOf, planOf} from '../families/families';
 import {STATE, type Bot} from './bots';
 import type {Market} from './market';
-import {CONVERGENCE, firstPositive, isSpot, planOf, REBALANCING, SIGNAL_BOTS} from './strategy';
+import {firstPositive, isSpot, SIGNAL_BOTS} from './strategy';
 
 const HINT = {WAITS: 0, FINE: 1, OVER_CEILING: 7, ALL_ORDERS: 9, UNDER_FLOOR: 12};
+
+/** The fields that only a bot on two coins fills. */
+const NO_LEGS = {hc: 0, tc: 0, hg: 0, tg: 0, hu: 0, tu: 0};
 
 function hintOf(bot: Bot): number {
   const {low, high} = planOf(bot.strategy);
   if (bot.price() < low) return HINT.UNDER_FLOOR;
   if (bot.volume === 0) return high > 0 && bot.price() > high ? HINT.OVER_CEILING : HINT.WAITS;
   return bot.filled.length >= Number(bot.strategy.orderCount || Infinity) ? HINT.ALL_ORDERS : HINT.FINE;
-}
-
-/** The coins of a basket with what each is worth now, or was worth at the start. */
-function holdings(bot: Bot, market: Market, second?: number) {
-  const {kind, symbols} = bot.strategy;
-  if (kind !== REBALANCING || bot.volume === 0) return [];
-  const each = bot.cost / symbols.length;
-  const worth = symbols.map((s) => {
-    const v = each / (market.price(s, bot.created) || 1);
-    return {s, v, q: v * market.price(s, second)};
-  });
-  const total = worth.reduce((sum, {q}) => sum + q, 0);
-  return worth.map((holding) => ({...holding, r: Number(((holding.q / total) * 100).toFixed(2))}));
 }
 
 /** Figures that running and stopped bots share. */
@@ -50,8 +41,9 @@ function figures(bot: Bot, market: Market) {
     m: Number(bot.invested.toFixed(4)),
     c: price,
     createTime: bot.created,
-    positions: holdings(bot, market, bot.stopped || undefined),
-    firstPositions: holdings(bot, market, bot.created),
+    positions: [],
+    firstPositions: [],
+    ...familyOf(kind).figures?.(bot, market),
   };
 }
 
@@ -59,21 +51,10 @@ export function runningRecord(bot: Bot, market: Market) {
   const shared = figures(bot, market);
   const {kind, symbols, AIProfit = 0, AIMargin = 0} = bot.strategy;
   const last = bot.orders.at(-1);
-  const legs =
-    kind === CONVERGENCE && symbols.length > 1
-      ? {
-          hc: market.price(symbols[0]),
-          tc: market.price(symbols[1]),
-          hg: shared.gains / 2,
-          tg: shared.gains / 2,
-          hu: bot.cost / 2,
-          tu: bot.cost / 2,
-        }
-      : {hc: 0, tc: 0, hg: 0, tg: 0, hu: 0, tu: 0};
   const margin = bot.cost / bot.leverage;
   return {
+    ...NO_LEGS,
     ...shared,
-    ...legs,
     sid: bot.id,
     // A signal bot may go either way, and tells the side of what it holds.
     ...(SIGNAL_BOTS.has(kind) && bot.volume > 0 && {strategy: {...shared.strategy, side: Number(bot.isShort)}}),

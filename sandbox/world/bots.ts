@@ -1,17 +1,8 @@
+import {familyOf, planOf} from '../families/families';
 import {roundPrice, type Market} from './market';
 import {sum} from './numbers';
 import {directionOf, orderKind, SIGNAL_OF, type Order, type Reason} from './orders';
-import {
-  CONVERGENCE,
-  firstPositive,
-  isSpot,
-  ONCE,
-  planOf,
-  REBALANCING,
-  SIGNAL_BOTS,
-  type Plan,
-  type Strategy,
-} from './strategy';
+import {firstPositive, isSpot, ONCE, SIGNAL_BOTS, type Plan, type Strategy} from './strategy';
 
 /** Why a bot rests or ended; 0 runs. */
 export const STATE = {
@@ -109,9 +100,7 @@ export class Bot {
   price(second?: number): number {
     const {kind, symbols} = this.strategy;
     const {market} = this.world;
-    if (kind === CONVERGENCE && symbols.length > 1) return market.price(symbols.slice(0, 2).join('/'), second);
-    if (kind !== REBALANCING) return market.price(symbols[0] ?? '', second);
-    return sum(symbols.map((name) => market.price(name, second) / market.price(name, this.created))) / symbols.length;
+    return familyOf(kind).price?.(this, market, second) ?? market.price(symbols[0] ?? '', second);
   }
 
   /** Trades everything that fell due until now. */

@@ -1,8 +1,9 @@
+import {planOf} from '../families/families';
 import type {Account} from './accounts';
 import {Bot, STATE} from './bots';
 import {RESULT} from './codes';
 import {coinOf} from './coins';
-import {CYCLE, isSpot, planOf, SIGNAL_BOTS, type Strategy} from './strategy';
+import {CYCLE, isSpot, SIGNAL_BOTS, type Strategy} from './strategy';
 import type {World} from './world';
 
 const SMALLEST_ORDER = 5;

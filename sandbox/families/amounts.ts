@@ -1,0 +1,34 @@
+/** The size of an order: in USDT, in coins, and in the steps by which the exchange trades a coin. */
+import {coinOf, symbolRecord} from '../world/coins';
+import {round} from '../world/numbers';
+import {isSpot} from '../world/strategy';
+import {numberIn, range, type Question, type Range, type Values} from './family';
+
+/** In USDT. */
+export const ORDER_RANGE = range(16, 25000);
+export const TOTAL_RANGE = range(16, 100000);
+
+function stepOf({kind, exchange, symbols}: Question): number {
+  const coin = coinOf(symbols[0] ?? '');
+  return coin ? symbolRecord(exchange, coin)[isSpot(kind) ? 'valSpot' : 'val'] : 1;
+}
+
+/** The coins that the values' `usdt` buys, rounded up to whole steps. */
+export function quantityOf(values: Values, question: Question): number {
+  const step = stepOf(question);
+  const {price} = question;
+  return price > 0 ? round(Math.max(1, Math.ceil(numberIn(values, 'usdt') / price / step)) * step, 8) : 0;
+}
+
+/** A futures order is its quantity: one that was sent stays, and `usdt` is its worth. */
+export function futuresOrder(values: Values, question: Question): {qty: number; usdt: number} {
+  const qty = numberIn(question.edits, 'qty') || quantityOf(values, question);
+  return {qty, usdt: round(qty * question.price)};
+}
+
+/** The smallest and the largest order, counted in steps, as the futures forms read them. */
+export function stepsRange(question: Question): Range {
+  const stepPrice = stepOf(question) * question.price || 1;
+  const fewest = Math.ceil(ORDER_RANGE.min / stepPrice);
+  return range(fewest, Math.max(fewest, Math.floor(ORDER_RANGE.max / stepPrice)));
+}

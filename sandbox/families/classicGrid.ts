@@ -1,0 +1,46 @@
+import {round} from '../world/numbers';
+import {firstPositive} from '../world/strategy';
+import {ORDER_RANGE} from './amounts';
+import {numberIn, range, within, type Family, type Question, type Values} from './family';
+import {GRID_RANGES, gridDecline, gridDefaults, gridFigures, gridPlan, initialLotsOf} from './grid';
+
+/**
+ * The lines of a classic grid lie evenly between its floor and its ceiling: the interval follows from the count,
+ * and where an edit leaves the count out, the count from the interval.
+ */
+function linesOf(question: Question): Values {
+  const {edits, price} = question;
+  const defaults = gridDefaults(question);
+  let interval = within(firstPositive(edits.profit, defaults.interval), GRID_RANGES.intervalRange);
+  let orderCount = numberIn(edits, 'orderCount') || numberIn(defaults, 'orderCount');
+  const growth = Math.log(1 + interval / 100);
+  const low = numberIn(edits, 'low') || price * Math.exp(-growth * orderCount * 0.75);
+  const high = numberIn(edits, 'high') || price * Math.exp(growth * orderCount * 0.25);
+  const height = Math.log(high / low);
+  // A record whose count and interval agree, such as a running bot's, comes back as it is.
+  if (height > 0 && Math.round(height / growth) !== orderCount) {
+    if (numberIn(edits, 'orderCount'))
+      interval = within(round(Math.expm1(height / orderCount) * 100), GRID_RANGES.intervalRange);
+    else orderCount = within(Math.round(height / growth), GRID_RANGES.gridsRange);
+  }
+  return {orderCount, interval, profit: [interval], low: round(low, 8), high: round(high, 8)};
+}
+
+export const classicGrid: Family = {
+  suggestions: {
+    defaults: gridDefaults,
+    derived(values, question) {
+      const lines = linesOf(question);
+      return {...gridFigures({...values, ...lines}, question, 0), ...lines};
+    },
+    ranges: ({price}) => ({
+      usdtRange: ORDER_RANGE,
+      ...GRID_RANGES,
+      highRange: range(round(price * 1.001, 8), round(price * 5, 8)),
+      lowRange: range(round(price * 0.05, 8), round(price * 0.999, 8)),
+    }),
+    decline: gridDecline,
+  },
+  // A classic grid is told its interval as `profit`.
+  plan: (strategy) => gridPlan(strategy, firstPositive(strategy.profit, strategy.interval, 2), initialLotsOf(strategy)),
+};

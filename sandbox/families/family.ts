@@ -1,0 +1,69 @@
+import type {Bot} from '../world/bots';
+import type {Market} from '../world/market';
+import {firstPositive, isSpot, type Plan, type Strategy} from '../world/strategy';
+
+export type Values = Record<string, unknown>;
+export type Range = {min: number; max: number};
+
+/** What the market and the account say when a bot is being set up. */
+export interface Facts {
+  exchange: string;
+  symbols: string[];
+  price: number;
+  atr: number;
+  freeSpot: number;
+  freeFutures: number;
+}
+
+/** A form's question for parameters. */
+export interface Question extends Facts {
+  kind: number;
+  /** What the person has committed. */
+  edits: Values;
+}
+
+/** The part of a family that answers its form. */
+export interface Suggestions {
+  /** The parameters that the form starts with. */
+  defaults(question: Question): Values;
+  /** What follows from the values, which are the defaults with the edits over them. It wins over a stale copy. */
+  derived(values: Values, question: Question): Values;
+  /** Only those that the family's form reads. */
+  ranges(question: Question): Record<string, Range>;
+  /** The fall of the price, as a fraction, that the bot can follow. */
+  decline?(values: Values): number;
+}
+
+/** All that the service knows of one family of bots. */
+export interface Family {
+  /** None for a family whose form asks for no parameters. */
+  suggestions?: Suggestions;
+  plan(strategy: Strategy): Plan;
+  /** The price of what the bot trades, where that isn't one coin. */
+  price?(bot: Bot, market: Market, second?: number): number;
+  /** Fields of its own in the record of a running or stopped bot. */
+  figures?(bot: Bot, market: Market): Values;
+}
+
+export const range = (min: number, max: number): Range => ({min, max});
+export const within = (value: number, {min, max}: Range) => Math.min(max, Math.max(min, value));
+export const numberIn = (values: Values, key: string) => firstPositive(values[key]);
+
+/** What every form starts with. */
+export function commonDefaults(kind: number): Values {
+  return {partiality: 0, smart: 0, state: 1, leverage: isSpot(kind) ? 0 : 5, firstLoss: 0};
+}
+
+/** The part of a plan that most families share: equal lots within the bot's band. */
+export function commonPlan(strategy: Strategy) {
+  const usdt = firstPositive(strategy.usdt);
+  const qty = firstPositive(strategy.qty, strategy.qtys);
+  return {
+    amount: (_place: number, price: number) =>
+      (isSpot(strategy.kind) || qty === 0 ? usdt || qty * price : qty * price) || 100,
+    low: firstPositive(strategy.low),
+    high: firstPositive(strategy.high),
+    lots: Math.max(1, Math.floor(firstPositive(strategy.orderCount, 1))),
+    stop: 0,
+  };
+}

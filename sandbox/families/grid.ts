@@ -1,0 +1,82 @@
+/** The AI grid, and what the other grids with lines share with it. */
+import {round} from '../world/numbers';
+import {firstPositive, type Plan, type Strategy} from '../world/strategy';
+import {ORDER_RANGE, quantityOf} from './amounts';
+import {commonDefaults, commonPlan, numberIn, range, type Family, type Question, type Values} from './family';
+
+/** Grids are wider for the careful: by risk preference, lowest first. */
+const INTERVAL_BY_RISK: Record<number, number> = {4: 3, 3: 2.5, 0: 2, 1: 1.5, 2: 1};
+
+/** Share of the price that `steps` grid steps cover: evenly, or each a little wider than the last. */
+function reach(values: Values, steps: number): number {
+  const interval = numberIn(values, 'interval') / 100;
+  const ratio = numberIn(values, 'equiratio');
+  if (ratio > 0) return interval * ratio * steps;
+  return steps * interval + (steps * (steps - 1) * (numberIn(values, 'equidifference') / 100)) / 2 || interval * steps;
+}
+
+export const GRID_RANGES = {
+  gridsRange: range(1, 100),
+  intervalRange: range(0.2, 5),
+  profitCallMin: range(0, 20),
+  marginCall: range(0, 20),
+};
+export const LAYOUT_RANGES = {equidifference: range(0, 0.5), equiratio: range(1, 2), firstGrids: range(1, 20)};
+
+export function gridDefaults({kind, edits}: Question): Values {
+  const interval = INTERVAL_BY_RISK[Number(edits.partiality ?? 0)] ?? 2;
+  return {
+    ...commonDefaults(kind),
+    usdt: 20,
+    orderCount: 20,
+    interval,
+    profit: [interval],
+    equiratio: 1,
+    equidifference: 0,
+    firstUSDT: 5,
+    profitCall: 0.2,
+    marginCall: 0.1,
+    side: 0,
+  };
+}
+
+/** The total and the band of a grid that buys some of its lots at the start. */
+export function gridFigures(values: Values, question: Question, initialLots: number): Values {
+  const count = numberIn(values, 'orderCount');
+  const atStart = Math.min(count, initialLots);
+  return {
+    qty: quantityOf(values, question),
+    USDTLimit: Math.round(numberIn(values, 'usdt') * count),
+    interval: values.interval,
+    profit: [values.interval],
+    low: round(Math.max(0, question.price * (1 - reach(values, count - atStart))), 8),
+    high: round(question.price * (1 + reach(values, atStart)), 8),
+  };
+}
+
+export const gridDecline = (values: Values) => reach(values, numberIn(values, 'orderCount'));
+
+/** Each lot is bought an interval, in percent, under the last one and sold an interval over its own price. */
+export function gridPlan(strategy: Strategy, interval: number, initialLots: number): Plan {
+  const plan = commonPlan(strategy);
+  return {
+    ...plan,
+    step: () => interval / 100,
+    target: interval / 100,
+    atStart: Math.min(plan.lots, Math.max(1, initialLots)),
+    together: false,
+    stop: firstPositive(strategy.firstLoss) / 100,
+  };
+}
+
+export const initialLotsOf = (strategy: Strategy) => Math.round(firstPositive(strategy.firstUSDT)) || 3;
+
+export const aiGrid: Family = {
+  suggestions: {
+    defaults: gridDefaults,
+    derived: (values, question) => gridFigures(values, question, numberIn(values, 'firstUSDT')),
+    ranges: () => ({usdtRange: ORDER_RANGE, ...GRID_RANGES, ...LAYOUT_RANGES}),
+    decline: gridDecline,
+  },
+  plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), initialLotsOf(strategy)),
+};

@@ -1,0 +1,60 @@
+/** Orders that grow as the price moves against the bot: what martingales and convergence bots share. */
+import {at, firstPositive, type Plan, type Strategy} from '../world/strategy';
+import {commonDefaults, commonPlan, numberIn, range, type Question, type Values} from './family';
+
+export const LADDER_RANGES = {
+  orderCountLimit: range(1, 99),
+  multiplyLimit: range(1, 4),
+  marginLimit: range(0.1, 50),
+  profitLimit: range(0.2, 500),
+};
+
+/** Each order is `growth` times the one before. */
+export function ladderDefaults({kind, edits, symbols}: Question, growth: number): Values {
+  const count = numberIn(edits, 'orderCount') || 7;
+  const list = (value: number, length: number) => Array.from({length: Math.max(1, length)}, () => value);
+  return {
+    ...commonDefaults(kind),
+    orderCount: count,
+    multiply: list(growth, count - 1),
+    margin: list(8, count - 1),
+    profit: list(3, count),
+    profitCall: 0.2,
+    marginCall: 0.1,
+    first: 0,
+    filter: 0,
+    free: 0,
+    direction: 0,
+    low: 0,
+    high: 0,
+    qtys: symbols.map(() => 0),
+  };
+}
+
+export function seriesTotal(values: Values): number {
+  const count = Math.max(1, numberIn(values, 'orderCount'));
+  let amount = numberIn(values, 'usdt');
+  let total = amount * (Number(values.first) === 1 ? 2 : 1);
+  for (let place = 0; place < count - 1; place++) {
+    amount *= at(values.multiply, place, 1);
+    total += amount;
+  }
+  return Math.round(total);
+}
+
+export function ladderPlan(strategy: Strategy): Plan {
+  const plan = commonPlan(strategy);
+  const growth = (place: number) =>
+    Array.from({length: place}, (_, index) => at(strategy.multiply, index, 1)).reduce(
+      (product, factor) => product * factor,
+      1,
+    );
+  return {
+    ...plan,
+    amount: (place, price) => plan.amount(0, price) * growth(place),
+    step: (place) => at(strategy.margin, place - 1, 8) / 100,
+    target: firstPositive(strategy.profit, strategy.AIProfit, 3) / 100,
+    atStart: 1,
+    together: true,
+  };
+}

@@ -1,0 +1,4 @@
+import type {Family} from './family';
+import {indicatorPlan} from './indicators';
+
+export const signalBot: Family = {plan: indicatorPlan};

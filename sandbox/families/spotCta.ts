@@ -1,0 +1,16 @@
+import {ORDER_RANGE, quantityOf} from './amounts';
+import {numberIn, range, type Family} from './family';
+import {indicatorDefaults, indicatorPlan} from './indicators';
+
+export const spotCta: Family = {
+  suggestions: {
+    defaults: (question) => ({...indicatorDefaults(question), orderCount: 3}),
+    derived: (values, question) => ({
+      qty: quantityOf(values, question),
+      USDTLimit: Math.round(numberIn(values, 'usdt') * numberIn(values, 'orderCount')),
+    }),
+    // This form reads `countRange` in USDT.
+    ranges: () => ({countRange: ORDER_RANGE, orderCountLimit: range(1, 99)}),
+  },
+  plan: indicatorPlan,
+};
