@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {Dimensions} from 'react-native';
 
+import type {KeyRoute} from '../core/routeParams';
 import {BIND_API_TYPE} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import {Layout} from '../ui/kit/Layout';
@@ -24,7 +25,7 @@ function useAPIBind() {
 
 /** The key page of an exchange that can also make the key itself, once the person allows it there. */
 export const bindPage = (settings: KeySettings) =>
-  function BindPage({navigation}: ScreenProps) {
+  function BindPage({navigation}: ScreenProps<KeyRoute>) {
     const {pageIndex, setPageIndex, routes} = useAPIBind();
     useKeyHeader(navigation, settings);
     return (

@@ -1,8 +1,8 @@
 import {Component} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import type {KeyRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
-import type {API} from '../model/VOApiKey';
 import {ExKeyboardAvoidingView} from '../ui/kit/KeyboardAvoidingView';
 import {MainButton} from '../ui/kit/MainButton';
 import {Rule} from '../ui/kit/Rule';
@@ -17,7 +17,7 @@ import type {KeySettings} from './keySettings';
 interface NormalScreenProps {
   settings: KeySettings;
   /** That of the page that holds the form; its parameter `api` is the key to replace. */
-  navigation: ScreenNavigation;
+  navigation: ScreenNavigation<KeyRoute>;
 }
 
 /** The form in which people enter the key that an exchange gave them. */
@@ -29,7 +29,7 @@ export class NormalScreen extends Component<NormalScreenProps, KeyFormState> imp
     this,
     this.props.settings,
     this.props.navigation,
-    this.props.navigation.getParam<API | undefined>('api'),
+    this.props.navigation.getParam('api'),
   );
 
   componentDidMount() {

@@ -25,7 +25,7 @@ const CORNERS: ViewStyle[] = [
 ];
 
 /** Reads one code, with the camera or from a picture, and hands its text to whoever opened the page. */
-export default function ScannerPanel({navigation}: ScreenProps) {
+export default function ScannerPanel({navigation}: ScreenProps<'Scanner'>) {
   /** Unknown until the person has answered. */
   const [hasCamera, setHasCamera] = useState<boolean>();
   const isDone = useRef(false);
@@ -41,7 +41,7 @@ export default function ScannerPanel({navigation}: ScreenProps) {
     }
     isDone.current = true;
     Vibration.vibrate([0, 500]);
-    const take = navigation.getParam<((code: {result: string}) => void) | undefined>('setParams');
+    const take = navigation.getParam('setParams');
     navigation.goBack();
     take?.({result: text});
   };
@@ -86,7 +86,7 @@ export default function ScannerPanel({navigation}: ScreenProps) {
   );
 }
 
-function showHeader(navigation: ScreenNavigation, onPhoto: () => void) {
+function showHeader(navigation: ScreenNavigation<'Scanner'>, onPhoto: () => void) {
   navigation.setOptions({
     headerTransparent: true,
     titleElement: (

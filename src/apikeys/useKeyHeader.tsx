@@ -2,6 +2,7 @@ import {useEffect} from 'react';
 import {StyleSheet} from 'react-native';
 
 import {NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER} from '../core/registry';
+import type {KeyRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {Touchable} from '../ui/kit/Touchable';
@@ -12,7 +13,7 @@ import {openGuide} from './guide';
 import type {KeySettings} from './keySettings';
 
 /** The header of a key page: its guides, and for a bound key its deletion. */
-export function useKeyHeader(navigation: ScreenNavigation, {guide, video}: KeySettings): void {
+export function useKeyHeader(navigation: ScreenNavigation<KeyRoute>, {guide, video}: KeySettings): void {
   useEffect(() => {
     navigation.setOptions({
       headerRight: (

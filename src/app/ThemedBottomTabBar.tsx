@@ -3,10 +3,10 @@ import {useEffect} from 'react';
 import {Pressable, StyleSheet, View} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../core/registry';
+import type {TabRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {IconSvgImg} from '../ui/images/IconImg';
-import type {RouteParams} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {tabOf} from './routes';
@@ -34,9 +34,8 @@ export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
       ]}>
       {state.routes.map((route, index) => {
         const focused = state.index === index;
-        const tab = tabOf(route.name);
-        const label =
-          ((route.params as RouteParams | undefined)?.tabTitle as string | undefined) ?? LANAGER_STR(tab.label);
+        const tab = tabOf(route.name as TabRoute);
+        const label = (route.params as {tabTitle?: string} | undefined)?.tabTitle ?? LANAGER_STR(tab.label);
         const press = () => {
           const event = navigation.emit({type: 'tabPress', target: route.key, canPreventDefault: true});
           if (!focused && !event.defaultPrevented) navigation.navigate(route.name, route.params);

@@ -2,6 +2,7 @@
 import {act} from '@testing-library/react-native/pure';
 
 import {rootNavigate, rootNavigation} from '../core/navigation';
+import type {PlainRoute} from '../core/routeParams';
 import {faults, pass, startApp} from './testing/phone';
 import {ROUTES, tabNames} from './routes';
 
@@ -12,12 +13,13 @@ beforeAll(async () => {
   expect(faults()).toEqual([]);
 }, 120000);
 
-const built = Object.keys(ROUTES).filter((name) => ROUTES[name]!.load);
+const built = Object.entries(ROUTES).flatMap(([name, {load}]) => (load ? [name] : []));
 
 test.each([...tabNames(), ...built])(
   '%s',
   async (name) => {
-    act(() => rootNavigate(name));
+    // Also a screen that lacks its parameters must not crash.
+    act(() => rootNavigate(name as PlainRoute));
     await pass(3000);
     expect(faults()).toEqual([]);
     act(() => rootNavigation()?.popToTop());

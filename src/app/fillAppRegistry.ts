@@ -1,4 +1,5 @@
 import {AccountsManage} from '../core/AccountsManage';
+import type {EnterOptions} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import {StrategyManager} from '../model/StrategyManager';
 import {NetManager} from '../net/NetManager';
@@ -20,7 +21,7 @@ import {hp, viewportHeight, viewportWidth, wp} from '../core/helpers/screen';
 import {UtilsEx} from '../core/helpers/UtilsEx';
 import {UtilsManager} from '../core/helpers/UtilsManager';
 import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
-import {fillRegistry, SYNC_NIM_DATA, syncNimData, type EnterOptions, type Ziveri} from '../core/registry';
+import {fillRegistry, SYNC_NIM_DATA, syncNimData, type Ziveri} from '../core/registry';
 import {key_currRedGreen, SetManager} from '../core/SetManager';
 import {store} from '../core/store/store';
 import {EVENT_USER_INFO, Localization_Change} from '../core/tables/eventNames';

@@ -2,8 +2,10 @@ import {act, fireEvent, render, screen} from '@testing-library/react-native';
 import {useEffect} from 'react';
 import {StyleSheet} from 'react-native';
 
+import {Logger} from '../core/helpers/Logger';
 import {getCurrentRouteName, getCurrentRoutes, navigationRef, rootNavigate, rootNavigation} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
+import type {PlainRoute} from '../core/routeParams';
 import {SafeAreaProvider, useSafeAreaInsets} from '../platform/safeArea';
 import type {ScreenProps} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
@@ -11,11 +13,11 @@ import {RootNavigator} from './RootNavigator';
 
 const mockHeard: string[] = [];
 const mockLowerEdges: Record<string, number> = {};
-/** Ends the loading of the screen "Slow", by success or failure. */
+/** Ends the loading of the slow screen, by success or failure. */
 let mockSlow: {resolve(): void; reject(): void} = {resolve() {}, reject() {}};
 
 function mockScreen(name: string) {
-  return function Screen({navigation}: ScreenProps) {
+  return function Screen({navigation}: ScreenProps<'TradeLog'>) {
     mockLowerEdges[name] = useSafeAreaInsets().bottom;
     useEffect(() => {
       const events = ['willFocus', 'focus', 'didFocus', 'willBlur', 'blur', 'didBlur'] as const;
@@ -24,7 +26,7 @@ function mockScreen(name: string) {
       );
       return () => subscriptions.forEach((subscription) => subscription.remove());
     }, [navigation]);
-    return <Text>{`${name} ${navigation.getParam('id', 'none')} ${navigation.getParam('tab', 'none')}`}</Text>;
+    return <Text>{`${name} ${navigation.getParam('title', 'none')} ${navigation.getParam('symbol', 'none')}`}</Text>;
   };
 }
 
@@ -36,7 +38,7 @@ jest.mock('./routes', () => {
       mockSlow = {resolve: () => resolve({default: mockScreen('Slow')}), reject: () => reject(new Error('offline'))};
     });
   return {
-    ROUTES: {Login: at('Login'), Robots: at('Robots'), TradeLog: at('TradeLog'), Slow: {title: 'Slow', load: slow}},
+    ROUTES: {Login: at('Login'), Robots: at('Robots'), TradeLog: at('TradeLog'), MySet: {title: 'Slow', load: slow}},
     tabNames: () => ['Home', 'Trades'],
     tabOf: (name: string) => ({...at(name), label: name, icon: 'tab_home'}),
   };
@@ -74,35 +76,36 @@ beforeEach(async () => {
 test('names lead to tabs and screens from anywhere', async () => {
   expect(shown()).toBe('Home');
   await go(() => rootNavigate('Login'));
-  await go(() => rootNavigate('Robots', {id: 1, tab: 'running'}));
-  expect(open()).toEqual(['DrawerStack', 'Login', 'Robots']);
+  await go(() => rootNavigate('TradeLog', {title: '1', symbol: 'BTCUSDT'}));
+  expect(open()).toEqual(['DrawerStack', 'Login', 'TradeLog']);
 
-  await go(() => rootNavigate('TradeLog'));
-  await go(() => rootNavigate('Robots', {id: 2}));
-  expect(open()).toEqual(['DrawerStack', 'Login', 'Robots']);
-  screen.getByText('Robots 2 running');
+  await go(() => rootNavigate('Robots'));
+  await go(() => rootNavigate('TradeLog', {title: '2'}));
+  expect(open()).toEqual(['DrawerStack', 'Login', 'TradeLog']);
+  screen.getByText('TradeLog 2 BTCUSDT');
 
-  await go(() => rootNavigation()?.push('Robots', {id: 3}));
-  expect(open()).toEqual(['DrawerStack', 'Login', 'Robots', 'Robots']);
-  screen.getByText('Robots 3 none');
+  await go(() => rootNavigation()?.push('TradeLog', {title: '3'}));
+  expect(open()).toEqual(['DrawerStack', 'Login', 'TradeLog', 'TradeLog']);
+  screen.getByText('TradeLog 3 none');
 
-  await go(() => rootNavigate('Nowhere'));
-  expect(shown()).toBe('Robots');
+  const warn = jest.spyOn(Logger, 'Warn').mockImplementation();
+  await go(() => rootNavigate('Nowhere' as PlainRoute));
+  expect([shown(), warn.mock.calls]).toEqual(['TradeLog', [['There is no route "Nowhere"']]]);
 
-  await go(() => rootNavigate('Trades', {id: 4}));
+  await go(() => rootNavigate('Trades', {title: '4'}));
   expect([shown(), open(), manager.lastRouteName]).toEqual(['Trades', ['DrawerStack'], 'Home']);
   screen.getByText('Trades 4 none');
 });
 
 test('requests that come in a row all count, and can be read back at once', async () => {
   await go(() => {
-    rootNavigate('Trades', {id: 1});
+    rootNavigate('Trades', {title: '1'});
     rootNavigate('Login');
     rootNavigation()?.push('Robots');
     expect(shown()).toBe('Robots');
   });
   expect(open()).toEqual(['DrawerStack', 'Login', 'Robots']);
-  await go(() => rootNavigate('DrawerStack'));
+  await go(() => rootNavigation()?.popToTop());
   expect(shown()).toBe('Trades');
 });
 
@@ -116,7 +119,7 @@ test('back leads to the screen before, from a tab to the first one, and never to
 });
 
 test('a screen that loads late hears its focus, and only then', async () => {
-  await go(() => rootNavigate('Slow'));
+  await go(() => rootNavigate('MySet'));
   expect(mockHeard.filter((event) => event.startsWith('Slow'))).toEqual([]);
   await go(() => mockSlow.reject());
   await go(() => void fireEvent.press(screen.getByText('Try again')));

@@ -10,7 +10,7 @@ import {
 } from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import {openInformation} from '../inbox/openInformation';
-import {VOMarketPrice} from '../market/prices/VOMarketPrice';
+import {VOMarketPrice} from '../model/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';
 
 const running = (id: number): VORobots | undefined =>

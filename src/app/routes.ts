@@ -1,27 +1,31 @@
-import type {ComponentType} from 'react';
+import type {JSXElementConstructor} from 'react';
+
+import type {DevelopmentRoute, StackRoute, TabRoute} from '../core/routeParams';
 import type {TextKey} from '../i18n/textKey';
+import type {ScreenProps} from '../ui/navigationTypes';
 
 /** A screen's module: its default export is the screen. */
-export type ScreenLoader = () => Promise<{default: ComponentType<any>}>;
+export type ScreenLoader<Props> = () => Promise<{default: JSXElementConstructor<Props>}>;
 
-export interface Route {
+/** `Props` is what the screen is given; without it, this is a route of any screen. */
+export interface Route<Props = never> {
   /** Key of the title text, for the header of a screen that isn't loaded yet. The parameter `title` wins over it. */
   title?: TextKey;
   /** Absent while the screen isn't built: then its title and a way back are shown. */
-  load?: ScreenLoader;
+  load?: ScreenLoader<Props>;
   /** The screen draws its own header. */
   headerShown?: false;
   /** A swipe from the edge belongs to the screen, and doesn't close it. */
   gestureEnabled?: false;
 }
 
-export interface Tab extends Route {
+export interface Tab<Props = never> extends Route<Props> {
   label: TextKey;
   icon: string;
 }
 
 /** The bottom tabs of every edition. */
-const TABS: Record<string, Tab> = {
+const TABS: {[R in TabRoute]: Tab<ScreenProps<R>>} = {
   Home: {label: 'Home', icon: 'tab_home', load: () => import('../home/HomePage')},
   Markets: {label: 'Markets', icon: 'tab_quotes', load: () => import('../home/MarketsPage')},
   Trades: {label: 'Trades', icon: 'tab_trade', load: () => import('../trades/TradeView')},
@@ -32,10 +36,10 @@ const TABS: Record<string, Tab> = {
 
 export {tabNames} from '../core/config';
 
-export const tabOf = (name: string): Tab => ({title: TABS[name]!.label, ...TABS[name]!});
+export const tabOf = (name: TabRoute): Tab => ({title: TABS[name].label, ...TABS[name]});
 
 /** Every stacked screen by its route name. */
-export const ROUTES: Record<string, Route> = {
+export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in DevelopmentRoute]?: Route<ScreenProps<R>>} = {
   Login: {title: 'auth_login', load: () => import('../auth/signIn/LoginPage')},
   Register: {title: 'auth_register_tip', load: () => import('../auth/register/RegisterPage')},
   ResetPwd: {title: 'auth_forget_pwd_title', load: () => import('../auth/passwords/ResetPasswordPage')},

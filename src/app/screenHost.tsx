@@ -19,7 +19,7 @@ import {rootNavigate, rootNavigation} from '../core/navigation';
 import {Localization_Change} from '../core/tables/eventNames';
 import {LANAGER_STR} from '../i18n/lookup';
 import {LowerEdge, useWindowInsets} from '../platform/safeArea';
-import type {HeaderOptions, RouteParams, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import type {HeaderOptions, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {LoadFailure} from '../ui/lists/LoadFailure';
 import {shieldLastTap} from '../ui/overlay/tapShield';
@@ -41,7 +41,8 @@ class ScreenModule {
   /** A failed attempt may be repeated. */
   load(): Promise<void> {
     this.loading ??= this.route.load!().then(
-      (module) => void (this.Screen = module.default),
+      // The route table has checked the screen against its route's parameters.
+      (module) => void (this.Screen = module.default as ComponentType<ScreenProps>),
       (error: unknown) => {
         this.loading = undefined;
         throw error;
@@ -134,17 +135,17 @@ function useLanguageKey(navigation: ScreenNavigation): number {
 
 /** The handle that screens navigate with; one object for the life of the screen. */
 function useScreenNavigation() {
-  const native = useNavigation<NativeStackNavigationProp<Record<string, RouteParams>>>();
+  const native = useNavigation<NativeStackNavigationProp<Record<string, object>>>();
   const route = useRoute();
   const [options, setOptions] = useState<HeaderOptions>({});
-  const params = (route.params ?? {}) as RouteParams;
+  const params = (route.params ?? {}) as Record<string, unknown>;
   const latest = useRef({native, params});
   latest.current = {native, params};
   const events = useMemo(() => new ScreenEvents(), []);
   const navigation = useMemo<ScreenNavigation>(
     () => ({
       addListener: (event, handler) => events.addListener(event, handler),
-      getParam: (name, fallback) => {
+      getParam: (name: string, fallback?: unknown) => {
         const value = latest.current.params[name];
         return value === undefined ? fallback : value;
       },
@@ -160,7 +161,7 @@ function useScreenNavigation() {
       },
       isFocused: () => latest.current.native.isFocused(),
       navigate: rootNavigate,
-      push: (name, parameters) => rootNavigation()?.push(name, parameters),
+      push: (name, ...parameters) => rootNavigation()?.push(name, ...parameters),
       goBack: () => {
         if (latest.current.native.canGoBack()) latest.current.native.goBack();
         else rootNavigate('Home');

@@ -8,7 +8,6 @@ import {NIM_APPMODEL, store, ZIVERI} from '../core/registry';
 import {setAuthSet, updateHistoryUserInfos} from '../core/store/slices/user';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import * as biometrics from '../platform/biometrics';
-import type {RouteParams, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {renderScreen} from '../ui/testing';
 import {Toast} from '../ui/Toast';
 
@@ -51,9 +50,9 @@ export function testPages() {
     jest.useRealTimers();
   });
 
-  const open = (Page: ComponentType<ScreenProps>, params: RouteParams = {}) => {
-    const getParam = (name: string, fallback?: unknown) => params[name] ?? fallback;
-    const navigation = {...calls, getParam, setOptions: () => {}} as unknown as ScreenNavigation;
+  const open = <N,>(Page: ComponentType<{navigation: N}>, params: object = {}) => {
+    const getParam = (name: string, fallback?: unknown) => Reflect.get(params, name) ?? fallback;
+    const navigation = {...calls, getParam, setOptions: () => {}} as N;
     renderScreen(
       <Provider store={store}>
         <Page navigation={navigation} />

@@ -96,7 +96,7 @@ export abstract class BaseController extends SuggestedForm {
   }
 
   private leaveAfterLaunch(): void {
-    const setParams = this.navigation.getParam<((params: object) => void) | undefined>('setParams');
+    const setParams = this.navigation.getParam('setParams');
     let initialRouteName: TradeStatus = TradeStatus.STRATEGY_ROBOT;
     if (this.isFollow) {
       initialRouteName = TradeStatus.STRATEGY_RUNNING;
@@ -118,7 +118,7 @@ export abstract class BaseController extends SuggestedForm {
       return;
     }
     // By the time of the answer the page may have been led to another bot.
-    const callback = this.navigation.getParam<((result: {info: VOStrategy}) => void) | undefined>('callback');
+    const callback = this.navigation.getParam('callback');
     await this.whileBusy('confirmLoading', async () => {
       if (!(await this.updateStrategy([robot.id], {...changes, id: robot.id, symbols: edited.symbols}))) return;
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));

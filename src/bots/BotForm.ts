@@ -1,8 +1,9 @@
 import {NIM_COMMONMANAGER} from '../core/registry';
+import type {BotFormRoute} from '../core/routeParams';
 import {SMART_TYPE, StrategyWindowType} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
-import type {VOBotStrategy} from '../model/VOBotStrategy';
+import {VOBotStrategy} from '../model/VOBotStrategy';
 import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
 import type {ScreenNavigation} from '../ui/navigationTypes';
@@ -11,7 +12,7 @@ import {numberText, twoDecimalsText} from './amounts';
 import {NumberField} from './NumberField';
 import type {FieldOwner, FieldRule, RecordKey} from './NumberField';
 
-export type FormNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 'popToTop' | 'isFocused'>;
+export type FormNavigation = Pick<ScreenNavigation<BotFormRoute>, 'getParam' | 'goBack' | 'popToTop' | 'isFocused'>;
 
 /** The record that a form edits, how the form was opened, and what its user has changed. */
 export abstract class BotForm extends Watched implements FieldOwner {
@@ -44,7 +45,8 @@ export abstract class BotForm extends Watched implements FieldOwner {
     this.record = recordOf(navigation.getParam('info'));
     this.windowType = navigation.getParam('type', StrategyWindowType.NEW);
     this.isBatch = Boolean(navigation.getParam('isBatch'));
-    this.robot = navigation.getParam('detailInfo');
+    const detail = navigation.getParam('detailInfo');
+    this.robot = detail instanceof VOBotStrategy ? undefined : detail;
     this.botStrategy = navigation.getParam('botStrategy');
     this.gainType = this.record.gainLimitType;
     this.lostType = this.record.lostLimitType;

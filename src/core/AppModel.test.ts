@@ -78,7 +78,7 @@ describe('a sign-in leads', () => {
   });
 
   test('back to the screen that asked for it, which then finishes its work', async () => {
-    const options = {nextRouteName: 'Robots', handleFinishFun: () => {}};
+    const options = {nextRouteName: 'Robots', handleFinishFun: () => {}} as const;
     model.__handleLoginAfter('', options);
     await pass(249);
     expect(went).toEqual([]);

@@ -27,8 +27,8 @@ import {
   store,
   Toast,
   ZIVERI,
-  type EnterOptions,
 } from './registry';
+import type {EnterOptions} from './routeParams';
 import {KEY_DEBUGSET_CFG, KEY_SHOWStoreReview, SetManager} from './SetManager';
 import {setAllSymbolsInfo, setGlobalConfig} from './store/slices/global';
 import {initialSignalFutureParams} from './store/slices/signalRobot';

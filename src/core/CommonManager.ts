@@ -32,6 +32,7 @@ import {
   Toast,
   ZIVERI,
 } from './registry';
+import type {PlainRoute} from './routeParams';
 import {RedGreen, SetManager} from './SetManager';
 import {setIndicatorSignalList, setPatternSignalList, setPriceSignalList} from './store/slices/signal';
 import {LOGIN_TYPE} from './tables/enums';
@@ -98,7 +99,7 @@ export class CommonManager extends CommonMedia {
   // Sign-out and the session
 
   /** Signs the user out everywhere and opens the route. */
-  exitLoginSceen(route?: string): void {
+  exitLoginSceen(route?: PlainRoute): void {
     this.clearLoginInfo();
     void this.logout(route ?? this.getAuthInitRouteName());
     ZIVERI.SYNC_USERINFO({});
@@ -107,7 +108,7 @@ export class CommonManager extends CommonMedia {
     store.dispatch(setIndicatorSignalList([]));
   }
 
-  async logout(route: string): Promise<void> {
+  async logout(route: PlainRoute): Promise<void> {
     const channel = ExStorage.instance.getSSDValue('loginChannel');
     if (channel === LOGIN_TYPE.GOOGLE) {
       await import('../platform/googleSignIn')
@@ -137,7 +138,7 @@ export class CommonManager extends CommonMedia {
     if (ownInvite) AccountsManage.deleteByID(ownInvite);
   }
 
-  getAuthInitRouteName(_biometricsOn?: boolean): string {
+  getAuthInitRouteName(_biometricsOn?: boolean): 'Login' {
     return 'Login';
   }
 

@@ -1,6 +1,7 @@
 import type {ReactElement} from 'react';
 
 import type {TextKey} from '../i18n/textKey';
+import type {API} from '../model/VOApiKey';
 import {escapeHtml} from '../ui/html/escapeHtml';
 import {HtmlView} from '../ui/html/HtmlView';
 import type {ScreenNavigation} from '../ui/navigationTypes';
@@ -24,6 +25,7 @@ import {
   Toast,
   ZIVERI,
 } from './registry';
+import type {KeyRoute} from './routeParams';
 import {RISK_STATUS, TradeStatus} from './tables/enums';
 import {ErrorCode} from './tables/errorCodes';
 import {PlatformApi} from './tables/platformApi';
@@ -137,7 +139,7 @@ export class ErrorHandleManager extends EventProtocol {
     void AlertEx.ShowNoticePopupPnl(LANAGER_STR('auth_unable_register_tips'), tips(), true, true);
   }
 
-  REPLACE_API(route: string, api: object): void {
+  REPLACE_API(route: KeyRoute, api: API): void {
     void Alert.alert({
       title: tips(),
       message: LANAGER_STR('my_relace_api'),
@@ -166,7 +168,7 @@ export class ErrorHandleManager extends EventProtocol {
   }
 
   /** The delete button of a key page: asks, deletes the page's key and goes back. */
-  async REQEST_DEL(navigation: Pick<ScreenNavigation, 'getParam' | 'goBack' | 'isFocused'>): Promise<void> {
+  async REQEST_DEL(navigation: Pick<ScreenNavigation<KeyRoute>, 'getParam' | 'goBack' | 'isFocused'>): Promise<void> {
     const {isdel} = await this.DEL_API();
     const api = navigation.getParam('api');
     if (!isdel || !api) return;

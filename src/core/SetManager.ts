@@ -3,6 +3,8 @@ import {tabNames} from './config';
 import {EventProtocol} from './EventProtocol';
 import {ExEventEmitter} from './ExEventEmitter';
 import {ExStorage} from './ExStorage';
+import {Logger} from './helpers/Logger';
+import type {TabRoute} from './routeParams';
 import type {ThemeName} from './tables/themeNames';
 
 /** The colours of price changes: rises green and falls red, or the other way round. */
@@ -19,7 +21,7 @@ export const RouteName = {
   Signal: 'Signal',
   Assets: 'Assets',
   Charts: 'Charts',
-} as const;
+} as const satisfies {[R in TabRoute]: R};
 export type RouteName = (typeof RouteName)[keyof typeof RouteName];
 
 /** The language codes, in the order of the language picker. */
@@ -131,7 +133,9 @@ export class SetManager extends EventProtocol {
   /** A stored name that is no tab of this edition would leave the start with nowhere to go. */
   get initialRouteName(): RouteName {
     const stored = ExStorage.instance.getSSDValue<RouteName>(key_RouteName);
-    return stored && tabNames().includes(stored) ? stored : RouteName.Home;
+    if (stored && tabNames().includes(stored)) return stored;
+    if (stored) Logger.Warn(`There is no start tab "${stored}"`);
+    return RouteName.Home;
   }
 
   set initialRouteName(value: RouteName) {

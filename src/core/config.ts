@@ -1,6 +1,7 @@
 import type {TextKey} from '../i18n/textKey';
 import {isAndroid, isIOS} from '../platform/appInfo';
 import {displayName, projectName} from '../platform/product';
+import type {TabRoute} from './routeParams';
 import {settings} from './settings';
 import {CHANNEL_TYPE} from './tables/enums';
 import {MARKET_TYPE} from './tables/markets';
@@ -41,7 +42,7 @@ export const isKORVEX = (): boolean => EDITION_CFG.APP_NAME === APP_TYPE.KORVEX;
 export const isVESPRA = (): boolean => EDITION_CFG.APP_NAME === APP_TYPE.VESPRA;
 
 /** The bottom tabs of this edition, in their order. */
-export const tabNames = (): string[] =>
+export const tabNames = (): TabRoute[] =>
   isVESPRA() ? ['Home', 'Markets', 'Signal', 'Charts'] : ['Home', 'Markets', 'Trades', 'Assets'];
 
 const endpoints = {httpUrl: settings.apiUrl, inviteUrl: settings.inviteUrl};

@@ -1,4 +1,4 @@
-import type {RouteParams} from '../ui/navigationTypes';
+import type {OpenRoute} from './routeParams';
 
 /** The part of a navigation state that is read here. A route that is a navigator itself holds its own `state`. */
 export interface NavigationStateLike {
@@ -9,16 +9,16 @@ export interface NavigationStateLike {
 
 export interface NavigationRoute {
   name: string;
-  params?: RouteParams;
+  params?: object;
   state?: NavigationStateLike;
 }
 
 /** What code outside the screens may ask of the navigators. */
 export interface RootNavigation {
   readonly state: NavigationStateLike | undefined;
-  navigate(routeName: string, params?: RouteParams): void;
+  navigate: OpenRoute;
   /** Adds the screen on top, also when one of that name is open. */
-  push(routeName: string, params?: RouteParams): void;
+  push: OpenRoute;
   canGoBack(): boolean;
   goBack(): void;
   popToTop(): void;
@@ -29,8 +29,7 @@ export const navigationRef: {current: RootNavigation | null} = {current: null};
 
 export const getRootNavigationContainerRef = (): RootNavigation | null => navigationRef.current;
 
-export const rootNavigate = (routeName: string, params?: RouteParams): void =>
-  navigationRef.current?.navigate(routeName, params);
+export const rootNavigate: OpenRoute = (routeName, ...params) => navigationRef.current?.navigate(routeName, ...params);
 
 export const rootNavigation = (): RootNavigation | null => navigationRef.current;
 

@@ -19,6 +19,7 @@ import type {Common} from './helpers/Common';
 import type {UtilsEx} from './helpers/UtilsEx';
 import type {UtilsManager} from './helpers/UtilsManager';
 import type {UtilTimeEx} from './helpers/UtilTimeEx';
+import type {EnterOptions} from './routeParams';
 import type {SetManager} from './SetManager';
 import type {store as StoreType} from './store/store';
 
@@ -72,12 +73,6 @@ export interface Features {
   pushJump(message: PushMessage): Promise<void>;
   /** Deletes a bound key; `done` runs only when it is gone. */
   delKey(key: API, done: () => void): Promise<void>;
-}
-
-/** Where a sign-in leads: a route with a callback, or the start tab. */
-export interface EnterOptions {
-  nextRouteName?: string;
-  handleFinishFun?: () => void;
 }
 
 export interface Ziveri {

@@ -13,7 +13,7 @@ import {HomeController} from '../market/prices/HomeController';
 import {MarketPricePage} from '../market/list/MarketPricePage';
 import {PriceHeadTitlePanel} from '../market/list/PriceHeadTitlePanel';
 import {OWN_ROW_TAPS} from '../market/list/priceTaps';
-import type {VOMarketPrice} from '../market/prices/VOMarketPrice';
+import type {VOMarketPrice} from '../model/VOMarketPrice';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {useShown} from '../ui/screenState';
 import {TabPageBar} from '../ui/kit/TabPage';

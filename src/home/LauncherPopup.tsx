@@ -2,7 +2,7 @@ import {useAppSelector} from '../core/store/hooks';
 import {getSymbolUnit} from '../core/store/slices/common';
 import {LANAGER_STR} from '../i18n/lookup';
 import {openPriceChart} from '../market/priceChart';
-import type {VOMarketPrice} from '../market/prices/VOMarketPrice';
+import type {VOMarketPrice} from '../model/VOMarketPrice';
 import {PopuPanel} from '../ui/overlay/PopuPanel';
 import {BeginnerLauncherPnl} from './BeginnerLauncherPnl';
 

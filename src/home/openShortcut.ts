@@ -1,15 +1,16 @@
 import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL} from '../core/registry';
+import type {PlainRoute, RouteParams} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
-import type {RouteParams} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
 
 /** A button that leads to another screen. */
 export interface Shortcut {
   /** The route; without one the feature isn't offered yet. */
-  clickName: string;
+  clickName: PlainRoute | '';
   isMustLogin?: boolean;
-  param: RouteParams;
+  /** A title, and a web page's address. */
+  param: RouteParams<'WebView'>;
 }
 
 /** Opens the route. People without an account are asked to sign in first where the route needs one. */

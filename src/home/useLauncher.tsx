@@ -1,7 +1,8 @@
 import {lazy, Suspense, useCallback, useState} from 'react';
 
 import {NIM_APPMODEL} from '../core/registry';
-import type {VOMarketPrice} from '../market/prices/VOMarketPrice';
+import type {RouteName} from '../core/SetManager';
+import type {VOMarketPrice} from '../model/VOMarketPrice';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {useAutoHidePopuPanel} from '../ui/overlay/useAutoHidePopuPanel';
 import {useLatest} from '../ui/useLatest';
@@ -9,7 +10,7 @@ import {useLatest} from '../ui/useLatest';
 const LauncherPopup = lazy(() => import('./LauncherPopup'));
 
 /** A tap on a price row offers the strategies for its symbol; visitors sign in first and come back to the tab. */
-export function useLauncher(navigation: ScreenNavigation, tab: string) {
+export function useLauncher(navigation: ScreenNavigation, tab: RouteName) {
   const [ticker, setTicker] = useState<VOMarketPrice>();
   const [isOpen, setOpen] = useState(false);
   const wasOpen = useLatest(isOpen);

@@ -1,6 +1,7 @@
 /** Opens the page that creates a bot, with its defaults and the symbols that the caller preset. */
 import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import type {BotFormRoute} from '../core/routeParams';
 import {StrategyFreeType, StrategyID, StrategyType} from '../core/tables/enums';
 import {strategyKindPages} from '../core/tables/strategyKinds';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -11,7 +12,7 @@ import {VOBotStrategy} from '../model/VOBotStrategy';
 import {VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
 
-export const creationPage = (kind: number): string => strategyKindPages[kind]?.edit ?? '';
+export const creationPage = (kind: number): BotFormRoute | '' => strategyKindPages[kind]?.edit ?? '';
 
 /** Completes a catalogue entry with the page and the name that a launch needs. */
 export const getBotLaunchParam = (entry: VOBotStrategy): VOBotStrategy =>

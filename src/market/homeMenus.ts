@@ -1,11 +1,18 @@
 import {NIM_APPMODEL} from '../core/registry';
+import type {PlainRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import type {VOHomeMenus} from './prices/HomeModeState';
 
 export type HomeMenu = VOHomeMenus & {param: object};
 
-const menu = (key: string, clickName: string, imageName: string, name: TextKey, isMustLogin: boolean): HomeMenu => ({
+const menu = (
+  key: string,
+  clickName: PlainRoute,
+  imageName: string,
+  name: TextKey,
+  isMustLogin: boolean,
+): HomeMenu => ({
   key,
   clickName,
   imageName,

@@ -1,5 +1,5 @@
 import {NIM_UTILSMANAGER} from '../core/registry';
-import type {VOMarketPrice} from './prices/VOMarketPrice';
+import type {VOMarketPrice} from '../model/VOMarketPrice';
 
 /** Opens the price chart of a ticker. */
 export const openPriceChart = (ticker: VOMarketPrice): void => openChartOf(ticker.s.replace('/', ''), ticker);

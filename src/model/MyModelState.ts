@@ -1,5 +1,6 @@
 import {Common} from '../core/helpers/Common';
 import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
+import type {KeyRoute} from '../core/routeParams';
 import {Lang} from '../core/SetManager';
 import {CONTECT_TYPE} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
@@ -14,7 +15,7 @@ import {VOOrderLog, withDrawalRecord} from './walletRecords';
 type Reply = ServerObject | null | undefined;
 
 /** The page on which an exchange's key is entered. */
-const keyPages: Record<string, string | undefined> = {
+const keyPages: Record<string, KeyRoute | undefined> = {
   binance: 'BinanceAPIEdit',
   ok: 'OkAPIEdit',
   bybit: 'BybitAPIEdit',
@@ -194,7 +195,7 @@ export class MyModelState {
     return {name: value.map((type) => LANAGER_STR(`my_contectType_${type}`)), value};
   }
 
-  getAPIEditPageName(exchange: string): string | undefined {
+  getAPIEditPageName(exchange: string): KeyRoute | undefined {
     return keyPages[exchange];
   }
 

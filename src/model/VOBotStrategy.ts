@@ -1,4 +1,5 @@
 import {NIM_COMMONMANAGER} from '../core/registry';
+import type {BotFormRoute} from '../core/routeParams';
 import {StrategyType} from '../core/tables/enums';
 import {VOBase} from './VOBase';
 
@@ -20,7 +21,7 @@ export class VOBotStrategy extends VOBase {
   /** The labels that are set, by `STRATEGY_DIRECTION_TYPE`. */
   flags: boolean[] = [];
   /** The route of the page that creates such a bot. */
-  pageName = '';
+  pageName: BotFormRoute | '' = '';
   /** Shown in the place of an entry that hasn't been loaded. */
   isMock = false;
 

@@ -6,14 +6,14 @@ import {ExStorage} from '../core/ExStorage';
 import {fillAppRegistry} from '../app/fillAppRegistry';
 import {navigationRef, type RootNavigation} from '../core/navigation';
 import {store} from '../core/registry';
-import type {RouteParams, ScreenNavigation} from '../ui/navigationTypes';
+import type {ScreenNavigation} from '../ui/navigationTypes';
 import {pass, renderScreen} from '../ui/testing';
 import AccountPage from './AccountPage';
 
 const navigate = jest.fn();
 const listed = () => AccountsManage.getAccounts().map(({ID}) => ID);
 
-const open = (params: RouteParams = {}) =>
+const open = (params: Record<string, unknown> = {}) =>
   renderScreen(
     <Provider store={store}>
       <AccountPage navigation={{getParam: (name: string) => params[name]} as unknown as ScreenNavigation} />

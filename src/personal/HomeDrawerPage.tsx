@@ -2,6 +2,7 @@ import {confirmSignOut} from '../auth/account/signOut';
 import {rootNavigate} from '../core/navigation';
 import {Common, type AvatarSource} from '../core/helpers/Common';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, NIM_STORAGE, NIM_WEBINTERFACEMANAGER} from '../core/registry';
+import type {PlainRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import {ReqAction} from '../net/ReqAction';
 import {BaseView, type BaseViewProps} from '../ui/BaseView';
@@ -23,7 +24,7 @@ interface HomeDrawerProps extends BaseViewProps, MenuHost {
   /** Takes the place of the visitor's way back. */
   title?: string;
   /** The tab to return to after a sign-in. */
-  nextRouteName?: string;
+  nextRouteName?: PlainRoute;
 }
 
 interface HomeDrawerState {
@@ -138,7 +139,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
     else this.goBack();
   };
 
-  __gotoPage = (route: string) => {
+  __gotoPage = (route: PlainRoute | '') => {
     if (!route) {
       this.doShowMsg(LANAGER_STR('common_noopen'));
       return;

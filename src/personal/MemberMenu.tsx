@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {isVESPRA} from '../core/config';
 import {AlertEx} from '../core/registry';
+import type {PlainRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {SvgImg} from '../ui/images/SvgImg';
@@ -19,7 +20,7 @@ import {MenuRow, RowLine} from './MenuRow';
 interface MemberMenuProps {
   head: Parameters<typeof MenuHead>[0];
   onClose: () => void;
-  onOpen: (route: string) => void;
+  onOpen: (route: PlainRoute) => void;
   onSwitchAccount: () => void;
   onSignOut: () => void;
 }
@@ -57,7 +58,7 @@ export function MemberMenu({head, onClose, onOpen, onSwitchAccount, onSignOut}: 
   );
 }
 
-function Shortcuts({onOpen}: {onOpen: (route: string) => void}) {
+function Shortcuts({onOpen}: {onOpen: (route: PlainRoute) => void}) {
   const colours = useColours();
   const shortcut = (text: TextKey, icon: string, onPress: () => void) => (
     <Touchable onPress={onPress} style={styles.shortcut}>

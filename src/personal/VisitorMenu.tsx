@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage} from '../core/AccountsManage';
 import {UnBindAPIPnl} from '../bots/catalogue/UnBindAPIPnl';
+import type {PlainRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import {ScrollView} from '../ui/kit/ScrollView';
 import {Text} from '../ui/Text';
@@ -13,10 +14,10 @@ import {MenuRow, RowLine} from './MenuRow';
 
 interface VisitorMenuProps {
   title?: string;
-  nextRouteName?: string;
+  nextRouteName?: PlainRoute;
   onClose: () => void;
   onHide: () => void;
-  onOpen: (route: string) => void;
+  onOpen: (route: PlainRoute) => void;
 }
 
 /** The menu of a visitor: the way in, and what needs no account. */

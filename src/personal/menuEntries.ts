@@ -1,11 +1,12 @@
 import {isNIMBRA, isVESPRA} from '../core/config';
+import type {PlainRoute} from '../core/routeParams';
 import type {TextKey} from '../i18n/textKey';
 
 interface MenuEntry {
   /** Key of the text. */
   text: TextKey;
   icon: string;
-  route: string;
+  route: PlainRoute;
   /** A line is drawn under the entry. */
   endsGroup?: boolean;
 }

@@ -3,7 +3,8 @@ import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from '../auth/passwords
 import {deviceFields, type UserReply} from '../auth/requests';
 import {completeSignIn, showFailure, showRefusal} from '../auth/signIn/signInCompletion';
 import {sleep} from '../core/helpers/utils';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, type EnterOptions} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER} from '../core/registry';
+import type {EnterOptions} from '../core/routeParams';
 import {SetManager} from '../core/SetManager';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';

@@ -1,6 +1,6 @@
 /** What the signal pages keep across screens and restarts, as it is at first. */
 import {FutureSideType} from '../core/tables/enums';
-import {VOMarketPrice, type Ticker} from '../market/prices/VOMarketPrice';
+import {VOMarketPrice, type Ticker} from '../model/VOMarketPrice';
 import {Price24hVO} from '../model/Price24h';
 import {SignalBackTestSimulate, type BackTestOrder} from './backTestResult';
 import {INIT_DATA, INIT_DATA_EXIT} from './conditionTree';

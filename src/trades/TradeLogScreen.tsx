@@ -2,17 +2,17 @@ import {useEffect, useMemo, useState} from 'react';
 
 import type {ScreenProps} from '../ui/navigationTypes';
 import {FilterButton} from './CornerButton';
-import {TradeLog, type LogSubject} from './log/TradeLog';
+import {TradeLog} from './log/TradeLog';
 import {TradeStrategyLogPage} from './log/TradeStrategyLogPage';
 import {useShown} from '../ui/screenState';
 
 /** The log of one bot, opened from its page or by a notification, which may turn it to another bot. */
-export default function TradeLogScreen({navigation}: ScreenProps) {
+export default function TradeLogScreen({navigation}: ScreenProps<'TradeLog'>) {
   const isShown = useShown(navigation);
-  const symbol = navigation.getParam<LogSubject['symbol']>('symbol');
-  const strategy = navigation.getParam<LogSubject['strategy']>('strategy');
-  const kind = navigation.getParam<LogSubject['kind']>('kind');
-  const info = navigation.getParam<LogSubject['info']>('info');
+  const symbol = navigation.getParam('symbol');
+  const strategy = navigation.getParam('strategy');
+  const kind = navigation.getParam('kind');
+  const info = navigation.getParam('info');
   const log = useMemo(() => new TradeLog({symbol, strategy, kind, info}), [symbol, strategy, kind, info]);
 
   const [isFilterOpen, setFilterOpen] = useState(false);

@@ -19,8 +19,8 @@ jest.mock('../ui/kit/TabPage', () => ({
 
 function openTab() {
   const listeners = new Set<[ScreenEvent, () => void]>();
-  const navigation: Partial<ScreenNavigation> = {
-    getParam: (_name, fallback) => fallback!,
+  const navigation: Partial<ScreenNavigation<'Trades'>> = {
+    getParam: () => undefined as never,
     isFocused: () => false,
     addListener(event, handler) {
       const entry: [ScreenEvent, () => void] = [event, handler];
@@ -28,7 +28,7 @@ function openTab() {
       return {remove: () => void listeners.delete(entry)};
     },
   };
-  renderScreen(<TradeView navigation={navigation as ScreenNavigation} />);
+  renderScreen(<TradeView navigation={navigation as ScreenNavigation<'Trades'>} />);
   const tell = (event: ScreenEvent) => act(() => listeners.forEach(([name, handler]) => name === event && handler()));
   return async (event: ScreenEvent, fromTab = '') => {
     NIM_COMMONMANAGER.lastRouteName = fromTab;

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {showLoginRegisterPanel} from '../auth/signIn/LoginRegisterPanel';
 import TradeRobotPage from '../bots/catalogue/TradeRobotPage';
+import type {PlainRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import {useWatched} from '../ui/Watched';
 import {Common} from '../core/helpers/Common';
@@ -27,10 +28,10 @@ import {TradeSpotController} from './TradeSpotController';
 import {TradeStrategyRuningPage} from './TradeStrategyRuningPage';
 
 const {STRATEGY_ROBOT, STRATEGY_RUNNING, STRATEGY_LOG} = TradeStatus;
-const PAGES: string[] = [STRATEGY_ROBOT, STRATEGY_RUNNING, STRATEGY_LOG];
+const PAGES: TradeStatus[] = [STRATEGY_ROBOT, STRATEGY_RUNNING, STRATEGY_LOG];
 
 /** The Trades tab: the strategies that bots are made from, the running bots, and what they traded. */
-export default function TradeView({navigation}: ScreenProps) {
+export default function TradeView({navigation}: ScreenProps<'Trades'>) {
   const colours = useColours();
   const {top} = useSafeAreaInsets();
   const isFocused = useShown(navigation);
@@ -93,10 +94,10 @@ export default function TradeView({navigation}: ScreenProps) {
 }
 
 /** The page on top: people with bots see them first, and other screens may ask for one by its name. */
-function useTopTab(navigation: ScreenNavigation, isFocused: boolean) {
-  const wanted = navigation.getParam<string | undefined>('initialRouteName');
+function useTopTab(navigation: ScreenNavigation<'Trades'>, isFocused: boolean) {
+  const wanted = navigation.getParam('initialRouteName');
   const [page, setPage] = useState(() => {
-    const first = wanted ?? navigation.getParam<string | undefined>('tab');
+    const first = wanted ?? navigation.getParam('tab');
     if (first && PAGES.includes(first)) return first;
     // As the start page the tab opens before the stored session is answered: the saved record knows of the bots.
     const user = NIM_APPMODEL.isLogin ? NIM_APPMODEL.AuthState.userInfo : store.getState().user.userInfo;
@@ -147,7 +148,7 @@ interface CornerButtonsProps {
 
 /** What belongs to the page on top. Visitors are asked to sign in first. */
 function CornerButtons({page, onFilter, onScan}: CornerButtonsProps) {
-  const open = (route: string) => () => {
+  const open = (route: PlainRoute) => () => {
     if (NIM_APPMODEL.isLogin) rootNavigate(route);
     else void showLoginRegisterPanel(route);
   };

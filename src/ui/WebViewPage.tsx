@@ -3,6 +3,7 @@ import {LayoutAnimation, StyleSheet, View} from 'react-native';
 
 import {viewportWidth} from '../core/helpers/screen';
 import {NIM_COMMONMANAGER} from '../core/registry';
+import type {RouteParams} from '../core/routeParams';
 import {settings} from '../core/settings';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
@@ -14,10 +15,12 @@ import {getImgByName} from './images/getImgByName';
 import {Picture} from './images/Picture';
 import {SvgImg} from './images/SvgImg';
 import {Touchable, type TouchableProps} from './kit/Touchable';
+import type {ScreenNavigation} from './navigationTypes';
 import {coloursOf} from './theme/colours';
 import {hairlines} from './theme/hairlines';
 
 interface WebViewPageProps extends BaseViewProps {
+  navigation?: ScreenNavigation<'WebView'>;
   /** Shown in place of the route's address. */
   source?: WebSource;
   /** Further settings of the web view; they win over the page's own. */
@@ -41,10 +44,10 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
   static displayName = 'WebViewPage';
 
   private readonly view = createRef<WebViewHandle>();
-  private readonly title: string = this.param('title', '');
+  private readonly title: string = this.param('title') ?? '';
   private readonly source: WebSource = this.props.source ??
-    this.param<WebSource | undefined>('source', undefined) ?? {uri: encodeURI(this.param('url', ''))};
-  readonly webViewProps: Partial<PlatformWebViewProps> = this.props.webViewProps ?? this.param('webViewProps', {});
+    this.param('source') ?? {uri: encodeURI(this.param('url') ?? '')};
+  readonly webViewProps: Partial<PlatformWebViewProps> = this.props.webViewProps ?? this.param('webViewProps') ?? {};
 
   constructor(props: WebViewPageProps) {
     super(props);
@@ -57,8 +60,9 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
     return true;
   };
 
-  private param<T>(name: string, fallback: T): T {
-    return this.props.navigation?.getParam<T>(name, fallback) ?? fallback;
+  private param<Name extends keyof RouteParams<'WebView'>>(name: Name) {
+    const {navigation}: WebViewPageProps = this.props;
+    return navigation?.getParam(name);
   }
 
   componentDidMount() {

@@ -6,12 +6,12 @@ const FINISH_DELAY = 250;
 
 /** A sign-in that began on this screen comes back with what the person wanted to do. */
 export function useFinishWork(navigation: ScreenNavigation, isFocused: boolean): void {
-  const finish = navigation.getParam<((result: object) => void) | undefined>('handleFinishFun');
+  const finish = navigation.getParam('handleFinishFun');
   useEffect(() => {
     if (!isFocused || !finish) return undefined;
     const timer = setTimeout(() => {
       navigation.setParams({handleFinishFun: undefined});
-      finish({});
+      finish();
     }, FINISH_DELAY);
     return () => clearTimeout(timer);
   }, [isFocused, finish, navigation]);

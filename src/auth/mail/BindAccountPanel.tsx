@@ -42,7 +42,7 @@ function useBindAccount(address?: string) {
 }
 
 /** Links the provider's account to the one that holds the address already. */
-export default function BindAccountPanel({navigation}: ScreenProps) {
+export default function BindAccountPanel({navigation}: ScreenProps<'BindAccountPanel'>) {
   const colours = useColours();
   const {form, password, handleSubmit} = useBindAccount(navigation.getParam('userName'));
   const mayAskForCode = form.mail.isRight && password.isRight;

@@ -30,7 +30,7 @@ function useCreateAccount(address?: string) {
 }
 
 /** Gives the signed-in account a free address. */
-export default function CreateAccountPanel({navigation}: ScreenProps) {
+export default function CreateAccountPanel({navigation}: ScreenProps<'CreateAccountPanel'>) {
   const {form, invitation, handleSubmit} = useCreateAccount(navigation.getParam('userName'));
   const [isOpen, setOpen] = useState(true);
   const [missed, setMissed] = useState(0);

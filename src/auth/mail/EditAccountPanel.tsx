@@ -7,7 +7,7 @@ import {FormCode, FormMail, Labelled} from '../form/MailCodeFields';
 import {edit_account_request} from '../requests';
 import {useMailCodeForm} from '../form/useMailCodeForm';
 
-function useEditAccount(navigation: ScreenNavigation) {
+function useEditAccount(navigation: ScreenNavigation<'EditAccountPanel'>) {
   const form = useMailCodeForm(navigation.getParam('userName'));
   const send = () =>
     edit_account_request({
@@ -21,7 +21,7 @@ function useEditAccount(navigation: ScreenNavigation) {
 }
 
 /** Moves the account to another address, with a code from the present one and one from the new. */
-export default function EditAccountPanel({navigation}: ScreenProps) {
+export default function EditAccountPanel({navigation}: ScreenProps<'EditAccountPanel'>) {
   const {form, handleSubmit} = useEditAccount(navigation);
   return (
     <FormPage

@@ -9,8 +9,8 @@ import {deviceFields, setPassword_request} from '../requests';
 import {useResetPassword} from './useResetPassword';
 
 /** Sets a new password for the account of an e-mail address. */
-export default function ResetPasswordPage({navigation}: ScreenProps) {
-  const given = navigation.getParam<string>('userName', '');
+export default function ResetPasswordPage({navigation}: ScreenProps<'ResetPwd'>) {
+  const given = navigation.getParam('userName', '');
   // An account without an address must be able to type one.
   const isLocked = Boolean(navigation.getParam('unEdit')) && checkMail(given) === null;
   const form = useResetPassword(given);

@@ -19,7 +19,7 @@ import {deviceFields, regist_request} from '../requests';
 import {completeSignIn, entryOptions} from '../signIn/signInCompletion';
 import {useResetPassword} from '../passwords/useResetPassword';
 
-function useRegister(navigation: ScreenNavigation) {
+function useRegister(navigation: ScreenNavigation<'Register'>) {
   const form = useResetPassword();
   const invitation = useInvitationField(navigation.getParam('invite_code'));
   const agreement = useAgreement();
@@ -46,7 +46,7 @@ function useRegister(navigation: ScreenNavigation) {
 }
 
 /** Makes an account, through a provider or with an e-mail address, and signs in to it. */
-export default function RegisterPage({navigation}: ScreenProps) {
+export default function RegisterPage({navigation}: ScreenProps<'Register'>) {
   const colours = useColours();
   const language = useChangLang();
   const {form, invitation, agreement, handleSubmit} = useRegister(navigation);

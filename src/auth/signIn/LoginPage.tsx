@@ -24,7 +24,7 @@ const TABS = [
 const LEAST_HEIGHT = 270;
 
 /** The page where a visitor signs in: through a provider, by password, or by a code sent by mail. */
-export default function LoginPage({navigation}: ScreenProps) {
+export default function LoginPage({navigation}: ScreenProps<'Login'>) {
   const language = useChangLang();
   const [tab, setTab] = useState<number>(LOGIN_TYPE.LOGIN);
   const [isLoading, setLoading] = useState(false);

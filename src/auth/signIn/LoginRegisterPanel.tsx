@@ -2,10 +2,9 @@ import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {rootNavigation} from '../../core/navigation';
-import type {EnterOptions} from '../../core/registry';
+import type {PlainRoute, RouteParams} from '../../core/routeParams';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
-import type {RouteParams} from '../../ui/navigationTypes';
 import {MainButton} from '../../ui/kit/MainButton';
 import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -18,7 +17,7 @@ import {AccountsManage} from '../../core/AccountsManage';
 
 interface LoginRegisterProps {
   /** Handed to the page that opens, which passes them on to where the sign-in leads. */
-  params: EnterOptions & RouteParams;
+  params: RouteParams<'Login'>;
   /** Runs after each button's work. */
   callback: () => void;
 }
@@ -27,7 +26,7 @@ interface LoginRegisterProps {
 export function LoginRegisterPanel({params, callback}: LoginRegisterProps) {
   const colours = useColours();
   const [hasAccounts] = useState(() => AccountsManage.getAccounts().length > 0);
-  const open = (route: string) => () => {
+  const open = (route: 'Account' | 'Login' | 'Register') => () => {
     rootNavigation()?.push(route, params);
     callback();
   };
@@ -82,9 +81,9 @@ let overlay: OverlayHandle | undefined;
  * in another way, the offer leaves the promise pending.
  */
 export function showLoginRegisterPanel(
-  nextRouteName?: string,
+  nextRouteName?: PlainRoute,
   handleFinishFun?: () => void,
-  params?: RouteParams,
+  params?: RouteParams<'Login'>,
 ): Promise<object> {
   // A second tap may have come while this module was being loaded.
   overlay?.remove();

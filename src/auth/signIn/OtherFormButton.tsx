@@ -5,11 +5,12 @@ import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {entryOptions} from './signInCompletion';
 
 const LABELS = {Login: 'auth_login', Register: 'auth_register'} as const;
 
 interface OtherFormProps {
-  navigation: ScreenNavigation;
+  navigation: ScreenNavigation<'Login'>;
   route: keyof typeof LABELS;
   onLongPress?: () => void;
 }
@@ -18,8 +19,7 @@ interface OtherFormProps {
 export function OtherFormButton({navigation, route, onLongPress}: OtherFormProps) {
   const colours = useColours();
   const open = () => {
-    const names = ['nextRouteName', 'handleFinishFun', 'invite_code'];
-    const params = Object.fromEntries(names.map((name) => [name, navigation.getParam(name)]));
+    const params = {...entryOptions(navigation), invite_code: navigation.getParam('invite_code')};
     if (route === 'Login') navigation.push(route, params);
     else navigation.navigate(route, params);
   };

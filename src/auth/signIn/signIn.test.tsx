@@ -5,6 +5,7 @@ import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
 import {navigationRef, type RootNavigation} from '../../core/navigation';
 import {NIM_APPMODEL, store} from '../../core/registry';
+import type {RouteParams} from '../../core/routeParams';
 import {setAuthSet, updateHistoryUserInfos} from '../../core/store/slices/user';
 import {LOGIN_TYPE} from '../../core/tables/enums';
 import {FakeHttp} from '../../net/testing/fakeHttp';
@@ -12,7 +13,6 @@ import * as apple from '../../platform/appleSignIn';
 import * as clipboard from '../../platform/clipboard';
 import * as google from '../../platform/googleSignIn';
 import {ActionSheet} from '../../ui/ActionSheet';
-import type {RouteParams} from '../../ui/navigationTypes';
 import {pass} from '../../ui/testing';
 import {askForInviter} from './askForInviter';
 import LoginPage from './LoginPage';
@@ -35,9 +35,9 @@ beforeEach(() => {
   jest.mocked(apple.signOutOfApple).mockResolvedValue();
 });
 
-const openLogin = (params?: RouteParams) => open(LoginPage, params);
+const openLogin = (params?: RouteParams<'Login'>) => open(LoginPage, params);
 
-async function signIn(params?: RouteParams) {
+async function signIn(params?: RouteParams<'Login'>) {
   await openLogin(params);
   type(MAIL, 'a@b.test');
   type(PASSWORD, ' Secret1! ');

@@ -1,5 +1,6 @@
 import {ExEventEmitter} from '../../core/ExEventEmitter';
-import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, store, ZIVERI, type EnterOptions} from '../../core/registry';
+import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, store, ZIVERI} from '../../core/registry';
+import type {EnterOptions} from '../../core/routeParams';
 import {updateUser} from '../../core/store/slices/user';
 import {LOGIN_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';

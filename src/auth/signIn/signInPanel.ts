@@ -17,7 +17,7 @@ export interface SignInPanelHandle {
 
 export interface SignInPanelProps {
   ref: Ref<SignInPanelHandle>;
-  navigation: ScreenNavigation;
+  navigation: ScreenNavigation<'Login'>;
   updateLoginLoading: (isLoading: boolean) => void;
 }
 

@@ -47,7 +47,7 @@ function useNewSecret() {
 }
 
 /** Ties an authenticator app to the account. */
-export default function GoogleBindings({navigation}: ScreenProps) {
+export default function GoogleBindings({navigation}: ScreenProps<'GoogleBinding'>) {
   const colours = useColours();
   const [mail] = useState<string>(() => navigation.getParam('userName') ?? store.getState().user.userInfo?.mail ?? '');
   const {playerSecret, uri} = useNewSecret();

@@ -20,12 +20,12 @@ import {useSecondStep} from './useSecondStep';
  * Asks for the six digits that came by mail or Telegram. They finish a sign-in that the service holds back, or go
  * to the parameter `setParams` of a page that needs them for its own request.
  */
-export default function SafeAuthPage({navigation}: ScreenProps) {
+export default function SafeAuthPage({navigation}: ScreenProps<'SafeAuth'>) {
   const colours = useColours();
   const codeRequest = useCodeRequest();
   const {email, isSent, isBusy, signIn} = useSecondStep(navigation, codeRequest.clearSmsCodeLoading);
   const [code, setCode] = useState('');
-  const isTelegram = navigation.getParam<number>('telegramId', 0) > 0;
+  const isTelegram = navigation.getParam('telegramId', 0) > 0;
   const canSend = !isSent && (email !== '' || isTelegram);
 
   useEffect(() => {
@@ -34,7 +34,7 @@ export default function SafeAuthPage({navigation}: ScreenProps) {
   }, [navigation, canSend, email]);
 
   const submit = (text: string) => {
-    const setParams = navigation.getParam<((code: string) => void) | undefined>('setParams');
+    const setParams = navigation.getParam('setParams');
     if (!setParams) return signIn(text);
     navigation.goBack();
     setParams(text);

@@ -17,7 +17,7 @@ async function copiedCode(): Promise<string> {
 }
 
 /** Finishes a sign-in with the code that the authenticator app shows. */
-export default function SafegooglePage({navigation}: ScreenProps) {
+export default function SafegooglePage({navigation}: ScreenProps<'SafegooglePage'>) {
   const {email, isBusy, signIn} = useSecondStep(navigation);
   const [code, setCode] = useState('');
 

@@ -10,11 +10,11 @@ import {completeSignIn, entryOptions} from '../signIn/signInCompletion';
 import {useSubmit} from '../form/useBusy';
 
 /** Finishes the sign-in by password that the service holds back until it has seen a code. */
-export function useSecondStep(navigation: ScreenNavigation, onFailure?: () => void) {
+export function useSecondStep(navigation: ScreenNavigation<'SafeAuth'>, onFailure?: () => void) {
   const {isBusy, submit} = useSubmit(onFailure);
   const [{email, password, isSent}] = useState(() => ({
-    email: navigation.getParam<string>('email', ''),
-    password: navigation.getParam<string>('password', ''),
+    email: navigation.getParam('email', ''),
+    password: navigation.getParam('password', ''),
     /** The service has sent the code by itself, and wants it back as a number, on a path of its own. */
     isSent: navigation.getParam('kind') === ErrorCode.GENERATE_PASSORD_CODE,
   }));

@@ -27,7 +27,7 @@ import {useCatalogue} from './useCatalogue';
 
 export interface TradeRobotPageProps {
   /** The Trades tab's own handle. */
-  navigation: ScreenNavigation;
+  navigation: ScreenNavigation<'Trades'>;
   /** Whether the page is the one that people see. */
   isShown: boolean;
 }
@@ -104,8 +104,8 @@ export default function TradeRobotPage({navigation, isShown}: TradeRobotPageProp
 const idOf = ({id}: VOBotStrategy) => String(id);
 
 /** Other screens hand over the coins of the next bot with the tab's parameters. */
-function usePresetSymbols(navigation: ScreenNavigation, isShown: boolean): void {
-  const symbols = navigation.getParam<string[] | undefined>('symbols');
+function usePresetSymbols(navigation: ScreenNavigation<'Trades'>, isShown: boolean): void {
+  const symbols = navigation.getParam('symbols');
   useEffect(() => {
     if (!isShown || !symbols?.length) return;
     NIM_APPMODEL.BotModelState.initSymbols = [...symbols];

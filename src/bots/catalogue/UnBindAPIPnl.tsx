@@ -2,6 +2,7 @@ import {StyleSheet} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
 import {rootNavigate} from '../../core/navigation';
+import type {PlainRoute} from '../../core/routeParams';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {MainButton} from '../../ui/kit/MainButton';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -18,7 +19,7 @@ interface UnBindAPIPnlProps {
   /** How many accounts are saved on the device. */
   accountLength?: number;
   /** Where the sign-in leads. */
-  nextRouteName?: string;
+  nextRouteName?: PlainRoute;
 }
 
 /** Asks for the one step that is missing: a key of an exchange, or an account. */

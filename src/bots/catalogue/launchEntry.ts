@@ -2,11 +2,11 @@
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL} from '../../core/registry';
+import type {BotFormRoute, RouteParams} from '../../core/routeParams';
 import {StrategyType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getInitDefaultStrategyInfo, getInitSymbols} from '../../market/botLauncher';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
-import type {RouteParams} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 
 const BITCOIN = 'BTCUSDT';
@@ -20,7 +20,7 @@ export const takesManyCoins = (kind: number): boolean =>
 const isGone = (kind: number) => kind === StrategyType.StrategyShock || kind === StrategyType.StrategyFuturesShock;
 
 /** The route of the creation page. Without one people are told, and get nothing. */
-export function creationRoute({kind, pageName}: VOBotStrategy): string | undefined {
+export function creationRoute({kind, pageName}: VOBotStrategy): BotFormRoute | undefined {
   if (pageName && !isGone(kind)) return pageName;
   Toast.show(LANAGER_STR('common_noopen'));
   return undefined;
@@ -38,14 +38,14 @@ function firstSymbols(kind: number, preset: string[]): string[] {
 }
 
 /** Opens the creation page. `setParams` lets it choose the page of the Trades tab after the launch. */
-export function _handleLaucher(entry: VOBotStrategy, setParams: (params: RouteParams) => void): void {
+export function _handleLaucher(entry: VOBotStrategy, setParams: (params: RouteParams<'Trades'>) => void): void {
   const route = creationRoute(entry);
   if (!route) return;
   const info = getInitDefaultStrategyInfo(entry);
   const preset = getInitSymbols(entry.smart, info.isSpot);
   if (!preset) Toast.show(LANAGER_STR('trade_symbol_no_future', NIM_APPMODEL.BotModelState.initSymbols[0]));
   info.symbols = firstSymbols(entry.kind, preset ?? []);
-  const launched = (params: RouteParams) => {
+  const launched = (params: RouteParams<'Trades'>) => {
     // The preset has served: the next strategy would open with a coin that nobody chose for it.
     NIM_APPMODEL.BotModelState.initSymbols = [];
     setParams(params);

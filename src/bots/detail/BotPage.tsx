@@ -1,6 +1,7 @@
 import {useEffect, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import type {BotDetailRoute} from '../../core/routeParams';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {useSafeAreaInsets} from '../../platform/safeArea';
@@ -24,7 +25,7 @@ interface BotButton {
 
 interface BotPageProps {
   detail: BaseBotDetail;
-  navigation: ScreenNavigation;
+  navigation: ScreenNavigation<BotDetailRoute>;
   /** Whether the page offers to sell what a running bot holds. */
   hasClose?: boolean;
   children: ReactNode;
@@ -37,8 +38,8 @@ const REFRESH_TIME = 10000;
  * figures are kept up to date while the page is at the front.
  */
 export function useBotDetail<D extends BaseBotDetail>(
-  navigation: ScreenNavigation,
-  make: new (navigation: ScreenNavigation) => D,
+  navigation: ScreenNavigation<BotDetailRoute>,
+  make: new (navigation: ScreenNavigation<BotDetailRoute>) => D,
   {isLive = false} = {},
 ): D {
   const detail = usePageController(navigation, make);

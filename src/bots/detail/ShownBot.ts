@@ -3,6 +3,7 @@ import {getHintKey} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {rootNavigate} from '../../core/navigation';
 import {AlertEx, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import type {BotDetailRoute, BotShareRoute} from '../../core/routeParams';
 import {RobotsStopKind} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {PlatformApi} from '../../core/tables/platformApi';
@@ -18,7 +19,10 @@ import {Watched} from '../../ui/Watched';
 const NOT_IN_WHITELIST = 113;
 const COMMISSION_UNPAID = 115;
 
-export type DetailNavigation = Pick<ScreenNavigation, 'getParam' | 'goBack' | 'setParams' | 'isFocused'>;
+export type DetailNavigation = Pick<
+  ScreenNavigation<BotDetailRoute>,
+  'getParam' | 'goBack' | 'setParams' | 'isFocused'
+>;
 
 /** The list's own record, so that both show the same state; any other record as a new one. */
 function robotOf(info: unknown): VORobots {
@@ -142,7 +146,7 @@ export class ShownBot extends Watched {
 
   readonly __share = (): void => rootNavigate(this.sharePage, {info: this.robot});
 
-  protected get sharePage(): string {
+  protected get sharePage(): BotShareRoute {
     return NIM_UTILSMANAGER.getSharePageName();
   }
 

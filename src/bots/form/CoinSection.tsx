@@ -3,7 +3,7 @@ import {useRef, useState} from 'react';
 import type {TextKey} from '../../i18n/textKey';
 import {SlideSymbolsMenu} from '../../market/choosers/SlideSymbolsMenu';
 import type {SlideSymbolsHandle} from '../../market/choosers/SlideSymbolsMenu';
-import {VOMarketPrice} from '../../market/prices/VOMarketPrice';
+import {VOMarketPrice} from '../../model/VOMarketPrice';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../../ui/Watched';

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {NIM_UTILSMANAGER, store} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 import {CoinLogo} from '../../ui/images/CoinLogo';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
@@ -18,7 +19,7 @@ interface SymbolHeaderProps {
   /** Opens the symbol menu; a form whose coin is fixed has none. */
   onChoose?: () => void;
   /** The market's row of a coin picked in the menu, for the price page. */
-  marketInfo?: unknown;
+  marketInfo?: VOMarketPrice;
 }
 
 /** The coin of the form and its price: the one leads to the symbol menu, the other to the price page. */

@@ -1,13 +1,14 @@
 import {useEffect} from 'react';
 
+import type {BotFormRoute} from '../../core/routeParams';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import type {BaseController} from '../BaseController';
 import {usePageController} from '../usePageController';
 
 /** The controller of a creation page: opened when the page shows, closed with it. */
 export function useCreationForm<C extends BaseController>(
-  navigation: ScreenNavigation,
-  make: new (navigation: ScreenNavigation) => C,
+  navigation: ScreenNavigation<BotFormRoute>,
+  make: new (navigation: ScreenNavigation<BotFormRoute>) => C,
 ): C {
   const form = usePageController(navigation, make);
   useEffect(() => {

@@ -11,7 +11,7 @@ import {TradeGridController} from './TradeGridController';
 const {PRICE, LIMIT, PRICE2} = StrategyGainLostType;
 
 /** The page that creates or edits an AI grid. */
-export default function TradeGridBotPage({navigation}: ScreenProps) {
+export default function TradeGridBotPage({navigation}: ScreenProps<'TradeGridBot'>) {
   const form = useCreationForm(navigation, TradeGridController);
   return (
     <FormPage form={form} navigation={navigation}>

@@ -9,7 +9,7 @@ import {Section} from '../form/Section';
 import {aiGridParameters} from './gridParameters';
 
 /** The page of a running AI grid. */
-export default function TradeGridBotDetailPage({navigation}: ScreenProps) {
+export default function TradeGridBotDetailPage({navigation}: ScreenProps<'TradeGridBotDetail'>) {
   const detail = useBotDetail(navigation, BaseBotDetail, {isLive: true});
   const {robot} = detail;
   return (

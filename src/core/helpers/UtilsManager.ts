@@ -1,10 +1,10 @@
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
-import type {RouteParams} from '../../ui/navigationTypes';
 import {isVESPRA} from '../config';
 import type {ErrorHandleManager} from '../ErrorHandleManager';
 import {rootNavigate} from '../navigation';
 import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from '../registry';
+import type {RouteParams} from '../routeParams';
 import {FilterDirType, ORDER_KIND, RobotsStopKind, StrategyID, StrategyType} from '../tables/enums';
 import {futuresTrendKinds, gridKinds, spotTrendKinds} from '../tables/strategyKinds';
 import {div, round} from './decimals';
@@ -124,7 +124,7 @@ export class UtilsManager {
     return Math.floor(new Date().setHours(0, 0, 0, 0) / 1000);
   }
 
-  gotoKLines(params?: RouteParams | null): void {
+  gotoKLines(params?: RouteParams<'Candlestick'> | null): void {
     if (params) rootNavigate(isVESPRA() ? 'Charts' : 'Candlestick', params);
   }
 
@@ -152,7 +152,7 @@ export class UtilsManager {
     return FUTURES_STRATEGIES.includes(strategyId);
   }
 
-  getSharePageName(_followId?: number): string {
+  getSharePageName(_followId?: number): 'CTABotSharePanel' {
     return 'CTABotSharePanel';
   }
 

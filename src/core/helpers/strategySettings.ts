@@ -4,6 +4,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {CommonPickers} from '../CommonPickers';
 import {rootNavigate} from '../navigation';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, store, Toast} from '../registry';
+import type {BotDetailRoute, BotFormRoute} from '../routeParams';
 import {
   CTAGainLostType,
   GainLostName,
@@ -88,12 +89,12 @@ export class StrategySettings extends CommonPickers {
   // Kinds of bots
 
   /** The page that creates or edits a bot of the kind; nothing for a kind without one. */
-  getKindNewEditPage(kind: number): string | undefined {
+  getKindNewEditPage(kind: number): BotFormRoute | undefined {
     return strategyKindPages[kind]?.edit;
   }
 
   /** The page of a running bot of the kind. */
-  getKindDetailPage(kind: number): string | undefined {
+  getKindDetailPage(kind: number): BotDetailRoute | undefined {
     return strategyKindPages[kind]?.detail;
   }
 
@@ -141,7 +142,7 @@ export class StrategySettings extends CommonPickers {
   }
 
   /** Opens the poster of a bot; only bots with suggested parameters have one. */
-  genPoster(info: {smart: number}): void {
+  genPoster(info: VOStrategy): void {
     if (info.smart === SMART_TYPE.AI) rootNavigate('Poster', {info});
     else Toast.show(LANAGER_STR('trade_bot_ai_noedit'));
   }

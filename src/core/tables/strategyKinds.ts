@@ -2,6 +2,7 @@
  * What the app knows of each kind of bot: its strategy id, the page that creates or edits it,
  * and the page that shows a running one.
  */
+import type {BotDetailRoute, BotFormRoute} from '../routeParams';
 import {StrategyID, StrategyType} from './enums';
 
 /** The families of kinds that screens treat alike. */
@@ -69,9 +70,9 @@ export const coinSeparatorOfKind = (kind: number): string => (kind === StrategyT
 
 interface KindPages {
   /** The page that creates or edits such a bot; a kind that can't be made any more has none. */
-  edit?: string;
+  edit?: BotFormRoute;
   /** The page of a running bot. */
-  detail: string;
+  detail: BotDetailRoute;
 }
 
 const martingale: KindPages = {edit: 'TradeMartingaleBot', detail: 'TradeMartingaleSpotDetail'};
@@ -79,14 +80,11 @@ const funnelGrid: KindPages = {edit: 'TradeFunnelGridBot', detail: 'TradeFunnelG
 const spotTrend: KindPages = {edit: 'TradeSpotCTABot', detail: 'TradeSpotCTABotDetail'};
 const futuresTrend: KindPages = {edit: 'TradeBetaBot', detail: 'TradeBetaBotDetail'};
 const signalBot: KindPages = {edit: 'CreateSignalRobot', detail: 'SignalBotDetail'};
-// No navigator knows these two routes, so such a bot opens nothing.
-const shock: KindPages = {edit: 'TradeShockBot', detail: 'TradeShockBotDetail'};
 
-/** Route names by bot kind. */
+/** Route names by bot kind. The two shock kinds of old records have no pages. */
 export const strategyKindPages: Readonly<Record<number, KindPages | undefined>> = {
   [StrategyType.StrategyMartin]: martingale,
   [StrategyType.StrategyGrid]: {edit: 'TradeClassicGridBot', detail: 'TradeClassicGridBotDetail'},
-  [StrategyType.StrategyShock]: shock,
   [StrategyType.StrategyInfiniteGrid]: funnelGrid,
   [StrategyType.StrategyFunnelGrid]: funnelGrid,
   [StrategyType.StrategyAIGrid]: {edit: 'TradeGridBot', detail: 'TradeGridBotDetail'},
@@ -98,7 +96,6 @@ export const strategyKindPages: Readonly<Record<number, KindPages | undefined>> 
   [StrategyType.StrategySpotMomentum]: spotTrend,
   [StrategyType.StrategySignalBotSpot]: signalBot,
   [StrategyType.StrategyFuturesMartin]: martingale,
-  [StrategyType.StrategyFuturesShock]: shock,
   [StrategyType.StrategyFuturesGrid]: {edit: 'TradeDualGridBot', detail: 'TradeDualGridBotDetail'},
   [StrategyType.StrategyConvergenceDCA]: {edit: 'TradeConvergenceDCA', detail: 'TradeConvergenceDCADetail'},
   [StrategyType.StrategyFuturesSuperTrend]: futuresTrend,

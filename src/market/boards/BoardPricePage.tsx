@@ -17,16 +17,20 @@ import {openPriceChart} from '../priceChart';
 import {PriceFeed} from '../list/PriceFeed';
 import {PricePoll} from '../prices/PricePoll';
 import {PriceRows, type PriceRowsHandle} from '../list/PriceRows';
-import type {VOMarketPrice} from '../prices/VOMarketPrice';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 export {enumMarketPriceSort} from './boardSort';
 
-interface BoardPriceProps extends ScreenProps {
+interface BoardPriceProps extends ScreenProps<'UpAndDonw'> {
   pageType?: string;
 }
 
 /** Loads a board, or the coins of one band of the day's change, and hands over what the model then holds. */
-async function loadBoard(navigation: ScreenNavigation, isBoard: boolean, show: (records: VOMarketPrice[]) => void) {
+async function loadBoard(
+  navigation: ScreenNavigation<'UpAndDonw'>,
+  isBoard: boolean,
+  show: (records: VOMarketPrice[]) => void,
+) {
   const {MarketState} = NIM_APPMODEL;
   if (!isBoard) {
     await MarketController.getPricesUpDownService(

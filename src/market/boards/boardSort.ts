@@ -1,5 +1,5 @@
 import {ORDERS, type PriceOrder} from '../list/priceOrder';
-import type {VOMarketPrice} from '../prices/VOMarketPrice';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 /** The sort keys of the board page. The price lists have a table of the same name with other numbers. */
 export enum enumMarketPriceSort {

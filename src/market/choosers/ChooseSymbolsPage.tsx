@@ -18,16 +18,7 @@ import {MarketPricePage} from '../list/MarketPricePage';
 import {PricePoll} from '../prices/PricePoll';
 import {symbolName} from '../list/priceTexts';
 import {insertSearch} from '../search/searchHistory';
-import type {VOMarketPrice} from '../prices/VOMarketPrice';
-
-/** What a chooser answers with. */
-export interface ChosenSymbol {
-  /** The coin, without "USDT". */
-  result: string;
-  /** Its last price. */
-  price: number;
-  marketInfo: VOMarketPrice;
-}
+import type {ChosenSymbol, VOMarketPrice} from '../../model/VOMarketPrice';
 
 export interface ChooseSymbolsProps extends BaseViewProps {
   currentTheme?: ThemeName;

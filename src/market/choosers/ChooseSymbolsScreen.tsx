@@ -1,11 +1,12 @@
 import {useEffect, useRef} from 'react';
 
+import type {ChosenSymbol} from '../../model/VOMarketPrice';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useThemeName} from '../../ui/theme/useColours';
-import ChooseSymbolsPage, {type ChosenSymbol} from './ChooseSymbolsPage';
+import ChooseSymbolsPage from './ChooseSymbolsPage';
 
 /** The symbol chooser as a screen of its own; the choice goes to the route's `setParams`. */
-export default function ChooseSymbolsScreen({navigation}: ScreenProps) {
+export default function ChooseSymbolsScreen({navigation}: ScreenProps<'ChooseSymbols'>) {
   const chooser = useRef<ChooseSymbolsPage>(null);
   useEffect(() => {
     const subscription = navigation.addListener('focus', () => chooser.current?.__open());
@@ -13,7 +14,7 @@ export default function ChooseSymbolsScreen({navigation}: ScreenProps) {
   }, [navigation]);
 
   const choose = (chosen: ChosenSymbol) => {
-    navigation.getParam<((chosen: ChosenSymbol) => void) | undefined>('setParams')?.(chosen);
+    navigation.getParam('setParams')?.(chosen);
     navigation.goBack();
   };
   return (

@@ -2,9 +2,10 @@ import {useCallback, useImperativeHandle, useRef, useState, type Ref} from 'reac
 
 import {Common} from '../../core/helpers/Common';
 import {useAppSelector} from '../../core/store/hooks';
+import type {ChosenSymbol} from '../../model/VOMarketPrice';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {SidePanel} from '../../ui/overlay/SidePanel';
-import ChooseSymbolsPage, {type ChosenSymbol} from './ChooseSymbolsPage';
+import ChooseSymbolsPage from './ChooseSymbolsPage';
 
 export interface SlideSymbolsHandle {
   /** Opens the panel. */

@@ -3,7 +3,7 @@ import {StyleSheet, type ColorValue} from 'react-native';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {Text} from '../../ui/Text';
 import {usePrice, type FeedRow} from './PriceFeed';
-import type {VOMarketPrice} from '../prices/VOMarketPrice';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 interface LiveTextProps extends FeedRow {
   field: 'c' | 'P' | 'q';

@@ -17,7 +17,7 @@ import {_sortMarketPriceList} from './priceOrder';
 import {ROW_HEIGHT} from './priceRow';
 import {PriceRows, type PriceRowsHandle} from './PriceRows';
 import {enumMarketPriceSort} from './sortKeys';
-import {VOMarketPrice} from '../prices/VOMarketPrice';
+import {VOMarketPrice} from '../../model/VOMarketPrice';
 
 export interface MarketPriceProps extends BaseViewProps {
   /** A value of `MarketPricePageType`; it stays the same for the life of the list. */

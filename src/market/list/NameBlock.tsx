@@ -6,7 +6,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {boardName, symbolName} from './priceTexts';
 import {SymbolName} from './SymbolName';
-import type {VOMarketPrice} from '../prices/VOMarketPrice';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 /** "BTC/USDT" or a pair, with the board of the symbol below. */
 export function NameBlock({record, isFuture}: {record: VOMarketPrice; isFuture?: boolean}) {

@@ -1,6 +1,6 @@
 import {useCallback, useSyncExternalStore} from 'react';
 
-import type {VOMarketPrice} from '../prices/VOMarketPrice';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 /** The same symbol may stand on several boards. */
 const idOf = ({s, board}: VOMarketPrice): string => s + board;

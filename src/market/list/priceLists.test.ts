@@ -4,7 +4,7 @@ import {headerColumns, randmSort} from './headerColumns';
 import {PriceFeed} from './PriceFeed';
 import {_sortMarketPriceList} from './priceOrder';
 import {enumMarketPriceSort as Key} from './sortKeys';
-import {VOMarketPrice} from '../prices/VOMarketPrice';
+import {VOMarketPrice} from '../../model/VOMarketPrice';
 
 const record = (s: string, fields: Partial<VOMarketPrice> = {}) => new VOMarketPrice({s, c: 1, ...fields});
 

@@ -1,6 +1,6 @@
 import {MarketPricePageType} from '../../core/tables/markets';
 import {enumMarketPriceSort as Key, _escapeBoard} from './sortKeys';
-import type {VOMarketPrice} from '../prices/VOMarketPrice';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 export type PriceOrder = (a: VOMarketPrice, b: VOMarketPrice) => number;
 

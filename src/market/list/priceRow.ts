@@ -1,5 +1,5 @@
 import type {FeedRow} from './PriceFeed';
-import type {VOMarketPrice} from '../prices/VOMarketPrice';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 /** Every line of a price list has this height: lists place their rows by it. */
 export const ROW_HEIGHT = 58;

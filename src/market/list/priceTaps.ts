@@ -5,7 +5,7 @@ import {MarketPricePageType} from '../../core/tables/markets';
 import {gotoConvergencePage} from '../botLauncher';
 import {openChartOf} from '../priceChart';
 import {boardName} from './priceTexts';
-import type {VOMarketPrice} from '../prices/VOMarketPrice';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 /** A hot pair opens its bot, or its chart in the edition without bots. */
 export function openHotPair(pair: VOMarketPrice): void {

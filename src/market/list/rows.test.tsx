@@ -8,7 +8,7 @@ import {MarketPricePageType as Page} from '../../core/tables/markets';
 import {catchToasts} from '../../ui/toastTesting';
 import {__onMyCollection} from '../prices/favourites';
 import {MarketPricePage, type MarketPriceProps} from './MarketPricePage';
-import {VOMarketPrice} from '../prices/VOMarketPrice';
+import {VOMarketPrice} from '../../model/VOMarketPrice';
 
 const store = {getState: () => ({common: {symbolUnit: 'USD'}}), subscribe: () => () => {}, dispatch() {}};
 const toast = jest.fn();

@@ -1,5 +1,6 @@
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
+import type {PlainRoute} from '../../core/routeParams';
 import {STRATEGY_DIRECTION_TYPE, StrategyID, StrategyType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {strategyName} from '../../i18n/names';
@@ -42,7 +43,7 @@ export class VOHomeMenus {
   showName = '';
   imageName = '';
   /** The route that opens. */
-  clickName = '';
+  clickName: PlainRoute | '' = '';
   key = '';
   isMustLogin = false;
 }

@@ -3,7 +3,7 @@ import {NIM_APPMODEL} from '../../core/registry';
 import {MarketPricePageType} from '../../core/tables/markets';
 import {entriesOf} from '../../model/parsing';
 import {applicationName} from '../../platform/appInfo';
-import {VOMarketPrice} from './VOMarketPrice';
+import {VOMarketPrice} from '../../model/VOMarketPrice';
 
 export {MarketPricePageType, VOMarketPrice};
 

@@ -1,4 +1,4 @@
-import type {VOMarketPrice} from './VOMarketPrice';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 /**
  * Sets the change marks after a delivery. A mark flips against the previous delivery's when a figure differs, so

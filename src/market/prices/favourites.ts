@@ -1,7 +1,7 @@
 import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Toast} from '../../ui/Toast';
-import type {VOMarketPrice} from './VOMarketPrice';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 /** Only the ticker list knows the favourites: records of boards don't, and pairs can't be any. */
 const tickerOf = ({s}: VOMarketPrice) => NIM_APPMODEL.MarketState.getMarketPriceBySymbol(s);

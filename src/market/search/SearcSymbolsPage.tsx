@@ -10,9 +10,9 @@ import {useSymbolSearch} from './useSymbolSearch';
 const RESULT_DELAY = 200;
 
 /** Takes the text that a symbol chooser searches for, and hands it back. */
-export default function SearcSymbolsPage({navigation}: ScreenProps) {
+export default function SearcSymbolsPage({navigation}: ScreenProps<'SearcSymbols'>) {
   const search = (result: string) => {
-    const answer = navigation.getParam<((found: {result: string}) => void) | undefined>('setParams');
+    const answer = navigation.getParam('setParams');
     navigation.goBack();
     setTimeout(() => answer?.({result}), RESULT_DELAY);
   };
@@ -20,7 +20,7 @@ export default function SearcSymbolsPage({navigation}: ScreenProps) {
 
   // However the screen is left, the chooser shows itself again.
   useEffect(() => {
-    const tellClosed = () => navigation.getParam<((isClosed: boolean) => void) | undefined>('onSearchSymbol')?.(true);
+    const tellClosed = () => navigation.getParam('onSearchSymbol')?.(true);
     const subscription = navigation.addListener('willBlur', tellClosed);
     return () => {
       subscription.remove();

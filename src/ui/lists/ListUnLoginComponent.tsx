@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../../core/registry';
+import type {PlainRoute} from '../../core/routeParams';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {KitButton} from '../kit/KitButton';
 import {useColours} from '../theme/useColours';
@@ -13,7 +14,7 @@ interface ListUnLoginProps {
   /** How many accounts are saved on the device. */
   accountLength?: number;
   /** The tab to return to after signing in. */
-  nextRouteName?: string;
+  nextRouteName?: PlainRoute;
   alpha?: number;
   marginTop?: number;
   paddingTop?: number;

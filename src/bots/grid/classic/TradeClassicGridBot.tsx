@@ -11,7 +11,7 @@ import {TradeClassicGridController} from './TradeClassicGridController';
 const {LIMIT, PRICE2} = StrategyGainLostType;
 
 /** The page that creates or edits a classic grid. */
-export default function TradeClassicGridBotPage({navigation}: ScreenProps) {
+export default function TradeClassicGridBotPage({navigation}: ScreenProps<'TradeClassicGridBot'>) {
   const form = useCreationForm(navigation, TradeClassicGridController);
   const limits = form.isForSeveral ? [LIMIT] : [PRICE2, LIMIT];
   return (

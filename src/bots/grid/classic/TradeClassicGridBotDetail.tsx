@@ -1,3 +1,4 @@
+import type {BotShareRoute} from '../../../core/routeParams';
 import type {ScreenProps} from '../../../ui/navigationTypes';
 import {BaseBotDetail} from '../../BaseBotDetail';
 import {BotPage, useBotDetail} from '../../detail/BotPage';
@@ -9,13 +10,13 @@ import {Section} from '../../form/Section';
 import {classicGridParameters, riskOf} from '../gridParameters';
 
 class ClassicGridDetail extends BaseBotDetail {
-  protected get sharePage(): string {
+  protected get sharePage(): BotShareRoute {
     return 'ShareBot';
   }
 }
 
 /** The page of a running classic grid. */
-export default function TradeClassicGridBotDetailPage({navigation}: ScreenProps) {
+export default function TradeClassicGridBotDetailPage({navigation}: ScreenProps<'TradeClassicGridBotDetail'>) {
   const detail = useBotDetail(navigation, ClassicGridDetail);
   const {robot} = detail;
   return (

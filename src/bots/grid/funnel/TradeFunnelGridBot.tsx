@@ -14,7 +14,7 @@ import {TradeFunnelGridController} from './TradeFunnelGridController';
 const {LIMIT, PRICE2} = StrategyGainLostType;
 
 /** The page that creates or edits a funnel or an infinite grid. */
-export default function TradeFunnelGridBotPage({navigation}: ScreenProps) {
+export default function TradeFunnelGridBotPage({navigation}: ScreenProps<'TradeFunnelGridBot'>) {
   const form = useCreationForm(navigation, TradeFunnelGridController);
   const lock = useWatched(form, () => form.lock);
   const limits = form.isForSeveral ? [LIMIT] : [PRICE2, LIMIT];

@@ -1,3 +1,4 @@
+import type {BotShareRoute} from '../../../core/routeParams';
 import {LANAGER_STR} from '../../../i18n/lookup';
 import type {ScreenProps} from '../../../ui/navigationTypes';
 import {BaseBotDetail} from '../../BaseBotDetail';
@@ -12,7 +13,7 @@ import {funnelGridParameters, roundedDollars} from '../gridParameters';
 class FunnelGridDetail extends BaseBotDetail {
   protected readonly stopLabel = 'common_ok';
 
-  protected get sharePage(): string {
+  protected get sharePage(): BotShareRoute {
     return 'ShareBot';
   }
 
@@ -23,7 +24,7 @@ class FunnelGridDetail extends BaseBotDetail {
 }
 
 /** The page of a running funnel or infinite grid. It has no position of its own to close: the split stays. */
-export default function TradeFunnelGridBotDetailPage({navigation}: ScreenProps) {
+export default function TradeFunnelGridBotDetailPage({navigation}: ScreenProps<'TradeFunnelGridBotDetail'>) {
   const detail = useBotDetail(navigation, FunnelGridDetail);
   const {robot} = detail;
   return (

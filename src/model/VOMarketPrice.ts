@@ -1,4 +1,4 @@
-import {VOBase} from '../../model/VOBase';
+import {VOBase} from './VOBase';
 
 /** The figures of one symbol. */
 export interface Ticker {
@@ -44,4 +44,13 @@ export class VOMarketPrice extends VOBase implements Ticker {
     this.copyTO(copy);
     return copy;
   }
+}
+
+/** What a chooser of coins answers with. */
+export interface ChosenSymbol {
+  /** The coin, without "USDT". */
+  result: string;
+  /** Its last price. */
+  price: number;
+  marketInfo: VOMarketPrice;
 }

@@ -1,0 +1,265 @@
+/** Every route with its parameters. Types only: the screens and titles stand in `app/routes.ts`. */
+import type {HistoryRobot} from '../model/HistoryRobot';
+import type {VVUziriraLog} from '../model/infoRecords';
+import type {API} from '../model/VOApiKey';
+import type {VOBotStrategy} from '../model/VOBotStrategy';
+import type {ChosenSymbol, VOMarketPrice} from '../model/VOMarketPrice';
+import type {VORobots} from '../model/VORobots';
+import type {VOStrategy} from '../model/VOStrategy';
+import type {PlatformWebViewProps, WebSource} from '../platform/webview';
+import type {StrategyWindowType, TradeStatus} from './tables/enums';
+import type {MarketPricePageType} from './tables/markets';
+
+/** Where a sign-in leads: a route with a callback, or the start tab. */
+export interface EnterOptions {
+  nextRouteName?: PlainRoute;
+  handleFinishFun?: () => void;
+}
+
+/** What every route takes. A sign-in hands its options on to the screen that it leads to. */
+export interface CommonParams extends EnterOptions {
+  /** Wins over the title in the route table. */
+  title?: string;
+}
+
+/** The route takes the common parameters only. */
+type None = object;
+
+export interface MailParams {
+  /** The mail address to begin with. */
+  userName?: string;
+  /** The address can't be changed. */
+  unEdit?: boolean;
+}
+
+export interface SecondStepParams {
+  email: string;
+  password?: string;
+  /** The result code that asked for the step. */
+  kind?: number;
+  telegramId?: number;
+  /** Takes the typed code, in place of a sign-in. */
+  setParams?: (code: string) => void;
+}
+
+export interface WebPageParams {
+  url?: string;
+  /** Wins over `url`. */
+  source?: WebSource;
+  webViewProps?: Partial<PlatformWebViewProps>;
+}
+
+export interface ChartParams {
+  symbol: string;
+  price: number;
+  marketInfo?: VOMarketPrice | VORobots;
+}
+
+export interface BotFormParams {
+  /** The parameters that the form begins with. */
+  info: VOStrategy;
+  type?: StrategyWindowType;
+  /** The running bot of an edit or a hedge, else the catalogue's entry. */
+  detailInfo?: VORobots | VOBotStrategy;
+  /** One bot is launched for each coin; `botStrategy` is the catalogue's entry then. */
+  isBatch?: boolean;
+  botStrategy?: VOBotStrategy;
+  /** `info` is a copy, which suggestions leave as it is. */
+  isCopyInfo?: boolean;
+  isHedge?: boolean;
+  symbol?: string;
+  /** Hears after a launch which page of the Trades tab to show. */
+  setParams?: (params: {initialRouteName: TradeStatus}) => void;
+  /** Hears of an update that the service took. */
+  callback?: (result: {info: VOStrategy}) => void;
+}
+
+export interface BotDetailParams {
+  info: VORobots;
+  /** Given for a team member's bot, which can only be looked at. */
+  isRead?: boolean;
+}
+
+/** The pages that create or edit a bot. */
+export type BotFormRoute =
+  | 'TradeGridBot'
+  | 'TradeClassicGridBot'
+  | 'TradeFunnelGridBot'
+  | 'TradeMartingaleBot'
+  | 'TradeDualGridBot'
+  | 'TradeSpotCTABot'
+  | 'TradeBetaBot'
+  | 'TradeConvergenceDCA'
+  | 'Rebalancing'
+  | 'CreateSignalRobot';
+
+/** The pages of running bots. */
+export type BotDetailRoute =
+  | 'TradeGridBotDetail'
+  | 'TradeClassicGridBotDetail'
+  | 'TradeFunnelGridBotDetail'
+  | 'TradeMartingaleSpotDetail'
+  | 'TradeDualGridBotDetail'
+  | 'TradeSpotCTABotDetail'
+  | 'TradeBetaBotDetail'
+  | 'TradeConvergenceDCADetail'
+  | 'RebalancingDetail'
+  | 'SignalBotDetail';
+
+/** The pages that make a picture of a running bot. */
+export type BotShareRoute = 'ShareBot' | 'ShareRobot' | 'CTABotSharePanel';
+
+/** The pages that bind an exchange's key; `api` is the key to replace. */
+export type KeyRoute =
+  | 'BinanceAPIEdit'
+  | 'KrakenSpotAPIEdit'
+  | 'KrakenFutureAPIEdit'
+  | 'OkAPIEdit'
+  | 'KucoinAPIEdit'
+  | 'BybitAPIEdit'
+  | 'HuobiAPIEdit'
+  | 'GateioAPIEdit'
+  | 'BitgetAPIEdit';
+
+interface TabParams {
+  Home: None;
+  Markets: {initialRouteName?: string};
+  Trades: {initialRouteName?: TradeStatus; tab?: TradeStatus; symbols?: string[]};
+  Assets: {initialRouteName?: string};
+  Signal: None;
+  Charts: Partial<ChartParams>;
+}
+
+interface StackParams
+  extends Record<BotFormRoute, BotFormParams>, Record<BotDetailRoute, BotDetailParams>, Record<KeyRoute, {api?: API}> {
+  Login: {invite_code?: string};
+  Register: {invite_code?: string};
+  ResetPwd: MailParams;
+  SafeAuth: SecondStepParams;
+  ManagerPassword: None;
+  WebView2: WebPageParams;
+  DebugSetSrvUrl2: None;
+  InfoNewsDetail: {isHtml: boolean; contentTitle: string; formatContent: string; content: string; time: number};
+  MyWaterBills: None;
+  MyAbout: None;
+  MyInfo: None;
+  EditNickName: None;
+  Share: None;
+  Agency: None;
+  TeamLogPage: None;
+  Poster: {info?: VOStrategy};
+  AgencyDetail: None;
+  MyAccountSet: None;
+  Recharge: None;
+  Withdraw: None;
+  Scanner: {setParams: (code: {result: string}) => void};
+  ProfitLossLog: None;
+  ResetPwd2: MailParams;
+  SafeAuth2: SecondStepParams;
+  ManagerPassword2: None;
+  MySet: None;
+  SearcSymbols: {setParams: (found: {result: string}) => void; onSearchSymbol?: (isClosed: boolean) => void};
+  ChooseSymbols: {setParams: (chosen: ChosenSymbol) => void; kind?: number; selectedSymbol?: string};
+  Robots: None;
+  HistroyRobots: None;
+  TradeLog: {symbol?: string; strategy?: number; kind?: number; info?: VOStrategy; logId?: string};
+  WebView: WebPageParams;
+  Engry: None;
+  EngryDetail: None;
+  APIManagered: None;
+  TradeHistoryBotsDetail: {info: HistoryRobot};
+  ShareBot: {info: VORobots};
+  ShareRobot: {info: VORobots};
+  FollowShare: None;
+  ReleasePage: None;
+  ReleaseTradeList: {infos: unknown[]; share_kind: unknown};
+  TradePack: {info: VORobots[]; type: number};
+  MyAboutUs: None;
+  AgencyMore: None;
+  EditConnec: None;
+  DebugSetSrvUrl: None;
+  ShareProfit: None;
+  ShareNotice: None;
+  EditConnectType: None;
+  Account: None;
+  FeedBack: None;
+  FeedBackTrading: None;
+  HomeGuideVideos: None;
+  FeedBackRecordsPage: None;
+  FeedBackDetailPage: {info: {id: number}};
+  Globalagent: None;
+  AgencyProfitAnalysis: None;
+  HomeMore: None;
+  UpAndDonw: {pageType?: MarketPricePageType; Board?: string; rangeIndex?: number};
+  HomeSearch: None;
+  HomeNotice: {initialRouteName?: 'Notice' | 'Message' | 'Chat'};
+  apiPlatform: None;
+  MySocialService: None;
+  MyAgencyRules: None;
+  HomeConsumeEngryLog: None;
+  HomePrestoreEngryLog: None;
+  TrandingViewBackTest: {info: VOStrategy; backTestParms: object};
+  MyWithdrawDetail: None;
+  Candlestick: ChartParams;
+  HomeSlideMore: None;
+  PushMessage: None;
+  GridTitleManager: None;
+  ExchangeFeePage: None;
+  AppearanceToggler: None;
+  TestNimbra: None;
+  LogoutAccountPage: None;
+  MySignal: None;
+  IndicatorsignalPage: None;
+  MyIndicatorSignalRecord: {info?: {id: number}};
+  MyBillingStatement: None;
+  GoogleBinding: {userName?: string};
+  SafegooglePage: SecondStepParams;
+  SignalBackTest: None;
+  FollowMarketDetail: None;
+  SetRefCode: None;
+  ChatPage: {other_id: number; chat_id: number; to_player_name: string};
+  IndicatorMenuPanel: None;
+  BackTestAIAnalysisPanel: None;
+  CTABotSharePanel: {info: VORobots};
+  OrderSharePanel: {info: VVUziriraLog};
+  BindCreateAccount: None;
+  BindAccountPanel: MailParams;
+  BindAccountSuccessPanel: None;
+  CreateAccountPanel: MailParams;
+  EmailDisplayPage: None;
+  EditAccountPanel: MailParams & {authCode?: string};
+  GlobalStrategyPage: {info: VOBotStrategy};
+  MarkdownViewerPanel: None;
+}
+
+/** Pages that only development builds have. */
+interface DevelopmentParams {
+  KitPage: None;
+  PicturePage: None;
+}
+
+type OwnParams = TabParams & StackParams & DevelopmentParams;
+
+export type TabRoute = keyof TabParams;
+export type StackRoute = keyof StackParams;
+export type DevelopmentRoute = keyof DevelopmentParams;
+export type AnyRoute = keyof OwnParams;
+
+/** The routes that open without parameters. */
+export type PlainRoute = {[R in AnyRoute]: {} extends OwnParams[R] ? R : never}[AnyRoute];
+
+/** What a screen reads on the route; without a route, what it can read on any. */
+export type RouteParams<R extends AnyRoute = never> = CommonParams & ([R] extends [never] ? unknown : OwnParams[R]);
+
+/** Where the name may be one of several, the parameters must suit each of them. */
+type ParamsForEach<R extends AnyRoute> = (R extends unknown ? (params: OwnParams[R]) => void : never) extends (
+  params: infer All,
+) => void
+  ? CommonParams & All
+  : never;
+
+/** Opens a route. The parameters may be left out only where none is required. */
+export type OpenRoute = <R extends AnyRoute>(
+  routeName: R,
+  ...params: [R] extends [PlainRoute] ? [params?: ParamsForEach<R>] : [params: ParamsForEach<R>]
+) => void;
