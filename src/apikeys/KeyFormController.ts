@@ -1,5 +1,6 @@
 import {Keyboard} from 'react-native';
 
+import {forThisAccount} from '../core/accountGuard';
 import {Common} from '../core/helpers/Common';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
@@ -10,7 +11,7 @@ import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {ALERT_BTN_TYPE} from '../ui/Alert';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
-import {gotoAPIManagered, rememberPerson, takeExchange} from './boundExchange';
+import {gotoAPIManagered, takeExchange} from './boundExchange';
 import {offerGuide} from './guide';
 import type {KeySettings} from './keySettings';
 import {showBindRiskNoticePanel} from './riskNotice/BindRiskNoticePanel';
@@ -96,11 +97,9 @@ export class KeyFormController {
     if (this.view.state.dataLoading || !this.checkInput()) return;
     // The keyboard would cover the notice's button.
     Keyboard.dismiss();
-    if ((await showBindRiskNoticePanel()) !== ALERT_BTN_TYPE.OK) return;
+    if ((await forThisAccount(showBindRiskNoticePanel())) !== ALERT_BTN_TYPE.OK) return;
     if (this.settings.waitsForAnswer) this.view.change({dataLoading: true});
-    const isSamePerson = rememberPerson();
     const {code} = await this.send().finally(() => this.view.change({dataLoading: false}));
-    if (!isSamePerson()) return;
     if (code === ErrorCode.OK) this.takeBoundKey();
     else if (code !== NO_ANSWER) this.__showErrorcodeMsg(code);
     // The request of a replacement tells it itself.

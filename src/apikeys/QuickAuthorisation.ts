@@ -12,7 +12,7 @@ import type {ForegroundState} from '../platform/appState';
 import {openURL} from '../platform/linking';
 import {ALERT_BTN_TYPE} from '../ui/Alert';
 import {Toast} from '../ui/Toast';
-import {rememberPerson, takeExchange} from './boundExchange';
+import {takeExchange} from './boundExchange';
 import {offerGuide} from './guide';
 import {OkexAuth} from './OkexAuth';
 import {showBindRiskNoticePanel} from './riskNotice/BindRiskNoticePanel';
@@ -98,9 +98,8 @@ export class QuickAuthorisation {
   }
 
   private async askOutcome(): Promise<void> {
-    const isSamePerson = rememberPerson();
     const reply = await v1_t_a_fast_code_request({}).catch(() => undefined);
-    if (reply && isSamePerson()) this.__checkAuthOKCb(reply.code);
+    if (reply) this.__checkAuthOKCb(reply.code);
   }
 
   private __checkAuthOKCb(code: number | undefined): void {

@@ -1,12 +1,7 @@
+import {setAccountTimeout} from '../core/accountGuard';
 import {rootNavigation} from '../core/navigation';
 import {NIM_APPMODEL, ZIVERI} from '../core/registry';
 import type {PlatformApi} from '../core/tables/platformApi';
-
-/** Tells later whether the same person is still signed in: an answer to somebody else's request is dropped. */
-export function rememberPerson(): () => boolean {
-  const {id} = NIM_APPMODEL.AuthState.userInfo;
-  return () => NIM_APPMODEL.AuthState.userInfo.id === id;
-}
 
 /** Makes `exchange` the person's own, leaves the page by `leave`, and lets the rest of the app follow. */
 export function takeExchange(exchange: PlatformApi, leave: () => void): void {
@@ -21,5 +16,5 @@ export function takeExchange(exchange: PlatformApi, leave: () => void): void {
 /** Leaves whatever led here, and shows the list of keys on the start tabs. */
 export function gotoAPIManagered(navigation: {popToTop(): void}): void {
   navigation.popToTop();
-  setTimeout(() => rootNavigation()?.push('APIManagered'), 100);
+  setAccountTimeout(() => rootNavigation()?.push('APIManagered'), 100);
 }

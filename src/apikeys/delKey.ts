@@ -5,7 +5,6 @@ import {PlatformApi, PlatformApiE} from '../core/tables/platformApi';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {API} from '../model/VOApiKey';
 import {Toast} from '../ui/Toast';
-import {rememberPerson} from './boundExchange';
 
 const krakenIds: string[] = [PlatformApi.KRAKEN, PlatformApiE.KRAKEN_SPOT, PlatformApiE.KRAKEN_FUTURE];
 
@@ -17,10 +16,9 @@ function marketOf({api, kind}: API): string {
 
 /** Deletes a bound key. `done` runs only when it is gone; a refusal has shown its own text. */
 export async function delKey(key: API, done?: () => void): Promise<void> {
-  const isSamePerson = rememberPerson();
   void Toast.showLoading('');
   const {code} = await NIM_SERVERINTERFACEMANAGER.getDelKey(key.id, marketOf(key)).finally(() => Toast.hidden());
-  if (code !== ErrorCode.OK || !isSamePerson()) return;
+  if (code !== ErrorCode.OK) return;
   const {AuthState, MyModelState} = NIM_APPMODEL;
   Toast.show(LANAGER_STR('my_api_del_succ'));
   if (key.state === 1) {

@@ -1,3 +1,4 @@
+import {changeAccount} from '../core/accountGuard';
 import {AppModel} from '../core/AppModel';
 import {fillAppRegistry} from '../app/fillAppRegistry';
 import {navigationRef} from '../core/navigation';
@@ -5,7 +6,7 @@ import {ZIVERI} from '../core/registry';
 import {API} from '../model/VOApiKey';
 import {NetManager} from '../net/NetManager';
 import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
-import {FakeHttp} from '../net/testing/fakeHttp';
+import {FakeHttp, stateOf} from '../net/testing/fakeHttp';
 import {AlertEx} from '../ui/AlertEx';
 import {Toast} from '../ui/Toast';
 import {settings as binance} from './BinanceAPIEditPage';
@@ -116,14 +117,13 @@ test('nothing is sent before the notice is accepted, nor twice at a time', async
 
 test("an answer that comes after another person's sign-in changes nothing", async () => {
   const {AuthState} = AppModel.instance;
-  const {form, view, navigation} = openForm(binance);
+  const {form, navigation} = openForm(binance);
   const sending = form.doConfirm();
-  await Promise.resolve();
-  await Promise.resolve();
+  await stateOf(sending);
+  changeAccount();
   AuthState.parseLoginInfo({id: 99, api: 'ok'});
   FakeHttp.last.reply({code: 0, api: 'binance'});
-  await sending;
-  expect([AuthState.userInfo.api, view.state.dataLoading, toasts]).toEqual(['ok', false, []]);
+  expect([await stateOf(sending), AuthState.userInfo.api, toasts]).toEqual(['pending', 'ok', []]);
   expect(navigation.popToTop).not.toHaveBeenCalled();
 });
 

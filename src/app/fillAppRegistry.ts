@@ -1,3 +1,4 @@
+import {onAccountChange} from '../core/accountGuard';
 import {AccountsManage} from '../core/AccountsManage';
 import type {EnterOptions} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -57,8 +58,15 @@ const ZIVERI: Ziveri = {
   },
 };
 
+/** The request behind a mask will never end it, and a question such as "Stop the bot?" was put to somebody else. */
+function clearScreen(): void {
+  Toast.hidden();
+  Alert.cancelQuestions();
+}
+
 /** Gives the registry the app's singletons. Runs once, before the root component. */
 export function fillAppRegistry(): void {
+  onAccountChange(clearScreen);
   fillRegistry({
     LANAGER_STR,
     store,

@@ -11,6 +11,7 @@ import {MyModelState} from '../model/MyModelState';
 import {V2_AUTH_VISITOR} from '../net/post';
 import {ReqAction} from '../net/ReqAction';
 import {askForReview} from '../platform/review';
+import {setAccountTimeout} from './accountGuard';
 import {BaseModel} from './BaseModel';
 import {V2_AS_AUTH_ACCOUNT_SYMBOLS_REQUEST, V2_NAS_AUTH_COMMON_CFG_REQUEST} from './commonRequests';
 import {isVESPRA, NIM_GLOBAL_CFG} from './config';
@@ -173,7 +174,7 @@ export class AppModel extends BaseModel {
     this._preLoadData();
     unattended(NIM_SERVERINTERFACEMANAGER.timezoneGet());
     if (nextRouteName) {
-      setTimeout(() => {
+      setAccountTimeout(() => {
         if (options.handleFinishFun) {
           rootNavigate(nextRouteName, {...options});
           return;
@@ -182,9 +183,9 @@ export class AppModel extends BaseModel {
         rootNavigation()?.push(nextRouteName, {...options});
       }, 250);
     }
-    setTimeout(() => {
+    setAccountTimeout(() => {
       ZIVERI.SYNC_USERINFO(this.AuthState.userInfo);
-      setTimeout(() => unattended(FEATURES.loadUnreadChats()), 0);
+      setAccountTimeout(() => unattended(FEATURES.loadUnreadChats()), 0);
     }, 500);
   }
 

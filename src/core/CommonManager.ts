@@ -1,4 +1,5 @@
 import type {TextKey} from '../i18n/textKey';
+import {changeAccount} from './accountGuard';
 import {AccountsManage} from './AccountsManage';
 import {
   buildNumber,
@@ -130,6 +131,7 @@ export class CommonManager extends CommonMedia {
   clearLoginInfo(): void {
     ExStorage.instance.setSSDValue('session', '');
     NIM_NETMANAGER.setCookie('');
+    changeAccount();
   }
 
   /** Drops the user from the saved accounts. At a failed start the model is still blank: the store knows who. */

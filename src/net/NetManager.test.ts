@@ -1,10 +1,13 @@
+import {changeAccount, forThisAccount, setAccountTimeout} from '../core/accountGuard';
 import {ExStorage} from '../core/ExStorage';
 import {fillRegistry} from '../core/registry';
 import type {Registry} from '../core/registry';
 import {AESTool} from './AESTool';
+import {firstAnswer} from './firstAnswer';
 import {failureText, gotNoAnswer} from './NetFailure';
 import {NetManager} from './NetManager';
 import {post, postNewest} from './post';
+import {ReqAction} from './ReqAction';
 import {FakeHttp, stateOf} from './testing/fakeHttp';
 
 jest.mock('../platform/files', () => ({writeDocument: async (name: string, data: string) => `${name} holds ${data}`}));
@@ -29,8 +32,7 @@ beforeEach(() => {
     NIM_CFG: {pro: {httpUrl: 'https://production.test/'}},
     NIM_COMMONMANAGER: {exitLoginSceen: signOut},
     LANAGER_STR: (key: string) => key,
-    Alert: {cancelQuestions: jest.fn()},
-    Toast: {hidden: jest.fn(), show: jest.fn()},
+    Toast: {show: jest.fn()},
   } as unknown as Partial<Registry>);
   NetManager.ReqActionListCallFun = {};
   NetManager.setCookie('');
@@ -158,6 +160,65 @@ test('a 401 of a server that is being tried out is a failure, and signs nobody o
   FakeHttp.last.reply('', 401);
   jest.advanceTimersByTime(1000);
   expect([await stateOf(probe), signOut.mock.calls]).toEqual(['rejected', []]);
+});
+
+describe('after a change of account', () => {
+  const senders: [string, () => Promise<unknown>][] = [
+    ['post', () => post('v1/fund', {})],
+    ['postNewest', () => postNewest('v1/fund', {})],
+    ['firstAnswer', () => firstAnswer('v1/fund', {})],
+    ['an upload', () => NetManager.uploadImage('v1/upload', 'file:///a.jpg')],
+    ['a download', () => NetManager.downloadImageWithPost({urlPath: 'https://service.test/v2/shared', params: '{}'})],
+  ];
+
+  test.each(senders)('%s has no outcome, and the next account gets its own', async (_name, send) => {
+    const sent = async () => {
+      const answer = send();
+      await stateOf(answer);
+      return {answer, http: FakeHttp.last};
+    };
+    const answered = await sent();
+    changeAccount();
+    expect(answered.http.isAborted).toBe(false);
+    const lost = await sent();
+    changeAccount();
+    const next = await sent();
+    Object.assign(answered.http, {response: new ArrayBuffer(1), getResponseHeader: () => 'image/jpeg'});
+    answered.http.reply({code: 0});
+    lost.http.loseConnection();
+    expect(await stateOf(Promise.race([answered.answer, lost.answer, next.answer]))).toBe('pending');
+    next.http.loseConnection();
+    await expect(next.answer).rejects.toThrow('common_net_error');
+    expect(await stateOf(Promise.race([answered.answer, lost.answer]))).toBe('pending');
+  });
+
+  test('public data and the answer to a session being tried still arrive', async () => {
+    const answers = [post(ReqAction.Notice, {}), NetManager.open('user', '{}', undefined, 'saved').answer];
+    changeAccount();
+    FakeHttp.sent.forEach((request) => request.reply({code: 0}));
+    expect(await stateOf(Promise.all(answers))).toBe('resolved');
+  });
+
+  test('a 401 from before it signs nobody out, though the same session is back', () => {
+    NetManager.setCookie('a');
+    void post('v1/fund', {});
+    void post('v1/wallet', {});
+    FakeHttp.sent[0].reply('', 401);
+    changeAccount();
+    FakeHttp.sent[1].reply('', 401);
+    jest.advanceTimersByTime(1000);
+    expect(signOut).not.toHaveBeenCalled();
+  });
+
+  test('a chain that waited on a dialog or a timer goes no further', async () => {
+    const work = jest.fn();
+    void forThisAccount(Promise.resolve('confirm')).then(work);
+    setAccountTimeout(work, 10);
+    changeAccount();
+    setAccountTimeout(() => work('next'), 10);
+    await jest.advanceTimersByTimeAsync(10);
+    expect(work.mock.calls).toEqual([['next']]);
+  });
 });
 
 describe('a picture that the service draws', () => {

@@ -1,7 +1,8 @@
+import {forThisAccount, setAccountTimeout, untilAccountChanges} from '../core/accountGuard';
 import {ExStorage} from '../core/ExStorage';
 import {Common} from '../core/helpers/Common';
 import {Logger} from '../core/helpers/Logger';
-import {Alert, LANAGER_STR, NIM_APPMODEL, NIM_CFG, NIM_COMMONMANAGER, Toast} from '../core/registry';
+import {LANAGER_STR, NIM_APPMODEL, NIM_CFG, NIM_COMMONMANAGER, Toast} from '../core/registry';
 import {logEvent} from '../platform/analytics';
 import {writeDocument} from '../platform/files';
 import {AESTool} from './AESTool';
@@ -10,6 +11,7 @@ import {HTTP_REQ_EVENT, HttpRequest} from './HttpRequest';
 import type {HttpRequestEvent} from './HttpRequest';
 import {netFailure, NetFailure} from './NetFailure';
 import {requestPicture, uploadPicture} from './pictures';
+import {PUBLIC_PATHS} from './publicPaths';
 import {StringUtil} from './StringUtil';
 
 /**
@@ -25,7 +27,7 @@ export interface Reply {
 /** A request on its way, which its sender may end. */
 export interface Call<T> {
   answer: Promise<T>;
-  /** False once the request was answered or cancelled. */
+  /** False once the request was answered or cancelled, or the account has changed. */
   isOut(): boolean;
   end(): void;
 }
@@ -89,7 +91,8 @@ export class NetManager {
   /**
    * Posts JSON text to a relative path. Resolves with the reply whatever its `code`; rejects with a
    * `NetFailure` after an error status, an unreadable reply, a time-out or a lost connection. A request
-   * answered 401 (which signs out) or cancelled never settles.
+   * answered 401 (which signs out) or cancelled never settles, nor does one during which the account
+   * changed, unless its path is public. That one isn't ended: a write is still carried out.
    */
   // `isAuth` and `isPrint` describe the request: the token goes out whenever one is known.
   static httpService<T = Reply>(
@@ -114,19 +117,24 @@ export class NetManager {
     const headers = ['Content-Type', 'application/json'];
     if (token) headers.push('Authorization', 'Bearer ' + token);
 
+    const isSameAccount = untilAccountChanges();
+    // A session that is being tried is the next account's, whatever becomes of the present one.
+    const isWanted = () => isSameAccount() || PUBLIC_PATHS.has(path) || tried !== undefined;
+
     const request = new HttpRequest();
     const answer = new Promise<T>((resolve, reject) => {
       request.once(HTTP_REQ_EVENT.COMPLETE, (event) => {
-        if (!this.forget(path, request)) return;
+        if (!this.forget(path, request) || !isWanted()) return;
         const reply = readReply(event.data);
         if (reply) resolve(reply as T);
         else reject(netFailure(true));
       });
       request.once(HTTP_REQ_EVENT.ERROR, ({status, noAnswer}) => {
-        const isAwaited = this.forget(path, request);
-        if (status === 401 && isOwnServer && tried === undefined) this.signOutAfter401(token);
+        const isAwaited = this.forget(path, request) && isWanted();
+        const isRefused = status === 401 && isOwnServer;
+        if (isRefused && tried === undefined && isSameAccount()) this.signOutAfter401(token);
         else if (!isAwaited) return;
-        else if (status === 401 && isOwnServer) reject(new NetFailure(LANAGER_STR('auth_session_expired'), true));
+        else if (isRefused && tried !== undefined) reject(new NetFailure(LANAGER_STR('auth_session_expired'), true));
         else reject(netFailure(!noAnswer));
       });
     });
@@ -135,7 +143,7 @@ export class NetManager {
     request.start(address, body, 'post', 'json', headers);
     return {
       answer,
-      isOut: () => this.isRegistered(path, request),
+      isOut: () => this.isRegistered(path, request) && isWanted(),
       end: () => {
         if (this.forget(path, request)) abort(request);
       },
@@ -159,7 +167,7 @@ export class NetManager {
 
   /** Uploads the local picture; resolves with the reply whatever the HTTP status. */
   static uploadImage<T = Reply & {url?: string}>(path: string, uri: string): Promise<T> {
-    return uploadPicture<T>(this.HTTPURL + path, uri, this.cookie);
+    return forThisAccount(uploadPicture<T>(this.HTTPURL + path, uri, this.cookie));
   }
 
   /**
@@ -172,8 +180,11 @@ export class NetManager {
     this.reisterReqAction(key, request);
     const unlessCancelled = () => (this.forget(key, request) ? undefined : new Promise(() => {}));
     try {
-      const answer = await requestPicture(request.http, urlPath, params, this.cookie).finally(unlessCancelled);
-      if (typeof answer !== 'string') return await writeDocument(`image_${Date.now()}.jpg`, bytesToBase64(answer));
+      const drawing = requestPicture(request.http, urlPath, params, this.cookie).finally(unlessCancelled);
+      const answer = await forThisAccount(drawing);
+      if (typeof answer !== 'string') {
+        return await forThisAccount(writeDocument(`image_${Date.now()}.jpg`, bytesToBase64(answer)));
+      }
       if (isTip && msg) Toast.show(msg);
       throw new Error(answer);
     } catch (error) {
@@ -225,18 +236,14 @@ export class NetManager {
 
   /** The refusal of an earlier session doesn't concern the one made since. */
   private static signOutAfter401(sentToken: string | undefined) {
-    setTimeout(() => {
+    setAccountTimeout(() => {
       const token = this.cookie;
       if (token && token !== sentToken) {
         Logger.Info('A request of an earlier session was refused');
         return;
       }
-      Toast.hidden();
       NIM_COMMONMANAGER.exitLoginSceen();
-      if (!token) return;
-      // "Stop the bot?" can't be answered over the sign-in page.
-      Alert.cancelQuestions();
-      Toast.show(LANAGER_STR('auth_session_expired'));
+      if (token) Toast.show(LANAGER_STR('auth_session_expired'));
     }, SIGN_OUT_DELAY);
   }
 }

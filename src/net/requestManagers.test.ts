@@ -1,3 +1,4 @@
+import {changeAccount} from '../core/accountGuard';
 import {fillRegistry} from '../core/registry';
 import type {Registry} from '../core/registry';
 import {AuthModelState} from '../model/AuthModelState';
@@ -6,7 +7,7 @@ import {MyModelState} from '../model/MyModelState';
 import {VOStrategy} from '../model/VOStrategy';
 import {NetManager} from './NetManager';
 import {ServerInterfaceManager} from './ServerInterfaceManager';
-import {FakeHttp} from './testing/fakeHttp';
+import {FakeHttp, stateOf} from './testing/fakeHttp';
 import {WebInterfaceManager} from './WebInterfaceManager';
 
 jest.mock('../i18n/lookup', () => ({errorText: (code: number) => `errorcode.${code}`}));
@@ -155,9 +156,9 @@ test("another player's robots are not the user's", async () => {
 
 test('what one account asked for is not handed to the next', async () => {
   const answers = [WebInterfaceManager.getRobots(), WebInterfaceManager.getAssets(), WebInterfaceManager.getApiKeys()];
-  model.AuthState.parseLoginInfo({id: 2, api: 'ok'});
+  changeAccount();
   for (const request of FakeHttp.sent) request.reply({code: 0, usdt: 900, data: [{id: 1}]});
-  expect((await Promise.all(answers)).map(({code}) => code)).toEqual([-1, 99999, -1]);
+  expect(await stateOf(Promise.race(answers))).toBe('pending');
   expect(model).toMatchObject({
     AuthState: {myAssets: {usdt: 0}},
     BotModelState: {myRobots: []},

@@ -22,8 +22,6 @@ export async function codedReply<Fields = object>(path: string, body: unknown, a
   return reply;
 }
 
-const userId = () => NIM_APPMODEL.AuthState.userInfo.id;
-
 /** The exchange of the user's key; empty without one. */
 export const boundExchange = (): string => NIM_APPMODEL.AuthState.userInfo.api;
 
@@ -35,8 +33,6 @@ export const spoken = (showError: boolean): Course => (showError ? {} : {onRefus
 export interface Course {
   /** Another base address. */
   apiUrl?: string;
-  /** The payload belongs to the signed-in user: it is dropped when another has come before the answer. */
-  isPersonal?: boolean;
   /** Takes the payload of a success. */
   onOk?(reply: Reply): void;
   /** In place of the toast for a refusal. */
@@ -53,12 +49,10 @@ export async function answerInto<T extends RespVOBase>(
   record: T,
   path: string,
   body: unknown,
-  {apiUrl, isPersonal, onOk, onRefused = showCode, onFailed = showFailure}: Course = {},
+  {apiUrl, onOk, onRefused = showCode, onFailed = showFailure}: Course = {},
 ): Promise<T> {
-  const askedBy = isPersonal && userId();
   try {
     const reply = await codedReply(path, body, apiUrl);
-    if (isPersonal && askedBy !== userId()) return record;
     if (reply.code === ErrorCode.OK) onOk?.(reply);
     else onRefused(reply.code, reply);
     record.code = reply.code;

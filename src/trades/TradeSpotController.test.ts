@@ -1,3 +1,4 @@
+import {changeAccount} from '../core/accountGuard';
 import {AppModel} from '../core/AppModel';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
@@ -92,11 +93,11 @@ test('a sign-out empties everything, and answers on their way change nothing', a
   list.refreshData();
   const late = FakeHttp.sent.slice(-2);
   AppModel.instance.AuthState.userInfo.id = 0;
+  changeAccount();
   list.__logout();
   late.forEach((request) => request.reply({code: 0, data: [botReply({id: 1})], totalSpotUsdt: 50}));
   await pass(2 * POLL_TIME);
   expect([shownIds(), list.totals.spot.positions, list.refreshing]).toEqual([[], 0, false]);
-  expect(late.every(({isAborted}) => isAborted)).toBe(true);
 });
 
 test('the sign of a refresh ends without an answer too', async () => {

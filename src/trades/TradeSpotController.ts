@@ -6,7 +6,6 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import type {VORobots} from '../model/VORobots';
 import type {RespProfit} from '../net/replies';
-import {ReqAction} from '../net/ReqAction';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {enumRunningBotSort, mergeBots, randmSort, _sortTradeSpotList, type SortHead} from './botOrder';
 import {hasExchange} from '../ui/screenState';
@@ -77,7 +76,6 @@ export class TradeSpotController extends Watched {
 
   /** The user signed out, or became another one: nothing of theirs stays, nor comes in late. */
   readonly __logout = (): void => {
-    NIM_NETMANAGER.removeReqActions([ReqAction.Robots, ReqAction.Profit, ReqAction.Assets], true);
     this.halt();
     this.clear();
     this.endSelection();

@@ -1,3 +1,4 @@
+import {changeAccount, setAccountTimeout} from '../../core/accountGuard';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, store, ZIVERI} from '../../core/registry';
 import type {EnterOptions} from '../../core/routeParams';
@@ -6,6 +7,7 @@ import {LOGIN_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {errorText} from '../../i18n/lookup';
 import {failureText} from '../../net/NetFailure';
+import {NetManager} from '../../net/NetManager';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {shieldLastTap} from '../../ui/overlay/tapShield';
 import {Toast} from '../../ui/Toast';
@@ -36,14 +38,18 @@ export const entryOptions = (navigation: ScreenNavigation): EnterOptions => ({
 export function completeSignIn(reply: UserReply, {options, message, password, isSwitch}: Completion = {}): void {
   // The form stays in sight for another moment, and its button would send the used code again.
   shieldLastTap();
+  const isAnother = NIM_APPMODEL.AuthState.userInfo.id !== reply.id;
+  // Whatever is asked from here on goes out under the new session.
+  if (reply.session) NetManager.setCookie(reply.session);
+  if (isAnother) changeAccount();
   // Whoever adds an account was never signed out: the app still holds the keys, bots and funds of the former one.
-  const leavesAnother = NIM_APPMODEL.isLogin && NIM_APPMODEL.AuthState.userInfo.id !== reply.id;
+  const leavesAnother = NIM_APPMODEL.isLogin && isAnother;
   if (leavesAnother) NIM_APPMODEL.forgetUser();
   if (isSwitch || leavesAnother) ExEventEmitter.emit(LOGIN_TYPE.SWITCH_ACCOUNT, {});
   store.dispatch(updateUser({userInfo: reply}));
   ZIVERI.AUTH_SUCCESS(reply, message, options);
   if (password === undefined) return;
-  if (options?.handleFinishFun) setTimeout(() => offerToSavePassword(reply, password), FINISH_TIME);
+  if (options?.handleFinishFun) setAccountTimeout(() => offerToSavePassword(reply, password), FINISH_TIME);
   else offerToSavePassword(reply, password);
 }
 

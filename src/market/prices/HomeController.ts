@@ -1,3 +1,4 @@
+import {setAccountTimeout} from '../../core/accountGuard';
 import {isVESPRA} from '../../core/config';
 import {Common} from '../../core/helpers/Common';
 import {Logger} from '../../core/helpers/Logger';
@@ -221,7 +222,7 @@ export class HomeController {
     const count = mail.id === id ? popuNoticeCount + 1 : 1;
     if (count > MAX_POPUPS_A_DAY) return;
     clearTimeout(this.mailTimer);
-    this.mailTimer = setTimeout(() => {
+    this.mailTimer = setAccountTimeout(() => {
       if (!isDialogOpen()) NIM_APPMODEL.showunReadEmailPopu(mail, count);
     }, POPUP_DELAY);
   }

@@ -52,7 +52,6 @@ export const accountMethods = {
       ReqAction.ApiKeys,
       {},
       {
-        isPersonal: true,
         onOk: (reply) => {
           record.apis = NIM_APPMODEL.MyModelState.parseApiKeys(reply);
         },
@@ -70,7 +69,6 @@ export const accountMethods = {
     showError = false,
   ): Promise<RespAddKey> {
     const record = new RespAddKey();
-    const {id} = NIM_APPMODEL.AuthState.userInfo;
     return answerInto(
       record,
       ReqAction.AddKey,
@@ -79,8 +77,7 @@ export const accountMethods = {
         ...spoken(showError),
         onOk: (reply) => {
           record.api = fitted('', reply.api) || api;
-          // Another person may have signed in since.
-          if (id === NIM_APPMODEL.AuthState.userInfo.id) store.dispatch(setApi(record.api));
+          store.dispatch(setApi(record.api));
         },
       },
     );

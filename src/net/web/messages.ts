@@ -35,7 +35,6 @@ export const messageMethods = {
       ReqAction.Mails,
       {pageNum},
       {
-        isPersonal: true,
         onOk: (reply) => {
           const info = NIM_APPMODEL.InfoModelState;
           info.parseMessage(reply, pageNum);

@@ -49,7 +49,6 @@ export const moneyMethods = {
     const record = new RespVVUziriraLog();
     const body = {pageNum, symbol, startTime, endTime, strategyKindIDs, exchange, direction, strategy, futures};
     return answerInto(record, ReqAction.TradingLog, body, {
-      isPersonal: true,
       onOk: (reply) => {
         takeTradingLog(record, reply);
         takeFields(record, reply, 'count', 'pnl');
@@ -69,7 +68,6 @@ export const moneyMethods = {
     const record = new RespVVUziriraLog();
     const body = {pageNum, startTime, endTime, exchange, direction, futures, strategyKindIDs};
     return answerInto(record, ReqAction.FeeLog, body, {
-      isPersonal: true,
       onOk: (reply) => {
         takeTradingLog(record, reply);
         takeFields(record, reply, 'count', 'energy');
@@ -85,7 +83,6 @@ export const moneyMethods = {
       from_time: options?.from_time ?? 0,
     };
     return answerInto(record, ReqAction.Profit, body, {
-      isPersonal: true,
       onOk: (reply) => {
         const home = NIM_APPMODEL.HomeState;
         home.parseProfitList(reply);
@@ -110,7 +107,6 @@ export const moneyMethods = {
       ReqAction.Assets,
       {exchange: boundExchange()},
       {
-        isPersonal: true,
         onOk: (reply) => AuthState.parseAssets(reply),
         onRefused: (code) => {
           if (code !== ErrorCode.ACCOUNT_NOT_SET_YET) showCode(code);
@@ -127,7 +123,6 @@ export const moneyMethods = {
       ReqAction.Wallet,
       {},
       {
-        isPersonal: true,
         onOk: (reply) => {
           NIM_APPMODEL.AuthState.parseWallet(reply);
           record.wallet = NIM_APPMODEL.AuthState.myWallet;
@@ -155,7 +150,6 @@ export const moneyMethods = {
       ReqAction.EnergyLog,
       {pageNum, startTime, endTime},
       {
-        isPersonal: true,
         onOk: (reply) => {
           NIM_APPMODEL.HomeState.parseEnergyLogg(reply.data);
           record.data = NIM_APPMODEL.HomeState.EnergyLogList;

@@ -84,7 +84,6 @@ export const robotMethods = {
       ReqAction.Robots,
       {playerId, exchange: boundExchange()},
       {
-        isPersonal: true,
         onOk: (reply) => {
           polls.errorCount = 0;
           const bots = NIM_APPMODEL.BotModelState;
@@ -108,7 +107,6 @@ export const robotMethods = {
       ReqAction.HistoryRobots,
       {exchange: boundExchange()},
       {
-        isPersonal: true,
         onOk: (reply) => {
           const bots = NIM_APPMODEL.BotModelState;
           bots.parseMyHistoryRobots(reply.data);
