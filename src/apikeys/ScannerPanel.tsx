@@ -12,6 +12,7 @@ import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useNativeDriver} from '../ui/overlay/motion';
 import {Text} from '../ui/Text';
 import {Toast} from '../ui/Toast';
+import {useLatest} from '../ui/useLatest';
 import {decodeImage, pickAndDecode} from './decodePhoto';
 
 const WINDOW = 200;
@@ -52,21 +53,21 @@ export default function ScannerPanel({navigation}: ScreenProps<'Scanner'>) {
     if (value) finish(value);
     else if (!isDone.current) await pickAndDecode(finish, photo.uri);
   };
-  const openPhoto = async () => {
+  const openPhoto = useLatest(async () => {
     isReadingPhoto.current = true;
     // The picker fails on a file that is no picture.
     await readPhoto().catch(() => finish());
     isReadingPhoto.current = false;
-  };
+  });
 
   useEffect(() => {
     isDone.current = false;
     requestCamera().then(setHasCamera, () => setHasCamera(false));
-    showHeader(navigation, () => void openPhoto());
+    showHeader(navigation, () => void openPhoto.current());
     return () => {
       isDone.current = true;
     };
-  }, [navigation]);
+  }, [navigation, openPhoto]);
 
   return (
     <View style={styles.screen}>

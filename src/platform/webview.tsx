@@ -24,7 +24,7 @@ function useAddress(source: WebSource, onError?: () => void) {
       gone = true;
     };
     // A page is unpacked once; a new handler doesn't change that.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
+    // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [page]);
   return 'page' in source ? address && {uri: address} : source;
 }
@@ -55,7 +55,8 @@ export function PlatformWebView({
   const refused = 'uri' in source && !mayLoad(source.uri);
   useEffect(() => {
     if (refused) onError?.();
-    // eslint-disable-next-line react-hooks/exhaustive-deps
+    // A refusal is told once; a new handler doesn't tell it again.
+    // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [refused]);
   if (!address || refused) return <View style={style}>{props.renderLoading?.()}</View>;
   return (

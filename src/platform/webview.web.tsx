@@ -78,7 +78,8 @@ export function PlatformWebView({
   const refused = 'uri' in source && !(isWebPage(uri) && onShouldStartLoadWithRequest?.(uri) !== false);
   useEffect(() => {
     if (refused) onError?.();
-    // eslint-disable-next-line react-hooks/exhaustive-deps
+    // A refusal is told once; a new handler doesn't tell it again.
+    // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [refused]);
 
   const hasOrigin = 'uri' in source || ('page' in source && Boolean(injectedJavaScript));

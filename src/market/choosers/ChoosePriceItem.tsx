@@ -56,12 +56,14 @@ function FoldableBoard({currSelectboard, ...props}: PriceRowProps) {
   );
 }
 
+const pricesOfBoard = ({board}: {board: string}) =>
+  NIM_APPMODEL.MarketState.getCurrMakePrice(MarketPricePageType.Board, '', board);
+
 function BoardLines({feed, id, ...props}: PriceRowProps) {
   const title = usePrice(feed, id, (record) => record);
-  const read = () => NIM_APPMODEL.MarketState.getCurrMakePrice(MarketPricePageType.Board, '', title.board);
-  const [lines] = useState(() => new PriceFeed(read()));
+  const [lines] = useState(() => new PriceFeed(pricesOfBoard(title)));
   // Each delivery brings a new title record.
-  useEffect(() => lines.show(read()), [title, lines]);
+  useEffect(() => lines.show(pricesOfBoard(title)), [title, lines]);
   return usePriceOrder(lines).map((line) => <Line key={line} {...props} feed={lines} id={line} />);
 }
 

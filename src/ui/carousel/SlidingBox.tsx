@@ -2,6 +2,7 @@ import {useEffect, useState, type ReactNode} from 'react';
 import {Animated, Easing, type StyleProp, type ViewStyle} from 'react-native';
 
 import {motionTime} from '../overlay/motion';
+import {useLatest} from '../useLatest';
 
 export interface SlidingBoxProps {
   /** How far the box stands from its own place. */
@@ -18,8 +19,10 @@ export interface SlidingBoxProps {
 /** A box that slides to each new place without any script on the way. */
 export function SlidingBox({x, y, time, isHidden = false, style, children}: SlidingBoxProps) {
   const [place] = useState(() => new Animated.ValueXY({x, y}));
+  // Only another place starts a movement.
+  const latestTime = useLatest(time);
   useEffect(() => {
-    const duration = motionTime(time);
+    const duration = motionTime(latestTime.current);
     if (duration === 0) {
       place.setValue({x, y});
       return undefined;
@@ -32,8 +35,7 @@ export function SlidingBox({x, y, time, isHidden = false, style, children}: Slid
     });
     slide.start();
     return () => slide.stop();
-    // Only another place starts a movement.
-  }, [x, y, place]);
+  }, [x, y, place, latestTime]);
   return (
     <Animated.View aria-hidden={isHidden} style={[style, {transform: place.getTranslateTransform()}]}>
       {children}

@@ -103,7 +103,8 @@ export function APP({ref, option, width, height = 300, tooltipEvent, webViewSett
   });
   useEffect(() => {
     draw(option);
-    // eslint-disable-next-line react-hooks/exhaustive-deps
+    // These are all that `draw` reads. At every render it would undo what `setNewOption` has drawn.
+    // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [option, formatterVariable, themeName, backgroundColor]);
   useEffect(() => forget, []);
 

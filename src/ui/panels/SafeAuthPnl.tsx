@@ -105,7 +105,7 @@ function useCodeRequest(userAccount?: string) {
       clearTimeout(first);
     };
     // The first code is asked for once, when the card opens.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
+    // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, []);
 
   const tick = (secondsLeft: number) => {
