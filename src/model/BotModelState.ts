@@ -139,14 +139,14 @@ export class BotModelState {
     });
   }
 
-  /** Keeps copies of the list before, with which the screens tell what has changed. */
+  /** Keeps the list before, with which the screens tell what has changed. */
   setMyRobots(list: VORobots[]) {
-    for (const robot of this._myRobots) this._preRobots[robot.symbol] = robot.cloneTo();
+    for (const robot of this._myRobots) this._preRobots[robot.symbol] = robot;
     this._myRobots = list;
   }
 
   getPreRobots(symbol: string): VORobots | undefined {
-    return this._preRobots[symbol];
+    return this._preRobots[symbol]?.cloneTo();
   }
 
   get myHistory(): HistoryRobot[] {
