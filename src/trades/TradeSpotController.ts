@@ -7,6 +7,7 @@ import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import type {VORobots} from '../model/VORobots';
 import type {RespProfit} from '../net/replies';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {BotFeed} from './BotFeed';
 import {enumRunningBotSort, mergeBots, randmSort, _sortTradeSpotList, type SortHead} from './botOrder';
 import {hasExchange} from '../ui/screenState';
 
@@ -29,8 +30,8 @@ const NO_TOTALS: Totals = {spot: NOTHING, futures: NOTHING};
 
 /** The list of running bots: kept up to date while it is in sight, sorted, and with a selection. */
 export class TradeSpotController extends Watched {
-  /** In display order; another list after each change. */
-  listTradeSpot: readonly VORobots[] = [];
+  /** The rows follow it, so that an answer draws only the figures that moved. */
+  readonly feed = new BotFeed();
   /** The service has told the list, be it empty. */
   isLoaded = false;
   /** The first request failed; the next one follows by itself. */
@@ -42,6 +43,7 @@ export class TradeSpotController extends Watched {
   isMutiplie = false;
   selected: ReadonlySet<number> = new Set();
 
+  private bots: readonly VORobots[] = [];
   private poll: ReturnType<typeof setInterval> | undefined;
   private changes: {remove(): void} | undefined;
   private refreshGuard: ReturnType<typeof setTimeout> | undefined;
@@ -49,6 +51,16 @@ export class TradeSpotController extends Watched {
   private question = 0;
   /** When the list request that is out was sent. */
   private askedAt = 0;
+
+  /** In display order; another list after each change. */
+  get listTradeSpot(): readonly VORobots[] {
+    return this.bots;
+  }
+
+  set listTradeSpot(bots: readonly VORobots[]) {
+    this.bots = bots;
+    this.feed.show(bots);
+  }
 
   // Loading
 

@@ -1,5 +1,6 @@
-import {memo} from 'react';
+import {memo, useRef} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {shallowEqual} from 'react-redux';
 
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {FutureSideType} from '../core/tables/enums';
@@ -10,41 +11,46 @@ import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
 import {SvgImg} from '../ui/images/SvgImg';
 import {Button} from '../ui/kit/Button';
-import {Flash} from '../ui/kit/Flash';
 import {Touchable} from '../ui/kit/Touchable';
+import {Flash} from '../ui/live/Flash';
+import {LiveText} from '../ui/live/LiveText';
+import {useRow, type FeedRow} from '../ui/live/RowFeed';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import {faceOf, type BotFace} from './botFace';
+import {faceOf, floatingOf, rateOf, type BotFace} from './botFace';
+import {ROW_HEIGHT} from './BotFeed';
 import {BotLogos} from './BotLogos';
 import {SideBadge} from './SideBadge';
 
-/** With the space below it. */
-export const ROW_HEIGHT = 73;
-
-interface RowState {
+interface RowProps extends FeedRow<VORobots> {
   isMutiplie: boolean;
   isSelected: boolean;
   /** The colours of rises and falls, for the badges. */
   colourRule: number;
-  onPress: (id: number) => void;
+  onPress: (bot: VORobots) => void;
   onLongPress: () => void;
 }
 
-/** One running bot. Scrolling leaves it alone; each answer of the service brings another record. */
-export const TradeSpotItem = memo(function TradeSpotItem({bot, ...state}: RowState & {bot: VORobots}) {
-  return <Face {...faceOf(bot)} {...state} id={bot.id} />;
-});
+/** The same object as long as the newest record gives the same face. */
+function useFace({feed, id}: FeedRow<VORobots>): BotFace {
+  const last = useRef<BotFace>(undefined);
+  return useRow(feed, id, (bot) => {
+    const face = faceOf(bot);
+    if (!last.current || !shallowEqual(face, last.current)) last.current = face;
+    return last.current;
+  });
+}
 
-/** Every property is a plain value, so it is drawn again only when something on it changed. */
-const Face = memo(function Face(props: RowState & BotFace & {id: number}) {
-  const {id, isMutiplie, isSelected, onPress, onLongPress, ...face} = props;
-  const {symbol, hasSlumpGuard, realised, floating, rate, tone, hint, isRunning, ...description} = face;
+/** One running bot. Scrolling leaves it alone, and a move of the price changes only its last column's figures. */
+export const TradeSpotItem = memo(function TradeSpotItem(props: RowProps) {
+  const {isMutiplie, isSelected, colourRule, onPress, onLongPress, ...row} = props;
+  const {symbol, hasSlumpGuard, realised, tone, hint, isRunning, ...description} = useFace(row);
   const colours = useColours();
   return (
     <Button
       role={isMutiplie ? 'checkbox' : 'link'}
       aria-checked={isMutiplie ? isSelected : undefined}
-      onPress={() => onPress(id)}
+      onPress={() => onPress(row.feed.get(row.id))}
       onLongPress={onLongPress}
       style={[styles.row, {backgroundColor: colours.background}]}>
       <View style={styles.logos}>
@@ -54,7 +60,7 @@ const Face = memo(function Face(props: RowState & BotFace & {id: number}) {
           <BotLogos symbol={symbol} />
         )}
       </View>
-      <Description {...description} />
+      <Description {...description} colourRule={colourRule} />
       <View style={styles.realised}>
         <Text numberOfLines={1} style={[styles.bold, {color: tone}]}>
           {realised}
@@ -64,13 +70,9 @@ const Face = memo(function Face(props: RowState & BotFace & {id: number}) {
         </Text>
       </View>
       <View style={styles.floating}>
-        <Text numberOfLines={1} ellipsizeMode="clip" style={[styles.bold, {color: tone}]}>
-          {floating}
-        </Text>
-        <Flash value={rate}>
-          <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
-            {rate}
-          </Text>
+        <LiveText {...row} read={floatingOf} ellipsizeMode="clip" style={[styles.bold, {color: tone}]} />
+        <Flash {...row} read={rateOf}>
+          <LiveText {...row} read={rateOf} style={[styles.small, {color: colours.lv2_title}]} />
         </Flash>
       </View>
       {hasSlumpGuard && <SlumpGuard />}
@@ -82,9 +84,9 @@ type DescriptionProps = Pick<
   BotFace,
   'kindName' | 'direction' | 'side' | 'isNew' | 'name' | 'positions' | 'isCopied' | 'hasLegs'
 > &
-  Pick<RowState, 'colourRule'>;
+  Pick<RowProps, 'colourRule'>;
 
-/** A move of the price leaves it as it is. */
+/** A selection leaves it as it is. */
 const Description = memo(function Description(props: DescriptionProps) {
   const {kindName, direction, side, isNew, name, positions, isCopied, hasLegs} = props;
   const colours = useColours();

@@ -41,15 +41,16 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('an answer draws only the rows that look different, also one that had no price before', async () => {
+test('an answer draws only the rows that differ by more than their live figures, also one that had no price before', async () => {
   const list = new TradeSpotController();
   render(<TradeStrategyRuningPage list={list} isShown />);
   await answer(...bots);
   expect(drawn()).toEqual(['BTCUSDT', 'ETHUSDT', 'SOLUSDT']);
 
   await wait(POLL_TIME);
-  await answer({...bots[0]!, c: 101}, {...bots[1]!, gains: 1.2519}, {...bots[2]!, c: 5, gains: 2});
+  await answer({...bots[0]!, c: 101}, {...bots[1]!, gains: 1.5, gains_percent: 0.075}, {...bots[2]!, c: 5, gains: 2});
   expect(drawn()).toEqual(['SOLUSDT']);
+  expect(screen.getByRole('link', {name: /ETH/})).toHaveTextContent(/\+\$1\.57\.50%/);
 
   const navigate = jest.fn();
   navigationRef.current = {navigate} as never;

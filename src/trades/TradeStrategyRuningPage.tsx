@@ -15,10 +15,12 @@ import {NIM_COMMONMANAGER} from '../core/registry';
 import type {VORobots} from '../model/VORobots';
 import {GestureListView} from '../ui/lists/GestureListView';
 import {SocialJoinButtons} from '../ui/lists/SocialJoinButtons';
+import {useRowOrder} from '../ui/live/RowFeed';
 import {useColours} from '../ui/theme/useColours';
 import {BatchMenu} from './batch/BatchMenu';
 import type {enumRunningBotSort} from './botOrder';
-import {TradeSpotItem, ROW_HEIGHT} from './TradeSpotItem';
+import {ROW_HEIGHT, type BotFeed} from './BotFeed';
+import {TradeSpotItem} from './TradeSpotItem';
 import {ColumnHeads, HEADS_HEIGHT} from './ColumnHeads';
 import {NoRows} from './NoRows';
 import {ProfitCard} from './ProfitCard';
@@ -29,9 +31,8 @@ import type {TradeSpotController} from './TradeSpotController';
 
 /** The heads scroll with the list until they reach its upper edge, so they are a row of it. */
 const HEADS = 'heads';
-type Row = typeof HEADS | VORobots;
 
-const keyOf = (row: Row) => (row === HEADS ? HEADS : String(row.id));
+const keyOf = (id: string) => id;
 const placeOf = (_rows: unknown, index: number) => ({
   index,
   length: index === 0 ? HEADS_HEIGHT : ROW_HEIGHT,
@@ -49,7 +50,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
   const colours = useColours();
   const colourRule = useColourRule();
   const account = useAccountTurn(list.__logout);
-  const bots = useWatched(list, () => list.listTradeSpot);
+  const ids = useRowOrder(list.feed);
   const totals = useWatched(list, () => list.totals);
   const ratio = useWatched(list, () => calcFutureLevage(list.totals.futures.positions));
   const refreshing = useWatched(list, () => list.refreshing);
@@ -71,12 +72,15 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
     return isMutiplie;
   });
 
-  const {scroll, measureCard} = useFirstRow(useWatched(list, () => list.sortType));
+  const {scroll, measureCard} = useScroll(
+    list.feed,
+    useWatched(list, () => list.sortType),
+  );
   const actions = useMemo(() => rowActions(list), [list]);
-  const rows = useMemo<Row[]>(() => [HEADS, ...bots], [bots]);
+  const rows = useMemo(() => [HEADS, ...ids], [ids]);
   return (
     <View style={styles.page}>
-      <GestureListView<Row>
+      <GestureListView<string>
         {...scroll}
         data={rows}
         extraData={selected}
@@ -108,22 +112,23 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
           ) : (
             <TradeSpotItem
               {...actions}
-              bot={item}
+              feed={list.feed}
+              id={item}
               isMutiplie={isMutiplie}
-              isSelected={selected.has(item.id)}
+              isSelected={selected.has(list.feed.get(item).id)}
               colourRule={colourRule}
             />
           )
         }
-        ListFooterComponentStyle={bots.length === 0 && styles.noRows}
+        ListFooterComponentStyle={ids.length === 0 && styles.noRows}
         ListFooterComponent={
-          bots.length === 0 ? (
+          ids.length === 0 ? (
             <NoRows state={isLoaded ? 'empty' : hasFailed ? 'failed' : 'loading'} onRetry={list.refreshData} />
           ) : null
         }
       />
       {isMutiplie && <SelectionBar list={list} onOpenMenu={() => menu.__mutiplieTradeSet()} />}
-      {((isLoaded && bots.length === 0) || !hasExchange()) && <SocialJoinButtons />}
+      {((isLoaded && ids.length === 0) || !hasExchange()) && <SocialJoinButtons />}
     </View>
   );
 }
@@ -132,21 +137,24 @@ const STICKY = [1];
 
 /** The same functions for every drawing, so that the rows stay as they are. */
 const rowActions = (list: TradeSpotController) => ({
-  onPress(id: number) {
-    if (list.isMutiplie) list.__toggleRadio(id);
-    else openBot(list.listTradeSpot.find((bot) => bot.id === id));
+  onPress(bot: VORobots) {
+    if (list.isMutiplie) list.__toggleRadio(bot.id);
+    else openBot(bot);
   },
   onLongPress: () => list.startSelection(),
 });
 
-function openBot(info: VORobots | undefined): void {
-  const route = info && NIM_COMMONMANAGER.getKindDetailPage(info.strategy.kind);
+function openBot(info: VORobots): void {
+  const route = NIM_COMMONMANAGER.getKindDetailPage(info.strategy.kind);
   if (route) rootNavigate(route, {info, title: NIM_COMMONMANAGER.getKindName(info.strategy.kind, info.strategy.smart)});
 }
 
-/** After a new order the reader wants to see its beginning, not what happens to stand where they were. */
-function useFirstRow(sortType: enumRunningBotSort) {
-  const view = useRef<FlatList<Row>>(null);
+/**
+ * Tells the feed which rows are in sight. After a new order the reader wants to see its beginning, not what happens
+ * to stand where they were.
+ */
+function useScroll(feed: BotFeed, sortType: enumRunningBotSort) {
+  const view = useRef<FlatList<string>>(null);
   const offset = useRef(0);
   const cardHeight = useRef(0);
   // Once the rows lie in their new order: browsers would follow the one that they held in place before.
@@ -154,16 +162,20 @@ function useFirstRow(sortType: enumRunningBotSort) {
     if (offset.current > cardHeight.current)
       view.current?.scrollToOffset({offset: cardHeight.current, animated: false});
   }, [sortType]);
+  const tellTop = () => feed.see({top: offset.current - cardHeight.current - HEADS_HEIGHT});
   return {
     scroll: {
       ref: view,
-      scrollEventThrottle: 100,
+      scrollEventThrottle: 16,
       onScroll({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
         offset.current = nativeEvent.contentOffset.y;
+        tellTop();
       },
+      onLayout: ({nativeEvent}: LayoutChangeEvent) => feed.see({height: nativeEvent.layout.height}),
     },
     measureCard({nativeEvent}: LayoutChangeEvent) {
       cardHeight.current = nativeEvent.layout.height;
+      tellTop();
     },
   };
 }

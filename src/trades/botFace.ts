@@ -5,7 +5,10 @@ import {FutureSideType, RobotsStopKind, StrategyType} from '../core/tables/enums
 import {LANAGER_STR} from '../i18n/lookup';
 import type {VORobots} from '../model/VORobots';
 
-/** What the row of a bot shows, in plain values: an answer that changes none of them draws nothing anew. */
+/**
+ * What the row of a bot shows beside the two figures that follow the price, in plain values: an answer that changes
+ * none of them draws nothing anew.
+ */
 export interface BotFace {
   kindName: string;
   /** "Long", "Short", or nothing. */
@@ -23,8 +26,6 @@ export interface BotFace {
   hint: string;
   isRunning: boolean;
   realised: string;
-  floating: string;
-  rate: string;
   /** Both profits take the colour of their sum: it tells how the bot does as a whole. */
   tone: string;
 }
@@ -45,11 +46,14 @@ export const signedMoney = (value: number): string => NIM_UTILSMANAGER.preMoneyS
 export const plainMoney = (value: number): string => `$${amount(value)}`;
 
 /** With 2 decimals, or 1 where the number gets long. */
-export function rateText(fraction: number): string {
+function rateText(fraction: number): string {
   const percent = mul(Number(fraction) || 0, 100);
   const text = percent.toFixed(2).replace('-0.00', '0.00');
   return `${text.length >= 7 ? percent.toFixed(1) : text}%`;
 }
+
+export const floatingOf = ({gains}: VORobots): string => signedMoney(gains);
+export const rateOf = ({gains_percent}: VORobots): string => rateText(gains_percent);
 
 function directionOf({strategy: {kind, side}, volume}: VORobots): string {
   if (side !== FutureSideType.UP && side !== FutureSideType.DOWN) return '';
@@ -76,8 +80,6 @@ export function faceOf(robot: VORobots, now = Date.now()): BotFace {
     hint: NIM_UTILSMANAGER.getBotHintMsg(robot),
     isRunning: state === RobotsStopKind.StopKindOK,
     realised: signedMoney(realised),
-    floating: signedMoney(gains),
-    rate: rateText(robot.gains_percent),
     tone: NIM_COMMONMANAGER.getUpDownColor(add(Number(gains) || 0, Number(realised) || 0)),
   };
 }

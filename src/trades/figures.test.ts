@@ -1,6 +1,6 @@
 import {AppModel} from '../core/AppModel';
 import {NIM_COMMONMANAGER} from '../core/registry';
-import {faceOf, type BotFace} from './botFace';
+import {faceOf, floatingOf, rateOf} from './botFace';
 import {calcFutureLevage, profitText} from './profitFigures';
 import {botOf, startTest} from './testing';
 
@@ -8,7 +8,12 @@ beforeEach(startTest);
 
 const NOW = 1_000_000_000;
 
-test.each<[object, Partial<BotFace>]>([
+function rowOf(fields: object) {
+  const bot = botOf({id: 1, ...fields});
+  return {...faceOf(bot, NOW), floating: floatingOf(bot), rate: rateOf(bot)};
+}
+
+test.each<[object, Partial<ReturnType<typeof rowOf>>]>([
   [{}, {realised: '0', floating: '0', positions: '$0', tone: '#BAC2CF', direction: ''}],
   [
     {volume: 1, usdtTotal: 999.999},
@@ -35,12 +40,12 @@ test.each<[object, Partial<BotFace>]>([
   ],
   [{strategy: {op: {followId: 3}}}, {isCopied: true}],
 ])('the row of %j shows %j', (fields, face) => {
-  expect(faceOf(botOf({id: 1, ...fields}), NOW)).toMatchObject(face);
+  expect(rowOf(fields)).toMatchObject(face);
 });
 
 test('both profits of a row take the colour of their sum', () => {
   const tone = NIM_COMMONMANAGER.getUpDownColor(-1);
-  expect(faceOf(botOf({id: 1, gains: 1500, i: -2000}))).toMatchObject({floating: '+$1.5k', realised: '-$2k', tone});
+  expect(rowOf({gains: 1500, i: -2000})).toMatchObject({floating: '+$1.5k', realised: '-$2k', tone});
 });
 
 test.each([

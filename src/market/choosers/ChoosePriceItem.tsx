@@ -6,12 +6,13 @@ import {NIM_APPMODEL} from '../../core/registry';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Touchable} from '../../ui/kit/Touchable';
+import {useRow, useRowOrder} from '../../ui/live/RowFeed';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {CoinLogos} from '../list/CoinLogos';
 import {Figure} from '../list/Figure';
 import {NameBlock} from '../list/NameBlock';
-import {PriceFeed, usePrice, usePriceOrder} from '../list/PriceFeed';
+import {PriceFeed} from '../list/PriceFeed';
 import {ROW_HEIGHT, type PriceRowProps} from '../list/priceRow';
 import {boardName, changeText, dollarPrice, pairPrice} from '../list/priceTexts';
 
@@ -60,11 +61,11 @@ const pricesOfBoard = ({board}: {board: string}) =>
   NIM_APPMODEL.MarketState.getCurrMakePrice(MarketPricePageType.Board, '', board);
 
 function BoardLines({feed, id, ...props}: PriceRowProps) {
-  const title = usePrice(feed, id, (record) => record);
+  const title = useRow(feed, id, (record) => record);
   const [lines] = useState(() => new PriceFeed(pricesOfBoard(title)));
   // Each delivery brings a new title record.
   useEffect(() => lines.show(pricesOfBoard(title)), [title, lines]);
-  return usePriceOrder(lines).map((line) => <Line key={line} {...props} feed={lines} id={line} />);
+  return useRowOrder(lines).map((line) => <Line key={line} {...props} feed={lines} id={line} />);
 }
 
 const styles = StyleSheet.create({

@@ -1,37 +1,26 @@
 import {StyleSheet, type ColorValue} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../../core/registry';
-import {Text} from '../../ui/Text';
-import {usePrice, type FeedRow} from './PriceFeed';
+import {LiveText} from '../../ui/live/LiveText';
+import {useRow, type FeedRow} from '../../ui/live/RowFeed';
 import type {VOMarketPrice} from '../../model/VOMarketPrice';
-
-interface LiveTextProps extends FeedRow {
-  field: 'c' | 'P' | 'q';
-  format: (value: number) => string;
-}
-
-/** The bare text of a figure. A delivery changes it without drawing any of the views around it. */
-export function LiveText({feed, id, field, format}: LiveTextProps) {
-  return format(usePrice(feed, id, (record) => record[field]));
-}
 
 /** The colour of a rise or a fall, by the day's change. */
 export const trendColour = ({P}: VOMarketPrice): string => NIM_COMMONMANAGER.getUpDownColor(P);
 
-interface FigureProps extends LiveTextProps {
+interface FigureProps extends FeedRow<VOMarketPrice> {
+  field: 'c' | 'P' | 'q';
+  format: (value: number) => string;
   /** Without it the figure has the colour of the day's change. */
   color?: ColorValue;
   isSmall?: boolean;
 }
 
 /** A figure of a price row. */
-export function Figure({color, isSmall, ...live}: FigureProps) {
-  const shown = usePrice(live.feed, live.id, (record) => color ?? trendColour(record));
-  return (
-    <Text numberOfLines={1} style={[isSmall ? styles.small : styles.plain, {color: shown}]}>
-      <LiveText {...live} />
-    </Text>
-  );
+export function Figure({feed, id, field, format, color, isSmall}: FigureProps) {
+  const shown = useRow(feed, id, (record) => color ?? trendColour(record));
+  const style = [isSmall ? styles.small : styles.plain, {color: shown}];
+  return <LiveText feed={feed} id={id} read={(record) => format(record[field])} style={style} />;
 }
 
 const styles = StyleSheet.create({

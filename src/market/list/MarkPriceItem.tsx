@@ -1,4 +1,4 @@
-import {memo, useMemo, useRef, type ReactNode, type Ref} from 'react';
+import {memo, useRef, type Ref} from 'react';
 import {StyleSheet, View, type GestureResponderEvent} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
@@ -9,14 +9,16 @@ import {ALERT_BTN_TYPE} from '../../ui/Alert';
 import {AlertEx} from '../../ui/AlertEx';
 import {CoinLogo} from '../../ui/images/CoinLogo';
 import {Button} from '../../ui/kit/Button';
-import {Flash} from '../../ui/kit/Flash';
+import {Flash} from '../../ui/live/Flash';
+import {LiveText} from '../../ui/live/LiveText';
+import {useRow, type FeedRow} from '../../ui/live/RowFeed';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {CoinLogos} from './CoinLogos';
 import {isFavourite} from '../prices/favourites';
-import {Figure, LiveText, trendColour} from './Figure';
+import type {VOMarketPrice} from '../../model/VOMarketPrice';
+import {Figure, trendColour} from './Figure';
 import {NameBlock} from './NameBlock';
-import {usePrice, type FeedRow} from './PriceFeed';
 import {ROW_HEIGHT, type PriceRowProps} from './priceRow';
 import {boardName, changeText, dollarPrice, pairPrice, symbolName, volumeText} from './priceTexts';
 import {SymbolName} from './SymbolName';
@@ -106,36 +108,30 @@ function BoardSummary(props: PriceRowProps) {
   );
 }
 
-interface FiguresProps extends FeedRow {
+interface FiguresProps extends FeedRow<VOMarketPrice> {
   place: Ref<View>;
   price: (value: number) => string;
 }
 
 /** The price, and the change of the day in a box. */
 function Figures({place, price, ...row}: FiguresProps) {
-  const colours = useColours();
   return (
     <>
       <View ref={place} style={styles.priceBox}>
         <Figure {...row} field="c" format={price} />
       </View>
-      <ChangeBox {...row}>
-        <Text numberOfLines={1} style={[styles.changeText, {color: colours.secondary}]}>
-          <LiveText {...row} field="P" format={changeText} />
-        </Text>
-      </ChangeBox>
+      <ChangeBox {...row} />
     </>
   );
 }
 
 /** Flashes when the change moved. */
-function ChangeBox({feed, id, children}: FeedRow & {children: ReactNode}) {
-  const change = usePrice(feed, id, ({P}) => Number(P).toFixed(4));
-  const backgroundColor = trendColour(feed.get(id));
-  const style = useMemo(() => [styles.change, {backgroundColor}], [backgroundColor]);
+function ChangeBox(row: FeedRow<VOMarketPrice>) {
+  const colours = useColours();
+  const backgroundColor = useRow(row.feed, row.id, trendColour);
   return (
-    <Flash value={change} style={style}>
-      {children}
+    <Flash {...row} read={({P}) => Number(P).toFixed(4)} style={[styles.change, {backgroundColor}]}>
+      <LiveText {...row} read={({P}) => changeText(P)} style={[styles.changeText, {color: colours.secondary}]} />
     </Flash>
   );
 }

@@ -5,10 +5,11 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {useColourRule} from '../../ui/screenState';
 import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
 import {PullScrollView} from '../../ui/lists/PullScrollView';
+import {useRowOrder} from '../../ui/live/RowFeed';
 import {useColours} from '../../ui/theme/useColours';
 import {ChoosePriceItem} from '../choosers/ChoosePriceItem';
 import {MarkPriceItem} from './MarkPriceItem';
-import {usePriceOrder, type PriceFeed} from './PriceFeed';
+import type {PriceFeed} from './PriceFeed';
 import {ROW_HEIGHT, type PriceRowSettings} from './priceRow';
 
 export interface PriceRowsHandle {
@@ -45,13 +46,21 @@ export function PriceRows({ref, isScrollEnabled = true, refreshing = false, onRe
   const colours = useColours();
   const scroller = useRef<ScrollView>(null);
   const [first, setFirst] = useState(firstDrawn(0));
+  const {height} = useWindowDimensions();
+  const moveTo = (top: number) => {
+    props.feed.see({top});
+    setFirst(firstDrawn(top));
+  };
   useImperativeHandle(ref, () => ({
     scrollToRow(index) {
       if (!scroller.current) return;
-      setFirst(firstDrawn(index * ROW_HEIGHT));
+      moveTo(index * ROW_HEIGHT);
       scroller.current.scrollTo({y: index * ROW_HEIGHT, animated: false});
     },
-    showFrom: (top) => setFirst(firstDrawn(top)),
+    showFrom(top) {
+      props.feed.see({height});
+      moveTo(top);
+    },
   }));
 
   const rows = <Rows {...props} first={first} />;
@@ -60,7 +69,8 @@ export function PriceRows({ref, isScrollEnabled = true, refreshing = false, onRe
     <PullScrollView
       ref={scroller}
       scrollEventThrottle={16}
-      onScroll={({nativeEvent}) => setFirst(firstDrawn(nativeEvent.contentOffset.y))}
+      onScroll={({nativeEvent}) => moveTo(nativeEvent.contentOffset.y)}
+      onLayout={({nativeEvent}) => props.feed.see({height: nativeEvent.layout.height})}
       keyboardShouldPersistTaps="handled"
       refreshControl={
         onRefresh && (
@@ -80,7 +90,7 @@ export function PriceRows({ref, isScrollEnabled = true, refreshing = false, onRe
 
 function Rows({first, isCompact, isEmptyShown, ...shared}: RowsProps & {first: number}) {
   const currRedGreen = useColourRule();
-  const ids = usePriceOrder(shared.feed);
+  const ids = useRowOrder(shared.feed);
   const drawn = Math.ceil(useWindowDimensions().height / ROW_HEIGHT) + STEP + 2 * READY;
   if (ids.length === 0) return isEmptyShown && <NoPrices />;
 

@@ -1,4 +1,4 @@
-import type {FeedRow} from './PriceFeed';
+import type {FeedRow} from '../../ui/live/RowFeed';
 import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 /** Every line of a price list has this height: lists place their rows by it. */
@@ -21,4 +21,4 @@ export interface PriceRowSettings {
   onMoreChange?: (record?: VOMarketPrice) => void;
 }
 
-export type PriceRowProps = PriceRowSettings & FeedRow;
+export type PriceRowProps = PriceRowSettings & FeedRow<VOMarketPrice>;

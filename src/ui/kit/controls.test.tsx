@@ -1,9 +1,7 @@
 import {fireEvent, render, screen} from '@testing-library/react-native';
-import {NativeModules} from 'react-native';
 
 import {pass} from '../testing';
 import {Button} from './Button';
-import {Flash} from './Flash';
 import {HandlerOnceTap} from './HandlerOnceTap';
 import {KitButton} from './KitButton';
 import {ZKTimeCountDownView} from './ZKTimeCountDownView';
@@ -35,19 +33,6 @@ test('a button that was disabled says that it no longer is, as Android keeps the
   render(<KitButton disabled>Go</KitButton>);
   screen.rerender(<KitButton disabled={false}>Go</KitButton>);
   expect(screen.getByRole('button').props.accessibilityState.disabled).toBe(false);
-});
-
-test('a figure that flashed is in full sight again when the phone has reported the end of the fade', async () => {
-  const fade = jest.mocked(NativeModules.NativeAnimatedModule.startAnimatingNode);
-  fade.mockImplementationOnce(
-    (_id: number, _node: number, {toValue}: {toValue: number}, end: (result: object) => void) =>
-      setTimeout(() => end({finished: true, value: toValue}), 800),
-  );
-  render(<Flash value="1">{null}</Flash>);
-  screen.rerender(<Flash value="2">{null}</Flash>);
-  await pass(1000);
-  expect(fade).toHaveBeenCalled();
-  expect(screen.root).toHaveStyle({opacity: 1});
 });
 
 test('taps anywhere in the app share one lock of 600 ms', async () => {
