@@ -46,8 +46,9 @@ test('funnel grids are launched for seven coins; a running one is changed and st
   await type('Max Positions', '400');
   await press('Launch');
   await page.getByText('Launch completed').waitFor();
-  const [launch] = await bodies('v1/createRobotBatch');
-  expect(launch).toMatchObject({kind: 5, USDTLimit: 400, usdt: 200, margin: [50], assets: {length: 7}});
+  const launches = await bodies('v1/createRobot');
+  expect(launches).toMatchObject(Array(7).fill({kind: 5, USDTLimit: 400, usdt: 200, margin: [50]}));
+  expect(new Set(launches.map(({low}) => low)).size).toBe(7);
 
   await tab(/^Robot/).click();
   await page.getByText('LINK', {exact: true}).filter({visible: true}).click();

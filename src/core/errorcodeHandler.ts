@@ -27,14 +27,16 @@ export function errorcodeHandler({code, isGrid = false, isNoErrorToast = false}:
     void (NIM_ERRORHANDLEMANAGER.constructor as typeof ErrorHandleManager).showInvalidAPIBinding();
     return;
   }
-  if (isNoErrorToast) return;
-  if (code === ErrorCode.INITIAL_ACCOUNT_NOT_ENOUGH && isGrid) {
-    Toast.show(LANAGER_STR('errorcode.grid_540004'));
-  } else if (code === ErrorCode.NOT_API) {
-    Toast.show(LANAGER_STR('errorcode.30041', getExchangeApiName()));
-  } else {
-    Toast.show(errorText(code));
-  }
+  if (!isNoErrorToast) Toast.show(refusalText(code, isGrid));
+}
+
+/** The refusals that open a dialog: no bot starts until the user has mended his account. */
+export const needsRemedy = (code: number): boolean =>
+  code === ErrorCode.UNABLE_TO_STAERT_BID || code === ErrorCode.INVALID_API_BINDING;
+
+export function refusalText(code: number, isGrid: boolean): string {
+  if (code === ErrorCode.INITIAL_ACCOUNT_NOT_ENOUGH && isGrid) return LANAGER_STR('errorcode.grid_540004');
+  return code === ErrorCode.NOT_API ? LANAGER_STR('errorcode.30041', getExchangeApiName()) : errorText(code);
 }
 
 /** What the exchanges call their key. */

@@ -12,6 +12,7 @@ import {NamedFigure} from '../form/FigureLine';
 import {Section} from '../form/Section';
 import {useWatched} from '../../ui/Watched';
 import type {GuidedGridController} from './GuidedGridController';
+import {coinName} from './launchEachCoin';
 
 interface GridCoinsProps {
   form: GuidedGridController;
@@ -35,16 +36,15 @@ export function GridCoins({form, navigation, ...curve}: GridCoinsProps) {
 /** Each coin gets a bot of its own: this says which, and what they take together. */
 function ChosenCoins({form}: {form: GuidedGridController}) {
   const colours = useColours();
-  const {symbols} = form.record;
+  useWatched(form, () => form.openSymbols.length);
+  const symbols = form.openSymbols;
   return (
     <Section>
       <View style={styles.coins}>
         <Text style={[styles.count, {color: colours.lv1_title}]}>
           {LANAGER_STR('batch_selected_symbol', symbols.length)}
         </Text>
-        <Text style={[styles.names, {color: colours.lv2_title}]}>
-          {symbols.map((symbol) => symbol.replace('USDT', '')).join(', ')}
-        </Text>
+        <Text style={[styles.names, {color: colours.lv2_title}]}>{symbols.map(coinName).join(', ')}</Text>
       </View>
       <NamedFigure
         form={form}

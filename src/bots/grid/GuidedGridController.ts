@@ -1,9 +1,19 @@
 import {mul} from '../../core/helpers/decimals';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import type {RespWrite} from '../../net/writes';
+import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';
+import type {Check} from '../checks';
+import {launchEachCoin} from './launchEachCoin';
 
 /** The form of a grid that takes its start values from the service, for several coins too. */
 export abstract class GuidedGridController extends BaseController {
+  /** The coins whose bots have started, or may have: another tap launches only the rest. */
+  private readonly sent = new Set<string>();
+
   constructor(navigation: FormNavigation) {
     super(navigation);
     // The form shows one coin, and each of the record's coins would get a bot.
@@ -14,6 +24,11 @@ export abstract class GuidedGridController extends BaseController {
   /** Free USDT of the spot account. */
   abstract get userBalance(): number;
 
+  /** The values on the screen that hold for every coin. */
+  protected abstract get sharedValues(): Partial<VOStrategy>;
+  /** Puts what hangs on one coin's price into its order, and gives the checks that the order must pass. */
+  protected abstract fitToCoin(order: VOStrategy, answer: Answer): Check[];
+
   get hasSuggestions(): boolean {
     return true;
   }
@@ -23,8 +38,37 @@ export abstract class GuidedGridController extends BaseController {
     return this.isBatch && this.record.symbols.length > 1;
   }
 
+  /** The coins that a launch is for. */
+  get openSymbols(): string[] {
+    return this.record.symbols.filter((symbol) => !this.sent.has(symbol));
+  }
+
   /** What the bots of all coins hold at most, in USDT. */
   get needOfAll(): number {
-    return mul(this.record.USDTLimit, this.record.symbols.length);
+    return mul(this.record.USDTLimit, this.openSymbols.length);
+  }
+
+  protected create(order: VOStrategy): Promise<RespWrite> {
+    return WebInterfaceManager.getCreateRobot(order);
+  }
+
+  protected async launch(order: VOStrategy): Promise<boolean> {
+    if (!this.isForSeveral) return super.launch(order);
+    const sentBefore = this.sent.size;
+    const isComplete = await launchEachCoin(this.openSymbols, {
+      order,
+      question: this.sharedValues,
+      fit: (own, answer) => this.fitToCoin(own, answer),
+      onSent: (symbol) => this.sent.add(symbol),
+    });
+    if (isComplete) NIM_COMMONMANAGER.delaybot_start_succ();
+    if (this.openSymbols.length === 0) return true;
+    if (this.isShown && this.sent.size > sentBefore) this.reloadBalance();
+    return false;
+  }
+
+  /** The bots that have started hold a part of it. */
+  protected reloadBalance(): void {
+    void this.editBot(this.sharedValues);
   }
 }

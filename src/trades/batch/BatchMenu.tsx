@@ -14,7 +14,7 @@ import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import {launchPopup, type ClosePopup} from '../../ui/overlay/launchPopup';
 import {Toast} from '../../ui/Toast';
 import type {TradeSpotController} from '../TradeSpotController';
-import type {ChangeBot} from './BatchRun';
+import type {ChangeBot} from '../../bots/batch/BatchRun';
 import {
   changeOrderSize,
   changePosition,

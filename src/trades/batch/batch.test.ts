@@ -3,7 +3,7 @@ import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {signal} from '../../net/signalPaths';
 import {botOf, sentTo, startTest} from '../testing';
-import {BatchRun, type ChangeBot} from './BatchRun';
+import {BatchRun, type ChangeBot} from '../../bots/batch/BatchRun';
 import {
   changeOrderSize,
   changePosition,

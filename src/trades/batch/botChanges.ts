@@ -15,7 +15,7 @@ import {
   v2_signal_manual_position,
   type SignalSetup,
 } from '../../signals/signalRequests';
-import {outcomeOf, type ChangeBot, type Outcome} from './BatchRun';
+import {outcomeOf, type ChangeBot, type Outcome} from '../../bots/batch/BatchRun';
 
 export interface PositionChange {
   /** Of the investment when it adds, of what is held when it reduces. */

@@ -236,12 +236,3 @@ test.each([
   await form.__confirmBtn();
   expect(desk.sent).toEqual([['v1/createRobot', expect.objectContaining({symbols: ['BTCUSDT']})]]);
 });
-
-test('several coins get one bot each, without the first one’s band and quantity', async () => {
-  const {form, desk} = await openAnswered({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT'], high: 3, low: 1});
-  expect(form.needOfAll).toBe(784);
-  await form.__confirmBtn();
-  expect(desk.sent).toEqual([
-    ['v1/createRobotBatch', expect.objectContaining({usdt: 20, qty: 0, high: 0, low: 0, symbols: []})],
-  ]);
-});

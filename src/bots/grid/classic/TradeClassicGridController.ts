@@ -3,18 +3,16 @@ import {UtilsEx} from '../../../core/helpers/UtilsEx';
 import {NIM_APPMODEL} from '../../../core/registry';
 import type {Range} from '../../../model/strategyConfig';
 import type {VOStrategy} from '../../../model/VOStrategy';
-import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
-import type {RespWrite} from '../../../net/writes';
 import {optionalText, twoDecimalsText} from '../../amounts';
 import type {Answer} from '../../Answer';
 import {allHold, filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
-import {create_robot_new} from '../../robotRequests';
 import type {GridModelState} from '../GridModelState';
 import {__totalUsdt, reachesMinimum, takeAmount, takeGridLimits} from '../gridRules';
 import type {RangeRow} from '../gridRules';
 import {GuidedGridController} from '../GuidedGridController';
+import {coinRangeChecks} from '../launchEachCoin';
 import {priceText} from '../prices';
 
 const cutPrice = (price: number): number => Number(priceText(price));
@@ -44,7 +42,7 @@ export class TradeClassicGridController extends GuidedGridController {
       if (usdt > 0) __totalUsdt(record);
     },
     ask: () =>
-      this.editBot(
+      this.askWith(
         this.pick('usdt', 'smart', 'partiality', 'orderCount', 'interval', 'high', 'low', 'profitCall', 'marginCall'),
       ),
   });
@@ -58,7 +56,7 @@ export class TradeClassicGridController extends GuidedGridController {
       this.__riskRateValue();
     },
     ask: () =>
-      this.editBot(this.pick('usdt', 'smart', 'orderCount', 'high', 'low', 'profitCall', 'profit', 'marginCall')),
+      this.askWith(this.pick('usdt', 'smart', 'orderCount', 'high', 'low', 'profitCall', 'profit', 'marginCall')),
   });
 
   /** The price move from one grid to the next, in percent. */
@@ -71,7 +69,7 @@ export class TradeClassicGridController extends GuidedGridController {
     },
     asksAnyway: true,
     ask: () => {
-      if (this.interval.text) void this.editBot(this.pick('usdt', 'low', 'high', 'profit', 'profitCall', 'marginCall'));
+      if (this.interval.text) void this.askWith(this.pick('usdt', 'low', 'high', 'profit', 'profitCall', 'marginCall'));
     },
   });
 
@@ -97,9 +95,14 @@ export class TradeClassicGridController extends GuidedGridController {
         record[key] = price;
         this.__riskRateValue();
       },
-      ask: () => this.editBot(this.pick('usdt', 'smart', 'orderCount', 'low', 'high', 'profitCall', 'marginCall')),
+      ask: () => this.askWith(this.pick('usdt', 'smart', 'orderCount', 'low', 'high', 'profitCall', 'marginCall')),
     });
     return field;
+  }
+
+  /** Several coins have no band on the form that the service could fit the other values to: they all stay. */
+  private askWith(values: Partial<VOStrategy>): Promise<void> {
+    return this.editBot(this.isForSeveral ? this.sharedValues : values);
   }
 
   private trail(key: 'profitCall' | 'marginCall'): NumberField {
@@ -205,7 +208,26 @@ export class TradeClassicGridController extends GuidedGridController {
     if (purpose === 'launch') order.skipRisk = false;
   }
 
-  protected create(order: VOStrategy): Promise<RespWrite> {
-    return this.isForSeveral ? create_robot_new(order) : WebInterfaceManager.getCreateRobot(order);
+  protected get sharedValues(): Partial<VOStrategy> {
+    return this.pick('usdt', 'smart', 'partiality', 'orderCount', 'profit', 'profitCall', 'marginCall');
+  }
+
+  protected fitToCoin(order: VOStrategy, answer: Answer): Check[] {
+    Object.assign(order, {qty: 0, high: 0, low: 0});
+    answer.fill('qty');
+    answer.put('high', cutPrice);
+    answer.put('low', cutPrice);
+    const {usdt, orderCount, profit, profitCall, marginCall, qty, high, low} = order;
+    const least = answer.range('usdtRange')?.min ?? 0;
+    // The quantity is that of the amount which the answer names.
+    const isOtherAmount = Math.round(answer.number('usdt') ?? usdt) !== Math.round(usdt);
+    return [
+      {fails: () => usdt < least, text: () => ['trade_bot_grid_usdt_morethan', least]},
+      ...coinRangeChecks(profit[0] ?? 0, answer, 'intervalRange', 'trade_bot_grid_profit'),
+      ...coinRangeChecks(orderCount, answer, 'gridsRange', 'trade_bot_grid_count'),
+      ...coinRangeChecks(profitCall, answer, 'profitCallMin', 'trade_bot_profitcall'),
+      ...coinRangeChecks(marginCall, answer, 'marginCall', 'trade_bot_margincall'),
+      {fails: () => isOtherAmount || !(qty > 0 && low > 0 && high > low), text: () => ['trade_launch_no_fit']},
+    ];
   }
 }

@@ -185,19 +185,3 @@ test.each([
   await form.__confirmBtn();
   expect(bodies(desk, 'v1/updateStrategy').map((body) => body.USDTLimit)).toEqual(sent);
 });
-
-test('several coins get one bot each, without the first one’s floor', async () => {
-  const {form, desk} = await openAnswered({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
-  expect(desk.asked).toEqual([{...common, symbols: ['BTCUSDT', 'ETHUSDT']}]);
-  await form.__confirmBtn();
-  expect(bodies(desk, 'v1/createRobotBatch')).toEqual([
-    expect.objectContaining({
-      USDTLimit: 800,
-      low: 0,
-      assets: [
-        {exName: expect.any(String), symbols: ['BTCUSDT']},
-        {exName: expect.any(String), symbols: ['ETHUSDT']},
-      ],
-    }),
-  ]);
-});

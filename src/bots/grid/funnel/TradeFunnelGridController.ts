@@ -5,14 +5,13 @@ import {LANAGER_STR} from '../../../i18n/lookup';
 import type {BotModelState} from '../../../model/BotModelState';
 import type {VOStrategy} from '../../../model/VOStrategy';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
-import type {RespWrite} from '../../../net/writes';
 import {numberText, optionalText} from '../../amounts';
 import type {Answer} from '../../Answer';
 import {allHold, filledChecks, rangeChecks} from '../../checks';
-import type {Purpose} from '../../checks';
+import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
-import {create_robot_new} from '../../robotRequests';
 import {GuidedGridController} from '../GuidedGridController';
+import {coinRangeChecks} from '../launchEachCoin';
 import {percentOf, priceText} from '../prices';
 
 /** The coin's part is never more of the total, in percent, and never less than this many USDT. */
@@ -44,7 +43,7 @@ export class TradeFunnelGridController extends GuidedGridController {
       this.countPart();
     },
     ask: async () => {
-      await this.editBot(this.pick('margin', 'USDTLimit', 'threshold'));
+      await this.editBot(this.sharedValues);
       this.countPart();
     },
   });
@@ -112,6 +111,10 @@ export class TradeFunnelGridController extends GuidedGridController {
 
   initzation(): void {
     super.initzation();
+    this.reloadBalance();
+  }
+
+  protected reloadBalance(): void {
     void WebInterfaceManager.getAssets().then(this.changed);
   }
 
@@ -169,7 +172,16 @@ export class TradeFunnelGridController extends GuidedGridController {
     ]);
   }
 
-  protected create(order: VOStrategy): Promise<RespWrite> {
-    return this.isBatch ? create_robot_new(order) : WebInterfaceManager.getCreateRobot(order);
+  protected get sharedValues(): Partial<VOStrategy> {
+    return this.pick('margin', 'USDTLimit', 'threshold');
+  }
+
+  protected fitToCoin(order: VOStrategy, answer: Answer): Check[] {
+    order.low = answer.number('low') ?? 0;
+    return [
+      ...coinRangeChecks(order.USDTLimit, answer, 'USDTLimitRange', 'trade_bot_total_usdt'),
+      ...coinRangeChecks(order.threshold, answer, 'thresholdRange', 'trade_bot_grid_threshold'),
+      {fails: () => !(order.low > 0), text: () => ['trade_launch_no_fit']},
+    ];
   }
 }

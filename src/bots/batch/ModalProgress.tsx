@@ -1,24 +1,34 @@
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {useWatched} from '../../ui/Watched';
-import {symbolName} from '../../core/helpers/utils';
-import {NIM_COMMONMANAGER} from '../../core/registry';
 import {KitButton} from '../../ui/kit/KitButton';
 import {ModalFrame} from '../../ui/overlay/ModalFrame';
 import {useBackPress} from '../../ui/overlay/useBackPress';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import type {BatchRun, Failure} from './BatchRun';
+import type {BatchRun} from './BatchRun';
 
-interface ModalProgressProps {
-  run: BatchRun;
-  workingText: string;
+export interface RunTexts<Bot> {
+  working: string;
+  /** How many of how many went well. */
+  result: TextKey;
+  /** Stands over a list that holds a refusal. */
+  advice?: TextKey;
+  nameOf(bot: Bot): string;
+  /** Of the bots that nothing was asked for. */
+  left(bots: readonly Bot[]): string;
+}
+
+interface ModalProgressProps<Bot> {
+  run: BatchRun<Bot>;
+  texts: RunTexts<Bot>;
   onClose: () => void;
 }
 
-/** How far a change of several bots has come. When part of it failed, it stays and tells which bots and why. */
-export function ModalProgress({run, workingText, onClose}: ModalProgressProps) {
+/** How far a run over several bots has come. When part of it failed, it stays and tells which bots and why. */
+export function ModalProgress<Bot>({run, texts, onClose}: ModalProgressProps<Bot>) {
   const colours = useColours();
   const done = useWatched(run, () => run.done);
   const isOver = useWatched(run, () => run.isOver);
@@ -28,13 +38,13 @@ export function ModalProgress({run, workingText, onClose}: ModalProgressProps) {
   useBackPress(() => isOver && onClose());
 
   return (
-    <ModalFrame label={workingText} style={{backgroundColor: colours.masking_layer_bgcolor2}}>
+    <ModalFrame label={texts.working} style={{backgroundColor: colours.masking_layer_bgcolor2}}>
       <View style={[styles.box, {backgroundColor: colours.background}]}>
         <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
-          {isOver ? LANAGER_STR('trade_batch_result', done - run.failures.length, total) : `${workingText}...`}
+          {isOver ? LANAGER_STR(texts.result, done - run.failures.length, total) : `${texts.working}...`}
         </Text>
         {isOver ? (
-          <Failures run={run} />
+          <Failures run={run} texts={texts} />
         ) : (
           <>
             <View style={[styles.bar, {backgroundColor: colours.assist_line}]}>
@@ -55,34 +65,23 @@ export function ModalProgress({run, workingText, onClose}: ModalProgressProps) {
   );
 }
 
-function Failures({run}: {run: BatchRun}) {
+function Failures<Bot>({run, texts: {advice, nameOf, left}}: Omit<ModalProgressProps<Bot>, 'onClose'>) {
   const colours = useColours();
   return (
     <>
-      {run.failures.some(({isRefusal}) => isRefusal) && (
-        <Text style={[styles.advice, {color: colours.lv2_title}]}>{LANAGER_STR('errorcode.10001')}</Text>
-      )}
+      {advice && run.failures.some(({isRefusal}) => isRefusal) ? (
+        <Text style={[styles.advice, {color: colours.lv2_title}]}>{LANAGER_STR(advice)}</Text>
+      ) : null}
       <ScrollView style={styles.failures} contentContainerStyle={styles.list}>
-        {run.failures.map((failure) => (
-          <FailureRow key={failure.bot.id} {...failure} />
+        {run.failures.map(({bot, reason}, place) => (
+          <View key={place}>
+            <Text style={[styles.bot, {color: colours.lv1_title}]}>{nameOf(bot)}</Text>
+            <Text style={{color: colours.warm_prompt}}>{reason}</Text>
+          </View>
         ))}
       </ScrollView>
-      {run.left > 0 && (
-        <Text style={[styles.left, {color: colours.lv2_title}]}>{LANAGER_STR('trade_batch_left', run.left)}</Text>
-      )}
+      {run.left > 0 && <Text style={[styles.left, {color: colours.lv2_title}]}>{left(run.bots.slice(run.done))}</Text>}
     </>
-  );
-}
-
-function FailureRow({bot: {symbol, strategy}, reason}: Failure) {
-  const colours = useColours();
-  return (
-    <View>
-      <Text style={[styles.bot, {color: colours.lv1_title}]}>
-        {`${symbolName(symbol, strategy.kind, 12)} · ${NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart)}`}
-      </Text>
-      <Text style={{color: colours.warm_prompt}}>{reason}</Text>
-    </View>
   );
 }
 

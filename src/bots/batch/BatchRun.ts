@@ -4,47 +4,50 @@ import {Logger} from '../../core/helpers/Logger';
 import type {VORobots} from '../../model/VORobots';
 import type {RespWrite} from '../../net/writes';
 
-/** What became of one bot: changed, or why it wasn't. */
+/** What became of one bot. With `endsRun` the bots after it are left alone. */
 export type Outcome =
-  | {kind: 'changed'}
+  | {kind: 'done'}
   /** The service, or the app itself, said no; the bot is as it was. */
-  | {kind: 'refused'; reason: string}
-  /** No answer came: the change may have been carried out. With `endsRun` the bots after it are left alone. */
+  | {kind: 'refused'; reason: string; endsRun?: boolean}
+  /** No answer came: the request may have been carried out. */
   | {kind: 'lost'; reason: string; endsRun: boolean};
 
 export function outcomeOf({isUnanswered, failure: reason}: RespWrite, {endsRun = true} = {}): Outcome {
   if (isUnanswered) return {kind: 'lost', reason, endsRun};
-  return reason ? {kind: 'refused', reason} : {kind: 'changed'};
+  return reason ? {kind: 'refused', reason} : {kind: 'done'};
 }
 
 /** A change of more than one request looks at `run` between them. */
-export type ChangeBot = (bot: VORobots, run: {readonly isOver: boolean}) => Promise<Outcome>;
+export type ChangeBot<Bot = VORobots> = (
+  bot: Bot,
+  run: {readonly isOver: boolean; readonly isStopping: boolean},
+) => Promise<Outcome>;
 
-export interface Failure {
-  bot: VORobots;
+export interface Failure<Bot> {
+  bot: Bot;
   reason: string;
   isRefusal: boolean;
 }
 
 /** A record that can't be reckoned with: nothing was sent for it. */
 const unreadable = (error: unknown): Outcome => {
-  Logger.Error(`A bot can't be changed: ${error}`);
+  Logger.Error(`A bot's record can't be read: ${error}`);
   return {kind: 'refused', reason: LANAGER_STR('errorcode.10001')};
 };
 
-/** Changes one bot after the other, and never one twice. Whatever happens, `finished` resolves. */
-export class BatchRun extends Watched {
+/** Changes or launches one bot after the other, and never one twice. Whatever happens, `finished` resolves. */
+export class BatchRun<Bot = VORobots> extends Watched {
   done = 0;
   isOver = false;
   /** The user doesn't want the rest. */
   isStopping = false;
-  readonly failures: Failure[] = [];
+  readonly failures: Failure<Bot>[] = [];
   readonly finished: Promise<void>;
   private finish: () => void = () => {};
 
   constructor(
-    readonly bots: readonly VORobots[],
-    private readonly change: ChangeBot,
+    readonly bots: readonly Bot[],
+    private readonly change: ChangeBot<Bot>,
   ) {
     super();
     this.finished = new Promise((resolve) => {
@@ -58,11 +61,11 @@ export class BatchRun extends Watched {
       // The user of these bots may have gone meanwhile.
       if (this.isOver) return;
       this.done += 1;
-      if (outcome.kind !== 'changed') {
+      if (outcome.kind !== 'done') {
         this.failures.push({bot, reason: outcome.reason, isRefusal: outcome.kind === 'refused'});
       }
       this.changed();
-      if ((outcome.kind === 'lost' && outcome.endsRun) || this.isStopping) break;
+      if ((outcome.kind !== 'done' && outcome.endsRun) || this.isStopping) break;
     }
     this.end();
   }

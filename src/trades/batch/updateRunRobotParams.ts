@@ -1,0 +1,22 @@
+import type {ChangeBot} from '../../bots/batch/BatchRun';
+import {runInTurn} from '../../bots/batch/runInTurn';
+import {symbolName} from '../../core/helpers/utils';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {VORobots} from '../../model/VORobots';
+import {Toast} from '../../ui/Toast';
+
+const nameOf = ({symbol, strategy: {kind, smart}}: VORobots) =>
+  `${symbolName(symbol, kind, 12)} · ${NIM_COMMONMANAGER.getKindName(kind, smart)}`;
+
+/** Changes the running bots one by one, and tells which ones stayed as they were. */
+export async function updateRunRobotParams(bots: readonly VORobots[], change: ChangeBot, working: string) {
+  const isComplete = await runInTurn(bots, change, {
+    working,
+    result: 'trade_batch_result',
+    advice: 'errorcode.10001',
+    nameOf,
+    left: ({length}) => LANAGER_STR('trade_batch_left', length),
+  });
+  if (isComplete) Toast.show(LANAGER_STR('common_op_succ'));
+}
