@@ -84,6 +84,19 @@ test('each funnel grid gets the typed total over its own floor', async () => {
   expect(launched(desk)).toMatchObject([36000, 1200, 0.24].map((low) => ({low, USDTLimit: 300, usdt: 150})));
 });
 
+test('the balance must cover the bots of all coins together', async () => {
+  const classic = await openClassic();
+  classic.form.usdt.commit('40');
+  await launch(classic.form, classic.desk);
+  expect([classic.desk.toasts, launched(classic.desk)]).toEqual([['not covered 1200/1000'], []]);
+
+  answered = 0;
+  const {form, desk} = await openFunnel();
+  form.total.commit('334');
+  await form.__confirmBtn();
+  expect([desk.toasts, launched(desk)]).toEqual([['help trade_bot_totalusdt_spot_notenough'], []]);
+});
+
 const withValues = (values: object) => (data: Suggestion) => Object.assign(data.swicthParam, values);
 const withRange = (key: string, min: number) => (data: Suggestion) => (data.rangeParam[key] = {min, max: 1000});
 

@@ -195,7 +195,9 @@ export class TradeClassicGridController extends GuidedGridController {
   }
 
   protected isCovered(order: VOStrategy): Promise<boolean> {
-    return this.hasBalance(this.userBalance, order);
+    const together = order.cloneTo();
+    together.USDTLimit = this.needOfAll;
+    return this.hasBalance(this.userBalance, together);
   }
 
   /** The bot works in the band that the inputs show. */

@@ -153,10 +153,10 @@ export class TradeFunnelGridController extends GuidedGridController {
 
   // Checks and orders
 
-  /** Only a launch needs the whole total in the account. */
+  /** Only a launch needs the whole total, of all its coins, in the account. */
   protected checkInput(purpose: Purpose): boolean {
     if (!super.checkInput(purpose)) return false;
-    const lacksFunds = purpose === 'launch' && this.total.value > this.userBalance;
+    const lacksFunds = purpose === 'launch' && mul(this.total.value || 0, this.openSymbols.length) > this.userBalance;
     if (lacksFunds) void NIM_COMMONMANAGER.__helpStr('trade_bot_totalusdt_spot_notenough', 'common_title_sweet_label');
     return !lacksFunds;
   }
