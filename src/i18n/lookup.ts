@@ -34,8 +34,8 @@ export const unknownWord = (): string => LANAGER_STR('common_unknown');
  * The message of a result code. Some messages name a thing ("%s already exists"): without a `subject`
  * they get a word that always fits. A reply without a code, or with -1, is a failed request.
  */
-export function errorText(code: number | string | undefined, subject?: string): string {
-  if (code === undefined || Number(code) === -1) return LANAGER_STR('common_net_error');
+export function errorText(code: number | string | null | undefined, subject?: string): string {
+  if (code === undefined || code === null || Number(code) === -1) return LANAGER_STR('common_net_error');
   const thing = subject ?? textOr(`errorcode_subject_${code}`, LANAGER_STR('errorcode_subject'));
   return textOr(`errorcode.${code}`, LANAGER_STR('errorcode_unknown', code), thing);
 }

@@ -13,8 +13,10 @@ test('the type check refuses a key that no table holds, and a pattern that no ke
 
 test.each([
   [21014, "The request couldn't be completed (code 21014)."],
+  [14, expect.stringContaining('as many robots as your account allows')],
+  [30026, 'Please set a fund password first'],
   [-1, 'Internet connection lost. Please check your network settings.'],
   [undefined, 'Internet connection lost. Please check your network settings.'],
 ])('the result code %p is told in words', (code, text) => {
-  expect(errorText(code)).toBe(text);
+  expect(errorText(code)).toEqual(text);
 });

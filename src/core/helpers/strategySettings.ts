@@ -1,3 +1,4 @@
+import {unknownWord} from '../../i18n/lookup';
 import {strategyName} from '../../i18n/names';
 import type {TextKey} from '../../i18n/textKey';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -111,7 +112,7 @@ export class StrategySettings extends CommonPickers {
   getKindName(kind: number, smart = 1): string {
     // The one kind without an id is the spot form of this strategy.
     const id = kind === StrategyType.StrategySpotRBreaker ? StrategyID.RBreaker : strategyIdOfKind(kind, smart);
-    return id === undefined ? '' : this.getStrategyName(id);
+    return id === undefined ? unknownWord() : this.getStrategyName(id);
   }
 
   getStrategyName(strategyId: number): string {
