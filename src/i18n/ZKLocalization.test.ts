@@ -9,11 +9,13 @@ interface Phone {
   /** Tag and language code of the device's first locale. */
   locale?: [tag: string, code: string];
   stored?: string;
+  edition?: string;
 }
 
 /** The modules of a fresh launch. */
-function launch({locale = ['en-US', 'en'], stored}: Phone = {}) {
+function launch({locale = ['en-US', 'en'], stored, edition = 'Korvane'}: Phone = {}) {
   jest.resetModules();
+  jest.doMock('../platform/product', () => ({...jest.requireActual('../platform/product'), displayName: edition}));
   jest.doMock('../platform/locale', () => ({
     getLocales: () => (locale[0] ? [{languageTag: locale[0], languageCode: locale[1]}] : []),
   }));
@@ -94,6 +96,13 @@ test.each([
   const engine = ZKLocalization.getInstance();
   expect(engine.matchSupportLang(tag, code)).toBe(language);
   expect(engine.lang).toBe(hasTable(language) ? language : 'en');
+});
+
+test('an edition calls itself by its own name, and leaves the values alone', async () => {
+  const {prepareLanguage, LANAGER_STR, errorText} = launch({edition: 'Nimbra'});
+  await prepareLanguage();
+  expect(LANAGER_STR('my_edit_email_tipstr', 'Korvane@a.test')).toMatch(/^Your Nimbra account .* to Korvane@a.test/);
+  expect(errorText(540009)).toMatch(/^Nimbra needs/);
 });
 
 describe('the start', () => {

@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import {ExStorage} from '../core/ExStorage';
 import {Common} from '../core/helpers/Common';
 import {SetManager} from '../core/SetManager';
+import {displayName} from '../platform/product';
 import {hasTable, langMaps, LANGUAGES, loadLanguage} from './languages';
 import type {LanguageTable} from './tables/mergeTables';
 import {ZKLocalize} from './ZKLocalize';
@@ -10,6 +11,8 @@ import {ZKLocalize} from './ZKLocalize';
 /** The storage key of the user's own choice. */
 export const AppLangV1 = 'appLangV1';
 export const defaultLang = 'en';
+/** What the tables call the app. Each edition reads its own name there. */
+const NAME_IN_TABLES = 'Korvane';
 
 /** Looks texts up in the current language, and keeps which one that is. */
 export class ZKLocalization {
@@ -48,7 +51,9 @@ export class ZKLocalization {
   private resolve(table: LanguageTable, key: string, values: unknown[]): string {
     const text = entry(table, key) ?? walk(this.table, key);
     if (typeof text !== 'string') return String(key ?? '');
-    return values.length ? Common.format(text, ...values) : text;
+    // Before the values are filled in: a nickname or a mail address may hold the word too.
+    const own = text.replaceAll(NAME_IN_TABLES, displayName);
+    return values.length ? Common.format(own, ...values) : own;
   }
 
   /**
