@@ -12,6 +12,7 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {askForInviter} from '../auth/signIn/askForInviter';
 import {V1_USER_REQUEST} from '../auth/requests';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
+import {tellOfMissingLanguage} from '../i18n/prepareLanguage';
 import {AESTool} from '../net/AESTool';
 import {gotNoAnswer} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
@@ -160,6 +161,7 @@ export class StartUp {
 
   private async autoAuth(): Promise<void> {
     if (ExStorage.instance.isDamaged || wasSavedStateDamaged()) Toast.show(LANAGER_STR('common_saved_data_lost'));
+    tellOfMissingLanguage();
     const stored = ExStorage.instance.getSSDValue('session');
     const token = typeof stored === 'string' && stored ? AESTool.decrypt(stored) : '';
     if (token) {

@@ -1,3 +1,4 @@
+import {loadOrTell} from '../core/helpers/loadOrTell';
 import type {Features} from '../core/registry';
 
 /** Each feature is loaded when it is first needed, so that it doesn't slow down the start. */
@@ -8,5 +9,5 @@ export const FEATURES: Features = {
   loadNewFeedback: async () => (await import('../inbox/entryLoads')).loadNewFeedback(),
   loadUnreadChats: async () => (await import('../inbox/entryLoads')).loadUnreadChats(),
   pushJump: async (message) => (await import('./pushJump')).pushJump(message),
-  delKey: async (key, done) => (await import('../apikeys/delKey')).delKey(key, done),
+  delKey: async (key, done) => (await loadOrTell(import('../apikeys/delKey')))?.delKey(key, done),
 };

@@ -265,7 +265,7 @@ export class AppModel extends BaseModel {
       false,
       false,
       LANAGER_STR('common_read'),
-    ).then(() => rootNavigate('HomeNotice', {initialRouteName: 'Message'}));
+    ).then((wasRead) => wasRead && rootNavigate('HomeNotice', {initialRouteName: 'Message'}));
     this.CommonState.setNowEmailDayCfgPopuNotice(mail.id, count);
   }
 

@@ -3,6 +3,7 @@ import type {View} from 'react-native';
 
 import {builtInGuideLinks} from './guideDocs';
 import {canOpenURL, openURL} from '../platform/linking';
+import {loadOrTell} from './helpers/loadOrTell';
 import {Logger} from './helpers/Logger';
 import {StrategySettings} from './helpers/strategySettings';
 import {LANAGER_STR, NIM_APPMODEL, Toast} from './registry';
@@ -74,15 +75,15 @@ export class CommonMedia extends StrategySettings {
   // Pictures
 
   async sharePic(base64: string): Promise<void> {
-    const {shareImage} = await import('../platform/sharing');
-    await shareImage(base64.replace(/\s/g, ''), LANAGER_STR('my_invatie_share_money')).catch((error: unknown) =>
-      Logger.Warn(`The picture was not shared: ${String(error)}`),
-    );
+    const sharing = await loadOrTell(import('../platform/sharing'));
+    await sharing
+      ?.shareImage(base64.replace(/\s/g, ''), LANAGER_STR('my_invatie_share_money'))
+      .catch((error: unknown) => Logger.Warn(`The picture was not shared: ${String(error)}`));
   }
 
   async savePic(base64: string, prefix = 'nimshare_detail'): Promise<void> {
-    const {saveImage} = await import('../platform/mediaLibrary');
-    const saved = await saveImage(base64.replace(/\s/g, ''), `${prefix}${Date.now()}.png`).catch(() => false);
+    const album = await loadOrTell(import('../platform/mediaLibrary'));
+    const saved = await album?.saveImage(base64.replace(/\s/g, ''), `${prefix}${Date.now()}.png`).catch(() => false);
     if (saved) Toast.show(LANAGER_STR('common_save_succ'));
   }
 

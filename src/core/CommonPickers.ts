@@ -1,6 +1,7 @@
 import type {TextKey} from '../i18n/textKey';
 import {EventProtocol} from './EventProtocol';
 import {Common} from './helpers/Common';
+import {loadOrTell} from './helpers/loadOrTell';
 import {UtilTimeEx} from './helpers/UtilTimeEx';
 import {LANAGER_STR, NIM_ACTIONSHEET} from './registry';
 
@@ -20,8 +21,8 @@ export class CommonPickers extends EventProtocol {
     titleKey: TextKey,
     picked: (value: string, index: number) => void,
   ): Promise<void> {
-    const {ExPicker} = await import('../ui/pickers/ExPicker');
-    const choice = await ExPicker({
+    const wheels = await loadOrTell(import('../ui/pickers/ExPicker'));
+    const choice = await wheels?.ExPicker({
       pickerData: data,
       selectedValue: [current],
       pickerTitleText: LANAGER_STR(titleKey),
@@ -73,7 +74,7 @@ export class CommonPickers extends EventProtocol {
     endYear = 2050,
     done?: (picked: PickedTime) => void,
   ): Promise<void> {
-    const {ExPickerTimer} = await import('../ui/pickers/ExPickerTimer');
+    const wheels = await loadOrTell(import('../ui/pickers/ExPickerTimer'));
     const years = Array.from({length: endYear - firstYear}, (_, step) => firstYear + step);
     const local = UtilTimeEx.getDateTimeToString(
       Number(date),
@@ -81,7 +82,7 @@ export class CommonPickers extends EventProtocol {
       'DD MM YYYY HH mm ss',
     );
     const [day, month, year, hour, minute, second] = local.split(' ');
-    await ExPickerTimer({
+    await wheels?.ExPickerTimer({
       pickerData: [twoDigits(1, 31), twoDigits(1, 12), years, twoDigits(0, 23), twoDigits(0, 59), twoDigits(0, 59)],
       selectedValue: [day!, month!, Number(year), hour!, minute!, second!],
       pickerTitleText: `${title}(${zone})`,

@@ -1,4 +1,4 @@
-import {lazy, useEffect, useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
@@ -8,10 +8,11 @@ import {RouteName} from '../core/SetManager';
 import {EVENT_CHANGE_ACCOUNT} from '../core/tables/eventNames';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {ScreenNavigation} from '../ui/navigationTypes';
+import {lazyPopup} from '../ui/overlay/lazyPopup';
 import {SidePanel} from '../ui/overlay/SidePanel';
 import {useLatest} from '../ui/useLatest';
 
-const HomeDrawerPage = lazy(() => import('../personal/HomeDrawerPage'));
+const HomeDrawerPage = lazyPopup(async () => (await import('../personal/HomeDrawerPage')).default);
 
 interface SlideMenuProps {
   navigation: ScreenNavigation;
@@ -44,6 +45,7 @@ export function SlideMenu({navigation, isOpen, onClose}: SlideMenuProps) {
           slideMenuShow={() => setDisplayed(true)}
           slideMenuHide={() => setDisplayed(false)}
           slideMenuClose={onClose}
+          onNotLoaded={onClose}
         />
       </View>
     </SidePanel>

@@ -1,3 +1,4 @@
+import {loadOrTell} from '../core/helpers/loadOrTell';
 import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL} from '../core/registry';
 import type {PlainRoute, RouteParams} from '../core/routeParams';
@@ -18,8 +19,8 @@ export async function __topMenuClick({clickName, isMustLogin, param}: Shortcut):
   if (!clickName) {
     Toast.show(LANAGER_STR('common_noopen'));
   } else if (isMustLogin && !NIM_APPMODEL.isLogin) {
-    const {showLoginRegisterPanel} = await import('../auth/signIn/LoginRegisterPanel');
-    void showLoginRegisterPanel(clickName);
+    const panel = await loadOrTell(import('../auth/signIn/LoginRegisterPanel'));
+    void panel?.showLoginRegisterPanel(clickName);
   } else {
     rootNavigate(clickName, param);
   }

@@ -1,13 +1,15 @@
-import {lazy, Suspense, useCallback, useState} from 'react';
+import {useCallback, useState} from 'react';
 
+import {loadOrTell} from '../core/helpers/loadOrTell';
 import {NIM_APPMODEL} from '../core/registry';
 import type {RouteName} from '../core/SetManager';
 import type {VOMarketPrice} from '../model/VOMarketPrice';
 import type {ScreenNavigation} from '../ui/navigationTypes';
+import {lazyPopup} from '../ui/overlay/lazyPopup';
 import {useAutoHidePopuPanel} from '../ui/overlay/useAutoHidePopuPanel';
 import {useLatest} from '../ui/useLatest';
 
-const LauncherPopup = lazy(() => import('./LauncherPopup'));
+const LauncherPopup = lazyPopup(async () => (await import('./LauncherPopup')).default);
 
 /** A tap on a price row offers the strategies for its symbol; visitors sign in first and come back to the tab. */
 export function useLauncher(navigation: ScreenNavigation, tab: RouteName) {
@@ -20,8 +22,8 @@ export function useLauncher(navigation: ScreenNavigation, tab: RouteName) {
     async (record?: VOMarketPrice) => {
       if (!record) return;
       if (!NIM_APPMODEL.isLogin) {
-        const {showLoginRegisterPanel} = await import('../auth/signIn/LoginRegisterPanel');
-        void showLoginRegisterPanel(tab);
+        const panel = await loadOrTell(import('../auth/signIn/LoginRegisterPanel'));
+        void panel?.showLoginRegisterPanel(tab);
         return;
       }
       if (!wasOpen.current) setTicker(record);
@@ -30,10 +32,10 @@ export function useLauncher(navigation: ScreenNavigation, tab: RouteName) {
     [tab, wasOpen],
   );
   const close = useCallback(() => setOpen(false), []);
-  const popup = ticker && (
-    <Suspense fallback={null}>
-      <LauncherPopup ticker={ticker} isOpen={isOpen} onClose={close} />
-    </Suspense>
-  );
+  const forget = () => {
+    close();
+    setTicker(undefined);
+  };
+  const popup = ticker && <LauncherPopup ticker={ticker} isOpen={isOpen} onClose={close} onNotLoaded={forget} />;
   return {_enterAtrInfo, popup};
 }

@@ -36,7 +36,9 @@ function launch({locale = ['en-US', 'en'], stored, edition = 'Korvane'}: Phone =
   const {ZKLocalization} = require('./ZKLocalization') as typeof Engine;
   const lookup = require('./lookup') as typeof Lookup;
   const prepare = require('./prepareLanguage') as typeof Prepare;
-  return {ExStorage, SetManager, ...languages, ZKLocalization, ...lookup, ...prepare, saved};
+  const toast = jest.fn();
+  require('../core/registry').fillRegistry({Toast: {show: toast}});
+  return {toast, ExStorage, SetManager, ...languages, ZKLocalization, ...lookup, ...prepare, saved};
 }
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
@@ -150,7 +152,7 @@ describe('a change of language', () => {
   });
 
   test('does not happen without the table, and the later of two choices counts', async () => {
-    const {prepareLanguage, switchLanguage, SetManager, LANGUAGES, langMaps} = launch();
+    const {prepareLanguage, switchLanguage, SetManager, LANGUAGES, langMaps, toast} = launch();
     await prepareLanguage();
     expect(await Promise.all([switchLanguage('zh-Hant'), switchLanguage('zh-Hans')])).toEqual([false, true]);
     expect(await switchLanguage('fr')).toBe(false);
@@ -158,6 +160,7 @@ describe('a change of language', () => {
     delete langMaps['zh-Hant'];
     expect(await switchLanguage('zh-Hant')).toBe(false);
     expect(SetManager.instance.lang).toBe('zh-Hans');
+    expect(toast.mock.calls).toEqual([[expect.stringContaining('无法加载该语言')]]);
   });
 
   test("without a code goes back to the phone's language", async () => {

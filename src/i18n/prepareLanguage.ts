@@ -1,7 +1,9 @@
 import {ExStorage} from '../core/ExStorage';
 import {Logger} from '../core/helpers/Logger';
+import {Toast} from '../core/registry';
 import {SetManager} from '../core/SetManager';
-import {loadLanguage} from './languages';
+import {langMaps, loadLanguage} from './languages';
+import {LANAGER_STR} from './lookup';
 import {defaultLang, ZKLocalization} from './ZKLocalization';
 
 const TAG = {TAG: 'Language'};
@@ -29,8 +31,18 @@ let latest = '';
 export async function switchLanguage(code: string): Promise<boolean> {
   latest = code;
   const ready = await load(code);
-  return ready && latest === code && SetManager.instance.setlang(code);
+  if (latest !== code) return false;
+  if (!ready) tellNotLoaded();
+  return ready && SetManager.instance.setlang(code);
 }
+
+/** For the start, as soon as a toast can be shown: says so when English stands in for the person's language. */
+export function tellOfMissingLanguage(): void {
+  const engine = ZKLocalization.getInstance();
+  if (!langMaps[engine.getCurrlang()]) tellNotLoaded();
+}
+
+const tellNotLoaded = (): void => Toast.show(LANAGER_STR('common_language_not_loaded'));
 
 async function load(code: string): Promise<boolean> {
   try {

@@ -1,4 +1,4 @@
-import {lazy, type ReactElement} from 'react';
+import type {ReactElement} from 'react';
 import {Keyboard, type ImageURISource} from 'react-native';
 
 import {NIM_COMMON} from '../core/registry';
@@ -8,6 +8,7 @@ import {answerBackPress, registerBackAnswer, removeBackAnswer} from './overlay/b
 import {FeaturePanel} from './overlay/featurePanels';
 import {HelpTip} from './overlay/HelpTip';
 import {launchPopup, type ClosePopup} from './overlay/launchPopup';
+import {lazyPopup} from './overlay/lazyPopup';
 import type {OverlayHandle} from './overlay/overlayHost';
 import {FavrtTips, type Rectangle} from './panels/FavrtTips';
 import {UpdateCard} from './panels/UpdateCard';
@@ -15,21 +16,17 @@ import {UpdateOffer, type UpdateInfo} from './panels/UpdateOffer';
 import {Toast} from './Toast';
 
 // Larger panels, loaded when first opened.
-const NoticePopupPnl = lazy(async () => ({default: (await import('./notice/NoticePopupPnl')).NoticePopupPnl}));
-const FeedBackCarousePnl = lazy(async () => ({
-  default: (await import('./notice/FeedBackCarousePnl')).FeedBackCarousePnl,
-}));
-const ExchangeFreeSetPnl = lazy(async () => ({
-  default: (await import('./panels/ExchangeFreeSetPnl')).ExchangeFreeSetPnl,
-}));
-const SafeAuthPnl = lazy(async () => ({default: (await import('./panels/SafeAuthPnl')).SafeAuthPnl}));
-const ShareCarouselPnl = lazy(async () => ({default: (await import('./share/ShareCarouselPnl')).ShareCarouselPnl}));
+const NoticePopupPnl = lazyPopup(async () => (await import('./notice/NoticePopupPnl')).NoticePopupPnl);
+const FeedBackCarousePnl = lazyPopup(async () => (await import('./notice/FeedBackCarousePnl')).FeedBackCarousePnl);
+const ExchangeFreeSetPnl = lazyPopup(async () => (await import('./panels/ExchangeFreeSetPnl')).ExchangeFreeSetPnl);
+const SafeAuthPnl = lazyPopup(async () => (await import('./panels/SafeAuthPnl')).SafeAuthPnl);
+const ShareCarouselPnl = lazyPopup(async () => (await import('./share/ShareCarouselPnl')).ShareCarouselPnl);
 
 const never = <T,>(): Promise<T> => new Promise(() => {});
 
 /**
  * Opens the popups of the app and tells their results. No promise rejects; one whose popup is taken away by
- * `hideAlertEx` stays pending.
+ * `hideAlertEx` stays pending, and one whose popup couldn't be loaded resolves as if it was cancelled.
  */
 export class AlertEx {
   private static opened: OverlayHandle[] = [];
@@ -113,28 +110,36 @@ export class AlertEx {
     return never();
   }
 
-  /** A notice as formatted or plain text. With `autoClose` dismissing it ends the app. */
+  /** A notice as formatted or plain text; true once it was read. With `autoClose` dismissing it ends the app. */
   static ShowNoticePopupPnl(
     htmlContent: string,
     showTitle = LANAGER_STR('home_notice_new'),
     isNormalText = false,
     autoClose = false,
     btnName?: string,
-  ): Promise<void> {
-    return AlertEx.launch((close) => (
-      <NoticePopupPnl {...{htmlContent, showTitle, isNormalText, autoClose, btnName}} onPress={() => close()} />
+  ): Promise<true | undefined> {
+    return AlertEx.launch<true>((close) => (
+      <NoticePopupPnl
+        {...{htmlContent, showTitle, isNormalText, autoClose, btnName}}
+        onPress={() => close(true)}
+        onNotLoaded={close}
+      />
     ));
   }
 
   /** The pictures of a feedback ticket on the full screen. Never settles. */
   static ShowFeedBackPicPnl(images: ImageURISource[], selectIndex = 0): Promise<never> {
-    void AlertEx.launch((close) => <FeedBackCarousePnl {...{images, selectIndex}} onPress={() => close()} />);
+    void AlertEx.launch((close) => (
+      <FeedBackCarousePnl {...{images, selectIndex}} onPress={() => close()} onNotLoaded={close} />
+    ));
     return never();
   }
 
   /** The invitation poster. Never settles. */
   static ShowCarousePnl(imageName?: string): Promise<never> {
-    void AlertEx.launch((close) => <ShareCarouselPnl imageName={imageName} onPress={() => close()} />);
+    void AlertEx.launch((close) => (
+      <ShareCarouselPnl imageName={imageName} onPress={() => close()} onNotLoaded={close} />
+    ));
     return never();
   }
 
@@ -152,12 +157,16 @@ export class AlertEx {
 
   /** Resolves with the new rate in percent, or with nothing. */
   static showExchangeFreeSetPnl(spot: number, value: number) {
-    return AlertEx.launch<number>((close) => <ExchangeFreeSetPnl spot={spot} value={value} onPress={close} />);
+    return AlertEx.launch<number>((close) => (
+      <ExchangeFreeSetPnl spot={spot} value={value} onPress={close} onNotLoaded={close} />
+    ));
   }
 
   /** Resolves with the verification code entered, or with nothing. */
   static AlertSafeAuth(userAccount?: string) {
-    return AlertEx.launch<string>((close) => <SafeAuthPnl userAccount={userAccount} onPress={close} />);
+    return AlertEx.launch<string>((close) => (
+      <SafeAuthPnl userAccount={userAccount} onPress={close} onNotLoaded={close} />
+    ));
   }
 
   /** Edits one of the bot record's lists in place and resolves with the record. */
@@ -173,6 +182,7 @@ export class AlertEx {
         name="CustomParamsPnlPnl"
         {...{info, paramsType, currNewPrice, priceUnit, isBatch}}
         onPress={() => close()}
+        onNotLoaded={close}
       />
     ));
     return info;
@@ -180,17 +190,26 @@ export class AlertEx {
 
   /** Resolves with the service's reply to a changed position, or with nothing. */
   static ShowOverUnderWeightPnl(info: unknown) {
-    return AlertEx.launch<any>((close) => <FeaturePanel name="OverUnderWeightPnl" info={info} onPress={close} />);
+    return AlertEx.launch<any>((close) => (
+      <FeaturePanel name="OverUnderWeightPnl" info={info} onPress={close} onNotLoaded={close} />
+    ));
   }
 
   /** Resolves with the amount, negative to lower it, or with nothing. */
   static ShowRiskControlPnl(info: unknown) {
-    return AlertEx.launch<number>((close) => <FeaturePanel name="RiskControlPnl" info={info} onPress={close} />);
+    return AlertEx.launch<number>((close) => (
+      <FeaturePanel name="RiskControlPnl" info={info} onPress={close} onNotLoaded={close} />
+    ));
   }
 
   static showVideoNewsPnl(itemInfo: unknown, videoMeta?: unknown) {
     return AlertEx.launch((close) => (
-      <FeaturePanel name="YoutubeVideoPopupPnl" {...{itemInfo, videoMeta}} setModal={() => close()} />
+      <FeaturePanel
+        name="YoutubeVideoPopupPnl"
+        {...{itemInfo, videoMeta}}
+        setModal={() => close()}
+        onNotLoaded={close}
+      />
     ));
   }
 }

@@ -7,7 +7,7 @@ import {NetManager, type Reply} from '../../net/NetManager';
 import {routes} from '../../net/routes';
 import {Toast} from '../../ui/Toast';
 import {mailCode_request, telegramCode_request} from '../requests';
-import {showFailure} from '../signIn/signInCompletion';
+import {showFailure, showRefusal} from '../signIn/signInCompletion';
 
 const IDLE = {smsCodeLoading: false, smsCodeEnableTime: 0, serverTimeDiff: 0};
 
@@ -37,7 +37,10 @@ export function useCodeRequest() {
     change({smsCodeLoading: true});
     try {
       const {code} = await send();
-      if (code !== ErrorCode.OK) return;
+      if (code !== ErrorCode.OK) {
+        showRefusal(code);
+        return;
+      }
       Toast.show(LANAGER_STR('auth_send_succ'));
       const lock = NIM_GLOBAL_CFG.SMS_CODE_ENABLE_TIME;
       change({smsCodeEnableTime: lock, serverTimeDiff: Date.now() + lock});

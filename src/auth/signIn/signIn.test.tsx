@@ -221,6 +221,13 @@ describe('the second step', () => {
     expect(said.mock.calls).toEqual([[expect.stringMatching(text)]]);
   });
 
+  test('tells when a Resend is refused', async () => {
+    await open(SafeAuthPage, params);
+    await press('Resend');
+    await act(async () => FakeHttp.last.reply({code: 20014}));
+    expect(said).toHaveBeenLastCalledWith(expect.stringMatching(/too frequently/));
+  });
+
   test('an early Resend ends the request that went out on opening', async () => {
     await open(SafeAuthPage, params);
     await press('Resend');

@@ -21,6 +21,7 @@ import {
   strategyIdOfKind,
   strategyKindPages,
 } from '../tables/strategyKinds';
+import {loadOrTell} from './loadOrTell';
 import {UtilsEx} from './UtilsEx';
 
 /** Futures list some coins by the thousand: "1000PEPE". */
@@ -253,8 +254,8 @@ export class StrategySettings extends CommonPickers {
     selectedValue: string[],
     done: (type: number) => void,
   ): Promise<void> {
-    const {ExPicker} = await import('../../ui/pickers/ExPicker');
-    const choice = await ExPicker({pickerData, selectedValue});
+    const wheels = await loadOrTell(import('../../ui/pickers/ExPicker'));
+    const choice = await wheels?.ExPicker({pickerData, selectedValue});
     const type = types[choice?.pickedIndex[0] ?? -1];
     if (type !== undefined) done(type);
   }

@@ -1,6 +1,7 @@
 import {setAccountTimeout} from '../../core/accountGuard';
 import {isVESPRA} from '../../core/config';
 import {Common} from '../../core/helpers/Common';
+import {loadOrTell} from '../../core/helpers/loadOrTell';
 import {Logger} from '../../core/helpers/Logger';
 import {hp} from '../../core/helpers/screen';
 import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER, NIM_WEBINTERFACEMANAGER} from '../../core/registry';
@@ -235,8 +236,8 @@ export class HomeController {
       return;
     }
     this._clickCallback = onPress;
-    const {showLoginRegisterPanel} = await import('../../auth/signIn/LoginRegisterPanel');
-    void showLoginRegisterPanel(RouteName.Home, this._handleFinishFun);
+    const panel = await loadOrTell(import('../../auth/signIn/LoginRegisterPanel'));
+    void panel?.showLoginRegisterPanel(RouteName.Home, this._handleFinishFun);
   }
 
   /** Goes on with the banner for which the user has signed in. */

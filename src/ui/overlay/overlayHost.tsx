@@ -1,4 +1,4 @@
-import {Component, memo, Suspense, useEffect, useSyncExternalStore, type ReactElement, type ReactNode} from 'react';
+import {Component, memo, useEffect, useSyncExternalStore, type ReactElement, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {listenToBackButton} from './backButton';
@@ -85,9 +85,7 @@ const Layer = memo(function Layer({id, element, isAside}: Entry) {
   return (
     // A phone would dissolve a plain wrapper, and a zIndex inside it would then rise above the later layers.
     <View collapsable={false} style={[styles.layer, isAside && styles.aside]}>
-      <OverlayBoundary id={id}>
-        <Suspense fallback={null}>{element}</Suspense>
-      </OverlayBoundary>
+      <OverlayBoundary id={id}>{element}</OverlayBoundary>
     </View>
   );
 });

@@ -18,7 +18,7 @@ export function UpdateCard({info, onPress}: {info: UpdateInfo; onPress: () => vo
         <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
           {title}
         </Text>
-        <FeaturePanel name="UpdateDialogPnl" info={info} currentTheme={theme} onPress={onPress} />
+        <FeaturePanel name="UpdateDialogPnl" info={info} currentTheme={theme} onPress={onPress} onNotLoaded={onPress} />
       </View>
     </ModalFrame>
   );
