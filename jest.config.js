@@ -12,6 +12,7 @@ const esModules = [
   '@noble/.*',
   'zxing-wasm',
   'echarts',
+  'entities',
   'zrender',
   'immer',
   'react-redux',

@@ -3,7 +3,7 @@ import type {ReactElement} from 'react';
 import type {TextKey} from '../i18n/textKey';
 import type {API} from '../model/VOApiKey';
 import {escapeHtml} from '../ui/html/escapeHtml';
-import {HtmlView} from '../ui/html/HtmlView';
+import {LateHtmlView} from '../ui/html/LateHtmlView';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {openOutside} from '../ui/panels/openOutside';
 import {themeOf} from '../ui/theme/colours';
@@ -109,7 +109,7 @@ export class ErrorHandleManager extends EventProtocol {
       LANAGER_STR(amountKey),
       LANAGER_STR(isGrid ? 'trade_bot_grid_interval' : 'trade_bot_ordercount'),
     );
-    return <HtmlView html={html} style={{width: wp(80) - 20, alignSelf: 'center'}} lineHeight={25} />;
+    return <LateHtmlView html={html} style={{width: wp(80) - 20, alignSelf: 'center'}} lineHeight={25} />;
   }
 
   __UNABLE_TO_STAERT_BID(): void {
@@ -124,7 +124,7 @@ export class ErrorHandleManager extends EventProtocol {
   }
 
   private _staertDidMessage(): ReactElement {
-    return <HtmlView html={LANAGER_STR('trade_bot_check_exist_two_way')} />;
+    return <LateHtmlView html={LANAGER_STR('trade_bot_check_exist_two_way')} />;
   }
 
   private _goToGuide(): void {

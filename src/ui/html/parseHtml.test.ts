@@ -13,6 +13,8 @@ const drawn = (html: string): string => {
 
 test.each([
   ['<b>up</b> 5&nbsp;% &lt;ok&gt; &#8364;', '[b: up] 5\u00a0% <ok> €'],
+  ['caf&eacute; &Uuml;ber &uuml;ber', 'café Über über'],
+  ['<a title="1 > 0" href="https://a.b/?c=1&copy=2">x</a> a<b', '[a https://a.b/?c=1&copy=2: x] a<b'],
   ['a<br>b<br/>c', 'a[br]b[br]c'],
   ['<p>one<p>two', '[p: one][p: two]'],
   ['<ul><li>a<li>b</ul>end', '[ul: [li: a][li: b]]end'],
@@ -35,6 +37,22 @@ test.each([
   ['<iframe src="https://a.b"></iframe><form action=x><input>hi</form>', 'hi'],
   ['<span style="background:url(javascript:x);color:expression(alert(1))">x</span>', '[span: x]'],
 ])('nothing that acts is left of %s', (html, expected) => expect(drawn(html)).toBe(expected));
+
+test('thousands of nested elements keep their text in a shallow tree', () => {
+  expect(drawn(`${'<div>'.repeat(3000)}deep${'</div>'.repeat(3000)}`)).toMatch(/^(\[div: ){1,32}deep\]+$/);
+});
+
+test.each([
+  ['unclosed tags', '<a '.repeat(60000)],
+  ['unclosed quotes', '<a b="'.repeat(60001)],
+  ['unclosed declarations', '<! '.repeat(60000)],
+  ['an endless attribute', `<a ${'b'.repeat(180000)}>`],
+  ['an endless size', `<p style="font-size:${'1'.repeat(180000)}x">`],
+])('a text of %s is read at once', (_, html) => {
+  const start = performance.now();
+  parseHtml(html);
+  expect(performance.now() - start).toBeLessThan(1000);
+});
 
 test('an escaped value shows as it is', () => {
   const value = `<a href="https://x.y">'&amp;'</a>`;

@@ -1,3 +1,4 @@
+import {decodeHTML, decodeHTMLAttribute} from 'entities/decode';
 import type {TextStyle} from 'react-native';
 
 /** What is left of a markup text: the elements and attributes that the app draws, and nothing that acts. */
@@ -27,38 +28,18 @@ const REFUSED = 'script|style|iframe|object|embed|template|noscript|svg|math|hea
 
 export const isBlock = (node: HtmlNode): node is HtmlElement => typeof node !== 'string' && BLOCK_TAGS.has(node.tag);
 
-const ENTITIES: Record<string, string> = {
-  amp: '&',
-  lt: '<',
-  gt: '>',
-  quot: '"',
-  apos: "'",
-  nbsp: '\u00a0',
-  copy: '©',
-  reg: '®',
-  hellip: '…',
-  mdash: '—',
-  ndash: '–',
-  lsquo: '‘',
-  rsquo: '’',
-  ldquo: '“',
-  rdquo: '”',
-  bull: '•',
-  middot: '·',
-  times: '×',
-  euro: '€',
-};
+/** Elements nested deeper give only their texts: drawing thousands of levels overflows the stack. */
+const MAX_DEPTH = 32;
 
-const decode = (text: string) =>
-  text.replace(/&(?:#(\d+)|#x([\da-f]+)|([a-z]+));/gi, (whole, decimal, hex, name) => {
-    if (name) return Object.hasOwn(ENTITIES, name.toLowerCase()) ? ENTITIES[name.toLowerCase()] : whole;
-    const code = decimal ? Number(decimal) : parseInt(hex, 16);
-    return code > 0 && code <= 0x10ffff ? String.fromCodePoint(code) : '';
-  });
+// Each of these three matches wherever it begins, at the latest at the text's end. A pattern that could fail after a
+// long way would walk that way again from every later start, and a damaged text would hold the app for seconds.
+const COMMENT = /<!--[\s\S]*?(?:-->|$)|<[!?][^>]*>?/g;
+const TAG = /<(\/?)([a-z][a-z\d]*)((?:[^>=]+|=\s*(?:"[^"]*"|'[^']*')?)*)(>?)/gi;
+const ATTRIBUTE = /([^\s=]+)(?:\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'>]+))?)?/g;
 
 const WEB_ADDRESS = /^https?:\/\//i;
 const COLOUR = /^(#[\da-f]{3,8}|rgba?\([\d.,%\s]+\)|[a-z]+)$/i;
-const LENGTH = /^(\d*\.?\d+)(px|pt)?$/;
+const LENGTH = /^(\d+(?:\.\d+)?|\.\d+)(px|pt)?$/;
 
 export const lineHeightOf = (fontSize: number) => Math.round(fontSize * 1.45);
 
@@ -91,8 +72,8 @@ function styleOf(attributes: Record<string, string>): TextStyle | undefined {
 
 function attributesOf(text: string): Record<string, string> {
   const attributes: Record<string, string> = {};
-  for (const [, name, double, single, bare] of text.matchAll(/([a-z-]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'>]+))/gi)) {
-    attributes[name.toLowerCase()] = decode(double ?? single ?? bare ?? '').trim();
+  for (const [, name, double, single, bare] of text.matchAll(ATTRIBUTE)) {
+    attributes[name.toLowerCase()] = decodeHTMLAttribute(double ?? single ?? bare ?? '').trim();
   }
   return attributes;
 }
@@ -111,17 +92,19 @@ function elementOf(tag: string, text: string): HtmlElement {
 /** Reads a markup text. Unclosed and wrongly nested elements end with their parent. */
 export function parseHtml(html: string | null | undefined): HtmlNode[] {
   const clean = String(html ?? '')
-    .replace(/<!--[\s\S]*?(-->|$)|<[!?][^>]*>/g, '')
+    .replace(COMMENT, '')
     .replace(new RegExp(`<(${REFUSED})\\b[\\s\\S]*?(</\\1\\s*>|$)`, 'gi'), '');
   const root: HtmlElement = {tag: 'div', children: []};
   const open = [root];
   const addText = (text: string) => {
     const inPre = open.some(({tag}) => tag === 'pre');
-    const shown = decode(inPre ? text : text.replace(/[ \t\r\n]+/g, ' '));
+    const shown = decodeHTML(inPre ? text : text.replace(/[ \t\r\n]+/g, ' '));
     if (shown) open[open.length - 1].children.push(shown);
   };
   let read = 0;
-  for (const match of clean.matchAll(/<(\/?)([a-z][a-z\d]*)((?:"[^"]*"|'[^']*'|[^'">])*)>/gi)) {
+  for (const match of clean.matchAll(TAG)) {
+    // What never closes is no tag: it stays as text.
+    if (!match[4]) break;
     addText(clean.slice(read, match.index));
     read = match.index + match[0].length;
     const tag = match[2].toLowerCase();
@@ -133,6 +116,7 @@ export function parseHtml(html: string | null | undefined): HtmlNode[] {
     }
     // A new paragraph or list item ends the one before it.
     if ((tag === 'p' || tag === 'li') && open[open.length - 1].tag === tag) open.pop();
+    if (open.length > MAX_DEPTH && !EMPTY.has(tag)) continue;
     const element = elementOf(tag, match[3]);
     open[open.length - 1].children.push(element);
     if (!EMPTY.has(tag)) open.push(element);
