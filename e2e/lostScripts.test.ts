@@ -1,0 +1,26 @@
+import {testPhone} from './phone';
+
+const phone = testPhone();
+
+const loseOnce = (script: string) => phone.page.route(`**/${script}-*.js`, (request) => request.abort(), {times: 1});
+
+test('a popup whose script was lost says so, and opens at the next try', async () => {
+  const page = await phone.openSignedIn();
+  await loseOnce('LauncherPopup');
+  const firstPrice = page.getByText(/^[+-]\d+\.\d+%$/).first();
+  await firstPrice.click();
+  await page.getByText(/couldn't be opened/).waitFor();
+  await firstPrice.click();
+  await phone.button('Spot AI Grid').waitFor();
+});
+
+test('a language whose table was lost says so, and comes at the next try', async () => {
+  const page = await phone.open();
+  await phone.press('1.Sign in');
+  await loseOnce('zh-Hans');
+  for (const outcome of [/language couldn't be loaded/, '忘记密码']) {
+    await page.getByRole('button', {name: 'English'}).first().click();
+    await phone.press('中文(新加坡)');
+    await page.getByText(outcome).waitFor();
+  }
+});
