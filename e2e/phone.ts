@@ -8,6 +8,12 @@ import type {Fault} from '../sandbox/faults';
 
 const root = path.dirname(__dirname);
 
+/** Whatever a page names, the browser reaches no other machine. */
+const ONLY_LOCALHOST = [
+  '--no-proxy-server',
+  '--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost, EXCLUDE 127.0.0.1',
+];
+
 export interface PhoneOptions {
   /** Folder of the web build; the default edition's unless given. */
   build?: string;
@@ -31,7 +37,10 @@ export class Phone {
   /** Errors that the page reported. Any that a test leaves here fail it. */
   readonly errors: string[] = [];
 
-  async start({build = process.env.APP_BUILD || 'dist/web-Korvex', browserArgs}: PhoneOptions = {}): Promise<void> {
+  async start({
+    build = process.env.APP_BUILD || 'dist/web-Korvex',
+    browserArgs = [],
+  }: PhoneOptions = {}): Promise<void> {
     const service = spawn(process.execPath, ['--import', 'tsx', 'sandbox/main.ts', '--port', '0', '--web', build], {
       cwd: root,
       stdio: ['ignore', 'pipe', 'inherit'],
@@ -44,7 +53,7 @@ export class Phone {
     service.stdout.resume();
     this.browser = await chromium.launch({
       executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
-      args: browserArgs,
+      args: [...ONLY_LOCALHOST, ...browserArgs],
     });
   }
 

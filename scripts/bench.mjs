@@ -1,21 +1,24 @@
-/** `npm run bench`: builds the app and an empty page of the same kit, and measures both in the same run. */
-import path from 'node:path';
+/**
+ * `npm run bench -- [ROW ...] [--build FOLDER ...]` measures the rows in e2e/bench/rows, or those whose names begin so.
+ * With folders it measures these web builds in turns, in place of this tree's own.
+ */
+import {parseArgs} from 'node:util';
 
 import {installBrowser} from './browser.mjs';
-import {bin, buildApp, buildEnv, installPackages, root, run} from './lib.mjs';
-import {compress} from './webBuild.mjs';
+import {bin, buildApp, buildEnv, buildFloor, installPackages, run} from './lib.mjs';
+
+const {values, positionals: rows} = parseArgs({
+  allowPositionals: true,
+  options: {build: {type: 'string', multiple: true}},
+});
 
 installPackages();
 const browser = installBrowser();
 if (!browser) throw new Error('No Chromium: name one in CHROMIUM');
 
-const emptyPage = path.join(root, 'dist/bench-page');
-const emptyBuilt = run(bin('expo'), ['export', '-p', 'web', '--output-dir', emptyPage], {
-  cwd: path.join(root, 'scripts/bench-page'),
-  stdio: ['ignore', 'ignore', 'inherit'],
-});
-const app = buildApp('web');
-if (!emptyBuilt || !app) process.exit(1);
-compress(emptyPage);
+const builds = values.build ?? [buildApp('web')];
+const floor = buildFloor();
+if (!floor || !builds.every(Boolean)) process.exit(1);
 
-process.exit(run(bin('tsx'), ['e2e/bench.ts', app, emptyPage], {env: {...buildEnv, CHROMIUM: browser}}) ? 0 : 1);
+const order = JSON.stringify({rows, builds, floor});
+process.exit(run(bin('tsx'), ['e2e/bench/main.ts', order], {env: {...buildEnv, CHROMIUM: browser}}) ? 0 : 1);

@@ -4,7 +4,7 @@ import {existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSyn
 import path from 'node:path';
 import {fileURLToPath} from 'node:url';
 
-import {finishWebBuild} from './webBuild.mjs';
+import {compress, finishWebBuild} from './webBuild.mjs';
 
 export const root = path.dirname(path.dirname(fileURLToPath(import.meta.url)));
 
@@ -56,7 +56,7 @@ const SOURCES = [
 ];
 
 /** A text that changes with every source file and build setting. */
-function sourceState(env) {
+function sourceState(sources, env) {
   const hash = createHash('sha1');
   const add = (file) => {
     const info = statSync(file);
@@ -66,7 +66,8 @@ function sourceState(env) {
         .forEach((name) => add(path.join(file, name)));
     else hash.update(`${path.relative(root, file)} ${info.size} ${info.mtimeMs}\n`);
   };
-  SOURCES.map((name) => path.join(root, name))
+  sources
+    .map((name) => path.join(root, name))
     .filter(existsSync)
     .forEach(add);
   for (const name of Object.keys(env)
@@ -77,21 +78,17 @@ function sourceState(env) {
   return hash.digest('hex');
 }
 
-/**
- * Builds an edition for a platform, unless nothing changed since.
- * Gives the build's folder, or nothing when it fails.
- */
-export function buildApp(platform, edition = process.env.EXPO_PUBLIC_PROJECT_NAME || 'Korvex') {
-  const name = `${platform}-${edition}`;
+/** Runs the bundler, unless nothing changed since. Gives the build's folder, or nothing when it fails. */
+function build({name, platform, project = '.', sources, env = buildEnv, finish}) {
   const folder = `dist/${name}`;
-  const env = {...buildEnv, EXPO_PUBLIC_PROJECT_NAME: edition};
-  const state = sourceState(env);
-  if (readStamp(name) === state && existsSync(path.join(root, folder))) return folder;
-  console.log(`Building the app (${name}) ...`);
+  const output = path.join(root, folder);
+  const state = sourceState(sources, env);
+  if (readStamp(name) === state && existsSync(output)) return folder;
+  console.log(`Building ${name} ...`);
   writeStamp(name, '');
   // The bundler lists every file that it wrote, which only tells something when it fails.
-  const {status, stdout} = spawnSync(bin('expo'), ['export', '-p', platform, '--output-dir', folder], {
-    cwd: root,
+  const {status, stdout} = spawnSync(bin('expo'), ['export', '-p', platform, '--output-dir', output], {
+    cwd: path.join(root, project),
     env,
     stdio: ['ignore', 'pipe', 'inherit'],
     encoding: 'utf8',
@@ -100,7 +97,29 @@ export function buildApp(platform, edition = process.env.EXPO_PUBLIC_PROJECT_NAM
     console.log(stdout);
     return undefined;
   }
-  if (platform === 'web') finishWebBuild(path.join(root, folder));
+  finish?.(output);
   writeStamp(name, state);
   return folder;
 }
+
+/** Builds an edition for a platform. */
+export const buildApp = (platform, edition = process.env.EXPO_PUBLIC_PROJECT_NAME || 'Korvex') =>
+  build({
+    name: `${platform}-${edition}`,
+    platform,
+    sources: SOURCES,
+    env: {...buildEnv, EXPO_PUBLIC_PROJECT_NAME: edition},
+    finish: platform === 'web' ? finishWebBuild : undefined,
+  });
+
+const FLOOR = 'scripts/bench-floor';
+
+/** Builds the page that the bench measures the start against. */
+export const buildFloor = () =>
+  build({
+    name: 'bench-floor',
+    platform: 'web',
+    project: FLOOR,
+    sources: [`${FLOOR}/index.js`, `${FLOOR}/metro.config.js`, 'metro.config.js', 'package-lock.json'],
+    finish: compress,
+  });
