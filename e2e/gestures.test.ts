@@ -40,6 +40,24 @@ describe.each(['mouse', 'finger'] as const)('by %s', (hand) => {
     await page.getByRole('heading', {name: 'FAQ', exact: true}).waitFor();
   });
 
+  test('a key’s row uncovers its delete button by a swipe, and a press covers it again', async () => {
+    const page = await phone.openSignedIn('idle@korvane.test');
+    await phone.press('Personal info');
+    await phone.press(/^Bind API/);
+    const row = phone.button(/^Binance.*Update$/);
+    const [x, y] = await middleOf(row);
+    const [element, closed] = [(await row.elementHandle())!, (await row.boundingBox())!.x];
+    const restsAt = (left: number) =>
+      page.waitForFunction((at) => at.element.getBoundingClientRect().x === at.left, {element, left});
+    await DRAGS[hand]([x, y], [x - 120, y]);
+    await restsAt(closed - 60);
+    await phone.button('Delete').click({trial: true});
+    // A tap so soon after a flick would only end that.
+    await page.mouse.click(x, y);
+    await restsAt(closed);
+    expect(await page.getByRole('dialog').count()).toBe(0);
+  });
+
   test('a bottom sheet closes by a pull', async () => {
     const page = await phone.openSignedIn();
     await page

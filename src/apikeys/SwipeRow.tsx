@@ -1,27 +1,56 @@
-import {useRef, type ReactNode} from 'react';
-import {StyleSheet} from 'react-native';
+import {useState, type ReactNode} from 'react';
+import {Animated, I18nManager, PanResponder, Pressable, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
-import {GestureHandlerRootView, Swipeable} from '../platform/gestures';
+import {dragArea, dropNextClick} from '../ui/browserInput';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
 import {Touchable} from '../ui/kit/Touchable';
+import {glide} from '../ui/overlay/motion';
 import {useColours} from '../ui/theme/useColours';
 
-type Handle = {close(): void};
+const BUTTON_WIDTH = 60;
+/** A finger that has moved this far sideways swipes. */
+const SWIPE_START = 10;
+/** A flick counts as if it went on for so many milliseconds. */
+const FLICK_TIME = 50;
+const SETTLE_TIME = 200;
 
 /** The row of a list whose delete button shows. There is one at most. */
 export class OpenRow {
-  private row: Handle | null = null;
+  private close: (() => void) | undefined;
 
-  opens(row: Handle | null): void {
-    if (this.row !== row) this.row?.close();
-    this.row = row;
+  /** A row begins to swipe: the one before closes. */
+  opens(close: () => void): void {
+    if (this.close !== close) this.close?.();
+    this.close = close;
   }
+}
 
-  closes(row: Handle | null): void {
-    if (this.row === row) this.row = null;
-  }
+/** Lets a row follow the finger to the left, and settle open or closed. */
+function createSwipe(openRow: OpenRow, onSettle: (isOpen: boolean) => void) {
+  const shift = new Animated.Value(0);
+  let rest = 0;
+  const settle = (isOpen: boolean) => {
+    rest = isOpen ? -BUTTON_WIDTH : 0;
+    onSettle(isOpen);
+    glide(shift, rest, SETTLE_TIME);
+  };
+  const close = () => settle(false);
+  const {panHandlers} = PanResponder.create({
+    onMoveShouldSetPanResponder: (_event, {dx, dy}) => Math.abs(dx) > Math.max(SWIPE_START, Math.abs(dy)),
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderGrant: () => openRow.opens(close),
+    onPanResponderMove: (_event, {dx}) => shift.setValue(Math.max(-BUTTON_WIDTH, Math.min(rest + dx, 0))),
+    onPanResponderRelease(_event, {dx, vx}) {
+      dropNextClick();
+      settle(rest + dx + vx * FLICK_TIME < -BUTTON_WIDTH / 2);
+    },
+    onPanResponderTerminate: close,
+  });
+  // The button would show at the row's round corners, and through a row that is pressed.
+  const opacity = shift.interpolate({inputRange: [-1, 0], outputRange: [1, 0], extrapolate: 'clamp'});
+  return {panHandlers, shift, opacity, close};
 }
 
 interface SwipeRowProps {
@@ -30,39 +59,36 @@ interface SwipeRowProps {
   children: ReactNode;
 }
 
-/** A row that uncovers its delete button when it is swiped to the left. */
+/** A row that uncovers its delete button when it is swiped to the left. A press closes it again. */
 export function SwipeRow({openRow, onDelete, children}: SwipeRowProps) {
   const colours = useColours();
-  const row = useRef<Handle | null>(null);
+  const [isOpen, setOpen] = useState(false);
+  const [{panHandlers, shift, opacity, close}] = useState(() => createSwipe(openRow, setOpen));
   return (
-    <GestureHandlerRootView style={styles.row}>
-      <Swipeable
-        ref={row as never}
-        friction={1}
-        overshootRight={false}
-        rightThreshold={30}
-        touchAction="pan-y"
-        onSwipeableOpenStartDrag={() => openRow.opens(row.current)}
-        onSwipeableWillClose={() => openRow.closes(row.current)}
-        renderRightActions={() => (
-          <Touchable
-            aria-label={LANAGER_STR('trade_strategy_mutiplie_del')}
-            onPress={() => {
-              row.current?.close();
-              onDelete();
-            }}
-            style={[styles.delete, {backgroundColor: colours.detele_api_bgcolor}]}>
-            <Picture source={getImgByName('apikey_icon_delete')} tintColor="#FFFFFF" style={styles.icon} />
-          </Touchable>
-        )}>
+    <View {...panHandlers} style={[styles.row, dragArea('pan-y')]}>
+      <Animated.View style={[styles.behind, {opacity}]}>
+        <Touchable
+          aria-label={LANAGER_STR('trade_strategy_mutiplie_del')}
+          onPress={() => {
+            close();
+            onDelete();
+          }}
+          style={[styles.delete, {backgroundColor: colours.detele_api_bgcolor}]}>
+          <Picture source={getImgByName('apikey_icon_delete')} tintColor="#FFFFFF" style={styles.icon} />
+        </Touchable>
+      </Animated.View>
+      <Animated.View style={{transform: [{translateX: shift}]}}>
         {children}
-      </Swipeable>
-    </GestureHandlerRootView>
+        {isOpen && <Pressable aria-hidden tabIndex={-1} onPress={close} style={StyleSheet.absoluteFill} />}
+      </Animated.View>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {alignSelf: 'stretch'},
-  delete: {width: 60, alignItems: 'center', justifyContent: 'center', borderRadius: 8},
+  row: {alignSelf: 'stretch', overflow: 'hidden'},
+  // At the right edge in every reading direction.
+  behind: {...StyleSheet.absoluteFill, flexDirection: I18nManager.isRTL ? 'row' : 'row-reverse'},
+  delete: {width: BUTTON_WIDTH, alignItems: 'center', justifyContent: 'center', borderRadius: 8},
   icon: {width: 16, height: 16},
 });

@@ -1,5 +1,4 @@
 /** For tests: the whole app as a phone runs it, with the real models and the local service's answers. */
-import 'react-native-gesture-handler/jestSetup';
 import * as matchers from '@testing-library/react-native/matchers';
 import {act, render, screen, userEvent} from '@testing-library/react-native/pure';
 import {DeviceEventEmitter, Image, View} from 'react-native';

@@ -1,1 +1,0 @@
-export {GestureHandlerRootView, Swipeable} from 'react-native-gesture-handler';
