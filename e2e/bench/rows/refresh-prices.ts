@@ -1,11 +1,8 @@
-import {refreshTimes} from '../metrics';
+import {refreshFigures, refreshTimes} from '../refresh';
 import {row} from '../row';
 
 export default row({
-  figures: {
-    script: {title: 'a refresh of 515 pairs: script time', unit: 'ms', must: '5.3 ms', aim: '3.5 ms'},
-    task: {title: 'a refresh of 515 pairs: main thread', unit: 'ms'},
-  },
+  figures: refreshFigures('515 pairs', {must: '5.3 ms', aim: '3.5 ms'}),
   async measure(phone) {
     const page = await phone.open();
     await phone.tab('Markets').click();
