@@ -3,6 +3,12 @@ import {CfgVO, ConfigServiceInfo, isNewer} from './ConfigServiceInfo';
 import {NIM_CFG} from './config';
 import {fillRegistry} from './registry';
 
+jest.mock('../platform/appInfo', () => ({
+  ...jest.requireActual('../platform/appInfo'),
+  version: '3.2.0',
+  buildNumber: '320',
+}));
+
 test.each([
   ['3.1.1', '3.1.0', true],
   ['3.1.0', '3.1.1', false],
@@ -12,6 +18,15 @@ test.each([
   ['beta', '3.2.0', true],
 ])('version %s offered to %s: %s', (offered, installed, expected) => {
   expect(isNewer(offered, installed)).toBe(expected);
+});
+
+test.each([
+  ['3.3.0', true],
+  ['3.2.0', false],
+  ['321', true],
+  ['320', false],
+])('build 320 of version 3.2.0 takes %s for an update: %s', (ver, expected) => {
+  expect(ConfigServiceInfo.chekckUpdate({ver})).toBe(expected);
 });
 
 test.each([
@@ -77,7 +92,7 @@ describe('the published file', () => {
   });
 
   test('tells of a pause once, however often a launch asks', () => {
-    for (let turn = 0; turn < 2; turn++) publish({ver: ConfigServiceInfo.localVersion, serviceType: 1});
+    for (let turn = 0; turn < 2; turn++) publish({ver: '3.2.0', serviceType: 1});
     expect(notice.mock.calls).toEqual([['service_pause_content', 'service_pause_title', true, true]]);
   });
 });

@@ -1,4 +1,4 @@
-import {buildNumber, isAndroid, isIOS, systemName, version} from '../platform/appInfo';
+import {buildNumber, isAndroid, systemName, version} from '../platform/appInfo';
 import {NIM_CFG} from './config';
 import {ExStorage} from './ExStorage';
 import {Common} from './helpers/Common';
@@ -76,8 +76,9 @@ class ConfigService {
   private isPauseShown = false;
   private _xhr: XMLHttpRequest | null = null;
 
-  get localVersion(): string {
-    return isIOS ? buildNumber : version;
+  /** What an offered version is compared with: a plain number is a build number, anything else a version name. */
+  localVersion(offered: string): string {
+    return /^\d+$/.test(offered.trim()) ? buildNumber : version;
   }
 
   getInstallConfig(): string {
@@ -124,7 +125,7 @@ class ConfigService {
   }
 
   chekckUpdate(record: Pick<CfgVO, 'ver'>): boolean {
-    return isNewer(record.ver, this.localVersion);
+    return isNewer(record.ver, this.localVersion(record.ver));
   }
 
   showCheckVersion(record?: CfgVO): void {
