@@ -82,6 +82,16 @@ test('goes on after two seconds without an install configuration, and only once'
   expect(happened).toEqual(['visitor']);
 });
 
+test.each([
+  ['without hot updates', true],
+  ['whose hot-update check fails', false],
+])('a launch %s asks again for an install configuration that it gave up', async (_name, noHotUpdate) => {
+  updateCheck.mockRejectedValue(new Error('down'));
+  launch({noHotUpdate});
+  await pass(2000);
+  expect(ConfigServiceInfo.requestAppPage).toHaveBeenCalledTimes(2);
+});
+
 test('uses the stored deployment key, and gives up the check after three errors', async () => {
   ExStorage.instance.setSSDValue(AppConfigPage, '{"pushkey":"stored-key","ver":"9"}');
   updateCheck.mockRejectedValue(new Error('down'));

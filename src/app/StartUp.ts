@@ -47,11 +47,16 @@ export class StartUp {
   /** The download whose reports still count; one that was given up reports to nobody. */
   private download: object | null = null;
   private finished = false;
+  /** The install configuration is to be asked for again: it may force an update, a pause or another address. */
+  private isConfigDue = false;
 
   constructor(private readonly view: StartUpView) {}
 
   async start(): Promise<void> {
-    this.launcherTimer = setTimeout(() => this.__launcherSceen(), LAUNCH_AFTER);
+    this.launcherTimer = setTimeout(() => {
+      this.isConfigDue = true;
+      this.__launcherSceen();
+    }, LAUNCH_AFTER);
     try {
       const channel = await Common.getAppMetaChannelName();
       if (channel) NIM_CFG.CHANNEL = channel;
@@ -140,10 +145,9 @@ export class StartUp {
   }
 
   private codepushNot(): void {
+    this.isConfigDue = true;
     void this._enterIn();
     ExStorage.instance.setSSDValue('versionData', {});
-    // A launch that gave the first request up still gets its configuration.
-    ConfigServiceInfo.requestAppPage();
   }
 
   // The sign-in
@@ -151,6 +155,7 @@ export class StartUp {
   private async _enterIn(): Promise<void> {
     if (this.finished) return;
     this.finished = true;
+    if (this.isConfigDue) ConfigServiceInfo.requestAppPage();
     try {
       await this.autoAuth();
     } catch (error) {
