@@ -8,6 +8,7 @@ const went: unknown[][] = [];
 const running = {id: 7, strategy: {kind: 13, kindId: 5, smart: 1, symbols: ['BTCUSDT']}};
 const strange = {id: 8, strategy: {kind: 3, kindId: 3, smart: 1, symbols: []}};
 const model = {
+  isLogin: true,
   onNotificationOpenedAppmessage: undefined as PushMessage | undefined,
   BotModelState: {myRobots: [] as object[]},
   InfoModelState: {noticeList: [{title: 'old', content: 'x', time: 1}], messageList: [] as object[]},
@@ -23,6 +24,7 @@ beforeEach(() => {
   jest.spyOn(console, 'log').mockImplementation(() => {});
   went.length = 0;
   current = 'Home';
+  model.isLogin = true;
   model.BotModelState.myRobots = [];
   const go =
     (how: string) =>
@@ -122,4 +124,16 @@ test('a routed message no longer waits, one that came since still does', async (
   model.onNotificationOpenedAppmessage = second;
   await jest.advanceTimersByTimeAsync(1000);
   expect(model.onNotificationOpenedAppmessage).toBe(second);
+});
+
+test('a message about a bot waits for the sign-in, one for everybody doesn’t', async () => {
+  const message = {data: {event: 'trading.push.robot_paused', robot: '7'}};
+  model.isLogin = false;
+  model.onNotificationOpenedAppmessage = message;
+  await pushJump(message);
+  await jest.advanceTimersByTimeAsync(5000);
+  expect([went, model.BotModelState.myRobots, model.onNotificationOpenedAppmessage]).toEqual([[], [], message]);
+
+  await pushJump({data: {event: 'admin.push.upgrade'}});
+  expect(went.map(([, route]) => route)).toEqual(['InfoNewsDetail']);
 });

@@ -67,8 +67,13 @@ async function openChart(name = ''): Promise<void> {
   });
 }
 
-/** Opens the screen that an opened notification is about. */
+/** These are about an account's bots, mails or signals, which the service doesn't show to a visitor. */
+const isForMembers = (event = ''): boolean =>
+  event.startsWith('trading.push.') || event === 'admin.push.message' || event === 'signal.push.indicator';
+
+/** Opens the screen that an opened notification is about. One that needs an account keeps waiting for the sign-in. */
 export async function pushJump(message: PushMessage): Promise<void> {
+  if (!NIM_APPMODEL.isLogin && isForMembers(message.data?.event)) return;
   setTimeout(() => {
     if (NIM_APPMODEL.onNotificationOpenedAppmessage === message) {
       NIM_APPMODEL.onNotificationOpenedAppmessage = undefined;

@@ -108,6 +108,15 @@ test('a waiting push message is routed once the configuration has answered, and 
   expect(toasts.at(-1)).toBe('welcome');
 });
 
+test('a waiting push message is routed after the sign-in has gone back to the tabs', async () => {
+  model.onNotificationOpenedAppmessage = {data: {event: 'trading.push.robot_error'}};
+  mockPushJump.mockImplementationOnce(() => went.push(['jump']));
+  replies['common/cfg'] = {code: 0};
+  model.__handleLoginAfter('', {nextRouteName: 'Home'});
+  await pass(250);
+  expect(went.map(([how]) => how)).toEqual(['pop', 'push', 'jump']);
+});
+
 test('a configuration without some of its fields keeps the earlier values, but not the fee', async () => {
   replies['common/cfg'] = {code: 0, atrRatio: 2, withdrawMin: 10, withdrawFee: 3, payChannelList: []};
   model._handleEnter();

@@ -66,6 +66,8 @@ interface PopupSubject {
   content: string;
 }
 
+const NEXT_ROUTE_DELAY = 250;
+
 /** The one central model: the areas' states, the service's address, and what runs at each entry. */
 export class AppModel extends BaseModel {
   private static _instance: AppModel | null = null;
@@ -77,6 +79,8 @@ export class AppModel extends BaseModel {
 
   /** The push message that opened the app and waits until the start-up can route it. */
   onNotificationOpenedAppmessage: PushMessage | undefined = undefined;
+  /** Resolves once a sign-in has led to its screen, which would close a push message's screen opened earlier. */
+  private arrival = Promise.resolve();
 
   readonly AuthState = new AuthModelState();
   readonly HomeState = new HomeModeState();
@@ -181,7 +185,8 @@ export class AppModel extends BaseModel {
         }
         rootNavigation()?.popToTop();
         rootNavigation()?.push(nextRouteName, {...options});
-      }, 250);
+      }, NEXT_ROUTE_DELAY);
+      this.arrival = new Promise((resolve) => setTimeout(resolve, NEXT_ROUTE_DELAY));
     }
     setAccountTimeout(() => {
       ZIVERI.SYNC_USERINFO(this.AuthState.userInfo);
@@ -221,6 +226,7 @@ export class AppModel extends BaseModel {
     store.dispatch(setGlobalConfig(reply));
     takeConfiguration(this.CommonState, reply);
     if (message) Toast.show(message);
+    await this.arrival;
     const parked = this.onNotificationOpenedAppmessage;
     if (parked) await FEATURES.pushJump(parked);
   }
