@@ -104,7 +104,7 @@ test('of overlapping polls the first answer counts, once; another question takes
 
   const asked = [MarketController.getPricesUpDownService(done, 3), MarketController.getPricesService(done, false)];
   const [band, spot] = FakeHttp.sent.slice(2);
-  expect(band!.body).toBe('{"exchange":"binance","future":true,"rangeIndex":3}');
+  expect(band!.body).toBe('{"exchange":"binance","rangeIndex":3,"future":true}');
   spot!.reply({code: 0, data: [{s: 'BTCUSDT'}, {s: 'ETHUSDT'}]});
   band!.reply({code: 0, data: [{s: 'XRPUSDT'}]});
   await Promise.all(asked);

@@ -18,11 +18,11 @@ interface PriceQuestion {
 /** The answers that bring futures prices. A newer question takes the place of an older one, for both senders. */
 const isOfFutures = new WeakMap<Promise<Reply>, boolean>();
 
-/** Prices of the exchange that the user has bound. */
-export function askPrices(path: string, {strategyKindId, future, rangeIndex}: PriceQuestion): Promise<Reply> {
+/** Prices of the exchange that the user has bound. The question's further keys go out in the caller's order. */
+export function askPrices(path: string, {strategyKindId, ...question}: PriceQuestion): Promise<Reply> {
   const exchange = NIM_APPMODEL.AuthState.userInfo?.api || PlatformApi.BINANCE;
-  const answer = firstAnswer(path, {strategyKindId, exchange, future, rangeIndex});
-  isOfFutures.set(answer, future === true);
+  const answer = firstAnswer(path, {strategyKindId, exchange, ...question});
+  isOfFutures.set(answer, question.future === true);
   return answer;
 }
 
