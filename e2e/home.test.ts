@@ -79,3 +79,15 @@ test('first prices that fail can be asked for again, and those slower than the p
   await row('BTC').waitFor();
   await page.getByText('Data Load Failed').waitFor({state: 'hidden'});
 });
+
+test('after a change of language the strip shows that language’s notices', async () => {
+  const page = await phone.open();
+  await page.getByText('Planned maintenance on Sunday').waitFor({state: 'attached'});
+  await phone.press('More');
+  await phone.press('Settings');
+  await phone.press('Language');
+  const data = [{id: 9, time: 1, title: '周日维护', content: ''}];
+  await phone.disturb({path: 'v2/nas/auth/common/notice', body: JSON.stringify({code: 0, data})});
+  await page.getByText('中文(新加坡)').click();
+  await page.getByText('周日维护').first().waitFor();
+});

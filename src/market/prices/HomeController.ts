@@ -62,6 +62,9 @@ const LIST_HEADER_HEIGHT = 32;
 /** Tabs that load their own data, and only when asked to. */
 const OWN_DATA: string[] = [MarketPricePageType.Fluctuate, MarketPricePageType.Index];
 
+/** The language of the notices at hand. It outlives the screen, which a change of language draws anew. */
+let noticeLanguage: string | undefined;
+
 /** The rules of the home screen: its prices and notices, and where its taps lead. */
 export class HomeController {
   private _view: HomeView | undefined;
@@ -105,7 +108,9 @@ export class HomeController {
 
   /** For the creation of the screen, its focus and a change of language. */
   loadData(): void {
-    if (NIM_SETMANAGER.initialRouteName !== RouteName.Home) void this.getNotice(0);
+    const {initialRouteName, lang} = NIM_SETMANAGER;
+    noticeLanguage ??= lang;
+    if (initialRouteName !== RouteName.Home || lang !== noticeLanguage) void this.getNotice(0);
     void this.getPricesService();
   }
 
@@ -199,9 +204,14 @@ export class HomeController {
   private __notice = ({data}: {data?: Notice[]}) => this.handleNotice(data ?? []);
 
   async getNotice(page: number): Promise<void> {
+    const {lang} = NIM_SETMANAGER;
+    // Until it is answered, each visit asks again.
+    noticeLanguage = '';
     NIM_APPMODEL.changeData(ChangeDataAction.setCurrentPage, page);
     const reply = await NIM_WEBINTERFACEMANAGER.getNotice(page, NIM_SETMANAGER.currlangOrder);
-    if (reply.code === 0) this.handleNotice(NIM_APPMODEL.InfoModelState.noticeList);
+    if (reply.code !== 0) return;
+    noticeLanguage = lang;
+    this.handleNotice(NIM_APPMODEL.InfoModelState.noticeList);
   }
 
   /** Newest first. */
