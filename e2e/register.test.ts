@@ -23,6 +23,9 @@ test('a visitor makes an account, and a wrong code is told and forgiven', async 
   await fillCode(code);
   await press('Sign up now');
   await see('Registration completed');
+  await phone.button('Save password').waitFor();
+  const toast = await page.getByText('Registration completed').boundingBox();
+  expect(toast!.y).toBeLessThan(844 / 2);
   await answerOffer();
   await page.getByRole('tab', {name: 'Trades', exact: true, selected: true}).waitFor();
   expect((await phone.requests('v2/auth/signup')).at(-1)!.body).toMatchObject({invitation: 'NIMBRA', push: null});

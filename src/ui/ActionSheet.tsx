@@ -69,7 +69,7 @@ export const ActionSheet = {
       // Later, so that the callback may open the next sheet or picker.
       if (result !== undefined) setTimeout(() => callback?.(result, selection), 0);
     };
-    const sheet = showOverlay(<ActionSheetView config={config} callback={close} />);
+    const sheet = showOverlay(<ActionSheetView config={config} callback={close} />, {isSheet: true});
     open = sheet;
   },
 

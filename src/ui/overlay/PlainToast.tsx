@@ -1,3 +1,4 @@
+import {useState} from 'react';
 import {Animated, StyleSheet} from 'react-native';
 
 import {viewportHeight} from '../../core/helpers/screen';
@@ -6,18 +7,28 @@ import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {useKeyboardShown} from '../useKeyboardShown';
 import {useEntrance} from './motion';
+import {useSheetOpen} from './overlayHost';
+
+const EDGE_DISTANCE = 0.14;
 
 /** A short message over the lower part of the screen, clear of the keyboard. It takes no touches. */
 export function PlainToast({text}: {text: string}) {
   const colours = useColours();
   const opacity = useEntrance();
-  const marginBottom = useKeyboardShown() ? 24 : viewportHeight * 0.14;
+  const marginBottom = useKeyboardShown() ? 24 : viewportHeight * EDGE_DISTANCE;
+  // It makes way for a sheet's rows, and doesn't jump back when the sheet closes.
+  const [isRaised, setRaised] = useState(false);
+  const isSheetOpen = useSheetOpen();
+  if (isSheetOpen && !isRaised) setRaised(true);
+  const place = isRaised
+    ? ({marginTop: viewportHeight * EDGE_DISTANCE, marginBottom: 'auto'} as const)
+    : {marginBottom};
   return (
     <AboveKeyboard style={styles.place}>
       <Animated.View
         role="status"
         accessibilityLiveRegion="polite"
-        style={[styles.toast, {backgroundColor: colours.toast_bg, opacity, marginBottom}]}>
+        style={[styles.toast, {backgroundColor: colours.toast_bg, opacity}, place]}>
         <Text style={[styles.text, {color: colours.lv1_title}]}>{text}</Text>
       </Animated.View>
     </AboveKeyboard>

@@ -18,6 +18,8 @@ interface Entry {
   element: ReactElement;
   /** Short messages stay readable above dialogs that open after them. */
   onTop: boolean;
+  /** Its rows lie at the lower edge, where short messages usually stand. */
+  isSheet: boolean;
   isAside?: boolean;
 }
 
@@ -50,12 +52,15 @@ function takeAway(id: number) {
 /** Whether a dialog, a sheet or a panel is open: nothing should pop up over it unasked. */
 export const isDialogOpen = (): boolean => entries.some(takesTouches);
 
+const isSheetOpen = () => entries.some(({isSheet}) => isSheet);
+export const useSheetOpen = (): boolean => useSyncExternalStore(subscribe, isSheetOpen, isSheetOpen);
+
 /** Shows `element` above every screen and above what was shown before it. */
-export function showOverlay(element: ReactElement, {onTop = false} = {}): OverlayHandle {
+export function showOverlay(element: ReactElement, {onTop = false, isSheet = false} = {}): OverlayHandle {
   const id = ++lastId;
   const firstOnTop = onTop ? -1 : entries.findIndex((other) => other.onTop);
   const place = firstOnTop < 0 ? entries.length : firstOnTop;
-  publish([...entries.slice(0, place), {id, element, onTop}, ...entries.slice(place)]);
+  publish([...entries.slice(0, place), {id, element, onTop, isSheet}, ...entries.slice(place)]);
   return {
     remove: () => takeAway(id),
     update(next, {isAside = false} = {}) {
