@@ -91,3 +91,15 @@ test('after a change of language the strip shows that language’s notices', asy
   await page.getByText('中文(新加坡)').click();
   await page.getByText('周日维护').first().waitFor();
 });
+
+test('the launcher loads the symbols that the start missed, and tells when it can’t', async () => {
+  await phone.disturb({path: 'v2/as/auth/account/symbols', status: 500});
+  const page = await phone.openSignedIn();
+  await priceOf('BTC').click();
+  const launcher = page.getByRole('dialog', {name: 'Start robot(BTCUSDT)'});
+  await launcher.getByText("The list of coins couldn't be loaded").waitFor();
+
+  await phone.calm();
+  await phone.press('Try again');
+  await launcher.getByRole('button', {name: 'Spot AI Grid', exact: true}).waitFor();
+});

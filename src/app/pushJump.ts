@@ -10,6 +10,7 @@ import {
 } from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import {openInformation} from '../inbox/openInformation';
+import {ensureSymbols} from '../market/symbolList';
 import {VOMarketPrice} from '../model/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';
 
@@ -52,9 +53,8 @@ function openRobot(robot: VORobots): void {
 }
 
 async function openChart(name = ''): Promise<void> {
-  const state = NIM_APPMODEL.CommonState;
-  if (state.allSymbols.length === 0) await NIM_APPMODEL.getSymbols();
-  const found = state.getBySymbol(name);
+  await ensureSymbols();
+  const found = NIM_APPMODEL.CommonState.getBySymbol(name);
   if (!found) {
     setTimeout(() => rootNavigate('Markets', {initialRouteName: 'UsdtMarket'}), 0);
     return;

@@ -1,4 +1,4 @@
-import {useCallback, useEffect, useState} from 'react';
+import {useCallback, useEffect, useMemo, useState} from 'react';
 import {FlatList, StyleSheet, View} from 'react-native';
 
 import {TradeRobotItem} from '../bots/catalogue/TradeRobotItem';
@@ -8,12 +8,15 @@ import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {HomeModeState} from '../market/prices/HomeModeState';
+import {ensureSymbols, withSymbols} from '../market/symbolList';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {KitButton} from '../ui/kit/KitButton';
 import {MainButton} from '../ui/kit/MainButton';
 import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
+import {LoadFailure} from '../ui/lists/LoadFailure';
 import type {ThemeName} from '../ui/theme/colours';
 import {DarkLightContext, useColours, useThemeName} from '../ui/theme/useColours';
 import {__backTestClick, __laucherClick, strategiesFor, type BackTester} from './quickLaunch';
@@ -43,16 +46,17 @@ export function BeginnerLauncherPnl({currentTheme, ...props}: BeginnerLauncherPr
 
 function Launcher({symbol, isBackTest = false, backTester, showModlehandle: close, ...props}: BeginnerLauncherProps) {
   const colours = useColours();
-  const {entries, isLoaded} = useStrategies(symbol, isBackTest);
+  const {entries, isLoaded, failure, tryAgain} = useStrategies(symbol, isBackTest);
   const press = useCallback(
-    (entry: VOBotStrategy) => {
-      if (!isBackTest) {
-        __laucherClick(symbol, entry, close);
-      } else if (backTester) {
-        close();
-        void __backTestClick(symbol, entry, backTester);
-      }
-    },
+    (entry: VOBotStrategy) =>
+      withSymbols(() => {
+        if (!isBackTest) {
+          __laucherClick(symbol, entry, close);
+        } else if (backTester) {
+          close();
+          void __backTestClick(symbol, entry, backTester);
+        }
+      }),
     [symbol, isBackTest, backTester, close],
   );
   const isKeyMissing = NIM_COMMONMANAGER.is_account_not_set_yet;
@@ -73,7 +77,15 @@ function Launcher({symbol, isBackTest = false, backTester, showModlehandle: clos
         renderItem={({item}) => <TradeRobotItem itemInfo={item} onPress={press} />}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={!isKeyMissing && styles.list}
-        ListEmptyComponent={isLoaded ? NoStrategies : null}
+        ListEmptyComponent={
+          failure ? (
+            <View style={styles.failure}>
+              <LoadFailure text={failure} onRetry={tryAgain} />
+            </View>
+          ) : isLoaded ? (
+            NoStrategies
+          ) : null
+        }
       />
       <View style={[styles.buttons, {borderTopColor: colours.block}]}>
         <KitButton
@@ -99,27 +111,37 @@ function NoStrategies() {
 
 const idOf = ({id}: VOBotStrategy) => String(id);
 
-/** Asked for at each opening. Until the answer, and without one, the usual strategies stand in. */
+/**
+ * Asked for at each opening. Until the answer, and without one, the usual strategies stand in. Without the symbol
+ * list nothing can be offered: `failure` tells so.
+ */
 function useStrategies(symbol: string, isBackTest: boolean) {
-  const [entries, setEntries] = useState(() => HomeModeState.mockStrategyData(isBackTest));
-  const [isLoaded, setLoaded] = useState(false);
+  const [tries, setTries] = useState(0);
+  const [outcome, setOutcome] = useState<{entries: VOBotStrategy[]; failure?: TextKey}>();
+  const usual = useMemo(() => HomeModeState.mockStrategyData(isBackTest), [isBackTest]);
   useEffect(() => {
     let isOpen = true;
-    void WebInterfaceManager.getStrategies().then(({code}) => {
+    void Promise.all([WebInterfaceManager.getStrategies(), ensureSymbols()]).then(([{code}, hasSymbols]) => {
       if (!isOpen) return;
-      if (code === ErrorCode.OK) setEntries(strategiesFor(symbol, isBackTest));
-      setLoaded(true);
+      if (!hasSymbols) setOutcome({entries: [], failure: 'common_symbols_not_loaded'});
+      else if (code !== ErrorCode.OK) setOutcome({entries: usual, failure: 'home_webview_loading_fail'});
+      else setOutcome({entries: strategiesFor(symbol, isBackTest)});
     });
     return () => {
       isOpen = false;
     };
-  }, [symbol, isBackTest]);
-  return {entries, isLoaded};
+  }, [symbol, isBackTest, usual, tries]);
+  const tryAgain = () => {
+    setOutcome(undefined);
+    setTries(tries + 1);
+  };
+  return {entries: outcome?.entries ?? usual, isLoaded: outcome !== undefined, failure: outcome?.failure, tryAgain};
 }
 
 const styles = StyleSheet.create({
   panel: {flex: 1},
   list: {paddingTop: 15},
+  failure: {paddingTop: 80},
   bind: {paddingTop: 10, paddingBottom: 6},
   buttons: {flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 10, borderTopWidth: 10},
   button: {flex: 1, minHeight: 44},

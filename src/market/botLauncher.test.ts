@@ -8,7 +8,9 @@ const navigate = jest.fn();
 const toast = jest.fn();
 const BotModelState = {initSymbols: [] as string[]};
 const futures: Record<string, number> = {BTC: 0, ETH: 0, PEPE: 1000};
+const getSymbols = jest.fn(async () => {});
 const CommonState = {
+  allSymbols: [] as object[],
   getIsFutureSymbol: (coin: string) => futures[coin] ?? -1,
   getIsSpotSymbol: (coin: string) => ['PEPE', '1000SATS'].includes(coin),
 };
@@ -17,11 +19,12 @@ let hasNoKey = false;
 beforeEach(() => {
   jest.clearAllMocks();
   hasNoKey = false;
+  CommonState.allSymbols = [{}];
   navigationRef.current = {navigate} as never;
   showTextKeys();
   catchToasts(toast);
   fillRegistry({
-    NIM_APPMODEL: {BotModelState, CommonState} as never,
+    NIM_APPMODEL: {BotModelState, CommonState, getSymbols} as never,
     NIM_COMMONMANAGER: {account_not_set_yet: () => hasNoKey} as never,
   });
 });
@@ -56,4 +59,17 @@ test('a refused launch leaves no symbols for the next one', () => {
     'TradeConvergenceDCA',
     {info: {symbols: ['BTCUSDT', 'ETHUSDT'], leverage: 5}},
   ]);
+});
+
+test('a pair waits for a symbol list that is missing, and a failed one is told as that', async () => {
+  const settle = () => new Promise((resolve) => setTimeout(resolve));
+  CommonState.allSymbols = [];
+  gotoConvergencePage('BTC/ETH');
+  await settle();
+  expect([toast.mock.calls, navigate.mock.calls]).toEqual([[['common_symbols_not_loaded']], []]);
+
+  getSymbols.mockImplementationOnce(async () => void CommonState.allSymbols.push({}));
+  gotoConvergencePage('BTC/ETH');
+  await settle();
+  expect(navigate.mock.lastCall[1].info.symbols).toEqual(['BTCUSDT', 'ETHUSDT']);
 });

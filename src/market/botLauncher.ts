@@ -11,6 +11,7 @@ import {CommonState} from '../model/CommonState';
 import {VOBotStrategy} from '../model/VOBotStrategy';
 import {VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
+import {withSymbols} from './symbolList';
 
 export const creationPage = (kind: number): BotFormRoute | '' => strategyKindPages[kind]?.edit ?? '';
 
@@ -104,10 +105,12 @@ export function gotoBotPage(entry: VOBotStrategy): void {
 
 /** Opens the creation page of a convergence bot for two coins, such as "BTC/ETH". */
 export function gotoConvergencePage(pair: string): void {
-  NIM_APPMODEL.BotModelState.initSymbols = pair.split('/').map((coin) => `${coin}USDT`);
-  gotoBotPage(
-    getBotLaunchParam(
-      catalogueEntry({type: 2, id: StrategyID.RelativeValue, kind: StrategyType.StrategyConvergenceDCA}),
-    ),
-  );
+  withSymbols(() => {
+    NIM_APPMODEL.BotModelState.initSymbols = pair.split('/').map((coin) => `${coin}USDT`);
+    gotoBotPage(
+      getBotLaunchParam(
+        catalogueEntry({type: 2, id: StrategyID.RelativeValue, kind: StrategyType.StrategyConvergenceDCA}),
+      ),
+    );
+  });
 }

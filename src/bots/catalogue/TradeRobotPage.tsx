@@ -10,6 +10,7 @@ import {useAppSelector} from '../../core/store/hooks';
 import {getUserInfo} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {withSymbols} from '../../market/symbolList';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {onUserLeft} from '../../ui/screenState';
 import {GestureListView} from '../../ui/lists/GestureListView';
@@ -50,7 +51,10 @@ export default function TradeRobotPage({navigation, isShown}: TradeRobotPageProp
         setSelectInfo(entry);
         setChoosing(true);
       } else {
-        _handleLaucher(entry, navigation.setParams);
+        const open = () => _handleLaucher(entry, navigation.setParams);
+        // A coin that another screen has left is looked up in the symbol list.
+        if (NIM_APPMODEL.BotModelState.initSymbols.length > 0) withSymbols(open);
+        else open();
       }
     },
     [navigation],
