@@ -27,6 +27,8 @@ export interface BaseViewState {
 }
 
 /**
+ * Not for new code: a screen is a function, with a `Watched` controller where it has rules.
+ *
  * The base of class screens. A screen draws its body in `renderContentView` and calls the base's hook when it
  * overrides one. What comes before the first drawing is done in its constructor, also adding to the state:
  * `this.state = {...this.state, own: 1}`.

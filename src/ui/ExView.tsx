@@ -20,7 +20,9 @@ export interface ExViewState {
 }
 
 /**
- * The base of popups and panels. A popup that answers the back button calls `registerHardwareBackPress` after
+ * Not for new code: a popup is a function, with a `Watched` controller where it has rules.
+ *
+ * The base of class popups and panels. A popup that answers the back button calls `registerHardwareBackPress` after
  * mounting; the answer goes with the popup.
  */
 export class ExView<P = {}, S = {}> extends Component<P & ExViewProps, S & ExViewState> {
