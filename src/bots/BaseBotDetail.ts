@@ -112,12 +112,12 @@ export class BaseBotDetail extends ShownBot {
   // What can be done with the bot
 
   /** The user still has this bot before him: an open page can be led to another one. */
-  private get isShown(): boolean {
+  protected get isShown(): boolean {
     return !this.isClosed && this.navigation.isFocused();
   }
 
   /** A second tap may arrive before the first one's dialog is drawn. */
-  private get canAct(): boolean {
+  protected get canAct(): boolean {
     return !this.isBusy && !isDialogOpen();
   }
 
@@ -216,10 +216,14 @@ export class BaseBotDetail extends ShownBot {
       confirmText: LANAGER_STR(texts.confirm),
       cancelText: LANAGER_STR('common_cancel'),
     });
-    if (answer !== NIM_ALERT_BTN_TYPE.OK) return;
+    if (answer === NIM_ALERT_BTN_TYPE.OK) await this.sell(action, texts.done);
+  }
+
+  /** Carries out a stop or a sale that the user has agreed to, tells how it went, and leaves the page. */
+  protected async sell(action: (ids: number[]) => Promise<RespWrite>, done: TextKey): Promise<void> {
     const result = await this.whileBusy(() => action([this.robot.id]));
     if (result.code === ErrorCode.OK) {
-      Toast.show(LANAGER_STR(texts.done));
+      Toast.show(LANAGER_STR(done));
       // Whoever has left before the answer stays where he is now.
       if (this.isShown) this.navigation.goBack();
     } else {

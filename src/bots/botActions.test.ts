@@ -4,7 +4,7 @@ import {VOStrategy} from '../model/VOStrategy';
 import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
 import {catchToasts} from '../ui/toastTesting';
-import {closePositions, pauseBots, resumeBots, stopBots} from './botActions';
+import {closePositions, pauseBots, resumeBots, stopBots, stopKeepingCoins, stopSellingCoins} from './botActions';
 import {create_robot_new} from './robotRequests';
 
 const toasts: string[] = [];
@@ -29,6 +29,8 @@ beforeEach(() => {
 
 test.each([
   [stopBots, 'v2/t/a/robot/withdraw/stop', {ids: [7]}],
+  [stopKeepingCoins, 'v2/t/a/robot/withdraw/stop', {ids: [7], remain: true}],
+  [stopSellingCoins, 'v2/t/a/robot/withdraw/stop', {ids: [7], remain: false}],
   [closePositions, 'v2/t/a/robot/withdraw/stop', {ids: [7], remain: false, onlySell: true}],
   [pauseBots, 'v2/t/a/robot/pause', {ids: [7], enable: 1}],
   [resumeBots, 'v2/t/a/robot/pause', {ids: [7], enable: 0}],

@@ -13,6 +13,14 @@ import {resultOfWrite, type RespWrite} from '../net/writes';
 export const stopBots = (ids: number[]): Promise<RespWrite> =>
   resultOfWrite('stop', WebInterfaceManager.withdrawAndStop(ids));
 
+/** Ends rebalancing bots, whose coins stay in the account. */
+export const stopKeepingCoins = (ids: number[]): Promise<RespWrite> =>
+  resultOfWrite('stop', WebInterfaceManager.withdrawAndStop(ids, true));
+
+/** Ends rebalancing bots and sells their coins for USDT. */
+export const stopSellingCoins = (ids: number[]): Promise<RespWrite> =>
+  resultOfWrite('stop', WebInterfaceManager.withdrawAndStop(ids, false));
+
 /** Sells what the bots hold; they run on. */
 export const closePositions = (ids: number[]): Promise<RespWrite> =>
   resultOfWrite('sale', WebInterfaceManager.withdrawAndStop(ids, false, true));

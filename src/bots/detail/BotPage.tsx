@@ -15,7 +15,7 @@ import type {BaseBotDetail} from '../BaseBotDetail';
 import {usePageController} from '../usePageController';
 import {useWatched} from '../../ui/Watched';
 
-interface BotButton {
+export interface BotButton {
   /** A registered picture. */
   icon: string;
   /** The key of the label. */
@@ -28,6 +28,8 @@ interface BotPageProps {
   navigation: ScreenNavigation<BotDetailRoute>;
   /** Whether the page offers to sell what a running bot holds. */
   hasClose?: boolean;
+  /** A family's own actions, which stand before the usual ones. */
+  buttons?: BotButton[];
   children: ReactNode;
 }
 
@@ -80,10 +82,11 @@ export function BotPage({detail, navigation, children, ...bar}: BotPageProps) {
 }
 
 /** Pause or resume, modify, close, stop. */
-function ButtonBar({detail, hasClose = true}: Pick<BotPageProps, 'detail' | 'hasClose'>) {
+function ButtonBar({detail, hasClose = true, buttons = []}: Pick<BotPageProps, 'detail' | 'hasClose' | 'buttons'>) {
   const colours = useColours();
   const insets = useSafeAreaInsets();
   const shown: BotButton[] = [
+    ...buttons,
     detail.isPaused
       ? {icon: 'icon_resume', label: 'trade_strategy_coninue', onPress: detail.__pauseRun}
       : {icon: 'icon_pause', label: 'trade_strategy_pause', onPress: detail.__pauseRun},
