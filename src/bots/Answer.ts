@@ -1,7 +1,10 @@
+import {entriesOf, isRecord} from '../model/fitting';
 import type {Range, StrategyConfig} from '../model/strategyConfig';
 import {parameterOf, rangeOf} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
-import type {RecordKey} from './NumberField';
+import type {VOSymbolInfo} from '../model/VOSymbolInfo';
+import {setValue, valueAt} from './recordKeys';
+import type {RecordKey} from './recordKeys';
 
 /**
  * An answer of the service with suggested parameters. What it lacks leaves the form as it is, and what the user
@@ -44,28 +47,67 @@ export class Answer {
     return numberOf(this.data.systemParam?.asset?.freeSpot);
   }
 
+  get freeFutures(): number | undefined {
+    return numberOf(this.data.systemParam?.asset?.freeFutures);
+  }
+
+  /** The trading rules of the coins, one entry each. A figure that is missing or no number is 0. */
+  get symInfo(): VOSymbolInfo[] {
+    return entriesOf(this.data.systemParam?.symInfo).map((entry) => {
+      const figure = (key: keyof VOSymbolInfo) => numberOf(entry[key]) ?? 0;
+      return {
+        symbol: String(entry.symbol ?? ''),
+        price: figure('price'),
+        atr: figure('atr'),
+        accuracy: figure('accuracy'),
+        minqty: figure('minqty'),
+        val: figure('val'),
+      };
+    });
+  }
+
+  /** Nothing for one below 1, which would allow no bot at all. */
+  get maxLeverage(): number | undefined {
+    const most = numberOf(this.data.systemParam?.maxLeverage) ?? 0;
+    return most >= 1 ? Math.floor(most) : undefined;
+  }
+
   get riskRate(): number | undefined {
     return numberOf(this.data.dynamicParam?.riskRate);
   }
 
-  /** Puts suggested values into the record under their own names: numbers, flags and lists of numbers. */
+  /**
+   * Puts suggested values into the record under their own names: numbers, texts, flags and lists of numbers.
+   * "trend" stands for each of its indicators, so an edited one stays while the others are taken.
+   */
   fill(...keys: RecordKey[]): void {
-    for (const key of keys) this.put(key, (value) => value);
+    for (const key of keys) {
+      if (key === 'trend') this.fill(...this.indicators);
+      else this.put(key, (value) => value);
+    }
+  }
+
+  /** The service suggests indicators only in an answer that has them among the chosen parameters. */
+  private get indicators(): RecordKey[] {
+    if (!isRecord(this.data.swicthParam?.trend)) return [];
+    const names = Object.keys(this.record.trend).filter((name) => !name.startsWith('_'));
+    return names.map((name) => `trend.${name}` as RecordKey);
   }
 
   /** The same for one number that the form changes on its way, such as by rounding it. */
   put(key: RecordKey, change: (value: number) => number): void {
     if (this.isOutdated(key)) return;
-    const record = this.record as unknown as Record<string, unknown>;
+    const {record} = this;
+    const old = valueAt(record, key);
     const value = this.value<unknown>(key);
-    if (Array.isArray(record[key])) {
+    if (Array.isArray(old)) {
       const list = Array.isArray(value) ? value.map(numberOf) : [];
-      if (list.length > 0 && !list.includes(undefined)) record[key] = list;
-    } else if (typeof record[key] === 'number') {
+      if (list.length > 0 && !list.includes(undefined)) setValue(record, key, list);
+    } else if (typeof old === 'number') {
       const number = numberOf(value);
-      if (number !== undefined) record[key] = change(number);
-    } else if (value !== undefined && typeof value === typeof record[key]) {
-      record[key] = value;
+      if (number !== undefined) setValue(record, key, change(number));
+    } else if (typeof old !== 'object' && typeof value === typeof old) {
+      setValue(record, key, value);
     }
   }
 }

@@ -1,7 +1,7 @@
 import {rootNavigate} from '../core/navigation';
-import {NIM_COMMONMANAGER, NIM_STRATEGYMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
-import {GainLostName, RISK_STATUS, TradeStatus} from '../core/tables/enums';
+import {GainLostName, TradeStatus} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
@@ -12,7 +12,7 @@ import type {RespWrite} from '../net/writes';
 import {Toast} from '../ui/Toast';
 import {numberOf} from './Answer';
 import {reloadBots} from './botActions';
-import {allHold, isStoredCheck} from './checks';
+import {allHold, balanceCovers, isStoredCheck} from './checks';
 import type {Purpose} from './checks';
 import {tellLaunch} from './launchOutcome';
 import {create_robot_new} from './robotRequests';
@@ -31,7 +31,7 @@ export abstract class BaseController extends SuggestedForm {
   private backTestProfit: number | undefined;
   /** The key of what the mask says during a launch. */
   protected readonly launchText: TextKey = '';
-  /** Stands for the parameters as they are now. */
+  /** Replaced at each edit, so that a back-test can tell that its result is outdated. */
   private parameters = {};
 
   // What a family of bots adds
@@ -41,15 +41,14 @@ export abstract class BaseController extends SuggestedForm {
     return true;
   }
   /** Every parameter lies in its range. */
-  protected abstract checkInputParams(): boolean;
+  protected abstract checkInputParams(purpose: Purpose): boolean;
   /** Whether the balance covers the bot; else a dialog has said so. */
   protected async isCovered(_order: VOStrategy): Promise<boolean> {
     return true;
   }
   /** What `isCovered` answers for a bot that must not need more than the balance. */
-  protected async hasBalance(balance: number, {USDTLimit, isSpot, isGrid}: VOStrategy): Promise<boolean> {
-    const {value, isSure} = await NIM_STRATEGYMANAGER.checkRiskStatus(balance, Math.round(USDTLimit), !isSpot, isGrid);
-    return value === RISK_STATUS.NORMAL && isSure;
+  protected hasBalance(balance: number, order: VOStrategy): Promise<boolean> {
+    return balanceCovers(balance, Math.round(order.USDTLimit), order);
   }
   /** The last touches to the copy that is launched, tested, or compared with the running bot. */
   protected prepareOrder(_order: VOStrategy, _purpose: Purpose): void {}
@@ -57,7 +56,16 @@ export abstract class BaseController extends SuggestedForm {
   protected create(order: VOStrategy): Promise<RespWrite> {
     return create_robot_new(order);
   }
-  /** A back-test tells nothing of other parameters. */
+  /**
+   * Tests the checked order, with the button busy until it ends. It tells a failure itself and never rejects.
+   * This one puts the result on the button; one that opens a screen does so only while the form `isShown`.
+   */
+  protected async backTest(order: VOStrategy): Promise<void> {
+    const {parameters} = this;
+    const {code, profit} = await WebInterfaceManager.getSimulate(order);
+    if (parameters === this.parameters) this.backTestProfit = code === ErrorCode.OK ? numberOf(profit) : undefined;
+  }
+  /** The result of a back-test holds only for the parameters that were tested. */
   protected afterEdit(): void {
     this.backTestProfit = undefined;
     this.parameters = {};
@@ -146,9 +154,7 @@ export abstract class BaseController extends SuggestedForm {
     await this.whileBusy('backTestLoading', async () => {
       // The tap has often just ended an edit, whose answer would outdate the result as it arrives.
       if (this.askForLastEdit() && !((await this.lastEditAnswered()) && this.passes('backTest'))) return;
-      const {parameters} = this;
-      const {code, profit} = await WebInterfaceManager.getSimulate(this.orderFor('backTest'));
-      if (parameters === this.parameters) this.backTestProfit = code === ErrorCode.OK ? numberOf(profit) : undefined;
+      await this.backTest(this.orderFor('backTest'));
     });
   };
 
@@ -178,26 +184,26 @@ export abstract class BaseController extends SuggestedForm {
     return (
       this.checkInput(purpose) &&
       this.checkMinBalance(purpose) &&
-      this.checkInputParams() &&
-      this.checkInputParams2() &&
+      this.checkInputParams(purpose) &&
+      this.checkInputParams2(purpose) &&
       allHold(this.fields.map(isStoredCheck))
     );
   }
 
   /** A coin is chosen, and the figures are its own: a failed question is asked again. */
   protected checkInput(_purpose: Purpose): boolean {
-    if (this.record.symbols.length === 0) {
+    if (!this.hasCoins) {
       Toast.show(LANAGER_STR('trade_bot_pls_choose_symbols'));
       return false;
     }
     if (this.isReady) return true;
-    Toast.show(LANAGER_STR('trade_bot_parameters_missing', this.symbolName));
+    Toast.show(LANAGER_STR('trade_bot_parameters_missing', this.coins.slice(0, this.leastCoins).join('/')));
     if (!this.isSuggesting) this.askAgain();
     return false;
   }
 
   /** Take-profit and stop-loss lie on their side of the price. */
-  protected checkInputParams2(): boolean {
+  protected checkInputParams2(_purpose: Purpose): boolean {
     const {gain, lost, gainType, lostType} = this;
     const wrong = NIM_COMMONMANAGER.checkGainLostLimit(gainType, gain.value, lostType, lost.value, this.price);
     if (wrong === GainLostName.NULL) return true;

@@ -10,7 +10,9 @@ import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Watched} from '../ui/Watched';
 import {numberText, twoDecimalsText} from './amounts';
 import {NumberField} from './NumberField';
-import type {FieldOwner, FieldRule, RecordKey} from './NumberField';
+import type {FieldOwner, FieldRule} from './NumberField';
+import {copyValue, overlaps, setValue, valueAt} from './recordKeys';
+import type {RecordKey, RecordPart, RecordValues} from './recordKeys';
 
 export type FormNavigation = Pick<ScreenNavigation<BotFormRoute>, 'getParam' | 'goBack' | 'popToTop' | 'isFocused'>;
 
@@ -27,18 +29,23 @@ export abstract class BotForm extends Watched implements FieldOwner {
   readonly botStrategy: VOBotStrategy | undefined;
 
   /** What the user has committed: the body of every further question. A new coin empties it. */
-  editParams: Partial<VOStrategy> = {};
+  editParams: RecordPart = {};
 
   gainType: number;
   lostType: number;
-  /** Take-profit and stop-loss, in the form that `gainType` and `lostType` name. */
+  /** Take-profit and stop-loss, as a price, an amount or a percentage: `gainType` and `lostType` say which. */
   readonly gain: NumberField;
   readonly lost: NumberField;
 
   protected readonly fields: NumberField[] = [];
-  /** Counts the edits, so that an answer can be told from what was edited after its question. */
+  /** Counts the edits. A question notes the count, which later tells the edits that were made after it. */
   protected editCount = 0;
+  /** The count at each field's latest edit. */
   protected readonly lastEdits = new Map<RecordKey, number>();
+  /** What the fields' `ask` rules have begun and not yet ended. */
+  protected readonly asks = new Set<Promise<unknown>>();
+  /** How many coins one bot needs. */
+  protected readonly leastCoins: number = 1;
 
   constructor(protected readonly navigation: FormNavigation) {
     super();
@@ -72,9 +79,18 @@ export abstract class BotForm extends Watched implements FieldOwner {
     return this.record.symbols.join();
   }
 
-  /** The coin, without "USDT". */
+  /** The coins, without "USDT". */
+  get coins(): string[] {
+    return this.record.symbols.map((symbol) => symbol.replace('USDT', ''));
+  }
+
+  /** The first coin. */
   get symbolName(): string {
-    return (this.record.symbols[0] ?? '').replace('USDT', '');
+    return this.coins[0] ?? '';
+  }
+
+  protected get hasCoins(): boolean {
+    return this.coins.filter(Boolean).length >= this.leastCoins;
   }
 
   get isAI(): boolean {
@@ -112,7 +128,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   // Fields
 
-  /** Makes a typed number of the form. */
+  /** Adds a number input to the form. */
   protected field(rule: FieldRule): NumberField {
     const field = new NumberField(this, rule);
     this.fields.push(field);
@@ -128,22 +144,48 @@ export abstract class BotForm extends Watched implements FieldOwner {
     this.afterEdit();
   }
 
-  /** What an edit makes outdated. */
+  derived(keys: RecordKey[]): void {
+    for (const key of keys) {
+      this.lastEdits.delete(key);
+      this.renewEdit(key);
+    }
+  }
+
+  waitFor(work: Promise<unknown>): void {
+    const ended: Promise<unknown> = work.finally(() => this.asks.delete(ended));
+    this.asks.add(ended);
+  }
+
+  /** Whether the field was edited after the given count of edits, or holds a text that isn't committed yet. */
+  protected isEditedSince(key: RecordKey, edits: number): boolean {
+    return (
+      [...this.lastEdits].some(([edited, count]) => count > edits && overlaps(edited, key)) ||
+      this.fields.some(({isPending, rule}) => isPending && rule.keys.some((typed) => overlaps(typed, key)))
+    );
+  }
+
+  /** Runs after each edit and each answer, to drop what held only for the parameters before. */
   protected afterEdit(): void {}
 
   /** Changes the record by a choice, a switch or a slider, and keeps it as an edit. */
-  change(values: Partial<VOStrategy>): void {
-    Object.assign(this.record, values);
-    this.edited(Object.keys(values) as RecordKey[], true);
+  change(values: Partial<RecordValues>): void {
+    const keys = Object.keys(values) as RecordKey[];
+    for (const key of keys) setValue(this.record, key, values[key]);
+    this.edited(keys, true);
     this.changed();
   }
 
+  /** Puts the record's value into `editParams`. */
   protected keepEdit(key: RecordKey): void {
-    const value = this.record[key];
-    (this.editParams as Record<string, unknown>)[key] = Array.isArray(value) ? [...value] : value;
+    copyValue(this.record, this.editParams, key);
   }
 
-  /** The take-profit by price, by amount or in percent: the record keeps the value of the new form only. */
+  /** The same, if `editParams` has a value for the key already. */
+  protected renewEdit(key: RecordKey): void {
+    if (valueAt(this.editParams, key) !== undefined) this.keepEdit(key);
+  }
+
+  /** The take-profit by price, by amount or in percent: the record keeps the value of the new type only. */
   chooseGainType(type: number): void {
     this.gainType = type;
     this.showLimit(this.gain, NIM_COMMONMANAGER.setGainType(type, this.record)[0]);

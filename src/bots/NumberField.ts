@@ -2,17 +2,21 @@ import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {TextInputHandle} from '../ui/TextInput';
 import {cleanAmount, numberText, parseAmount, rangeText} from './amounts';
-
-/** The fields of a bot's record. */
-export type RecordKey = Exclude<keyof VOStrategy, 'toString'>;
+import {setValue, valueAt} from './recordKeys';
+import type {NumberKey, RecordKey} from './recordKeys';
 
 export interface FieldRule {
-  /** The record's fields that the input stands for. An answer leaves them alone while they hold a newer edit. */
-  keys: RecordKey[];
+  /**
+   * The record's fields that the input stands for, such as "usdt" or "trend.fastPeriod". Of a list, such as "multiply",
+   * it shows and changes the first entry. An answer leaves them alone while they hold a newer edit.
+   */
+  keys: NumberKey[];
   /** The allowed range, read at each use: answers move it. Both bounds are allowed. */
   range?: () => Range;
   /** No decimals. */
   whole?: boolean;
+  /** How many decimals can be typed, read at each use; nothing for any number of them. 0 is the same as `whole`. */
+  decimals?: () => number | undefined;
   /** The text of the record's value; without it, the first key's number in its shortest form. */
   read?: (record: VOStrategy) => string;
   /** Stores a number in the record; without it, under the first key. */
@@ -26,40 +30,42 @@ export interface FieldRule {
   /** The formulas that follow from the value. Run after each change in range. */
   formulas?: () => void;
   /**
-   * What asks the service for suggestions once an edit in range is committed. The edits then hold the field's
-   * keys already.
+   * Asks the service for suggestions once an edit in range is committed; `editParams` holds the new value by then.
+   * Launch, update and back-test wait for a promise that it returns, so it may delay its question.
    */
   ask?: () => unknown;
   /** Asks with any number, and with an emptied field: the service answers with a value that it allows. */
   asksAnyway?: boolean;
-  /** No question carries it. */
+  /** It isn't put into `editParams`. */
   isLocal?: boolean;
 }
 
 /** What a field needs of its form. */
 export interface FieldOwner {
   readonly record: VOStrategy;
-  /** Notes that the user has changed these fields, from now on newer than any answer under way. */
+  /** Notes that the user has changed these fields, so that no answer under way undoes it. `isKept`: for `editParams`. */
   edited(keys: RecordKey[], isKept: boolean): void;
+  /** Notes that these fields hold the result of a formula in place of the user's own edit. */
+  derived(keys: RecordKey[]): void;
+  /** Keeps launch, update and back-test waiting until the work has ended. */
+  waitFor(work: Promise<unknown>): void;
   changed(): void;
 }
 
 /**
- * A typed number. The text is what the user sees; the record only ever gets numbers. The look follows from the
- * text and the range, so nothing has to be set after an answer moved the range.
+ * A typed number. The text is what the user sees; the record only ever gets numbers. Whether it is wrong is
+ * worked out at each reading, so it stays right when an answer moves the range.
  */
 export class NumberField {
   text = '';
-  /** The record holds the number on the screen. Anything else can't be launched. */
+  /** False while the record hasn't taken the text on the screen; nothing is launched then. */
   isStored = true;
-  /** A step is waiting for its suggestion. */
+  /** A tap on minus or plus is waiting for its suggestion. */
   addOrderLoading = false;
   /** The input on the screen, for the focus after a failed check. */
   readonly input: {current: TextInputHandle | null} = {current: null};
-  /** What the rule's `ask` gave last. A family may go on working on the record after the answer. */
-  asked: unknown;
   private isTouched = false;
-  /** Its user is at work on it, and is told the range. */
+  /** It is being typed in, and shows its range meanwhile. */
   private isEditing = false;
   /** The text at the last commit or answer: leaving a field that didn't change asks nothing. */
   private committed = '';
@@ -71,7 +77,11 @@ export class NumberField {
 
   /** The number on the screen: 0 for an empty text, not-a-number for an unreadable one. */
   get value(): number {
-    return parseAmount(this.text, this.rule.whole);
+    return parseAmount(this.text, this.isWhole);
+  }
+
+  get isWhole(): boolean {
+    return this.rule.whole === true || this.rule.decimals?.() === 0;
   }
 
   /** Typed and not committed: no question has carried it yet. */
@@ -79,9 +89,10 @@ export class NumberField {
     return this.text !== this.committed;
   }
 
+  /** The range as a text. One that no answer has told yet, 0 to 0, has none. */
   get hint(): string {
-    const {range} = this.rule;
-    return range ? rangeText(range()) : '';
+    const range = this.rule.range?.();
+    return range && (range.min || range.max) ? rangeText(range) : '';
   }
 
   /** What stands over the input: the range, while it is typed in and while it is wrong. */
@@ -134,28 +145,42 @@ export class NumberField {
     this.isTouched = this.isEditing = false;
   }
 
+  /** Shows a value that a formula has put into the record. It replaces what was typed here, and runs no formulas. */
+  derived(): void {
+    this.reset();
+    this.owner.derived(this.rule.keys);
+  }
+
+  /** Takes what something else has put into the record as a committed edit, also when the text stays the same. */
+  commitRecord(): void {
+    this.reset();
+    void this.take(this.text, true, true);
+  }
+
   focus(): void {
     this.input.current?.focus();
   }
 
   private get recorded(): number {
-    return Number(this.owner.record[this.rule.keys[0]!]);
+    const value = valueAt(this.owner.record, this.rule.keys[0]!);
+    return Number(Array.isArray(value) ? value[0] : value);
   }
 
   /** Gives what the rule's `ask` gave, when it ran. */
-  private take(typed: string, committed: boolean): unknown {
+  private take(typed: string, committed: boolean, isEdited = this.isPending): unknown {
     const {keys, isLocal, asksAnyway, ask} = this.rule;
-    const text = cleanAmount(typed);
+    const text = typed === this.text ? typed : cleanAmount(typed, this.rule.decimals?.());
     let asked: unknown;
     this.isEditing = !committed;
-    if (text !== this.text || this.isPending) {
+    if (text !== this.text || isEdited) {
       this.text = text;
       this.isTouched = true;
       this.follow();
       this.owner.edited(keys, committed && this.counts && !isLocal);
       if (committed) {
         this.committed = text;
-        if (this.counts || (asksAnyway && Number.isFinite(this.value))) asked = this.asked = ask?.();
+        if (this.counts || (asksAnyway && Number.isFinite(this.value))) asked = ask?.();
+        if (asked instanceof Promise) this.owner.waitFor(asked);
       }
     }
     this.owner.changed();
@@ -168,6 +193,7 @@ export class NumberField {
     if (this.counts) this.rule.formulas?.();
   }
 
+  /** The text is a usable value: in range, and empty only where that is allowed. */
   private get counts(): boolean {
     return this.isInRange && (this.text !== '' || this.rule.optional === true);
   }
@@ -176,7 +202,9 @@ export class NumberField {
     const {keys, write, inRangeOnly} = this.rule;
     this.isStored = Number.isFinite(this.value) && (this.counts || !inRangeOnly);
     if (!this.isStored) return;
-    if (write) write(this.owner.record, this.value);
-    else (this.owner.record as unknown as Record<string, number>)[keys[0]!] = this.value;
+    const {record} = this.owner;
+    const old = valueAt(record, keys[0]!);
+    if (write) write(record, this.value);
+    else setValue(record, keys[0]!, Array.isArray(old) ? [this.value, ...old.slice(1)] : this.value);
   }
 }

@@ -16,7 +16,7 @@ export class PageMask {
     }
   }
 
-  /** The page has gone: from now on the mask belongs to others. */
+  /** For a page that closes. A request that ends later must not hide the mask of another page. */
   close(): void {
     if (this.running > 0 && !this.isClosed) Toast.hidden();
     this.isClosed = true;

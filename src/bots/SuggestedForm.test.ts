@@ -1,4 +1,4 @@
-import {NIM_APPMODEL} from '../core/registry';
+import {changeAccount} from '../core/accountGuard';
 import {StrategyWindowType} from '../core/tables/enums';
 import {TradeClassicGridController} from './grid/classic/TradeClassicGridController';
 import {openForm, settled} from './testing';
@@ -55,7 +55,7 @@ test('the wait ends with the page, without an answer', async () => {
 
 test.each<[string, (form: TradeClassicGridController, desk: FormDesk) => unknown]>([
   ['another page', (_form, desk) => (desk.isFocused = false)],
-  ['another account', () => (NIM_APPMODEL.AuthState.userInfo.id = 2)],
+  ['another account', changeAccount],
   ['a further edit', (form) => form.orderCount.type('3')],
   ['another coin', (form) => form.__onSetParams('ETH')],
 ])('%s calls off a launch that waits', async (_name, meanwhile) => {

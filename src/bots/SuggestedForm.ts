@@ -1,3 +1,4 @@
+import {untilAccountChanges} from '../core/accountGuard';
 import {NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
@@ -8,18 +9,19 @@ import {boundExchange} from '../net/standardCourse';
 import {Toast} from '../ui/Toast';
 import {Answer} from './Answer';
 import {BotForm} from './BotForm';
-import type {RecordKey} from './NumberField';
 import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
 import type {Prices} from './priceChart';
+import {copyValue} from './recordKeys';
+import type {RecordKey, RecordPart} from './recordKeys';
 import {SuggestionQueue} from './SuggestionQueue';
 import type {Question} from './SuggestionQueue';
 
 /** A form whose parameters the service suggests: at the start, for another coin, and after each committed edit. */
 export abstract class SuggestedForm extends BotForm {
-  /** The record as it was opened, before the first answer. */
+  /** The record of a running, a followed or a released bot as it was opened. An update sends what differs from it. */
   orginInfo: VOStrategy | undefined;
-  /** The coin's latest price. It is the form's own: a shared model holds that of whichever form was answered last. */
+  /** The coin's latest price. Each form keeps its own, as a shared model holds that of the form answered last. */
   price = 0;
   prices: Prices = {candles: [], chg: 0, atr: 0};
   /** The last question has failed: the form offers to ask again. */
@@ -48,35 +50,36 @@ export abstract class SuggestedForm extends BotForm {
   protected abstract takeLimits(answer: Answer): void;
   /** Takes the suggested values, through `answer.fill` and `answer.put`. */
   protected abstract takeValues(answer: Answer): void;
-  /** The figures that follow from the record, after an answer or a reset. */
+  /** Works out the figures that follow from the record, after an answer or a reset. */
   protected refreshFigures(): void {}
   /** Loads the candles of the price chart. */
   protected _getSymbolsPrice(): Promise<void> {
     return this.getSymbolsPrice();
   }
-  /** What a form for several coins knows without asking the service. */
+  /** Opens a form without suggestions, such as by loading the balance. Runs again when a key has been bound. */
   protected initzationBatch(): void {}
 
   // Opening
 
-  /** Call it once, when the screen shows: loads what the way of opening calls for. */
+  /** Call it once, when the screen shows: asks for the first suggestion and the chart. */
   initzation(): void {
     const {NEW, NEW_AI} = StrategyWindowType;
+    const isNew = this.windowType === NEW || this.windowType === NEW_AI;
+    if (!isNew) this.orginInfo = this.record.cloneTo();
     if (!this.hasSuggestions) this.initzationBatch();
-    else if (this.windowType === NEW || this.windowType === NEW_AI) this.initzationNew();
+    else if (isNew) this.initzationNew();
     else this.initzationEdit();
     this.resetByInfo();
   }
 
   protected initzationNew(): void {
-    // Parameters that someone chose before are edits like those made here: the service must know them all.
+    // A copy asks with all its parameters, or the answer would replace them by the defaults.
     if (this.navigation.getParam('isCopyInfo')) this.editParams = this.record.cloneTo();
     this.newBot();
   }
 
   /** A running, a followed or a released bot: every question carries its whole record. */
   protected initzationEdit(): void {
-    this.orginInfo = this.record.cloneTo();
     this.editParams = this.record.cloneTo();
     void this.editBot();
     void this._getSymbolsPrice();
@@ -86,7 +89,7 @@ export abstract class SuggestedForm extends BotForm {
   focused(): void {
     this.takeOwnLimits();
     if (this.exchange !== boundExchange()) {
-      // Its user has bound a key in between, and has a balance now.
+      // A key was bound meanwhile, so there is a balance to ask for.
       this.exchange = boundExchange();
       if (this.hasSuggestions) void this.editBot();
       else this.initzationBatch();
@@ -104,14 +107,14 @@ export abstract class SuggestedForm extends BotForm {
     this.mask.close();
   }
 
-  /** The user still has this form before him. */
+  /** The form is open and at the front. */
   protected get isShown(): boolean {
     return !this.isClosed && this.navigation.isFocused();
   }
 
-  /** Another coin, by its name without "USDT": nothing typed for the old one stays. */
-  __onSetParams(coin: string): void {
-    this.record.symbols = [`${coin}USDT`];
+  /** Another coin, or another pair of coins, by their names without "USDT". Nothing typed for the old ones stays. */
+  __onSetParams(...coins: string[]): void {
+    this.record.symbols = coins.map((coin) => `${coin}USDT`);
     this.editParams = {};
     this.editCount += 1;
     this.lastEdits.clear();
@@ -127,17 +130,17 @@ export abstract class SuggestedForm extends BotForm {
     this.newBot();
   }
 
-  /** Empties what else of a family belongs to the old coin. */
+  /** Lets a family empty its own values of the old coin. */
   protected coinChosen(): void {}
 
-  /** One coin's prices mean nothing for another. */
+  /** One coin's prices and quantities mean nothing for another. */
   protected forgetPrices(): void {
-    Object.assign(this.record, {price: 0, high: 0, low: 0, gainPrice2: 0, lostPrice2: 0});
+    Object.assign(this.record, {price: 0, high: 0, low: 0, gainPrice2: 0, lostPrice2: 0, qty: 0, qtys: []});
   }
 
-  /** A question is waiting for its answer. */
+  /** A question is waiting for its answer, or is about to go out. */
   get isSuggesting(): boolean {
-    return this.queue.isBusy;
+    return this.queue.isBusy || this.asks.size > 0;
   }
 
   /** The service suggests the parameters. Without that a form launches what it shows, and has no back-test. */
@@ -145,7 +148,7 @@ export abstract class SuggestedForm extends BotForm {
     return !this.isBatch;
   }
 
-  /** The form shows figures of its own coins. */
+  /** The figures on the form are those of its present coins, not of the ones chosen before. */
   get isReady(): boolean {
     return !this.hasSuggestions || this.answeredSymbols === this.symbolKey;
   }
@@ -154,12 +157,15 @@ export abstract class SuggestedForm extends BotForm {
 
   /** The first question about a coin, under the mask, and its chart. */
   protected newBot(): void {
-    void this.requestAIStrategy(this.editParams, {}, true);
+    if (!this.hasSuggestions || !this.hasCoins) return;
+    // A hedge takes the side against the running bot, not the suggested one.
+    const side = this.navigation.getParam('isHedge') ? this.pick('side') : {};
+    void this.requestAIStrategy(this.editParams, side, true);
     void this._getSymbolsPrice();
   }
 
   /** Asks again after an edit, by default with all committed ones. */
-  protected async editBot(body: object = this.editParams, extra?: Partial<VOStrategy>): Promise<void> {
+  protected async editBot(body: object = this.editParams, extra?: RecordPart): Promise<void> {
     if (this.hasSuggestions) await this.requestAIStrategy(body, extra);
   }
 
@@ -167,7 +173,7 @@ export abstract class SuggestedForm extends BotForm {
    * Asks for suggestions for the record's kind and coins. Questions go out one at a time, in the order of the calls.
    * `extra` is laid over `params`: a key of it without a value leaves the field out, to be suggested afresh.
    */
-  protected requestAIStrategy(params: object, extra: Partial<VOStrategy> = {}, showLoading = false): Promise<void> {
+  protected requestAIStrategy(params: object, extra: RecordPart = {}, showLoading = false): Promise<void> {
     const {kind, symbols} = this.record;
     const exchange = boundExchange() || PlatformApi.BINANCE;
     const body: object = JSON.parse(JSON.stringify({...params, kind, symbols, ...extra, exchange}));
@@ -175,9 +181,11 @@ export abstract class SuggestedForm extends BotForm {
     return this.put({symbols: this.symbolKey, edits: this.editCount, body, without}, showLoading);
   }
 
-  /** Some fields of the record as they stand, for a question that names its own. */
-  protected pick(...keys: RecordKey[]): Partial<VOStrategy> {
-    return Object.fromEntries(keys.map((key) => [key, this.record[key]]));
+  /** Copies of these fields of the record, for a question that sends them in place of `editParams`. */
+  protected pick(...keys: RecordKey[]): RecordPart {
+    const picked: RecordPart = {};
+    for (const key of keys) copyValue(this.record, picked, key);
+    return picked;
   }
 
   /** Asks the failed question again. What was edited since stays, as with every answer. */
@@ -201,11 +209,11 @@ export abstract class SuggestedForm extends BotForm {
    */
   protected async lastEditAnswered(): Promise<boolean> {
     const {editCount} = this;
-    const account = NIM_APPMODEL.AuthState.userInfo.id;
+    const isSameAccount = untilAccountChanges();
     while (this.isSuggesting && !this.isClosed) {
-      await Promise.race([this.closed, Promise.all([this.queue.ended, ...this.fields.map(({asked}) => asked)])]);
+      await Promise.race([this.closed, Promise.all([this.queue.ended, ...this.asks])]);
     }
-    if (!this.isShown || account !== NIM_APPMODEL.AuthState.userInfo.id || editCount !== this.editCount) return false;
+    if (!this.isShown || !isSameAccount() || editCount !== this.editCount) return false;
     if (this.suggestionFailed) Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
     return !this.suggestionFailed;
   }
@@ -222,10 +230,10 @@ export abstract class SuggestedForm extends BotForm {
     this.price = answer.lastPrice ?? this.price;
     this.takeLimits(answer);
     this.takeValues(answer);
-    // Later questions carry what was suggested afresh, not what it took the place of.
-    for (const key of question.without) if (key in this.editParams && !answer.isOutdated(key)) this.keepEdit(key);
+    // A field that was left out has a new suggestion: later questions must not carry its old value.
+    for (const key of question.without) if (!answer.isOutdated(key)) this.renewEdit(key);
     this.lastAnswer = data;
-    // It knows of the edits whose own question has failed before it.
+    // This question carried the edits of any earlier one that failed.
     this.suggestionFailed = false;
     this.afterEdit();
     this.answeredSymbols = question.symbols;
@@ -238,31 +246,32 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   private answerOf(data: StrategyConfig, edits: number): Answer {
-    const isPending = (key: RecordKey) => this.fields.some((field) => field.isPending && field.rule.keys.includes(key));
-    return new Answer(data, this.record, (key) => (this.lastEdits.get(key) ?? 0) > edits || isPending(key));
+    return new Answer(data, this.record, (key) => this.isEditedSince(key, edits));
   }
 
   /**
    * Shows the record's values again. After an answer, what was edited since its question stays, and so does a
-   * text that was refused: people mend it, it doesn't vanish.
+   * refused text, for the user to correct.
    */
   protected resetByInfo(answer?: Answer): void {
     const newer = answer ? this.fields.filter(({rule}) => rule.keys.some(answer.isOutdated)) : [];
-    // A form of limit that nobody has filled gives way to the usual one.
+    // A type of take-profit or stop-loss that was chosen and left without a value falls back to the default type.
     if (!newer.includes(this.gain)) this.gainType = this.record.gainLimitType;
     if (!newer.includes(this.lost)) this.lostType = this.record.lostLimitType;
     for (const field of this.fields) {
       if (!answer || (field.isStored && !newer.includes(field))) field.reset();
     }
     this.refreshFigures();
-    // The answer's totals know nothing of the newer edits.
+    // The answer's totals don't include the newer edits, so their formulas run again.
     for (const field of newer) field.follow();
     this.changed();
   }
 
+  /** Loads the chart's candles: the price of a coin in USDT, or of a pair's first coin in its second. */
   protected async getSymbolsPrice(count?: number, future = false): Promise<void> {
     const symbols = this.symbolKey;
-    const prices = await loadPrices([...this.record.symbols, 'USDT'], count, future);
+    const unit = this.leastCoins > 1 ? [] : ['USDT'];
+    const prices = await loadPrices([...this.record.symbols, ...unit], count, future);
     if (!prices || this.isClosed || symbols !== this.symbolKey) return;
     this.prices = prices;
     this.changed();

@@ -1,13 +1,13 @@
 import {Logger} from '../core/helpers/Logger';
 import type {StrategyConfig} from '../model/strategyConfig';
-import type {RecordKey} from './NumberField';
+import type {RecordKey} from './recordKeys';
 
 export interface Question {
   /** The coins asked about: an answer for other ones than the form's is dropped. */
   symbols: string;
-  /** The last edit that the question knows of. */
+  /** The form's count of edits when it was asked: its answer must not undo a later one. */
   edits: number;
-  /** Its own copy of what it asks with. */
+  /** A copy of the parameters, which later edits don't reach. */
   body: object;
   /** What it leaves out, for the service to suggest afresh. */
   without: RecordKey[];

@@ -6,9 +6,12 @@ import type {Range} from '../model/strategyConfig';
 /**
  * What an input keeps of a typed text: commas as points, without a stray sign. A text that still is no number,
  * such as "1.2.3", stays as it is, so that people see what is refused. So does the point in a field for
- * whole numbers: without it, 20.5 would read 205.
+ * whole numbers: without it, 20.5 would read 205. With `decimals` above 0, further ones are cut.
  */
-export const cleanAmount = (text: string): string => Common.checkNumericStr(replaceDigitalKeyboard(text));
+export function cleanAmount(text: string, decimals = 0): string {
+  const clean = Common.checkNumericStr(replaceDigitalKeyboard(text));
+  return decimals > 0 && /^\d*\.\d+$/.test(clean) ? clean.slice(0, clean.indexOf('.') + 1 + decimals) : clean;
+}
 
 /** The number of a typed text: 0 for an empty one, not-a-number for one that can't be read. */
 export function parseAmount(text: string, whole = false): number {

@@ -1,7 +1,10 @@
 /** The rules that a form must pass before anything is sent. */
+import {NIM_STRATEGYMANAGER} from '../core/registry';
+import {RISK_STATUS} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import type {Range} from '../model/strategyConfig';
+import type {VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
 import {numberText, rangeText} from './amounts';
 import type {NumberField} from './NumberField';
@@ -39,13 +42,16 @@ export function boundChecks(value: number, {min, max}: Range, key: BoundsKey, fo
   ];
 }
 
-/** The same for a typed number, by default against its own range. */
+/** A field for whole numbers holds no point. */
+export const wholeCheck = (field: NumberField, range = field.rule.range!()): Check => ({
+  fails: () => field.isWhole && field.text.includes('.'),
+  text: () => ['trade_bot_value_whole', rangeText(range)],
+  focus: field,
+});
+
+/** The checks of a typed number, by default against its own range. */
 export const rangeChecks = (field: NumberField, key: BoundsKey, range = field.rule.range!()): Check[] => [
-  {
-    fails: () => field.rule.whole === true && field.text.includes('.'),
-    text: () => ['trade_bot_value_whole', rangeText(range)],
-    focus: field,
-  },
+  wholeCheck(field, range),
   ...boundChecks(field.value, range, key, field),
 ];
 
@@ -54,9 +60,15 @@ export function filledChecks(field: NumberField, key: BoundsKey): Check[] {
   return boundChecks(field.value || Number.NaN, field.rule.range!(), key, field);
 }
 
-/** A launch has no place for a value that stands on the screen and not in the record. */
+/** Fails for a text that the record didn't take: the bot would get another value than the screen shows. */
 export const isStoredCheck = (field: NumberField): Check => ({
   fails: () => !field.isStored,
   text: () => (field.hint ? ['trade_bot_value_range', field.hint] : ['trade_bot_value_number']),
   focus: field,
 });
+
+/** Whether the balance covers the need, both in USDT; else a dialog has said so, in the words of the bot's kind. */
+export async function balanceCovers(balance: number, need: number, {isSpot, isGrid}: VOStrategy): Promise<boolean> {
+  const {value, isSure} = await NIM_STRATEGYMANAGER.checkRiskStatus(balance, need, !isSpot, isGrid);
+  return value === RISK_STATUS.NORMAL && isSure;
+}

@@ -28,6 +28,8 @@ export interface FormDesk {
   routeCalls: jest.Mock;
   /** The form's page is the one that the user sees. */
   isFocused: boolean;
+  /** What the user answers to the warning about a higher leverage. */
+  agrees: boolean;
 }
 
 const wait = () => new Promise((resolve) => setTimeout(resolve, 0));
@@ -46,6 +48,7 @@ export function openForm<C extends {initzation(): void}>(
     replies: {},
     routeCalls: jest.fn(),
     isFocused: true,
+    agrees: true,
     async answer(values, rest) {
       await wait();
       open.shift()!(values && suggestion(values, rest));
@@ -73,6 +76,12 @@ export function openForm<C extends {initzation(): void}>(
       delaybot_start_succ: () => show('launched'),
       __helpStr: (message: string) => show(`help ${message}`),
     }) as never,
+    NIM_ERRORHANDLEMANAGER: {
+      __CHECK_FUTRUE_OPENPOS_RISK: async (value: number) => {
+        show('leverage warning');
+        return {value, isSure: desk.agrees};
+      },
+    } as never,
     NIM_SERVERINTERFACEMANAGER: {getSymbolsPrice: async () => undefined} as never,
     NIM_STRATEGYMANAGER: {
       AIStrategy: (body: Body) => {

@@ -28,6 +28,7 @@ export function AmountInput({form, field, label, unit, lock, cover, ...box}: Amo
   const isWrong = useWatched(form, () => field.isWrong);
   const message = useWatched(form, () => field.message);
   const hint = useWatched(form, () => field.hint);
+  const isWhole = useWatched(form, () => field.isWhole);
   const name = LANAGER_STR(label);
   if (lock) {
     return (
@@ -45,7 +46,7 @@ export function AmountInput({form, field, label, unit, lock, cover, ...box}: Amo
       message={message}
       isWrong={isWrong}
       placeholder={hint}
-      inputMode={field.rule.whole ? 'numeric' : 'decimal'}
+      inputMode={isWhole ? 'numeric' : 'decimal'}
       onChangeText={field.type}
       onBlur={() => field.commit()}
       {...box}

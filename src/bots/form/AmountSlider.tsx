@@ -1,6 +1,7 @@
 import type {TextKey} from '../../i18n/textKey';
 import {Slider} from '../../ui/kit/Slider';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {numberText} from '../amounts';
 import type {NumberField} from '../NumberField';
 import {useWatched} from '../../ui/Watched';
 import type {Watched} from '../../ui/Watched';
@@ -14,10 +15,12 @@ interface AmountSliderProps {
   max: number;
   step?: number;
   disabled?: boolean;
+  /** False where letting go asks the service nothing: the next question, or the launch, carries the value. */
+  commits?: boolean;
 }
 
 /** The slider of a typed number: dragging types, letting go commits. */
-export function AmountSlider({form, field, label, step = 1, ...range}: AmountSliderProps) {
+export function AmountSlider({form, field, label, step = 1, commits = true, ...range}: AmountSliderProps) {
   const value = useWatched(form, () => field.value);
   return (
     <Slider
@@ -25,8 +28,8 @@ export function AmountSlider({form, field, label, step = 1, ...range}: AmountSli
       step={step}
       label={LANAGER_STR(label)}
       value={value}
-      onChange={(next) => field.type(String(next))}
-      onComplete={(next) => field.commit(String(next))}
+      onChange={(next) => field.type(numberText(next))}
+      onComplete={commits ? (next) => field.commit(numberText(next)) : undefined}
     />
   );
 }

@@ -5,10 +5,10 @@ import type {TextKey} from '../../i18n/textKey';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
-import type {BaseController} from '../BaseController';
+import type {SuggestedForm} from '../SuggestedForm';
 
 interface FigureLineProps {
-  form: BaseController;
+  form: SuggestedForm;
   /** What stands before the figure. */
   name: string;
   /** The figure as it is shown; read again after each change. */
@@ -38,7 +38,7 @@ export function NamedFigure({label, ...line}: Omit<FigureLineProps, 'name'> & {l
   return <FigureLine {...line} name={`${LANAGER_STR(label)}: `} />;
 }
 
-/** The account's free USDT, over the input that spends them. */
+/** The account's free balance, over the input that spends it. */
 export function AvailableLine(line: Omit<FigureLineProps, 'name'>) {
   return <FigureLine {...line} name={LANAGER_STR('common_can_use')} style={styles.available} />;
 }

@@ -9,7 +9,7 @@ import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../../ui/Watched';
 
-/** Back-test and launch, or update. A form without suggestions has no back-test, a released strategy no launch. */
+/** Back-test and launch, or update. A form without suggestions has no back-test, and a released strategy no launch. */
 export function LaunchBar({form}: {form: BaseController}) {
   const colours = useColours();
   const insets = useSafeAreaInsets();

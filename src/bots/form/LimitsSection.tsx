@@ -15,7 +15,7 @@ import type {FoldingProps} from './Section';
 
 interface LimitsSectionProps extends FoldingProps {
   form: BaseController;
-  /** The forms that are offered, as `StrategyGainLostType`, in their order. */
+  /** The types that are offered, as `StrategyGainLostType`, in their order. */
   gainTypes: readonly number[];
   lostTypes: readonly number[];
 }

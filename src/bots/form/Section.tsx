@@ -31,7 +31,7 @@ export const FoldContext = createContext(() => {});
 
 export interface FoldingProps {
   startsOpen?: boolean;
-  /** The arrow points at the open section, not to where a tap moves it. */
+  /** Turns the arrow round: it points down while the section is open. */
   pointsAtContent?: boolean;
 }
 

@@ -10,7 +10,7 @@ import {AmountField} from './AmountField';
 import type {AmountInputProps} from './AmountField';
 import type {LabelProps} from './FieldLabel';
 
-/** A whole number between a minus and a plus button, which rest while a step waits for its suggestion. */
+/** A whole number between a minus and a plus button, which ignore taps while one waits for its suggestion. */
 export function StepperField(props: AmountInputProps & LabelProps) {
   const {form, field, label} = props;
   const colours = useColours();

@@ -22,7 +22,7 @@ interface SymbolHeaderProps {
   marketInfo?: VOMarketPrice;
 }
 
-/** The coin of the form and its price: the one leads to the symbol menu, the other to the price page. */
+/** The form's coin, which opens the symbol menu, and its price, which opens the price page. */
 export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
   const colours = useColours();
   const coin = useWatched(form, () => form.symbolName);

@@ -7,6 +7,7 @@ import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';
 import type {Check} from '../checks';
+import type {RecordPart} from '../recordKeys';
 import {launchEachCoin} from './launchEachCoin';
 
 /** The form of a grid that takes its start values from the service, for several coins too. */
@@ -25,7 +26,7 @@ export abstract class GuidedGridController extends BaseController {
   abstract get userBalance(): number;
 
   /** The values on the screen that hold for every coin. */
-  protected abstract get sharedValues(): Partial<VOStrategy>;
+  protected abstract get sharedValues(): RecordPart;
   /** Puts what hangs on one coin's price into its order, and gives the checks that the order must pass. */
   protected abstract fitToCoin(order: VOStrategy, answer: Answer): Check[];
 

@@ -12,12 +12,13 @@ import {runInTurn} from '../batch/runInTurn';
 import {reloadBots} from '../botActions';
 import {boundChecks, type BoundsKey, type Check} from '../checks';
 import {noteStartedBots} from '../launchOutcome';
+import type {RecordPart} from '../recordKeys';
 
 export interface CoinLaunch {
   /** What the form shows. Every coin gets it as it is. */
   order: VOStrategy;
   /** What of it the question about each coin carries. */
-  question: Partial<VOStrategy>;
+  question: RecordPart;
   /** Puts what hangs on the coin's price into its copy of the order, and gives the checks that this must pass. */
   fit(order: VOStrategy, answer: Answer): Check[];
   /** The coin's bot has started, or may have. */

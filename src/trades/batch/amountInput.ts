@@ -3,7 +3,7 @@ import {cleanAmount, parseAmount} from '../../bots/amounts';
 export const PERCENT = {min: 1, max: 100} as const;
 
 /** What the input keeps of a typed text. It takes no more than two decimals. */
-export const amountText = (typed: string): string => cleanAmount(typed).replace(/^(\d*\.\d\d)\d+$/, '$1');
+export const amountText = (typed: string): string => cleanAmount(typed, 2);
 
 /** The number in the input: 0 while it is empty or can't be read. */
 export const readAmount = (text: string): number => parseAmount(text) || 0;

@@ -8,6 +8,7 @@ import type {Answer} from '../../Answer';
 import {allHold, filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
+import type {RecordPart} from '../../recordKeys';
 import type {GridModelState} from '../GridModelState';
 import {__totalUsdt, reachesMinimum, takeAmount, takeGridLimits} from '../gridRules';
 import type {RangeRow} from '../gridRules';
@@ -101,7 +102,7 @@ export class TradeClassicGridController extends GuidedGridController {
   }
 
   /** Several coins have no band on the form that the service could fit the other values to: they all stay. */
-  private askWith(values: Partial<VOStrategy>): Promise<void> {
+  private askWith(values: RecordPart): Promise<void> {
     return this.editBot(this.isForSeveral ? this.sharedValues : values);
   }
 
@@ -171,8 +172,8 @@ export class TradeClassicGridController extends GuidedGridController {
     ]);
   }
 
-  protected checkInputParams2(): boolean {
-    return super.checkInputParams2() && this.checkInputHighLow();
+  protected checkInputParams2(purpose: Purpose): boolean {
+    return super.checkInputParams2(purpose) && this.checkInputHighLow();
   }
 
   /** Of the prices on the screen, which are those that are sent: the record may hold them uncut. */
@@ -210,7 +211,7 @@ export class TradeClassicGridController extends GuidedGridController {
     if (purpose === 'launch') order.skipRisk = false;
   }
 
-  protected get sharedValues(): Partial<VOStrategy> {
+  protected get sharedValues(): RecordPart {
     return this.pick('usdt', 'smart', 'partiality', 'orderCount', 'profit', 'profitCall', 'marginCall');
   }
 

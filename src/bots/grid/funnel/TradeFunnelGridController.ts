@@ -10,6 +10,7 @@ import type {Answer} from '../../Answer';
 import {allHold, filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
+import type {RecordPart} from '../../recordKeys';
 import {GuidedGridController} from '../GuidedGridController';
 import {coinRangeChecks} from '../launchEachCoin';
 import {percentOf, priceText} from '../prices';
@@ -172,7 +173,7 @@ export class TradeFunnelGridController extends GuidedGridController {
     ]);
   }
 
-  protected get sharedValues(): Partial<VOStrategy> {
+  protected get sharedValues(): RecordPart {
     return this.pick('margin', 'USDTLimit', 'threshold');
   }
 

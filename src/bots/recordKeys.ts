@@ -1,0 +1,41 @@
+/** Names for the fields of a bot's record, and for its indicators one level down: "usdt", "trend.fastPeriod". */
+import type {VOStrategy} from '../model/VOStrategy';
+import type {VOTrendStrategy} from '../model/VOTrendStrategy';
+
+type FieldsOf<T> = {[K in keyof T as T[K] extends (...args: never[]) => unknown ? never : K]: T[K]};
+type Trend = FieldsOf<VOTrendStrategy>;
+
+/** The type of each field, by its key. */
+export type RecordValues = FieldsOf<VOStrategy> & {[K in keyof Trend as `trend.${K}`]: Trend[K]};
+
+export type RecordKey = keyof RecordValues;
+
+/** The keys of what can be typed: a number, or a list of numbers. */
+export type NumberKey = {[K in RecordKey]: RecordValues[K] extends number | number[] ? K : never}[RecordKey];
+
+/** Some fields of a record, as a question carries them. */
+export type RecordPart = Partial<Omit<FieldsOf<VOStrategy>, 'trend'>> & {trend?: Partial<Trend>};
+
+type Fields = Record<string, unknown>;
+
+export function valueAt(record: RecordPart, key: RecordKey): unknown {
+  return key.split('.').reduce<unknown>((fields, name) => (fields as Fields | undefined)?.[name], record);
+}
+
+export function setValue(record: RecordPart, key: RecordKey, value: unknown): void {
+  const [name, inner] = key.split('.') as [string, string?];
+  const fields = record as Fields;
+  if (inner === undefined) fields[name] = value;
+  else ((fields[name] ??= {}) as Fields)[inner] = value;
+}
+
+/** Copies one field. The two records share no list and no indicators afterwards. */
+export function copyValue(from: RecordPart, to: RecordPart, key: RecordKey): void {
+  const value = valueAt(from, key);
+  if (Array.isArray(value)) setValue(to, key, [...value]);
+  else setValue(to, key, value && typeof value === 'object' ? {...value} : value);
+}
+
+/** Whether the two keys name the same field, or one lies inside the other. */
+export const overlaps = (a: RecordKey, b: RecordKey): boolean =>
+  a === b || a.startsWith(`${b}.`) || b.startsWith(`${a}.`);
