@@ -179,4 +179,8 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
 if (__DEV__) {
   ROUTES.KitPage = {title: 'Controls', load: () => import('../ui/gallery/KitPage')};
   ROUTES.PicturePage = {title: 'Pictures', load: () => import('../ui/gallery/PicturePage')};
+  ROUTES.FuturesRowsPage = {
+    title: 'trade_strategy_spot_false',
+    load: () => import('../bots/martingale/FuturesRowsPage'),
+  };
 }

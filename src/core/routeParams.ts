@@ -236,6 +236,7 @@ interface StackParams
 interface DevelopmentParams {
   KitPage: None;
   PicturePage: None;
+  FuturesRowsPage: BotFormParams;
 }
 
 type OwnParams = TabParams & StackParams & DevelopmentParams;

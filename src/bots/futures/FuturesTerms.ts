@@ -1,0 +1,100 @@
+import {div} from '../../core/helpers/decimals';
+import {NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER} from '../../core/registry';
+import {FutureSideType, RISK_STATUS} from '../../core/tables/enums';
+import {PlatformApi} from '../../core/tables/platformApi';
+import {CommonState} from '../../model/CommonState';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {boundExchange} from '../../net/standardCourse';
+import type {Answer} from '../Answer';
+import {balanceCovers} from '../checks';
+import type {Check, Purpose} from '../checks';
+import type {SuggestedForm} from '../SuggestedForm';
+
+const LEAST_LEVERAGE = 1;
+
+/** What a family asks the service once the record holds the choice. */
+interface Questions {
+  askLeverage: () => unknown;
+  /** Without it a side is only stored. */
+  askSide?: () => unknown;
+}
+
+/** What every futures form has: the leverage, the side, and the balance of the futures account. */
+export class FuturesTerms {
+  /** Free USDT in the futures account. A form without suggestions sets it from the account's assets. */
+  available = 0;
+  leverageMax = 20;
+
+  constructor(
+    readonly form: SuggestedForm,
+    private readonly questions: Questions,
+  ) {}
+
+  /** For the form's `takeLimits`. */
+  take(answer: Answer): void {
+    this.available = answer.freeFutures ?? this.available;
+    this.leverageMax = answer.maxLeverage ?? this.leverageMax;
+  }
+
+  // Leverage
+
+  /** A running bot keeps its leverage, and Kraken doesn't let it be chosen. */
+  get offersLeverage(): boolean {
+    return !this.form.isEdit && boundExchange() !== PlatformApi.KRAKEN;
+  }
+
+  readonly showLevagePick = (): void => {
+    const levels = Array.from({length: this.leverageMax}, (_, index) => index + LEAST_LEVERAGE);
+    NIM_COMMONMANAGER.showLevagePick(levels, this.form.record.leverage, (level) => void this._handelLeverage(level));
+  };
+
+  /** Takes the picked level, a higher one only after a warning. The same level asks the service too. */
+  async _handelLeverage(level: string): Promise<void> {
+    const leverage = Number(level);
+    if (!this.allows(leverage)) return;
+    if (leverage > this.form.record.leverage) {
+      const {isSure} = await NIM_ERRORHANDLEMANAGER.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.EDIT_LEVERAGE);
+      if (!isSure) return;
+    }
+    this.form.change({leverage});
+    this.questions.askLeverage();
+  }
+
+  private allows(leverage: number): boolean {
+    return leverage >= LEAST_LEVERAGE && leverage <= this.leverageMax;
+  }
+
+  // Side
+
+  /** Both sides at once only where the exchange lets an account hold them. */
+  get sides(): FutureSideType[] {
+    const {UP, DOWN, UPDOWN} = FutureSideType;
+    return CommonState.getUpgradeNeedPeer() ? [UP, DOWN, UPDOWN] : [UP, DOWN];
+  }
+
+  updateFutureSide(side: FutureSideType): void {
+    this.form.change({side});
+    this.questions.askSide?.();
+  }
+
+  // Checks
+
+  /** For the form's `checkInput`. An update has none: it can't change the leverage. */
+  checks(purpose: Purpose): Check[] {
+    if (purpose === 'update') return [];
+    const {form} = this;
+    return [
+      {
+        fails: () => purpose === 'launch' && form.hasSuggestions && !(form.price > 0),
+        text: () => ['trade_bot_price_error'],
+      },
+      {fails: () => !this.allows(form.record.leverage), text: () => ['trade_bot_leverage_notvalid']},
+    ];
+  }
+
+  /** For the form's `isCovered`. The leverage divides both the balance and the need. */
+  covers(order: VOStrategy): Promise<boolean> {
+    const margin = (usdt: number) => Math.round(div(usdt, order.leverage));
+    return balanceCovers(margin(this.available), margin(order.USDTLimit), order);
+  }
+}

@@ -1,0 +1,167 @@
+import {suggest} from '../../../sandbox/world/suggestions';
+import {NIM_APPMODEL} from '../../core/registry';
+import {FutureSideType, StrategyWindowType} from '../../core/tables/enums';
+import type {StrategyConfig} from '../../model/strategyConfig';
+import {openForm, settled} from '../testing';
+import {TradeBotFutureController} from './TradeBotFutureController';
+
+type Form = TradeBotFutureController;
+
+/** Three orders of 1, 2 and 6 times the first: the total is nine times the first. */
+const BOT = {
+  kind: 101,
+  symbols: ['BTCUSDT'],
+  qty: 0.002,
+  usdt: 100,
+  USDTLimit: 900,
+  orderCount: 3,
+  multiply: [2, 3],
+  leverage: 5,
+  side: 2,
+};
+const EDIT = {type: StrategyWindowType.EDIT, detailInfo: {id: 7}};
+
+const market = (facts: object = {}) =>
+  ({
+    rangeParam: {countRange: {min: 2, max: 10}, totalContRange: {min: 120, max: 10020}},
+    systemParam: {lastPrice: 50000, asset: {freeFutures: 1020}, symInfo: [{val: '0.001'}], maxLeverage: 50, ...facts},
+  }) as unknown as Partial<StrategyConfig>;
+
+async function open(params = {}, facts = {}) {
+  const {form, desk} = openForm(TradeBotFutureController, BOT, params);
+  await desk.answer(BOT, market(facts));
+  return {form, desk};
+}
+
+test('an answer gives quantities and ranges in coins; the balance raises the largest order', async () => {
+  const {form} = await open();
+  expect([form.quantity.text, form.quantity.hint]).toEqual(['0.002', '0.002~0.02']);
+  expect([form.total.text, form.total.hint]).toEqual(['0.018', '0.003~0.2']);
+});
+
+test.each([
+  ['0,003', '0.003', 150, '0.027', 1350],
+  ['0.00359', '0.003', 150, '0.027', 1350],
+  ['0.07', '0.07', 3500, '0.63', 31500],
+])('the quantity %s reads %s, is worth %d, and the total follows', async (typed, text, usdt, total, USDTLimit) => {
+  const {form} = await open();
+  form.quantity.type(typed);
+  expect([form.quantity.text, form.total.text]).toEqual([text, total]);
+  expect(form.record).toMatchObject({qty: Number(text), usdt, USDTLimit});
+});
+
+test('a typed total gives the first order, asks without it, and outlasts a move of the price', async () => {
+  const {form, desk} = await open();
+  form.total.commit('0.05');
+  expect([form.quantity.text, form.total.text]).toEqual(['0.005', '0.05']);
+  await desk.answer({USDTLimit: 2500, qty: 0.006}, market({lastPrice: 50010}));
+  expect(desk.asked[1]).toMatchObject({USDTLimit: 2500, leverage: 5, side: 2, multiply: [2, 3]});
+  expect(Object.keys(desk.asked[1]!)).not.toEqual(expect.arrayContaining(['qty']));
+  expect([form.quantity.text, form.total.text]).toEqual(['0.006', '0.05']);
+});
+
+test.each<[string, (form: Form) => unknown, string[]]>([
+  ['the quantity', ({quantity, total}) => [total.type('0.1'), quantity.type('0.007')], ['0.007', '0.056']],
+  ['the total', ({quantity, total}) => [quantity.type('0.007'), total.type('0.1')], ['0.012', '0.1']],
+])('when both were typed during a question, %s as the later one decides', async (_name, edit, texts) => {
+  const {form, desk} = await open();
+  form.quantity.commit('0.003');
+  edit(form);
+  await desk.answer({qty: 0.003, USDTLimit: 1200, first: 0, multiply: [2, 2.5]}, market());
+  expect([form.quantity.text, form.total.text]).toEqual(texts);
+});
+
+test.each([
+  ['3', true, 3, []],
+  ['5', true, 5, []],
+  ['10', true, 10, ['leverage warning']],
+  ['10', false, undefined, ['leverage warning']],
+  ['51', true, undefined, []],
+])('picking the leverage %s, agreeing: %s', async (level, agrees, asked, toasts) => {
+  const {form, desk} = await open();
+  desk.agrees = agrees;
+  await form.terms._handelLeverage(level);
+  await settled();
+  expect([form.record.leverage, desk.asked[1]?.leverage, desk.toasts]).toEqual([asked ?? 5, asked, toasts]);
+});
+
+test('a side asks nothing and outlasts an answer under way; only a hedge opens with its own', async () => {
+  const {form, desk} = await open();
+  form.quantity.commit('0.003');
+  form.terms.updateFutureSide(FutureSideType.DOWN);
+  await desk.answer({side: 2}, market());
+  expect([form.record.side, desk.asked.map(({side}) => side)]).toEqual([1, [undefined, 2]]);
+  expect((await open({isHedge: true})).desk.asked[0]!.side).toBe(2);
+});
+
+test.each<[string, object, (form: Form) => void, string]>([
+  ['too small an order', {}, ({quantity}) => quantity.type('0.001'), 'trade_bot_usdt_future_morethan 0.002 BTC'],
+  ['an unreadable order', {}, ({quantity}) => quantity.type('0.1.2'), 'trade_bot_usdt_future_morethan 0.002 BTC'],
+  ['no total', {}, ({total}) => total.type(''), 'trade_bot_totalusdt_noinput'],
+  ['a leverage that the coin lacks', {maxLeverage: 3}, () => {}, 'trade_bot_leverage_notvalid'],
+  ['an order over the highest', {}, ({quantity}) => quantity.type('0.1'), 'not covered 9000/204'],
+  ['a balance that rounds to no margin', {asset: {freeFutures: 2}}, () => {}, 'not covered 180/0'],
+  [
+    'a part of a coin that is traded whole',
+    {lastPrice: 2, symInfo: [{val: 1}]},
+    ({quantity}) => quantity.type('20.5'),
+    'trade_bot_value_whole 2~510',
+  ],
+])('refuses to launch with %s', async (_name, facts, edit, message) => {
+  const {form, desk} = await open({}, facts);
+  edit(form);
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.sent]).toEqual([[message], []]);
+});
+
+test('another coin has no quantity until an answer tells its step', async () => {
+  const {form, desk} = await open();
+  form.__onSetParams('ETH');
+  await desk.answer(BOT, market({symInfo: []}));
+  await form.__confirmBtn();
+  expect([form.quantity.text, form.steps.step, desk.sent]).toEqual(['', 0, []]);
+  expect(desk.toasts).toEqual(['trade_bot_parameters_missing ETH']);
+});
+
+test('an update takes a quantity under the minimum, but not an empty one', async () => {
+  const {form, desk} = await open(EDIT);
+  form.quantity.commit('');
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.sent]).toEqual([['trade_bot_usdt_future_morethan 0.002 BTC'], []]);
+  form.quantity.commit('0.001');
+  await form.__confirmBtn();
+  expect(desk.sent).toEqual([
+    ['v1/updateStrategy', {qty: 0.001, usdt: 50, USDTLimit: 450, id: 7, ids: [7], symbols: ['BTCUSDT']}],
+  ]);
+});
+
+test('a running bot and a Kraken account have no choice of leverage', async () => {
+  expect((await open(EDIT)).form.terms.offersLeverage).toBe(false);
+  const {terms} = (await open()).form;
+  expect(terms.offersLeverage).toBe(true);
+  Object.assign(NIM_APPMODEL.AuthState.userInfo, {api: 'kraken'});
+  expect(terms.offersLeverage).toBe(false);
+});
+
+test.each([
+  ['BTCUSDT', 61234.5],
+  ['DOGEUSDT', 0.12345],
+])('with the local service’s answers, a slid quantity of %s is launched with its own worth', async (symbol, price) => {
+  const {form, desk} = openForm(TradeBotFutureController, {kind: 101, symbols: [symbol]});
+  const answer = async () => {
+    await settled();
+    const facts = {exchange: 'binance', symbols: [symbol], price, atr: 2, freeSpot: 0, freeFutures: 50000};
+    const data = suggest(101, desk.asked.at(-1)!, facts);
+    await desk.answer(data.swicthParam, data as never);
+  };
+  await answer();
+  const {quantity, total, steps} = form;
+  expect([quantity.isInRange, total.isInRange]).toEqual([true, true]);
+  const qty = quantity.value * 2;
+  quantity.type(String(qty));
+  const ownTotal = total.value;
+  await Promise.all([form.__confirmBtn(), answer()]);
+  expect(Math.abs(total.value - ownTotal) / ownTotal).toBeLessThan(0.01);
+  const launched = {qty, usdt: Math.round(qty * price), USDTLimit: steps.worth(total.value), leverage: 5};
+  expect(desk.sent).toEqual([['v1/createRobotBatch', expect.objectContaining(launched)]]);
+});
