@@ -12,6 +12,9 @@ const GRID = {
   firstUSDT: 5,
   USDTLimit: 1000,
 };
+const CLASSIC = {kind: 2, usdt: 50, qty: 100, orderCount: 10, profit: [2], low: 0.3, high: 0.9};
+const FUNNEL = {kind: 5, USDTLimit: 830, margin: [50], threshold: 1, low: 0.3};
+const MARTINGALE = {kind: 101, usdt: 50, qty: 0, orderCount: 3, multiply: [2], margin: [2], profit: [1]};
 
 let service: TestService;
 let token: string;
@@ -87,10 +90,33 @@ test.each([
   ['an amount that was no number', {...GRID, usdt: null}, 'ADAUSDT', 10001],
   ['an order below the smallest one', {...GRID, usdt: 2}, 'ADAUSDT', 540004],
   ['a coin that is not listed', GRID, 'NOSUCHCOINUSDT', 1002],
+  ['a futures coin for a spot bot', GRID, '1000PEPEUSDT', 1002],
+  ['a spot coin for a futures bot', MARTINGALE, 'PEPEUSDT', 1002],
+  ['an interval of 0', {...GRID, interval: 0}, 'ADAUSDT', 10001],
+  ['more initial grids than grids', {...GRID, firstUSDT: 21}, 'ADAUSDT', 10001],
+  ['a classic grid without a floor', {...CLASSIC, low: 0}, 'ADAUSDT', 10001],
+  ['a classic grid without a ceiling', {...CLASSIC, high: 0}, 'ADAUSDT', 10001],
+  ['a classic grid without a quantity', {...CLASSIC, qty: 0}, 'ADAUSDT', 10001],
+  ['a funnel grid without a floor', {...FUNNEL, low: 0}, 'ADAUSDT', 10001],
 ])('refuses %s', async (_case, record, symbol, code) => {
   const count = (await running()).length;
   expect((await launch(record, symbol)).code).toBe(code);
   expect(await running()).toHaveLength(count);
+});
+
+test.each([CLASSIC, FUNNEL, MARTINGALE])('takes a sound record of kind $kind', async (record) => {
+  expect((await launch(record)).code).toBe(0);
+});
+
+test('AI grids launched for several coins each get the band around their own price', async () => {
+  const assets = [{exName: 'bns', symbols: ['ADAUSDT', 'BTCUSDT']}];
+  await service.post('v1/createRobotBatch', {...GRID, low: 0, high: 0, assets}, token);
+  const bots: {c: number; strategy: {low: number; high: number}}[] = (await running()).slice(-2);
+  const bands = bots.map(({c, strategy}) => [strategy.low, strategy.high].map((edge) => (edge / c).toFixed(3)));
+  expect(bands).toEqual([
+    ['0.925', '1.025'],
+    ['0.925', '1.025'],
+  ]);
 });
 
 test('a newcomer binds a key before the first bot, and keeps it while bots run', async () => {

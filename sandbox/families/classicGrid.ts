@@ -1,7 +1,7 @@
 import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
 import {ORDER_RANGE} from './amounts';
-import {numberIn, range, within, type Family, type Question, type Values} from './family';
+import {hasAll, numberIn, range, within, type Family, type Question, type Values} from './family';
 import {GRID_RANGES, gridDecline, gridDefaults, gridFigures, gridPlan, initialLotsOf} from './grid';
 
 /**
@@ -41,6 +41,9 @@ export const classicGrid: Family = {
     }),
     decline: gridDecline,
   },
+  makesSense: (strategy) =>
+    hasAll(strategy, 'usdt', 'qty', 'orderCount', 'profit', 'low') &&
+    numberIn(strategy, 'high') > numberIn(strategy, 'low'),
   // A classic grid is told its interval as `profit`.
   plan: (strategy) => gridPlan(strategy, firstPositive(strategy.profit, strategy.interval, 2), initialLotsOf(strategy)),
 };

@@ -1,6 +1,6 @@
 import {quantityOf, TOTAL_RANGE} from './amounts';
 import type {Family} from './family';
-import {LADDER_RANGES, ladderDefaults, ladderPlan, seriesTotal} from './ladder';
+import {LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesTotal} from './ladder';
 
 /** A ladder on the ratio of two coins: long in one, short in the other. */
 export const convergence: Family = {
@@ -9,6 +9,7 @@ export const convergence: Family = {
     derived: (values, question) => ({qty: quantityOf(values, question), USDTLimit: seriesTotal(values)}),
     ranges: () => ({...LADDER_RANGES, usdtLimit: TOTAL_RANGE}),
   },
+  makesSense: (strategy) => new Set(strategy.symbols).size === 2 && ladderMakesSense(strategy),
   plan: ladderPlan,
   price: ({strategy}, market, second) => market.price(strategy.symbols.slice(0, 2).join('/'), second),
   // Price, gain and cost of the head leg and of the tail leg.

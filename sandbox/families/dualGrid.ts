@@ -1,6 +1,6 @@
 import {firstPositive} from '../world/strategy';
 import {stepsRange} from './amounts';
-import type {Family, Values} from './family';
+import {hasAll, hasOrderSize, type Family, type Values} from './family';
 import {GRID_RANGES, gridDecline, gridDefaults, gridFigures, gridPlan, LAYOUT_RANGES} from './grid';
 
 /** `firstUSDT` packs the initial lots of both sides, one in each half of its bits. */
@@ -14,5 +14,6 @@ export const dualGrid: Family = {
     ranges: (question) => ({countRange: stepsRange(question), ...GRID_RANGES, ...LAYOUT_RANGES}),
     decline: gridDecline,
   },
+  makesSense: (strategy) => hasOrderSize(strategy) && hasAll(strategy, 'orderCount', 'interval'),
   plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), lowerHalf(strategy)),
 };

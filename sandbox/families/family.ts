@@ -38,6 +38,10 @@ export interface Suggestions {
 export interface Family {
   /** None for a family whose form asks for no parameters. */
   suggestions?: Suggestions;
+  /** Whether a bot could trade by the parameters of a launch. */
+  makesSense(strategy: Strategy): boolean;
+  /** What the service works out itself where a launch leaves it open. */
+  completed?(strategy: Strategy, price: number): Values;
   plan(strategy: Strategy): Plan;
   /** The price of what the bot trades, where that isn't one coin. */
   price?(bot: Bot, market: Market, second?: number): number;
@@ -48,6 +52,9 @@ export interface Family {
 export const range = (min: number, max: number): Range => ({min, max});
 export const within = (value: number, {min, max}: Range) => Math.min(max, Math.max(min, value));
 export const numberIn = (values: Values, key: string) => firstPositive(values[key]);
+export const hasAll = (values: Values, ...keys: string[]) => keys.every((key) => numberIn(values, key) > 0);
+/** A futures launch for several coins has no `qty`, only the amount. */
+export const hasOrderSize = (values: Values) => firstPositive(values.qty, values.usdt) > 0;
 
 /** What every form starts with. */
 export function commonDefaults(kind: number): Values {

@@ -1,7 +1,7 @@
 import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
 import {TOTAL_RANGE} from './amounts';
-import {commonDefaults, commonPlan, numberIn, range, within, type Family} from './family';
+import {commonDefaults, commonPlan, hasAll, numberIn, range, within, type Family} from './family';
 
 const LOTS = 20;
 
@@ -20,6 +20,7 @@ export const funnelGrid: Family = {
     derived: (values) => ({usdt: round((numberIn(values, 'USDTLimit') * numberIn(values, 'margin')) / 100)}),
     ranges: () => ({USDTLimitRange: TOTAL_RANGE, thresholdRange: range(0.2, 10)}),
   },
+  makesSense: (strategy) => hasAll(strategy, 'USDTLimit', 'threshold', 'low'),
   plan(strategy) {
     const share = firstPositive(strategy.margin, 50) / 100;
     const total = firstPositive(strategy.USDTLimit, firstPositive(strategy.usdt) / share, 800);

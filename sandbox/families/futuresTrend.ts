@@ -1,5 +1,5 @@
 import {quantityOf, stepsRange} from './amounts';
-import {numberIn, range, type Family} from './family';
+import {hasAll, numberIn, range, type Family} from './family';
 import {indicatorDefaults, indicatorPlan} from './indicators';
 
 export const futuresTrend: Family = {
@@ -11,5 +11,6 @@ export const futuresTrend: Family = {
     }),
     ranges: (question) => ({countRange: stepsRange(question), orderCountLimit: range(1, 99)}),
   },
+  makesSense: (strategy) => hasAll(strategy, 'qty', 'orderCount'),
   plan: indicatorPlan,
 };

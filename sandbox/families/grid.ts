@@ -2,7 +2,7 @@
 import {round} from '../world/numbers';
 import {firstPositive, type Plan, type Strategy} from '../world/strategy';
 import {ORDER_RANGE, quantityOf} from './amounts';
-import {commonDefaults, commonPlan, numberIn, range, type Family, type Question, type Values} from './family';
+import {commonDefaults, commonPlan, hasAll, numberIn, range, type Family, type Question, type Values} from './family';
 
 /** Grids are wider for the careful: by risk preference, lowest first. */
 const INTERVAL_BY_RISK: Record<number, number> = {4: 3, 3: 2.5, 0: 2, 1: 1.5, 2: 1};
@@ -40,17 +40,23 @@ export function gridDefaults({kind, edits}: Question): Values {
   };
 }
 
-/** The total and the band of a grid that buys some of its lots at the start. */
-export function gridFigures(values: Values, question: Question, initialLots: number): Values {
+/** Floor and ceiling of a grid that buys some of its lots at this price, at the start. */
+function bandOf(values: Values, price: number, initialLots: number) {
   const count = numberIn(values, 'orderCount');
   const atStart = Math.min(count, initialLots);
   return {
+    low: round(Math.max(0, price * (1 - reach(values, count - atStart))), 8),
+    high: round(price * (1 + reach(values, atStart)), 8),
+  };
+}
+
+export function gridFigures(values: Values, question: Question, initialLots: number): Values {
+  return {
     qty: quantityOf(values, question),
-    USDTLimit: Math.round(numberIn(values, 'usdt') * count),
+    USDTLimit: Math.round(numberIn(values, 'usdt') * numberIn(values, 'orderCount')),
     interval: values.interval,
     profit: [values.interval],
-    low: round(Math.max(0, question.price * (1 - reach(values, count - atStart))), 8),
-    high: round(question.price * (1 + reach(values, atStart)), 8),
+    ...bandOf(values, question.price, initialLots),
   };
 }
 
@@ -78,5 +84,11 @@ export const aiGrid: Family = {
     ranges: () => ({usdtRange: ORDER_RANGE, ...GRID_RANGES, ...LAYOUT_RANGES}),
     decline: gridDecline,
   },
+  makesSense: (strategy) =>
+    hasAll(strategy, 'usdt', 'orderCount', 'interval') &&
+    numberIn(strategy, 'firstUSDT') <= numberIn(strategy, 'orderCount'),
+  // One launch for several coins can't name the band of each.
+  completed: (strategy, price) =>
+    firstPositive(strategy.low, strategy.high) > 0 ? {} : bandOf(strategy, price, initialLotsOf(strategy)),
   plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), initialLotsOf(strategy)),
 };

@@ -1,6 +1,6 @@
 /** Orders that grow as the price moves against the bot: what martingales and convergence bots share. */
 import {at, firstPositive, type Plan, type Strategy} from '../world/strategy';
-import {commonDefaults, commonPlan, numberIn, range, type Question, type Values} from './family';
+import {commonDefaults, commonPlan, hasAll, hasOrderSize, numberIn, range, type Question, type Values} from './family';
 
 export const LADDER_RANGES = {
   orderCountLimit: range(1, 99),
@@ -41,6 +41,8 @@ export function seriesTotal(values: Values): number {
   }
   return Math.round(total);
 }
+
+export const ladderMakesSense = (strategy: Strategy) => hasOrderSize(strategy) && hasAll(strategy, 'orderCount');
 
 export function ladderPlan(strategy: Strategy): Plan {
   const plan = commonPlan(strategy);

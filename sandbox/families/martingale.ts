@@ -1,6 +1,6 @@
 import {futuresOrder, ORDER_RANGE, quantityOf, stepsRange, TOTAL_RANGE} from './amounts';
 import {range, type Family} from './family';
-import {LADDER_RANGES, ladderDefaults, ladderPlan, seriesTotal} from './ladder';
+import {LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesTotal} from './ladder';
 
 const RANGES = {...LADDER_RANGES, marginCallLimit: range(0, 20)};
 
@@ -13,6 +13,7 @@ export const spotMartingale: Family = {
     derived: (values, question) => ({qty: quantityOf(values, question), USDTLimit: seriesTotal(values)}),
     ranges: ({freeSpot}) => ({...RANGES, usdtRange: ORDER_RANGE, totalUsdtRange: totalRange(freeSpot)}),
   },
+  makesSense: ladderMakesSense,
   plan: ladderPlan,
 };
 
@@ -29,5 +30,6 @@ export const futuresMartingale: Family = {
       totalContRange: totalRange(question.freeFutures * 5),
     }),
   },
+  makesSense: ladderMakesSense,
   plan: ladderPlan,
 };

@@ -19,6 +19,7 @@ function holdings(bot: Bot, market: Market, second?: number) {
 
 /** A basket of coins, bought at once. Its price begins at 1. */
 export const rebalancing: Family = {
+  makesSense: ({USDTLimit, usdt}) => firstPositive(USDTLimit, usdt) > 0,
   plan: (strategy) => ({
     amount: () => firstPositive(strategy.USDTLimit, strategy.usdt, 100),
     step: () => 1,

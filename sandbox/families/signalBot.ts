@@ -1,4 +1,4 @@
-import type {Family} from './family';
+import {hasOrderSize, type Family} from './family';
 import {indicatorPlan} from './indicators';
 
-export const signalBot: Family = {plan: indicatorPlan};
+export const signalBot: Family = {makesSense: hasOrderSize, plan: indicatorPlan};

@@ -1,5 +1,5 @@
 import {ORDER_RANGE, quantityOf} from './amounts';
-import {numberIn, range, type Family} from './family';
+import {hasAll, numberIn, range, type Family} from './family';
 import {indicatorDefaults, indicatorPlan} from './indicators';
 
 export const spotCta: Family = {
@@ -12,5 +12,6 @@ export const spotCta: Family = {
     // This form reads `countRange` in USDT.
     ranges: () => ({countRange: ORDER_RANGE, orderCountLimit: range(1, 99)}),
   },
+  makesSense: (strategy) => hasAll(strategy, 'usdt', 'orderCount'),
   plan: indicatorPlan,
 };

@@ -1,5 +1,5 @@
 import {STATE} from '../world/bots';
-import {COINS} from '../world/coins';
+import {COINS, isInMarket} from '../world/coins';
 import type {World} from '../world/world';
 import type {Cast} from './cast';
 import {asSuggested, copyOf, startBot} from './startBot';
@@ -17,7 +17,7 @@ export function settleGrids(world: World, {trader, many, follower}: Cast): void 
   startBot(world, trader, {hours: 2, symbols: ['DOTUSDT'], ...grid(30)});
   startBot(world, trader, {hours: 48, symbols: ['UNIUSDT'], ...grid(25)});
 
-  const spotCoins = COINS.filter(({markets}) => markets !== 2);
+  const spotCoins = COINS.filter((coin) => isInMarket(coin, false));
   for (const [place, {name}] of spotCoins.slice(0, MANY).entries()) {
     startBot(world, many, {hours: 5 + (place % 20), symbols: [`${name}USDT`], ...grid(20 + (place % 9) * 5)});
   }

@@ -1,6 +1,6 @@
 import {numberOf, ok, result, type Body, type Routes} from '../api';
 import {RESULT} from '../world/codes';
-import {coinOf, coinsOf, type Coin} from '../world/coins';
+import {coinOf, coinsOf, isInMarket, type Coin} from '../world/coins';
 import {secondsOf, type Market} from '../world/market';
 
 /** The twelve bands of the day's change: above +10 %, then steps of two points, then below -10 %. */
@@ -10,11 +10,6 @@ export function bandOf(change: number): number {
   return Math.min(11, 2 + Math.floor((10 - change) / 2));
 }
 
-const inMarket =
-  (future: boolean) =>
-  ({markets}: Coin) =>
-    future ? markets !== 0 : markets !== 2;
-
 function ticker(market: Market, {name, board}: Coin) {
   const symbol = `${name}USDT`;
   const {close, change, turnover} = market.day(symbol);
@@ -23,7 +18,7 @@ function ticker(market: Market, {name, board}: Coin) {
 
 function tickers(market: Market, {exchange, future, rangeIndex}: Body) {
   const rows = coinsOf(String(exchange ?? ''))
-    .filter(inMarket(Boolean(future)))
+    .filter((coin) => isInMarket(coin, Boolean(future)))
     .map((coin) => ticker(market, coin));
   const band = numberOf(rangeIndex);
   return band > 0 ? rows.filter(({P}) => bandOf(P) === band) : rows;

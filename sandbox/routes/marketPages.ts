@@ -1,5 +1,5 @@
 import {listOf, ok, type Routes} from '../api';
-import {coinsOf} from '../world/coins';
+import {coinsOf, isInMarket} from '../world/coins';
 import {hashText, wander} from '../world/random';
 
 const DAY = 86400;
@@ -10,7 +10,7 @@ export function addMarketPages(routes: Routes): void {
     routes.post(path, ({exchange, future}, {world: {market}}) =>
       ok({
         data: coinsOf(String(exchange ?? ''))
-          .filter(({markets}) => (future ? markets !== 0 : markets !== 2))
+          .filter((coin) => isInMarket(coin, Boolean(future)))
           .slice(0, 120)
           .map(({name}) => {
             const {change, close, turnover} = market.day(name);

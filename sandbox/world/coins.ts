@@ -220,6 +220,8 @@ function findCoin(symbol: string): Coin | undefined {
   return BY_NAME.get(name) ?? BY_NAME.get(name.replace(/^1000/, ''));
 }
 
+export const isInMarket = ({markets}: Coin, futures: boolean) => markets !== (futures ? 0 : 2);
+
 /** The largest exchange lists everything, the others the better-known coins. */
 export function coinsOf(exchange: string): readonly Coin[] {
   const place = EXCHANGES.indexOf(exchange as ExchangeId);

@@ -1,8 +1,8 @@
-import {planOf} from '../families/families';
+import {familyOf, planOf} from '../families/families';
 import type {Account} from './accounts';
 import {Bot, STATE} from './bots';
 import {RESULT} from './codes';
-import {coinOf} from './coins';
+import {coinOf, isInMarket} from './coins';
 import {CYCLE, isSpot, SIGNAL_BOTS, type Strategy} from './strategy';
 import type {World} from './world';
 
@@ -16,7 +16,9 @@ function checked(account: Account, strategy: Strategy, price: number): number {
   if (!account.exchange) return RESULT.NO_KEY;
   if (!account.keyWorks) return RESULT.KEY_INVALID;
   if (strategy.symbols.length === 0 || AMOUNTS.some((field) => strategy[field] === null)) return RESULT.BAD_PARAMETER;
-  if (!strategy.symbols.every((symbol) => coinOf(symbol))) return NOT_SUPPORTED;
+  const coins = strategy.symbols.map(coinOf);
+  if (!coins.every((coin) => coin && isInMarket(coin, !isSpot(strategy.kind)))) return NOT_SUPPORTED;
+  if (!familyOf(strategy.kind).makesSense(strategy)) return RESULT.BAD_PARAMETER;
   if (isSpot(strategy.kind) && planOf(strategy).amount(0, price) < SMALLEST_ORDER) return RESULT.AMOUNT_TOO_SMALL;
   return SIGNAL_BOTS.has(strategy.kind) && account.bots.some(({strategy: other}) => sameSignals(other, strategy))
     ? RESULT.DUPLICATE_BOT
@@ -44,8 +46,10 @@ export function launch(
     state: Number(record.state) || CYCLE,
     symbols: [...symbols],
   };
-  const code = checked(account, strategy, world.market.price(symbols[0] ?? ''));
+  const price = world.market.price(symbols[0] ?? '', created);
+  const code = checked(account, strategy, price);
   if (code !== RESULT.OK) return code;
+  Object.assign(strategy, familyOf(strategy.kind).completed?.(strategy, price));
   const fee = (isSpot(strategy.kind) ? account.fees.spot : account.fees.futures) / 100;
   const bot = new Bot(world, account.exchange, strategy, created, fee);
   account.bots.push(bot);
