@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import {startTestService, type TestService} from './testService';
+import {numbersIn} from './world/ageing';
 
 const DAY = 86400;
 const GRID = {
@@ -61,6 +62,29 @@ test('a launched bot trades, rests while paused, and ends in the history', async
   expect((await running()).map((bot: {id: number}) => bot.id)).not.toContain(started.id);
   const history = (await service.post('v1/historyRobots', {exchange: 'binance'}, token)).body.data;
   expect(history[0]).toMatchObject({id: started.id, state: 6, volume: 0, strategyKind: 6});
+});
+
+test('skipped days let bots trade, and no time lies ahead of the device', async () => {
+  const now = service.world.clock.seconds;
+  await launch();
+  await service.ask('POST', 'sandbox/clock', {seconds: 3 * DAY});
+  const older = await newest();
+  await launch(GRID, 'XLMUSDT');
+  const younger = await newest();
+  expect([older.createTime, younger.createTime]).toEqual([now - 3 * DAY, now]);
+  const logged = async (strategy: number) =>
+    (await service.post('v1/tradingLog', {strategy, endTime: now}, token)).body.count;
+  expect(await logged(older.id)).toBeGreaterThan(10);
+  expect(await logged(younger.id)).toBe(1);
+});
+
+test('skipped days leave no moment of the world behind', async () => {
+  const now = service.world.clock.seconds;
+  await service.post('mailCode', {mail: 'ada@example.test'});
+  await service.post('v2/t/a/robot/withdraw/stop', {ids: [(await newest()).id]}, token);
+  await service.ask('POST', 'sandbox/clock', {seconds: 2000 * DAY});
+  const left = [...numbersIn(service.world)].filter(({value}) => Math.abs(value - now) < 400 * DAY);
+  expect([...new Set(left.map(({name}) => name))]).toEqual([]);
 });
 
 test('closing sells the position and keeps the bot, keeping the coins ends it unsold', async () => {

@@ -19,7 +19,7 @@ export interface TestService extends Service {
   /** Posts to the service as the app does. */
   post(path: string, body?: object, token?: string): Promise<Reply>;
   signIn(mail?: string): Promise<string>;
-  /** Moves the world ahead. */
+  /** Moves the clock ahead. */
   wait(seconds: number): void;
 }
 
@@ -33,7 +33,8 @@ function parsed(text: string): unknown {
 
 /** A service with a still clock on a free port. */
 export async function startTestService(): Promise<TestService> {
-  const service = await createService({now: () => Date.UTC(2026, 0, 5, 12)});
+  let now = Date.UTC(2026, 0, 5, 12);
+  const service = await createService({now: () => now});
   await service.server.listen({port: 0, host: '127.0.0.1'});
   const {port} = service.server.server.address() as AddressInfo;
 
@@ -59,6 +60,6 @@ export async function startTestService(): Promise<TestService> {
     post,
     signIn: async (mail = DEMO.mail) =>
       (await post('v2/auth/login', {mail, password: DEMO.password})).body.session as string,
-    wait: (seconds: number) => service.world.clock.skip(seconds),
+    wait: (seconds: number) => void (now += seconds * 1000),
   });
 }

@@ -1,5 +1,7 @@
+import {numberOf} from '../api';
 import {plainPath, type Fault} from '../faults';
 import type {Service} from '../server';
+import {age} from '../world/ageing';
 import {authenticatorCode} from '../world/digests';
 
 /** A request as it arrived, for tests that look at what the app sends. */
@@ -57,9 +59,9 @@ export function addControl(service: Service): void {
     };
   });
 
-  /** Moves the world ahead, so that days of trading pass at once. */
+  /** Lets days of trading pass at once. */
   server.post<{Body: {seconds?: number}}>('/sandbox/clock', async ({body}) => {
-    service.world.clock.skip(Number(body?.seconds) || 0);
+    age(service.world, Math.max(0, Math.round(numberOf(body?.seconds))));
     return {code: 0, time: service.world.clock.seconds};
   });
 
