@@ -7,7 +7,7 @@ import {createService} from './server';
 const {values} = parseArgs({
   options: {
     port: {type: 'string', default: process.env.PORT ?? '4010'},
-    host: {type: 'string', default: '0.0.0.0'},
+    host: {type: 'string', default: '127.0.0.1'},
     web: {type: 'string'},
     seed: {type: 'string', default: '7'},
   },

@@ -133,3 +133,20 @@ test('tests read back what the app sent', async () => {
   const {body} = await service.ask('GET', 'sandbox/requests?path=v1/getNewFeedback');
   expect(body).toMatchObject([{path: 'v1/getNewFeedback', body: {device: 'phone'}, authorized: false}]);
 });
+
+const SIGN_IN_PAGE = '/sandbox/signin/google?origin=http://localhost:8081';
+
+test.each([
+  ['its own page', '/sandbox/requests', {origin: 'http://localhost:4010'}, 200],
+  ['another web page', '/sandbox/requests', {origin: 'https://elsewhere.test'}, 403],
+  ['another web page that spells the path differently', '/%73andbox/requests', {origin: 'https://elsewhere.test'}, 403],
+  ['a framed page without an origin', '/sandbox/codes', {origin: 'null'}, 403],
+  ['a foreign name for this computer', '/sandbox/requests', {host: 'elsewhere.test:4010'}, 403],
+  ['another computer', '/sandbox/requests', {from: '192.168.1.9'}, 403],
+  ['the emulator, for a sign-in page', SIGN_IN_PAGE, {host: '10.0.2.2:4010'}, 200],
+  ['a phone, for a sign-in page', SIGN_IN_PAGE, {host: '192.168.1.2:4010', from: '192.168.1.9'}, 200],
+])('asked by %s, %s answers', async (_who, url, caller: Record<string, string>, status) => {
+  const {from: remoteAddress, ...headers} = caller;
+  const reply = await service.server.inject({url, remoteAddress, headers: {host: 'localhost:4010', ...headers}});
+  expect(reply.statusCode).toBe(status);
+});

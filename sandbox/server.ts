@@ -16,6 +16,7 @@ import {addResources} from './routes/resources';
 import {addUpdates} from './routes/updates';
 import {addUploads} from './routes/uploads';
 import {addVideos} from './routes/videos';
+import {refuseStrangers} from './strangers';
 import {World, type WorldOptions} from './world/world';
 
 export interface ServiceOptions extends WorldOptions {
@@ -51,6 +52,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
     },
   };
 
+  refuseStrangers(server);
   readBodiesLeniently(server);
   await server.register(cors, {origin: true, methods: ['GET', 'POST', 'DELETE', 'OPTIONS'], strictPreflight: false});
   await server.register(multipart);

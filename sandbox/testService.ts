@@ -41,7 +41,7 @@ export async function startTestService(): Promise<TestService> {
   const ask: TestService['ask'] = (method, path, body, token) =>
     new Promise((resolve, reject) => {
       const headers = {
-        origin: 'http://localhost:8081',
+        ...(path.startsWith('api/') ? {origin: 'http://localhost:8081'} : {}),
         'content-type': 'application/json',
         ...(token ? {authorization: `Bearer ${token}`} : {}),
       };
