@@ -8,6 +8,15 @@ const row = (coin: string) => phone.page.getByText(`${coin} USDT`, {exact: true}
 const priceOf = (coin: string) => row(coin).locator('xpath=ancestor::button/following-sibling::button');
 const heading = (name: string) => phone.page.getByRole('heading', {name, exact: true}).locator('visible=true');
 
+test("a guide of the app's own origin reaches neither the app nor what it stores", async () => {
+  const page = await phone.open();
+  await phone.press('More');
+  await phone.press('FAQ');
+  const guide = page.frameLocator('iframe').getByText('Frequently asked questions');
+  await expect(guide.evaluate(() => parent.document.title)).rejects.toThrow('SecurityError');
+  await expect(guide.evaluate(() => indexedDB.databases())).rejects.toThrow('SecurityError');
+});
+
 test('each tap of a newcomer leads on, and a price row to a bot for its coin', async () => {
   const page = await phone.open();
   await page.getByRole('button', {name: '2.API Binding', disabled: true}).waitFor();

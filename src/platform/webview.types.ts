@@ -29,7 +29,7 @@ export interface PlatformWebViewProps {
   ref?: Ref<WebViewHandle>;
   source: WebSource;
   style?: StyleProp<ViewStyle>;
-  /** A script that runs in each loaded page; in the browser not in pages of foreign origin. */
+  /** A script that runs in each loaded page; in the browser not in pages given by their address. */
   injectedJavaScript?: string;
   /** A text that the page sent: `ReactNativeWebView.postMessage(text)` on phones, `parent.postMessage(text, '*')` in the browser. */
   onMessage?: (text: string) => void;

@@ -18,18 +18,11 @@ function fullAddress(text: string): string {
   }
 }
 
-/** The page's document when it belongs to the app's own origin; other pages keep theirs to themselves. */
-function documentOf(frame: HTMLIFrameElement | null): Document | null {
-  try {
-    return frame?.contentDocument ?? null;
-  } catch {
-    return null;
-  }
-}
+const isOtherSite = (address: string) => /^https?:/.test(address) && new URL(address).origin !== window.location.origin;
 
 /**
- * The browser's form: a frame. It reports no progress but its end. It keeps its own trail of pages, as the window's
- * history is the app's back button; a page of another site hides its address, and there the way back leads to the first.
+ * The browser's form: a frame. It reports no progress but its end, and its pages hide their titles and addresses. The
+ * window's history is the app's back button, so the way back leads to the frame's first page.
  */
 export function PlatformWebView({
   ref,
@@ -47,22 +40,20 @@ export function PlatformWebView({
   scrollEnabled = true,
 }: PlatformWebViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const trail = useRef<string[]>([]);
-  const [reopened, setReopened] = useState({turn: 0, address: ''});
+  const pagesShown = useRef(0);
+  const [opening, setOpening] = useState(0);
   const [loading, setLoading] = useState(true);
 
-  /** Opens a page of the trail anew, and forgets those after it. */
-  const reopen = (place: number) => {
-    const address = trail.current[place] ?? '';
-    trail.current = documentOf(frame.current) ? trail.current.slice(0, place) : [];
+  const reopen = () => {
+    pagesShown.current = 0;
     setLoading(true);
-    setReopened({turn: reopened.turn + 1, address: trail.current.length > 0 ? address : ''});
+    setOpening(opening + 1);
   };
 
   useImperativeHandle(ref, () => ({
     postMessage: (text) => frame.current?.contentWindow?.postMessage(text, '*'),
-    goBack: () => reopen(Math.max(trail.current.length - 2, 0)),
-    reload: () => reopen(0),
+    goBack: reopen,
+    reload: reopen,
   }));
 
   useEffect(() => {
@@ -82,41 +73,29 @@ export function PlatformWebView({
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [refused]);
 
-  const hasOrigin = 'uri' in source || ('page' in source && Boolean(injectedJavaScript));
+  // A page with scripts and the app's origin could read the stored session. Only pages of other sites keep their
+  // origin, and those shipped with the app when a script of ours has to be put into them.
+  const takesScript = 'page' in source && Boolean(injectedJavaScript);
+  const hasOrigin = takesScript || ('uri' in source && isOtherSite(uri));
 
   const loaded = () => {
     setLoading(false);
-    const page = documentOf(frame.current);
-    const address = page?.location.href ?? uri;
-    // The browser's own way back moves in the frame too.
-    const before = page ? trail.current.lastIndexOf(address) : -1;
-    trail.current = [...(before < 0 ? trail.current : trail.current.slice(0, before)), address];
-    if (injectedJavaScript && page && !('html' in source)) {
-      const script = page.createElement('script');
-      script.textContent = injectedJavaScript;
-      page.body.append(script);
-    }
+    const page = takesScript && frame.current?.contentDocument;
+    if (page) page.body.append(Object.assign(page.createElement('script'), {textContent: injectedJavaScript}));
+    pagesShown.current++;
     onLoadProgress?.(1);
     onLoadEnd?.();
-    onNavigationStateChange?.({
-      url: address,
-      title: page?.title ?? '',
-      canGoBack: trail.current.length > 1,
-      loading: false,
-    });
+    onNavigationStateChange?.({url: uri, title: '', canGoBack: pagesShown.current > 1, loading: false});
   };
 
   return (
     <View style={[styles.frame, style]}>
       {!refused && (
         <iframe
-          key={reopened.turn}
+          key={opening}
           ref={frame}
           title="page"
-          {...('html' in source
-            ? {srcDoc: source.html + scriptTag(injectedJavaScript)}
-            : {src: reopened.address || uri})}
-          // Given texts, and own pages that need no script of ours, get no hold on the app; others have their own origin.
+          {...('html' in source ? {srcDoc: source.html + scriptTag(injectedJavaScript)} : {src: uri})}
           sandbox={`allow-scripts allow-forms allow-popups allow-downloads${hasOrigin ? ' allow-same-origin' : ''}`}
           scrolling={scrollEnabled ? 'auto' : 'no'}
           onLoad={loaded}
