@@ -1,6 +1,7 @@
 import {act, fireEvent, render} from '@testing-library/react-native';
 
 import {fillRegistry} from '../core/registry';
+import {settings} from '../core/settings';
 import {pressBack} from './overlay/backButton';
 import WebViewPage from './WebViewPage';
 
@@ -79,4 +80,12 @@ test('the address is escaped as a whole, and given settings win', () => {
   expect(mockView.props.source).toBe(source);
   act(() => mockView.props.onError());
   expect(mockShow).toHaveBeenCalledWith('home_webview_loading_fail');
+});
+
+test("a release loads no plain http, whatever the caller's own check allows", () => {
+  const release = jest.replaceProperty(settings, 'isRelease', true);
+  open({webViewProps: {onShouldStartLoadWithRequest: (url: string) => !url.includes('#answer')}});
+  const addresses = ['https://sign.in', 'http://sign.in', 'https://sign.in#answer'];
+  expect(addresses.map(mockView.props.onShouldStartLoadWithRequest)).toEqual([true, false, false]);
+  release.restore();
 });

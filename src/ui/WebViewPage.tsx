@@ -23,7 +23,7 @@ interface WebViewPageProps extends BaseViewProps {
   navigation?: ScreenNavigation<'WebView'>;
   /** Shown in place of the route's address. */
   source?: WebSource;
-  /** Further settings of the web view; they win over the page's own. */
+  /** Further settings of the web view; they win over the page's own, but can't allow an address that it refuses. */
   webViewProps?: Partial<PlatformWebViewProps>;
   injectedJavaScript?: string;
 }
@@ -34,7 +34,7 @@ interface WebViewPageState {
 }
 
 /** Only a development service may give its pages unencrypted. */
-const mayLoad = (url: string) => !settings.isRelease || !/^http:/i.test(url);
+const isAllowed = (url: string) => !settings.isRelease || !/^http:/i.test(url);
 
 /**
  * Shows a web page, or a page of the app, with a progress bar. Back goes through the page's own history first; the
@@ -106,6 +106,9 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
     this.setState({canGoBack});
   };
 
+  private readonly mayLoad = (url: string) =>
+    isAllowed(url) && this.webViewProps.onShouldStartLoadWithRequest?.(url) !== false;
+
   private readonly failed = () => this.doShowMsg(LANAGER_STR('home_webview_loading_fail'));
 
   renderContentView() {
@@ -119,11 +122,11 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
           style={styles.page}
           showsVerticalScrollIndicator={false}
           injectedJavaScript={this.props.injectedJavaScript}
-          onShouldStartLoadWithRequest={mayLoad}
           onLoadProgress={this.progressed}
           onNavigationStateChange={this.moved}
           onError={this.failed}
           {...this.webViewProps}
+          onShouldStartLoadWithRequest={this.mayLoad}
         />
         {progress < 1 && (
           <View style={[styles.progress, {backgroundColor: colours.primary, width: viewportWidth * progress}]} />
