@@ -15,6 +15,9 @@ assertReleaseSettings();
 if (release && !updatesUrl.startsWith('https://')) {
   throw new Error('A release loads new code from an https address only: set EXPO_PUBLIC_UPDATES_URL.');
 }
+if (release && !process.env.UPDATES_CERTIFICATE) {
+  throw new Error('A release installs signed hot updates only: set UPDATES_CERTIFICATE.');
+}
 
 /** Charts may be turned on their side; the app itself holds every other screen upright. */
 const ORIENTATIONS = ['Portrait', 'LandscapeLeft', 'LandscapeRight'].map((side) => `UIInterfaceOrientation${side}`);
@@ -70,6 +73,7 @@ const config: ExpoConfig = {
   },
   web: {bundler: 'metro', output: 'single', favicon: picture('favicon'), backgroundColor: '#1f2630'},
   plugins: [
+    ['./scripts/withReleaseSigning', {release}],
     // Plain http is for development builds only: they talk to the local service.
     ['expo-build-properties', {android: {usesCleartextTraffic: !release}}],
     [

@@ -38,3 +38,18 @@ test('a release build names the settings that it lacks or that point to a develo
   expect(message).not.toContain('EXPO_PUBLIC_API_URL');
   expect(message).not.toContain('development-key1');
 });
+
+test.each([
+  ['RESOURCE_URL', 'http://files.example.com', 'https://files.example.com'],
+  ['KLINE_API_URL', 'HTTP://candles.example.com/', 'https://candles.example.com/'],
+  ['TELEGRAM_AUTH_URL', 'sign.example.com', 'https://sign.example.com'],
+  ['OKX_AUTH_URL', 'http://consent.example.com', ''],
+  ['GUIDE_URL', 'http://guides.example.com', 'https://guides.example.com'],
+  ['SESSION_KEY', 'k'.repeat(20), 'k'.repeat(32)],
+  ['SESSION_IV', 'é'.repeat(16), 'v'.repeat(16)],
+])('a release build refuses the %s %j and takes %j', (name, bad, good) => {
+  const variable = `EXPO_PUBLIC_${name}`;
+  const check = (value: string) => load({EXPO_PUBLIC_RELEASE: '1', [variable]: value}).assertReleaseSettings;
+  expect(check(bad)).toThrow(variable);
+  expect(check(good)).not.toThrow(variable);
+});

@@ -18,29 +18,50 @@ function localService(): string {
 const local = localService();
 const contact = (name: string): string => `${local}/docs/contact/${name}`;
 
-/** Variables that a release build lacks. */
+/** What a release build must not go out with: the variables, each with what it needs. */
 const unfit: string[] = [];
 
-function setting(name: string, given: string | undefined, development: string): string {
+interface Rule {
+  needs: string;
+  holds(given: string): boolean;
+}
+
+const NO_PLAIN_HTTP: Rule = {needs: 'no plain http', holds: (given) => !/^\s*http:/i.test(given)};
+/** For what the app itself loads and trusts. */
+const HTTPS: Rule = {needs: 'an https address', holds: (given) => /^https:\/\//i.test(given)};
+const bytes = (...lengths: number[]): Rule => ({
+  needs: `${lengths.join(' or ')} bytes`,
+  holds: (given) => lengths.includes(new TextEncoder().encode(given).length),
+});
+
+function setting(name: string, given: string | undefined, development: string, rule = NO_PLAIN_HTTP): string {
   if (!given || given === development || /\/\/(localhost|127\.0\.0\.1|10\.0\.2\.2)\b/.test(given)) unfit.push(name);
+  else if (!rule.holds(given)) unfit.push(`${name} (${rule.needs})`);
   return given || development;
 }
+
+const isRelease = process.env.EXPO_PUBLIC_RELEASE === '1';
 
 export const settings = {
   /** The distribution channel that this package was built for. */
   channel: process.env.EXPO_PUBLIC_CHANNEL || '',
-  isRelease: process.env.EXPO_PUBLIC_RELEASE === '1',
+  isRelease,
 
   /** Base address of the service, ending in "/". */
-  apiUrl: setting('EXPO_PUBLIC_API_URL', process.env.EXPO_PUBLIC_API_URL, `${local}/api/`),
+  apiUrl: setting('EXPO_PUBLIC_API_URL', process.env.EXPO_PUBLIC_API_URL, `${local}/api/`, HTTPS),
   /** Base address of the resource host, without a final "/". */
-  resourceUrl: setting('EXPO_PUBLIC_RESOURCE_URL', process.env.EXPO_PUBLIC_RESOURCE_URL, `${local}/res`),
+  resourceUrl: setting('EXPO_PUBLIC_RESOURCE_URL', process.env.EXPO_PUBLIC_RESOURCE_URL, `${local}/res`, HTTPS),
   /** Start of invitation links, ending in "?code=". */
   inviteUrl: setting('EXPO_PUBLIC_INVITE_URL', process.env.EXPO_PUBLIC_INVITE_URL, `${local}/api/share?code=`),
   /** Base address of the K-line data service. */
-  klineApiUrl: setting('EXPO_PUBLIC_KLINE_API_URL', process.env.EXPO_PUBLIC_KLINE_API_URL, `${local}/api/`),
+  klineApiUrl: setting('EXPO_PUBLIC_KLINE_API_URL', process.env.EXPO_PUBLIC_KLINE_API_URL, `${local}/api/`, HTTPS),
   /** Host of the remote chart page and the Markdown guides, without a final "/". */
-  chartAssetUrl: setting('EXPO_PUBLIC_CHART_ASSET_URL', process.env.EXPO_PUBLIC_CHART_ASSET_URL, `${local}/res/charts`),
+  chartAssetUrl: setting(
+    'EXPO_PUBLIC_CHART_ASSET_URL',
+    process.env.EXPO_PUBLIC_CHART_ASSET_URL,
+    `${local}/res/charts`,
+    HTTPS,
+  ),
 
   /** Deployment key of the hot-update service, 37 letters and digits. */
   hotUpdateKey: setting(
@@ -49,11 +70,16 @@ export const settings = {
     'developmentdeploymentkey0000000000000',
   ),
   /**
-   * Key and vector of the stored session token, 16 characters each. Sessions and saved accounts can be
-   * read only as long as both stay the same.
+   * Key and vector of the stored session token. Sessions and saved accounts can be read
+   * only as long as both stay the same.
    */
-  sessionKey: setting('EXPO_PUBLIC_SESSION_KEY', process.env.EXPO_PUBLIC_SESSION_KEY, 'development-key1'),
-  sessionIv: setting('EXPO_PUBLIC_SESSION_IV', process.env.EXPO_PUBLIC_SESSION_IV, 'development-iv01'),
+  sessionKey: setting(
+    'EXPO_PUBLIC_SESSION_KEY',
+    process.env.EXPO_PUBLIC_SESSION_KEY,
+    'development-key1',
+    bytes(16, 24, 32),
+  ),
+  sessionIv: setting('EXPO_PUBLIC_SESSION_IV', process.env.EXPO_PUBLIC_SESSION_IV, 'development-iv01', bytes(16)),
 
   /** Client ids that the sign-in and exchange services gave to this app. */
   googleWebClientId: setting(
@@ -74,12 +100,15 @@ export const settings = {
   okxClientId: setting('EXPO_PUBLIC_OKX_CLIENT_ID', process.env.EXPO_PUBLIC_OKX_CLIENT_ID, 'development-okx'),
   /** OKX's consent page, without a query, for a build that lacks that exchange's module. A release may have none. */
   okxAuthUrl:
-    process.env.EXPO_PUBLIC_OKX_AUTH_URL || (process.env.EXPO_PUBLIC_RELEASE === '1' ? '' : `${local}/sandbox/consent`),
+    isRelease && !process.env.EXPO_PUBLIC_OKX_AUTH_URL
+      ? ''
+      : setting('EXPO_PUBLIC_OKX_AUTH_URL', process.env.EXPO_PUBLIC_OKX_AUTH_URL, `${local}/sandbox/consent`, HTTPS),
   /** Page on which people allow the sign-in with Telegram. */
   telegramAuthUrl: setting(
     'EXPO_PUBLIC_TELEGRAM_AUTH_URL',
     process.env.EXPO_PUBLIC_TELEGRAM_AUTH_URL,
     `${local}/sandbox/signin/telegram`,
+    HTTPS,
   ),
 
   /** The guide documents site, without a final "/". */
@@ -126,7 +155,7 @@ export const settings = {
   ),
 };
 
-/** Stops a release build that would talk to a development machine or use a known key. */
+/** Stops a release build that would talk to a development machine or unencrypted, or use a known or unusable key. */
 export function assertReleaseSettings(): void {
   if (!settings.isRelease || unfit.length === 0) return;
   throw new Error(`A release build needs its own values for ${unfit.join(', ')}`);
