@@ -7,6 +7,7 @@ import {chromium, type Browser, type BrowserContextOptions, type Page} from 'pla
 import type {Fault} from '../sandbox/faults';
 
 const root = path.dirname(__dirname);
+const LEAVES_MACHINE = /^https?:\/\/(?!(localhost|127\.0\.0\.1)[:/])/;
 
 /** Whatever a page names, the browser reaches no other machine. */
 const ONLY_LOCALHOST = [
@@ -34,7 +35,7 @@ export class Phone {
   private browser?: Browser;
   page!: Page;
   address = '';
-  /** Errors that the page reported. Any that a test leaves here fail it. */
+  /** Errors that the page reported, and its requests to other machines. Any that a test leaves here fail it. */
   readonly errors: string[] = [];
 
   async start({
@@ -75,6 +76,9 @@ export class Phone {
     this.page = await context.newPage();
     this.page.setDefaultTimeout(20000);
     this.page.on('pageerror', (error) => this.errors.push(String(error)));
+    context.on('request', (request) => {
+      if (LEAVES_MACHINE.test(request.url())) this.errors.push(`A request left the machine: ${request.url()}`);
+    });
     await prepare?.(this.page);
     await this.page.goto(this.address);
     return this.page;

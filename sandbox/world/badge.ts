@@ -42,7 +42,7 @@ const LETTERS: Record<string, string> = {
   9: '16364541301001021343',
 };
 
-const SIZE = 96;
+export const SIZE = 96;
 /** The side of one square of the grid, the squares from one letter to the next, and half the width of the pen. */
 const SQUARE = 4.2;
 const ADVANCE = 6.2;

@@ -62,6 +62,13 @@ export const settings = {
     `${local}/res/charts`,
     HTTPS,
   ),
+  /** The video platform's oEmbed address, which tells a video's title and picture. */
+  videoMetaUrl: setting(
+    'EXPO_PUBLIC_VIDEO_META_URL',
+    process.env.EXPO_PUBLIC_VIDEO_META_URL,
+    `${local}/res/oembed`,
+    HTTPS,
+  ),
 
   /** Deployment key of the hot-update service, 37 letters and digits. */
   hotUpdateKey: setting(

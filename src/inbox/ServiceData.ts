@@ -1,12 +1,11 @@
 import {NIM_CFG} from '../core/config';
 import {Logger} from '../core/helpers/Logger';
 import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER} from '../core/registry';
+import {settings} from '../core/settings';
 import {CHANNEL_TYPE} from '../core/tables/enums';
 import {Lang} from '../core/SetManager';
 import {toRecords} from '../model/parsing';
 import {VOVideo, type VideoMeta} from '../model/infoRecords';
-
-const META_SERVICE = 'https://www.youtube.com/oembed';
 
 /** The guide and news videos: one file a list on the resource host, with the entries of each language. */
 export class ServiceData {
@@ -36,7 +35,9 @@ export class ServiceData {
   static async getYoutubeMeta(videoId: string): Promise<VideoMeta | undefined> {
     const watchPage = `https://www.youtube.com/watch?v=${encodeURIComponent(videoId)}`;
     try {
-      const answer = await NIM_NETMANAGER.httpGet(`${META_SERVICE}?format=json&url=${encodeURIComponent(watchPage)}`);
+      const answer = await NIM_NETMANAGER.httpGet(
+        `${settings.videoMetaUrl}?format=json&url=${encodeURIComponent(watchPage)}`,
+      );
       return JSON.parse(answer) as VideoMeta | undefined;
     } catch (error) {
       Logger.Info(`Nothing known of the video ${videoId}: ${error}`);
