@@ -14,7 +14,7 @@ test("a guide of the app's own origin reaches neither the app nor what it stores
   await phone.press('FAQ');
   const guide = page.frameLocator('iframe').getByText('Frequently asked questions');
   await expect(guide.evaluate(() => parent.document.title)).rejects.toThrow('SecurityError');
-  await expect(guide.evaluate(() => indexedDB.databases())).rejects.toThrow('SecurityError');
+  await expect(guide.evaluate(() => void indexedDB.open('any'))).rejects.toThrow('SecurityError');
 });
 
 test('each tap of a newcomer leads on, and a price row to a bot for its coin', async () => {

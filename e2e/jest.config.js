@@ -1,6 +1,7 @@
 module.exports = {
   rootDir: __dirname,
   testEnvironment: 'node',
+  setupFiles: ['./jest.setup.js'],
   testMatch: ['**/*.test.ts'],
   transform: {'\\.ts$': ['babel-jest', {presets: ['babel-preset-expo']}]},
   testTimeout: 120000,
