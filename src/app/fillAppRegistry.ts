@@ -38,7 +38,6 @@ const ZIVERI: Ziveri = {
   AUTH_SUCCESS(reply: object, message?: string, options?: EnterOptions): void {
     const model = AppModel.instance;
     model.AuthState.parseLoginInfo(reply as never);
-    model.InfoModelState.forgetMails();
     ExEventEmitter.emit(EVENT_USER_INFO, '');
     const session = model.AuthState.userInfo.session;
     // The saved account copies the stored session, so the new one must be there first.

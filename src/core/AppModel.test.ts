@@ -1,4 +1,5 @@
 import {FakeHttp} from '../net/testing/fakeHttp';
+import {changeAccount} from './accountGuard';
 import {AppModel} from './AppModel';
 import {ExStorage} from './ExStorage';
 import {navigationRef} from './navigation';
@@ -186,4 +187,36 @@ test('a failed request that nobody waits for disturbs nobody', async () => {
   model._handleEnter();
   await pass(0);
   expect([done.mock.calls, toasts]).toEqual([[], []]);
+});
+
+test("a change of account empties every state of what was the account's", () => {
+  const held = () => [
+    model.AuthState.userInfo.id,
+    model.MyFeedBackModelState.sumUnRead,
+    model.InfoModelState.messageList.length,
+    model.MyModelState.APIList.length,
+    model.MarketState.marketPrice.length,
+    model.HomeState.profitLineOption.totalGains,
+    model.GridModelState.available,
+    model.BotModelState.available,
+    model.CommonState.exSpotfee,
+  ];
+  const atFirst = held();
+  model.AuthState.parseLoginInfo({id: 7});
+  model.MyFeedBackModelState.sumUnRead = 2;
+  model.InfoModelState.parseMessage({data: [{id: 1}]}, 0);
+  model.MyModelState.parseApiKeys({data: [{id: 1}]});
+  model.MarketState.parsePricesServicee([{s: 'BTCUSDT'}]);
+  model.HomeState.profitLineOption = {xAxisData: [], seriesData: [], totalGains: 5};
+  model.GridModelState.available = model.BotModelState.available = 900;
+  model.CommonState.exSpotfee = 0.01;
+  changeAccount();
+  expect(held()).toEqual(atFirst);
+});
+
+test('what an expired session was refused is asked for again after the sign-out', () => {
+  model._handleEnter();
+  FakeHttp.install();
+  model.enterAsVisitor();
+  expect(FakeHttp.sent.map(({url}) => url.split('/').at(-1))).toEqual(['symbols', 'cfg']);
 });

@@ -32,8 +32,6 @@ import {
 import type {EnterOptions} from './routeParams';
 import {KEY_DEBUGSET_CFG, KEY_SHOWStoreReview, SetManager} from './SetManager';
 import {setAllSymbolsInfo, setGlobalConfig} from './store/slices/global';
-import {initialSignalFutureParams} from './store/slices/signalRobot';
-import {initialSignalSpotParams} from './store/slices/signalSpotRobot';
 import {ChangeDataAction, PlatformApi} from './tables/platformApi';
 import {takeConfiguration} from './takeConfiguration';
 
@@ -50,11 +48,6 @@ export interface DeviceInformation {
 export class DebugSetCfgVO {
   httpUrl = '';
   isConfig = 1;
-}
-
-/** Holds nothing: its place among the model states is kept for those who dispose them all. */
-export class TradeSpotModelState {
-  dispose(): void {}
 }
 
 export interface PushMessage {
@@ -85,7 +78,6 @@ export class AppModel extends BaseModel {
   readonly AuthState = new AuthModelState();
   readonly HomeState = new HomeModeState();
   readonly MarketState = new MarketModelState();
-  readonly TradeSpotState = new TradeSpotModelState();
   readonly InfoModelState = new InfoModelState();
   readonly MyModelState = new MyModelState();
   readonly CommonState = new CommonState();
@@ -202,9 +194,13 @@ export class AppModel extends BaseModel {
     setTimeout(() => ZIVERI.SYNC_USERINFO(this.AuthState.userInfo), 500);
   }
 
-  /** What every visitor needs, for a start that ended in a sign-out before anything was loaded. */
+  /** After a sign-out: what a visitor needs and the app lacks, as an expired session may have been refused all of it. */
   enterAsVisitor(): void {
-    if (this.hasEntered) return;
+    if (this.hasEntered) {
+      if (!this.CommonState.updateSymbolsByExchange(PlatformApi.BINANCE)) unattended(this.getSymbols());
+      if (this.CommonState.allExchange.length === 0) unattended(this.loadConfiguration());
+      return;
+    }
     this._handleEnter();
     this._preLoadData();
   }
@@ -279,24 +275,5 @@ export class AppModel extends BaseModel {
     if (ExStorage.instance.hasSSDKey(KEY_SHOWStoreReview)) return;
     await askForReview().catch((error: unknown) => Logger.Warn(`No review was asked for: ${String(error)}`));
     ExStorage.instance.setSSDValue(KEY_SHOWStoreReview, true);
-  }
-
-  dispose(): void {
-    this.forgetUser();
-    this.MarketState.dispose();
-    this.CommonState.dispose();
-  }
-
-  /** Empties what belongs to one account, so that the next one never sees it or acts on it. */
-  forgetUser(): void {
-    this.AuthState.dispose();
-    this.HomeState.dispose();
-    this.TradeSpotState.dispose();
-    this.InfoModelState.dispose();
-    this.InfoModelState.forgetMails();
-    this.MyModelState.dispose();
-    this.BotModelState.dispose();
-    store.dispatch(initialSignalFutureParams());
-    store.dispatch(initialSignalSpotParams());
   }
 }

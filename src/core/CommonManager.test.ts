@@ -1,6 +1,7 @@
 import {closeApp} from '../platform/closeApp';
 import {NetManager} from '../net/NetManager';
 import {ExPickerTimer} from '../ui/pickers/ExPickerTimer';
+import {onAccountChange} from './accountGuard';
 import {CommonManager} from './CommonManager';
 import {ExEventEmitter} from './ExEventEmitter';
 import {ExStorage} from './ExStorage';
@@ -44,9 +45,8 @@ beforeEach(() => {
     LANAGER_STR: ((key: string) => key) as never,
     Toast: {show: say('toast')} as never,
     NIM_NETMANAGER: NetManager,
-    NIM_APPMODEL: {dispose: say('empty models'), enterAsVisitor: say('enter')} as never,
+    NIM_APPMODEL: {enterAsVisitor: say('enter')} as never,
     ZIVERI: {SYNC_USERINFO: say('empty user')} as never,
-    store: {dispatch: ({type}: {type: string}) => happened.push(type)} as never,
   });
 });
 afterEach(() => jest.useRealTimers());
@@ -67,13 +67,13 @@ test('the back button closes screens first, and the app only when it comes twice
   expect(press(2000, 'Robots')).toBe(1);
 });
 
-const signals = ['signal/setPatternSignalList', 'signal/setPriceSignalList', 'signal/setIndicatorSignalList'];
+onAccountChange(say('empty models'));
 
 test('a sign-out empties everything of the user, and then tells the screens', () => {
   const told = ExEventEmitter.addListener('LOGIN_OUT', say('told'));
   NetManager.setCookie('token');
   manager.exitLoginSceen();
-  expect(happened).toEqual(['empty models', 'pop', 'open Login', 'enter', 'told', 'empty user', ...signals]);
+  expect(happened).toEqual(['empty models', 'pop', 'open Login', 'enter', 'told', 'empty user']);
   expect([ExStorage.instance.getSSDValue('session'), NetManager.cookie]).toEqual(['', '']);
   told.remove();
 });
@@ -83,10 +83,10 @@ test('the session is gone before Google has answered', async () => {
   NetManager.setCookie('token');
   manager.exitLoginSceen('Home');
   await jest.advanceTimersByTimeAsync(0);
-  expect([NetManager.cookie, happened]).toEqual(['', ['empty user', ...signals]]);
+  expect([NetManager.cookie, happened]).toEqual(['', ['empty models', 'empty user']]);
   mockGoogle.answer();
   await jest.advanceTimersByTimeAsync(0);
-  expect(happened.slice(-4)).toEqual(['empty models', 'pop', 'open Home', 'enter']);
+  expect(happened.slice(-3)).toEqual(['pop', 'open Home', 'enter']);
 });
 
 test.each([

@@ -35,7 +35,6 @@ import {
 } from './registry';
 import type {PlainRoute} from './routeParams';
 import {RedGreen, SetManager} from './SetManager';
-import {setIndicatorSignalList, setPatternSignalList, setPriceSignalList} from './store/slices/signal';
 import {LOGIN_TYPE} from './tables/enums';
 import {PlatformApi} from './tables/platformApi';
 
@@ -104,9 +103,6 @@ export class CommonManager extends CommonMedia {
     this.clearLoginInfo();
     void this.logout(route ?? this.getAuthInitRouteName());
     ZIVERI.SYNC_USERINFO({});
-    store.dispatch(setPatternSignalList([]));
-    store.dispatch(setPriceSignalList([]));
-    store.dispatch(setIndicatorSignalList([]));
   }
 
   async logout(route: PlainRoute): Promise<void> {
@@ -120,7 +116,6 @@ export class CommonManager extends CommonMedia {
         .then(({signOutOfApple}) => signOutOfApple())
         .catch((error: unknown) => Logger.Warn(`apple sigout failed: ${String(error)}`));
     }
-    NIM_APPMODEL.dispose();
     // A way back would lead a visitor to the member's pages.
     rootNavigation()?.popToTop();
     rootNavigate(route);

@@ -4,21 +4,21 @@
  */
 
 let turn = 0;
-const listeners = new Set<() => void>();
+const resets = new Set<() => void>();
 
 /** Called where the session ends or another's begins, before anything is asked for the next account. */
 export function changeAccount(): void {
   turn += 1;
-  for (const listener of [...listeners]) listener();
+  for (const reset of [...resets]) reset();
 }
 
 /**
- * For what outlives a page and waits on a request, such as a module's busy flag: a dropped answer runs no `finally`.
- * Gives the function that ends the listening.
+ * Registers the reset of whatever holds an account's data, or a flag that a dropped answer would leave standing.
+ * Gives the function that takes it back.
  */
-export function onAccountChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
+export function onAccountChange(reset: () => void): () => void {
+  resets.add(reset);
+  return () => void resets.delete(reset);
 }
 
 /** Gives a check that holds until the account changes. */

@@ -1,3 +1,4 @@
+import {onAccountChange} from '../core/accountGuard';
 import {ExStorage} from '../core/ExStorage';
 import {NIM_APPMODEL, NIM_NETMANAGER} from '../core/registry';
 import {InfoType, periodOfResolution} from '../core/tables/enums';
@@ -54,6 +55,10 @@ export class InfoModelState {
   videosNews: VOVideo[] = [];
   videosStudy: VOVideo[] = [];
 
+  constructor() {
+    onAccountChange(() => this.forgetAccount());
+  }
+
   get infoPage(): string {
     return this._infoPage;
   }
@@ -95,13 +100,6 @@ export class InfoModelState {
     const page = toRecords(reply.data, VOMessage);
     this._isMessageFinishLoaded = page.length === 0;
     this._messageList = joinPage(this._messageList, page, pageNum);
-  }
-
-  /** Mails belong to one account, and go when another one comes. */
-  forgetMails(): void {
-    this._messageList = [];
-    this._sum = 0;
-    this.sumUnRead = 0;
   }
 
   /** Trade-log and energy-fee records share one list. */
@@ -239,7 +237,17 @@ export class InfoModelState {
     return requestWarnings(Action.Warning_log, {page, type});
   }
 
-  /** Runs at sign-out and after a change of language. */
+  private forgetAccount(): void {
+    this.dispose();
+    this._messageList = [];
+    this._sum = 0;
+    this.sumUnRead = 0;
+    this._isMessageFinishLoaded = false;
+    this._finished = {};
+    this._subscribeWarningList = [];
+  }
+
+  /** Runs also after a change of language, which keeps the mails. */
   dispose(): void {
     this._newsList = [];
     this._noticeList = [];

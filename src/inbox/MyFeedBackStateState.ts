@@ -1,3 +1,4 @@
+import {onAccountChange} from '../core/accountGuard';
 import {NIM_COMMONMANAGER, NIM_NETMANAGER} from '../core/registry';
 import {toRecords, withPage} from '../model/parsing';
 import type {Reply} from '../net/NetManager';
@@ -8,6 +9,13 @@ export class MyFeedBackStateState {
   private _feedbackList: VOFeedbackItem[] = [];
   /** Feedback with unread answers, as the service last told. */
   sumUnRead = 0;
+
+  constructor() {
+    onAccountChange(() => {
+      this._feedbackList = [];
+      this.sumUnRead = 0;
+    });
+  }
 
   get feedbackList(): VOFeedbackItem[] {
     return this._feedbackList;

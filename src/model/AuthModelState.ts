@@ -1,3 +1,4 @@
+import {onAccountChange} from '../core/accountGuard';
 import {Common} from '../core/helpers/Common';
 import {add, div, minus} from '../core/helpers/decimals';
 import type {ServerObject} from './VOBase';
@@ -13,6 +14,10 @@ export class AuthModelState {
   private _myAssets = new VOMyAssets();
   private _myWallet = new VOWallet();
   private _twiceAuthCode = '';
+
+  constructor() {
+    onAccountChange(() => this.dispose());
+  }
 
   get userInfo(): VOUserInfo {
     return this._userInfo;

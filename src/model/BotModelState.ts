@@ -1,3 +1,4 @@
+import {onAccountChange} from '../core/accountGuard';
 import {div, mul} from '../core/helpers/decimals';
 import {NIM_APPMODEL} from '../core/registry';
 import {entriesOf} from './fitting';
@@ -69,6 +70,10 @@ export class BotModelState {
   private _myRobots: VORobots[] = [];
   private _preRobots: Record<string, VORobots | undefined> = {};
   private _myHistory: HistoryRobot[] = [];
+
+  constructor() {
+    onAccountChange(() => this.dispose());
+  }
 
   get marginMin(): number {
     return this._marginMin || 0.1;
@@ -224,6 +229,8 @@ export class BotModelState {
 
   /** The limits stay: each page sets its own. */
   dispose() {
+    this.available = 0;
+    this._brackets = [];
     this._myRobots = [];
     this._preRobots = {};
     this._myHistory = [];

@@ -1,4 +1,5 @@
 import type {StatusBarStyle} from 'react-native';
+import {onAccountChange} from '../core/accountGuard';
 import {div, mul} from '../core/helpers/decimals';
 import {Logger} from '../core/helpers/Logger';
 import {UtilTime} from '../core/helpers/UtilTime';
@@ -19,6 +20,7 @@ import {VOVIP} from './VOVIP';
 
 export {KEY_EMAIL_NOWDAY_CFG, KEY_NOWDAY_CFG, NowDayCfgVO} from './dayRecords';
 
+const DEFAULT_FEE = 0.0001;
 const DEFAULT_LEVERAGE = 20;
 /** The status hint of a running futures bot that is out of risk control. */
 const HINT_OUT_OF_RISK_CONTROL = 6;
@@ -43,8 +45,8 @@ export class CommonState {
   withdrawFeeTron = 2;
   withdrawMinTron = 20;
   /** The exchange's fee rates as fractions. */
-  exFuturefee = 0.0001;
-  exSpotfee = 0.0001;
+  exFuturefee = DEFAULT_FEE;
+  exSpotfee = DEFAULT_FEE;
 
   /** The last back-test: its charts in the order of the orders, and its orders, newest first. */
   backtesDrawdown: string[] = [];
@@ -59,6 +61,10 @@ export class CommonState {
   /** Kept for its readers: the system's bar lies over the app and has no colour of its own. */
   statusBarBackgroundColor = 'red';
   private _statusBarColor: StatusBarStyle = 'light-content';
+
+  constructor() {
+    onAccountChange(() => this.dispose());
+  }
 
   get statusBarColor(): StatusBarStyle {
     return this._statusBarColor;
@@ -231,8 +237,12 @@ export class CommonState {
     return state.getExchangeCfg(AuthState.userInfo.api).dualFuture;
   }
 
-  /** All of it belongs to the service, not to the user, and outlasts a sign-out. */
-  dispose() {}
+  /** The fee rates and the last back-test are the user's. The rest belongs to the service, and stays. */
+  dispose() {
+    this.exFuturefee = DEFAULT_FEE;
+    this.exSpotfee = DEFAULT_FEE;
+    this._hnaldeBaceTestData({data: {}});
+  }
 }
 
 const positiveOrOne = (value: number) => (value > 0 ? value : 1);

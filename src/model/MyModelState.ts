@@ -1,3 +1,4 @@
+import {onAccountChange} from '../core/accountGuard';
 import {Common} from '../core/helpers/Common';
 import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
 import type {KeyRoute} from '../core/routeParams';
@@ -52,6 +53,10 @@ export class MyModelState {
   private _topProfitDetailList: VOTopProfitDetail[] = [];
   private _rewards = noRewards();
   private _APIList: API[] = [];
+
+  constructor() {
+    onAccountChange(() => this.dispose());
+  }
 
   get orderLogList() {
     return this._orderLogList;

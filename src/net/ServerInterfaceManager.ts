@@ -1,3 +1,4 @@
+import {onAccountChange} from '../core/accountGuard';
 import {isKORVEX} from '../core/config';
 import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
 import {LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, Toast} from '../core/registry';
@@ -36,11 +37,18 @@ const signInRefused = (code: number) => {
 /** The default count of candles. */
 const KL_COUNT = 42;
 
-/** Three answers of the service that last as long as the process. */
+/** Three answers of the service that are kept: the addresses for the process, the others for the account. */
 class Answers {
   _currRiskLevel: RISK_LEVEL = RISK_LEVEL.LOW;
   _IPs: string[] = [];
   private _timeZone = '';
+
+  constructor() {
+    onAccountChange(() => {
+      this._currRiskLevel = RISK_LEVEL.LOW;
+      this._timeZone = '';
+    });
+  }
 
   get currRiskLv(): RISK_LEVEL {
     return this._currRiskLevel;

@@ -143,3 +143,16 @@ export const initialSignalState = {
 };
 
 export type SignalState = typeof initialSignalState;
+
+/** What a change of account empties: its signals, the opened ones and their back-test. The form's choices stay. */
+export const noSignalsOfAccount: Partial<SignalState> = {
+  ...priceSignals,
+  ...backTest,
+  patternSignalList: [],
+  patternSignalListRefreshing: false,
+  allRunningSymbolPatternListIDs: [],
+  selectedPattern: patternSignals.selectedPattern,
+  indicatorSignalList: [],
+  indicatorSignalListRefreshing: false,
+  selectedIndicatorSignal: indicatorSignals.selectedIndicatorSignal,
+};

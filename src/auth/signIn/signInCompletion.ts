@@ -39,12 +39,11 @@ export function completeSignIn(reply: UserReply, {options, message, password, is
   // The form stays in sight for another moment, and its button would send the used code again.
   shieldLastTap();
   const isAnother = NIM_APPMODEL.AuthState.userInfo.id !== reply.id;
+  // Whoever adds an account was never signed out.
+  const leavesAnother = NIM_APPMODEL.isLogin && isAnother;
   // Whatever is asked from here on goes out under the new session.
   if (reply.session) NetManager.setCookie(reply.session);
   if (isAnother) changeAccount();
-  // Whoever adds an account was never signed out: the app still holds the keys, bots and funds of the former one.
-  const leavesAnother = NIM_APPMODEL.isLogin && isAnother;
-  if (leavesAnother) NIM_APPMODEL.forgetUser();
   if (isSwitch || leavesAnother) ExEventEmitter.emit(LOGIN_TYPE.SWITCH_ACCOUNT, {});
   store.dispatch(updateUser({userInfo: reply}));
   ZIVERI.AUTH_SUCCESS(reply, message, options);

@@ -1,3 +1,4 @@
+import {onAccountChange} from '../../core/accountGuard';
 import {plainDecimal} from '../../core/helpers/decimals';
 import type {Range} from '../../model/strategyConfig';
 
@@ -57,6 +58,11 @@ export class GridModelState {
   available = 0;
   /** The service's own greatest decline, as a fraction. */
   riskRate = 0;
+
+  constructor() {
+    const initial = {...this};
+    onAccountChange(() => Object.assign(this, initial));
+  }
 
   get USDTMin(): number {
     return this.USDTSpotMin;

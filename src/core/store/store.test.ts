@@ -73,3 +73,23 @@ test('neither the session nor saved passwords are written', async () => {
   expect(written).not.toContain('secret');
   expect(store.getState().user.userInfo?.defaultNickname).toBe('Ann');
 });
+
+test("a change of account takes the account's data out of the saved state at once, and leaves the device's choices", async () => {
+  const {storage} = await restored({
+    chat: {unReadids: [4], chatsDetail: {4: [{text: 'private'}]}},
+    assets: {myAssets: {usdt: 900}},
+    signal: {indicatorSignalList: [{id: 7}], selectedIndicatorSignal: {id: 7}, indicatorSignalPeriod: '1h'},
+    home: {selectGridTitleList: tabs},
+    _persist: {version: 5, rehydrated: true},
+  });
+  (require('../accountGuard') as typeof import('../accountGuard')).changeAccount();
+  const entry: Record<string, string> = JSON.parse((await storage.getItem('persist:root'))!);
+  const saved = Object.fromEntries(Object.entries(entry).map(([name, slice]) => [name, JSON.parse(slice)]));
+  expect(saved.chat.chatsDetail).toEqual({});
+  expect(saved).toMatchObject({
+    chat: {unReadids: []},
+    assets: {myAssets: {usdt: 0}},
+    signal: {indicatorSignalList: [], selectedIndicatorSignal: {id: 0}, indicatorSignalPeriod: '1h'},
+    home: {selectGridTitleList: tabs},
+  });
+});

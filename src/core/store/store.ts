@@ -2,6 +2,8 @@ import {combineReducers, configureStore} from '@reduxjs/toolkit';
 import {createTransform, persistReducer, persistStore} from 'redux-persist';
 
 import {storage} from '../../platform/storage';
+import {onAccountChange} from '../accountGuard';
+import {accountChanged} from './accountChanged';
 import {VERSION} from './migrations';
 import {restoring} from './restore';
 import assets from './slices/assets';
@@ -71,3 +73,9 @@ export const store = configureStore({
 });
 
 export const persistor = persistStore(store as never);
+
+onAccountChange(() => {
+  store.dispatch(accountChanged());
+  // At once: the app may be closed right after a sign-out.
+  void persistor.flush();
+});

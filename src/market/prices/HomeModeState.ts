@@ -1,3 +1,4 @@
+import {onAccountChange} from '../../core/accountGuard';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import type {PlainRoute} from '../../core/routeParams';
@@ -68,6 +69,8 @@ export interface ProfitLineOption {
   totalGains: number;
 }
 
+const noProfitLine = (): ProfitLineOption => ({xAxisData: [], seriesData: [], totalGains: 0});
+
 export interface HomeBanner {
   /** The name of the picture. */
   name: string;
@@ -103,7 +106,7 @@ export class HomeModeState {
   private _energyLogList: VOEnergyLog[] = [];
   private _profitList: VOProfit[] = [];
   private _totalProfit = new VOProfit();
-  private _profitLineOption: ProfitLineOption = {xAxisData: [], seriesData: [], totalGains: 0};
+  private _profitLineOption = noProfitLine();
   private _strategyList: VOBotStrategy[] = [];
 
   private readonly korrvaneBannerList: HomeBanner[] = [
@@ -142,6 +145,10 @@ export class HomeModeState {
       onPress: () => gotoConvergencePage('BTC/ETH'),
     },
   ];
+
+  constructor() {
+    onAccountChange(() => this.dispose());
+  }
 
   /** Rebuilds the catalogue; a reply without one empties it. */
   parseStrategyList(reply?: {data?: unknown} | null): void {
@@ -270,5 +277,8 @@ export class HomeModeState {
     this._energyLogList = [];
     this._profitList = [];
     this._totalProfit = new VOProfit();
+    this._profitLineOption = noProfitLine();
+    // The catalogue counts the user's running bots.
+    this._strategyList = [];
   }
 }

@@ -1,3 +1,4 @@
+import {onAccountChange} from '../../core/accountGuard';
 import {ExStorage} from '../../core/ExStorage';
 import {NIM_APPMODEL} from '../../core/registry';
 import {MarketPricePageType} from '../../core/tables/markets';
@@ -36,6 +37,10 @@ export class MarketModelState {
   private _spotPrice: VOMarketPrice[] = [];
   private _futurePrice: VOMarketPrice[] = [];
   private _marketHotPrice: VOMarketPrice[] = [];
+
+  constructor() {
+    onAccountChange(() => this.dispose());
+  }
 
   get marketPrice(): VOMarketPrice[] {
     return this._marketPrice;

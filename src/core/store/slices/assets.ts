@@ -1,3 +1,5 @@
+import {accountChanged} from '../accountChanged';
+
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 const NO_ASSETS = {
@@ -28,6 +30,7 @@ const assetsSlice = createSlice({
   reducers: {
     setMyAssets: (state, {payload}: PayloadAction<AssetFigures>) => ({...state, myAssets: payload}),
   },
+  extraReducers: (on) => on.addCase(accountChanged, () => ({myAssets: NO_ASSETS})),
 });
 
 export const {setMyAssets} = assetsSlice.actions;

@@ -2,6 +2,7 @@ import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 import type {ChatMessageRecord, ChatRecord} from '../../../inbox/chatRecords';
 import {numbersOf} from '../../../model/fitting';
+import {accountChanged} from '../accountChanged';
 
 export interface ChatState {
   /** The chats that were unread when last asked for. */
@@ -35,6 +36,7 @@ export const chatSlice = createSlice({
       if (payload) state.chatsDataList = Object.fromEntries(payload.map((chat) => [String(chat.id), chat]));
     },
   },
+  extraReducers: (on) => on.addCase(accountChanged, () => initialState),
 });
 
 export const {setUnReadids, removeUnReadId, setIsFinishLoaded, setChatsDetailByChatID, setChatsDataList} =

@@ -2,7 +2,8 @@ import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 import type {BackTestOrder} from '../../../signals/backTestResult';
 import {mergeIntoForm, type IndicatorSignalChanges} from '../../../signals/formMirror';
-import {initialSignalState, type SignalState} from '../../../signals/signalState';
+import {initialSignalState, noSignalsOfAccount, type SignalState} from '../../../signals/signalState';
+import {accountChanged} from '../accountChanged';
 
 /** Replaces one field with the payload. */
 const set =
@@ -82,6 +83,7 @@ export const signalSlice = createSlice({
       mergeIntoForm(state, payload);
     },
   },
+  extraReducers: (on) => on.addCase(accountChanged, (state) => ({...state, ...noSignalsOfAccount})),
 });
 
 export const {

@@ -4,6 +4,7 @@ import {cloneDataParams} from '../../../model/cloneDataParams';
 import {SignalBackTestSimulate, type BackTestOrder} from '../../../signals/backTestResult';
 import {initialPeriod} from '../../../model/signals/indicatorTables';
 import type {Asset, ParamsMap} from '../../../model/signals/signalRecords';
+import {accountChanged} from '../accountChanged';
 
 /** The body of a signal back-test request. */
 export interface BackTestBody {
@@ -87,6 +88,7 @@ const signalBackTestSlice = createSlice({
       if (payload.backTestParams) state.backTestParams = cloneDataParams(payload.backTestParams) as BackTestBody;
     },
   },
+  extraReducers: (on) => on.addCase(accountChanged, () => initialState),
 });
 
 export const {updateSignalBackTestData} = signalBackTestSlice.actions;

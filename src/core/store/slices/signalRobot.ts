@@ -2,6 +2,7 @@ import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 import {initialSymbol} from '../../../model/signals/indicatorTables';
 import {initialRobotParams, mergeRobotParams, type SignalRobotParams} from '../../../signals/signalRobotParams';
+import {accountChanged} from '../accountChanged';
 
 const signalRobotSlice = createSlice({
   name: 'sinalRobot',
@@ -9,12 +10,11 @@ const signalRobotSlice = createSlice({
   reducers: {
     updateSignalRobotParams: (state, {payload}: PayloadAction<Partial<SignalRobotParams>>) =>
       mergeRobotParams(state, payload),
-    initialSignalFutureParams(state) {
-      state.symbol = initialSymbol;
-    },
   },
+  // The next account's exchange may lack the pair.
+  extraReducers: (on) => on.addCase(accountChanged, (state) => ({...state, symbol: initialSymbol})),
 });
 
-export const {updateSignalRobotParams, initialSignalFutureParams} = signalRobotSlice.actions;
+export const {updateSignalRobotParams} = signalRobotSlice.actions;
 
 export default signalRobotSlice.reducer;

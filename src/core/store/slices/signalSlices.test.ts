@@ -1,10 +1,11 @@
 import type {IndicatorSignalChanges} from '../../../signals/formMirror';
 import {TradeData} from '../../../model/signals/signalRecords';
+import {accountChanged} from '../accountChanged';
 import chat, {removeUnReadId, setChatsDataList, setUnReadids} from './chat';
 import indicatorFactor, {getDefaultParams, setIndicatorFactorList} from './indicatorFactor';
 import signal, {setOders, updateIndicatorSignalParams} from './signal';
 import signalBackTest, {updateSignalBackTestData} from './signalBackTest';
-import signalRobot, {initialSignalFutureParams, updateSignalRobotParams} from './signalRobot';
+import signalRobot, {updateSignalRobotParams} from './signalRobot';
 
 const start = {type: 'start'};
 
@@ -63,7 +64,7 @@ test('robot parameters ignore 0 and empty texts in some fields and take them in 
   const given = {open: false, openSide: [], enterExpr: '', selectedEntryTabIndex: 0, ctaAlerted: false};
   const ignored = {backTestDays: 0, leverage: 0, symbol: '', entryFactorIds: '{}'};
   expect(signalRobot(before, updateSignalRobotParams({...given, ...ignored}))).toEqual({...before, ...given});
-  expect(signalRobot(before, initialSignalFutureParams())).toEqual({...before, symbol: 'BTCUSDT'});
+  expect(signalRobot(before, accountChanged())).toEqual({...before, symbol: 'BTCUSDT'});
 });
 
 test('a back-test keeps copies, and its orders may be emptied alone', () => {

@@ -2,6 +2,7 @@ import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 import {initialSymbol} from '../../../model/signals/indicatorTables';
 import {initialRobotParams, mergeRobotParams, type SignalRobotParams} from '../../../signals/signalRobotParams';
+import {accountChanged} from '../accountChanged';
 
 const signalSpotRobotSlice = createSlice({
   name: 'sinalSpotRobot',
@@ -9,12 +10,11 @@ const signalSpotRobotSlice = createSlice({
   reducers: {
     updateSpotSignalRobotParams: (state, {payload}: PayloadAction<Partial<SignalRobotParams>>) =>
       mergeRobotParams(state, payload),
-    initialSignalSpotParams(state) {
-      state.symbol = initialSymbol;
-    },
   },
+  // The next account's exchange may lack the pair.
+  extraReducers: (on) => on.addCase(accountChanged, (state) => ({...state, symbol: initialSymbol})),
 });
 
-export const {updateSpotSignalRobotParams, initialSignalSpotParams} = signalSpotRobotSlice.actions;
+export const {updateSpotSignalRobotParams} = signalSpotRobotSlice.actions;
 
 export default signalSpotRobotSlice.reducer;
