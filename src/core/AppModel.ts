@@ -88,24 +88,7 @@ export class AppModel extends BaseModel {
   private hasEntered = false;
   /** The warning that is on screen or about to be. */
   private poppingNotice: number | undefined = undefined;
-  private _currentPage = 0;
-  private _isFinishLoaded = false;
   private _apiUrl = '';
-
-  /** Page of the list being read: its parser replaces the list on page 0 and appends later. */
-  get currentPage(): number {
-    return this._currentPage;
-  }
-  setCurrentPage(page: number): void {
-    this._currentPage = page;
-  }
-
-  get isFinishLoaded(): boolean {
-    return this._isFinishLoaded;
-  }
-  setIsFinishLoaded(finished: boolean): void {
-    this._isFinishLoaded = finished;
-  }
 
   get apiUrl(): string {
     return this._apiUrl;
@@ -132,10 +115,6 @@ export class AppModel extends BaseModel {
   changeData(action: string, parameter?: unknown): boolean {
     if (action === ChangeDataAction.updateUserInfo) {
       if (parameter) this.AuthState.setUserInfo(parameter as never);
-      return true;
-    }
-    if (action === ChangeDataAction.setCurrentPage) {
-      this.setCurrentPage(parameter as number);
       return true;
     }
     Logger.Debug(`数据修改动作遗失,acType,param: ${String(action)} ${String(parameter)}`);
@@ -234,7 +213,6 @@ export class AppModel extends BaseModel {
 
   /** Loads the notices; the first one that warns pops up, a limited number of times a day. */
   async getNotice(page: number): Promise<void> {
-    this.changeData(ChangeDataAction.setCurrentPage, page);
     const reply = await NIM_WEBINTERFACEMANAGER.getNotice(page, SetManager.instance.currlangOrder);
     if (reply?.code !== 0) return;
     const notices = this.InfoModelState.noticeList;

@@ -4,7 +4,7 @@ import {NIM_APPMODEL, NIM_NETMANAGER} from '../core/registry';
 import {InfoType, periodOfResolution} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
 import {fitted} from '../model/fitting';
-import {toRecords, withPage} from '../model/parsing';
+import {toRecords} from '../model/parsing';
 import {Action} from '../net/Action';
 import type {Reply} from '../net/NetManager';
 import {showCode} from '../net/standardCourse';
@@ -14,7 +14,6 @@ import {
   VONews,
   VONotice,
   VOSubscribeWarning,
-  VVUziriraLog,
   WarningType,
   type VideoMeta,
   type VOVideo,
@@ -36,14 +35,13 @@ import {
 /** The list after a page of it arrived: page 0 replaces what is held. */
 const joinPage = <T>(held: T[], page: T[], pageNum: number): T[] => (pageNum === 0 ? page : [...held, ...page]);
 
-/** Notices, mails, log records, news and videos. The lists given out are the state's own. */
+/** Notices, mails, news and videos. The lists given out are the state's own. */
 export class InfoModelState {
   private _infoPage: string = InfoType.News;
   private _noticeList: VONotice[] = [];
   private _messageList: VOMessage[] = [];
   private _sum = 0;
   private _isMessageFinishLoaded = false;
-  private _tradingLogList: VVUziriraLog[] = [];
   private _newsList: VONews[] = [];
   private _isNewsFinishLoaded = false;
   private _finished: Record<string, boolean> = {};
@@ -72,9 +70,7 @@ export class InfoModelState {
 
   parseNotice(records: unknown, pageNum: number): void {
     if (!records) return;
-    const page = toRecords(records, VONotice);
-    NIM_APPMODEL.setIsFinishLoaded(page.length === 0);
-    this._noticeList = joinPage(this._noticeList, page, pageNum);
+    this._noticeList = joinPage(this._noticeList, toRecords(records, VONotice), pageNum);
   }
 
   get messageList(): VOMessage[] {
@@ -100,16 +96,6 @@ export class InfoModelState {
     const page = toRecords(reply.data, VOMessage);
     this._isMessageFinishLoaded = page.length === 0;
     this._messageList = joinPage(this._messageList, page, pageNum);
-  }
-
-  /** Trade-log and energy-fee records share one list. */
-  get tradingLogList(): VVUziriraLog[] {
-    return this._tradingLogList;
-  }
-
-  /** The page is the app's current one, which each log sets before it asks. */
-  parseTradingLog(records: unknown): void {
-    if (records) this._tradingLogList = withPage(this._tradingLogList, toRecords(records, VVUziriraLog));
   }
 
   get newsList(): VONews[] {
@@ -251,7 +237,6 @@ export class InfoModelState {
   dispose(): void {
     this._newsList = [];
     this._noticeList = [];
-    this._tradingLogList = [];
   }
 }
 

@@ -6,12 +6,14 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {exchangeName, strategyName} from '../i18n/names';
 import {fitted} from '../model/fitting';
 import {MyModelState} from '../model/MyModelState';
+import {toRecords} from '../model/parsing';
 import {Action} from '../net/Action';
 import {failureText} from '../net/NetFailure';
 import type {Reply} from '../net/NetManager';
 import {showCode} from '../net/standardCourse';
+import {PagedList} from '../ui/lists/PagedList';
 import {Toast} from '../ui/Toast';
-import type {FeedbackPicture, VOFeedbackDetail, VOFeedbackItem} from './feedbackRecords';
+import {VOFeedbackItem, type FeedbackPicture, type VOFeedbackDetail} from './feedbackRecords';
 import {MyFeedBackStateState} from './MyFeedBackStateState';
 
 /** A little above 512 KB, the limit that the message names. */
@@ -128,6 +130,10 @@ export class MyFeedBackController<View = unknown> {
     return names.map((name) => ({uri: MyFeedBackController.parseImagePath(name)}));
   }
 }
+
+/** The user's tickets, for the screen that lists them. */
+export const feedbackList = () =>
+  new PagedList({ask: MyFeedBackController.feedbacks, read: ({data}) => toRecords(data, VOFeedbackItem)});
 
 async function upload(uri: string, size = 0): Promise<string | undefined> {
   if (size > MAX_PICTURE_BYTES) {

@@ -23,11 +23,6 @@ function answer<T>(path: string, body?: string): Promise<T> {
 }
 
 const model = {
-  currentPage: 0,
-  isFinishLoaded: false,
-  setIsFinishLoaded(finished: boolean) {
-    model.isFinishLoaded = finished;
-  },
   isLogin: true,
   AuthState: {userInfo: {id: 7, inviteId: 'COACH1', api: '', paytype: 0}},
   InfoModelState: new InfoModelState(),
@@ -38,7 +33,7 @@ beforeEach(() => {
   for (const list of [sent, answers, toasts]) list.length = 0;
   jest.spyOn(console, 'log').mockImplementation(() => {});
   jest.spyOn(NetManager, 'httpService').mockImplementation(answer as never);
-  Object.assign(model, {currentPage: 0, isFinishLoaded: false, isLogin: true});
+  model.isLogin = true;
   showTextKeys((key) => key);
   catchToasts((text) => toasts.push(text));
   fillRegistry({
@@ -52,14 +47,13 @@ beforeEach(() => {
 describe('paged lists', () => {
   const ids = (list: {id: number}[]) => list.map(({id}) => id);
 
-  test('page 0 replaces, later pages are appended, an empty one ends the list', () => {
+  test('page 0 replaces, later pages are appended', () => {
     const info = new InfoModelState();
     info.parseNotice([{id: 1}], 0);
     info.parseNotice([{id: 2}], 1);
     info.parseNotice(undefined, 0);
-    expect([ids(info.noticeList), model.isFinishLoaded]).toEqual([[1, 2], false]);
     info.parseNotice([], 2);
-    expect([ids(info.noticeList), model.isFinishLoaded]).toEqual([[1, 2], true]);
+    expect(ids(info.noticeList)).toEqual([1, 2]);
     info.parseNotice([], 0);
     expect(info.noticeList).toEqual([]);
   });
@@ -70,7 +64,6 @@ describe('paged lists', () => {
     info.parseMessage({sumUnRead: 1, sum: 8, data: []}, 1);
     info.dispose();
     expect([ids(info.messageList), info.isMessageFinishLoaded, info.sumUnRead, info.sum]).toEqual([[1], true, 1, 8]);
-    expect(model.isFinishLoaded).toBe(false);
   });
 });
 

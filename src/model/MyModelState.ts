@@ -6,12 +6,11 @@ import {Lang} from '../core/SetManager';
 import {CONTECT_TYPE} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
 import {languageName} from '../i18n/names';
-import {VOTopProfit, VOTopProfitDetail, VOUnderProfit, VOUnderstrapper} from './agencyRecords';
-import {toRecords, withPage} from './parsing';
+import {VOTopProfit, VOUnderProfit, VOUnderstrapper} from './agencyRecords';
+import {toRecords} from './parsing';
 import {API} from './VOApiKey';
 import {looselyEqual} from './VOBase';
 import type {ServerObject} from './VOBase';
-import {VOOrderLog, withDrawalRecord} from './walletRecords';
 
 type Reply = ServerObject | null | undefined;
 
@@ -37,58 +36,16 @@ const noRewards = () => ({
   isPeer: false,
 });
 
-/**
- * The user's own lists: wallet statement, deposits and withdrawals, agency rewards, exchange keys.
- * The screens set `AppModel.currentPage` before they ask for a page.
- */
+/** The user's exchange keys, and the sums of the agency's lists. Their rows belong to each screen's `PagedList`. */
 export class MyModelState {
-  private _orderLogList: VOOrderLog[] = [];
-  private _withDrawalLogList: withDrawalRecord[] = [];
-  private _underProfitList: VOUnderProfit[] = [];
   private _underProfitSum = 0;
-  private _understrapperList: VOUnderstrapper[] = [];
   private _understrapperSum = 0;
   private _understrappersumActivated = 0;
-  private _topProfitList: VOTopProfit[] = [];
-  private _topProfitDetailList: VOTopProfitDetail[] = [];
   private _rewards = noRewards();
   private _APIList: API[] = [];
 
   constructor() {
     onAccountChange(() => this.dispose());
-  }
-
-  get orderLogList() {
-    return this._orderLogList;
-  }
-
-  parseOrderLog(list: unknown) {
-    if (!list) return;
-    const held = this._orderLogList.length;
-    const rows = toRecords(list, VOOrderLog);
-    rows.forEach((row, index) => {
-      row.id = held + index + row.time;
-    });
-    this._orderLogList = withPage(this._orderLogList, rows);
-  }
-
-  get withDrawalLogList() {
-    return this._withDrawalLogList;
-  }
-
-  parseWithDrawalLog(list: unknown) {
-    if (!list) return;
-    // The lists are keyed by `id`: the ids go on from page to page.
-    const held = NIM_APPMODEL.currentPage === 0 ? 0 : this._withDrawalLogList.length;
-    const rows = toRecords(list, withDrawalRecord);
-    rows.forEach((row, index) => {
-      row.id = held + index;
-    });
-    this._withDrawalLogList = withPage(this._withDrawalLogList, rows);
-  }
-
-  get underProfitList() {
-    return this._underProfitList;
   }
 
   get underProfitSum() {
@@ -99,14 +56,10 @@ export class MyModelState {
     this._underProfitSum = sum;
   }
 
-  parseUnderProfit(reply: Reply) {
-    if (!reply?.data) return;
+  parseUnderProfit(reply: Reply): VOUnderProfit[] {
+    if (!reply?.data) return [];
     this._underProfitSum = Number(reply.sum) || 0;
-    this._underProfitList = withPage(this._underProfitList, toRecords(reply.data, VOUnderProfit));
-  }
-
-  get understrapperList() {
-    return this._understrapperList;
+    return toRecords(reply.data, VOUnderProfit);
   }
 
   get understrapperSum() {
@@ -117,15 +70,11 @@ export class MyModelState {
     return this._understrappersumActivated;
   }
 
-  parseUnderstrapper(reply: Reply) {
-    if (!reply?.data) return;
+  parseUnderstrapper(reply: Reply): VOUnderstrapper[] {
+    if (!reply?.data) return [];
     this._understrapperSum = Number(reply.sum) || 0;
     this._understrappersumActivated = Number(reply.sumActivated) || 0;
-    this._understrapperList = withPage(this._understrapperList, toRecords(reply.data, VOUnderstrapper));
-  }
-
-  get topProfitList() {
-    return this._topProfitList;
+    return toRecords(reply.data, VOUnderstrapper);
   }
 
   get topProfitSum() {
@@ -149,8 +98,8 @@ export class MyModelState {
   }
 
   /** Later pages leave the sums out or send 0 for them, so only real values count. */
-  parseTopProfit(reply: Reply) {
-    if (!reply) return;
+  parseTopProfit(reply: Reply): VOTopProfit[] {
+    if (!reply) return [];
     const {sum, money, moneyed, isPeer} = this._rewards;
     this._rewards = {
       sum: Number(reply.sum) || sum,
@@ -158,16 +107,7 @@ export class MyModelState {
       moneyed: Number(reply.moneyed) || moneyed,
       isPeer: Boolean(reply.isPeer) || isPeer,
     };
-    this._topProfitList = withPage(this._topProfitList, toRecords(reply.data, VOTopProfit));
-  }
-
-  get topProfitDetailList() {
-    return this._topProfitDetailList;
-  }
-
-  parseTopProfitDetail(reply: Reply) {
-    if (!reply?.data) return;
-    this._topProfitDetailList = withPage(this._topProfitDetailList, toRecords(reply.data, VOTopProfitDetail));
+    return toRecords(reply.data, VOTopProfit);
   }
 
   get APIList() {
@@ -220,15 +160,9 @@ export class MyModelState {
   }
 
   dispose() {
-    this._orderLogList = [];
-    this._withDrawalLogList = [];
-    this._underProfitList = [];
     this._underProfitSum = 0;
-    this._understrapperList = [];
     this._understrapperSum = 0;
     this._understrappersumActivated = 0;
-    this._topProfitList = [];
-    this._topProfitDetailList = [];
     this._rewards = noRewards();
     this._APIList = [];
   }

@@ -12,17 +12,11 @@ import {VOStrategy} from './VOStrategy';
 const app = {
   AuthState: new AuthModelState(),
   CommonState: new CommonState(),
-  currentPage: 0,
-  isFinishLoaded: false,
-  setIsFinishLoaded(isFinished: boolean) {
-    this.isFinishLoaded = isFinished;
-  },
 };
 
 beforeEach(() => {
   app.AuthState = new AuthModelState();
   app.CommonState = new CommonState();
-  app.currentPage = 0;
   fillRegistry({NIM_APPMODEL: app, LANAGER_STR: (key: string) => key} as unknown as Partial<Registry>);
 });
 
@@ -164,39 +158,17 @@ describe("the user's lists", () => {
     state = new MyModelState();
   });
 
-  test('pages follow one another, with ids of their own', () => {
-    state.parseWithDrawalLog([{amount: 1, status: 'Success'}, {amount: 2}]);
-    app.currentPage = 1;
-    state.parseWithDrawalLog([{amount: 3}]);
-    expect(state.withDrawalLogList.map(({id, amount}) => [id, amount])).toEqual([
-      [0, 1],
-      [1, 2],
-      [2, 3],
-    ]);
-    expect(state.withDrawalLogList[0]).toHaveProperty('status', 'Success');
-    state.parseWithDrawalLog([]);
-    expect([app.isFinishLoaded, state.withDrawalLogList.length]).toEqual([true, 3]);
-  });
-
-  test('the statement counts its ids from the rows held', () => {
-    state.parseOrderLog([1, 2, 3, 4, 5].map((time) => ({time})));
-    state.parseOrderLog([{time: 100}, {time: 200}, {time: 300}]);
-    expect(state.orderLogList.map(({id}) => id)).toEqual([105, 206, 307]);
-  });
-
   test('the rewards of one account are not shown to the next', () => {
     state.parseTopProfit({sum: 3, money: 5, moneyed: 70, isPeer: true, data: [{id: 1}]});
     state.parseTopProfit({money: 0, moneyed: 0});
     expect(state).toMatchObject({topProfitmoney: 5, cumulativeGetMoney: 70, isShowLevelReward: true});
     state.parseUnderstrapper({sum: 2, sumActivated: 1, data: []});
-    state.parseWithDrawalLog([{}]);
     state.dispose();
     expect(state).toMatchObject({
       topProfitmoney: 0,
       cumulativeGetMoney: 0,
       isShowLevelReward: false,
       understrappersumActivated: 0,
-      withDrawalLogList: [],
     });
   });
 

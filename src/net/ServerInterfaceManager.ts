@@ -4,11 +4,9 @@ import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
 import {LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, Toast} from '../core/registry';
 import {RISK_LEVEL, SIGNAL_PEROID} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {errorText} from '../i18n/lookup';
 import {entriesOf, fitted, isRecord, shapedLike, textsOf} from '../model/fitting';
 import type {BeckTestOV} from '../model/backTestRecords';
 import {Action} from './Action';
-import {NetFailure} from './NetFailure';
 import type {Reply} from './NetManager';
 import {post} from './post';
 import {RespVOBaceTest, RespVOBase, RespVOModifyVolume} from './replies';
@@ -140,13 +138,6 @@ const requests = {
   async createRecommendRobots(strategies: object[]): Promise<Reply> {
     const reply = await codedReply(Action.createRecommendRobots, {strategies});
     if (reply.code !== ErrorCode.OK) showCode(reply.code);
-    return reply;
-  },
-
-  /** A page of deposits or withdrawals; rejects when the service refuses. */
-  async reqCashConsumeRecord(body: object): Promise<Reply> {
-    const reply = await codedReply(Action.cashConsumeRecord, body);
-    if (reply.code !== ErrorCode.OK) throw new NetFailure(errorText(reply.code), true);
     return reply;
   },
 

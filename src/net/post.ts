@@ -1,6 +1,6 @@
 import type {Price24hVo} from '../model/Price24h';
 import {NetManager} from './NetManager';
-import type {Reply} from './NetManager';
+import type {Call, Reply} from './NetManager';
 import {newestAnswer} from './newestAnswer';
 import {routes_path} from './routes';
 
@@ -22,6 +22,10 @@ export async function post<T = Reply>(
 ): Promise<T> {
   return NetManager.httpService<T>(path, bodyText(body), isAuth, isPrint, apiUrl);
 }
+
+/** As `post`, for a reader that may end its own request. */
+export const openPost = <T = Reply>(path: string, body: object): Call<T> =>
+  NetManager.open<T>(path, JSON.stringify(body));
 
 /**
  * Sends a request of which only the newest answer counts. An older one of the same `owner` (by default

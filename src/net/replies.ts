@@ -1,11 +1,10 @@
 import {PlatformApi} from '../core/tables/platformApi';
-import type {VOMessage, VONews, VONotice, VOWarnings, VVUziriraLog} from '../model/infoRecords';
+import type {VOMessage, VONews, VONotice, VOWarnings} from '../model/infoRecords';
 import {BeckTestOV} from '../model/backTestRecords';
 import type {HistoryRobot} from '../model/HistoryRobot';
 import type {API} from '../model/VOApiKey';
 import type {ServerObject} from '../model/VOBase';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
-import type {VOEnergyLog} from '../model/VOEnergyLog';
 import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
 import {VOUserInfo} from '../model/VOUserInfo';
@@ -75,10 +74,6 @@ export class RespWallet extends RespVOBase {
   wallet = new VOWallet();
 }
 
-export class RespVOEnergyLog extends RespVOBase {
-  data: VOEnergyLog[] = [];
-}
-
 /** One day's profit, or the total of all. */
 export interface DayProfit {
   spot: number;
@@ -127,13 +122,6 @@ export class RespVOInvite extends RespVOBase {
 
 export class RespVORobotData extends RespVOBase {
   data: HistoryRobot[] = [];
-}
-
-export class RespVVUziriraLog extends RespVOBase {
-  tradingLogList: VVUziriraLog[] = [];
-  energy = 0;
-  count = 0;
-  pnl = 0;
 }
 
 export class RespVOAIStrategy extends RespVOBase {

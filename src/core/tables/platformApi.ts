@@ -29,7 +29,6 @@ export type PlatformApiE = (typeof PlatformApiE)[keyof typeof PlatformApiE];
 
 /** Changes that `AppModel.changeData` knows. */
 export const ChangeDataAction = {
-  setCurrentPage: 'setCurrentPage',
   updateUserInfo: 'updateUserInfo',
 } as const;
 export type ChangeDataAction = (typeof ChangeDataAction)[keyof typeof ChangeDataAction];

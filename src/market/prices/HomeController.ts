@@ -7,7 +7,6 @@ import {hp} from '../../core/helpers/screen';
 import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER, NIM_WEBINTERFACEMANAGER} from '../../core/registry';
 import {RouteName} from '../../core/SetManager';
 import {MarketPricePageType} from '../../core/tables/markets';
-import {ChangeDataAction} from '../../core/tables/platformApi';
 import type {Reply} from '../../net/NetManager';
 import {ReqAction} from '../../net/ReqAction';
 import {isAndroid} from '../../platform/appInfo';
@@ -207,7 +206,6 @@ export class HomeController {
     const {lang} = NIM_SETMANAGER;
     // Until it is answered, each visit asks again.
     noticeLanguage = '';
-    NIM_APPMODEL.changeData(ChangeDataAction.setCurrentPage, page);
     const reply = await NIM_WEBINTERFACEMANAGER.getNotice(page, NIM_SETMANAGER.currlangOrder);
     if (reply.code !== 0) return;
     noticeLanguage = lang;

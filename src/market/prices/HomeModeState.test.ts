@@ -1,13 +1,10 @@
-import {fillRegistry} from '../../core/registry';
 import {showTextKeys} from '../../i18n/testing';
 import {BotStrategyPageType, HomeModeState} from './HomeModeState';
 
-const model = {currentPage: 0, setIsFinishLoaded: jest.fn()};
 let home: HomeModeState;
 
 beforeEach(() => {
   showTextKeys((key) => key);
-  fillRegistry({NIM_APPMODEL: model as never});
   home = new HomeModeState();
 });
 

@@ -6,10 +6,9 @@ import {STRATEGY_DIRECTION_TYPE, StrategyID, StrategyType} from '../../core/tabl
 import {LANAGER_STR} from '../../i18n/lookup';
 import {strategyName} from '../../i18n/names';
 import type {TextKey} from '../../i18n/textKey';
-import {entriesOf, toRecords, withPage} from '../../model/parsing';
+import {entriesOf, toRecords} from '../../model/parsing';
 import {VOBase} from '../../model/VOBase';
 import {VOBotStrategy} from '../../model/VOBotStrategy';
-import {VOEnergyLog} from '../../model/VOEnergyLog';
 import {getExFeeRate, setExFeeRate} from '../../net/feeRequests';
 import {
   catalogueEntry,
@@ -103,7 +102,6 @@ const PLACEHOLDERS: [number, StrategyID, StrategyType, STRATEGY_DIRECTION_TYPE[]
 
 /** What the home and catalogue screens show besides prices. */
 export class HomeModeState {
-  private _energyLogList: VOEnergyLog[] = [];
   private _profitList: VOProfit[] = [];
   private _totalProfit = new VOProfit();
   private _profitLineOption = noProfitLine();
@@ -258,23 +256,10 @@ export class HomeModeState {
     this._profitLineOption = option;
   }
 
-  parseEnergyLogg(rows?: unknown): void {
-    if (!rows) return;
-    const page = toRecords(rows, VOEnergyLog);
-    // The position within this page: not unique in the whole list.
-    page.forEach((row, index) => (row.id = index));
-    this._energyLogList = withPage(this._energyLogList, page);
-  }
-
-  get EnergyLogList(): VOEnergyLog[] {
-    return this._energyLogList;
-  }
-
   static readonly getExFeeRate = getExFeeRate;
   static readonly setExFeeRate = setExFeeRate;
 
   dispose(): void {
-    this._energyLogList = [];
     this._profitList = [];
     this._totalProfit = new VOProfit();
     this._profitLineOption = noProfitLine();

@@ -2,17 +2,7 @@ import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {takeFields} from '../../model/fitting';
 import {VOMyAssets} from '../../model/VOMyAssets';
-import type {Reply} from '../NetManager';
-import {
-  RespEnergy,
-  RespFund,
-  RespProfit,
-  RespVOBase,
-  RespVOEnergyLog,
-  RespVOInvite,
-  RespVVUziriraLog,
-  RespWallet,
-} from '../replies';
+import {RespEnergy, RespFund, RespProfit, RespVOBase, RespVOInvite, RespWallet} from '../replies';
 import {ReqAction} from '../ReqAction';
 import {answerInto, boundExchange, showCode} from '../standardCourse';
 
@@ -27,54 +17,8 @@ const PROFIT_TOTALS = [
   'totalFutureFloating',
 ] as const;
 
-function takeTradingLog(record: RespVVUziriraLog, reply: Reply) {
-  const info = NIM_APPMODEL.InfoModelState;
-  info.parseTradingLog(reply.data);
-  record.tradingLogList = info.tradingLogList;
-}
-
 /** What the user has, has earned and has paid. */
 export const moneyMethods = {
-  getTradingLog(
-    pageNum: number,
-    strategyKindIDs?: number[],
-    symbol?: string,
-    startTime?: number,
-    endTime?: number,
-    direction?: number[],
-    exchange?: string,
-    strategy?: number,
-    futures?: string,
-  ): Promise<RespVVUziriraLog> {
-    const record = new RespVVUziriraLog();
-    const body = {pageNum, symbol, startTime, endTime, strategyKindIDs, exchange, direction, strategy, futures};
-    return answerInto(record, ReqAction.TradingLog, body, {
-      onOk: (reply) => {
-        takeTradingLog(record, reply);
-        takeFields(record, reply, 'count', 'pnl');
-      },
-    });
-  },
-
-  getFeeLog(
-    pageNum: number,
-    startTime?: number,
-    endTime?: number,
-    direction?: number[],
-    futures?: string,
-    strategyKindIDs?: number[],
-    exchange?: string,
-  ): Promise<RespVVUziriraLog> {
-    const record = new RespVVUziriraLog();
-    const body = {pageNum, startTime, endTime, exchange, direction, futures, strategyKindIDs};
-    return answerInto(record, ReqAction.FeeLog, body, {
-      onOk: (reply) => {
-        takeTradingLog(record, reply);
-        takeFields(record, reply, 'count', 'energy');
-      },
-    });
-  },
-
   getProfit(options?: {from_time?: number}): Promise<RespProfit> {
     const record = new RespProfit();
     const body = {
@@ -139,21 +83,6 @@ export const moneyMethods = {
       {},
       {
         onOk: (reply) => takeFields(record, reply, 'energy'),
-      },
-    );
-  },
-
-  getEnergyLog(pageNum: number, startTime?: number, endTime?: number): Promise<RespVOEnergyLog> {
-    const record = new RespVOEnergyLog();
-    return answerInto(
-      record,
-      ReqAction.EnergyLog,
-      {pageNum, startTime, endTime},
-      {
-        onOk: (reply) => {
-          NIM_APPMODEL.HomeState.parseEnergyLogg(reply.data);
-          record.data = NIM_APPMODEL.HomeState.EnergyLogList;
-        },
       },
     );
   },

@@ -1,19 +1,16 @@
 import dayjs from 'dayjs';
 
+import {PagedList} from '../../ui/lists/PagedList';
 import {Watched} from '../../ui/Watched';
 import {NIM_APPMODEL, store} from '../../core/registry';
 import {setTradeLogSearchDay} from '../../core/store/slices/trade';
-import {ErrorCode} from '../../core/tables/errorCodes';
 import {VVUziriraLog} from '../../model/infoRecords';
-import {errorText} from '../../i18n/lookup';
 import {fitted} from '../../model/fitting';
 import {toRecords} from '../../model/parsing';
-import {failureText} from '../../net/NetFailure';
-import {NetManager, type Call, type Reply} from '../../net/NetManager';
+import type {Call, Reply} from '../../net/NetManager';
+import {openPost} from '../../net/post';
 import {ReqAction} from '../../net/ReqAction';
 import {get_online_factor_list} from '../../signals/factorCatalogue';
-import {RefreshState} from '../../ui/lists/RefreshState';
-import {Toast} from '../../ui/Toast';
 import {hasExchange} from '../../ui/screenState';
 import {LogFilter, type LogOfBot, type LogQuery} from './LogFilter';
 
@@ -23,8 +20,6 @@ export interface LogSubject extends LogOfBot {
   /** The bot's id. */
   strategy?: number;
 }
-
-type LogReply = Reply & {count?: unknown; pnl?: unknown};
 
 /** A sum of the reply; one that can't be read is left blank. */
 function figureOf(value: unknown): number | undefined {
@@ -40,19 +35,14 @@ const entriesOf = (data: unknown): VVUziriraLog[] =>
 
 /** The orders that the user's bots placed, page by page, newest first. */
 export class TradeLog extends Watched {
-  listData: readonly VVUziriraLog[] = [];
-  refreshState = RefreshState.Idle;
+  readonly pages = new PagedList({ask: (page) => this.getTradingLog(page), read: (reply) => this.read(reply)});
   /** Of the whole period, not only of the pages loaded. */
   count: number | undefined;
   pnl: number | undefined = 0;
   selectedDays: number;
-  isLoaded = false;
   readonly filter: LogFilter;
 
   private query = EVERYTHING;
-  /** The first page that hasn't arrived. */
-  private nextPage = 0;
-  private call: Call<LogReply> | undefined;
 
   constructor(readonly subject: LogSubject = {}) {
     super();
@@ -60,47 +50,19 @@ export class TradeLog extends Watched {
     this.filter = new LogFilter(this.selectedDays, subject);
   }
 
-  /** The reader has paged on. */
-  get hasLaterPages(): boolean {
-    return this.nextPage > 1;
-  }
-
   /** The log came into sight: its first page again, without a sign of it. */
   start(): void {
-    this.refreshState = RefreshState.Idle;
-    void this.load(0);
-  }
-
-  /** The log went out of sight, and waits for no answer. Another log's request goes on. */
-  stop(): void {
-    this.call?.end();
+    if (hasExchange()) this.pages.reload();
+    else this.pages.clear();
   }
 
   /** The user signed out, or became another one: nothing of theirs stays, nor comes in late. */
   readonly __logout = (): void => {
-    this.stop();
-    this.listData = [];
-    this.count = 0;
-    this.pnl = 0;
-    this.isLoaded = false;
-    this.setState(RefreshState.EmptyData);
+    this.pages.clear();
+    this.setTotals(0, 0);
   };
 
-  readonly __refresh = (): void => {
-    this.refreshState = RefreshState.HeaderRefreshing;
-    void this.load(0);
-  };
-
-  /** The next page, or again the one that never came. */
-  readonly __endReached = (): void => {
-    const {refreshState} = this;
-    if (refreshState !== RefreshState.Idle && refreshState !== RefreshState.Failure) return;
-    this.refreshState = RefreshState.FooterRefreshing;
-    void this.load(this.nextPage);
-  };
-
-  /** A page that the user asked for never came. */
-  readonly giveUp = (): void => this.setState(RefreshState.Idle);
+  readonly __refresh = (): void => (hasExchange() ? this.pages.refresh() : this.pages.clear());
 
   setDays(days: number): void {
     this.keepDays(days);
@@ -117,38 +79,14 @@ export class TradeLog extends Watched {
   private keepDays(days: number): void {
     this.selectedDays = days;
     store.dispatch(setTradeLogSearchDay(days));
-  }
-
-  private setState(state: RefreshState): void {
-    this.refreshState = state;
     this.changed();
   }
 
-  /** Takes the place of the request that is out, whose answer would belong to another page or filter. */
-  private async load(page: number): Promise<void> {
-    this.stop();
-    if (!hasExchange()) {
-      this.setState(RefreshState.EmptyData);
-      return;
-    }
-    // Should it fail, it is the one to ask for again: no later page may join the entries of an older filter.
-    this.nextPage = page;
-    this.changed();
+  private getTradingLog(pageNum: number): Call<Reply> {
     // Signal orders name their indicators out of it.
     if (store.getState().indFactorReducer.indicatorFactorList.length === 0) get_online_factor_list();
-    this.call = NetManager.open<LogReply>(ReqAction.TradingLog, JSON.stringify(this.bodyOf(page)));
-    try {
-      const {code, data, count, pnl} = await this.call.answer;
-      if (code === ErrorCode.OK) this.take(page, entriesOf(data), figureOf(count), figureOf(pnl));
-      else this.fail(errorText(code));
-    } catch (error) {
-      this.fail(failureText(error));
-    }
-  }
-
-  private bodyOf(pageNum: number) {
     const now = dayjs();
-    return {
+    return openPost(ReqAction.TradingLog, {
       pageNum,
       symbol: this.subject.symbol,
       startTime: now.subtract(this.selectedDays, 'day').unix(),
@@ -156,21 +94,17 @@ export class TradeLog extends Watched {
       exchange: NIM_APPMODEL.AuthState.userInfo.api,
       strategy: this.subject.strategy,
       ...this.query,
-    };
+    });
   }
 
-  private take(page: number, entries: VVUziriraLog[], count: number | undefined, pnl: number | undefined): void {
-    this.listData = page === 0 ? entries : [...this.listData, ...entries];
-    this.nextPage = page + 1;
+  private read({data, count, pnl}: Reply): VVUziriraLog[] {
+    this.setTotals(figureOf(count), figureOf(pnl));
+    return entriesOf(data);
+  }
+
+  private setTotals(count: number | undefined, pnl: number | undefined): void {
     this.count = count;
     this.pnl = pnl;
-    this.isLoaded = true;
-    if (this.listData.length === 0) this.setState(RefreshState.EmptyData);
-    else this.setState(entries.length === 0 ? RefreshState.NoMoreData : RefreshState.Idle);
-  }
-
-  private fail(text: string): void {
-    Toast.show(text);
-    this.setState(RefreshState.Failure);
+    this.changed();
   }
 }

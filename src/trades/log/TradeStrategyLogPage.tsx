@@ -2,6 +2,7 @@ import {useCallback, useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import {usePagedList} from '../../ui/lists/PagedList';
 import {useWatched} from '../../ui/Watched';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {Common} from '../../core/helpers/Common';
@@ -45,9 +46,9 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
   const colourRule = useColourRule();
   const timeZone = useTimeZone();
   const account = useAccountTurn(log.__logout);
-  const entries = useWatched(log, () => log.listData);
-  const refreshState = useWatched(log, () => log.refreshState);
-  const isLoaded = useWatched(log, () => log.isLoaded);
+  const paging = usePagedList(log.pages);
+  const {data: entries, refreshState} = paging;
+  const isLoaded = useWatched(log.pages, (pages) => pages.isLoaded);
   const [shownEntry, showModal] = useState<VVUziriraLog>();
   if (shownEntry && !isShown) showModal(undefined);
   const list = useRef<RefreshListHandle>(null);
@@ -56,14 +57,10 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
   useEffect(() => {
     if (!isShown) return undefined;
     // Only the first page comes back: further down the reader would stand at its end, which asks for page after page.
-    if (log.hasLaterPages) showFirstRow();
+    if (log.pages.hasLaterPages) showFirstRow();
     log.start();
-    return () => log.stop();
+    return log.pages.stop;
   }, [log, isShown, account, showFirstRow]);
-  useEffect(() => {
-    const waits = refreshState === RefreshState.HeaderRefreshing || refreshState === RefreshState.FooterRefreshing;
-    if (!waits) list.current?.fixClearTimeOut();
-  }, [refreshState]);
 
   const isAllSymbol = log.subject.symbol === undefined;
   const renderItem = useCallback(
@@ -92,7 +89,7 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
       <Summary log={log} timeZone={timeZone} onDays={setDays} />
       <RefreshListView<VVUziriraLog>
         ref={list}
-        data={entries}
+        {...paging}
         renderItem={renderItem}
         keyExtractor={keyOf}
         initialNumToRender={6}
@@ -107,10 +104,7 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
         // Without rows, what stands in their place says it all.
         footerEmptyDataComponent={NO_FOOTER}
         footerFailureComponent={isEmpty ? NO_FOOTER : undefined}
-        refreshState={refreshState}
         onHeaderRefresh={log.__refresh}
-        onFooterRefresh={log.__endReached}
-        fixRefreshingTimeOut={log.giveUp}
         style={styles.list}
         contentContainerStyle={styles.content}
       />

@@ -20,33 +20,14 @@ const answer = async (...ids: number[]) => {
     .reply({code: 0, data: ids.map((id) => ({id})), count: 9, pnl: 1});
   await settle();
 };
-const idsOf = (log: TradeLog) => log.listData.map(({id}) => id);
+const idsOf = (log: TradeLog) => log.pages.rows.map(({id}) => id);
 
 describe('the pages of the log', () => {
-  test('follow one another; one that failed or never came is asked for again', async () => {
-    const log = new TradeLog();
-    log.start();
-    await answer(1, 2);
-    log.__endReached();
-    asked().at(-1)!.reply({code: 540002});
-    await settle();
-    expect([log.refreshState, shownTexts]).toEqual([RefreshState.Failure, ['Bot not found']]);
-    log.__endReached();
-    log.giveUp();
-    log.__endReached();
-    await answer(3);
-    log.__endReached();
-    await answer();
-    log.__endReached();
-    expect(asked().map(({json}) => json.pageNum)).toEqual([0, 1, 1, 1, 2]);
-    expect([idsOf(log), log.refreshState]).toEqual([[1, 2, 3], RefreshState.NoMoreData]);
-  });
-
   test('belong to the filter in force: the answer to an older one is not shown', async () => {
     const log = new TradeLog({symbol: 'BTCUSDT', strategy: 7});
     log.start();
     await answer(1);
-    log.__endReached();
+    log.pages.loadMore();
     const [late] = asked().slice(-1);
     log.filter.__btntradeClick(2);
     log.search(log.filter.query);
@@ -69,7 +50,7 @@ describe('the pages of the log', () => {
     log.setDays(7);
     asked().at(-1)!.loseConnection();
     await settle();
-    log.__endReached();
+    log.pages.loadMore();
     await answer(8);
     const {pageNum, startTime, endTime} = asked().at(-1)!.json;
     expect([idsOf(log), pageNum, Math.round((endTime - startTime) / 86400)]).toEqual([[8], 0, 7]);
@@ -79,7 +60,7 @@ describe('the pages of the log', () => {
     const [closing, staying] = [new TradeLog({strategy: 7}), new TradeLog()];
     closing.start();
     staying.start();
-    closing.stop();
+    closing.pages.stop();
     await answer(4);
     expect([asked().map(({isAborted}) => isAborted), idsOf(staying)]).toEqual([[true, false], [4]]);
   });
@@ -92,7 +73,7 @@ describe('the pages of the log', () => {
     AppModel.instance.AuthState.userInfo.id = 0;
     log.__logout();
     await answer(2);
-    expect([idsOf(log), log.count, log.pnl, log.refreshState]).toEqual([[], 0, 0, RefreshState.EmptyData]);
+    expect([idsOf(log), log.count, log.pnl, log.pages.refreshState]).toEqual([[], 0, 0, RefreshState.EmptyData]);
   });
 });
 

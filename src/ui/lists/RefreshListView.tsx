@@ -41,7 +41,7 @@ export interface RefreshListViewProps<T>
  * A paged list: pulling down asks for the first page, nearing the end for the next one. More is loaded only after
  * the user flung the list once, so that a list that just opened stays quiet.
  */
-function PagedList<T>({
+function RefreshList<T>({
   ref,
   refreshState,
   onHeaderRefresh,
@@ -160,4 +160,4 @@ function PagedList<T>({
   );
 }
 
-export const RefreshListView = memo(PagedList) as unknown as <T>(props: RefreshListViewProps<T>) => ReactElement;
+export const RefreshListView = memo(RefreshList) as unknown as <T>(props: RefreshListViewProps<T>) => ReactElement;

@@ -1,0 +1,123 @@
+import {ErrorCode} from '../../core/tables/errorCodes';
+import type {Call, Reply} from '../../net/NetManager';
+import {showCode, showFailure} from '../../net/standardCourse';
+import {useWatched, Watched} from '../Watched';
+import {RefreshState} from './RefreshState';
+
+export interface PageSource<Row, Answer> {
+  /** Sends the request for a page, counted from 0. One given as a `Call` is ended when it is replaced. */
+  ask(page: number): Promise<Answer> | Call<Answer>;
+  /** The rows of a successful reply; `held` counts the rows before them. It may keep the reply's totals. */
+  read(reply: Answer, held: number): Row[];
+  /** With it a shorter page ends the list; without it only an empty one does. */
+  pageSize?: number;
+}
+
+/**
+ * Rows that come page by page. One request is out at a time: starting over replaces it, and a page that failed is
+ * told and asked for again. A list belongs to its screen; one on a tab is cleared by `useAccountTurn`.
+ */
+export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
+  /** Another list after each change. */
+  rows: readonly Row[] = [];
+  refreshState = RefreshState.Idle;
+  /** The service has told the first page, be it empty. */
+  isLoaded = false;
+
+  /** The first page that hasn't arrived. */
+  private nextPage = 0;
+  private request: Promise<Answer> | Call<Answer> | undefined;
+
+  constructor(private readonly source: PageSource<Row, Answer>) {
+    super();
+  }
+
+  get hasLaterPages(): boolean {
+    return this.nextPage > 1;
+  }
+
+  /** The first page again under the spinner: for a pull, or another filter. */
+  readonly refresh = (): void => void this.load(0, RefreshState.HeaderRefreshing);
+
+  /** The first page again, without a sign of it. */
+  readonly reload = (): void => void this.load(0, RefreshState.Idle);
+
+  /** The next page, or again the one that failed. */
+  readonly loadMore = (): void => {
+    const mayLoad = this.refreshState === RefreshState.Idle || this.refreshState === RefreshState.Failure;
+    if (mayLoad && !this.request) void this.load(this.nextPage, RefreshState.FooterRefreshing);
+  };
+
+  /** The screen has closed or gone out of sight, and waits for no answer. */
+  readonly stop = (): void => {
+    if (!this.request) return;
+    this.endRequest();
+    this.setState(RefreshState.Idle);
+  };
+
+  /** Nothing of the list stays, nor comes in late. */
+  readonly clear = (): void => {
+    this.endRequest();
+    this.rows = [];
+    this.nextPage = 0;
+    this.isLoaded = false;
+    this.setState(RefreshState.EmptyData);
+  };
+
+  /** For a change made on the screen, such as a deleted row. */
+  setRows(rows: readonly Row[]): void {
+    this.rows = rows;
+    this.changed();
+  }
+
+  private async load(page: number, state: RefreshState): Promise<void> {
+    this.endRequest();
+    // Should it fail, it is the one to ask for again: no later page may join the rows of an older filter.
+    this.nextPage = page;
+    const request = this.source.ask(page);
+    this.request = request;
+    this.setState(state);
+    let outcome = RefreshState.Failure;
+    try {
+      const reply = await ('answer' in request ? request.answer : request);
+      if (request !== this.request) return;
+      if (reply.code === ErrorCode.OK) outcome = this.take(page, reply);
+      else showCode(reply.code);
+    } catch (error) {
+      if (request !== this.request) return;
+      showFailure(error);
+    }
+    this.request = undefined;
+    this.setState(outcome);
+  }
+
+  private take(page: number, reply: Answer): RefreshState {
+    const held = page === 0 ? [] : this.rows;
+    const fresh = this.source.read(reply, held.length);
+    this.rows = [...held, ...fresh];
+    this.nextPage = page + 1;
+    this.isLoaded = true;
+    if (this.rows.length === 0) return RefreshState.EmptyData;
+    return fresh.length < (this.source.pageSize ?? 1) ? RefreshState.NoMoreData : RefreshState.Idle;
+  }
+
+  private endRequest(): void {
+    if (this.request && 'end' in this.request) this.request.end();
+    this.request = undefined;
+  }
+
+  private setState(state: RefreshState): void {
+    this.refreshState = state;
+    this.changed();
+  }
+}
+
+/** The properties by which a `RefreshListView` shows and drives the list. */
+export function usePagedList<Row, Answer extends Reply>(list: PagedList<Row, Answer>) {
+  return {
+    data: useWatched(list, () => list.rows),
+    refreshState: useWatched(list, () => list.refreshState),
+    onHeaderRefresh: list.refresh,
+    onFooterRefresh: list.loadMore,
+  };
+}
