@@ -126,7 +126,24 @@ test('a configuration without some of its fields keeps the earlier values, but n
   model._handleEnter();
   await pass(0);
   const {atrRatio, withdrawMin, withdrawFee, withdrawList} = model.CommonState;
-  expect([atrRatio, withdrawMin, withdrawFee, withdrawList]).toEqual([1.2, 10, undefined, []]);
+  expect([atrRatio, withdrawMin, withdrawFee, withdrawList]).toEqual([1.2, 10, 0, []]);
+});
+
+test('a damaged configuration or symbol list reaches neither the model nor the saved state', async () => {
+  const channel = {label: 'TRC20'};
+  replies['common/cfg'] = {code: 0, withdrawMin: '10', payChannelList: [channel, null], exchange: [{name: 'ok'}]};
+  replies['account/symbols'] = {code: 0, data: {ok: [{symbol: 'BTC', val: '0.1'}, null, {symbol: null}]}};
+  model._handleEnter();
+  await pass(0);
+  replies['common/cfg'] = {code: 0, withdrawMin: null, payChannelList: {}, exchange: 7, docUrlEn: {faq: 5}};
+  replies['account/symbols'] = {code: 0, data: {ok: null}};
+  model._handleEnter();
+  await pass(0);
+  const {globalConfig, allSymbolsInfo} = store.getState().global;
+  expect(model.CommonState).toMatchObject({withdrawMin: 10, withdrawList: [channel], allExchange: [{name: 'ok'}]});
+  expect(globalConfig).toMatchObject({withdrawMin: 10, payChannelList: [channel], exchange: [{name: 'ok'}]});
+  expect([model.CommonState.docUrlEn, globalConfig.docUrlEn]).toEqual([{}, {}]);
+  expect(allSymbolsInfo.ok).toMatchObject([{symbol: 'BTC', val: 0.1}]);
 });
 
 test('a warning pops up three times a day, a newer one begins again', async () => {
@@ -175,7 +192,7 @@ test('symbols of a second exchange join those of the first', async () => {
   await model.getSymbols();
   replies['account/symbols'] = {code: 0, data: {bybit: [symbol('ETHUSDT')]}};
   await model.getSymbols('bybit');
-  expect(Object.keys(store.getState().global.allSymbolsInfo).sort()).toEqual(['binance', 'bybit']);
+  expect(store.getState().global.allSymbolsInfo).toMatchObject({binance: [{}], bybit: [{}]});
   expect(model.CommonState.allSymbols.map((entry) => entry.symbol)).toEqual(['ETHUSDT']);
   expect(FakeHttp.sent.map(({json}) => json)).toEqual([{exchange: 'binance'}, {exchange: 'bybit'}]);
 });

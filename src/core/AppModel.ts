@@ -33,7 +33,7 @@ import type {EnterOptions} from './routeParams';
 import {KEY_DEBUGSET_CFG, KEY_SHOWStoreReview, SetManager} from './SetManager';
 import {setAllSymbolsInfo, setGlobalConfig} from './store/slices/global';
 import {ChangeDataAction, PlatformApi} from './tables/platformApi';
-import {takeConfiguration} from './takeConfiguration';
+import {symbolsByExchange, takeConfiguration} from './takeConfiguration';
 
 /** What the service wants to know of the device at each start. */
 export interface DeviceInformation {
@@ -129,7 +129,7 @@ export class AppModel extends BaseModel {
       const reply = await V2_AS_AUTH_ACCOUNT_SYMBOLS_REQUEST(all ? {} : {exchange: wanted});
       if (reply.code !== 0) return;
       this.CommonState.parseSymbols(reply.data);
-      store.dispatch(setAllSymbolsInfo(reply.data));
+      store.dispatch(setAllSymbolsInfo(symbolsByExchange(reply.data)));
       // A sign-in or a new key may have changed the exchange while the answer was on its way.
       if (exchange || wanted === own()) this.CommonState.updateSymbolsByExchange(wanted);
       if (all) this.CommonState.isAllLoadingSymbol = true;
@@ -198,8 +198,7 @@ export class AppModel extends BaseModel {
       Toast.show(errorText(reply.code));
       return;
     }
-    store.dispatch(setGlobalConfig(reply));
-    takeConfiguration(this.CommonState, reply);
+    store.dispatch(setGlobalConfig(takeConfiguration(this.CommonState, reply)));
     if (message) Toast.show(message);
     await this.arrival;
     const parked = this.onNotificationOpenedAppmessage;
