@@ -70,14 +70,14 @@ export const getFollowLinkQrcode = (body: {robotIDs: number[]; see_count: number
   post(routes_path.followLinkQrcode, {body});
 
 /** Pays the commission that a copied bot owes. */
-export const getFollowPay = (body: {id: number}): Promise<Reply> => post(routes_path.follow_pay, {body, isAuth: false});
+export const getFollowPay = (body: {id: number}): Promise<Reply> => post(routes_path.follow_pay, {body});
 
 /** What a copied bot owes: `pay`. */
 export const getFollowCommission = (body: {id: number}): Promise<Reply & {pay?: number}> =>
-  post(routes_path.commission, {body, isAuth: false});
+  post(routes_path.commission, {body});
 
 export const getGlobalStrategyGet = (body: {kind: number; type_action: number}): Promise<Reply> =>
   post(global.v2_signal_global_strategy_get, {body});
 
-export const getSetupGlobalStrategy = (body: object, isPrint = true): Promise<Reply> =>
-  post(global.v2_signal_robot_setup_global_strategy, {body, isAuth: false, isPrint});
+export const getSetupGlobalStrategy = (body: object): Promise<Reply> =>
+  post(global.v2_signal_robot_setup_global_strategy, {body});

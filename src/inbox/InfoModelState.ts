@@ -1,12 +1,13 @@
 import {onAccountChange} from '../core/accountGuard';
 import {ExStorage} from '../core/ExStorage';
-import {NIM_APPMODEL, NIM_NETMANAGER} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {InfoType, periodOfResolution} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
 import {fitted} from '../model/fitting';
 import {toRecords} from '../model/parsing';
 import {Action} from '../net/Action';
 import type {Reply} from '../net/NetManager';
+import {post} from '../net/post';
 import {showCode} from '../net/standardCourse';
 import {applicationName} from '../platform/appInfo';
 import {
@@ -208,8 +209,7 @@ export class InfoModelState {
     inds: unknown,
     interval: unknown,
   ): Promise<Reply> {
-    const body = JSON.stringify({pageNum, exchanges, symbols, inds, interval});
-    const reply = await NIM_NETMANAGER.httpService('v1/warnings', body);
+    const reply = await post('v1/warnings', {body: {pageNum, exchanges, symbols, inds, interval}});
     if (reply.code !== 0) throw reply;
     return reply;
   }
@@ -241,7 +241,7 @@ export class InfoModelState {
 }
 
 async function requestWarnings(path: string, body: object): Promise<Reply | undefined> {
-  const reply = await NIM_NETMANAGER.httpService(path, JSON.stringify(body));
+  const reply = await post(path, {body});
   if (reply.code === 0) return reply;
   showCode(reply.code);
   return undefined;

@@ -10,6 +10,7 @@ import {toRecords} from '../model/parsing';
 import {Action} from '../net/Action';
 import {failureText} from '../net/NetFailure';
 import type {Reply} from '../net/NetManager';
+import {post} from '../net/post';
 import {showCode} from '../net/standardCourse';
 import {PagedList} from '../ui/lists/PagedList';
 import {Toast} from '../ui/Toast';
@@ -33,8 +34,7 @@ const pickerList = <Value extends string | number>(
   value,
 });
 
-const send = <Fields = object>(path: string, body: object): Promise<Reply & Fields> =>
-  NIM_NETMANAGER.httpService(path, JSON.stringify(body));
+const send = <Fields = object>(path: string, body: object): Promise<Reply & Fields> => post(path, {body});
 
 const storedNames = (pictures?: Pick<FeedbackPicture, 'respuri'>[]) => (pictures ?? []).map(({respuri}) => respuri);
 

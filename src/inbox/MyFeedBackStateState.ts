@@ -1,6 +1,7 @@
 import {onAccountChange} from '../core/accountGuard';
-import {NIM_COMMONMANAGER, NIM_NETMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import type {Reply} from '../net/NetManager';
+import {post} from '../net/post';
 
 /** What is known of the user's feedback outside its pages. */
 export class MyFeedBackStateState {
@@ -14,6 +15,6 @@ export class MyFeedBackStateState {
   }
 
   static getNewFeedback(): Promise<Reply & {count: number}> {
-    return NIM_NETMANAGER.httpService('v1/getNewFeedback', JSON.stringify({device: NIM_COMMONMANAGER.getUUID()}));
+    return post('v1/getNewFeedback', {body: {device: NIM_COMMONMANAGER.getUUID()}});
   }
 }

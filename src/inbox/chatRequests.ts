@@ -26,15 +26,14 @@ export type ChatPartner = Pick<ChatUser, 'name' | 'inviteCode'> & {otherId: numb
 interface Manner {
   /** Shows the text of a failure; polls fail silently and are tried again. */
   tellsFailure?: boolean;
-  isPrint?: boolean;
 }
 
 /** A request that never rejects: without an answer it resolves with nothing. */
 const request =
-  <Body extends object, Fields = object>(path: string, {tellsFailure = false, isPrint = true}: Manner = {}) =>
+  <Body extends object, Fields = object>(path: string, {tellsFailure = false}: Manner = {}) =>
   async (body: Body): Promise<(Reply & Fields) | undefined> => {
     try {
-      return await post<Reply & Fields>(path, {body, isAuth: true, isPrint});
+      return await post<Reply & Fields>(path, {body});
     } catch (error) {
       if (tellsFailure) Toast.show(failureText(error));
       return undefined;
@@ -61,7 +60,7 @@ export const req_v2_chats_read = request<{id: number}>(chatPaths.v2_chats_read);
 export const req_v2_chats_new = request<
   {playerIds: number[]; isList?: boolean},
   {data: {ids: number[]; chatList?: ChatRecord[]}}
->(chatPaths.v2_chats_new, {isPrint: false});
+>(chatPaths.v2_chats_new);
 
 export const req_v2_chats_reply = request<{id: number; message: OutgoingChatMessage}>(chatPaths.v2_chats_reply, aloud);
 

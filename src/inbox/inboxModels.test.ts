@@ -39,7 +39,7 @@ beforeEach(() => {
   fillRegistry({
     NIM_APPMODEL: model as never,
     NIM_COMMONMANAGER: {getUUID: () => 'device'} as never,
-    NIM_NETMANAGER: {httpService: answer, httpGet: answer, uploadImage: (path: string) => answer(path)} as never,
+    NIM_NETMANAGER: {httpGet: answer, uploadImage: (path: string) => answer(path)} as never,
     NIM_SETMANAGER: {lang: 'vi'} as never,
   });
 });

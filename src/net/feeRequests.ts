@@ -1,7 +1,8 @@
-import {NIM_NETMANAGER, Toast} from '../core/registry';
+import {Toast} from '../core/registry';
 import {errorText} from '../i18n/lookup';
 import {Action} from './Action';
 import type {Reply} from './NetManager';
+import {post} from './post';
 
 /** The user's exchange fees in percent; nothing when refused. */
 export const getExFeeRate = () =>
@@ -12,7 +13,7 @@ export const setExFeeRate = (exRate: number | string, spot: boolean | number) =>
   requestFeeRate(Action.setExFeeRate, {spot, exRate});
 
 async function requestFeeRate<T extends Reply>(path: string, body: object): Promise<T | undefined> {
-  const reply = await NIM_NETMANAGER.httpService<T>(path, JSON.stringify(body));
+  const reply = await post<T>(path, {body});
   if (reply.code === 0) return reply;
   Toast.show(errorText(reply.code));
   return undefined;

@@ -7,7 +7,9 @@ import {routes_path} from './routes';
 export interface PostOptions {
   /** A text is sent as it is, anything else as its JSON text. */
   body?: unknown;
+  /** @deprecated Does nothing: the token goes out whenever one is known. */
   isAuth?: boolean;
+  /** @deprecated Does nothing. */
   isPrint?: boolean;
   /** Another base address for this request alone. */
   apiUrl?: string;
@@ -47,7 +49,7 @@ export {post as http_post, get as http_get};
 
 /** A symbol's figures of the last 24 hours. */
 export const V2_NAS_AUTH_MARKET_24HR_REQ = (body: {exchange: string; future: boolean; symbol: string}) =>
-  post<Reply & {data: Price24hVo}>(routes_path.v2_nas_auth_market_24hr, {body, isAuth: false, isPrint: false});
+  post<Reply & {data: Price24hVo}>(routes_path.v2_nas_auth_market_24hr, {body});
 
 /** Tells the service of a start without a sign-in. */
 export const V2_AUTH_VISITOR = (body: {
@@ -56,11 +58,10 @@ export const V2_AUTH_VISITOR = (body: {
   system: string;
   channel: string;
   push?: string | null;
-}) => post<Reply & {registered?: boolean}>(routes_path.v2_auth_visitor, {body, isAuth: false, isPrint: true});
+}) => post<Reply & {registered?: boolean}>(routes_path.v2_auth_visitor, {body});
 
 /** The invitation code for a sign-up form that was opened without one. */
 export const V2_AUTH_INVITATION_CODE = (body: Record<string, never> = {}) =>
-  post<Reply & {inviteId: string}>(routes_path.v2_auth_invitation_code, {body, isAuth: false, isPrint: true});
+  post<Reply & {inviteId: string}>(routes_path.v2_auth_invitation_code, {body});
 
-export const ACCOUNT_CANCEL = (body: {authCode: string}) =>
-  post(routes_path.account_cancel, {body, isAuth: false, isPrint: true});
+export const ACCOUNT_CANCEL = (body: {authCode: string}) => post(routes_path.account_cancel, {body});

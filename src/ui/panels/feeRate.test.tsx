@@ -1,7 +1,8 @@
 import {fireEvent, render, screen} from '@testing-library/react-native';
 
 import {Common} from '../../core/helpers/Common';
-import {fillRegistry, type Registry} from '../../core/registry';
+import {fillRegistry} from '../../core/registry';
+import {NetManager} from '../../net/NetManager';
 import {pass} from '../testing';
 import {catchToasts} from '../toastTesting';
 import {ExchangeFreeSetPnl} from './ExchangeFreeSetPnl';
@@ -26,8 +27,8 @@ test.each([
 ])('confirming %s with the answer %i', async (text, code, sent, result) => {
   jest.useFakeTimers();
   catchToasts();
-  const httpService = jest.fn(async (..._: unknown[]) => ({code}));
-  fillRegistry({NIM_COMMON: Common, NIM_NETMANAGER: {httpService} as unknown as Registry['NIM_NETMANAGER']});
+  const httpService = jest.spyOn(NetManager, 'httpService').mockClear().mockResolvedValue({code});
+  fillRegistry({NIM_COMMON: Common});
   const close = jest.fn();
   render(<ExchangeFreeSetPnl spot={1} value={0.05} onPress={close} />);
   fireEvent.changeText(screen.getByDisplayValue('0.05'), text);
