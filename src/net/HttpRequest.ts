@@ -18,6 +18,7 @@ export interface HttpRequestEvent {
   status?: number;
   /** Set when the service never answered: a lost connection or a time-out. */
   noAnswer?: boolean;
+  timedOut?: boolean;
 }
 
 /** One request of the platform's HTTP client, its outcome told by a single "complete" or "error" event. */
@@ -71,7 +72,7 @@ export class HttpRequest extends EventProtocol {
       }
     };
     http.onerror = () => this.failed();
-    http.ontimeout = () => this.noAnswer('Request timed out');
+    http.ontimeout = () => this.noAnswer('Request timed out', true);
     http.onload = () => this.loaded();
     http.send(body as XMLHttpRequestBodyInit | null);
   }
@@ -128,8 +129,8 @@ export class HttpRequest extends EventProtocol {
     else this.noAnswer('No connection');
   }
 
-  private noAnswer(data: string) {
-    this.fail({name: HTTP_REQ_EVENT.ERROR, data, noAnswer: true});
+  private noAnswer(data: string, timedOut = false) {
+    this.fail({name: HTTP_REQ_EVENT.ERROR, data, noAnswer: true, timedOut});
   }
 
   private fail(event: HttpRequestEvent) {

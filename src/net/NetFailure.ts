@@ -8,6 +8,7 @@ export class NetFailure extends Error {
   constructor(
     text: string,
     readonly gotAnswer: boolean,
+    readonly timedOut = false,
   ) {
     super(text);
     this.name = 'NetFailure';
@@ -19,7 +20,8 @@ export class NetFailure extends Error {
   }
 }
 
-export const netFailure = (gotAnswer: boolean) => new NetFailure(LANAGER_STR('common_net_error'), gotAnswer);
+export const netFailure = (gotAnswer: boolean, timedOut = false) =>
+  new NetFailure(LANAGER_STR('common_net_error'), gotAnswer, timedOut);
 
 export const isNetFailure = (error: unknown): error is NetFailure => error instanceof NetFailure;
 

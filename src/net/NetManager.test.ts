@@ -162,6 +162,28 @@ test('a 401 of a server that is being tried out is a failure, and signs nobody o
   expect([await stateOf(probe), signOut.mock.calls]).toEqual(['rejected', []]);
 });
 
+test.each([
+  ['a plain GET', 15000, () => NetManager.httpGet('https://files.test/list.json')],
+  ['an upload', 60000, () => NetManager.uploadImage('v1/upload', 'file:///a.jpg')],
+  ['a download', 60000, () => NetManager.downloadImageWithPost({urlPath: 'https://service.test/a', params: '{}'})],
+])('%s without an answer fails after %i ms', async (_name, limit, send) => {
+  const failure = send().catch((error: unknown) => error);
+  await jest.advanceTimersByTimeAsync(limit - 1);
+  expect(await stateOf(failure)).toBe('pending');
+  jest.advanceTimersByTime(1);
+  expect([failureText(await failure), gotNoAnswer(await failure)]).toEqual(['common_net_error', true]);
+});
+
+test('a 401 that signs nobody out is a failure: of a plain GET, or of a session renewed since', async () => {
+  NetManager.setCookie('old');
+  const refused = [NetManager.httpGet('https://files.test/list.json'), post('v1/fund', {})];
+  NetManager.setCookie('new');
+  FakeHttp.sent.forEach((request) => request.reply('', 401));
+  expect(await Promise.all(refused.map(stateOf))).toEqual(['rejected', 'rejected']);
+  jest.advanceTimersByTime(1000);
+  expect(signOut).not.toHaveBeenCalled();
+});
+
 describe('after a change of account', () => {
   const senders: [string, () => Promise<unknown>][] = [
     ['post', () => post('v1/fund', {})],

@@ -8,7 +8,6 @@ import {writeDocument} from '../platform/files';
 import {AESTool} from './AESTool';
 import {bytesToBase64} from './base64';
 import {HTTP_REQ_EVENT, HttpRequest} from './HttpRequest';
-import type {HttpRequestEvent} from './HttpRequest';
 import {netFailure, NetFailure} from './NetFailure';
 import {requestPicture, uploadPicture} from './pictures';
 import {PUBLIC_PATHS} from './publicPaths';
@@ -129,13 +128,13 @@ export class NetManager {
         if (reply) resolve(reply as T);
         else reject(netFailure(true));
       });
-      request.once(HTTP_REQ_EVENT.ERROR, ({status, noAnswer}) => {
+      request.once(HTTP_REQ_EVENT.ERROR, ({status, noAnswer, timedOut}) => {
         const isAwaited = this.forget(path, request) && isWanted();
         const isRefused = status === 401 && isOwnServer;
-        if (isRefused && tried === undefined && isSameAccount()) this.signOutAfter401(token);
+        if (isRefused && tried === undefined && isSameAccount() && this.isInForce(token)) this.signOutAfter401(token);
         else if (!isAwaited) return;
         else if (isRefused && tried !== undefined) reject(new NetFailure(LANAGER_STR('auth_session_expired'), true));
-        else reject(netFailure(!noAnswer));
+        else reject(netFailure(!noAnswer, timedOut));
       });
     });
     this.reisterReqAction(path, request);
@@ -150,17 +149,18 @@ export class NetManager {
     };
   }
 
-  /** Reads a full address as text; rejects with the request's "error" event. */
+  /** Reads a full address as text; rejects with a `NetFailure`. */
   static httpGet(url: string): Promise<string> {
     const request = new HttpRequest();
     return new Promise((resolve, reject) => {
       request.once(HTTP_REQ_EVENT.COMPLETE, (event) => {
         if (this.forget(url, request)) resolve(event.data as string);
       });
-      request.once(HTTP_REQ_EVENT.ERROR, (event: HttpRequestEvent) => {
-        if (this.forget(url, request) && event.status !== 401) reject(event);
+      request.once(HTTP_REQ_EVENT.ERROR, ({noAnswer, timedOut}) => {
+        if (this.forget(url, request)) reject(netFailure(!noAnswer, timedOut));
       });
       this.reisterReqAction(url, request);
+      request.http.timeout = this.TIME_OUT;
       request.start(url);
     });
   }
@@ -234,11 +234,15 @@ export class NetManager {
     return true;
   }
 
-  /** The refusal of an earlier session doesn't concern the one made since. */
+  /** False once another session was made: the refusal of an earlier one doesn't concern it. */
+  private static isInForce(sentToken: string | undefined): boolean {
+    return !this.cookie || this.cookie === sentToken;
+  }
+
   private static signOutAfter401(sentToken: string | undefined) {
     setAccountTimeout(() => {
       const token = this.cookie;
-      if (token && token !== sentToken) {
+      if (!this.isInForce(sentToken)) {
         Logger.Info('A request of an earlier session was refused');
         return;
       }

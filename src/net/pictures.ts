@@ -1,6 +1,9 @@
 import {isWeb} from '../platform/appInfo';
 import {netFailure} from './NetFailure';
 
+/** Pictures are large, and the service takes its time to draw one. */
+export const PICTURE_TIME_OUT = 60000;
+
 const authorization = (token: string | undefined): Record<string, string> =>
   token ? {Authorization: 'Bearer ' + token} : {};
 
@@ -15,6 +18,8 @@ function sendWith(
     http.open('POST', address);
     for (const [name, value] of Object.entries(headers)) http.setRequestHeader(name, value);
     http.responseType = responseType;
+    http.timeout = PICTURE_TIME_OUT;
+    http.ontimeout = () => reject(netFailure(false, true));
     http.onload = () => resolve();
     http.onerror = () => reject(netFailure(false));
     http.send(body);
@@ -26,7 +31,9 @@ async function pictureForm(uri: string): Promise<FormData> {
   const form = new FormData();
   const type = 'image/jpeg';
   if (isWeb) {
-    const picture = await (await fetch(uri)).blob();
+    const picture = await fetch(uri)
+      .then((file) => file.blob())
+      .catch(() => Promise.reject(netFailure(true)));
     form.append('upload', new Blob([picture], {type}), uri);
   } else {
     form.append('upload', {uri, type, name: uri} as unknown as Blob);

@@ -1,4 +1,7 @@
-/** Stands in for the platform's HTTP client in tests: keeps what was sent until the test answers it. */
+/**
+ * Stands in for the platform's HTTP client in tests: keeps what was sent until the test answers it. Under
+ * Jest's fake clock it gives up at its time limit, as the real one does, and takes no answer after that.
+ */
 export class FakeHttp {
   static sent: FakeHttp[] = [];
   /** When set, gives the reply of each request at once; a request without one stays open. */
@@ -19,6 +22,8 @@ export class FakeHttp {
   onload: (() => void) | null = null;
   onerror: (() => void) | null = null;
   ontimeout: (() => void) | null = null;
+  private limit: ReturnType<typeof setTimeout> | undefined;
+  private hasTimedOut = false;
 
   /** Puts the fake in place, with nothing sent yet. */
   static install() {
@@ -48,26 +53,32 @@ export class FakeHttp {
   send(body?: string) {
     this.body = body;
     FakeHttp.sent.push(this);
+    if (this.timeout > 0 && 'clock' in setTimeout) this.limit = setTimeout(() => this.timeOut(), this.timeout);
     const reply = FakeHttp.answer?.(this);
     if (reply !== undefined) this.reply(reply);
   }
 
   abort() {
+    clearTimeout(this.limit);
     this.isAborted = true;
   }
 
   /** Answers with a text as it is, or with the JSON text of anything else. */
   reply(reply: unknown, status = 200) {
+    if (this.hasTimedOut) return;
+    clearTimeout(this.limit);
     this.status = status;
     this.responseText = typeof reply === 'string' ? reply : JSON.stringify(reply);
     this.onload?.();
   }
 
   loseConnection() {
+    clearTimeout(this.limit);
     this.onerror?.();
   }
 
   timeOut() {
+    this.hasTimedOut = true;
     this.ontimeout?.();
   }
 }
