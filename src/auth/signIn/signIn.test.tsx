@@ -60,16 +60,20 @@ describe('sign-in by password', () => {
     expect(accepted).not.toHaveBeenCalled();
   });
 
-  test('leads to where the person wanted to go, also when the answer comes after the time-out', async () => {
+  test('leads to where the person wanted to go', async () => {
     const handleFinishFun = jest.fn();
     const request = await signIn({nextRouteName: 'Assets', handleFinishFun});
-    act(() => jest.advanceTimersByTime(15000));
-    expect(said.mock.calls).toEqual([['Network connection timed out']]);
-    expect(screen.getByRole('button', {name: 'Sign in'})).toBeEnabled();
-
     const reply = {code: 0, id: 7, mail: 'a@b.test', session: 'token'};
     await act(async () => request.reply(reply));
     expect(accepted).toHaveBeenCalledWith(reply, undefined, {nextRouteName: 'Assets', handleFinishFun});
+  });
+
+  test('is given up after 15 s: the form is free again, and a later answer signs nobody in', async () => {
+    const request = await signIn();
+    await act(() => jest.advanceTimersByTimeAsync(16000));
+    await act(async () => request.reply({code: 0, id: 7, session: 'token'}));
+    expect([said.mock.calls, accepted.mock.calls]).toEqual([[['Network connection timed out']], []]);
+    expect(screen.getByRole('button', {name: 'Sign in'})).toBeEnabled();
   });
 
   test('a lost connection is told once and frees the button', async () => {

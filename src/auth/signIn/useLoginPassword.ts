@@ -4,7 +4,7 @@ import {Keyboard} from 'react-native';
 import type {HistoryUser} from '../../core/store/slices/user';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {NetManager} from '../../net/NetManager';
+import {isNetFailure} from '../../net/NetFailure';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 import {checkMail, useField} from '../form/formField';
@@ -63,20 +63,13 @@ export function useLoginPassword({navigation, updateLoginLoading}: PasswordSignI
     if (areRight.includes(false)) return;
 
     setBusy(true);
-    let isLate = false;
-    // The form is free again in time; an answer that still comes counts.
-    const timeOut = setTimeout(() => {
-      isLate = true;
-      setBusy(false);
-      Toast.show(LANAGER_STR('common_timeout'));
-    }, NetManager.TIME_OUT);
     try {
       take(await login_request({mail: mail.text, password: sentPassword(password.text), ...deviceFields()}));
     } catch (error) {
-      if (!isLate) showFailure(error);
+      if (isNetFailure(error) && error.timedOut) Toast.show(LANAGER_STR('common_timeout'));
+      else showFailure(error);
     } finally {
-      clearTimeout(timeOut);
-      if (!isLate) setBusy(false);
+      setBusy(false);
     }
   };
 
