@@ -1,0 +1,74 @@
+import type {Route} from 'playwright-core';
+
+import {accountSteps} from './accountSteps';
+import {testPhone} from './phone';
+
+const phone = testPhone();
+const {press} = phone;
+const {answerOffer, openMenu, see, sendPassword} = accountSteps(phone);
+
+type Answer = Parameters<Route['fulfill']>[0];
+
+/** Keeps back the answer to the next request of the path. The function given delivers it, or another one. */
+async function holdNext(path: string): Promise<(instead?: Answer) => Promise<void>> {
+  let held: (route: Route) => void;
+  const request = new Promise<Route>((resolve) => (held = resolve));
+  await phone.page.route(`**/${path}`, (route) => held(route), {times: 1});
+  return async (instead) => (instead ? (await request).fulfill(instead) : (await request).continue());
+}
+
+const SAVED_UNREAD_CHATS = `new Promise((resolve) => {
+  indexedDB.open('app').onsuccess = ({target: {result: base}}) => {
+    const [table] = base.objectStoreNames;
+    base.transaction(table).objectStore(table).get('persist:root').onsuccess = ({target}) =>
+      resolve(JSON.parse(JSON.parse(target.result ?? '{}').chat ?? '{}').unReadids);
+  };
+})`;
+
+/** The state is saved a little after each change. */
+async function untilSaved(unreadChats: number[]): Promise<void> {
+  const saved = () => phone.page.evaluate(SAVED_UNREAD_CHATS);
+  for (let tries = 0; tries < 50 && String(await saved()) !== String(unreadChats); tries++) {
+    await phone.page.waitForTimeout(200);
+  }
+  expect(await saved()).toEqual(unreadChats);
+}
+
+test('slow answers to one account neither show on the next, nor sign it out, nor keep its own away', async () => {
+  const page = await phone.openSignedIn('idle@korvane.test');
+  await openMenu();
+  await press('Switch account');
+  await press('Add account');
+  await sendPassword('demo@korvane.test');
+  await answerOffer();
+  await page.keyboard.press('Escape');
+
+  const [bots, profit, assets] = await Promise.all(['robot/list', 'v1/profit', 'v1/assets'].map(holdNext));
+  await phone.tab('Trades').click();
+  await phone.tab('Home').click();
+  await openMenu();
+  await press('Switch account');
+  await press(/^Idle/);
+  await page.getByRole('dialog').getByText('Idle').waitFor();
+  await page.keyboard.press('Escape');
+  await phone.tab('Trades').click();
+
+  await Promise.all([bots!(), profit!({status: 401}), assets!({json: {code: 540002}})]);
+  // A refused session signs out after a second.
+  await page.waitForTimeout(1500);
+  expect(await page.getByText(/Bot not found|has expired/).count()).toBe(0);
+  await see('No data');
+});
+
+test("a sign-out takes the account's unread chats out of the saved state", async () => {
+  const page = await phone.open();
+  await page.route('**/chats/new', (route) => route.fulfill({json: {code: 0, data: {ids: [4]}}}));
+  await press('1.Sign in');
+  await phone.signIn();
+  await untilSaved([4]);
+  await openMenu();
+  await press('Logout');
+  await see('Are you sure you want to log out?');
+  await press('Logout');
+  await untilSaved([]);
+});
