@@ -104,7 +104,7 @@ test.each([
 });
 
 test('a newer version is offered; a forced one can’t be put off, and a pause ends the app', async () => {
-  const offer = {ver: '3.10.0', desc: 'Faster charts', url: 'https://files.test/app'};
+  const offer = {ver: '3.10.0', desc: 'Faster charts', url: 'https://localhost/files/app'};
   await phone.disturb({path: INSTALL, body: {...offer, code: 0}});
   const page = await phone.open();
   await reads('Update Prompt 3.10.0');
