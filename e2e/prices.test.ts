@@ -30,10 +30,13 @@ test('a visitor sorts the market, sees it move, and keeps a favourite over a res
   await shown('Add To Favor').tap();
   await shown('Operation completed').waitFor();
 
+  const row = phone.button(/YFI USDT/).locator('..');
+  const [price] = /\$[\d.]+(?=\n[+-]?[\d.]+%)/.exec(await row.innerText())!;
   await phone.advance(3600);
   await page.waitForFunction(() =>
     document.getAnimations().some(({effect}) => (effect as KeyframeEffect).target?.textContent?.endsWith('%')),
   );
+  await row.getByText(price, {exact: true}).waitFor({state: 'detached'});
 
   await page.reload();
   await shown('SOL USDT').waitFor();
