@@ -1,5 +1,6 @@
 import {createElement} from 'react';
 
+import {changeAccount} from '../core/accountGuard';
 import {navigationRef} from '../core/navigation';
 import {fillRegistry, NIM_APPMODEL} from '../core/registry';
 import {showTextKeys} from '../i18n/testing';
@@ -149,6 +150,21 @@ test('a second tap finds the first one’s dialog; whoever leaves before the ans
   navigation.isFocused.mockReturnValue(false);
   await open({state: 0}).stop();
   expect([toasts, navigation.goBack.mock.calls]).toEqual([['trade_bot_stop_succ'], []]);
+});
+
+test.each([
+  ['a payment', '__pauseRun', ['v2/as/auth/robot/commission']],
+  ['a stop', 'stop', []],
+] as const)('%s that is agreed to after a change of account is not sent', async (_name, tap, paths) => {
+  const agreeLate = async () => {
+    await Promise.resolve();
+    changeAccount();
+    return 'ok';
+  };
+  fillRegistry({Alert: {alert: agreeLate} as never, AlertEx: {ShowHelpTips: agreeLate} as never});
+  void open({state: 115})[tap]();
+  await settle();
+  expect(sent.map(([path]) => path)).toEqual(paths);
 });
 
 test('a list asked for before an action doesn’t undo it', async () => {

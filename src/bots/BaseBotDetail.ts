@@ -1,3 +1,4 @@
+import {forThisAccount} from '../core/accountGuard';
 import {ErrorHandleManager} from '../core/ErrorHandleManager';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {rootNavigate} from '../core/navigation';
@@ -210,13 +211,13 @@ export class BaseBotDetail extends ShownBot {
     texts: {title: TextKey; message: TextKey; confirm: TextKey; done: TextKey},
   ): Promise<void> {
     if (!this.canAct) return;
-    const answer = await Alert.alert({
+    const question = Alert.alert({
       title: LANAGER_STR(texts.title),
       message: LANAGER_STR(texts.message, this.symbolName),
       confirmText: LANAGER_STR(texts.confirm),
       cancelText: LANAGER_STR('common_cancel'),
     });
-    if (answer === NIM_ALERT_BTN_TYPE.OK) await this.sell(action, texts.done);
+    if ((await forThisAccount(question)) === NIM_ALERT_BTN_TYPE.OK) await this.sell(action, texts.done);
   }
 
   /** Carries out a stop or a sale that the user has agreed to, tells how it went, and leaves the page. */
@@ -232,7 +233,7 @@ export class BaseBotDetail extends ShownBot {
   }
 
   private async failed(result: RespWrite): Promise<void> {
-    await tellFailure(result);
+    await forThisAccount(tellFailure(result));
     if (result.isUnanswered) this.findOut();
   }
 

@@ -1,3 +1,4 @@
+import {forThisAccount} from '../core/accountGuard';
 import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
@@ -93,7 +94,7 @@ export abstract class BaseController extends SuggestedForm {
   }
 
   private async _launcerBot(order: VOStrategy): Promise<void> {
-    if (!(await this.isCovered(order))) return;
+    if (!(await forThisAccount(this.isCovered(order)))) return;
     // Whoever has left before the answer stays where he is now.
     if ((await this.launch(order)) && this.isShown) this.leaveAfterLaunch();
   }

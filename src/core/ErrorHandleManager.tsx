@@ -7,6 +7,7 @@ import {LateHtmlView} from '../ui/html/LateHtmlView';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {openOutside} from '../ui/panels/openOutside';
 import {themeOf} from '../ui/theme/colours';
+import {forThisAccount} from './accountGuard';
 import {NIM_GLOBAL_CFG} from './config';
 import {EventProtocol} from './EventProtocol';
 import {Common} from './helpers/Common';
@@ -252,12 +253,12 @@ export class ErrorHandleManager extends EventProtocol {
   }
 
   static async showPauseFollow(amount: number | string, onPay?: () => void): Promise<void> {
-    const answer = await AlertEx.ShowHelpTips(
+    const question = AlertEx.ShowHelpTips(
       LANAGER_STR('trade_stop_history_kind_help_115', `$${amount}`),
       LANAGER_STR('trade_stop_history_kind_title_115'),
       LANAGER_STR('shop_pay'),
       true,
     );
-    if (answer === NIM_ALERT_BTN_TYPE.OK) onPay?.();
+    if ((await forThisAccount(question)) === NIM_ALERT_BTN_TYPE.OK) onPay?.();
   }
 }

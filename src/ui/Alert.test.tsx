@@ -1,5 +1,6 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 
+import {changeAccount} from '../core/accountGuard';
 import {Common} from '../core/helpers/Common';
 import {fillRegistry} from '../core/registry';
 import {Alert, type AlertOptions} from './Alert';
@@ -82,6 +83,12 @@ describe('help tips', () => {
     });
     return outcome;
   };
+
+  test('one that asks a question goes with the account', () => {
+    openTip('Pay $12?', 'Commission', 'Pay', true);
+    act(changeAccount);
+    expect(screen.queryByText('Pay $12?')).toBeNull();
+  });
 
   test('a tap on a button or anywhere but the text gives a result', async () => {
     const first = openTip('help');

@@ -1,6 +1,7 @@
 import type {ReactElement} from 'react';
 import {Keyboard, type ImageURISource} from 'react-native';
 
+import {onAccountChange} from '../core/accountGuard';
 import {NIM_COMMON} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import {ALERT_BTN_TYPE, type AlertResult} from './overlay/alertButtons';
@@ -70,12 +71,16 @@ export class AlertEx {
     Keyboard.dismiss();
     let tip: OverlayHandle | undefined;
     const dismiss = () => {
+      stopWatching();
       removeBackAnswer();
       tip?.remove();
     };
+    // A question, such as whether to pay, is not one for the next account.
+    const stopWatching = onAccountChange(() => showCancel && dismiss());
     const result = launchPopup<AlertResult>(
       (close) => {
         const finish = (button: AlertResult) => () => {
+          stopWatching();
           removeBackAnswer();
           close(button);
         };

@@ -1,11 +1,11 @@
+import {onAccountChange} from '../../core/accountGuard';
 import {showOverlay} from '../../ui/overlay/overlayHost';
-import {onUserLeft} from '../../ui/screenState';
 import {BatchRun, type ChangeBot} from './BatchRun';
 import {ModalProgress, type RunTexts} from './ModalProgress';
 
 /**
  * Works through the bots under a panel that shows how far it has come, and afterwards which ones failed. Resolves
- * when the last request is through, and at a sign-out, with whether all went well.
+ * when the last request is through, and at a change of account, with whether all went well.
  */
 export async function runInTurn<Bot>(
   bots: readonly Bot[],
@@ -14,7 +14,7 @@ export async function runInTurn<Bot>(
 ): Promise<boolean> {
   const run = new BatchRun(bots, change);
   const panel = showOverlay(<ModalProgress run={run} texts={texts} onClose={close} />);
-  const stopWatching = onUserLeft(close);
+  const stopWatching = onAccountChange(close);
   function close() {
     stopWatching();
     run.end();

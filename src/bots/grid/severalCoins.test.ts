@@ -1,7 +1,6 @@
 /** Classic and funnel grids for several coins, against the suggestions of the local service. */
 import {suggest} from '../../../sandbox/world/suggestions';
-import {ExEventEmitter} from '../../core/ExEventEmitter';
-import {LOGIN_TYPE} from '../../core/tables/enums';
+import {changeAccount} from '../../core/accountGuard';
 import * as overlays from '../../ui/overlay/overlayHost';
 import type {BatchRun} from '../batch/BatchRun';
 import {openForm, settled, type FormDesk} from '../testing';
@@ -128,7 +127,7 @@ test('a launch without an answer ends the run, and its coin is never sent again'
 
 test.each([
   ['its user stops it', () => run.stop()],
-  ['the account changes', () => ExEventEmitter.emit(LOGIN_TYPE.SWITCH_ACCOUNT, {})],
+  ['the account changes', changeAccount],
 ])('nothing more is launched when %s', async (_name, interrupt) => {
   const {form, desk} = await openClassic();
   await launch(form, desk, {ETHUSDT: () => void interrupt()});

@@ -1,7 +1,6 @@
 import {act, cleanup, fireEvent, screen} from '@testing-library/react-native';
 
-import {ExEventEmitter} from '../../core/ExEventEmitter';
-import {LOGIN_TYPE} from '../../core/tables/enums';
+import {changeAccount} from '../../core/accountGuard';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {ReqAction} from '../../net/ReqAction';
@@ -69,7 +68,7 @@ beforeEach(() => {
 afterEach(() => {
   act(() => {
     list.endSelection();
-    ExEventEmitter.emit(LOGIN_TYPE.LOGIN_OUT, {});
+    changeAccount();
   });
   cleanup();
   jest.useRealTimers();
@@ -180,7 +179,7 @@ test('a panel goes with its selection, and the progress with its user', async ()
   await press('Confirm');
   back();
   expect(screen.getByText('0/2')).toBeOnTheScreen();
-  act(() => void ExEventEmitter.emit(LOGIN_TYPE.LOGIN_OUT, {}));
+  act(changeAccount);
   sentTo(ReqAction.UpdateStrategy)[0]!.reply({code: 0});
   await pass(0);
   expect([screen.queryByText(/\/2/), bodies(ReqAction.UpdateStrategy).length, shownTexts]).toEqual([null, 1, []]);

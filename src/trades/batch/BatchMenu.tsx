@@ -1,6 +1,7 @@
 import type {ReactElement} from 'react';
 
 import {pauseBots, resumeBots, stopBots, updateBots} from '../../bots/botActions';
+import {forThisAccount} from '../../core/accountGuard';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
@@ -124,11 +125,12 @@ export class BatchMenu {
   }
 
   private async mutilyRobots(): Promise<void> {
-    const answer = await Alert.alert({
+    const question = Alert.alert({
       title: LANAGER_STR('tradeing_sell_title'),
       message: LANAGER_STR('tradeing_sell_all_content'),
       confirmText: LANAGER_STR('trade_bot_all_sell'),
     });
+    const answer = await forThisAccount(question);
     const ids = idsOf(this.list.selectRobotInfo);
     if (answer !== ALERT_BTN_TYPE.OK || ids.length === 0) return;
     await this.apply(() => stopBots(ids), 'trade_bot_stop_succ');
