@@ -144,6 +144,10 @@ export abstract class BaseController extends SuggestedForm {
     return code === ErrorCode.OK;
   }
 
+  get hasBackTest(): boolean {
+    return this.hasSuggestions;
+  }
+
   /** The label of the back-test button, which shows the result once there is one. */
   get backTestName(): string {
     const profit = this.backTestProfit;

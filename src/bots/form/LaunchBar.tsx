@@ -9,7 +9,7 @@ import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../../ui/Watched';
 
-/** Back-test and launch, or update. A form without suggestions has no back-test, and a released strategy no launch. */
+/** Back-test and launch, or update. A released strategy has no launch. */
 export function LaunchBar({form}: {form: BaseController}) {
   const colours = useColours();
   const insets = useSafeAreaInsets();
@@ -25,7 +25,7 @@ export function LaunchBar({form}: {form: BaseController}) {
         {backgroundColor: colours.robot_echart_bgcolor, borderTopColor: colours.assist_line},
         {paddingBottom: 10 + insets.bottom},
       ]}>
-      {form.hasSuggestions && (
+      {form.hasBackTest && (
         <KitButton
           mode="outlined"
           loading={isTesting}

@@ -24,12 +24,12 @@ interface GridCoinsProps {
 
 /** What the grid is launched on: one coin with its prices, or all the chosen ones. */
 export function GridCoins({form, navigation, ...curve}: GridCoinsProps) {
-  const coin = useWatched(form, () => form.symbolName);
+  const title = useWatched(form, () => form.openSymbols.map(coinName).join('/'));
   const {isBatch, isForSeveral} = form;
   useEffect(() => {
-    // The title of a batch names its coins, and a single one can be exchanged here.
-    if (isBatch && !isForSeveral) navigation.setOptions({title: coin});
-  }, [navigation, isBatch, isForSeveral, coin]);
+    // The title of a batch names its coins: a single one can be exchanged here, and those that have started drop out.
+    if (isBatch && title) navigation.setOptions({title});
+  }, [navigation, isBatch, title]);
   return isForSeveral ? <ChosenCoins form={form} /> : <CoinSection form={form} navigation={navigation} {...curve} />;
 }
 

@@ -34,6 +34,11 @@ export abstract class GuidedGridController extends BaseController {
     return true;
   }
 
+  /** A back-test is of one coin in its band. */
+  get hasBackTest(): boolean {
+    return !this.isForSeveral;
+  }
+
   /** One bot for each of several coins: nothing on the form may hang on the price of the first one. */
   get isForSeveral(): boolean {
     return this.isBatch && this.record.symbols.length > 1;
