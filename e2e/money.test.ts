@@ -72,9 +72,9 @@ test('a payment that is answered after a change of account resumes nothing', asy
   await press('Add account');
   await sendPassword('idle@korvane.test');
   await answerOffer();
-  const answered = page.waitForResponse(/follow\/pay$/);
   release(true);
-  await answered;
+  await press('Back');
   await tab('Trades').click();
+  await tab('Strategy').click();
   expect([(await bodies('v1/follow/pay')).length, await bodies('v2/t/a/robot/pause')]).toEqual([1, []]);
 });

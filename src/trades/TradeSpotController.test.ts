@@ -28,14 +28,18 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('an empty list in sight learns of bots that started behind it', async () => {
+test('the list learns of bots that started behind it, also when it is empty or out of sight', async () => {
+  const stopFollowing = list.followLaunches();
   list.changeData();
   await answerLast();
   ExEventEmitter.emit(EVENT_BOTS_CHANGED);
   await answerLast(1);
   list.dispose();
   ExEventEmitter.emit(EVENT_BOTS_CHANGED);
-  expect([shownIds(), asked().length]).toEqual([[1], 2]);
+  await answerLast(1, 2);
+  await pass(POLL_TIME);
+  stopFollowing();
+  expect([shownIds(), asked().length]).toEqual([[1, 2], 3]);
 });
 
 test('asks at once and every 5 seconds, waits for a slow answer, and keeps the selection', async () => {

@@ -45,7 +45,7 @@ export class TradeSpotController extends Watched {
 
   private bots: readonly VORobots[] = [];
   private poll: ReturnType<typeof setInterval> | undefined;
-  private changes: {remove(): void} | undefined;
+  private isInSight = false;
   private refreshGuard: ReturnType<typeof setTimeout> | undefined;
   /** Answers to older questions don't count. */
   private question = 0;
@@ -64,10 +64,17 @@ export class TradeSpotController extends Watched {
 
   // Loading
 
+  /** Learns of launches also while it isn't polled: empty, or out of sight. Gives the function that ends it. */
+  followLaunches(): () => void {
+    const changes = ExEventEmitter.addListener(EVENT_BOTS_CHANGED, () =>
+      this.isInSight ? this.changeData() : this.reload(),
+    );
+    return () => changes.remove();
+  }
+
   /** The list came into sight. */
   changeData(): void {
-    // An empty list isn't polled, and the answer to a launch may come after its form was left.
-    this.changes ??= ExEventEmitter.addListener(EVENT_BOTS_CHANGED, () => this.changeData());
+    this.isInSight = true;
     this.stopTimeRequest();
     if (!hasExchange()) {
       this.clear();
@@ -185,8 +192,7 @@ export class TradeSpotController extends Watched {
   }
 
   private halt(): void {
-    this.changes?.remove();
-    this.changes = undefined;
+    this.isInSight = false;
     this.stopTimeRequest();
     this.question += 1;
     this.askedAt = 0;

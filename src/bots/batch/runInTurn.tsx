@@ -1,11 +1,11 @@
-import {onAccountChange} from '../../core/accountGuard';
+import {forThisAccount, onAccountChange} from '../../core/accountGuard';
 import {showOverlay} from '../../ui/overlay/overlayHost';
 import {BatchRun, type ChangeBot} from './BatchRun';
 import {ModalProgress, type RunTexts} from './ModalProgress';
 
 /**
  * Works through the bots under a panel that shows how far it has come, and afterwards which ones failed. Resolves
- * when the last request is through, and at a change of account, with whether all went well.
+ * when the last request is through, with whether all went well. A change of account ends the run, and it never does.
  */
 export async function runInTurn<Bot>(
   bots: readonly Bot[],
@@ -22,7 +22,7 @@ export async function runInTurn<Bot>(
   }
 
   void run.start();
-  await run.finished;
+  await forThisAccount(run.finished);
   if (run.isComplete) close();
   return run.isComplete;
 }

@@ -65,7 +65,7 @@ export abstract class GuidedGridController extends BaseController {
       order,
       question: this.sharedValues,
       fit: (own, answer) => this.fitToCoin(own, answer),
-      onSent: (symbol) => this.sent.add(symbol),
+      sent: this.sent,
     });
     if (isComplete) NIM_COMMONMANAGER.delaybot_start_succ();
     if (this.openSymbols.length === 0) return true;

@@ -21,8 +21,8 @@ export interface CoinLaunch {
   question: RecordPart;
   /** Puts what hangs on the coin's price into its copy of the order, and gives the checks that this must pass. */
   fit(order: VOStrategy, answer: Answer): Check[];
-  /** The coin's bot has started, or may have. */
-  onSent(symbol: string): void;
+  /** Gets the coins whose bots have started, or may have. */
+  sent: Set<string>;
 }
 
 export const coinName = (symbol: string): string => symbol.replace('USDT', '');
@@ -36,7 +36,7 @@ export function coinRangeChecks(value: number, answer: Answer, name: string, key
 const refused = (reason: string): Outcome => ({kind: 'refused', reason});
 
 const launchCoin =
-  ({order: shared, question, fit, onSent}: CoinLaunch): ChangeBot<string> =>
+  ({order: shared, question, fit, sent}: CoinLaunch, onStarted: () => void): ChangeBot<string> =>
   async (symbol, run) => {
     const order = shared.cloneTo();
     order.symbols = [symbol];
@@ -52,17 +52,22 @@ const launchCoin =
     if (code !== ErrorCode.OK && !isUnanswered) {
       return {kind: 'refused', reason: refusalText(code, order.isGrid), endsRun: needsRemedy(code)};
     }
-    onSent(symbol);
+    sent.add(symbol);
     if (isUnanswered) void reloadBots();
-    else noteStartedBots();
+    else onStarted();
     return outcomeOf(result);
   };
 
 /** Launches one coin after the other, and gives whether all have started. Else the panel stays and tells which not. */
-export const launchEachCoin = (symbols: string[], launch: CoinLaunch): Promise<boolean> =>
-  runInTurn(symbols, launchCoin(launch), {
+export async function launchEachCoin(symbols: string[], launch: CoinLaunch): Promise<boolean> {
+  let hasStarted = false;
+  const launchOne = launchCoin(launch, () => (hasStarted = true));
+  const isComplete = await runInTurn(symbols, launchOne, {
     working: LANAGER_STR('trade_launch_working'),
     result: 'trade_launch_result',
     nameOf: coinName,
     left: (left) => LANAGER_STR('trade_launch_left', left.map(coinName).join(', ')),
   });
+  if (hasStarted) noteStartedBots();
+  return isComplete;
+}

@@ -130,6 +130,7 @@ test.each([
   ['the account changes', changeAccount],
 ])('nothing more is launched when %s', async (_name, interrupt) => {
   const {form, desk} = await openClassic();
-  await launch(form, desk, {ETHUSDT: () => void interrupt()});
+  void form.__confirmBtn();
+  await serve(desk, {ETHUSDT: () => void interrupt()});
   expect([coins(desk), desk.toasts]).toEqual([['BTCUSDT'], []]);
 });
