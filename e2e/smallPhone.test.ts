@@ -22,6 +22,9 @@ test('the smallest phone names each bot and coin, and keeps labels clear of thei
   await phone.tab('Trades').click();
   await phone.tab('Robot(4)').waitFor();
   await expectWhole('Spot AI Grid', 'LINK');
+  const record = (await text('Record').boundingBox())!;
+  const icon = (await phone.button('Profits').boundingBox())!;
+  expect(record.x + record.width).toBeLessThanOrEqual(icon.x);
 
   await page.getByRole('link', {name: /Spot AI Grid/}).click();
   await phone.press('Modify');
@@ -29,4 +32,27 @@ test('the smallest phone names each bot and coin, and keeps labels clear of thei
   const field = (await input.locator('..').boundingBox())!;
   const label = (await phone.button('Positions/Grid').boundingBox())!;
   expect(label.x + label.width).toBeLessThanOrEqual(field.x);
+  expect(await isWhole(phone.button(/^Layout:/).getByText(/Arith|Geo/))).toBe(true);
+});
+
+test('a control of the filter that takes the focus while it slides in shifts nothing', async () => {
+  const page = await phone.openSignedIn(undefined, {viewport});
+  await phone.tab('Trades').click();
+  await phone.tab('Record').click();
+  await page.getByRole('article').first().waitFor();
+  const shifts = page.evaluate(
+    () =>
+      new Promise<number[]>((resolve) => {
+        new MutationObserver(() => {
+          const control = document.querySelector<HTMLElement>('[role=dialog] button');
+          if (!control) return;
+          control.focus();
+          resolve(
+            [...document.querySelectorAll('div')].filter((box) => box.contains(control)).map((box) => box.scrollLeft),
+          );
+        }).observe(document.body, {childList: true, subtree: true});
+      }),
+  );
+  await phone.press('Filter');
+  expect((await shifts).filter(Boolean)).toEqual([]);
 });

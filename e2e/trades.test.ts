@@ -102,7 +102,7 @@ test('a visitor signs in from the filter, narrows the log down, reads an order a
   await press('1days');
   await text('3 days').click();
   expect(await logRequest(() => press('Search'))).toMatchObject({pageNum: 0, strategyKindIDs: [219]});
-  await page.getByRole('listitem').filter({hasNotText: 'Futures CTA'}).first().waitFor({state: 'detached'});
+  await page.getByRole('article').filter({hasNotText: 'Futures CTA'}).first().waitFor({state: 'detached'});
 
   await text(/^\w{3} \d+ [\d:]{8}$/)
     .first()
@@ -123,7 +123,7 @@ test('a visitor signs in from the filter, narrows the log down, reads an order a
 test('who comes back to the log after several pages reads it from its first order', async () => {
   const page = await openBots('trader@korvane.test', 12);
   await phone.tab('Record').click();
-  const firstOrder = page.getByRole('listitem').first();
+  const firstOrder = page.getByRole('article').first();
   await firstOrder.waitFor();
   await page.mouse.move(195, 500);
   while (!(await bodies('v1/tradingLog')).some(({pageNum}) => pageNum === 2)) await page.mouse.wheel(0, 2000);

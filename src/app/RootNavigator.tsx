@@ -5,6 +5,7 @@ import {
   DefaultTheme,
   NavigationContainer,
   TabRouter,
+  useIsFocused,
   useNavigationBuilder,
   type DefaultNavigatorOptions,
   type EventMapBase,
@@ -17,6 +18,7 @@ import {useEffect, useState, type ReactNode} from 'react';
 import {getCurrentRoutes, navigationRef, rootNavigation} from '../core/navigation';
 import {NIM_SETMANAGER} from '../core/registry';
 import {reserveBrowserSteps} from '../platform/browserBack';
+import {Pane} from '../ui/kit/Pane';
 import {useColours} from '../ui/theme/useColours';
 import {useChangLang} from '../ui/useChangLang';
 import {AppUpdateView} from './AppUpdateView';
@@ -33,6 +35,17 @@ const tabScreens = tabs.map((name) => (
   <Tabs.Screen key={name} name={name} component={screenOf(name, tabOf(name), true)} />
 ));
 
+/** A tab that was left stays drawn beneath the one in sight. */
+function TabPane({children}: {children: ReactNode}) {
+  return (
+    <Pane isShown={useIsFocused()} style={FILL}>
+      {children}
+    </Pane>
+  );
+}
+
+const FILL = {flex: 1};
+
 function DrawerStack() {
   useChangLang();
   return (
@@ -40,6 +53,7 @@ function DrawerStack() {
       initialRouteName="Home"
       backBehavior="initialRoute"
       screenOptions={{headerShown: false}}
+      screenLayout={({children}) => <TabPane>{children}</TabPane>}
       tabBar={(props: BottomTabBarProps) => <ThemedBottomTabBar {...props} />}>
       {tabScreens}
     </Tabs.Navigator>

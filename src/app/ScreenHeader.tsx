@@ -38,7 +38,10 @@ export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?
           )}
       <View style={[styles.title, !onBack && headerLeft === undefined && styles.titleAlone]}>
         {titleElement ?? (
-          <Text role="heading" numberOfLines={1} style={[styles.titleText, {color: colours.lv1_title}]}>
+          <Text
+            role={title ? 'heading' : undefined}
+            numberOfLines={1}
+            style={[styles.titleText, {color: colours.lv1_title}]}>
             {title}
           </Text>
         )}

@@ -15,6 +15,7 @@ import {PriceHeadTitlePanel} from '../market/list/PriceHeadTitlePanel';
 import {OWN_ROW_TAPS} from '../market/list/priceTaps';
 import type {VOMarketPrice} from '../model/VOMarketPrice';
 import {useSafeAreaInsets} from '../platform/safeArea';
+import {Pane} from '../ui/kit/Pane';
 import {useShown} from '../ui/screenState';
 import {TabPageBar} from '../ui/kit/TabPage';
 import {PullScrollView} from '../ui/lists/PullScrollView';
@@ -169,7 +170,7 @@ function MarketLists({scene, navigation, onChoose}: MarketListsProps) {
         onSwipeStart={scene.alignNeighbours}
         onIndexChange={(next) => scene.select(next)}
         renderScene={({route: {key}}) => (
-          <View style={key !== routes[index]!.key && {paddingTop: neighboursTop}}>
+          <Pane isShown={key === routes[index]!.key} style={key !== routes[index]!.key && {paddingTop: neighboursTop}}>
             <MarketPricePage
               ref={scene.lists.ref(key)}
               pageType={key}
@@ -183,7 +184,7 @@ function MarketLists({scene, navigation, onChoose}: MarketListsProps) {
               initFinish={finishInit}
               onLayout={scene.updateTabContentHeight}
             />
-          </View>
+          </Pane>
         )}
       />
       <PricesLoading

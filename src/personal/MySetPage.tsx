@@ -14,7 +14,7 @@ import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
 import {Layout} from '../ui/kit/Layout';
 import {ScrollView} from '../ui/kit/ScrollView';
-import {Switch} from '../ui/kit/Switch';
+import {SwitchSign} from '../ui/kit/Switch';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {MenuRow, RowLine} from './MenuRow';
@@ -78,10 +78,9 @@ function ColourRow() {
     setColours(settings.currRedGreen);
   };
   const end = (
-    // The row takes the taps: a browser would count one on the switch twice.
-    <View aria-hidden style={[styles.value, styles.untouchable]}>
+    <View style={styles.value}>
       <Picture source={getImgByName(isGreenRise ? 'greenadd' : 'redadd')} resizeMode="contain" style={styles.colours} />
-      <Switch value={isGreenRise} focusable={false} />
+      <SwitchSign value={isGreenRise} />
     </View>
   );
   return (
@@ -166,7 +165,6 @@ function ValueRow({icon, text, value, onPress}: ValueRowProps) {
 const styles = StyleSheet.create({
   page: {paddingBottom: 24},
   value: {flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '55%'},
-  untouchable: {pointerEvents: 'none'},
   colours: {width: 24, height: 24},
   arrow: {width: 16, height: 16},
 });

@@ -45,7 +45,7 @@ export function Pager({page, onPageSelected, swipeEnabled = true, style, childre
         scrollEventThrottle={16}
         onScroll={onScroll}>
         {Children.map(children, (child, index) => (
-          <View key={index} style={{width}}>
+          <View key={index} style={{width}} {...{inert: index !== page}}>
             {child}
           </View>
         ))}

@@ -1,5 +1,6 @@
 import {StyleSheet} from 'react-native';
 
+import {isNarrow} from '../core/helpers/screen';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {SvgImg} from '../ui/images/SvgImg';
@@ -24,5 +25,5 @@ export const FilterButton = ({onPress}: {onPress: () => void}) => (
 );
 
 const styles = StyleSheet.create({
-  button: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
+  button: {width: isNarrow ? 36 : 44, height: 44, alignItems: 'center', justifyContent: 'center'},
 });

@@ -1,24 +1,39 @@
 import {StyleSheet, TextInput as NativeTextInput} from 'react-native';
 import type {TextInputProps as NativeTextInputProps} from 'react-native';
-import type {Ref} from 'react';
+import {useState, type Ref} from 'react';
 
+import {isUsingTabKey} from './browserInput';
 import {textDefaults} from './theme/fonts';
+import {useColours} from './theme/useColours';
 
 /** The element that a reference to an input holds: it can `focus()`, `blur()` and `clear()`. */
 export type TextInputHandle = NativeTextInput;
 export type TextInputProps = NativeTextInputProps & {ref?: Ref<NativeTextInput>};
 
 /** The app's text input: no font scaling, and the edition's colour for selected text. */
-export function TextInput({style, ...props}: TextInputProps) {
+export function TextInput({style, onFocus, onBlur, ...props}: TextInputProps) {
+  const {primary} = useColours();
+  const [hasRing, setRing] = useState(false);
   return (
     <NativeTextInput
       allowFontScaling={false}
       selectionColor={textDefaults.selectionColor}
       {...props}
-      style={[styles.input, textDefaults.input, style]}
+      onFocus={(event) => {
+        setRing(isUsingTabKey());
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setRing(false);
+        onBlur?.(event);
+      }}
+      style={[styles.input, textDefaults.input, style, hasRing && [styles.ring, {outlineColor: primary}]]}
     />
   );
 }
 
-// The cursor shows the focus; a browser would add a ring in a colour of its own choice.
-const styles = StyleSheet.create({input: {outlineStyle: 'solid', outlineWidth: 0}});
+const styles = StyleSheet.create({
+  // After a tap the cursor shows the focus; a browser would add a ring in a colour of its own choice.
+  input: {outlineStyle: 'solid', outlineWidth: 0},
+  ring: {outlineWidth: 2, outlineOffset: -2},
+});

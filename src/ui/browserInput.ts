@@ -15,6 +15,17 @@ export function onKeys(actions: Record<string, (() => void) | undefined>): objec
   };
 }
 
+/** Properties by which Space presses a control, and doesn't scroll the page. */
+export const pressBySpace: object = isWeb
+  ? {
+      onKeyDown(event: KeyboardEvent) {
+        if (event.key !== ' ' || event.target !== event.currentTarget) return;
+        event.preventDefault();
+        if (!event.repeat) (event.target as HTMLElement).click();
+      },
+    }
+  : {};
+
 /** For a view that follows drags: the browser keeps only the scrolling named, and a mouse marks no text. */
 export const dragArea = (browserScrolls: 'none' | 'pan-y'): ViewStyle =>
   isWeb ? ({touchAction: browserScrolls, userSelect: 'none'} as ViewStyle) : {};
@@ -29,3 +40,22 @@ export function dropNextClick() {
   addEventListener('click', drop, {capture: true, once: true});
   setTimeout(() => removeEventListener('click', drop, {capture: true}), 0);
 }
+
+/** Properties that put a view beyond the keyboard's reach. On phones the navigators do that themselves. */
+export const inertWhen = (isInert: boolean): object => (isWeb && isInert ? {inert: true} : {});
+
+/** Properties of a button that stays chosen. A browser knows "selected" only of tabs and options. */
+export const chosenState = (isChosen: boolean | undefined): object =>
+  isWeb ? {'aria-pressed': isChosen} : {'aria-selected': isChosen};
+
+/** Cuts off what lies outside a view. With "hidden" a browser would scroll there to show a control that got the focus. */
+export const clipped = {overflow: isWeb ? 'clip' : 'hidden'} as ViewStyle;
+
+let isTabbing = false;
+if (isWeb) {
+  addEventListener('keydown', ({key}) => (isTabbing ||= key === 'Tab'), true);
+  addEventListener('pointerdown', () => (isTabbing = false), true);
+}
+
+/** Whether the person moves from control to control by the tab key, and so must see where the focus is. */
+export const isUsingTabKey = (): boolean => isTabbing;

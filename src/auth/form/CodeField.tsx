@@ -1,9 +1,11 @@
+import {useContext} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import {TimeCountDownEx} from './CodeButton';
 import {FormInput} from './FormInput';
 import {CODE_LENGTH, type Field} from './formField';
+import {SubmitByEnter} from './submitByEnter';
 import type {CodeRequest} from './useCodeRequest';
 
 interface CodeFieldProps {
@@ -27,6 +29,7 @@ export function CodeField({field, request, disabled, onAsk, placeholder, onFocus
         textContentType="oneTimeCode"
         maxLength={CODE_LENGTH}
         onFocus={onFocus}
+        onSubmitEditing={useContext(SubmitByEnter)}
         containerStyle={styles.input}
       />
       <TimeCountDownEx {...request.button} disabled={disabled} onPress={onAsk} />

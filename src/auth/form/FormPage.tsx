@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react';
+import type {ReactElement, ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -12,6 +12,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
+import {SubmitByEnter} from './submitByEnter';
 
 interface FormPageProps {
   title?: string;
@@ -21,7 +22,7 @@ interface FormPageProps {
   titleSign?: ReactNode;
   children: ReactNode;
   /** Stays at the lower edge, above the keyboard. */
-  footer?: ReactNode;
+  footer?: ReactElement<SubmitButtonProps>;
   /** The footer makes room for the fields while the keyboard is open. */
   givesWay?: boolean;
 }
@@ -30,6 +31,7 @@ interface FormPageProps {
 export function FormPage({title, subtitle, titleSign, children, footer, givesWay = false}: FormPageProps) {
   const colours = useColours();
   const isKeyboardShown = useKeyboardShown();
+  const {onPress, disabled, loading} = footer?.props ?? {};
   return (
     <Layout>
       <AboveKeyboard>
@@ -47,7 +49,7 @@ export function FormPage({title, subtitle, titleSign, children, footer, givesWay
           ) : (
             subtitle
           )}
-          {children}
+          <SubmitByEnter value={disabled || loading ? undefined : onPress}>{children}</SubmitByEnter>
         </ScrollView>
         {footer && !(givesWay && isKeyboardShown) && <View style={styles.footer}>{footer}</View>}
       </AboveKeyboard>
@@ -61,7 +63,8 @@ export function closeWith(navigation: ScreenNavigation, message: TextKey): void 
   if (navigation.isFocused()) navigation.goBack();
 }
 
-interface SubmitButtonProps extends Omit<TouchableProps, 'children'> {
+export interface SubmitButtonProps extends Omit<TouchableProps, 'children'> {
+  onPress: () => void;
   label: string;
   /** A spinner takes the label's place and presses do nothing. */
   loading?: boolean;

@@ -1,7 +1,8 @@
-import {useState} from 'react';
+import {useContext, useState} from 'react';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import {FormInput, type FormInputProps} from './FormInput';
+import {SubmitByEnter} from './submitByEnter';
 
 export interface Eye {
   isShown: boolean;
@@ -15,6 +16,7 @@ export function PasswordField({eye, ...props}: FormInputProps & {eye?: Eye}) {
   return (
     <FormInput
       placeholder={LANAGER_STR('auth_pls_input_pwd')}
+      onSubmitEditing={useContext(SubmitByEnter)}
       {...props}
       secureTextEntry={!isShown}
       textSecureEntryProp={{isShow: true, isShowPassword: isShown, onPress: toggle}}

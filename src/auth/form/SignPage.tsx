@@ -1,11 +1,19 @@
-import type {ReactNode} from 'react';
+import type {ReactElement, ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {VectorIcon} from '../../ui/images/VectorIcon';
-import {FormPage} from './FormPage';
+import {FormPage, type SubmitButtonProps} from './FormPage';
 
 /** A page that tells one thing under a large sign, with its button at the lower edge. */
-export const SignPage = ({sign, children, footer}: {sign: string; children: ReactNode; footer: ReactNode}) => (
+export const SignPage = ({
+  sign,
+  children,
+  footer,
+}: {
+  sign: string;
+  children: ReactNode;
+  footer: ReactElement<SubmitButtonProps>;
+}) => (
   <FormPage footer={footer}>
     <View style={styles.body}>
       <VectorIcon iconProp={{source: sign, size: 88, color: '#2CBD82'}} />

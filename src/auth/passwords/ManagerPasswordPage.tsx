@@ -5,7 +5,7 @@ import type {HistoryUser} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {IconButton} from '../../ui/kit/IconButton';
 import {Layout} from '../../ui/kit/Layout';
-import {Switch} from '../../ui/kit/Switch';
+import {SwitchSign} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -25,9 +25,7 @@ export default function ManagerPasswordPage() {
           onPress={() => void onValueChange(!checked)}
           style={[styles.line, {borderBottomColor: colours.assist_line}]}>
           <Text style={[styles.label, {color: colours.lv1_title}]}>{LANAGER_STR('auth_save_password')}</Text>
-          <View aria-hidden style={styles.untouchable}>
-            <Switch value={checked} focusable={false} />
-          </View>
+          <SwitchSign value={checked} />
         </Touchable>
         <Text role="heading" style={[styles.heading, {color: colours.lv2_title}]}>
           {LANAGER_STR('auth_password_list')}
@@ -86,7 +84,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  untouchable: {pointerEvents: 'none'},
   heading: {fontSize: 13, paddingTop: 20, paddingBottom: 8},
   card: {
     flexDirection: 'row',

@@ -2,21 +2,21 @@ import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import type {CoinRow} from '../../auth/requests';
-import {viewportWidth} from '../../core/helpers/screen';
+import {isNarrow} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {CoinLogos} from '../../market/list/CoinLogos';
+import {symbolName} from '../../market/list/priceTexts';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {ChoiceRing} from './ChoiceRing';
 
 export const ROW_HEIGHT = 38;
-/** On the smallest phones the gauges make room for the coin's name. */
-const IS_NARROW = viewportWidth < 360;
-export const GAP = IS_NARROW ? 4 : 6;
+// On the smallest phones the gauges make room for the coin's name, which does without its "USDT".
+export const GAP = isNarrow ? 4 : 6;
 /** Of the columns after the coin. */
-export const WIDTHS = {atr: 36, fitness: IS_NARROW ? 42 : 54, balance: 72} as const;
+export const WIDTHS = {atr: 36, fitness: isNarrow ? 42 : 54, balance: 72} as const;
 
 interface CoinItemProps {
   row: CoinRow;
@@ -36,7 +36,7 @@ export const CoinItem = memo(function CoinItem({row, fitness, isChosen, onPress}
       <View style={styles.coin}>
         <CoinLogos symbol={row.symbol} singleSize={24} />
         <Text numberOfLines={1} style={[styles.name, {color: colours.lv1_title}]}>
-          {row.symbol}
+          {isNarrow ? symbolName(row.symbol) : row.symbol}
         </Text>
       </View>
       <Text style={[styles.atr, {color: colours.lv1_title}]}>{UtilsEx.converToValidFixed(Number(row.atr), 1)}</Text>

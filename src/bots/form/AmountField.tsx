@@ -1,4 +1,4 @@
-import {Pressable} from 'react-native';
+import {Pressable, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -32,9 +32,15 @@ export function AmountInput({form, field, label, unit, lock, cover, ...box}: Amo
   const name = LANAGER_STR(label);
   if (lock) {
     return (
-      <Pressable role="button" aria-label={name} onPress={() => Toast.show(LANAGER_STR(lock))}>
+      <View>
         <NumberBox isFixed aria-label={name} value={cover ?? text} unit={cover ? undefined : unit} />
-      </Pressable>
+        <Pressable
+          role="button"
+          aria-label={name}
+          onPress={() => Toast.show(LANAGER_STR(lock))}
+          style={StyleSheet.absoluteFill}
+        />
+      </View>
     );
   }
   return (

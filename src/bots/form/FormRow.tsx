@@ -8,17 +8,19 @@ import {MESSAGE_HEIGHT} from './NumberBox';
 interface FormRowProps extends LabelProps {
   /** Of the control. */
   width?: number | 'auto';
+  /** For two controls side by side: on a small phone the name gives way to them. */
+  isWide?: boolean;
   children: ReactNode;
 }
 
 /** A row of a form: the setting's name at its start, the control at its end. */
-export function FormRow({label, help, width = 168, children}: FormRowProps) {
+export function FormRow({label, help, width = 168, isWide = false, children}: FormRowProps) {
   return (
     <View style={styles.row}>
       <View style={styles.name}>
         <FieldLabel label={label} help={help} />
       </View>
-      <View style={[styles.control, {width}]}>{children}</View>
+      <View style={{width, maxWidth: isWide ? '66%' : '54%'}}>{children}</View>
     </View>
   );
 }
@@ -26,5 +28,4 @@ export function FormRow({label, help, width = 168, children}: FormRowProps) {
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', paddingTop: MESSAGE_HEIGHT, gap: 12},
   name: {flex: 1, alignItems: 'flex-start'},
-  control: {maxWidth: '54%'},
 });

@@ -127,7 +127,7 @@ function Layout({form, lock}: PartProps & {lock?: TextKey}) {
   const choice = {label, lock, value: form.cover ?? name, onPress: () => void pick()} as const;
   if (form.cover) return <ChoiceRow {...choice} help={help} />;
   return (
-    <FormRow label={label} help={help}>
+    <FormRow label={label} help={help} isWide>
       <View style={styles.layout}>
         <View style={styles.half}>
           <ChoiceButton {...choice} />

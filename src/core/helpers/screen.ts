@@ -36,3 +36,6 @@ export const hp = (percent: number | string): number =>
 export function extendEx<First extends object, Second extends object>(first: First, second: Second): Second & First {
   return {...second, ...first};
 }
+
+/** The smallest phones, 320 points wide, on which some rows must move closer together. */
+export const isNarrow = viewportWidth < 360;

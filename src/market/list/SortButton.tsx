@@ -30,7 +30,12 @@ export function SortButton({title, keys, sortType, colours, activeColour, idleCo
   const color = isActive ? (activeColour ?? colours.lv1_title) : (idleColour ?? colours.lv2_title);
   const label = LANAGER_STR(title) + (period && LANAGER_STR(period));
   return (
-    <Touchable style={[styles.button, style]} hitSlop={REACH} disabled={!onPress} onPress={onPress}>
+    <Touchable
+      style={[styles.button, style]}
+      aria-selected={onPress && isActive}
+      hitSlop={REACH}
+      disabled={!onPress}
+      onPress={onPress}>
       <Text numberOfLines={1} style={[styles.title, {color}]}>
         {label}
       </Text>

@@ -26,7 +26,7 @@ export function OrderRow({entry, timeZone, isAllSymbol}: LayoutProps) {
   const strategyId = NIM_COMMONMANAGER.getKind(entry.strategy_kind_id);
   const share = isClosing(entry) ? () => __share(entry) : undefined;
   return (
-    <Button role="listitem" activeOpacity={1} onLongPress={share} style={parts.row}>
+    <Button role="article" activeOpacity={1} onLongPress={share} style={parts.row}>
       <View style={parts.line}>
         <View style={parts.head}>
           <StrategyIcon id={strategyId} />

@@ -55,7 +55,7 @@ export function SignalOrderRow({entry, timeZone, showModal}: SignalOrderProps) {
   const closes = isClosing(entry);
   return (
     <Button
-      role="listitem"
+      role="article"
       onPress={() => setOpen(!isOpen)}
       onLongPress={closes ? () => __share(entry) : undefined}
       style={parts.row}>

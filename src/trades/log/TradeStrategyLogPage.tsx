@@ -112,6 +112,7 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
       <Drawer
         visible={isFilterOpen}
         edge="end"
+        label={LANAGER_STR('trade_log_filter')}
         swipe
         width={Common.OPEN_MENU_OFFSET_WIDTH()}
         backdropColor={colours.block}

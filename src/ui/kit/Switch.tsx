@@ -1,7 +1,8 @@
 import type {Ref} from 'react';
-import {Platform, StyleSheet, Switch as NativeSwitch, type SwitchProps} from 'react-native';
+import {Platform, StyleSheet, View, Switch as NativeSwitch, type SwitchProps} from 'react-native';
 
 import {NIM_GLOBAL_CFG} from '../../core/registry';
+import {inertWhen} from '../browserInput';
 import {useColours} from '../theme/useColours';
 
 const FULL_WIDTH = Platform.OS === 'web' ? 62 : 51;
@@ -24,6 +25,13 @@ export function Switch({style, ...props}: SwitchProps & {ref?: Ref<NativeSwitch>
     />
   );
 }
+
+/** Only the picture of a switch, for a row that is the switch itself and takes the taps and keys. */
+export const SwitchSign = ({value}: {value: boolean}) => (
+  <View aria-hidden {...inertWhen(true)} style={{pointerEvents: 'none'}}>
+    <Switch value={value} focusable={false} />
+  </View>
+);
 
 // Browsers draw it smaller than phones do, before it is scaled.
 const styles = StyleSheet.create({size: Platform.OS === 'web' ? {height: 31} : {}});

@@ -3,8 +3,11 @@ import {I18nManager, Platform, StyleSheet} from 'react-native';
 import {TabBar, TabView, type Route, type TabBarProps, type TabViewProps} from 'react-native-tab-view';
 
 import {Common} from '../../core/helpers/Common';
+import {isNarrow} from '../../core/helpers/screen';
+import {clipped} from '../browserInput';
 import {FONT_SIZES} from '../theme/colours';
 import {useColours} from '../theme/useColours';
+import {Pane} from './Pane';
 
 interface TabPageLook<T extends Route> {
   /** How far the mark under the active tab stands from the tab's left end. */
@@ -18,11 +21,18 @@ export interface TabPageProps<T extends Route> extends TabPageLook<T>, Omit<TabV
 
 /** Pages side by side that can be swiped, under a bar of tabs. */
 export function TabPage<T extends Route>({tableStyle, tabBarProp, endAddPlusOffset, ...props}: TabPageProps<T>) {
+  const {routes, index} = props.navigationState;
   return (
     <TabView<T>
       // In a browser the pages also take the focus away when another screen covers them.
       keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'auto'}
       {...props}
+      style={[clipped, props.style]}
+      renderScene={(scene) => (
+        <Pane isShown={scene.route.key === routes[index]?.key} style={styles.page}>
+          {props.renderScene(scene)}
+        </Pane>
+      )}
       renderTabBar={(bar) => <TabPageBar<T> {...bar} {...{tableStyle, tabBarProp, endAddPlusOffset}} />}
     />
   );
@@ -56,10 +66,11 @@ export function TabPageBar<T extends Route>(props: TabPageLook<T> & TabBarProps<
 }
 
 const styles = StyleSheet.create({
+  page: {flex: 1},
   bar: {elevation: 0, boxShadow: 'none', flexDirection: I18nManager.isRTL ? 'row' : undefined},
   tabs: {height: Common.TABINDICATOR_HEIGHT, paddingStart: 8},
   // The text begins where the mark does.
-  tab: {width: 'auto', paddingStart: 4, paddingEnd: 16},
+  tab: {width: 'auto', paddingStart: 4, paddingEnd: isNarrow ? 6 : 16},
   label: {fontSize: FONT_SIZES.FONT_SIZE_MEDIUM, fontWeight: 'normal', textTransform: 'none'},
   mark: {width: `${Common.TABINDICATOR_WIDTH * 100}%`, height: 4, borderRadius: 2},
 });

@@ -1,6 +1,8 @@
 import {useState, type Ref} from 'react';
 import {Platform, Pressable} from 'react-native';
-import type {Insets, LayoutChangeEvent, PressableProps, StyleProp, View, ViewStyle} from 'react-native';
+import type {Insets, LayoutChangeEvent, PressableProps, Role, StyleProp, View, ViewStyle} from 'react-native';
+
+import {chosenState, pressBySpace} from '../browserInput';
 
 export interface TouchableProps extends Omit<PressableProps, 'style'> {
   ref?: Ref<View>;
@@ -12,8 +14,12 @@ export interface TouchableProps extends Omit<PressableProps, 'style'> {
 /** What a finger needs, in both directions. */
 const TOUCH_SIZE = 44;
 
+/** Space works these roles too, but a browser minds it only for buttons. */
+const TAKE_SPACE: Role[] = ['checkbox', 'radio', 'switch', 'tab'];
+
 /** The plain touchable of the kit: it dims while pressed, and a small one takes touches around it too. */
-export function Touchable({style, activeOpacity = 0.6, hitSlop, onLayout, ...props}: TouchableProps) {
+export function Touchable({style, activeOpacity = 0.6, hitSlop, onLayout, ...all}: TouchableProps) {
+  const {role = 'button', 'aria-selected': isSelected, ...props} = all;
   const [reach, setReach] = useState<Insets>();
   const measure = (event: LayoutChangeEvent) => {
     const {width, height} = event.nativeEvent.layout;
@@ -25,7 +31,9 @@ export function Touchable({style, activeOpacity = 0.6, hitSlop, onLayout, ...pro
   const isMeasured = hitSlop === undefined && Platform.OS !== 'web';
   return (
     <Pressable
-      role="button"
+      role={role}
+      {...(role === 'button' ? chosenState(isSelected) : {'aria-selected': isSelected})}
+      {...(TAKE_SPACE.includes(role) && pressBySpace)}
       {...props}
       // Android keeps a view disabled until it is told otherwise in so many words.
       disabled={Boolean(props.disabled)}

@@ -81,7 +81,7 @@ export function ActionSheetView({config, callback, closing = false, onClosed}: A
       onRequestClose={() => callback(cancelIndex, selected)}
       backdropColor={colours.masking_layer_bgcolor}
       backdropOpacity={1}
-      label={config.title || config.message}
+      label={config.title || config.message || LANAGER_STR('common_options')}
       style={[styles.sheet, {backgroundColor: colours.block}, sheetStyle]}>
       {config.menuGroup && <SheetTabs tabs={config.menuGroup} current={tab} onOpen={openTab} />}
       <ScrollView ref={scroller} style={[styles.section, {backgroundColor: colours.background}]} bounces={false}>

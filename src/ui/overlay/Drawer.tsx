@@ -3,7 +3,7 @@ import {Animated, I18nManager, PanResponder, StyleSheet} from 'react-native';
 import type {ColorValue, StyleProp, ViewStyle} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
-import {dropNextClick} from '../browserInput';
+import {clipped, dropNextClick} from '../browserInput';
 import {useColours} from '../theme/useColours';
 import {useLatest} from '../useLatest';
 import {Backdrop} from './Backdrop';
@@ -86,7 +86,7 @@ function usePanToClose({progress, swipe = false, onRequestClose}: DrawerBodyProp
 }
 
 const styles = StyleSheet.create({
-  frame: {...StyleSheet.absoluteFill, flexDirection: 'row', overflow: 'hidden', zIndex: 1},
+  frame: {...StyleSheet.absoluteFill, flexDirection: 'row', ...clipped, zIndex: 1},
   start: {justifyContent: 'flex-start'},
   end: {justifyContent: 'flex-end'},
   untouchable: {pointerEvents: 'none'},

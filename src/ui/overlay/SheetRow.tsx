@@ -1,6 +1,7 @@
 import {Pressable, StyleSheet, View} from 'react-native';
 
 import type {ActionSheetConfig, CloseSheet} from '../ActionSheet';
+import {chosenState} from '../browserInput';
 import {VectorIcon} from '../images/VectorIcon';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
@@ -23,7 +24,7 @@ export function SheetRow({text, index, config, isCancel, isFirst, selected, onPr
   return (
     <Pressable
       role="button"
-      aria-selected={selected}
+      {...chosenState(selected)}
       onPress={onPress}
       style={({pressed}) => [
         styles.row,

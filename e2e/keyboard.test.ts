@@ -1,0 +1,64 @@
+import {testPhone} from './phone';
+
+const phone = testPhone();
+
+/** Walks with the tab key, and names the controls on the way that a screen reader is told to be out of sight. */
+async function unseenStops(steps: number): Promise<string[]> {
+  const stops: string[] = [];
+  for (let step = 0; step < steps; step++) {
+    await phone.page.keyboard.press('Tab');
+    const unseen = await phone.page.evaluate(() => {
+      const control = document.activeElement!;
+      return control.closest('[aria-hidden="true"]') ? [control.ariaLabel ?? control.textContent ?? ''] : [];
+    });
+    stops.push(...unseen);
+  }
+  return stops;
+}
+
+/** What misleads a screen reader on the page as it stands. */
+const wrongRoles = () =>
+  phone.page.$$eval(
+    ':is(button, [role=switch]) input:not([inert] *), button[role=button][aria-selected], li:not(ul *), h1:empty',
+    (elements) => elements.map((element) => element.outerHTML.slice(0, 120)),
+  );
+
+test('someone signs in with the keyboard alone, and sees where the focus is', async () => {
+  const page = await phone.open();
+  const {keyboard} = page;
+  await phone.button('1.Sign in').press('Enter');
+  const agreement = page.getByRole('checkbox').first();
+  for (const state of ['false', 'true']) {
+    await agreement.press('Space');
+    expect(await agreement.getAttribute('aria-checked')).toBe(state);
+  }
+  expect(await wrongRoles()).toEqual([]);
+
+  await page.getByRole('tab', {name: 'E-mail'}).focus();
+  const password = page.getByPlaceholder('Please enter your password');
+  const tabTo = async (field: typeof password) => {
+    for (let step = 0; step < 4 && !(await field.evaluate((input) => input.matches(':focus'))); step++) {
+      await keyboard.press('Tab');
+    }
+  };
+  await tabTo(page.getByPlaceholder('Please enter your e-mail').first());
+  await keyboard.type('demo@korvane.test');
+  await tabTo(password);
+  expect(await password.evaluate((input) => getComputedStyle(input).outlineWidth)).toBe('2px');
+  await keyboard.type('Demo1234!\n');
+  await phone.button('Later').waitFor();
+});
+
+test('the tab key passes by the screens and pages that are out of sight, and roles are sound', async () => {
+  const page = await phone.openSignedIn();
+  await phone.tab('Trades').click();
+  await phone.tab('Strategy').click();
+  await phone.tab('Record').click();
+  await page.getByRole('article').first().waitFor();
+  await phone.tab('Robot(4)').click();
+  expect(await unseenStops(40)).toEqual([]);
+  await page.getByRole('link', {name: /Spot AI Grid/}).click();
+  await phone.press('Modify');
+  await phone.button(/^Layout:/).waitFor();
+  expect(await wrongRoles()).toEqual([]);
+});
