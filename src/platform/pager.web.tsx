@@ -27,6 +27,8 @@ export function Pager({page, onPageSelected, swipeEnabled = true, style, childre
   const onScroll = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
     const position = Math.round(nativeEvent.contentOffset.x / width);
     clearTimeout(rest.current);
+    // A busy browser may fall silent half-way too.
+    if (Math.abs(nativeEvent.contentOffset.x - position * width) >= 1) return;
     rest.current = setTimeout(() => {
       if (position === shown.current) return;
       shown.current = position;

@@ -8,10 +8,14 @@ import {useColours} from './theme/useColours';
 
 /** The element that a reference to an input holds: it can `focus()`, `blur()` and `clear()`. */
 export type TextInputHandle = NativeTextInput;
-export type TextInputProps = NativeTextInputProps & {ref?: Ref<NativeTextInput>};
+export type TextInputProps = NativeTextInputProps & {
+  ref?: Ref<NativeTextInput>;
+  /** A frame around it shows the focus, so it needs no ring for those who come by the tab key. */
+  isFramed?: boolean;
+};
 
 /** The app's text input: no font scaling, and the edition's colour for selected text. */
-export function TextInput({style, onFocus, onBlur, ...props}: TextInputProps) {
+export function TextInput({style, onFocus, onBlur, isFramed = false, ...props}: TextInputProps) {
   const {primary} = useColours();
   const [hasRing, setRing] = useState(false);
   return (
@@ -20,7 +24,7 @@ export function TextInput({style, onFocus, onBlur, ...props}: TextInputProps) {
       selectionColor={textDefaults.selectionColor}
       {...props}
       onFocus={(event) => {
-        setRing(isUsingTabKey());
+        setRing(!isFramed && isUsingTabKey());
         onFocus?.(event);
       }}
       onBlur={(event) => {

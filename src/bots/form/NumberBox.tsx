@@ -48,6 +48,7 @@ export function NumberBox({message, isWrong = false, isFixed, prefix, unit, butt
         {prefix ? <Text style={sign}>{prefix}</Text> : null}
         <TextInput
           aria-invalid={isWrong}
+          isFramed={!isWrong}
           editable={!isFixed}
           tabIndex={isFixed ? -1 : 0}
           placeholderTextColor={colours.lv4_title}

@@ -10,7 +10,8 @@ const withoutMarkup = (html: string): string =>
   html
     .replace(/<br\s*\/?>/g, '\n')
     .replace(/<[^<>]*>/g, '')
-    .replaceAll('&nbsp;', ' ');
+    .replaceAll('&nbsp;', ' ')
+    .trim();
 
 /**
  * `HtmlView` for the app's own texts in code that the start loads: the renderer and its table of entities are fetched
