@@ -12,5 +12,8 @@ config.transformer.getTransformOptions = async () => ({
   transform: {experimentalImportSupport: true, inlineRequires: true},
 });
 config.resolver.assetExts.push('wasm', 'html', 'md');
+// The store's toolkit both imports and requires immer, which would bring two builds of it.
+config.resolver.resolveRequest = (context, name, platform) =>
+  context.resolveRequest(name === 'immer' ? {...context, isESMImport: true} : context, name, platform);
 
 module.exports = config;

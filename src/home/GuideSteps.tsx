@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
-import Svg, {Path} from 'react-native-svg';
 
+import {Path, Svg} from '../platform/svg';
 import {AccountsManage} from '../core/AccountsManage';
 import {viewportWidth} from '../core/helpers/screen';
 import {rootNavigate} from '../core/navigation';

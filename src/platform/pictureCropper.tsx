@@ -9,8 +9,8 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import Svg, {Path} from 'react-native-svg';
 
+import {Path, Svg} from './svg';
 import {coverScale, keepInside, type Placement, squareArea, zoomed} from './cropGeometry';
 import {cropPhoto, type Photo} from './photos';
 

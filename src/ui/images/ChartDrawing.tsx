@@ -1,5 +1,4 @@
-import {Line, Path, Rect} from 'react-native-svg';
-
+import {Line, Path, Rect} from '../../platform/svg';
 import {PATTERNS, SKETCHES} from './chartShapes';
 
 const COLOURS: Record<string, string> = {g: '#8A97AB', a: '#8E8CF5', b: '#E5A041', u: '#2CBD82', d: '#F4485C'};

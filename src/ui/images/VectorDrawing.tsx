@@ -1,8 +1,8 @@
 import {memo, useId} from 'react';
 import {Platform, StyleSheet} from 'react-native';
 import type {ColorValue, ImageResizeMode} from 'react-native';
-import Svg, {Circle, ClipPath, Defs, G, LinearGradient, Path, Rect, Stop, Text as SvgText} from 'react-native-svg';
 
+import {Circle, ClipPath, Defs, G, LinearGradient, Path, Rect, Stop, Svg, SvgText} from '../../platform/svg';
 import {coloursOf} from '../theme/colours';
 import type {Colours} from '../theme/colours';
 import {useThemeName} from '../theme/useColours';

@@ -1,8 +1,8 @@
 import qrcode from 'qrcode-generator';
 import {memo, useMemo} from 'react';
 import {StyleSheet, View} from 'react-native';
-import Svg, {Path} from 'react-native-svg';
 
+import {Path, Svg} from '../../platform/svg';
 import {Picture} from '../images/Picture';
 import type {PictureProps} from '../images/Picture';
 
