@@ -113,10 +113,11 @@ describe('the start', () => {
     ["the phone's language without a choice", {locale: ['zh-CN', 'zh']}, '确定'],
     ["the phone's language when the stored one is unknown", {locale: ['zh-CN', 'zh'], stored: 'xx'}, '确定'],
   ] satisfies [string, Phone, string][])('takes %s', async (_, phone, text) => {
-    const {prepareLanguage, LANAGER_STR, LANAGER_STR_EN} = launch(phone);
+    const {prepareLanguage, LANAGER_STR, LANAGER_STR_EN, langMaps, loadLanguage} = launch(phone);
     await prepareLanguage();
     expect(LANAGER_STR('common_ok')).toBe(text);
-    await settled();
+    expect(langMaps.en).toBeUndefined();
+    await loadLanguage('en');
     expect(LANAGER_STR_EN('common_ok')).toBe('Ok');
   });
 

@@ -7,7 +7,7 @@ export const LANAGER_STR = (key: TextKey, ...values: unknown[]): string =>
 
 export const LANAGER = LANAGER_STR;
 
-/** As LANAGER_STR, in English first: for texts on shared pictures. */
+/** As LANAGER_STR, in English first: for texts on shared pictures, which take it from `useEnglish`. */
 export const LANAGER_STR_EN = (key: TextKey, ...values: unknown[]): string =>
   ZKLocalization.getInstance().localesEn(key, ...values);
 

@@ -17,9 +17,7 @@ export async function prepareLanguage(): Promise<void> {
   const engine = ZKLocalization.getInstance();
   const code = engine.getCurrlang();
   engine.lang = (await load(code)) ? code : defaultLang;
-  // Shared pictures are written in English. Nobody waits for that table unless it's the one in use.
-  const english = load(defaultLang);
-  if (engine.lang === defaultLang) await english;
+  if (engine.lang !== code) await load(defaultLang);
 }
 
 let latest = '';

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import type {StyleProp, ViewStyle} from 'react-native';
 
-import {LANAGER_STR_EN} from '../../i18n/lookup';
+import {useEnglish} from '../../i18n/useEnglish';
 import {getImgByName} from '../images/getImgByName';
 import {Text} from '../Text';
 import {coloursOf} from '../theme/colours';
@@ -18,18 +18,19 @@ interface ShareBottomProps {
 /** The foot of the invitation poster. A picture travels, so its words are English in every language. */
 export function ShareBottomPnlII({style, currentTheme, inviteUrl = '', ownInvite = ''}: ShareBottomProps) {
   const colours = coloursOf(currentTheme);
+  const inEnglish = useEnglish();
   const line = {numberOfLines: 1, ellipsizeMode: 'middle'} as const;
   return (
     <View style={[styles.row, style]}>
       <View style={styles.words}>
         <View style={styles.code}>
-          <Text {...line} style={[styles.label, {color: colours.share_color}]}>{`${LANAGER_STR_EN('my_up_id')}:`}</Text>
+          <Text {...line} style={[styles.label, {color: colours.share_color}]}>{`${inEnglish('my_up_id')}:`}</Text>
           <Text {...line} style={[styles.label, styles.own, {color: colours.share_color}]}>
             {ownInvite}
           </Text>
         </View>
         <Text numberOfLines={2} style={[styles.hint, {color: colours.lv2_title}]}>
-          {LANAGER_STR_EN('my_scan_download')}
+          {inEnglish('my_scan_download')}
         </Text>
       </View>
       <View style={[styles.box, {backgroundColor: colours.secondary}]}>
