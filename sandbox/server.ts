@@ -120,12 +120,24 @@ async function answer(service: Service, request: FastifyRequest, reply: FastifyR
   return route.handle(body, {world, account, token, path: asked, origin: originOf(request)});
 }
 
+/** Scripts and pictures carry a digest of their contents in their address. The page that names them doesn't. */
+function sayHowLongToKeep(reply: FastifyReply): void {
+  const hasDigest = /^\/(_expo\/static|assets)\/.*\./.test(reply.request.url);
+  reply.header('Cache-Control', hasDigest ? 'public, max-age=31536000, immutable' : 'no-cache');
+}
+
 /** The web build at "/": unknown addresses belong to the app's own navigation. */
 async function addWebBuild(server: FastifyInstance, folder?: string): Promise<void> {
   const root = folder && path.resolve(folder);
   if (root && existsSync(root)) {
     const {default: files} = await import('@fastify/static');
-    await server.register(files, {root, wildcard: true, index: 'index.html', preCompressed: true});
+    await server.register(files, {
+      root,
+      wildcard: true,
+      index: 'index.html',
+      preCompressed: true,
+      setHeaders: sayHowLongToKeep,
+    });
   }
   server.setNotFoundHandler((request, reply) => {
     const belongsToApp = request.method === 'GET' && !/^\/(api|res|docs|sandbox|updates)(\/|$)/.test(request.url);
