@@ -14,15 +14,14 @@ assertReleaseSettings();
 installRuntimePatches();
 
 /** Begins before anything is drawn. */
-const prepared = Promise.all([prepareLanguage(), loadUniqueId()]);
+const loadingRoot = Promise.all([prepareLanguage(), loadUniqueId()]).then(() => import('./Root'));
 
 /** Loads the language, then the app: texts are looked up while its modules load. */
 export function Shell() {
   const [Root, setRoot] = useState<ComponentType | null>(null);
   const [hasFailed, setFailed] = useState(false);
   useEffect(() => {
-    prepared
-      .then(() => import('./Root'))
+    loadingRoot
       .then(({default: Loaded}) => setRoot(() => Loaded))
       .catch((error: unknown) => {
         console.error('The app was not loaded:', error);

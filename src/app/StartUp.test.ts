@@ -31,7 +31,9 @@ function launch({session = '', noHotUpdate = false} = {}) {
     };
   showTextKeys((key) => key);
   catchToasts(say('toast'));
+  const loadFirstPrices = jest.fn(async () => {});
   fillRegistry({
+    FEATURES: {loadFirstPrices} as never,
     NIM_APPMODEL: {__handleNoLoginAfter: async () => say('visitor')()} as never,
     NIM_COMMONMANAGER: {
       isNoHotUpdate: noHotUpdate,
@@ -52,7 +54,7 @@ function launch({session = '', noHotUpdate = false} = {}) {
     answerConfig = () => callback?.(ConfigServiceInfo.appCfgVO);
   });
   void new StartUp({setState: () => {}, pushToken: () => null}).start();
-  return {happened, answerConfig: () => answerConfig()};
+  return {happened, loadFirstPrices, answerConfig: () => answerConfig()};
 }
 
 const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
@@ -171,6 +173,13 @@ test('the wait for the stored session doesn’t end a session that was made sinc
   NetManager.setCookie('newer token');
   await pass(60000);
   expect(happened).toEqual([]);
+});
+
+test('a stored session asks for the prices without waiting for the user’s record', async () => {
+  userRequest.mockReturnValue(new Promise(() => {}));
+  const {loadFirstPrices} = launch({session: AESTool.encrypt('token'), noHotUpdate: true});
+  await pass(2000);
+  expect(loadFirstPrices).toHaveBeenCalledTimes(1);
 });
 
 test('signs in with the stored session', async () => {

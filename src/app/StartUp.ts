@@ -4,8 +4,9 @@ import type {DeviceInformation} from '../core/AppModel';
 import {ExStorage} from '../core/ExStorage';
 import {Common} from '../core/helpers/Common';
 import {Logger} from '../core/helpers/Logger';
+import {unattended} from '../core/helpers/unattended';
 import {rootNavigate} from '../core/navigation';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, ZIVERI} from '../core/registry';
+import {FEATURES, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, ZIVERI} from '../core/registry';
 import {SetManager} from '../core/SetManager';
 import {wasSavedStateDamaged} from '../core/store/restore';
 import {ErrorCode} from '../core/tables/errorCodes';
@@ -173,6 +174,7 @@ export class StartUp {
       NetManager.setCookie(token);
       rootNavigate(SetManager.instance.initialRouteName);
       this._requestUser(token);
+      unattended(FEATURES.loadFirstPrices());
       return;
     }
     if (stored) {

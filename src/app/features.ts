@@ -1,10 +1,10 @@
 import {loadOrTell} from '../core/helpers/loadOrTell';
 import type {Features} from '../core/registry';
+import {HomeController} from '../market/prices/HomeController';
 
-/** Each feature is loaded when it is first needed, so that it doesn't slow down the start. */
+/** The first prices are asked for at once. Any other feature is loaded when it is first needed, so that it doesn't slow down the start. */
 export const FEATURES: Features = {
-  loadFirstPrices: async () =>
-    (await import('../market/prices/HomeController')).HomeController.getInitNewPricesService(),
+  loadFirstPrices: () => HomeController.getInitNewPricesService(),
   loadGuideVideos: async () => (await import('../inbox/entryLoads')).loadGuideVideos(),
   loadNewFeedback: async () => (await import('../inbox/entryLoads')).loadNewFeedback(),
   loadUnreadChats: async () => (await import('../inbox/entryLoads')).loadUnreadChats(),

@@ -1,3 +1,4 @@
+import {hasEnded, takeEarlyInstall} from '../net/headStart';
 import {buildNumber, isAndroid, systemName, version} from '../platform/appInfo';
 import {NIM_CFG} from './config';
 import {ExStorage} from './ExStorage';
@@ -86,14 +87,19 @@ class ConfigService {
   }
 
   requestAppPage(callback?: (config: CfgVO) => void): void {
-    const request = new XMLHttpRequest();
+    const address = `${NIM_CFG.staticResource}/${this.getInstallConfig()}`;
+    const early = takeEarlyInstall(address);
+    const request = early ?? new XMLHttpRequest();
     this._xhr = request;
-    request.onloadend = () => {
+    const ended = () => {
       if (request.status === 200) this.take(request.responseText);
       callback?.(this.appCfgVO);
     };
-    request.open('GET', `${NIM_CFG.staticResource}/${this.getInstallConfig()}`);
-    request.send();
+    request.onloadend = ended;
+    if (!early) {
+      request.open('GET', address);
+      request.send();
+    } else if (hasEnded(early)) ended();
   }
 
   cancelRequest(): void {

@@ -15,10 +15,10 @@ class Round {
     return this.calls.some((call) => call.isOut());
   }
 
-  send(path: string, body: string): void {
+  send(path: string, body: string, sent?: Call<Reply>): void {
     if (body !== this.body) this.endCalls();
     this.body = body;
-    const call = NetManager.open(path, body);
+    const call = sent ?? NetManager.open(path, body);
     this.calls.push(call);
     call.answer.finally(() => this.endCalls()).then(this.resolve, this.reject);
   }
@@ -33,12 +33,12 @@ const rounds = new Map<string, Round>();
 /**
  * For polls, where of the same question the first answer counts: ending the older request at each tick, as
  * `newestAnswer` does, would leave a slow connection without any. Another question takes the place of those that are
- * out. Senders whose requests overlap get the same promise.
+ * out. Senders whose requests overlap get the same promise. `sent` is a request for this question that is out already.
  */
-export function firstAnswer(path: string, question: object): Promise<Reply> {
+export function firstAnswer(path: string, question: object, sent?: Call<Reply>): Promise<Reply> {
   const running = rounds.get(path);
   const round = running?.isOut ? running : new Round();
   rounds.set(path, round);
-  round.send(path, JSON.stringify(question));
+  round.send(path, JSON.stringify(question), sent);
   return round.answer;
 }

@@ -12,7 +12,7 @@ import {useLatest} from './useLatest';
 
 /** Whether the screen has the focus. */
 export function useShown(navigation: ScreenNavigation): boolean {
-  const [isShown, setShown] = useState(false);
+  const [isShown, setShown] = useState(() => navigation.isFocused());
   useEffect(() => {
     const subscriptions = [
       navigation.addListener('focus', () => setShown(true)),

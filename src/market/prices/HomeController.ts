@@ -17,7 +17,7 @@ import {GUIDE_STEP_STATUS, type HomeBanner, type HomeModeState} from './HomeMode
 import {homeMenus, type HomeMenu} from '../homeMenus';
 import {loadPairsOrBoards} from './MarketController';
 import {PricePoll} from './PricePoll';
-import {askPrices, loadTickers, storeTickers} from './priceRequests';
+import {loadFirstTickers, loadTickers} from './priceRequests';
 import {openBoard, openHotPair} from '../list/priceTaps';
 
 /** What the controller changes on the home screen. */
@@ -163,12 +163,8 @@ export class HomeController {
   }
 
   /** The first prices of a start, of the user's exchange. Resolves with nothing when the service refuses. */
-  static async getInitNewPricesService(): Promise<Reply | undefined> {
-    const answer = askPrices(ReqAction.PricesService, {future: true});
-    const reply = await answer;
-    if (reply.code !== 0) return undefined;
-    storeTickers(answer, reply);
-    return reply;
+  static getInitNewPricesService(): Promise<Reply | undefined> {
+    return loadFirstTickers();
   }
 
   showInitLoading(tab: string): void {

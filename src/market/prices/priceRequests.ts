@@ -1,9 +1,11 @@
-import {NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL, store} from '../../core/registry';
+import {getApi} from '../../core/store/slices/user';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {errorText} from '../../i18n/lookup';
 import {firstAnswer} from '../../net/firstAnswer';
-import type {Reply} from '../../net/NetManager';
+import {takeEarlyPrices} from '../../net/headStart';
+import {NetManager, type Call, type Reply} from '../../net/NetManager';
 import {ReqAction} from '../../net/ReqAction';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {Toast} from '../../ui/Toast';
@@ -18,10 +20,22 @@ interface PriceQuestion {
 /** The answers that bring futures prices. A newer question takes the place of an older one, for both senders. */
 const isOfFutures = new WeakMap<Promise<Reply>, boolean>();
 
-/** Prices of the exchange that the user has bound. The question's further keys go out in the caller's order. */
-export function askPrices(path: string, {strategyKindId, ...question}: PriceQuestion): Promise<Reply> {
-  const exchange = NIM_APPMODEL.AuthState.userInfo?.api || PlatformApi.BINANCE;
-  const answer = firstAnswer(path, {strategyKindId, exchange, ...question});
+/** The exchange that the user has bound. While a stored session is being checked, only the saved state knows it. */
+function ownExchange(): string {
+  const isChecking = !NIM_APPMODEL.isLogin && NetManager.cookie;
+  return (isChecking ? getApi(store.getState()) : NIM_APPMODEL.AuthState.userInfo?.api) || PlatformApi.BINANCE;
+}
+
+/** The question's further keys go out in the caller's order. */
+const bodyOf = ({strategyKindId, ...question}: PriceQuestion) => ({
+  strategyKindId,
+  exchange: ownExchange(),
+  ...question,
+});
+
+/** Prices of the user's exchange. `sent` is a request for them that is out already. */
+export function askPrices(path: string, question: PriceQuestion, sent?: Call<Reply>): Promise<Reply> {
+  const answer = firstAnswer(path, bodyOf(question), sent);
   isOfFutures.set(answer, question.future === true);
   return answer;
 }
@@ -29,6 +43,21 @@ export function askPrices(path: string, {strategyKindId, ...question}: PriceQues
 /** Puts the tickers of a reply to `askPrices` into the model, under the market that they are of. */
 export function storeTickers(answer: Promise<Reply>, {data}: Reply): void {
   NIM_APPMODEL.MarketState.parsePricesServicee(data, isOfFutures.get(answer));
+}
+
+/** Prices that the page has fetched are in the model when this returns, so that Home is first drawn with its rows. */
+export async function loadFirstTickers(): Promise<Reply | undefined> {
+  const question = {future: true};
+  const early = takeEarlyPrices(NetManager.HTTPURL + ReqAction.PricesService, JSON.stringify(bodyOf(question)));
+  if (early.reply) {
+    NIM_APPMODEL.MarketState.parsePricesServicee(early.reply.data, question.future);
+    return early.reply;
+  }
+  const answer = askPrices(ReqAction.PricesService, question, early.call);
+  const reply = await answer;
+  if (reply.code !== ErrorCode.OK) return undefined;
+  storeTickers(answer, reply);
+  return reply;
 }
 
 function acceptOrShow(reply: Reply): Reply | undefined {
