@@ -24,3 +24,12 @@ test('a language whose table was lost says so, and comes at the next try', async
     await page.getByText(outcome).waitFor();
   }
 });
+
+test('a screen that lost a script which it shares with others isn’t run by halves, and comes at the next try', async () => {
+  const page = await phone.open();
+  await phone.button('1.Sign in').waitFor();
+  await loseOnce('shared');
+  await phone.press('1.Sign in');
+  await phone.press('Try again');
+  await page.getByPlaceholder('Please enter your password').waitFor();
+});

@@ -7,7 +7,7 @@ import {chromium, type Browser, type BrowserContextOptions, type Page} from 'pla
 import type {Fault} from '../sandbox/faults';
 
 const root = path.dirname(__dirname);
-const LEAVES_MACHINE = /^https?:\/\/(?!(localhost|127\.0\.0\.1)[:/])/;
+const LEAVES_MACHINE = /^https?:\/\/(?!((\w+\.)?localhost|127\.0\.0\.1)[:/])/;
 
 /** Whatever a page names, the browser reaches no other machine. */
 const ONLY_LOCALHOST = [

@@ -1,4 +1,5 @@
 import {testPhone} from './phone';
+import {savedData} from './savedData';
 
 const phone = testPhone();
 
@@ -19,21 +20,10 @@ async function asked(path: string, times = 1) {
   }
 }
 
-/** Writes entries of the app's store, then gives all of them as one text. */
-const savedData = (entries: Record<string, string> = {}) =>
-  phone.page.evaluate(`new Promise((resolve) => {
-    indexedDB.open('app').onsuccess = ({target}) => {
-      const work = target.result.transaction('entries', 'readwrite');
-      for (const [key, text] of Object.entries(${JSON.stringify(entries)})) work.objectStore('entries').put(text, key);
-      const all = work.objectStore('entries').getAll();
-      work.oncomplete = () => resolve(all.result.join(' '));
-    };
-  })`) as Promise<string>;
-
 /** Launches the app again after its saved data was changed; it mustn't run meanwhile, or it would write its own. */
 async function launchWith(entries: Record<string, string>) {
   await phone.page.goto(`${phone.address}/docs/en/start`);
-  await savedData(entries);
+  await savedData(phone.page, entries);
   await phone.page.goto(phone.address);
 }
 
@@ -71,19 +61,19 @@ test('starts in the device’s language without the install configuration and wi
 
 test('the next launch signs in by itself, with a token that lies nowhere in the clear, until it is refused', async () => {
   const page = await phone.openSignedIn();
-  while (!(await savedData()).includes('demo@korvane.test\\"')) await page.waitForTimeout(100);
+  while (!(await savedData(page)).includes('demo@korvane.test\\"')) await page.waitForTimeout(100);
   const before = (await phone.requests('v1/t/a/timezone/get')).length;
   const request = page.waitForRequest(`**/${USER}`);
   await page.reload();
   const token = (await request).headers().authorization!.replace('Bearer ', '');
   await asked('v1/t/a/timezone/get', before + 1);
-  expect(await savedData()).not.toContain(token);
+  expect(await savedData(page)).not.toContain(token);
 
   await phone.disturb({path: USER, code: 20006, times: 3});
   const tries = (await phone.requests(USER)).length;
   await page.reload();
   await asked(USER, tries + 3);
-  while (!(await savedData()).includes('"session":""')) await page.waitForTimeout(100);
+  while (!(await savedData(page)).includes('"session":""')) await page.waitForTimeout(100);
   await isVisitor();
 });
 

@@ -3,112 +3,160 @@
  *
  * The bundler puts all that any two screens share into one script and loads it before the first screen, so that each
  * new screen would slow down the start. Here the modules are dealt out anew: those that the start needs to a few
- * scripts that the browser reads side by side, the others to each later script that needs them. A module may then
- * stand in several; the first one loaded counts.
+ * scripts that the browser reads side by side, the others to later scripts, of one screen or of a family of screens.
+ * A module may then stand in several; the first one loaded counts.
  */
 import {createHash} from 'node:crypto';
 import {mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs';
 import path from 'node:path';
 import {brotliCompressSync, constants} from 'node:zlib';
 
+import {require as requireSource} from 'tsx/cjs/api';
+
+import {shareOut} from './sharedScripts.mjs';
+import {readScript, sizeOf, withImports} from './webScripts.mjs';
+
 const SCRIPTS = '/_expo/static/js/web/';
-/** The scripts that every start asks for after those that the page names. */
-const NEEDED_NEXT = /^(Root|HomePage|en)-/;
+/** The files that every start asks for by `import()`. Their code goes into the start's scripts. */
+const NEEDED_NEXT = ['Root', 'HomePage'];
+/** With the language's table and the install configuration that makes six requests at a time. */
 const START_SCRIPTS = 4;
 
-/** A module ends with its id and its imports; `paths` tells which of those are loaded later, and from where. */
-const MODULE_END = /\},(\d+),(\[[\d,nul]*\]|\{"\d+":.*\})\);\s*$/;
+const source = (file) => requireSource(`../src/${file}`, import.meta.url);
 
-function readModule(code) {
-  const [, id, table] = MODULE_END.exec(code) ?? [];
-  if (!id) throw new Error(`The bundler wrote a module of an unknown form: ...${code.slice(-80)}`);
-  const {paths = {}, ...rest} = {...JSON.parse(table)};
-  // A module that is imported at once and also later stands twice in the table.
-  const imports = Object.values(rest).filter((other, index, all) => !(other in paths) || all.indexOf(other) < index);
-  return {id: Number(id), code, paths, imports};
-}
-
-/** A script is its modules, and around them whatever sets up the loader or runs the first module. */
-function readScript(text) {
-  const statements = text.split(/\n(?=__[dr]\()/);
-  return {
-    modules: statements.filter((code) => code.startsWith('__d(')).map(readModule),
-    rest: statements.filter((code) => !code.startsWith('__d(')).join('\n'),
-  };
-}
-
-const codeOf = (modules) => modules.map(({code}) => `${code}\n`).join('');
-
-/** These modules and all that they import at once. */
-function withImports(ids, modules) {
-  const needed = new Set(ids);
-  for (const id of needed) modules.get(id)?.imports.forEach((other) => needed.add(other));
-  return [...needed].flatMap((id) => modules.get(id) ?? []);
-}
-
-/** Runs of about equal size. Neighbours stay together, as they compress better. */
+/** Runs of about equal size. */
 function divide(modules, count) {
-  const total = codeOf(modules).length;
+  const total = sizeOf(modules);
   const parts = Array.from({length: count}, () => []);
   let done = 0;
-  for (const module of [...modules].sort((a, b) => a.id - b.id)) {
+  for (const module of modules) {
     parts[Math.floor((done / total) * count)].push(module);
     done += module.code.length;
   }
   return parts;
 }
 
-/** The new scripts by their names: those for the page, in their order, and those that are loaded later. */
-function dealOut(scripts, ofPage) {
-  const modules = new Map([...scripts.values()].flatMap((script) => script.modules).map((one) => [one.id, one]));
-  // A script stands for the modules that are asked from it, even where the bundler moved them into the shared one.
-  const askedFrom = new Map([...scripts.keys()].map((name) => [name, new Set()]));
-  for (const [id, address] of [...modules.values()].flatMap(({paths}) => Object.entries(paths))) {
-    askedFrom.get(path.basename(address)).add(Number(id));
-  }
-  const [loader, ...others] = ofPage.map((name) => scripts.get(name).rest).filter(Boolean);
-  const run = others.join('\n');
-  const startIds = [...run.matchAll(/^__r\((\d+)\)/gm)].map(([, id]) => Number(id));
-  for (const [name, ids] of askedFrom) if (ofPage.includes(name) || NEEDED_NEXT.test(name)) startIds.push(...ids);
-  const ofStart = new Set(withImports(startIds, modules));
+const askedBy = (modules) => [...new Map(modules.flatMap(({asks}) => asks).map((one) => [one.id, one])).values()];
 
-  const parts = divide([...ofStart], START_SCRIPTS).map(codeOf);
-  const first = [loader, ...parts, run].map((text, index) => [`start-${index}.js`, text]);
-  const later = [...askedFrom].map(([name, ids]) => [
-    name,
-    codeOf(withImports(ids, modules).filter((module) => !ofStart.has(module))),
-  ]);
-  return {first, later};
+/** Fails for a file that was renamed, which would otherwise add a round trip to each start. */
+function idOf(file, asked) {
+  const found = asked.filter((one) => one.file === file);
+  if (found.length !== 1) throw new Error(`The start should import() one file "${file}", and does ${found.length}`);
+  return found[0].id;
 }
 
-/** Lays a compressed copy beside each text file, which the service prefers. */
+/**
+ * Runs in the page. A screen's modules become known only when all of its scripts are there, as `import()` takes any
+ * known module for complete.
+ */
+function loadTogether(place) {
+  const load = globalThis.__loadBundleAsync;
+  globalThis.__arrived = {};
+  globalThis.__loadBundleAsync = async (names) => {
+    await Promise.all(names.map((name) => load(`${place}${name}.js`)));
+    for (const name of names) globalThis.__arrived[name]?.();
+  };
+}
+
+/** The start's scripts, the later ones by their names, and the name of each language's by the device's code. */
+function dealOut(modules, firstIds) {
+  let ofStart = withImports(firstIds, modules);
+  for (const file of NEEDED_NEXT) {
+    ofStart = withImports([...ofStart.map(({id}) => id), idOf(file, askedBy(ofStart))], modules);
+  }
+  const isLoaded = new Set(ofStart);
+  const later = askedBy([...modules.values()]).map(({id, file}) => ({
+    id,
+    name: `${file}-${id}`,
+    modules: withImports([id], modules).filter((module) => !isLoaded.has(module)),
+    shared: [],
+  }));
+
+  const {LANGUAGES, hasTable} = source('i18n/languages');
+  const languages = Object.keys(LANGUAGES).filter(hasTable);
+  const tableOf = (code) => later.find(({id}) => id === idOf(code, askedBy(ofStart)));
+  const tables = new Map(languages.map((code) => [tableOf(code), LANGUAGES[code].device]));
+  const screens = later.filter((one) => one.modules.length > 0 && !tables.has(one));
+  const shared = shareOut(screens);
+
+  const scriptsOf = new Map(
+    later.map((one) => [one.id, isLoaded.has(modules.get(one.id)) ? [] : [one.name, ...one.shared]]),
+  );
+  const codeOf = (some) => some.map((module) => `${module.withPaths((id) => scriptsOf.get(id))}\n`).join('');
+  return {
+    start: divide(ofStart, START_SCRIPTS).map(codeOf),
+    later: [
+      ...[...tables.keys()].map(({name, modules: own}) => [name, codeOf(own)]),
+      ...[...screens, ...shared].map(({name, modules: own}) => [
+        name,
+        `__arrived["${name}"]=()=>{\n${codeOf(own)}};\n`,
+      ]),
+    ],
+    tables: [...tables].map(([{name}, device]) => [device, name]),
+  };
+}
+
+/** What `headStart` in public/index.html asks for. A build without addresses finds the service beside its page. */
+function earlyAddresses() {
+  const {settings} = source('core/settings');
+  const {ReqAction} = source('net/ReqAction');
+  const own = (address) => (process.env.EXPO_PUBLIC_API_URL ? address : address.replace(/^http:\/\/localhost:\d+/, ''));
+  return {
+    install: `${own(settings.resourceUrl)}/nim/install/web/install_dev.json`,
+    prices: own(settings.apiUrl) + ReqAction.PricesService,
+  };
+}
+
+/** Lays a compressed copy beside each text file, which the service prefers. The last percents are for the start. */
 export function compress(folder) {
-  const params = {[constants.BROTLI_PARAM_QUALITY]: 10};
   for (const name of readdirSync(folder, {recursive: true})) {
     if (!/\.(js|html|json|css|svg|wasm)$/.test(name)) continue;
     const file = path.join(folder, name);
+    const params = {[constants.BROTLI_PARAM_QUALITY]: /\b(start|index)\b/.test(name) ? 11 : 10};
     writeFileSync(`${file}.br`, brotliCompressSync(readFileSync(file), {params}));
   }
 }
 
-export function finishWebBuild(folder) {
+function rearrange(folder) {
   const pageFile = path.join(folder, 'index.html');
   const page = readFileSync(pageFile, 'utf8');
   const from = path.join(folder, SCRIPTS);
+  const scripts = new Map(
+    readdirSync(from).map((name) => [name, readScript(readFileSync(path.join(from, name), 'utf8'))]),
+  );
   const scriptTag = new RegExp(`<script src="${SCRIPTS}([^"]+)" defer></script>`, 'g');
-  const {first, later} = dealOut(
-    new Map(readdirSync(from).map((name) => [name, readScript(readFileSync(path.join(from, name), 'utf8'))])),
-    [...page.matchAll(scriptTag)].map(([, name]) => name),
+  const [loader, ...others] = [...page.matchAll(scriptTag)].map(([, name]) => scripts.get(name).rest).filter(Boolean);
+  const run = others.join('\n');
+  const {start, later, tables} = dealOut(
+    new Map([...scripts.values()].flatMap((script) => script.modules).map((one) => [one.id, one])),
+    [...run.matchAll(/^__r\((\d+)\)/gm)].map(([, id]) => Number(id)),
   );
 
-  // The digests in the scripts' names no longer tell their contents, so their folder's name does.
-  const all = [...first, ...later];
-  const place = `/_expo/static/js/${createHash('sha1').update(all.join()).digest('hex').slice(0, 12)}/`;
+  // The folder's name tells the contents of all scripts, so that browsers may keep them for good.
+  const digest = createHash('sha1').update([start, later, run, loadTogether].join()).digest('hex');
+  const place = `/_expo/static/js/${digest.slice(0, 12)}/`;
+  start.push(`${start.pop()}${run}\n(${loadTogether})("${place}");\n`);
+  const first = start.map((text, index) => [`start-${index + 1}`, text]);
   rmSync(from, {recursive: true});
   mkdirSync(path.join(folder, place));
-  for (const [name, text] of all) writeFileSync(path.join(folder, place, name), text.replaceAll(SCRIPTS, place));
+  for (const [name, text] of [...first, ...later]) writeFileSync(path.join(folder, place, `${name}.js`), text);
 
-  const tags = first.map(([name]) => `<script src="${place}${name}" defer></script>`).join('');
-  writeFileSync(pageFile, page.replace(scriptTag, '').replace('</body>', `${tags}</body>`));
+  const early = {
+    ...earlyAddresses(),
+    tables: Object.fromEntries(tables.map(([device, name]) => [device, `${place}${name}.js`])),
+  };
+  const tags = [
+    ...first.map(([name]) => `<script src="${place}${name}.js" defer></script>`),
+    `<script>${loader}\nheadStart(${JSON.stringify(early)});</script>`,
+  ];
+  writeFileSync(
+    pageFile,
+    page.replace(scriptTag, '').replace('</body>', () => `${tags.join('')}</body>`),
+  );
+}
+
+/** An export with source maps keeps the bundler's scripts, as the maps fit only those. */
+export function finishWebBuild(folder) {
+  if (!readdirSync(path.join(folder, SCRIPTS)).some((name) => name.endsWith('.map'))) rearrange(folder);
   compress(folder);
 }

@@ -19,8 +19,8 @@ const withoutMarkup = (html: string): string =>
  */
 export function LateHtmlView(props: HtmlViewProps) {
   const {lv2_title: color} = useColours();
-  const [renderer, setRenderer] = useState<typeof import('./lateRenderer')>();
-  useEffect(() => unattended(import('./lateRenderer').then(setRenderer)), []);
+  const [renderer, setRenderer] = useState<typeof import('./HtmlView')>();
+  useEffect(() => unattended(import('./HtmlView').then(setRenderer)), []);
   if (renderer) return <renderer.HtmlView {...props} />;
   return (
     <View style={props.style}>
