@@ -89,5 +89,15 @@ test.each([
   const {swicthParam, systemParam} = await suggest({kind: 101, orderCount: 2, multiply: [2], ...edits});
   expect(swicthParam.qty).toBe(qty);
   expect(swicthParam.usdt).toBeCloseTo(qty * systemParam.lastPrice, 1);
-  expect(swicthParam.USDTLimit).toBe(Math.round(3 * swicthParam.usdt));
+  expect(swicthParam.USDTLimit).toBe(Math.ceil(3 * swicthParam.usdt));
+});
+
+test('a martingale’s total without a first order stays, and gets the first order that fits into it', async () => {
+  const series = {orderCount: 3, multiply: [2, 2], first: 1, USDTLimit: 8000.5};
+  expect((await suggest({kind: 1, ...series})).swicthParam).toMatchObject({USDTLimit: 8000.5, usdt: 1000.06});
+  expect((await suggest({kind: 1, ...series, usdt: 16.3})).swicthParam).toMatchObject({USDTLimit: 131, usdt: 16.3});
+  const {swicthParam, systemParam} = await suggest({kind: 101, ...series});
+  const steps = Math.floor(8000.5 / 8 / systemParam.lastPrice / 0.001);
+  expect(swicthParam).toMatchObject({USDTLimit: 8000.5, qty: steps / 1000});
+  expect(swicthParam.usdt).toBeCloseTo(swicthParam.qty * systemParam.lastPrice, 1);
 });

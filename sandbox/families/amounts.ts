@@ -20,6 +20,13 @@ export function quantityOf(values: Values, question: Question): number {
   return price > 0 ? round(Math.max(1, Math.ceil(numberIn(values, 'usdt') / price / step)) * step, 8) : 0;
 }
 
+/** The whole steps that the amount pays for, one at least. */
+export function quantityWithin(usdt: number, question: Question): number {
+  const step = stepOf(question);
+  const {price} = question;
+  return price > 0 ? round(Math.max(1, Math.floor(round(usdt / price / step, 8))) * step, 8) : 0;
+}
+
 /** A futures order is its quantity: one that was sent stays, and `usdt` is its worth. */
 export function futuresOrder(values: Values, question: Question): {qty: number; usdt: number} {
   const qty = numberIn(question.edits, 'qty') || quantityOf(values, question);

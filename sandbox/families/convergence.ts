@@ -6,7 +6,7 @@ import {LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesTotal
 export const convergence: Family = {
   suggestions: {
     defaults: (question) => ({...ladderDefaults(question, 2), usdt: 100, side: 2}),
-    derived: (values, question) => ({qty: quantityOf(values, question), USDTLimit: seriesTotal(values)}),
+    derived: (values, question) => ({qty: quantityOf(values, question), USDTLimit: Math.round(seriesTotal(values))}),
     ranges: () => ({...LADDER_RANGES, usdtLimit: TOTAL_RANGE}),
   },
   makesSense: (strategy) => new Set(strategy.symbols).size === 2 && ladderMakesSense(strategy),

@@ -1,4 +1,5 @@
 /** Orders that grow as the price moves against the bot: what martingales and convergence bots share. */
+import {round} from '../world/numbers';
 import {at, firstPositive, type Plan, type Strategy} from '../world/strategy';
 import {commonDefaults, commonPlan, hasAll, hasOrderSize, numberIn, range, type Question, type Values} from './family';
 
@@ -31,16 +32,20 @@ export function ladderDefaults({kind, edits, symbols}: Question, growth: number)
   };
 }
 
-export function seriesTotal(values: Values): number {
+/** How many times the first order the whole series is. */
+export function seriesFactor(values: Values): number {
   const count = Math.max(1, numberIn(values, 'orderCount'));
-  let amount = numberIn(values, 'usdt');
-  let total = amount * (Number(values.first) === 1 ? 2 : 1);
+  let amount = 1;
+  let total = Number(values.first) === 1 ? 2 : 1;
   for (let place = 0; place < count - 1; place++) {
     amount *= at(values.multiply, place, 1);
     total += amount;
   }
-  return Math.round(total);
+  return total;
 }
+
+/** In USDT, without the error of a float's last digits. */
+export const seriesTotal = (values: Values) => round(numberIn(values, 'usdt') * seriesFactor(values), 6);
 
 export const ladderMakesSense = (strategy: Strategy) => hasOrderSize(strategy) && hasAll(strategy, 'orderCount');
 
