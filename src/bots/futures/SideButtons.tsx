@@ -16,6 +16,9 @@ const CHOSEN_COLOUR = {
 
 const sideName = (side: FutureSideType): string => LANAGER_STR(`trade_future_side_${side}`);
 
+/** A pair's name that is too long for its button breaks between the coins, not inside one. */
+const breakingAtSlash = (label: string): string => label.replace('/', '/\u200B');
+
 interface SideButtonsProps {
   terms: FuturesTerms;
   /** A button's label, and a smaller line under it. Without it a button names its side. */
@@ -44,7 +47,7 @@ export function SideButtons({terms, textsOf = (side) => [sideName(side)]}: SideB
             onPress={() => terms.updateFutureSide(side)}
             style={[styles.button, {backgroundColor: colours[isChosen ? CHOSEN_COLOUR[side] : 'block']}]}>
             <Text numberOfLines={2} style={[styles.label, note ? styles.overNote : null, {color}]}>
-              {label}
+              {breakingAtSlash(label)}
             </Text>
             {note ? <Text style={[styles.note, {color}]}>{note}</Text> : null}
           </Touchable>
