@@ -46,6 +46,47 @@ test('after a failed suggestion nothing goes out; the next tap asks again', asyn
   expect(desk.sent).toEqual([['v1/createRobot', expect.objectContaining(FOR_200)]]);
 });
 
+test('an answer without parameters counts as failed', async () => {
+  const {desk, tapped} = await tapAfterEdit();
+  await desk.answer({}, {swicthParam: undefined});
+  await tapped;
+  expect([desk.toasts, desk.sent]).toEqual([['trade_bot_suggestion_needed'], []]);
+});
+
+test('an amount over the maximum, which the checks let pass, gets its quantity too', async () => {
+  const {form, desk} = openForm(TradeClassicGridController, BOT, {type: StrategyWindowType.EDIT, detailInfo: {id: 7}});
+  await desk.answer(BOT);
+  form.usdt.commit('30000');
+  await Promise.all([form.__confirmBtn(), desk.answer({usdt: 30000, qty: 300})]);
+  expect(desk.sent[0]![1]).toMatchObject({usdt: 30000, qty: 300});
+});
+
+describe('the interval and then the amount are edited before the first answer', () => {
+  async function tapAfterBoth() {
+    const {form, desk} = openForm(TradeClassicGridController, BOT);
+    await desk.answer(BOT);
+    form.interval.commit('1.6');
+    form.usdt.commit('200');
+    return {form, desk, tapped: form.__confirmBtn()};
+  }
+
+  test('the second question carries the count that the first answer has fitted to the interval', async () => {
+    const {desk, tapped} = await tapAfterBoth();
+    await desk.answer({usdt: 20, orderCount: 2, profit: [1.6]});
+    expect(desk.asked[2]).toMatchObject({usdt: 200, orderCount: 2});
+    await desk.answering(tapped);
+  });
+
+  test('nothing goes out when the first has failed and the second answer takes the interval back', async () => {
+    const {form, desk, tapped} = await tapAfterBoth();
+    await desk.answer();
+    form.askAgain();
+    await desk.answer({...FOR_200, profit: [0.8]});
+    await tapped;
+    expect([desk.toasts, desk.sent, desk.asked.length]).toEqual([['trade_bot_suggestion_needed'], [], 3]);
+  });
+});
+
 test('the wait ends with the page, without an answer', async () => {
   const {form, desk, tapped} = await tapAfterEdit();
   form.dispose();

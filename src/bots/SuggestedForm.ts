@@ -3,12 +3,15 @@ import {NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
 import {LANAGER_STR} from '../i18n/lookup';
+import {isRecord} from '../model/fitting';
+import {changedFields} from '../model/strategyChanges';
 import type {StrategyConfig} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import {boundExchange} from '../net/standardCourse';
 import {Toast} from '../ui/Toast';
 import {Answer} from './Answer';
 import {BotForm} from './BotForm';
+import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
 import type {Prices} from './priceChart';
@@ -24,8 +27,6 @@ export abstract class SuggestedForm extends BotForm {
   /** The coin's latest price. Each form keeps its own, as a shared model holds that of the form answered last. */
   price = 0;
   prices: Prices = {candles: [], chg: 0, atr: 0};
-  /** The last question has failed: the form offers to ask again. */
-  suggestionFailed = false;
 
   protected readonly queue = new SuggestionQueue({
     isCurrent: ({symbols}) => !this.isClosed && symbols === this.symbolKey,
@@ -42,7 +43,12 @@ export abstract class SuggestedForm extends BotForm {
   /** The coins whose figures the form shows. */
   private answeredSymbols: string | undefined;
   private lastAnswer: StrategyConfig | undefined;
+  /** The latest question that has failed since the last answer. */
   private failedQuestion: Question | undefined;
+  /** The count of edits that the last answer knew of. */
+  private answeredEdits = 0;
+  /** Counts the answers that replaced a typed value whose own question had failed. */
+  private lostEdits = 0;
 
   // What a family of bots adds
 
@@ -119,7 +125,7 @@ export abstract class SuggestedForm extends BotForm {
     this.editCount += 1;
     this.lastEdits.clear();
     this.answeredSymbols = undefined;
-    this.lastAnswer = undefined;
+    this.lastAnswer = this.failedQuestion = undefined;
     this.price = 0;
     this.prices = {candles: [], chg: 0, atr: 0};
     this.afterEdit();
@@ -141,6 +147,11 @@ export abstract class SuggestedForm extends BotForm {
   /** A question is waiting for its answer, or is about to go out. */
   get isSuggesting(): boolean {
     return this.queue.isBusy || this.asks.size > 0;
+  }
+
+  /** The last question has failed: the form offers to ask again. */
+  get suggestionFailed(): boolean {
+    return this.failedQuestion !== undefined && !this.queue.isBusy;
   }
 
   /** The service suggests the parameters. Without that a form launches what it shows, and has no back-test. */
@@ -176,7 +187,7 @@ export abstract class SuggestedForm extends BotForm {
   protected requestAIStrategy(params: object, extra: RecordPart = {}, showLoading = false): Promise<void> {
     const {kind, symbols} = this.record;
     const exchange = boundExchange() || PlatformApi.BINANCE;
-    const body: object = JSON.parse(JSON.stringify({...params, kind, symbols, ...extra, exchange}));
+    const body: RecordPart = JSON.parse(JSON.stringify({...params, kind, symbols, ...extra, exchange}));
     const without = (Object.keys(extra) as RecordKey[]).filter((key) => !(key in body));
     return this.put({symbols: this.symbolKey, edits: this.editCount, body, without}, showLoading);
   }
@@ -190,7 +201,7 @@ export abstract class SuggestedForm extends BotForm {
 
   /** Asks the failed question again. What was edited since stays, as with every answer. */
   readonly askAgain = (): void => {
-    if (this.failedQuestion) void this.put(this.failedQuestion, !this.isReady);
+    if (this.failedQuestion && !this.isSuggesting) void this.put(this.failedQuestion, !this.isReady);
   };
 
   /**
@@ -199,49 +210,65 @@ export abstract class SuggestedForm extends BotForm {
    */
   protected askForLastEdit(): boolean {
     for (const field of this.fields) if (field.isPending) field.commit();
-    if (this.suggestionFailed && !this.isSuggesting) this.askAgain();
+    this.askAgain();
     return this.isSuggesting;
   }
 
   /**
-   * Waits for the open questions. False when what waited must not go on: the last one has failed, which is told, or
-   * the user has meanwhile edited again, left the page or changed the account.
+   * Waits for the open questions. False when what waited must not go on: the last one has failed or a failure has cost
+   * an edit, which is told, or the user has meanwhile edited again, left the page or changed the account.
    */
   protected async lastEditAnswered(): Promise<boolean> {
-    const {editCount} = this;
+    const {editCount, lostEdits} = this;
     const isSameAccount = untilAccountChanges();
     while (this.isSuggesting && !this.isClosed) {
       await Promise.race([this.closed, Promise.all([this.queue.ended, ...this.asks])]);
     }
     if (!this.isShown || !isSameAccount() || editCount !== this.editCount) return false;
-    if (this.suggestionFailed) Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
-    return !this.suggestionFailed;
+    const hasFailed = this.suggestionFailed || lostEdits !== this.lostEdits;
+    if (hasFailed) Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
+    return !hasFailed;
   }
 
   private async put(question: Question, withMask: boolean): Promise<void> {
-    this.suggestionFailed = false;
     const asked = () => this.queue.ask(question);
     await (withMask ? this.mask.during(asked) : asked());
   }
 
   protected __respAIStrategySucc(data: StrategyConfig, question: Question): void {
     const answer = this.answerOf(data, question.edits);
+    if (!isRecord(data.swicthParam)) throw new Error('it tells no parameters');
     if (!this.isReady && !answer.lastPrice) throw new Error('it tells no price');
+    const before = this.record.cloneTo();
+    const unanswered = this.failedQuestion ? this.typedSince(this.answeredEdits) : [];
     this.price = answer.lastPrice ?? this.price;
     this.takeLimits(answer);
     this.takeValues(answer);
     // A field that was left out has a new suggestion: later questions must not carry its old value.
     for (const key of question.without) if (!answer.isOutdated(key)) this.renewEdit(key);
     this.lastAnswer = data;
-    // This question carried the edits of any earlier one that failed.
-    this.suggestionFailed = false;
+    this.failedQuestion = undefined;
+    this.answeredEdits = question.edits;
     this.afterEdit();
     this.answeredSymbols = question.symbols;
     this.resetByInfo(answer);
+    if (unanswered.some(({field, value}) => !Object.is(field.value, value))) this.lostEdits += 1;
+    this.renewQuestions(before);
+  }
+
+  private typedSince(edits: number): {field: NumberField; value: number}[] {
+    const typed = this.fields.filter(({rule}) => rule.keys.some((key) => this.isEditedSince(key, edits)));
+    return typed.map((field) => ({field, value: field.value}));
+  }
+
+  /** Questions that wait take what an answer has changed: with the old values, their answers would undo it. */
+  private renewQuestions(before: VOStrategy): void {
+    for (const key of Object.keys(changedFields(before, this.record) ?? {}) as RecordKey[]) {
+      for (const {body} of this.queue.waiting) if (key in body) copyValue(this.record, body, key);
+    }
   }
 
   protected __respAIStrategyFail(question: Question): void {
-    this.suggestionFailed = true;
     this.failedQuestion = question;
   }
 

@@ -1,6 +1,6 @@
 import {Logger} from '../core/helpers/Logger';
 import type {StrategyConfig} from '../model/strategyConfig';
-import type {RecordKey} from './recordKeys';
+import type {RecordKey, RecordPart} from './recordKeys';
 
 export interface Question {
   /** The coins asked about: an answer for other ones than the form's is dropped. */
@@ -8,7 +8,7 @@ export interface Question {
   /** The form's count of edits when it was asked: its answer must not undo a later one. */
   edits: number;
   /** A copy of the parameters, which later edits don't reach. */
-  body: object;
+  body: RecordPart;
   /** What it leaves out, for the service to suggest afresh. */
   without: RecordKey[];
 }
@@ -27,12 +27,18 @@ interface QueueOwner {
 /** Asks for suggestions one at a time, in the order of the committed edits. */
 export class SuggestionQueue {
   private last: Promise<void> = Promise.resolve();
-  private waiting = 0;
+  /** The question that is out, and those behind it. */
+  private readonly open: Question[] = [];
 
   constructor(private readonly owner: QueueOwner) {}
 
   get isBusy(): boolean {
-    return this.waiting > 0;
+    return this.open.length > 0;
+  }
+
+  /** The questions that haven't gone out yet. */
+  get waiting(): Question[] {
+    return this.open.slice(1);
   }
 
   /** Resolves when the questions asked so far have ended. */
@@ -42,12 +48,12 @@ export class SuggestionQueue {
 
   /** Resolves when the question has been answered, has failed, or is no longer needed. */
   ask(question: Question): Promise<void> {
-    this.waiting += 1;
+    this.open.push(question);
     this.owner.changed();
     this.last = this.last
       .then(() => this.run(question))
       .finally(() => {
-        this.waiting -= 1;
+        this.open.shift();
         this.owner.changed();
       });
     return this.last;

@@ -31,6 +31,8 @@ export class TradeClassicGridController extends GuidedGridController {
   protected readonly launchText = 'common_loading';
   /** How far the price may fall until every grid is bought, in percent. */
   riskRateValue = 0;
+  /** The amount that the last question carried: the record's quantity is that of this amount. */
+  private askedAmount = this.record.usdt;
 
   // Each edit asks with its own fields: what it leaves out, the service fits to it.
 
@@ -103,7 +105,14 @@ export class TradeClassicGridController extends GuidedGridController {
 
   /** Several coins have no band on the form that the service could fit the other values to: they all stay. */
   private askWith(values: RecordPart): Promise<void> {
+    this.askedAmount = this.record.usdt;
     return this.editBot(this.isForSeveral ? this.sharedValues : values);
+  }
+
+  /** An amount out of range asks nothing as it is typed, yet the checks let some pass: its quantity is still due. */
+  protected askForLastEdit(): boolean {
+    if (!this.usdt.isInRange && this.record.usdt !== this.askedAmount) this.usdt.rule.ask?.();
+    return super.askForLastEdit();
   }
 
   private trail(key: 'profitCall' | 'marginCall'): NumberField {
