@@ -16,6 +16,8 @@ import {reloadBots} from './botActions';
 import {allHold, balanceCovers, isStoredCheck} from './checks';
 import type {Purpose} from './checks';
 import {tellLaunch} from './launchOutcome';
+import {copyValue} from './recordKeys';
+import type {RecordKey, RecordPart} from './recordKeys';
 import {create_robot_new} from './robotRequests';
 import {SuggestedForm} from './SuggestedForm';
 
@@ -32,6 +34,8 @@ export abstract class BaseController extends SuggestedForm {
   private backTestProfit: number | undefined;
   /** The key of what the mask says during a launch. */
   protected readonly launchText: TextKey = '';
+  /** What an update carries beside its differences, changed or not. */
+  protected readonly updateKeys: RecordKey[] = ['symbols'];
   /** Replaced at each edit, so that a back-test can tell that its result is outdated. */
   private parameters = {};
 
@@ -126,10 +130,12 @@ export abstract class BaseController extends SuggestedForm {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
       return;
     }
+    const body: RecordPart = {...changes, id: robot.id};
+    for (const key of this.updateKeys) copyValue(edited, body, key);
     // By the time of the answer the page may have been led to another bot.
     const callback = this.navigation.getParam('callback');
     await this.whileBusy('confirmLoading', async () => {
-      if (!(await this.updateStrategy([robot.id], {...changes, id: robot.id, symbols: edited.symbols}))) return;
+      if (!(await this.updateStrategy([robot.id], body))) return;
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
       if (this.isShown) this.navigation.goBack();
       callback?.({info: edited});
@@ -203,7 +209,7 @@ export abstract class BaseController extends SuggestedForm {
     }
     if (this.isReady) return true;
     Toast.show(LANAGER_STR('trade_bot_parameters_missing', this.coins.slice(0, this.leastCoins).join('/')));
-    if (!this.isSuggesting) this.askAgain();
+    this.askAgain();
     return false;
   }
 

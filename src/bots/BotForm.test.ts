@@ -5,11 +5,12 @@ import type {Answer} from './Answer';
 import {BaseController} from './BaseController';
 import {Basket} from './Basket';
 import {allHold} from './checks';
+import type {RecordKey} from './recordKeys';
 import {openForm, settled} from './testing';
 
 class Form extends BaseController {
   readonly fast = this.field({keys: ['trend.fastPeriod'], ask: () => this.editBot()});
-  readonly slow = this.field({keys: ['trend.slowPeriod']});
+  readonly slow = this.field({keys: ['trend.slowPeriod'], bound: () => ['>', this.record.trend.fastPeriod]});
   readonly multiply = this.field({keys: ['multiply'], ask: () => this.editBot(this.pick('multiply'))});
   readonly orderCount = this.field({keys: ['orderCount'], ask: () => settled().then(() => this.editBot())});
   readonly tested: VOStrategy[] = [];
@@ -26,6 +27,13 @@ class PairForm extends Form {
 
 class BasketForm extends Form {
   readonly basket = new Basket(this);
+  readonly secondWeight = this.field({
+    keys: ['margin'],
+    read: ({margin}) => String(margin[1] ?? ''),
+    write: ({margin}, weight) => void (margin[1] = weight),
+  });
+  readonly dropWeight = () => this.dropField(this.secondWeight);
+  protected readonly updateKeys: RecordKey[] = ['symbols', 'threshold'];
   protected checkInputParams = () => allHold([this.basket.hasEnough]);
   get hasSuggestions() {
     return false;
@@ -51,6 +59,14 @@ test('an edited indicator stays through a late answer, which sets the others by 
   expect([form.fast.text, form.slow.text]).toEqual(['90', '200']);
   expect(form.record.trend).toMatchObject({fastPeriod: 90, slowPeriod: 200, interval: '4h', atrMult: 0, atrPeriod: 24});
   expect(form.record.trend).not.toHaveProperty('unknown');
+});
+
+test('an indicator at its open bound is marked, and stored all the same', async () => {
+  const {form} = await open();
+  form.slow.commit('120');
+  expect([form.slow.message, form.record.trend.slowPeriod]).toEqual(['>120', 120]);
+  form.slow.commit('121');
+  expect(form.slow.message).toBe('');
 });
 
 test('an update sees an edited indicator', async () => {
@@ -111,10 +127,22 @@ test('a basket holds two to ten different coins', () => {
   ]);
 });
 
+test('a row’s field steps its own entry exactly, and holds nothing up once its row has gone', async () => {
+  const {form, desk} = openForm(BasketForm, {kind: 7, symbols: ['BTCUSDT', 'ETHUSDT'], margin: [66.7, 33.2]});
+  await form.secondWeight.addOrderCount(0.1);
+  expect(form.record.margin).toEqual([66.7, 33.3]);
+  form.secondWeight.commit('1.2.3');
+  form.dropWeight();
+  await form.__confirmBtn();
+  expect(desk.sent).toHaveLength(1);
+});
+
 test('a form without suggestions updates its bot, and asks nothing', async () => {
-  const {form, desk} = openForm(BasketForm, {kind: 7, symbols: ['BTCUSDT', 'ETHUSDT']}, EDIT);
+  const {form, desk} = openForm(BasketForm, {kind: 7, symbols: ['BTCUSDT', 'ETHUSDT'], threshold: 1}, EDIT);
   form.basket.add('SOL');
   await form.__confirmBtn();
   expect(desk.asked).toEqual([]);
-  expect(desk.sent).toEqual([['v1/updateStrategy', {id: 7, ids: [7], symbols: ['BTCUSDT', 'ETHUSDT', 'SOLUSDT']}]]);
+  expect(desk.sent).toEqual([
+    ['v1/updateStrategy', {id: 7, ids: [7], symbols: ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'], threshold: 1}],
+  ]);
 });

@@ -37,7 +37,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
   readonly gain: NumberField;
   readonly lost: NumberField;
 
-  protected readonly fields: NumberField[] = [];
+  protected fields: NumberField[] = [];
   /** Counts the edits. A question notes the count, which later tells the edits that were made after it. */
   protected editCount = 0;
   /** The count at each field's latest edit. */
@@ -133,6 +133,11 @@ export abstract class BotForm extends Watched implements FieldOwner {
     const field = new NumberField(this, rule);
     this.fields.push(field);
     return field;
+  }
+
+  /** Takes away the input of a row that goes: a text that it refused must not hold up a launch. */
+  protected dropField(field: NumberField): void {
+    this.fields = this.fields.filter((other) => other !== field);
   }
 
   edited(keys: RecordKey[], isKept: boolean): void {

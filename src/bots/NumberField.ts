@@ -1,3 +1,4 @@
+import {add} from '../core/helpers/decimals';
 import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {TextInputHandle} from '../ui/TextInput';
@@ -13,6 +14,8 @@ export interface FieldRule {
   keys: NumberKey[];
   /** The allowed range, read at each use: answers move it. Both bounds are allowed. */
   range?: () => Range;
+  /** In place of a range, one bound that isn't allowed itself: `['>', 0]` is shown as ">0". Read at each use. */
+  bound?: () => [sign: '>' | '<', bound: number];
   /** No decimals. */
   whole?: boolean;
   /** How many decimals can be typed, read at each use; nothing for any number of them. 0 is the same as `whole`. */
@@ -91,6 +94,8 @@ export class NumberField {
 
   /** The range as a text. One that no answer has told yet, 0 to 0, has none. */
   get hint(): string {
+    const bound = this.rule.bound?.();
+    if (bound) return `${bound[0]}${numberText(bound[1])}`;
     const range = this.rule.range?.();
     return range && (range.min || range.max) ? rangeText(range) : '';
   }
@@ -110,6 +115,8 @@ export class NumberField {
   }
 
   accepts(value: number): boolean {
+    const bound = this.rule.bound?.();
+    if (bound) return bound[0] === '>' ? value > bound[1] : value < bound[1];
     const range = this.rule.range?.();
     return Number.isFinite(value) && (!range || (value >= range.min && value <= range.max));
   }
@@ -123,7 +130,7 @@ export class NumberField {
   /** The minus and the plus button. At a bound they only show the range. */
   async addOrderCount(change: number): Promise<void> {
     if (this.addOrderLoading) return;
-    const next = this.recorded + change;
+    const next = add(Number(this.recordedText), change);
     if (!this.accepts(next)) {
       this.isEditing = true;
       this.owner.changed();
@@ -131,7 +138,7 @@ export class NumberField {
     }
     this.addOrderLoading = true;
     try {
-      await this.take(String(next), true);
+      await this.take(numberText(next), true);
     } finally {
       this.addOrderLoading = false;
       this.owner.changed();
@@ -139,7 +146,7 @@ export class NumberField {
   }
 
   /** Shows the record's value again. */
-  reset(text = this.rule.read?.(this.owner.record) ?? numberText(this.recorded)): void {
+  reset(text = this.recordedText): void {
     this.text = this.committed = text;
     this.isStored = true;
     this.isTouched = this.isEditing = false;
@@ -161,9 +168,10 @@ export class NumberField {
     this.input.current?.focus();
   }
 
-  private get recorded(): number {
-    const value = valueAt(this.owner.record, this.rule.keys[0]!);
-    return Number(Array.isArray(value) ? value[0] : value);
+  private get recordedText(): string {
+    const {record} = this.owner;
+    const value = valueAt(record, this.rule.keys[0]!);
+    return this.rule.read?.(record) ?? numberText(Number(Array.isArray(value) ? value[0] : value));
   }
 
   /** Gives what the rule's `ask` gave, when it ran. */
