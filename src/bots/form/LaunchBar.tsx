@@ -17,7 +17,7 @@ export function LaunchBar({form}: {form: BaseController}) {
   const isLaunching = useWatched(form, () => form.confirmLoading);
   const isTesting = useWatched(form, () => form.backTestLoading);
   const testLabel = useWatched(form, () => form.backTestName);
-  if (isCovered) return null;
+  if (isCovered || (form.isRelease && !form.hasBackTest)) return null;
   return (
     <View
       style={[
