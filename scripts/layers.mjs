@@ -29,7 +29,7 @@ const EXCEPTIONS = [
   {from: /^core\/AppModel\.ts$/, to: /State$/},
 ];
 
-const IMPORT = /(?:\bfrom|\bimport|\bimport\(|\brequire\()\s*'(\.[^']*)'/g;
+const IMPORT = /(?:\bfrom|\bimport|\bimport\(|\brequire\()\s*(?:\/\*.*?\*\/\s*)?['"`](\.[^'"`]*)['"`]/g;
 const FROM_REGISTRY = /import \{[^}]*\b(LANAGER_STR|Toast|ToastTip)\b[^}]*\} from '[./]*core\/registry'/;
 const FOR_TESTS = /\.test\.tsx?$|(^|\/)testing(\/|\.tsx?$)/;
 
@@ -37,7 +37,10 @@ const areaOf = (file) => file.split('/')[0];
 
 function mayImport(file, target) {
   const [from, to] = [areaOf(file), areaOf(target)];
-  if (from === to || from === 'app' || to === '..' || BELOW.includes(to)) return true;
+  // Code for tests may reach anywhere, so it would be a way round the rules. Outside `src` lie only the assets.
+  if (FOR_TESTS.test(`${target}.ts`)) return false;
+  if (to === '..') return target.startsWith('../assets/');
+  if (from === to || from === 'app' || BELOW.includes(to)) return true;
   return FEATURES[from]?.includes(to) || EXCEPTIONS.some((rule) => rule.from.test(file) && rule.to.test(target));
 }
 

@@ -1,4 +1,4 @@
-import type {OpenRoute} from './routeParams';
+import type {AnyRoute, OpenRoute} from './routeParams';
 
 /** The part of a navigation state that is read here. A route that is a navigator itself holds its own `state`. */
 export interface NavigationStateLike {
@@ -35,10 +35,13 @@ export const rootNavigation = (): RootNavigation | null => navigationRef.current
 
 const focusedRoute = (state?: NavigationStateLike | null) => state?.routes?.[state.index ?? 0];
 
+/** A route, the start screen, a navigator that has drawn nothing yet, or nothing. */
+type ShownRoute = AnyRoute | 'Initialling' | 'AppRootStack' | 'DrawerStack' | '';
+
 /** The name of the screen now shown: a tab's name while the tabs are shown. */
-export function getCurrentRouteName(state?: NavigationStateLike | null): string {
+export function getCurrentRouteName(state?: NavigationStateLike | null): ShownRoute {
   const route = focusedRoute(state);
-  return route?.state ? getCurrentRouteName(route.state) : (route?.name ?? '');
+  return route?.state ? getCurrentRouteName(route.state) : ((route?.name ?? '') as ShownRoute);
 }
 
 /** The routes of the root's focused child: the open screens, while the stack is shown. */

@@ -123,7 +123,7 @@ export type KeyRoute =
 
 interface TabParams {
   Home: None;
-  Markets: {initialRouteName?: string};
+  Markets: {initialRouteName?: `${MarketPricePageType}`};
   Trades: {initialRouteName?: TradeStatus; tab?: TradeStatus; symbols?: string[]};
   Assets: {initialRouteName?: string};
   Signal: None;

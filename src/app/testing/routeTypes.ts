@@ -1,5 +1,5 @@
 /** A test for the type check, never run: it fails when a line under `@ts-expect-error` compiles. */
-import {rootNavigate} from '../../core/navigation';
+import {getCurrentRouteName, rootNavigate} from '../../core/navigation';
 import type {VORobots} from '../../model/VORobots';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import type {Route} from '../routes';
@@ -8,6 +8,8 @@ export function wrongNavigation({navigation}: ScreenProps<'TradeLog'>, robot: VO
   rootNavigate('TradeGridBotDetail', {info: robot, title: 'Grid'});
   // @ts-expect-error: no such route
   rootNavigate('TradeLogs');
+  // @ts-expect-error: no such route
+  if (getCurrentRouteName() === 'TradeLogs') return;
   // @ts-expect-error: the bot is required
   navigation.push('TradeGridBotDetail');
   // @ts-expect-error: a form takes a strategy, not a running bot
