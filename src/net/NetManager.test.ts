@@ -184,6 +184,14 @@ test('a 401 that signs nobody out is a failure: of a plain GET, or of a session 
   expect(signOut).not.toHaveBeenCalled();
 });
 
+test("a 401 for a visitor's symbols is a failure: a sign-out would ask for them again, without end", async () => {
+  NetManager.setCookie('');
+  const refused = post('v2/as/auth/account/symbols', {});
+  FakeHttp.last.reply('', 401);
+  jest.advanceTimersByTime(1000);
+  expect([await stateOf(refused), signOut.mock.calls]).toEqual(['rejected', []]);
+});
+
 describe('after a change of account', () => {
   const senders: [string, () => Promise<unknown>][] = [
     ['post', () => post('v1/fund', {})],

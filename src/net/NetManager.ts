@@ -130,7 +130,9 @@ export class NetManager {
       });
       request.once(HTTP_REQ_EVENT.ERROR, ({status, noAnswer, timedOut}) => {
         const isAwaited = this.forget(path, request) && isWanted();
-        const isRefused = status === 401 && isOwnServer;
+        // A visitor has no session to end, and the sign-out would ask for the same again.
+        const isVisitorsRead = !token && PUBLIC_PATHS.has(path);
+        const isRefused = status === 401 && isOwnServer && !isVisitorsRead;
         if (isRefused && tried === undefined && isSameAccount() && this.isInForce(token)) this.signOutAfter401(token);
         else if (!isAwaited) return;
         else if (isRefused && tried !== undefined) reject(new NetFailure(LANAGER_STR('auth_session_expired'), true));
