@@ -1,5 +1,6 @@
 import {Animated} from 'react-native';
 
+import {onAccountChange} from '../core/accountGuard';
 import {viewportHeight} from '../core/helpers/screen';
 import {NIM_APPMODEL} from '../core/registry';
 import type {MarketTab} from '../core/store/slices/home';
@@ -50,6 +51,7 @@ export class HomeScene extends Watched implements HomeView {
   private headerHeight = 0;
   private viewHeight = viewportHeight;
   private scrollTop = 0;
+  private isInSight = false;
   private hasPrices = NIM_APPMODEL.MarketState.tickersOf(true).length > 0;
 
   readonly lists = new TabLists<TabList>((tab) => {
@@ -85,12 +87,28 @@ export class HomeScene extends Watched implements HomeView {
   open(): () => void {
     this.controller.setup(this, NIM_APPMODEL.HomeState);
     if (!this.hasPrices) this.controller.showInitLoading(this.tab.key);
-    return () => this.controller.dispose();
+    const stopWatching = onAccountChange(this.forgetPrices);
+    return () => {
+      stopWatching();
+      this.controller.dispose();
+    };
   }
+
+  private readonly forgetPrices = (): void => {
+    this.hasPrices = false;
+    this.controller.resetInitLoading();
+    this.setState({refreshing: false, hasFailed: false});
+    if (!this.isInSight) return;
+    this.controller.showInitLoading(this.tab.key);
+    // The next account, whose exchange is asked for, is known only after the resets.
+    void Promise.resolve().then(() => this.controller.getPricesService());
+  };
 
   focus(): void {
     const {InfoModelState, AuthState} = NIM_APPMODEL;
+    this.isInSight = true;
     this.setState({refreshing: false});
+    if (!this.hasPrices) this.controller.showInitLoading(this.tab.key);
     this.controller.startTimeRequst();
     this.controller.loadData();
     // The counter serves two displays of the photo: each takes a new one once.
@@ -99,6 +117,7 @@ export class HomeScene extends Watched implements HomeView {
   }
 
   blur(): void {
+    this.isInSight = false;
     this.controller.stopTimeRequest();
     this.setState({refreshing: false});
   }

@@ -1,6 +1,7 @@
 import {useEffect, useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {onAccountChange} from '../core/accountGuard';
 import {RouteName} from '../core/SetManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import {MarketPricePage} from '../market/list/MarketPricePage';
@@ -27,6 +28,7 @@ export default function MarketsPage({navigation}: ScreenProps) {
   const {_enterAtrInfo, popup} = useLauncher(navigation, RouteName.Markets);
   useFinishWork(navigation, isShown);
   useEffect(() => scene.updateDynamicTabs(tabs), [scene, tabs]);
+  useEffect(() => onAccountChange(scene.forgetPrices), [scene]);
   useEffect(() => () => scene.dispose(), [scene]);
   useEffect(() => {
     if (!isShown) return undefined;

@@ -53,6 +53,14 @@ export class MarketsScene extends Watched implements MarketView {
     this.hideInitLoading(this.currTabName);
   }
 
+  /** For a change of account, which empties the lists. */
+  forgetPrices = (): void => {
+    this.hasPrices = false;
+    this.hasFailed = false;
+    this.spinner.reset();
+    this.changed();
+  };
+
   askAgain = (): Promise<void> => this.controller.getPricesService();
 
   // Visits

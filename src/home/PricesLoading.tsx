@@ -1,6 +1,7 @@
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
+import {onAccountChange} from '../core/accountGuard';
 import {KitActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {LoadFailure} from '../ui/lists/LoadFailure';
 import {useColours} from '../ui/theme/useColours';
@@ -18,6 +19,7 @@ interface PricesLoadingProps {
 export function PricesLoading({isLoading, hasFailed, onAskAgain, style}: PricesLoadingProps) {
   const colours = useColours();
   const [isAsking, setAsking] = useState(false);
+  useEffect(() => onAccountChange(() => setAsking(false)), []);
   const askAgain = async () => {
     setAsking(true);
     await onAskAgain();

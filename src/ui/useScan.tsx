@@ -1,6 +1,7 @@
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 
+import {onAccountChange} from '../core/accountGuard';
 import {parseScanData} from '../core/helpers/utils';
 import {rootNavigate} from '../core/navigation';
 import {useSafeAreaInsets} from '../platform/safeArea';
@@ -13,6 +14,7 @@ export function useScan(navigation: ScreenNavigation) {
   const {primary, background} = useColours();
   const {top} = useSafeAreaInsets();
   const [scanLoading, setLoading] = useState(false);
+  useEffect(() => onAccountChange(() => setLoading(false)), []);
   const setParams = ({result}: {result: string}) => {
     setLoading(true);
     void parseScanData(result, navigation, () => setLoading(false));

@@ -1,6 +1,7 @@
 import {createRef} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {onAccountChange} from '../../core/accountGuard';
 import {Logger} from '../../core/helpers/Logger';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {MarketPricePageType} from '../../core/tables/markets';
@@ -75,6 +76,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
   private isFirstDelivery = true;
   private isInitFinished = false;
   private unfolding: ReturnType<typeof setTimeout> | undefined;
+  private stopWatchingAccount: (() => void) | undefined;
 
   constructor(props: MarketPriceProps) {
     super(props);
@@ -96,12 +98,14 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
 
   componentDidMount() {
     super.componentDidMount();
+    this.stopWatchingAccount = onAccountChange(this.forgetRows);
     if (this.state.isDelivered) this.delivered(0);
     else if (this.props.pageType === MarketPricePageType.AllBoard) this.finishInit();
   }
 
   componentWillUnmount() {
     super.componentWillUnmount();
+    this.stopWatchingAccount?.();
     clearTimeout(this.unfolding);
   }
 
@@ -181,6 +185,13 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
     this.isFirstDelivery = false;
     this.finishInit();
   }
+
+  /** They were the favourites and the exchange of another account: the list waits as at its beginning. */
+  private forgetRows = () => {
+    this.feed.show(this.arrange([], this.sortKey));
+    this.isInitFinished = false;
+    this.setState({refreshing: false, isDelivered: false});
+  };
 
   private finishInit() {
     if (this.isInitFinished) return;

@@ -6,7 +6,7 @@ interface SpinnerView {
 
 const LONGEST = 15000;
 
-/** The spinner of a tab until its first data, once in the life of the screen and for a limited time. */
+/** The spinner of a tab until its first data, once for each account and for a limited time. */
 export class FirstLoadSpinner {
   private readonly finished = new Set<string>();
   private timer: ReturnType<typeof setTimeout> | undefined;
@@ -35,6 +35,12 @@ export class FirstLoadSpinner {
     if (!this.view.isCurrent(tab)) return;
     this.stop();
     this.view.show(false);
+  }
+
+  /** Every tab waits for its first data again. */
+  reset(): void {
+    this.stop();
+    this.finished.clear();
   }
 
   stop(): void {

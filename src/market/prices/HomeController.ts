@@ -176,6 +176,10 @@ export class HomeController {
     this.spinner.finish(tab);
   }
 
+  resetInitLoading(): void {
+    this.spinner.reset();
+  }
+
   isLoadingFinish(tab: string): boolean {
     return this.spinner.isFinished(tab);
   }
