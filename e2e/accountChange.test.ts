@@ -1,5 +1,6 @@
 import type {Route} from 'playwright-core';
 
+import {ReqAction} from '../src/net/ReqAction';
 import {accountSteps} from './accountSteps';
 import {testPhone} from './phone';
 
@@ -58,6 +59,44 @@ test('slow answers to one account neither show on the next, nor sign it out, nor
   await page.waitForTimeout(1500);
   expect(await page.getByText(/Bot not found|has expired/).count()).toBe(0);
   await see('No data');
+});
+
+test("the next account doesn't see the last one's favourites while its own prices are slow", async () => {
+  const page = await phone.openSignedIn('idle@korvane.test');
+  await openMenu();
+  await press('Switch account');
+  await press('Add account');
+  await sendPassword('demo@korvane.test');
+  await answerOffer();
+  await see('DOT');
+
+  let deliver = () => {};
+  const delivery = new Promise<void>((resolve) => (deliver = resolve));
+  await page.route('**/market/prices', (route) => delivery.then(() => route.continue()).catch(() => {}));
+  await page.keyboard.press('Escape');
+  await openMenu();
+  await press('Switch account');
+  await press(/^Idle/);
+  await page.getByRole('dialog').getByText('Idle').waitFor();
+  await page.keyboard.press('Escape');
+  expect(await page.getByText('DOT').count()).toBe(0);
+  deliver();
+  await see('DOT');
+});
+
+test("an ended session takes the account's mail off the screen", async () => {
+  const page = await phone.open();
+  const mails = await holdNext(ReqAction.Mails);
+  await press('1.Sign in');
+  await phone.signIn();
+  await mails({json: {code: 0, sumUnRead: 1, data: [{id: 1, content: 'For your eyes only'}]}});
+  // A mail pops up at the next visit of Home.
+  await phone.tab('Markets').click();
+  await phone.tab('Home').click();
+  await see('For your eyes only');
+  await phone.disturb({path: ReqAction.PricesService, status: 401, times: 1});
+  await see('has expired');
+  expect(await page.getByText('For your eyes only').count()).toBe(0);
 });
 
 test("a sign-out takes the account's unread chats out of the saved state", async () => {

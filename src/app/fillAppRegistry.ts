@@ -10,6 +10,7 @@ import {ActionSheet} from '../ui/ActionSheet';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import {getImgByName} from '../ui/images/getImgByName';
+import {removePersonalOverlays} from '../ui/overlay/overlayHost';
 import {Toast, ToastTip} from '../ui/Toast';
 import {AppModel} from '../core/AppModel';
 import {CommonManager} from '../core/CommonManager';
@@ -57,10 +58,12 @@ const ZIVERI: Ziveri = {
   },
 };
 
-/** The request behind a mask will never end it, and a question such as "Stop the bot?" was put to somebody else. */
+/** The request behind a mask will never end it; a question such as "Stop the bot?", or a mail, was for somebody else. */
 function clearScreen(): void {
   Toast.hidden();
   Alert.cancelQuestions();
+  ActionSheet.hide();
+  removePersonalOverlays();
 }
 
 /** Gives the registry the app's singletons. Runs once, before the root component. */

@@ -4,6 +4,8 @@ import {AppModel} from './AppModel';
 import {ExStorage} from './ExStorage';
 import {navigationRef} from './navigation';
 import {fillRegistry} from './registry';
+import {setUnReadids} from './store/slices/chat';
+import {updateUser} from './store/slices/user';
 import {persistor, store} from './store/store';
 
 const mockPushJump = jest.fn();
@@ -184,6 +186,25 @@ test('a visitor’s late symbols don’t take the place of the member’s', asyn
   FakeHttp.sent[0]!.reply({code: 0, data: {binance: [{symbol: 'BTCUSDT'}]}});
   await asVisitor;
   expect(model.CommonState.allSymbols.map(({symbol}) => symbol)).toEqual(['ETHUSDT']);
+});
+
+test('the symbols of the last account’s exchange don’t serve the next one while its own are on their way', async () => {
+  replies['account/symbols'] = {code: 0, data: {binance: [{symbol: 'BTCUSDT'}]}};
+  await model.getSymbols();
+  delete replies['account/symbols'];
+  const countAtEntry = (api: string) => {
+    model.AuthState.parseLoginInfo({id: 7, api});
+    model._handleEnter();
+    return model.CommonState.allSymbols.length;
+  };
+  expect([countAtEntry('bybit'), countAtEntry('binance')]).toEqual([0, 1]);
+});
+
+test('a visitor’s start clears what a lost session left in the saved state', async () => {
+  store.dispatch(updateUser({userInfo: {id: 7}}));
+  store.dispatch(setUnReadids([4]));
+  await model.__handleNoLoginAfter({device: '', ver: '', system: '', channel: ''});
+  expect(store.getState()).toMatchObject({user: {userInfo: {id: 0}}, chat: {unReadids: []}});
 });
 
 test('symbols of a second exchange join those of the first', async () => {

@@ -31,6 +31,7 @@ import {
 } from './registry';
 import type {EnterOptions} from './routeParams';
 import {KEY_DEBUGSET_CFG, KEY_SHOWStoreReview, SetManager} from './SetManager';
+import {accountChanged} from './store/accountChanged';
 import {setAllSymbolsInfo, setGlobalConfig} from './store/slices/global';
 import {ChangeDataAction, PlatformApi} from './tables/platformApi';
 import {symbolsByExchange, takeConfiguration} from './takeConfiguration';
@@ -121,17 +122,26 @@ export class AppModel extends BaseModel {
     return false;
   }
 
+  private get ownExchange(): string {
+    return this.AuthState.userInfo?.api || PlatformApi.BINANCE;
+  }
+
+  /** Makes the own exchange's list the current one, or none: the last account's may be of another exchange. */
+  private takeKnownSymbols(): boolean {
+    this.CommonState.allSymbols = this.CommonState._allExchangeSymbols[this.ownExchange] ?? [];
+    return this.CommonState.allSymbols.length > 0;
+  }
+
   /** Loads the symbols of an exchange, or of all; without one, of the exchange the user has bound. */
   async getSymbols(exchange?: string, all?: boolean, done?: () => void): Promise<void> {
-    const own = () => this.AuthState.userInfo?.api || PlatformApi.BINANCE;
-    const wanted = exchange || own();
+    const wanted = exchange || this.ownExchange;
     try {
       const reply = await V2_AS_AUTH_ACCOUNT_SYMBOLS_REQUEST(all ? {} : {exchange: wanted});
       if (reply.code !== 0) return;
       this.CommonState.parseSymbols(reply.data);
       store.dispatch(setAllSymbolsInfo(symbolsByExchange(reply.data)));
       // A sign-in or a new key may have changed the exchange while the answer was on its way.
-      if (exchange || wanted === own()) this.CommonState.updateSymbolsByExchange(wanted);
+      if (exchange || wanted === this.ownExchange) this.CommonState.updateSymbolsByExchange(wanted);
       if (all) this.CommonState.isAllLoadingSymbol = true;
       done?.();
     } catch (error) {
@@ -166,6 +176,8 @@ export class AppModel extends BaseModel {
   }
 
   async __handleNoLoginAfter(device: DeviceInformation): Promise<void> {
+    // The session may have been lost without a sign-out, and the saved state is still its account's.
+    store.dispatch(accountChanged());
     rootNavigate(SetManager.instance.initialRouteName);
     this._handleEnter();
     this._preLoadData();
@@ -176,7 +188,7 @@ export class AppModel extends BaseModel {
   /** After a sign-out: what a visitor needs and the app lacks, as an expired session may have been refused all of it. */
   enterAsVisitor(): void {
     if (this.hasEntered) {
-      if (!this.CommonState.updateSymbolsByExchange(PlatformApi.BINANCE)) unattended(this.getSymbols());
+      if (!this.takeKnownSymbols()) unattended(this.getSymbols());
       if (this.CommonState.allExchange.length === 0) unattended(this.loadConfiguration());
       return;
     }
@@ -186,6 +198,7 @@ export class AppModel extends BaseModel {
 
   _handleEnter(message?: string): void {
     this.hasEntered = true;
+    this.takeKnownSymbols();
     unattended(this.getSymbols());
     unattended(this.loadConfiguration(message));
     unattended(this.getNotice(0));
@@ -238,13 +251,9 @@ export class AppModel extends BaseModel {
   /** Only to the member it was written to: the call may come from a delay that outlived the sign-out. */
   showunReadEmailPopu(mail: PopupSubject, count: number): void {
     if (!this.isLogin) return;
-    void AlertEx.ShowNoticePopupPnl(
-      mail.content,
-      LANAGER_STR('info_email'),
-      false,
-      false,
-      LANAGER_STR('common_read'),
-    ).then((wasRead) => wasRead && rootNavigate('HomeNotice', {initialRouteName: 'Message'}));
+    void AlertEx.ShowNoticePopupPnl(mail.content, LANAGER_STR('info_email'), false, false, LANAGER_STR('common_read'), {
+      isPersonal: true,
+    }).then((wasRead) => wasRead && rootNavigate('HomeNotice', {initialRouteName: 'Message'}));
     this.CommonState.setNowEmailDayCfgPopuNotice(mail.id, count);
   }
 

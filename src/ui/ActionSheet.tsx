@@ -73,5 +73,11 @@ export const ActionSheet = {
     open = sheet;
   },
 
+  /** Takes the open sheet away at once, without an answer. */
+  hide() {
+    open?.remove();
+    open = undefined;
+  },
+
   Container: ActionSheetView,
 };

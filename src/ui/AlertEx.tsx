@@ -23,18 +23,25 @@ const ExchangeFreeSetPnl = lazyPopup(async () => (await import('./panels/Exchang
 const SafeAuthPnl = lazyPopup(async () => (await import('./panels/SafeAuthPnl')).SafeAuthPnl);
 const ShareCarouselPnl = lazyPopup(async () => (await import('./share/ShareCarouselPnl')).ShareCarouselPnl);
 
+/** Such a popup stays through a change of account; all others go. */
+const FOR_ANYBODY = {isPersonal: false};
+
 const never = <T,>(): Promise<T> => new Promise(() => {});
 
 /**
  * Opens the popups of the app and tells their results. No promise rejects; one whose popup is taken away by
- * `hideAlertEx` stays pending, and one whose popup couldn't be loaded resolves as if it was cancelled.
+ * `hideAlertEx` or by a change of account stays pending, and one whose popup couldn't be loaded resolves as if it was
+ * cancelled.
  */
 export class AlertEx {
   private static opened: OverlayHandle[] = [];
 
   /** Opens a popup that `hideAlertEx` can take away. */
-  private static launch<T = void>(draw: (close: ClosePopup<T>) => ReactElement): Promise<T | undefined> {
-    return launchPopup(draw, (overlay) => AlertEx.opened.push(overlay));
+  private static launch<T = void>(
+    draw: (close: ClosePopup<T>) => ReactElement,
+    options?: {isPersonal: boolean},
+  ): Promise<T | undefined> {
+    return launchPopup(draw, (overlay) => AlertEx.opened.push(overlay), options);
   }
 
   static hideAlertEx() {
@@ -104,6 +111,7 @@ export class AlertEx {
         tip = overlay;
         AlertEx.opened.push(overlay);
       },
+      FOR_ANYBODY,
     );
     registerBackAnswer(dismiss);
     return result;
@@ -111,7 +119,7 @@ export class AlertEx {
 
   /** The download of the whole app. Never settles. */
   static AppUpdateShow(info: UpdateInfo): Promise<never> {
-    void AlertEx.launch((close) => <UpdateCard info={info} onPress={() => close()} />);
+    void AlertEx.launch((close) => <UpdateCard info={info} onPress={() => close()} />, FOR_ANYBODY);
     return never();
   }
 
@@ -122,14 +130,18 @@ export class AlertEx {
     isNormalText = false,
     autoClose = false,
     btnName?: string,
+    options = FOR_ANYBODY,
   ): Promise<true | undefined> {
-    return AlertEx.launch<true>((close) => (
-      <NoticePopupPnl
-        {...{htmlContent, showTitle, isNormalText, autoClose, btnName}}
-        onPress={() => close(true)}
-        onNotLoaded={close}
-      />
-    ));
+    return AlertEx.launch<true>(
+      (close) => (
+        <NoticePopupPnl
+          {...{htmlContent, showTitle, isNormalText, autoClose, btnName}}
+          onPress={() => close(true)}
+          onNotLoaded={close}
+        />
+      ),
+      options,
+    );
   }
 
   /** The pictures of a feedback ticket on the full screen. Never settles. */
@@ -150,7 +162,7 @@ export class AlertEx {
 
   /** The offer of a newer version. Resolves when the offer is off the screen, however it was closed. */
   static ShowAlertUpdatePnl(info: UpdateInfo): Promise<void> {
-    return AlertEx.launch((close) => <UpdateOffer info={info} onPress={() => close()} />);
+    return AlertEx.launch((close) => <UpdateOffer info={info} onPress={() => close()} />, FOR_ANYBODY);
   }
 
   /** The bubble over a pressed price row that offers to add or remove the favourite. */

@@ -1,3 +1,4 @@
+import {setAccountTimeout} from '../../core/accountGuard';
 import {EDITION_CFG} from '../../core/config';
 import {store} from '../../core/registry';
 import {addedHistoryUser, setAuthSet, updateHistoryUserInfos, type HistoryUser} from '../../core/store/slices/user';
@@ -32,7 +33,7 @@ export function saveHistoryUser({currHistoryInfo, historyUserInfos, dispatch}: S
     if (choice === Choice.Never) dispatch(setAuthSet({authSet: {isNotSavePassword: true}}));
     if (choice === Choice.Save && (await passesBiometrics())) dispatch(addedHistoryUser({userInfo: currHistoryInfo}));
   };
-  setTimeout(
+  setAccountTimeout(
     () =>
       ActionSheet.showActionSheetWithOptions(
         {

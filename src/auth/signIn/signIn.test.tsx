@@ -1,6 +1,7 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 import {Keyboard} from 'react-native';
 
+import {changeAccount} from '../../core/accountGuard';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
 import {navigationRef, type RootNavigation} from '../../core/navigation';
@@ -187,14 +188,14 @@ test('the saved accounts are offered only while the empty field has the focus', 
 });
 
 test.each([
-  ['an uninvited person', 2, 7, ['SetRefCode']],
-  ['one who has signed out since', 2, 0, []],
-  ['an invited person', 1, 7, []],
-])('%s is asked for a referral ID: %i', (_, activated, id, opened) => {
+  ['an uninvited person', 2, false, ['SetRefCode']],
+  ['the next account, after an uninvited one', 2, true, []],
+  ['an invited person', 1, false, []],
+])('%s is asked for a referral ID: %i', (_, activated, isChanged, opened) => {
   const navigate = jest.fn();
   navigationRef.current = {navigate} as unknown as RootNavigation;
   askForInviter({activated});
-  NIM_APPMODEL.AuthState.parseLoginInfo({id});
+  if (isChanged) changeAccount();
   jest.advanceTimersByTime(1999);
   expect(navigate).not.toHaveBeenCalled();
   jest.advanceTimersByTime(1);

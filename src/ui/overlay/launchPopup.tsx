@@ -7,11 +7,13 @@ export type ClosePopup<T> = (result?: T) => void;
 
 /**
  * Shows a popup above every screen. The promise resolves with what the popup closes with; it stays pending when
- * the popup is taken away by its handle, which `onOpen` gets.
+ * the popup is taken away by its handle, which `onOpen` gets, or by a change of account. A popup for anybody
+ * (`isPersonal: false`) outlasts that.
  */
 export function launchPopup<T = void>(
   draw: (close: ClosePopup<T>) => ReactElement,
   onOpen?: (overlay: OverlayHandle) => void,
+  {isPersonal = true} = {},
 ): Promise<T | undefined> {
   return new Promise((resolve) => {
     const overlay = showOverlay(
@@ -19,6 +21,7 @@ export function launchPopup<T = void>(
         overlay.remove();
         resolve(result);
       }),
+      {isPersonal},
     );
     onOpen?.(overlay);
   });

@@ -20,6 +20,8 @@ interface Entry {
   onTop: boolean;
   /** Its rows lie at the lower edge, where short messages usually stand. */
   isSheet: boolean;
+  /** It shows an account's data or acts for it, and goes when the account changes. */
+  isPersonal: boolean;
   isAside?: boolean;
 }
 
@@ -49,6 +51,8 @@ function takeAway(id: number) {
   if (isShown(id)) publish(entries.filter((entry) => entry.id !== id));
 }
 
+export const removePersonalOverlays = (): void => publish(entries.filter(({isPersonal}) => !isPersonal));
+
 /** Whether a dialog, a sheet or a panel is open: nothing should pop up over it unasked. */
 export const isDialogOpen = (): boolean => entries.some(takesTouches);
 
@@ -56,11 +60,14 @@ const isSheetOpen = () => entries.some(({isSheet}) => isSheet);
 export const useSheetOpen = (): boolean => useSyncExternalStore(subscribe, isSheetOpen, isSheetOpen);
 
 /** Shows `element` above every screen and above what was shown before it. */
-export function showOverlay(element: ReactElement, {onTop = false, isSheet = false} = {}): OverlayHandle {
+export function showOverlay(
+  element: ReactElement,
+  {onTop = false, isSheet = false, isPersonal = false} = {},
+): OverlayHandle {
   const id = ++lastId;
   const firstOnTop = onTop ? -1 : entries.findIndex((other) => other.onTop);
   const place = firstOnTop < 0 ? entries.length : firstOnTop;
-  publish([...entries.slice(0, place), {id, element, onTop, isSheet}, ...entries.slice(place)]);
+  publish([...entries.slice(0, place), {id, element, onTop, isSheet, isPersonal}, ...entries.slice(place)]);
   return {
     remove: () => takeAway(id),
     update(next, {isAside = false} = {}) {

@@ -1,5 +1,6 @@
 import {Keyboard} from 'react-native';
 
+import {onAccountChange} from '../../core/accountGuard';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {registerBackAnswer, removeBackAnswer} from '../overlay/backAnswer';
 import {showOverlay} from '../overlay/overlayHost';
@@ -29,6 +30,8 @@ export function hidePicker() {
   shown = undefined;
   removeBackAnswer();
 }
+
+onAccountChange(hidePicker);
 
 /** Opens wheels in place of those that are shown. The back button cancels them. */
 export function showWheels(panel: Omit<WheelPanelProps, 'loop' | 'onCancel'> & {loop?: boolean}) {

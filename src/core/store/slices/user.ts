@@ -1,6 +1,7 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 import {VOUserInfo} from '../../../model/VOUserInfo';
+import {accountChanged} from '../accountChanged';
 
 /** A saved account on the sign-in page. Its password lies in protected storage, never in this state. */
 export interface HistoryUser {
@@ -53,6 +54,7 @@ const userSlice = createSlice({
     setApi: (state, {payload}: PayloadAction<string>) =>
       state.userInfo ? {...state, userInfo: toUserRecord({...state.userInfo, api: payload})} : state,
   },
+  extraReducers: (on) => on.addCase(accountChanged, (state) => ({...state, userInfo: toUserRecord({})})),
 });
 
 export const {setFcmToken, setAuthSet, updateHistoryUserInfos, addedHistoryUser, delHistoryUser, updateUser, setApi} =
