@@ -8,11 +8,19 @@ const row = (coin: string) => phone.page.getByText(`${coin} USDT`, {exact: true}
 const priceOf = (coin: string) => row(coin).locator('xpath=ancestor::button/following-sibling::button');
 const heading = (name: string) => phone.page.getByRole('heading', {name, exact: true}).locator('visible=true');
 
-test("a guide of the app's own origin reaches neither the app nor what it stores", async () => {
-  const page = await phone.open();
+test("a guide that leads from another site to the app's origin reaches neither the app nor what it stores", async () => {
+  const frequently = `${phone.address.replace('localhost', '127.0.0.1')}/docs/en/start`;
+  const page = await phone.open({
+    prepare: (blank) =>
+      blank.route('**/common/cfg', async (route) =>
+        route.fulfill({json: {...(await (await route.fetch()).json()), docUrlEn: {frequently}}}),
+      ),
+  });
   await phone.press('More');
   await phone.press('FAQ');
-  const guide = page.frameLocator('iframe').getByText('Frequently asked questions');
+  const frame = page.frameLocator('iframe');
+  await frame.locator('h1').evaluate((_, own) => location.replace(own), `${phone.address}/docs/en/faq`);
+  const guide = frame.getByText('Frequently asked questions');
   await expect(guide.evaluate(() => parent.document.title)).rejects.toThrow('SecurityError');
   await expect(guide.evaluate(() => void indexedDB.open('any'))).rejects.toThrow('SecurityError');
 });

@@ -18,8 +18,6 @@ function fullAddress(text: string): string {
   }
 }
 
-const isOtherSite = (address: string) => /^https?:/.test(address) && new URL(address).origin !== window.location.origin;
-
 /**
  * The browser's form: a frame. It reports no progress but its end, and its pages hide their titles and addresses. The
  * window's history is the app's back button, so the way back leads to the frame's first page.
@@ -73,10 +71,9 @@ export function PlatformWebView({
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [refused]);
 
-  // A page with scripts and the app's origin could read the stored session. Only pages of other sites keep their
-  // origin, and those shipped with the app when a script of ours has to be put into them.
+  // A page with scripts and the app's origin could read the stored session, and a page of any site can lead to one.
+  // So only a page shipped with the app keeps its origin, and only when a script of ours has to be put into it.
   const takesScript = 'page' in source && Boolean(injectedJavaScript);
-  const hasOrigin = takesScript || ('uri' in source && isOtherSite(uri));
 
   const loaded = () => {
     setLoading(false);
@@ -96,7 +93,7 @@ export function PlatformWebView({
           ref={frame}
           title="page"
           {...('html' in source ? {srcDoc: source.html + scriptTag(injectedJavaScript)} : {src: uri})}
-          sandbox={`allow-scripts allow-forms allow-popups allow-downloads${hasOrigin ? ' allow-same-origin' : ''}`}
+          sandbox={`allow-scripts allow-forms allow-popups allow-downloads${takesScript ? ' allow-same-origin' : ''}`}
           scrolling={scrollEnabled ? 'auto' : 'no'}
           onLoad={loaded}
           style={{border: 0, width: '100%', height: '100%', background: 'transparent'}}
