@@ -2,6 +2,7 @@ import {cleanAmount, parseAmount} from './amounts';
 
 test.each([
   ['12,5', '12.5', 12.5],
+  ['20。5', '20.5', 20.5],
   ['$ 12', '12', 12],
   ['', '', 0],
   ['.5', '.5', 0.5],

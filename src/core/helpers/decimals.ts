@@ -23,5 +23,5 @@ export function plainDecimal(value: Operand): string {
   return text.includes('e') ? new Decimal(text).toFixed() : text;
 }
 
-/** A keypad may offer a comma as its decimal mark. */
-export const replaceDigitalKeyboard = (text: string): string => text.replaceAll(',', '.');
+/** Keyboards type the decimal mark of their language: a comma, or the Chinese or Arabic sign. */
+export const replaceDigitalKeyboard = (text: string): string => text.replace(/[,，。．٫]/g, '.');
