@@ -12,7 +12,7 @@ import {useSymbolSearch} from './useSymbolSearch';
 
 const HISTORY_DELAY = 200;
 
-/** Finds symbols among the prices loaded last, and opens their charts. */
+/** Finds symbols among the futures prices that Home has loaded, and opens their charts. */
 export default function HomeSreachPage({navigation}: ScreenProps) {
   const [searched, setSearched] = useState<string>();
   const input = useRef<TextInputHandle>(null);
@@ -51,6 +51,7 @@ export default function HomeSreachPage({navigation}: ScreenProps) {
           key={searched}
           pageType={MarketPricePageType.Search}
           searchSymbol={searched}
+          isFuture
           isSmallMarket
           isNoRenderHeader
           onChoose={openPriceChart}
