@@ -51,6 +51,8 @@ test('a stop whose answer is lost ends on the list, without the bot', async () =
   await press('Stop');
   await page.getByRole('dialog').getByRole('button').last().click();
   await see(/may have been carried out/);
+  // One refusal of the list must not leave the page as it was.
+  await phone.disturb({path: 'v2/t/a/robot/list', code: 10001, times: 1});
   await press('Got it');
   await see('This robot has stopped.');
   await tab('Robot(3)').waitFor();

@@ -40,7 +40,7 @@ export class BaseBotDetail extends ShownBot {
   private isClosed = false;
   /** Counts the actions: a list asked for before one of them shows the bot as it was. */
   private actions = 0;
-  /** The service has refused the list: it would say so at every turn. */
+  /** The service has refused the list: it would say so at every turn, so only a page in doubt asks on. */
   private isRefused = false;
   /** The key of the button that agrees to a stop. */
   protected readonly stopLabel: TextKey = 'tradeing_sell_title';
@@ -68,7 +68,7 @@ export class BaseBotDetail extends ShownBot {
 
   /** Brings the figures up to date. A bot that the list no longer holds has stopped, and its page goes. */
   async refresh(): Promise<void> {
-    if (this.isRead || this.isBusy || this.isRefused) return;
+    if (this.isRead || this.isBusy || (this.isRefused && !this.isInDoubt)) return;
     const {actions} = this;
     const {code} = await v1_robots();
     this.isRefused = code > ErrorCode.OK;
