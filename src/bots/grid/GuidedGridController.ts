@@ -54,6 +54,16 @@ export abstract class GuidedGridController extends BaseController {
     return mul(this.record.USDTLimit, this.openSymbols.length);
   }
 
+  /** A suggestion is about one coin: the first one stands for all of them. */
+  protected requestAIStrategy(params: object, extra: RecordPart = {}, showLoading = false): Promise<void> {
+    return super.requestAIStrategy(params, {...extra, symbols: this.record.symbols.slice(0, 1)}, showLoading);
+  }
+
+  /** The form for several coins has no chart. */
+  protected async getSymbolsPrice(count?: number, future?: boolean): Promise<void> {
+    if (!this.isForSeveral) await super.getSymbolsPrice(count, future);
+  }
+
   protected create(order: VOStrategy): Promise<RespWrite> {
     return WebInterfaceManager.getCreateRobot(order);
   }

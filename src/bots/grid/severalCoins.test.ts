@@ -69,6 +69,7 @@ test('each classic grid gets what was typed, in a band around its own price', as
   const {form, desk} = await openClassic();
   await launch(form, desk);
   expect([coins(desk), desk.toasts, desk.routeCalls.mock.calls]).toEqual([symbols, ['launched'], [['goBack']]]);
+  expect(desk.asked.filter((question) => question.symbols.length !== 1)).toEqual([]);
   for (const body of launched(desk)) {
     const price = PRICES[body.symbols[0]]!;
     expect(body).toMatchObject({usdt: 30.5, orderCount: 10, profit: [1.5], USDTLimit: 305, lostLimit: 50});
@@ -103,6 +104,7 @@ test.each<[string, typeof openClassic | typeof openFunnel, Damage, string]>([
   ['no suggestion', openClassic, () => false, 'trade_launch_no_suggestion'],
   ['no band', openClassic, withValues({low: 0}), 'trade_launch_no_fit'],
   ['the quantity of another amount', openClassic, withValues({usdt: 50}), 'trade_launch_no_fit'],
+  ['the band of another count', openClassic, withValues({orderCount: 30}), 'trade_launch_no_fit'],
   ['a higher minimum', openClassic, withRange('usdtRange', 40), 'trade_bot_grid_usdt_morethan 40'],
   ['no floor', openFunnel, withValues({low: 0}), 'trade_launch_no_fit'],
   ['a higher least total', openFunnel, withRange('USDTLimitRange', 400), 'trade_bot_total_usdt_morethan 400'],

@@ -231,15 +231,17 @@ export class TradeClassicGridController extends GuidedGridController {
     answer.put('low', cutPrice);
     const {usdt, orderCount, profit, profitCall, marginCall, qty, high, low} = order;
     const least = answer.range('usdtRange')?.min ?? 0;
-    // The quantity is that of the amount which the answer names.
-    const isOtherAmount = Math.round(answer.number('usdt') ?? usdt) !== Math.round(usdt);
+    // Quantity and band are those of the amount and the count which the answer names.
+    const isOtherGrid = (['usdt', 'orderCount'] as const).some(
+      (key) => Math.round(answer.number(key) ?? order[key]) !== Math.round(order[key]),
+    );
     return [
       {fails: () => usdt < least, text: () => ['trade_bot_grid_usdt_morethan', least]},
       ...coinRangeChecks(profit[0] ?? 0, answer, 'intervalRange', 'trade_bot_grid_profit'),
       ...coinRangeChecks(orderCount, answer, 'gridsRange', 'trade_bot_grid_count'),
       ...coinRangeChecks(profitCall, answer, 'profitCallMin', 'trade_bot_profitcall'),
       ...coinRangeChecks(marginCall, answer, 'marginCall', 'trade_bot_margincall'),
-      {fails: () => isOtherAmount || !(qty > 0 && low > 0 && high > low), text: () => ['trade_launch_no_fit']},
+      {fails: () => isOtherGrid || !(qty > 0 && low > 0 && high > low), text: () => ['trade_launch_no_fit']},
     ];
   }
 }
