@@ -40,8 +40,9 @@ export async function create_robot_new(info: VOStrategy, showToast = true): Prom
     await resultOfWrite('launch', create_robot_batch({param: order})),
   );
   result.total = order.assets.length || 1;
-  // A success that names no number has started all.
-  result.count = numberOf(result.reply?.count) ?? (result.code === ErrorCode.OK ? result.total : 0);
+  const count = numberOf(result.reply?.count) ?? result.total;
+  // A success that names no number has started all. A refusal may have started some, but never all.
+  result.count = result.code === ErrorCode.OK || count < result.total ? count : 0;
   tellLaunchFailure(result, order, showToast);
   return result;
 }

@@ -342,6 +342,7 @@ test('several coins need no suggestions; untouched, their total is that of the d
 test.each([
   ['interval', '', 'trade_bot_grid_profit_morethan 0'],
   ['interval', '0', 'trade_bot_grid_profit_morethan 0'],
+  ['interval', '25', 'trade_bot_grid_profit_lessthan 5'],
   ['usdt', '', 'trade_bot_grid_usdt_morethan 16'],
   ['orderCount', '0', 'trade_bot_grid_count_morethan 1'],
   ['firstGrids', '21', 'trade_bot_grid_firstusdt_lessthan 20'],
@@ -363,6 +364,13 @@ test.each([
   await form.__confirmBtn();
   const hasBots = NIM_APPMODEL.AuthState.userInfo.robots > 0;
   expect([desk.toasts, desk.routeCalls.mock.calls.length > 0, hasBots]).toEqual([[told], hasStarted, hasStarted]);
+});
+
+test('a refusal is no success, though it counts all the coins', async () => {
+  const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
+  desk.replies['v1/createRobotBatch'] = {code: 540004, count: 2};
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.routeCalls.mock.calls]).toEqual([[expect.stringMatching(/minimum amount/)], []]);
 });
 
 test('a launch without an answer says that the bots may have started, and asks for the list', async () => {

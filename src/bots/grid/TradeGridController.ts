@@ -171,6 +171,7 @@ export class TradeGridController extends BaseController {
     const takeBalance = () => {
       const {usdt, available} = NIM_APPMODEL.AuthState.myAssets;
       model.available = Number(record.isSpot ? usdt : available) || 0;
+      model.USDTMax = Math.max(model.USDTMax, model.available);
     };
     takeBalance();
     __totalUsdt(record);

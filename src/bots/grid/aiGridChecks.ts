@@ -30,12 +30,16 @@ export function aiGridChecks(form: TradeGridController, model: GridModelState): 
   ];
 }
 
-/** No answer has told a batch its ranges: it refuses what the record couldn't take, and what no range would allow. */
+/**
+ * No answer has told a batch its ranges: it refuses what the record couldn't take, an interval that the form marks as
+ * wrong, and what no range would allow.
+ */
 export function aiGridBatchChecks(form: TradeGridController, model: GridModelState): Check[] {
   const {interval, orderCount, firstGrids} = form;
   return [
     ...aiGridChecks(form, model).filter(({focus}) => focus?.isStored === false),
     {fails: () => interval.value === 0, text: () => ['trade_bot_grid_profit_morethan', 0], focus: interval},
+    ...(interval.isWrong ? rangeChecks(interval, 'trade_bot_grid_profit') : []),
     {fails: () => orderCount.value === 0, text: () => ['trade_bot_grid_count_morethan', 0], focus: orderCount},
     ...rangeChecks(firstGrids, 'trade_bot_grid_firstusdt'),
   ];
