@@ -23,6 +23,7 @@ export default function SafegooglePage({navigation}: ScreenProps<'SafegooglePage
 
   useEffect(() => {
     navigation.setOptions({title: ''});
+    // The page promises no mail and needs none, so a failure of this one isn't told.
     if (email) unattended(mailCode_request({mail: email}));
     // What was typed meanwhile stays.
     void copiedCode().then((copied) => setCode((typed) => typed || copied));
