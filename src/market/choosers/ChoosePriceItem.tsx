@@ -44,12 +44,16 @@ function Line({feed, id, isFuture, onPress}: PriceRowProps) {
 function FoldableBoard({currSelectboard, ...props}: PriceRowProps) {
   const {feed, id, onMoreChange} = props;
   const colours = useColours();
-  const title = feed.get(id);
-  const isOpen = currSelectboard === title.board;
+  // The feed takes a row that nobody reads for one that isn't drawn.
+  const board = useRow(feed, id, (title) => title.board);
+  const isOpen = currSelectboard === board;
   return (
     <View>
-      <Touchable style={styles.row} aria-expanded={isOpen} onPress={() => onMoreChange?.(isOpen ? undefined : title)}>
-        <Text style={[styles.board, {color: colours.lv1_title}]}>{boardName(title.board)}</Text>
+      <Touchable
+        style={styles.row}
+        aria-expanded={isOpen}
+        onPress={() => onMoreChange?.(isOpen ? undefined : feed.get(id))}>
+        <Text style={[styles.board, {color: colours.lv1_title}]}>{boardName(board)}</Text>
         <Picture source={getImgByName(isOpen ? 'icon_message_down' : 'icon_message_up')} style={styles.arrow} />
       </Touchable>
       {isOpen && <BoardLines {...props} />}

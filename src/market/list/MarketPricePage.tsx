@@ -167,7 +167,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
     const {MarketState} = NIM_APPMODEL;
     const {pageType, searchSymbol, isFuture} = this.props;
     const records = MarketState.getCurrMakePrice(pageType, searchSymbol, undefined, isFuture);
-    markChanges(records, MarketState.preMarketPrice);
+    if (records !== this.shown) markChanges(records, MarketState.preMarketPrice);
     return records;
   }
 

@@ -8,6 +8,7 @@ import {MarketPricePageType as Page} from '../../core/tables/markets';
 import {catchToasts} from '../../ui/toastTesting';
 import {__onMyCollection} from '../prices/favourites';
 import {MarketPricePage, type MarketPriceProps} from './MarketPricePage';
+import {enumMarketPriceSort} from './sortKeys';
 import {VOMarketPrice} from '../../model/VOMarketPrice';
 
 const store = {getState: () => ({common: {symbolUnit: 'USD'}}), subscribe: () => () => {}, dispatch() {}};
@@ -58,6 +59,14 @@ test('a row follows its figures, but keeps the last price when that drops out', 
     act(() => list.pricesService());
     expect(screen.root).toHaveTextContent('BTC USD24h Vol $5.00$99-1.00%');
   }
+});
+
+test('boards change places around one that is unfolded', () => {
+  NIM_APPMODEL.MarketState.parseCatPricesServices({data: {1: [{s: 'LINKUSDT', c: 1}], 3: [{s: 'FILUSDT', c: 9}]}});
+  const list = openList({pageType: Page.AllBoard, isSmallMarket: true});
+  fireEvent.press(screen.getByText('DeFi'));
+  act(() => list.onSort(enumMarketPriceSort.NewPriceUp));
+  expect(screen.root).toHaveTextContent(/^Storage.*DeFi.*Infrastructure$/);
 });
 
 test('a board of a chooser unfolds to its coins', () => {
