@@ -62,3 +62,13 @@ test('the tab key passes by the screens and pages that are out of sight, and rol
   await phone.button(/^Layout:/).waitFor();
   expect(await wrongRoles()).toEqual([]);
 });
+
+test('a key’s row uncovers its delete button while the tab key rests on it', async () => {
+  const page = await phone.openSignedIn('idle@korvane.test');
+  await phone.press('Personal info');
+  await phone.press(/^Bind API/);
+  await phone.button(/^Binance.*Update$/).press('Shift+Tab');
+  await phone.button('Delete').click({trial: true});
+  await page.keyboard.press('Tab');
+  await phone.button(/^Binance.*Update$/).click({trial: true});
+});

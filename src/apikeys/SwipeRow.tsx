@@ -2,7 +2,7 @@ import {useState, type ReactNode} from 'react';
 import {Animated, I18nManager, PanResponder, Pressable, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
-import {dragArea, dropNextClick} from '../ui/browserInput';
+import {dragArea, dropNextClick, isUsingTabKey} from '../ui/browserInput';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
 import {Touchable} from '../ui/kit/Touchable';
@@ -37,6 +37,10 @@ function createSwipe(openRow: OpenRow, onSettle: (isOpen: boolean) => void) {
     glide(shift, rest, SETTLE_TIME);
   };
   const close = () => settle(false);
+  const open = () => {
+    openRow.opens(close);
+    settle(true);
+  };
   const {panHandlers} = PanResponder.create({
     onMoveShouldSetPanResponder: (_event, {dx, dy}) => Math.abs(dx) > Math.max(SWIPE_START, Math.abs(dy)),
     onPanResponderTerminationRequest: () => false,
@@ -50,7 +54,7 @@ function createSwipe(openRow: OpenRow, onSettle: (isOpen: boolean) => void) {
   });
   // The button would show at the row's round corners, and through a row that is pressed.
   const opacity = shift.interpolate({inputRange: [-1, 0], outputRange: [1, 0], extrapolate: 'clamp'});
-  return {panHandlers, shift, opacity, close};
+  return {panHandlers, shift, opacity, open, close};
 }
 
 interface SwipeRowProps {
@@ -59,16 +63,18 @@ interface SwipeRowProps {
   children: ReactNode;
 }
 
-/** A row that uncovers its delete button when it is swiped to the left. A press closes it again. */
+/** A row that uncovers its delete button when it is swiped to the left or tabbed to. A press closes it again. */
 export function SwipeRow({openRow, onDelete, children}: SwipeRowProps) {
   const colours = useColours();
   const [isOpen, setOpen] = useState(false);
-  const [{panHandlers, shift, opacity, close}] = useState(() => createSwipe(openRow, setOpen));
+  const [{panHandlers, shift, opacity, open, close}] = useState(() => createSwipe(openRow, setOpen));
   return (
     <View {...panHandlers} style={[styles.row, dragArea('pan-y')]}>
       <Animated.View style={[styles.behind, {opacity}]}>
         <Touchable
           aria-label={LANAGER_STR('trade_strategy_mutiplie_del')}
+          onFocus={() => isUsingTabKey() && open()}
+          onBlur={() => isUsingTabKey() && close()}
           onPress={() => {
             close();
             onDelete();

@@ -2,6 +2,7 @@ import {useCallback, useImperativeHandle, useRef, useState, type Ref} from 'reac
 
 import {Common} from '../../core/helpers/Common';
 import {useAppSelector} from '../../core/store/hooks';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {ChosenSymbol} from '../../model/VOMarketPrice';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {SidePanel} from '../../ui/overlay/SidePanel';
@@ -44,7 +45,12 @@ export function SlideSymbolsMenu({ref, onMenuItemSelected, ...chooser}: SlideSym
     setOpen(false);
   };
   return (
-    <SidePanel visible={isOpen} width={Common.OPEN_MENU_OFFSET_WIDTH()} isHidden={!isShown} onRequestClose={close}>
+    <SidePanel
+      visible={isOpen}
+      width={Common.OPEN_MENU_OFFSET_WIDTH()}
+      isHidden={!isShown}
+      onRequestClose={close}
+      label={LANAGER_STR('trade_bot_pls_choose_symbols')}>
       <ChooseSymbolsPage
         {...chooser}
         ref={openBody}
