@@ -1,4 +1,3 @@
-import {fitted, type ServerObject} from './fitting';
 import {VOBase} from './VOBase';
 
 /** The figures of one symbol. */
@@ -34,21 +33,10 @@ export class VOMarketPrice extends VOBase implements Ticker {
   isCollection = false;
   isChange = false;
 
-  constructor(row?: ServerObject) {
+  constructor(row?: object) {
     super();
     this.setClassName('VOMarketPrice');
-    if (!row) return;
-    // Field by field: hundreds of tickers are read every few seconds, and `fill` takes several times as long.
-    this.s = fitted(this.s, row.s);
-    this.c = fitted(this.c, row.c);
-    this.P = fitted(this.P, row.P);
-    this.q = fitted(this.q, row.q);
-    this.hp = fitted(this.hp, row.hp);
-    this.tp = fitted(this.tp, row.tp);
-    this.ty = fitted(this.ty, row.ty);
-    this.board = fitted(this.board, row.board);
-    this.isCollection = fitted(this.isCollection, row.isCollection);
-    this.isChange = fitted(this.isChange, row.isChange);
+    if (row) this.fill(row, this);
   }
 
   cloneTo(): VOMarketPrice {

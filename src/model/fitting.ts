@@ -14,7 +14,7 @@ function numberOfText(text: string): number | string | undefined {
 }
 
 function inTypeOf(sample: unknown, value: unknown): unknown {
-  if (sample === undefined || sample === null || value === undefined) return value;
+  if (sample === undefined || sample === null) return value;
   if (Array.isArray(sample)) return Array.isArray(value) ? value : undefined;
   if (typeof sample === 'object') return isRecord(value) ? value : undefined;
   if (typeof value === typeof sample) return value;

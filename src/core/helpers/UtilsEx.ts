@@ -117,8 +117,7 @@ export class UtilsEx {
 
   /** Characters before the point; a minus sign is one. */
   static _strNumSize(value: number): number {
-    // Spelling out the decimals is the slow part.
-    return (textOf(value >= 1 ? Math.trunc(value) : value).split('.')[0] ?? '').length;
+    return (textOf(value).split('.')[0] ?? '').length;
   }
 
   /** "BTCUSDT" is BTC, "BTCUSDT/ETHUSDT" is BTC/ETH. */
