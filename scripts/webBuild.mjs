@@ -8,10 +8,9 @@
  */
 import {createHash} from 'node:crypto';
 import {mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs';
+import {createRequire} from 'node:module';
 import path from 'node:path';
 import {brotliCompressSync, constants} from 'node:zlib';
-
-import {require as requireSource} from 'tsx/cjs/api';
 
 import {shareOut} from './sharedScripts.mjs';
 import {readScript, sizeOf, withImports} from './webScripts.mjs';
@@ -22,7 +21,8 @@ const NEEDED_NEXT = ['Root', 'HomePage'];
 /** With the language's table and the install configuration that makes six requests at a time. */
 const START_SCRIPTS = 4;
 
-const source = (file) => requireSource(`../src/${file}`, import.meta.url);
+/** Reads a TypeScript file of the app. Its loader is required late: this file is imported before packages are installed. */
+const source = (file) => createRequire(import.meta.url)('tsx/cjs/api').require(`../src/${file}`, import.meta.url);
 
 /** Runs of about equal size. */
 function divide(modules, count) {
