@@ -13,7 +13,7 @@ import path from 'node:path';
 import {brotliCompressSync, constants} from 'node:zlib';
 
 import {shareOut} from './sharedScripts.mjs';
-import {readScript, sizeOf, withImports} from './webScripts.mjs';
+import {compiledAhead, readScript, sizeOf, withImports} from './webScripts.mjs';
 
 const SCRIPTS = '/_expo/static/js/web/';
 /** The files that every start asks for by `import()`. Their code goes into the start's scripts. */
@@ -82,7 +82,8 @@ function dealOut(modules, firstIds) {
   const scriptsOf = new Map(
     later.map((one) => [one.id, isLoaded.has(modules.get(one.id)) ? [] : [one.name, ...one.shared]]),
   );
-  const codeOf = (some) => some.map((module) => `${module.withPaths((id) => scriptsOf.get(id))}\n`).join('');
+  const codeOf = (some) =>
+    some.map(({withPaths}) => `${compiledAhead(withPaths((id) => scriptsOf.get(id)))}\n`).join('');
   return {
     start: divide(ofStart, START_SCRIPTS).map(codeOf),
     later: [

@@ -44,3 +44,9 @@ export function withImports(ids, modules) {
 }
 
 export const sizeOf = (modules) => modules.reduce((sum, {code}) => sum + code.length, 0);
+
+/**
+ * In brackets, a module's function is compiled while its script loads, off the page's thread, and isn't read a second
+ * time when it runs. The functions inside it still wait for their first call.
+ */
+export const compiledAhead = (code) => code.replace(/^__d\(/, '__d((').replace(MODULE_END, '}),$1,$2);');
