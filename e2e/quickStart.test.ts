@@ -24,7 +24,7 @@ test.each([
   const {code, scripts} = await firstVisit(phone, {}, {locale});
   const names = scripts.map((address) => path.basename(address).replace(/-\d+\.js$/, ''));
   // What an entry loads besides the prices may have come by then.
-  expect(names.filter((name) => name !== 'start' && name !== 'entryLoads')).toEqual([table]);
+  expect(names.filter((name) => !['start', 'entryLoads', 'shared'].includes(name))).toEqual([table]);
   expect(code).toBeLessThan(MOST_CODE);
 });
 
@@ -122,7 +122,8 @@ describe('what the page asks for while the scripts load', () => {
     expect(await sawEarlyPrice()).toBe(false);
   });
 
-  test('a member of another exchange first sees that one’s prices, before the session is confirmed', async () => {
+  /** Signed in with a key of another exchange; at the next start the session stays unconfirmed. */
+  async function beMemberOfOtherExchange() {
     const page = await phone.openSignedIn();
     await page.route(`**/${USER}`, async (route) => {
       await route.fulfill({json: {...(await (await route.fetch()).json()), api: 'ok'}});
@@ -130,8 +131,18 @@ describe('what the page asks for while the scripts load', () => {
     await page.reload();
     while (!(await savedData(page)).includes('\\"api\\":\\"ok\\"')) await page.waitForTimeout(100);
     await page.route(`**/${USER}`, () => {});
-    await comeBack();
+  }
+
+  test('a member of another exchange doesn’t see a visitor’s prices, and asks for that one’s at once', async () => {
+    await beMemberOfOtherExchange();
+    await comeBack(() => phone.page.evaluate('localStorage.clear()'));
     expect(await sawEarlyPrice()).toBe(false);
     expect((await phone.requests(PRICES)).at(-1)?.body).toEqual({exchange: 'ok', future: true});
+  });
+
+  test('a return asks for the prices of last time, without waiting for the configuration', async () => {
+    await beMemberOfOtherExchange();
+    await comeBack(() => phone.disturb({path: INSTALL, silent: true}));
+    expect(await sawEarlyPrice()).toBe(true);
   });
 });

@@ -36,11 +36,21 @@ function goodReply(http: XMLHttpRequest): Reply | undefined {
   return reply?.code === 0 ? reply : undefined;
 }
 
+/** At the next visit the page sends this request at once, without waiting for the configuration. */
+function remember(address: string, body: string): void {
+  try {
+    if (globalThis.earlyRequests) localStorage.firstPrices = JSON.stringify({address, body});
+  } catch {
+    // A browser that keeps nothing starts as at a first visit.
+  }
+}
+
 /**
  * The reply if it is there, else the request on its way. Only a good reply counts: refusals, failures and silence
  * are met and told by the app's own requests.
  */
 export function takeEarlyPrices(address: string, body: string): {reply?: Reply; call?: Call<Reply>} {
+  remember(address, body);
   const http = take('prices', address, body);
   if (!http) return {};
   if (hasEnded(http)) return {reply: goodReply(http)};
