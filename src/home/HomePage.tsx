@@ -177,6 +177,7 @@ function MarketLists({scene, navigation, onChoose}: MarketListsProps) {
               isFuture
               isNoRenderHeader
               isScrollEnabled={false}
+              initialTop={key === routes[index]!.key ? scene.listTop : 0}
               isPreventingGoingBack
               sortType={sortTypes[key] ?? null}
               navigation={navigation}

@@ -48,7 +48,7 @@ export class HomeScene extends Watched implements HomeView {
   /** Scrolls the whole screen. */
   scrollTo: (top: number) => void = () => {};
   /** Everything above the tab bar, which scrolls away. */
-  private headerHeight = 0;
+  private headerHeight = this.controller.getCollapsableBarHeight(HomeController.checkGuideStep());
   private viewHeight = viewportHeight;
   private scrollTop = 0;
   private isInSight = false;
@@ -228,7 +228,12 @@ export class HomeScene extends Watched implements HomeView {
     this.showRows();
   }
 
+  /** How far the list has moved up; negative while the header shows. */
+  get listTop(): number {
+    return this.scrollTop - this.headerHeight;
+  }
+
   private showRows(): void {
-    this.list?.showFrom(this.scrollTop - this.headerHeight);
+    this.list?.showFrom(this.listTop);
   }
 }

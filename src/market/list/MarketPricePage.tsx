@@ -33,6 +33,8 @@ export interface MarketPriceProps extends BaseViewProps {
   isSmallMarket?: boolean;
   /** False for a list as high as its rows inside the owner's scroller, which then calls `showFrom`. */
   isScrollEnabled?: boolean;
+  /** What `showFrom` will be told first, so that no rows are drawn only to be dropped. */
+  initialTop?: number;
   /** The market whose rows it shows; without it, those that came last. */
   isFuture?: boolean;
   /** A pull to refresh asks for the symbols of this kind of strategy. */
@@ -267,6 +269,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
           currSelectboard={currSelectboard}
           isEmptyShown={isDelivered}
           isScrollEnabled={isScrollEnabled}
+          initialTop={this.props.initialTop}
           refreshing={refreshing}
           onRefresh={isNoRenderHeader ? undefined : this.onRefresh}
           onPress={this.choose}

@@ -31,6 +31,8 @@ interface PriceRowsProps extends RowsProps {
   ref?: Ref<PriceRowsHandle>;
   /** False for a list as high as all its rows, inside the owner's scroller. */
   isScrollEnabled?: boolean;
+  /** What `showFrom` will be told first. */
+  initialTop?: number;
   refreshing?: boolean;
   onRefresh?: () => void;
 }
@@ -42,10 +44,11 @@ const READY = 4;
 const firstDrawn = (top: number) => Math.floor(top / ROW_HEIGHT / STEP) * STEP - READY;
 
 /** The rows of a price list. All have one height, so only those in view and a few around them need to exist. */
-export function PriceRows({ref, isScrollEnabled = true, refreshing = false, onRefresh, ...props}: PriceRowsProps) {
+export function PriceRows(all: PriceRowsProps) {
+  const {ref, isScrollEnabled = true, initialTop = 0, refreshing = false, onRefresh, ...props} = all;
   const colours = useColours();
   const scroller = useRef<ScrollView>(null);
-  const [first, setFirst] = useState(firstDrawn(0));
+  const [first, setFirst] = useState(firstDrawn(initialTop));
   const {height} = useWindowDimensions();
   const moveTo = (top: number) => {
     props.feed.see({top});
