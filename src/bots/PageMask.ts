@@ -1,4 +1,8 @@
+import {NetManager} from '../net/NetManager';
 import {Toast} from '../ui/Toast';
+
+/** The mask outlasts a request's own time limit, or its message would stand beside the request's. */
+const SPARE_TIME = 1000;
 
 /** The loading mask of one page: up while a request needs it, and gone with the page. */
 export class PageMask {
@@ -7,7 +11,7 @@ export class PageMask {
 
   async during<T>(work: () => Promise<T>, text = ''): Promise<T> {
     this.running += 1;
-    if (!this.isClosed) void Toast.showLoading(text);
+    if (!this.isClosed) void Toast.showLoading(text, NetManager.TIME_OUT + SPARE_TIME);
     try {
       return await work();
     } finally {
