@@ -35,7 +35,11 @@ const WATCH = String.raw`
     }).observe(document, {childList: true, subtree: true});
   });`;
 
+/** A new window keeps the processor busy with its own address bar for a moment, which is no part of any start. */
+const WINDOW_OPENS = 700;
+
 async function watch(page: Page, {roundTrip, megabits, slowdown}: Conditions) {
+  await page.waitForTimeout(WINDOW_OPENS);
   await page.addInitScript(WATCH);
   const session = await page.context().newCDPSession(page);
   if (slowdown) await session.send('Emulation.setCPUThrottlingRate', {rate: slowdown});
