@@ -18,8 +18,12 @@ import {compiledAhead, readScript, sizeOf, withImports} from './webScripts.mjs';
 const SCRIPTS = '/_expo/static/js/web/';
 /** The files that every start asks for by `import()`. Their code goes into the start's scripts. */
 const NEEDED_NEXT = ['Root', 'HomePage'];
-/** With the language's table and the install configuration that makes six requests at a time. */
-const START_SCRIPTS = 4;
+/**
+ * The shell's scripts are the smaller ones: they arrive first, and run while those of the root are on their way.
+ * With the language's table and the install configuration that makes six requests at a time.
+ */
+const SHELL_SCRIPTS = 2;
+const ROOT_SCRIPTS = 2;
 
 /** Reads a TypeScript file of the app. Its loader is required late: this file is imported before packages are installed. */
 const source = (file) => createRequire(import.meta.url)('tsx/cjs/api').require(`../src/${file}`, import.meta.url);
@@ -51,19 +55,25 @@ function idOf(file, asked) {
  */
 function loadTogether(place) {
   const load = globalThis.__loadBundleAsync;
+  const startScripts = new Promise((resolve) => addEventListener('DOMContentLoaded', resolve));
   globalThis.__arrived = {};
   globalThis.__loadBundleAsync = async (names) => {
-    await Promise.all(names.map((name) => load(`${place}${name}.js`)));
+    await Promise.all([startScripts, ...names.map((name) => load(`${place}${name}.js`))]);
     for (const name of names) globalThis.__arrived[name]?.();
   };
 }
 
-/** The start's scripts, the later ones by their names, and the name of each language's by the device's code. */
+/** The shell's and the root's scripts, the later ones by their names, and each language's name by the device's code. */
 function dealOut(modules, firstIds) {
-  let ofStart = withImports(firstIds, modules);
+  const ofShell = withImports(firstIds, modules);
+  let ofStart = ofShell;
   for (const file of NEEDED_NEXT) {
     ofStart = withImports([...ofStart.map(({id}) => id), idOf(file, askedBy(ofStart))], modules);
   }
+  const beyondShell = (some) => some.filter((module) => !ofShell.includes(module));
+  // The root comes last, as the shell runs it as soon as it is known.
+  const root = modules.get(idOf(NEEDED_NEXT[0], askedBy(ofShell)));
+  const ofRoot = [...beyondShell(ofStart).filter((module) => module !== root), root];
   const isLoaded = new Set(ofStart);
   const later = askedBy([...modules.values()]).map(({id, file}) => ({
     id,
@@ -82,12 +92,15 @@ function dealOut(modules, firstIds) {
   const scriptsOf = new Map(
     later.map((one) => [one.id, isLoaded.has(modules.get(one.id)) ? [] : [one.name, ...one.shared]]),
   );
-  const codeOf = (some) =>
-    some.map(({withPaths}) => `${compiledAhead(withPaths((id) => scriptsOf.get(id)))}\n`).join('');
+  const codeOf = (some, write = compiledAhead) =>
+    some.map(({withPaths}) => `${write(withPaths((id) => scriptsOf.get(id)))}\n`).join('');
   return {
-    start: divide(ofStart, START_SCRIPTS).map(codeOf),
+    // Nothing runs before the shell, which would only wait for its compiling.
+    shell: divide(ofShell, SHELL_SCRIPTS).map((part) => codeOf(part, String)),
+    root: divide(ofRoot, ROOT_SCRIPTS).map((part) => codeOf(part)),
     later: [
-      ...[...tables.keys()].map(({name, modules: own}) => [name, codeOf(own)]),
+      // The shell reads a table before the root's scripts have come.
+      ...[...tables.keys()].map(({id, name}) => [name, codeOf(beyondShell(withImports([id], modules)))]),
       ...[...screens, ...shared].map(({name, modules: own}) => [
         name,
         `__arrived["${name}"]=()=>{\n${codeOf(own)}};\n`,
@@ -128,16 +141,16 @@ function rearrange(folder) {
   const scriptTag = new RegExp(`<script src="${SCRIPTS}([^"]+)" defer></script>`, 'g');
   const [loader, ...others] = [...page.matchAll(scriptTag)].map(([, name]) => scripts.get(name).rest).filter(Boolean);
   const run = others.join('\n');
-  const {start, later, tables} = dealOut(
+  const {shell, root, later, tables} = dealOut(
     new Map([...scripts.values()].flatMap((script) => script.modules).map((one) => [one.id, one])),
     [...run.matchAll(/^__r\((\d+)\)/gm)].map(([, id]) => Number(id)),
   );
 
   // The folder's name tells the contents of all scripts, so that browsers may keep them for good.
-  const digest = createHash('sha1').update([start, later, run, loadTogether].join()).digest('hex');
+  const digest = createHash('sha1').update([shell, root, later, run, loadTogether].join()).digest('hex');
   const place = `/_expo/static/js/${digest.slice(0, 12)}/`;
-  start.push(`${start.pop()}${run}\n(${loadTogether})("${place}");\n`);
-  const first = start.map((text, index) => [`start-${index + 1}`, text]);
+  shell.push(`${shell.pop()}${run}\n(${loadTogether})("${place}");\n`);
+  const first = [...shell, ...root].map((text, index) => [`start-${index + 1}`, text]);
   rmSync(from, {recursive: true});
   mkdirSync(path.join(folder, place));
   for (const [name, text] of [...first, ...later]) writeFileSync(path.join(folder, place, `${name}.js`), text);
