@@ -11,7 +11,7 @@ import {catchToasts} from '../ui/toastTesting';
 import {ErrorBoundary} from './ErrorBoundary';
 
 const mockFile = jest.fn(async (..._ticket: unknown[]) => {});
-jest.mock('../inbox/MyFeedBackController', () => ({MyFeedBackController: {addFeedbackNew: mockFile}}));
+jest.mock('../inbox/feedback/MyFeedBackController', () => ({MyFeedBackController: {addFeedbackNew: mockFile}}));
 jest.mock('../platform/globalErrors', () => ({watchErrors: jest.fn(() => () => {})}));
 
 const navigate = jest.fn();

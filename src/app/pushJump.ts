@@ -9,7 +9,7 @@ import {
   NIM_WEBINTERFACEMANAGER,
 } from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
-import {openInformation} from '../inbox/openInformation';
+import {openInformation} from '../inbox/notices/openInformation';
 import {ensureSymbols} from '../market/symbolList';
 import {VOMarketPrice} from '../model/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';

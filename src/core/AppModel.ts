@@ -3,7 +3,7 @@ import {HomeModeState} from '../market/prices/HomeModeState';
 import {MarketModelState} from '../market/prices/MarketModelState';
 import {errorText} from '../i18n/lookup';
 import {InfoModelState} from '../inbox/InfoModelState';
-import {MyFeedBackStateState} from '../inbox/MyFeedBackStateState';
+import {MyFeedBackStateState} from '../inbox/feedback/MyFeedBackStateState';
 import {AuthModelState} from '../model/AuthModelState';
 import {BotModelState} from '../model/BotModelState';
 import {CommonState} from '../model/CommonState';

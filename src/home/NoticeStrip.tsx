@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {rootNavigate} from '../core/navigation';
 import {LANAGER_STR} from '../i18n/lookup';
-import {openInformation} from '../inbox/openInformation';
+import {openInformation} from '../inbox/notices/openInformation';
 import {TurningPages, useTurns} from '../ui/carousel/TurningPages';
 import {SvgImg} from '../ui/images/SvgImg';
 import {Touchable} from '../ui/kit/Touchable';

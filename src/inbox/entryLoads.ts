@@ -1,8 +1,8 @@
 /** What the inbox loads when someone enters the app. */
 import {NIM_APPMODEL, store} from '../core/registry';
 import {setUnReadids} from '../core/store/slices/chat';
-import {req_v2_chats_new} from './chatRequests';
-import {MyFeedBackController} from './MyFeedBackController';
+import {req_v2_chats_new} from './chat/chatRequests';
+import {MyFeedBackController} from './feedback/MyFeedBackController';
 import {ServiceData} from './ServiceData';
 
 export const loadNewFeedback = () => MyFeedBackController.getNewFeedback();

@@ -2,7 +2,7 @@ import {useEffect} from 'react';
 import {StyleSheet} from 'react-native';
 
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {getBindNewInvite} from '../../inbox/chatRequests';
+import {getBindNewInvite} from '../../inbox/chat/chatRequests';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useBackPress} from '../../ui/overlay/useBackPress';

@@ -1,6 +1,6 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
-import type {ChatMessageRecord, ChatRecord} from '../../../inbox/chatRecords';
+import type {ChatMessageRecord, ChatRecord} from '../../../inbox/chat/chatRecords';
 import {numbersOf} from '../../../model/fitting';
 import {accountChanged} from '../accountChanged';
 

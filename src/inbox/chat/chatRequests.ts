@@ -1,8 +1,8 @@
-import {errorText, LANAGER_STR} from '../i18n/lookup';
-import {failureText} from '../net/NetFailure';
-import type {Reply} from '../net/NetManager';
-import {post} from '../net/post';
-import {Toast} from '../ui/Toast';
+import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import {failureText} from '../../net/NetFailure';
+import type {Reply} from '../../net/NetManager';
+import {post} from '../../net/post';
+import {Toast} from '../../ui/Toast';
 import type {ChatMessageRecord, ChatRecord, ChatUser, OutgoingChatMessage} from './chatRecords';
 
 export const chatPaths = {

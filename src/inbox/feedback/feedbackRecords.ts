@@ -1,4 +1,4 @@
-import {VOBase} from '../model/VOBase';
+import {VOBase} from '../../model/VOBase';
 
 /** Kinds of tickets; texts are named "my_feedback_type" and the number. */
 export enum FeedBackType {

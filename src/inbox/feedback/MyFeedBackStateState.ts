@@ -1,7 +1,7 @@
-import {onAccountChange} from '../core/accountGuard';
-import {NIM_COMMONMANAGER} from '../core/registry';
-import type {Reply} from '../net/NetManager';
-import {post} from '../net/post';
+import {onAccountChange} from '../../core/accountGuard';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import type {Reply} from '../../net/NetManager';
+import {post} from '../../net/post';
 
 /** What is known of the user's feedback outside its pages. */
 export class MyFeedBackStateState {

@@ -1,6 +1,6 @@
-import {rootNavigate} from '../core/navigation';
-import {LANAGER_STR} from '../i18n/lookup';
-import type {TextKey} from '../i18n/textKey';
+import {rootNavigate} from '../../core/navigation';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 
 interface Information {
   title: string;

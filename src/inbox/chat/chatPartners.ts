@@ -1,11 +1,11 @@
 /** Who the partner of a chat is, and whether the chat is unread for the signed-in user. */
-import {Logger} from '../core/helpers/Logger';
-import {rootNavigate} from '../core/navigation';
-import {NIM_APPMODEL} from '../core/registry';
-import {LANAGER_STR} from '../i18n/lookup';
-import {isRecord} from '../model/fitting';
-import {showCode} from '../net/standardCourse';
-import {Toast} from '../ui/Toast';
+import {Logger} from '../../core/helpers/Logger';
+import {rootNavigate} from '../../core/navigation';
+import {NIM_APPMODEL} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {isRecord} from '../../model/fitting';
+import {showCode} from '../../net/standardCourse';
+import {Toast} from '../../ui/Toast';
 import type {ChatRecord, ChatUser} from './chatRecords';
 import {req_v2_chats_player} from './chatRequests';
 
