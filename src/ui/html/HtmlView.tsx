@@ -10,19 +10,23 @@ import {useColours} from '../theme/useColours';
 import {isBlock, lineHeightOf, parseHtml} from './parseHtml';
 import type {HtmlElement, HtmlNode} from './parseHtml';
 
+export type TagStyles = Record<string, TextStyle | undefined>;
+
 export interface HtmlViewProps {
   html: string;
   /** The frame around the text. */
   style?: StyleProp<ViewStyle>;
   /** What the text starts from; the markup's own styles win. */
   textStyle?: StyleProp<TextStyle>;
+  /** By tag, such as `h1` or `a`. Background, borders and spaces go to a block's frame, the rest to its text. */
+  tagStyles?: TagStyles;
   lineHeight?: number;
   /** The widest that pictures may get. */
   contentWidth?: number;
   selectable?: boolean;
 }
 
-const TAG_STYLES: Record<string, TextStyle> = {
+const TAG_STYLES: TagStyles = {
   b: {fontWeight: 'bold'},
   strong: {fontWeight: 'bold'},
   th: {fontWeight: 'bold'},
@@ -44,12 +48,12 @@ const TAG_STYLES: Record<string, TextStyle> = {
 
 /** Draws a formatted text. It knows texts, links, lists, simple tables and pictures; nothing in it can run. */
 export const HtmlView = memo(function HtmlView(props: HtmlViewProps) {
-  const {html, style, textStyle, lineHeight, contentWidth, selectable} = props;
+  const {html, style, textStyle, tagStyles, lineHeight, contentWidth, selectable} = props;
   const colours = useColours();
   const nodes = useMemo(() => parseHtml(html), [html]);
   const {fontSize = 14, ...given} = StyleSheet.flatten(textStyle) ?? {};
   const base = {fontSize, color: colours.lv1_title, lineHeight: lineHeight ?? lineHeightOf(fontSize), ...given};
-  const look = {link: colours.primary, line: colours.assist_line, contentWidth, selectable};
+  const look = {link: colours.primary, line: colours.assist_line, tagStyles, contentWidth, selectable};
   return (
     <View style={style}>
       <Blocks nodes={nodes} style={base} look={look} />
@@ -60,6 +64,7 @@ export const HtmlView = memo(function HtmlView(props: HtmlViewProps) {
 interface Look {
   link: string;
   line: string;
+  tagStyles?: TagStyles;
   contentWidth?: number;
   selectable?: boolean;
 }
@@ -114,32 +119,43 @@ function inline(nodes: HtmlNode[], look: Look): ReactNode[] {
     if (typeof node === 'string') return <Fragment key={at}>{node}</Fragment>;
     if (node.tag === 'br') return <Fragment key={at}>{'\n'}</Fragment>;
     const {href} = node;
+    // A link that leads nowhere mustn't look like one.
+    const given = node.tag === 'a' && !href ? undefined : look.tagStyles?.[node.tag];
     const link = href ? {role: 'link' as const, onPress: () => void openURL(href)} : {};
     return (
-      <Text key={at} {...link} style={[href ? {color: look.link} : null, TAG_STYLES[node.tag], node.style]}>
+      <Text key={at} {...link} style={[href ? {color: look.link} : null, TAG_STYLES[node.tag], given, node.style]}>
         {inline(node.children, look)}
       </Text>
     );
   });
 }
 
+const OF_THE_FRAME = /^(background|border|margin|padding)/;
+
+function frameAndText(given: TextStyle = {}): [frame: ViewStyle, text: TextStyle] {
+  const pick = (ofFrame: boolean) =>
+    Object.fromEntries(Object.entries(given).filter(([name]) => OF_THE_FRAME.test(name) === ofFrame));
+  return [pick(true), {...(given.fontSize ? {lineHeight: lineHeightOf(given.fontSize)} : {}), ...pick(false)}];
+}
+
 function Block({element, style, look}: {element: HtmlElement; style: TextStyle; look: Look}) {
   const {tag, children} = element;
-  const own: TextStyle = {...style, ...TAG_STYLES[tag], ...element.style};
+  const [frame, text] = frameAndText(look.tagStyles?.[tag]);
+  const own: TextStyle = {...style, ...TAG_STYLES[tag], ...text, ...element.style};
   const blocks = (nodes = children) => <Blocks nodes={nodes} style={own} look={look} />;
   if (tag === 'img') return <HtmlImage element={element} widest={look.contentWidth} />;
   if (tag === 'hr') return <View style={[styles.rule, {backgroundColor: look.line}]} />;
-  if (tag === 'tr') return <View style={[styles.row, {borderColor: look.line}]}>{blocks()}</View>;
-  if (tag === 'td' || tag === 'th') return <View style={styles.cell}>{blocks()}</View>;
-  if (tag === 'blockquote') return <View style={[styles.quote, {borderColor: look.line}]}>{blocks()}</View>;
+  if (tag === 'tr') return <View style={[styles.row, {borderColor: look.line}, frame]}>{blocks()}</View>;
+  if (tag === 'td' || tag === 'th') return <View style={[styles.cell, frame]}>{blocks()}</View>;
+  if (tag === 'blockquote') return <View style={[styles.quote, {borderColor: look.line}, frame]}>{blocks()}</View>;
   if (tag === 'ul' || tag === 'ol') {
     const items = children.filter((child) => typeof child !== 'string');
     return (
-      <View style={styles.paragraph}>
+      <View style={[styles.paragraph, frame]}>
         {items.map((item, at) => (
           <View key={at} style={styles.item}>
-            <Text style={own}>{tag === 'ol' ? `${at + 1}. ` : '•  '}</Text>
-            <View style={styles.cell}>{blocks(item.tag === 'li' ? item.children : [item])}</View>
+            <Text style={own}>{tag === 'ol' ? `${(element.start ?? 1) + at}. ` : '•  '}</Text>
+            <View style={styles.itemText}>{blocks(item.tag === 'li' ? item.children : [item])}</View>
           </View>
         ))}
       </View>
@@ -153,7 +169,7 @@ function Block({element, style, look}: {element: HtmlElement; style: TextStyle; 
       </Touchable>
     );
   }
-  return <View style={/^(p|h\d|pre|table)$/.test(tag) && styles.paragraph}>{blocks()}</View>;
+  return <View style={[/^(p|h\d|pre|table)$/.test(tag) && styles.paragraph, frame]}>{blocks()}</View>;
 }
 
 /** In its own size where there is room. It appears once that size is known; one that can't be loaded leaves no gap. */
@@ -183,7 +199,8 @@ const styles = StyleSheet.create({
   item: {flexDirection: 'row', marginBottom: 4},
   rule: {height: StyleSheet.hairlineWidth, marginVertical: 10},
   row: {flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth, paddingVertical: 6},
-  cell: {flex: 1},
+  cell: {flex: 1, paddingRight: 8},
+  itemText: {flex: 1},
   quote: {borderLeftWidth: 3, paddingLeft: 10, marginBottom: 10},
   image: {width: '100%', marginVertical: 8},
 });

@@ -13,6 +13,8 @@ export interface HtmlElement {
   /** Of pictures: http(s) only. */
   src?: string;
   alt?: string;
+  /** Of numbered lists: the first number. */
+  start?: number;
 }
 
 const INLINE = ['a', 'b', 'br', 'code', 'del', 'em', 'font', 'i', 'img', 's', 'small', 'span', 'strong', 'u'];
@@ -82,6 +84,7 @@ function elementOf(tag: string, text: string): HtmlElement {
   const attributes = attributesOf(text);
   const element: HtmlElement = {tag, children: [], style: styleOf(attributes)};
   if (tag === 'a' && WEB_ADDRESS.test(attributes.href ?? '')) element.href = attributes.href;
+  if (tag === 'ol' && /^\d{1,9}$/.test(attributes.start ?? '')) element.start = Number(attributes.start);
   if (tag === 'img') {
     if (WEB_ADDRESS.test(attributes.src ?? '')) element.src = attributes.src;
     element.alt = attributes.alt;
