@@ -11,6 +11,7 @@ import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import type {RespWrite} from '../net/writes';
 import {Toast} from '../ui/Toast';
+import {AccountBalance} from './AccountBalance';
 import {numberOf} from './Answer';
 import {reloadBots} from './botActions';
 import {allHold, balanceCovers, isStoredCheck} from './checks';
@@ -30,6 +31,8 @@ export type {FormNavigation} from './BotForm';
 export abstract class BaseController extends SuggestedForm {
   confirmLoading = false;
   backTestLoading = false;
+  /** A form without suggestions loads it in `initzationBatch`; a launch waits for it. */
+  readonly balance = new AccountBalance(this);
   /** The result of the last back-test in percent. */
   private backTestProfit: number | undefined;
   /** The key of what the mask says during a launch. */
@@ -98,9 +101,21 @@ export abstract class BaseController extends SuggestedForm {
   }
 
   private async _launcerBot(order: VOStrategy): Promise<void> {
+    if (!(await this.balanceLoaded())) return;
     if (!(await forThisAccount(this.isCovered(order)))) return;
     // Whoever has left before the answer stays where he is now.
     if ((await this.launch(order)) && this.isShown) this.leaveAfterLaunch();
+  }
+
+  /** Waits for a balance that is on its way, and asks again for one that didn't come, whose failure is told. */
+  private async balanceLoaded(): Promise<boolean> {
+    const {balance} = this;
+    if (!balance.loading && !balance.isKnown) balance.load();
+    const {loading} = balance;
+    if (!loading) return true;
+    await this.mask.during(() => loading);
+    // Whoever has left before the balance was known has called the launch off.
+    return this.isShown && balance.isKnown;
   }
 
   /** Sends the order and tells what became of it. Gives whether the form has done its work. */

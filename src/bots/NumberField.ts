@@ -145,6 +145,12 @@ export class NumberField {
     }
   }
 
+  /** A tick of a held minus or plus. It counts as typing, so it asks nothing, and it stops at a bound. */
+  orderCountPress(change: number): void {
+    const next = add(Number(this.recordedText), change);
+    if (this.accepts(next)) this.type(numberText(next));
+  }
+
   /** Shows the record's value again. */
   reset(text = this.recordedText): void {
     this.text = this.committed = text;

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {NIM_UTILSMANAGER, store} from '../../core/registry';
+import {TRADE_TYPE} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOMarketPrice} from '../../model/VOMarketPrice';
 import {CoinLogo} from '../../ui/images/CoinLogo';
@@ -28,8 +29,9 @@ export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
   const coin = useWatched(form, () => form.symbolName);
   const price = useWatched(form, () => form.price);
   const isReady = useWatched(form, () => form.isReady);
+  const symbolKind = form.record.isSpot ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
   const openPrices = () =>
-    NIM_UTILSMANAGER.gotoKLines({symbol: `${coin}USDT`, title: `${coin}/USDT`, price, marketInfo});
+    NIM_UTILSMANAGER.gotoKLines({symbol: `${coin}USDT`, title: `${coin}/USDT`, price, marketInfo, symbolKind});
   return (
     <View style={styles.row}>
       <Touchable disabled={!onChoose} onPress={onChoose} style={styles.coin}>

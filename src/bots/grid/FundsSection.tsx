@@ -51,8 +51,8 @@ export function BatchFunds({form}: {form: GridFunds}) {
     <Section>
       <AvailableLine
         form={form}
-        read={() => String(form.userBalance)}
-        warns={() => form.userBalance < form.totalUsdtFutureValue}
+        read={() => (form.balance.isKnown ? String(form.userBalance) : '--')}
+        warns={() => form.balance.isKnown && form.userBalance < form.totalUsdtFutureValue}
       />
       <AmountField {...amount} help="trade_strategy_usdt_desc" unit={store.getState().common.symbolUnit} />
       <AmountSlider {...amount} min={most > 1 ? 1 : 0} max={most} disabled={most <= 1} />

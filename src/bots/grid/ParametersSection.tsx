@@ -1,17 +1,17 @@
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
-import {riskPreferenceName} from '../../i18n/names';
 import type {TextKey} from '../../i18n/textKey';
-import {Switch} from '../../ui/kit/Switch';
 import {ExPicker} from '../../ui/pickers/ExPicker';
 import {useWatched} from '../../ui/Watched';
 import {dollars, numberText} from '../amounts';
+import {AISwitch} from '../form/AISwitch';
 import {AmountField, AmountInput, FixedField} from '../form/AmountField';
-import {ChoiceButton, ChoiceRow, SwitchRow} from '../form/ChoiceRow';
-import {FieldLabel} from '../form/FieldLabel';
+import {ChoiceButton, ChoiceRow} from '../form/ChoiceRow';
 import {FigureLine, NamedFigure} from '../form/FigureLine';
+import {FollowSwitches} from '../form/FollowSwitches';
 import {FormRow} from '../form/FormRow';
+import {RiskRow} from '../form/RiskRow';
 import {FoldingSection} from '../form/Section';
 import {StepperField} from '../form/StepperField';
 import {GridLayout} from './GridModelState';
@@ -31,11 +31,14 @@ export function ParametersSection({form}: PartProps) {
   const lock = useWatched(form, () => form.lock);
   const {cover} = form;
   return (
-    <FoldingSection title="trade_bot_set_params" startsOpen right={!form.isFollow && <AISwitch form={form} />}>
+    <FoldingSection
+      title="trade_bot_set_params"
+      startsOpen
+      right={<AISwitch form={form} help="my_set_space_future_smart_aigrid_desc" onChange={form.setAI} />}>
       {!form.isBatch && (
         <>
           <NamedFigure form={form} label="trade_bot_risk_rate" read={() => `${form.riskRateValue.toFixed(2)}%`} />
-          <Risk form={form} />
+          <RiskRow form={form} onChosen={(level) => form.__actionClick(level)} />
         </>
       )}
       <StepperField
@@ -84,31 +87,8 @@ export function ParametersSection({form}: PartProps) {
           read={() => (form.isReady ? numberText(form.lowValue) : '--')}
         />
       )}
-      {form.isFollow && <FollowSwitches form={form} />}
+      <FollowSwitches form={form} />
     </FoldingSection>
-  );
-}
-
-function AISwitch({form}: PartProps) {
-  const isAI = useWatched(form, () => form.isAI);
-  return (
-    <View style={styles.ai}>
-      <FieldLabel label="my_set_space_future_smart" help="my_set_space_future_smart_aigrid_desc" />
-      <Switch aria-label={LANAGER_STR('my_set_space_future_smart')} value={isAI} onValueChange={form.setAI} />
-    </View>
-  );
-}
-
-function Risk({form}: PartProps) {
-  const level = useWatched(form, () => form.record.partiality);
-  return (
-    <ChoiceRow
-      label="trade_strategy_partiality_title"
-      help="trade_strategy_partiality_desc"
-      value={form.cover ?? riskPreferenceName(level)}
-      lock={form.isFollow ? form.lock : undefined}
-      onPress={form.__resetSet}
-    />
   );
 }
 
@@ -147,30 +127,7 @@ function Layout({form, lock}: PartProps & {lock?: TextKey}) {
   );
 }
 
-/** Whether the copy stops with its leader, and follows his changes. */
-function FollowSwitches({form}: PartProps) {
-  const stops = useWatched(form, () => form.record.followClose);
-  const follows = useWatched(form, () => form.record.followUpdate);
-  return (
-    <>
-      <SwitchRow
-        label="follow_close"
-        help="follow_close_desc"
-        value={stops}
-        onChange={(followClose) => form.change({followClose})}
-      />
-      <SwitchRow
-        label="follow_update"
-        help="follow_update_desc"
-        value={follows}
-        onChange={(followUpdate) => form.change({followUpdate})}
-      />
-    </>
-  );
-}
-
 const styles = StyleSheet.create({
-  ai: {flexDirection: 'row', alignItems: 'center', gap: 16, flexShrink: 1},
   layout: {flexDirection: 'row', gap: 6},
   half: {flex: 1},
   firstAmount: {position: 'absolute', top: 0, end: 2, fontSize: 11},

@@ -1,13 +1,9 @@
 import {add, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_ACTIONSHEET, NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {SMART_TYPE} from '../../core/tables/enums';
-import {LANAGER_STR} from '../../i18n/lookup';
-import {riskPreferenceItems} from '../../model/riskPreferences';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {WebInterfaceManager} from '../../net/WebInterfaceManager';
-import {Toast} from '../../ui/Toast';
 import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
@@ -40,8 +36,6 @@ export class TradeGridController extends BaseController {
   riskRateValue = 0;
   /** Under this price the bot buys nothing more. */
   lowValue = 0;
-  /** The account's balance is on its way, where no suggestion brings it. */
-  private assets: Promise<void> | undefined;
 
   /** USDT for one grid. */
   readonly usdt = this.field({
@@ -168,18 +162,11 @@ export class TradeGridController extends BaseController {
 
   protected initzationBatch(): void {
     const {model, record} = this;
-    const takeBalance = () => {
-      const {usdt, available} = NIM_APPMODEL.AuthState.myAssets;
-      model.available = Number(record.isSpot ? usdt : available) || 0;
-      model.USDTMax = Math.max(model.USDTMax, model.available);
-    };
-    takeBalance();
-    __totalUsdt(record);
-    this.assets = WebInterfaceManager.getAssets().then(() => {
-      takeBalance();
-      this.assets = undefined;
-      this.changed();
+    this.balance.load((available) => {
+      model.available = available;
+      model.USDTMax = Math.max(model.USDTMax, available);
     });
+    __totalUsdt(record);
   }
 
   // Formulas
@@ -218,21 +205,6 @@ export class TradeGridController extends BaseController {
     void this.editBot();
   };
 
-  readonly __resetSet = (): void => {
-    if (!this.record.symbols[0]) {
-      Toast.show(LANAGER_STR('trade_bot_pls_choose_symbols'));
-      return;
-    }
-    const {name, value} = riskPreferenceItems();
-    NIM_ACTIONSHEET.showActionSheetWithOptions(
-      {options: name, cancelButtonIndex: value.length, selectButtonIndex: value.indexOf(this.record.partiality)},
-      (index: unknown) => {
-        const level = value[index as number];
-        if (level !== undefined) this.__actionClick(level);
-      },
-    );
-  };
-
   __actionClick(partiality: number): void {
     this.change({partiality});
     this.interval.reset();
@@ -264,13 +236,7 @@ export class TradeGridController extends BaseController {
     }
   }
 
-  protected async isCovered(order: VOStrategy): Promise<boolean> {
-    const {assets} = this;
-    if (assets) {
-      await this.mask.during(() => assets);
-      // Whoever has left before the balance was known has called the launch off.
-      if (!this.isShown) return false;
-    }
+  protected isCovered(order: VOStrategy): Promise<boolean> {
     return this.hasBalance(this.userBalance, order);
   }
 }

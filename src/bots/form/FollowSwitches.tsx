@@ -1,0 +1,26 @@
+import {useWatched} from '../../ui/Watched';
+import type {BotForm} from '../BotForm';
+import {SwitchRow} from './ChoiceRow';
+
+/** Whether a followed bot stops with its leader, and follows his changes. Other bots have no such rows. */
+export function FollowSwitches({form}: {form: BotForm}) {
+  const stops = useWatched(form, () => form.record.followClose);
+  const follows = useWatched(form, () => form.record.followUpdate);
+  if (!form.isFollow) return null;
+  return (
+    <>
+      <SwitchRow
+        label="follow_close"
+        help="follow_close_desc"
+        value={stops}
+        onChange={(followClose) => form.change({followClose})}
+      />
+      <SwitchRow
+        label="follow_update"
+        help="follow_update_desc"
+        value={follows}
+        onChange={(followUpdate) => form.change({followUpdate})}
+      />
+    </>
+  );
+}
