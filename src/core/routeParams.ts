@@ -7,7 +7,7 @@ import type {ChosenSymbol, VOMarketPrice} from '../model/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {PlatformWebViewProps, WebSource} from '../platform/webview';
-import type {StrategyWindowType, TradeStatus} from './tables/enums';
+import type {StrategyWindowType, TradeStatus, TRADE_TYPE} from './tables/enums';
 import type {MarketPricePageType} from './tables/markets';
 
 /** Where a sign-in leads: a route with a callback, or the start tab. */
@@ -53,6 +53,8 @@ export interface ChartParams {
   symbol: string;
   price: number;
   marketInfo?: VOMarketPrice | VORobots;
+  /** The market, where the opener knows it. */
+  symbolKind?: TRADE_TYPE;
 }
 
 export interface BotFormParams {
