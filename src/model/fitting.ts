@@ -28,6 +28,12 @@ function inTypeOf(sample: unknown, value: unknown): unknown {
 /** The value in the type of `fallback`, such as 2.5 for "2.5"; `fallback` itself when it has no such form. */
 export const fitted = <T>(fallback: T, value: unknown): T => (inTypeOf(fallback, value) as T | undefined) ?? fallback;
 
+/** A figure that must not read as 0 when the reply lacks it. */
+export function figureOf(value: unknown): number | undefined {
+  const figure = fitted(NaN, value);
+  return Number.isNaN(figure) ? undefined : figure;
+}
+
 /** The entries of `src`, with every field of `sample` present and in its type. */
 export function shapedLike<T extends object>(sample: T, src: unknown): T {
   const shaped: ServerObject = isRecord(src) ? {...src} : {};

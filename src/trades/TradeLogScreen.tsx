@@ -1,7 +1,7 @@
 import {useEffect, useMemo, useState} from 'react';
 
 import type {ScreenProps} from '../ui/navigationTypes';
-import {FilterButton} from './CornerButton';
+import {FilterButton} from '../ui/kit/CornerButton';
 import {TradeLog} from './log/TradeLog';
 import {TradeStrategyLogPage} from './log/TradeStrategyLogPage';
 import {useShown} from '../ui/screenState';

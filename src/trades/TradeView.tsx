@@ -20,7 +20,7 @@ import {useColours} from '../ui/theme/useColours';
 import {useFinishWork} from '../ui/useFinishWork';
 import {useLatest} from '../ui/useLatest';
 import {useScan} from '../ui/useScan';
-import {CornerButton, FilterButton} from './CornerButton';
+import {CornerButton, FilterButton} from '../ui/kit/CornerButton';
 import {TradeLog} from './log/TradeLog';
 import {TradeStrategyLogPage} from './log/TradeStrategyLogPage';
 import {useShown, useTabBack} from '../ui/screenState';

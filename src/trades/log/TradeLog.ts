@@ -5,7 +5,7 @@ import {Watched} from '../../ui/Watched';
 import {NIM_APPMODEL, store} from '../../core/registry';
 import {setTradeLogSearchDay} from '../../core/store/slices/trade';
 import {VVUziriraLog} from '../../model/infoRecords';
-import {fitted} from '../../model/fitting';
+import {figureOf} from '../../model/fitting';
 import {toRecords} from '../../model/parsing';
 import type {Call, Reply} from '../../net/NetManager';
 import {openPost} from '../../net/post';
@@ -19,12 +19,6 @@ export interface LogSubject extends LogOfBot {
   symbol?: string;
   /** The bot's id. */
   strategy?: number;
-}
-
-/** A sum of the reply; one that can't be read is left blank. */
-function figureOf(value: unknown): number | undefined {
-  const figure = fitted(NaN, value);
-  return Number.isNaN(figure) ? undefined : figure;
 }
 
 const EVERYTHING: LogQuery = {direction: undefined, strategyKindIDs: undefined, futures: undefined};

@@ -1,28 +1,22 @@
 import {useCallback, useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR} from '../../i18n/lookup';
 import {usePagedList} from '../../ui/lists/PagedList';
 import {useWatched} from '../../ui/Watched';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
-import {Common} from '../../core/helpers/Common';
 import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {TimeZone_Change} from '../../core/tables/eventNames';
 import type {VVUziriraLog} from '../../model/infoRecords';
-import {getImgByName} from '../../ui/images/getImgByName';
-import {Picture} from '../../ui/images/Picture';
-import {Touchable} from '../../ui/kit/Touchable';
+import {FilterDrawer} from '../../ui/filter/FilterPanel';
+import {PeriodTotals} from '../../ui/filter/PeriodTotals';
 import {RefreshListView, RefreshState, type RefreshListHandle} from '../../ui/lists/RefreshListView';
 import {SocialJoinButtons} from '../../ui/lists/SocialJoinButtons';
-import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {NoRows} from '../NoRows';
 import {Rule} from '../../ui/kit/Rule';
-import {Drawer} from '../../ui/overlay/Drawer';
 import {hasExchange, useAccountTurn, useColourRule} from '../../ui/screenState';
 import {ConditionsPanel} from './ConditionsPanel';
-import {NoticePopupPnl} from './LogFilterPanel';
-import {LOG_DAYS, type LogQuery} from './LogFilter';
+import type {LogQuery} from './LogFilter';
 import {TradeIngLogItem} from './TradeIngLogItem';
 import {dollars} from './orderTexts';
 import type {TradeLog} from './TradeLog';
@@ -109,16 +103,13 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
         contentContainerStyle={styles.content}
       />
       {((isLoaded && isEmpty) || !hasExchange()) && <SocialJoinButtons />}
-      <Drawer
-        visible={isFilterOpen}
-        edge="end"
-        label={LANAGER_STR('trade_log_filter')}
-        swipe
-        width={Common.OPEN_MENU_OFFSET_WIDTH()}
+      <FilterDrawer
+        isOpen={isFilterOpen}
+        onClose={onCloseFilter}
         backdropColor={colours.block}
-        onRequestClose={onCloseFilter}>
-        <NoticePopupPnl filter={log.filter} onSearch={search} />
-      </Drawer>
+        filter={log.filter}
+        onSearch={search}
+      />
       <ConditionsPanel entry={shownEntry} onClose={() => showModal(undefined)} />
     </View>
   );
@@ -136,30 +127,15 @@ function Summary({log, timeZone, onDays}: SummaryProps) {
   const pnl = useWatched(log, () => log.pnl);
   const count = useWatched(log, () => log.count);
   const days = useWatched(log, () => log.selectedDays);
-  const label = [styles.label, {color: colours.lv2_title}];
-  const value = [styles.value, {color: colours.lv1_title}];
   return (
-    <View style={[styles.summary, {borderBottomColor: colours.assist_line}]}>
-      <View style={styles.column}>
-        <Text style={label}>{LANAGER_STR('trade_profit_loss')}</Text>
-        <Text numberOfLines={1} style={[styles.value, {color: NIM_COMMONMANAGER.getUpDownColor(pnl ?? 0)}]}>
-          {pnl === undefined ? '' : dollars(pnl, 2, true)}
-        </Text>
-      </View>
-      <View style={[styles.column, styles.middle]}>
-        <Text style={label}>{LANAGER_STR('backtset_total_trades')}</Text>
-        <Text style={value}>{count ?? ''}</Text>
-      </View>
-      <Touchable
-        onPress={() => NIM_COMMONMANAGER.showDaySheet(LOG_DAYS, days, onDays)}
-        style={[styles.column, styles.end]}>
-        <View style={styles.days}>
-          <Text style={label}>{`${LANAGER_STR('kline_time')}(${timeZone})`}</Text>
-          <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
-        </View>
-        <Text style={value}>{`${days}${LANAGER_STR('date_day2')}`}</Text>
-      </Touchable>
-    </View>
+    <PeriodTotals
+      {...{days, timeZone, onDays}}
+      sumLabel="trade_profit_loss"
+      sum={pnl === undefined ? '' : dollars(pnl, 2, true)}
+      sumColour={NIM_COMMONMANAGER.getUpDownColor(pnl ?? 0)}
+      count={count ?? ''}
+      style={[styles.summary, {borderBottomColor: colours.assist_line}]}
+    />
   );
 }
 
@@ -177,17 +153,5 @@ const styles = StyleSheet.create({
   list: {flex: 1},
   content: {flexGrow: 1},
   noRows: {flex: 1, justifyContent: 'center', paddingBottom: 120},
-  summary: {
-    flexDirection: 'row',
-    paddingHorizontal: 14,
-    paddingVertical: 10,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-  },
-  column: {flex: 1, gap: 4},
-  middle: {alignItems: 'center', flex: 0.7},
-  end: {alignItems: 'flex-end'},
-  days: {flexDirection: 'row', alignItems: 'center', gap: 2},
-  arrow: {width: 12, height: 12},
-  label: {fontSize: 12, lineHeight: 16},
-  value: {fontSize: 15, lineHeight: 20, fontWeight: 'bold'},
+  summary: {borderBottomWidth: StyleSheet.hairlineWidth},
 });

@@ -1,15 +1,15 @@
 /** The paged records of the wallet and of energy. Each screen makes its own list. */
-import {NIM_APPMODEL} from '../core/registry';
-import {VVUziriraLog} from '../model/infoRecords';
-import {toRecords} from '../model/parsing';
-import type {VOBase} from '../model/VOBase';
-import {VOEnergyLog} from '../model/VOEnergyLog';
-import {VOOrderLog, withDrawalRecord} from '../model/walletRecords';
-import {Action} from '../net/Action';
-import type {Reply} from '../net/NetManager';
-import {openPost} from '../net/post';
-import {ReqAction} from '../net/ReqAction';
-import {PagedList} from '../ui/lists/PagedList';
+import {NIM_APPMODEL} from '../../core/registry';
+import {VVUziriraLog} from '../../model/infoRecords';
+import {toRecords} from '../../model/parsing';
+import type {VOBase} from '../../model/VOBase';
+import {VOEnergyLog} from '../../model/VOEnergyLog';
+import {VOOrderLog, withDrawalRecord} from '../../model/walletRecords';
+import {Action} from '../../net/Action';
+import type {Reply} from '../../net/NetManager';
+import {openPost} from '../../net/post';
+import {ReqAction} from '../../net/ReqAction';
+import {PagedList} from '../../ui/lists/PagedList';
 
 /** Unix seconds. */
 export interface Period {

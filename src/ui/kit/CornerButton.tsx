@@ -1,10 +1,10 @@
 import {StyleSheet} from 'react-native';
 
-import {isNarrow} from '../core/helpers/screen';
-import {LANAGER_STR} from '../i18n/lookup';
-import type {TextKey} from '../i18n/textKey';
-import {SvgImg} from '../ui/images/SvgImg';
-import {Touchable} from '../ui/kit/Touchable';
+import {isNarrow} from '../../core/helpers/screen';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import {SvgImg} from '../images/SvgImg';
+import {Touchable} from './Touchable';
 
 interface CornerButtonProps {
   icon: string;

@@ -1,5 +1,5 @@
-import {fillRegistry} from '../core/registry';
-import {FakeHttp} from '../net/testing/fakeHttp';
+import {fillRegistry} from '../../core/registry';
+import {FakeHttp} from '../../net/testing/fakeHttp';
 import {orderLogList, withDrawalLogList} from './recordLists';
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));

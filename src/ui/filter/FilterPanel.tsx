@@ -1,31 +1,54 @@
-import {useEffect, useReducer} from 'react';
+import {useEffect} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
-import {useWatched} from '../../ui/Watched';
+import {useWatched} from '../Watched';
+import {Common} from '../../core/helpers/Common';
 import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {ENERGY_LOG_Cryto} from '../../core/tables/enums';
-import {WebInterfaceManager} from '../../net/WebInterfaceManager';
-import {getImgByName} from '../../ui/images/getImgByName';
-import {Picture} from '../../ui/images/Picture';
-import {Checkbox} from '../../ui/kit/Checkbox';
-import {KitButton} from '../../ui/kit/KitButton';
-import {MainButton} from '../../ui/kit/MainButton';
-import {TextButton} from '../../ui/kit/TextButton';
-import {Touchable} from '../../ui/kit/Touchable';
-import {Text} from '../../ui/Text';
-import {useColours} from '../../ui/theme/useColours';
-import {Rule} from '../../ui/kit/Rule';
-import {DIRECTIONS, LOG_DAYS, type LogFilter, type LogQuery} from './LogFilter';
+import {getImgByName} from '../images/getImgByName';
+import {Picture} from '../images/Picture';
+import {Checkbox} from '../kit/Checkbox';
+import {KitButton} from '../kit/KitButton';
+import {MainButton} from '../kit/MainButton';
+import {TextButton} from '../kit/TextButton';
+import {Touchable} from '../kit/Touchable';
+import {Text} from '../Text';
+import {useColours} from '../theme/useColours';
+import {Rule} from '../kit/Rule';
+import {Drawer} from '../overlay/Drawer';
+import {DIRECTIONS, LOG_DAYS, type OrderFilter} from './OrderFilter';
 
-interface FilterPanelProps {
-  filter: LogFilter;
-  onSearch: (query: LogQuery) => void;
+interface FilterPanelProps<Query> {
+  filter: OrderFilter<Query>;
+  /** Hears "Search" and "Reset". The drawer doesn't close by itself. */
+  onSearch: (query: Query) => void;
 }
 
-/** The choices that narrow the trade log down. */
-export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
+interface FilterDrawerProps<Query> extends FilterPanelProps<Query> {
+  isOpen: boolean;
+  onClose: () => void;
+  backdropColor?: string;
+}
+
+/** The filter panel, sliding in over the log that it narrows. */
+export function FilterDrawer<Query>({isOpen, onClose, backdropColor, ...panel}: FilterDrawerProps<Query>) {
+  return (
+    <Drawer
+      visible={isOpen}
+      edge="end"
+      label={LANAGER_STR('trade_log_filter')}
+      swipe
+      width={Common.OPEN_MENU_OFFSET_WIDTH()}
+      backdropColor={backdropColor}
+      onRequestClose={onClose}>
+      <FilterPanel {...panel} />
+    </Drawer>
+  );
+}
+
+function FilterPanel<Query>({filter, onSearch}: FilterPanelProps<Query>) {
   const colours = useColours();
   const days = useWatched(filter, () => filter.selectedDays);
   const markets = useWatched(filter, () => filter.markets);
@@ -50,7 +73,7 @@ export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
             <Choice
               key={market}
               label={LANAGER_STR(market === ENERGY_LOG_Cryto.Futures ? 'trade_follow_future' : 'trade_follow_spot')}
-              isChosen={markets.has(market)}
+              isChosen={markets.includes(market)}
               isFixed={filter.hasFixedKind}
               onPress={() => filter.__btntradeClick(market)}
             />
@@ -61,7 +84,7 @@ export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
             <Choice
               key={direction}
               label={LANAGER_STR(`tradeing_log_direction${direction}`)}
-              isChosen={directions.has(direction)}
+              isChosen={directions.includes(direction)}
               onPress={() => filter.__btnOrderClick(direction)}
             />
           ))}
@@ -83,30 +106,26 @@ export function NoticePopupPnl({filter, onSearch}: FilterPanelProps) {
   );
 }
 
-function Kinds({filter}: {filter: LogFilter}) {
+function Kinds({filter}: {filter: OrderFilter<unknown>}) {
   const hidden = useWatched(filter, () => filter.hiddenKinds);
-  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
-  const {allKinds} = filter;
-  const isUnknown = allKinds.length === 0;
-  useEffect(() => {
-    if (isUnknown) void WebInterfaceManager.getStrategies().then(drawAgain);
-  }, [isUnknown]);
+  const isUnknown = useWatched(filter, () => filter.allKinds.length === 0);
+  useEffect(() => void filter.loadKinds(), [filter]);
   if (isUnknown) return null;
   const all = (
     <Checkbox
       style={styles.all}
       aria-label={LANAGER_STR('common_all')}
       status={filter.hasAllKinds ? 'checked' : 'unchecked'}
-      onPress={filter.allCheckox}
+      onPress={() => filter.allCheckox()}
     />
   );
   return (
     <Section title="trades_log_strategies" right={all}>
-      {allKinds.map((kind) => (
+      {filter.allKinds.map((kind, place) => (
         <Choice
-          key={kind}
+          key={place}
           label={NIM_COMMONMANAGER.getKindName(kind)}
-          isChosen={!hidden.has(kind)}
+          isChosen={!hidden.includes(kind)}
           onPress={() => filter.__btnTypeClick(kind)}
         />
       ))}
