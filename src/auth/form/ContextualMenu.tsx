@@ -6,7 +6,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {VectorIcon} from '../../ui/images/VectorIcon';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {FieldMenu, MenuItem} from './FieldMenu';
+import {FieldMenu, MenuItem} from '../../ui/overlay/FieldMenu';
 
 /** Public mail providers: the international ones first, then those of mainland China. */
 const MAIL_DOMAINS = [

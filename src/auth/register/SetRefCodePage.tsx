@@ -10,7 +10,7 @@ import {AuthCodeBoxes} from '../twoStep/AuthCodeBoxes';
 import {CODE_LENGTH} from '../form/formField';
 import {FormPage, SubmitButton} from '../form/FormPage';
 import {useInvitationField} from './InvitationSection';
-import {PasteButton} from '../twoStep/PasteButton';
+import {PasteButton} from '../../ui/kit/PasteButton';
 import {useBusy} from '../form/useBusy';
 
 /** Ties a new account to whoever invited its owner. It has no way round: the page goes when a code is bound. */

@@ -22,7 +22,7 @@ import {FormInput} from '../form/FormInput';
 import {checkCode, CODE_LENGTH, useField} from '../form/formField';
 import {closeWith, FormPage, SubmitButton} from '../form/FormPage';
 import {sentPassword} from '../passwords/passwordDigest';
-import {PasteButton} from './PasteButton';
+import {PasteButton} from '../../ui/kit/PasteButton';
 import {add_google_binding, google_binding} from '../requests';
 import {useMailCodeForm} from '../form/useMailCodeForm';
 

@@ -12,7 +12,7 @@ import {AuthCodeBoxes} from './AuthCodeBoxes';
 import {TimeCountDownText} from '../form/CodeButton';
 import {CODE_LENGTH} from '../form/formField';
 import {FormPage, SubmitButton} from '../form/FormPage';
-import {PasteButton} from './PasteButton';
+import {PasteButton} from '../../ui/kit/PasteButton';
 import {abortOpeningCode, sendOpeningCode, useCodeRequest} from '../form/useCodeRequest';
 import {useSecondStep} from './useSecondStep';
 

@@ -2,9 +2,9 @@ import {StyleSheet, type StyleProp, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import {readClipboard} from '../../platform/clipboard';
-import {Touchable} from '../../ui/kit/Touchable';
-import {Text} from '../../ui/Text';
-import {useColours} from '../../ui/theme/useColours';
+import {Touchable} from './Touchable';
+import {Text} from '../Text';
+import {useColours} from '../theme/useColours';
 
 interface PasteButtonProps {
   /** Gets the clipboard's text, when it holds one. */

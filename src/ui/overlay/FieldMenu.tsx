@@ -2,13 +2,16 @@ import {useLayoutEffect, useRef, useState, type ReactNode, type RefObject} from 
 import {Keyboard, Platform, Pressable, ScrollView, StyleSheet, View, type LayoutRectangle} from 'react-native';
 import {shallowEqual} from 'react-redux';
 
-import {OverlayPortal} from '../../ui/overlay/OverlayPortal';
-import {useColours} from '../../ui/theme/useColours';
+import {OverlayPortal} from './OverlayPortal';
+import {useColours} from '../theme/useColours';
+import {Backdrop} from './Backdrop';
 import {menuPlace, ROW_HEIGHT} from './menuPlace';
 
 interface FieldMenuProps {
   /** The field at which the menu opens. */
   anchor: RefObject<View | null>;
+  /** With it, a tap beside the menu closes it and reaches nothing else. */
+  onClose?: () => void;
   children: ReactNode;
 }
 
@@ -37,7 +40,7 @@ export function MenuItem({onPress, children}: {onPress: () => void; children: Re
 const measure = (view: View | null, take: (box: LayoutRectangle) => void) =>
   view?.measureInWindow((x, y, width, height) => take({x, y, width, height}));
 
-function MenuLayer({anchor, children}: FieldMenuProps) {
+function MenuLayer({anchor, onClose, children}: FieldMenuProps) {
   const colours = useColours();
   const layer = useRef<View>(null);
   const [place, setPlace] = useState<ReturnType<typeof menuPlace>>();
@@ -57,6 +60,7 @@ function MenuLayer({anchor, children}: FieldMenuProps) {
   const look = {backgroundColor: colours.block, borderColor: colours.assist_line};
   return (
     <View ref={layer} collapsable={false} style={styles.layer}>
+      {onClose && <Backdrop onPress={onClose} />}
       <View {...keepsFocus} role="menu" style={[styles.menu, place ?? styles.unplaced, look]}>
         <ScrollView keyboardShouldPersistTaps="always">{children}</ScrollView>
       </View>
