@@ -12,7 +12,7 @@ import {lazyPopup} from '../ui/overlay/lazyPopup';
 import {SidePanel} from '../ui/overlay/SidePanel';
 import {useLatest} from '../ui/useLatest';
 
-const HomeDrawerPage = lazyPopup(async () => (await import('../personal/HomeDrawerPage')).default);
+const HomeDrawerPage = lazyPopup(async () => (await import('../personal/menu/HomeDrawerPage')).default);
 
 interface SlideMenuProps {
   navigation: ScreenNavigation;

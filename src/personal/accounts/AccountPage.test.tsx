@@ -1,13 +1,13 @@
 import {fireEvent, screen} from '@testing-library/react-native';
 import {Provider} from 'react-redux';
 
-import {AccountsManage} from '../core/AccountsManage';
-import {ExStorage} from '../core/ExStorage';
-import {fillAppRegistry} from '../app/fillAppRegistry';
-import {navigationRef, type RootNavigation} from '../core/navigation';
-import {store} from '../core/registry';
-import type {ScreenNavigation} from '../ui/navigationTypes';
-import {pass, renderScreen} from '../ui/testing';
+import {AccountsManage} from '../../core/AccountsManage';
+import {ExStorage} from '../../core/ExStorage';
+import {fillAppRegistry} from '../../app/fillAppRegistry';
+import {navigationRef, type RootNavigation} from '../../core/navigation';
+import {store} from '../../core/registry';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {pass, renderScreen} from '../../ui/testing';
 import AccountPage from './AccountPage';
 
 const navigate = jest.fn();

@@ -1,11 +1,11 @@
 import type {ReactNode} from 'react';
 import {StyleSheet} from 'react-native';
 
-import {SvgImg} from '../ui/images/SvgImg';
-import {Rule} from '../ui/kit/Rule';
-import {Touchable} from '../ui/kit/Touchable';
-import {Text} from '../ui/Text';
-import {useColours} from '../ui/theme/useColours';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {Rule} from '../../ui/kit/Rule';
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
 
 interface MenuRowProps {
   icon: string;

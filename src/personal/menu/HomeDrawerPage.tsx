@@ -1,11 +1,17 @@
-import {confirmSignOut} from '../auth/account/signOut';
-import {rootNavigate} from '../core/navigation';
-import {Common, type AvatarSource} from '../core/helpers/Common';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, NIM_STORAGE, NIM_WEBINTERFACEMANAGER} from '../core/registry';
-import type {PlainRoute} from '../core/routeParams';
-import {LANAGER_STR} from '../i18n/lookup';
-import {ReqAction} from '../net/ReqAction';
-import {BaseView, type BaseViewProps} from '../ui/BaseView';
+import {confirmSignOut} from '../../auth/account/signOut';
+import {rootNavigate} from '../../core/navigation';
+import {Common, type AvatarSource} from '../../core/helpers/Common';
+import {
+  NIM_APPMODEL,
+  NIM_COMMONMANAGER,
+  NIM_NETMANAGER,
+  NIM_STORAGE,
+  NIM_WEBINTERFACEMANAGER,
+} from '../../core/registry';
+import type {PlainRoute} from '../../core/routeParams';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {ReqAction} from '../../net/ReqAction';
+import {BaseView, type BaseViewProps} from '../../ui/BaseView';
 import {MemberMenu} from './MemberMenu';
 import {VisitorMenu} from './VisitorMenu';
 

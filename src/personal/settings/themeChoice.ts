@@ -1,7 +1,7 @@
-import {store} from '../core/registry';
-import {setIsFollowSystem, toggleTheme} from '../core/store/slices/theme';
-import type {ThemeName} from '../core/tables/themeNames';
-import {setStatusBar} from '../platform/statusBar';
+import {store} from '../../core/registry';
+import {setIsFollowSystem, toggleTheme} from '../../core/store/slices/theme';
+import type {ThemeName} from '../../core/tables/themeNames';
+import {setStatusBar} from '../../platform/statusBar';
 
 /** The user's own choice of theme, which ends following the device. */
 export function chooseTheme(name: ThemeName): void {

@@ -1,13 +1,13 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {isNIMBRA} from '../core/config';
-import {LANAGER_STR} from '../i18n/lookup';
-import {useSafeAreaInsets} from '../platform/safeArea';
-import {SvgImg} from '../ui/images/SvgImg';
-import {Touchable} from '../ui/kit/Touchable';
-import {useColours} from '../ui/theme/useColours';
-import {switchTheme} from './themeChoice';
+import {isNIMBRA} from '../../core/config';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {useSafeAreaInsets} from '../../platform/safeArea';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {Touchable} from '../../ui/kit/Touchable';
+import {useColours} from '../../ui/theme/useColours';
+import {switchTheme} from '../settings/themeChoice';
 
 /** The menu's ground: as large as its host, clear of the upper edge. */
 export function MenuFrame({children}: {children: ReactNode}) {

@@ -1,10 +1,10 @@
 /** The paged lists of an agent's rewards. Each screen makes its own list. */
-import {NIM_APPMODEL} from '../core/registry';
-import {VOTopProfitDetail} from '../model/agencyRecords';
-import {toRecords} from '../model/parsing';
-import {openPost} from '../net/post';
-import {ReqAction} from '../net/ReqAction';
-import {PagedList} from '../ui/lists/PagedList';
+import {NIM_APPMODEL} from '../../core/registry';
+import {VOTopProfitDetail} from '../../model/agencyRecords';
+import {toRecords} from '../../model/parsing';
+import {openPost} from '../../net/post';
+import {ReqAction} from '../../net/ReqAction';
+import {PagedList} from '../../ui/lists/PagedList';
 
 /** The members with what each has brought. `ownInvite` searches for an invitation code. */
 export const topProfitList = (query: () => {ownInvite?: string; sort: string}) =>

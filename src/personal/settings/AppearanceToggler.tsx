@@ -1,15 +1,15 @@
 import {Appearance, StyleSheet} from 'react-native';
 
-import {store} from '../core/registry';
-import {useAppSelector} from '../core/store/hooks';
-import {setIsFollowSystem, toggleTheme} from '../core/store/slices/theme';
-import {LANAGER_STR} from '../i18n/lookup';
-import type {TextKey} from '../i18n/textKey';
-import {Layout} from '../ui/kit/Layout';
-import {Radio} from '../ui/kit/Radio';
-import {Text} from '../ui/Text';
-import {useColours} from '../ui/theme/useColours';
-import {RowLine} from './MenuRow';
+import {store} from '../../core/registry';
+import {useAppSelector} from '../../core/store/hooks';
+import {setIsFollowSystem, toggleTheme} from '../../core/store/slices/theme';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import {Layout} from '../../ui/kit/Layout';
+import {Radio} from '../../ui/kit/Radio';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {RowLine} from '../menu/MenuRow';
 import {chooseTheme} from './themeChoice';
 
 function followDevice(follow: boolean): void {

@@ -1,10 +1,10 @@
-import {ExEventEmitter} from '../core/ExEventEmitter';
-import {rootNavigate} from '../core/navigation';
-import {NIM_APPMODEL, NIM_SERVERINTERFACEMANAGER} from '../core/registry';
-import {Localization_Change, TimeZone_Change} from '../core/tables/eventNames';
-import {switchLanguage} from '../i18n/prepareLanguage';
-import {failureText} from '../net/NetFailure';
-import {Toast} from '../ui/Toast';
+import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {rootNavigate} from '../../core/navigation';
+import {NIM_APPMODEL, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {Localization_Change, TimeZone_Change} from '../../core/tables/eventNames';
+import {switchLanguage} from '../../i18n/prepareLanguage';
+import {failureText} from '../../net/NetFailure';
+import {Toast} from '../../ui/Toast';
 
 /** Changes the app's language and starts over at the first tab; the news load again in the new language. */
 export async function changeLanguage(code: string): Promise<boolean> {

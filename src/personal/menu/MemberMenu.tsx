@@ -1,17 +1,17 @@
 import {Fragment} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {isVESPRA} from '../core/config';
-import {AlertEx} from '../core/registry';
-import type {PlainRoute} from '../core/routeParams';
-import {LANAGER_STR} from '../i18n/lookup';
-import type {TextKey} from '../i18n/textKey';
-import {SvgImg} from '../ui/images/SvgImg';
-import {KitButton} from '../ui/kit/KitButton';
-import {ScrollView} from '../ui/kit/ScrollView';
-import {Touchable} from '../ui/kit/Touchable';
-import {Text} from '../ui/Text';
-import {useColours} from '../ui/theme/useColours';
+import {isVESPRA} from '../../core/config';
+import {AlertEx} from '../../core/registry';
+import type {PlainRoute} from '../../core/routeParams';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {KitButton} from '../../ui/kit/KitButton';
+import {ScrollView} from '../../ui/kit/ScrollView';
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
 import {memberEntries} from './menuEntries';
 import {MenuBar, MenuFrame} from './MenuFrame';
 import {MenuHead} from './MenuHead';

@@ -1,13 +1,13 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 
-import {AccountsManage} from '../core/AccountsManage';
-import {ExStorage} from '../core/ExStorage';
-import {fillAppRegistry} from '../app/fillAppRegistry';
-import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
-import {NetManager} from '../net/NetManager';
-import {FakeHttp} from '../net/testing/fakeHttp';
-import type {ScreenNavigation} from '../ui/navigationTypes';
-import {pass, renderScreen} from '../ui/testing';
+import {AccountsManage} from '../../core/AccountsManage';
+import {ExStorage} from '../../core/ExStorage';
+import {fillAppRegistry} from '../../app/fillAppRegistry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
+import {NetManager} from '../../net/NetManager';
+import {FakeHttp} from '../../net/testing/fakeHttp';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {pass, renderScreen} from '../../ui/testing';
 import {HomeDrawerPage} from './HomeDrawerPage';
 
 const listeners: Record<string, (() => void)[]> = {};

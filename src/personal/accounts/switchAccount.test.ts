@@ -1,15 +1,15 @@
-import {AccountsManage} from '../core/AccountsManage';
-import {sensor} from '../auth/testing';
-import {ExEventEmitter} from '../core/ExEventEmitter';
-import {ExStorage} from '../core/ExStorage';
-import {fillAppRegistry} from '../app/fillAppRegistry';
-import {NIM_APPMODEL} from '../core/registry';
-import {LOGIN_TYPE} from '../core/tables/enums';
-import {NetManager} from '../net/NetManager';
-import {FakeHttp} from '../net/testing/fakeHttp';
+import {AccountsManage} from '../../core/AccountsManage';
+import {sensor} from '../../auth/testing';
+import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {ExStorage} from '../../core/ExStorage';
+import {fillAppRegistry} from '../../app/fillAppRegistry';
+import {NIM_APPMODEL} from '../../core/registry';
+import {LOGIN_TYPE} from '../../core/tables/enums';
+import {NetManager} from '../../net/NetManager';
+import {FakeHttp} from '../../net/testing/fakeHttp';
 import {switchAccount} from './switchAccount';
 
-jest.mock('../platform/biometrics');
+jest.mock('../../platform/biometrics');
 
 const USER = 'v2/as/auth/account/user';
 const asked = () => FakeHttp.sent.filter(({url}) => url.endsWith(USER));

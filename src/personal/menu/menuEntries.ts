@@ -1,6 +1,6 @@
-import {isNIMBRA, isVESPRA} from '../core/config';
-import type {PlainRoute} from '../core/routeParams';
-import type {TextKey} from '../i18n/textKey';
+import {isNIMBRA, isVESPRA} from '../../core/config';
+import type {PlainRoute} from '../../core/routeParams';
+import type {TextKey} from '../../i18n/textKey';
 
 interface MenuEntry {
   /** Key of the text. */

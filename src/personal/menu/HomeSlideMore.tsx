@@ -1,5 +1,5 @@
-import {NIM_APPMODEL} from '../core/registry';
-import type {ScreenProps} from '../ui/navigationTypes';
+import {NIM_APPMODEL} from '../../core/registry';
+import type {ScreenProps} from '../../ui/navigationTypes';
 import {HomeDrawerPage} from './HomeDrawerPage';
 
 /** The personal menu as a screen of its own. */

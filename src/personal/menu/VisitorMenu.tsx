@@ -1,13 +1,13 @@
 import {Fragment} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {AccountsManage} from '../core/AccountsManage';
-import {UnBindAPIPnl} from '../bots/catalogue/UnBindAPIPnl';
-import type {PlainRoute} from '../core/routeParams';
-import {LANAGER_STR} from '../i18n/lookup';
-import {ScrollView} from '../ui/kit/ScrollView';
-import {Text} from '../ui/Text';
-import {useColours} from '../ui/theme/useColours';
+import {AccountsManage} from '../../core/AccountsManage';
+import {UnBindAPIPnl} from '../../bots/catalogue/UnBindAPIPnl';
+import type {PlainRoute} from '../../core/routeParams';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {ScrollView} from '../../ui/kit/ScrollView';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
 import {visitorEntries} from './menuEntries';
 import {MenuBar, MenuFrame} from './MenuFrame';
 import {MenuRow, RowLine} from './MenuRow';

@@ -1,11 +1,11 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 
-import {press, sentTo, testPages} from '../auth/testing';
-import {ExEventEmitter} from '../core/ExEventEmitter';
-import {NIM_APPMODEL} from '../core/registry';
-import {TimeZone_Change} from '../core/tables/eventNames';
-import {FakeHttp} from '../net/testing/fakeHttp';
-import {pass} from '../ui/testing';
+import {press, sentTo, testPages} from '../../auth/testing';
+import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {NIM_APPMODEL} from '../../core/registry';
+import {TimeZone_Change} from '../../core/tables/eventNames';
+import {FakeHttp} from '../../net/testing/fakeHttp';
+import {pass} from '../../ui/testing';
 import MySetPage from './MySetPage';
 
 const {open, said} = testPages();

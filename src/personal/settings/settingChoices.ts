@@ -1,6 +1,6 @@
-import {isVESPRA} from '../core/config';
-import {RouteName} from '../core/SetManager';
-import type {TextKey} from '../i18n/textKey';
+import {isVESPRA} from '../../core/config';
+import {RouteName} from '../../core/SetManager';
+import type {TextKey} from '../../i18n/textKey';
 
 const START_TABS: Record<RouteName, {label: TextKey; offered: () => boolean}> = {
   Home: {label: 'Home', offered: () => true},

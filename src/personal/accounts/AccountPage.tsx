@@ -1,25 +1,25 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {AccountsManage, type SavedAccountEntry} from '../core/AccountsManage';
-import {entryOptions} from '../auth/signIn/signInCompletion';
-import {Common} from '../core/helpers/Common';
-import {rootNavigate} from '../core/navigation';
-import {NIM_COMMONMANAGER} from '../core/registry';
-import {SetManager} from '../core/SetManager';
-import {useAppSelector} from '../core/store/hooks';
-import {LANAGER_STR} from '../i18n/lookup';
-import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
-import {getImgByName} from '../ui/images/getImgByName';
-import {Picture} from '../ui/images/Picture';
-import {Layout} from '../ui/kit/Layout';
-import {ScrollView} from '../ui/kit/ScrollView';
-import {Touchable} from '../ui/kit/Touchable';
-import type {ScreenProps} from '../ui/navigationTypes';
-import {Text} from '../ui/Text';
-import {useColours} from '../ui/theme/useColours';
-import {Toast} from '../ui/Toast';
-import {Avatar} from './Avatar';
+import {AccountsManage, type SavedAccountEntry} from '../../core/AccountsManage';
+import {entryOptions} from '../../auth/signIn/signInCompletion';
+import {Common} from '../../core/helpers/Common';
+import {rootNavigate} from '../../core/navigation';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {SetManager} from '../../core/SetManager';
+import {useAppSelector} from '../../core/store/hooks';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+import {Layout} from '../../ui/kit/Layout';
+import {ScrollView} from '../../ui/kit/ScrollView';
+import {Touchable} from '../../ui/kit/Touchable';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {Toast} from '../../ui/Toast';
+import {Avatar} from '../Avatar';
 import {switchAccount} from './switchAccount';
 
 /** The accounts that signed in on this device: one tap changes to another. */

@@ -1,16 +1,16 @@
 import {StyleSheet, View} from 'react-native';
 
-import {Common, type AvatarSource} from '../core/helpers/Common';
-import {round} from '../core/helpers/decimals';
-import {UtilsEx} from '../core/helpers/UtilsEx';
-import {NIM_CFG} from '../core/registry';
-import {LANAGER_STR} from '../i18n/lookup';
-import {SvgImg} from '../ui/images/SvgImg';
-import {Touchable} from '../ui/kit/Touchable';
-import {Text} from '../ui/Text';
-import {useColours} from '../ui/theme/useColours';
-import {Toast} from '../ui/Toast';
-import {Avatar} from './Avatar';
+import {Common, type AvatarSource} from '../../core/helpers/Common';
+import {round} from '../../core/helpers/decimals';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_CFG} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {Toast} from '../../ui/Toast';
+import {Avatar} from '../Avatar';
 
 interface MenuHeadProps {
   avatar: AvatarSource;
