@@ -8,7 +8,7 @@ const CONDITIONS = {
   enterParams: {L_8_2_FALSE_0_0_SuperTrend: {length: 10, mult: 3, des: 'SuperTrend'}},
   exitExpr: 'close(L_4_2_FALSE_0_0_Profit) != "" || close(L_5_2_FALSE_1_1_StopLoss) != ""',
   exitParams: {
-    L_4_2_FALSE_0_0_Profit: {percentage: 1, des: 'Profit'},
+    L_4_2_FALSE_0_0_Profit: {percentage: 1, length: 14, mult: 3, des: 'Profit'},
     L_5_2_FALSE_1_1_StopLoss: {percentage: 1.5, des: 'StopLoss'},
   },
 };
