@@ -74,7 +74,10 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   Robots: {title: 'home_strategy_runing', load: () => import('../trades/RobotsPage')},
   HistroyRobots: {title: 'trade_history_withedraw'},
   TradeLog: {title: 'trade_history_log', load: () => import('../trades/TradeLogScreen')},
-  TradeMartingaleSpotDetail: {title: 'trade_strategy_name_8'},
+  TradeMartingaleSpotDetail: {
+    title: 'trade_strategy_name_8',
+    load: () => import('../bots/martingale/detail/TradeMartingaleSpotDetail'),
+  },
   WebView: {load: () => import('../ui/WebViewPage'), gestureEnabled: false},
   TradeMartingaleBot: {title: 'trade_strategy_name_8'},
   Engry: {title: 'home_my_energy'},
@@ -125,7 +128,10 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   Rebalancing: {title: 'trade_strategy_name_14'},
   RebalancingDetail: {title: 'trade_strategy_name_14'},
   TradeDualGridBot: {title: 'trade_strategy_name_15'},
-  TradeDualGridBotDetail: {title: 'trade_strategy_name_15'},
+  TradeDualGridBotDetail: {
+    title: 'trade_strategy_name_15',
+    load: () => import('../bots/dualGrid/TradeDualGridBotDetail'),
+  },
   HomeMore: {title: 'my_serve', load: () => import('../home/HomeMorePage')},
   UpAndDonw: {title: 'Markets', load: () => import('../market/boards/BoardPricePage'), gestureEnabled: false},
   HomeSearch: {title: 'common_searching', load: () => import('../market/search/HomeSreachPage')},

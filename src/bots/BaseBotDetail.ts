@@ -8,6 +8,7 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
+import {ensureSymbols} from '../market/symbolList';
 import {CommonState} from '../model/CommonState';
 import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
@@ -51,6 +52,8 @@ export class BaseBotDetail extends ShownBot {
   open(): void {
     void this.load24HOLC(!this.strategy.isSpot);
     if (this.isFollowPause()) void this.getFollowCommission();
+    // Quantities are written in the coin's steps, which the exchange's list of symbols tells.
+    if (this.isFuture) void ensureSymbols().then(this.changed);
     this.changes = ExEventEmitter.addListener(EVENT_BOTS_CHANGED, this.findOut);
   }
 
@@ -171,11 +174,12 @@ export class BaseBotDetail extends ShownBot {
       return;
     }
     const copy = this.robot.cloneTo();
+    const side = this.sideName && `(${this.sideName})`;
     rootNavigate(page, {
       callback: this.__editCallback,
       detailInfo: copy,
       info: copy.strategy,
-      title: `${LANAGER_STR('my_edit')} ${BaseBotDetail.getSymbolTitle(copy)}`,
+      title: `${LANAGER_STR('my_edit')} ${BaseBotDetail.getSymbolTitle(copy)}${side}`,
       type: StrategyWindowType.EDIT,
       setParams: (params: object) => this.navigation.setParams(params as never),
     });

@@ -20,7 +20,7 @@ import {useColours} from '../ui/theme/useColours';
 import {faceOf, floatingOf, rateOf, type BotFace} from './botFace';
 import {ROW_HEIGHT} from './BotFeed';
 import {BotLogos} from './BotLogos';
-import {SideBadge} from './SideBadge';
+import {SideBadge} from '../ui/kit/SideBadge';
 
 interface RowProps extends FeedRow<VORobots> {
   isMutiplie: boolean;

@@ -4,16 +4,17 @@ import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {rootNavigate} from '../../core/navigation';
 import {AlertEx, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import type {BotDetailRoute, BotShareRoute} from '../../core/routeParams';
-import {RobotsStopKind} from '../../core/tables/enums';
+import {RobotsStopKind, TRADE_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {PlatformApi} from '../../core/tables/platformApi';
-import {LANAGER_STR, textOr} from '../../i18n/lookup';
+import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../../net/post';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Watched} from '../../ui/Watched';
+import {showHedgePanel} from '../hedge';
 
 /** States of a robot that need something of its user. */
 const NOT_IN_WHITELIST = 113;
@@ -66,6 +67,17 @@ export class ShownBot extends Watched {
   /** The leader keeps the parameters private. */
   get isHideParams(): boolean {
     return this.isFollow && this.strategy.display === 2;
+  }
+
+  /** A futures bot that keeps to its side, and so can be hedged. */
+  get isFuture(): boolean {
+    return !this.strategy.isCTA && this.strategy.leverage > 0;
+  }
+
+  /** "Long" or "Short"; a bot on both sides goes by "Long". Nothing on spot. */
+  get sideName(): string {
+    const {leverage, side} = this.strategy;
+    return leverage > 0 ? textOr(`tradeing_feelog_direction${side}`, unknownWord()) : '';
   }
 
   get isPaused(): boolean {
@@ -152,8 +164,17 @@ export class ShownBot extends Watched {
 
   readonly openPrices = (): void => {
     const {symbol, c: price} = this.robot;
-    NIM_UTILSMANAGER.gotoKLines({symbol: symbol.replace('/', ''), title: symbol, price, marketInfo: this.robot});
+    const symbolKind = this.strategy.isSpot ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
+    NIM_UTILSMANAGER.gotoKLines({
+      symbol: symbol.replace('/', ''),
+      title: symbol,
+      price,
+      marketInfo: this.robot,
+      symbolKind,
+    });
   };
+
+  readonly _showHedgePanel = (): void => showHedgePanel(this.robot);
 
   readonly explainCommission = (): void => {
     const percent = `${UtilsEx.converToValidFixed(mul(this.strategy.commission_rate, 100), 2)}%`;

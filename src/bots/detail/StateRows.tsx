@@ -11,7 +11,7 @@ import {CoinLogo} from '../../ui/images/CoinLogo';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {dollars} from '../amounts';
+import {dollars, numberText} from '../amounts';
 import type {BaseBotDetail} from '../BaseBotDetail';
 import {FigureRow} from './FigureRow';
 import {percentText, totalRate, signedDollars} from './figures';
@@ -20,8 +20,9 @@ interface DetailProps {
   detail: BaseBotDetail;
 }
 
-/** The pair with its price, and its change in the last 24 hours. */
-export function PriceRow({detail: {symbolName, robot, change24h}}: DetailProps) {
+/** The pair with its price, and its change in the last 24 hours. Without a `unit` it is quoted in the account's. */
+export function PriceRow({detail, unit = store.getState().common.symbolUnit}: DetailProps & {unit?: string}) {
+  const {symbolName, robot, change24h} = detail;
   const colours = useColours();
   const change = `${change24h > 0 ? '+' : ''}${UtilsEx.converToValidFixed(change24h, 2)}%`;
   return (
@@ -29,7 +30,7 @@ export function PriceRow({detail: {symbolName, robot, change24h}}: DetailProps) 
       <View style={styles.coin}>
         <CoinLogo coin={symbolName} size={24} />
         <Text style={[styles.pair, {color: colours.lv1_title}]}>
-          {`${symbolName}/${store.getState().common.symbolUnit} = ${dollars(robot.c, 3)}`}
+          {`${symbolName}/${unit} = ${dollars(robot.c, 3)}`}
         </Text>
       </View>
       <Text style={[styles.change, {color: NIM_COMMONMANAGER.getUpDownColor(change24h)}]}>
@@ -57,20 +58,27 @@ interface ProfitRowsProps {
   robot: VORobots;
   /** The profits that carry a plus when they are gains. */
   signed?: ('realised' | 'unrealised')[];
+  /** The ROI has two decimals and no colour. */
+  hasPlainRoi?: boolean;
 }
 
 /** What the bot has earned, coloured by the sign. */
-export function ProfitRows({robot, signed = []}: ProfitRowsProps) {
+export function ProfitRows({robot, signed = [], hasPlainRoi}: ProfitRowsProps) {
   const {i, gains, gains_percent} = robot;
   const roi = totalRate(robot);
-  const rows: [label: TextKey, value: string, sign: number][] = [
+  const rows: [label: TextKey, value: string, sign?: number][] = [
     ['trade_achieve_profitability', (signed.includes('realised') ? signedDollars : dollars)(i, 3), i],
     ['trade_floating_gains', (signed.includes('unrealised') ? signedDollars : dollars)(gains), gains],
     ['trade_floating_gains_percent', percentText(mul(gains_percent, 100)), gains_percent],
-    ['trade_ROI', `${roi}%`, roi],
+    hasPlainRoi ? ['trade_ROI', percentText(roi)] : ['trade_ROI', `${roi}%`, roi],
   ];
   return rows.map(([label, value, sign]) => (
-    <FigureRow key={label} label={LANAGER_STR(label)} value={value} color={NIM_COMMONMANAGER.getUpDownColor(sign)} />
+    <FigureRow
+      key={label}
+      label={LANAGER_STR(label)}
+      value={value}
+      color={sign === undefined ? undefined : NIM_COMMONMANAGER.getUpDownColor(sign)}
+    />
   ));
 }
 
@@ -83,7 +91,7 @@ export function HoldingRows({
     <>
       <FigureRow
         label={`${LANAGER_STR('trade_bot_voume_title')}(${symbolName})`}
-        value={UtilsEx.converToValidFixed(robot.volume, 2)}
+        value={robot.strategy.isSpot ? UtilsEx.converToValidFixed(robot.volume, 2) : numberText(robot.volume)}
       />
       <FigureRow label={LANAGER_STR('trade_bot_voume_usdttotal')} value={cost} />
     </>

@@ -3,10 +3,12 @@ import {add, div, mul, round} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {riskPreferenceName} from '../../i18n/names';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {dollars, numberText} from '../amounts';
+import type {ShownBot} from './ShownBot';
 
 /** A name with its value. */
 export interface Parameter {
@@ -25,12 +27,31 @@ export const signedDollars = (value: number, decimals = 2): string =>
 export const percentText = (percent: number): string => `${round(Number(percent) || 0, 2).toFixed(2)}%`;
 
 /** A quotient, 0 where it is no finite number. */
-const ratio = (value: number, by: number): number => (Number(by) ? div(Number(value) || 0, by) : 0);
+export const ratio = (value: number, by: number): number => (Number(by) ? div(Number(value) || 0, by) : 0);
 
 export const averageCost = ({usdtTotal, volume}: VORobots): string => dollars(ratio(usdtTotal, volume), 3);
 
 /** What a bot has earned, paid out or not, in percent of what was put into it. */
 export const totalRate = ({gains, i, m}: VORobots): number => round(mul(ratio(add(gains, i), m), 100), 2);
+
+export const openText = (isOn: boolean): string => LANAGER_STR(isOn ? 'common_open' : 'common_close');
+
+export const aiModeOf = (bot: ShownBot): Parameter =>
+  parameter('my_set_space_future_smart', bot.ifPublic(openText(bot.strategy.isAI)));
+
+export const riskOf = (bot: ShownBot): Parameter =>
+  parameter('trade_strategy_partiality_title', bot.ifPublic(riskPreferenceName(bot.strategy.partiality)));
+
+export const leverageOf = (bot: ShownBot): Parameter =>
+  parameter('trade_bot_leverage_adjust', bot.getRobotName(bot.strategy.leverage));
+
+/** The row that says whether a copy follows its leader's changes and his stop. Other bots have none. */
+export function followSettingsOf({isFollow, strategy}: ShownBot): Parameter[][] {
+  const setting = (key: TextKey, isOn: boolean) => parameter(key, LANAGER_STR(isOn ? 'common_yes' : 'common_no'));
+  return isFollow
+    ? [[setting('follow_update', strategy.followUpdate), setting('follow_close', strategy.followClose)]]
+    : [];
+}
 
 /** The bot's take-profit and its stop-loss. */
 export const limitsOf = (strategy: VOStrategy): Parameter[] => [

@@ -2,52 +2,57 @@
 import {add, minus} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {riskPreferenceName} from '../../i18n/names';
-import type {TextKey} from '../../i18n/textKey';
+import type {VOStrategy} from '../../model/VOStrategy';
 import {dollars} from '../amounts';
-import {limitsOf, parameter, percentText} from '../detail/figures';
+import {aiModeOf, followSettingsOf, limitsOf, parameter, percentText, riskOf} from '../detail/figures';
 import type {Parameter} from '../detail/figures';
 import type {ShownBot} from '../detail/ShownBot';
 import {declineOf} from './gridRules';
 import {percentOf, priceDigits} from './prices';
 
-export const riskOf = (bot: ShownBot): Parameter =>
-  parameter('trade_strategy_partiality_title', bot.ifPublic(riskPreferenceName(bot.strategy.partiality)));
-
 function amountsOf(bot: ShownBot): Parameter[] {
-  const {usdt, USDTLimit, isAI} = bot.strategy;
+  const {usdt, USDTLimit} = bot.strategy;
   return [
     parameter('trade_bot_grid_usdt', dollars(Math.ceil(usdt), 0)),
     parameter('trade_plan_expenditure', dollars(USDTLimit, 0)),
-    parameter('my_set_space_future_smart', bot.ifPublic(LANAGER_STR(isAI ? 'common_open' : 'common_close'))),
+    aiModeOf(bot),
   ];
 }
 
-export function aiGridParameters(bot: ShownBot): Parameter[][] {
-  const {strategy} = bot;
-  const {equiratio, equidifference, firstLoss, followUpdate, followClose} = strategy;
+/** Risk, the filled grids out of all, and their interval. */
+export const countRow = (bot: ShownBot): Parameter[] => [
+  riskOf(bot),
+  parameter('trade_bot_grid_ordercount', `${bot.robot.count}/${bot.strategy.orderCount}`),
+  parameter('trade_bot_grid_interval', bot.ifPublic(percentText(bot.strategy.interval))),
+];
+
+/** Max Decline and the layout. */
+export function layoutRow(bot: ShownBot): Parameter[] {
+  const {equiratio, equidifference} = bot.strategy;
   const layout =
     equiratio > 0
       ? `${equiratio}X(${LANAGER_STR('trade_bot_equiratio')})`
       : `${equidifference}%(${LANAGER_STR('trade_bot_equidifference')})`;
-  const onOff = (key: TextKey, isOn: boolean) => parameter(key, LANAGER_STR(isOn ? 'common_yes' : 'common_no'));
+  return [
+    parameter('trade_bot_risk_rate', percentText(declineOf(bot.strategy))),
+    parameter('trade_bot_grid_model', bot.ifPublic(layout)),
+  ];
+}
+
+export const gridStopLossText = ({firstLoss}: VOStrategy): string =>
+  firstLoss > 0 ? `${firstLoss}%` : LANAGER_STR('common_unset');
+
+export const firstGridsOf = (grids: number): Parameter =>
+  parameter('trade_bot_firstusdt', `${grids}${LANAGER_STR('common_grid_unit')}`);
+
+export function aiGridParameters(bot: ShownBot): Parameter[][] {
+  const {strategy} = bot;
   return [
     amountsOf(bot),
-    [
-      riskOf(bot),
-      parameter('trade_bot_grid_ordercount', `${bot.robot.count}/${strategy.orderCount}`),
-      parameter('trade_bot_grid_interval', bot.ifPublic(percentText(strategy.interval))),
-    ],
-    [
-      parameter('trade_bot_risk_rate', percentText(declineOf(strategy))),
-      parameter('trade_bot_grid_model', bot.ifPublic(layout)),
-      parameter('grid_stop_loss', firstLoss > 0 ? `${firstLoss}%` : LANAGER_STR('common_unset')),
-    ],
-    [
-      parameter('trade_bot_firstusdt', `${strategy.firstUSDT}${LANAGER_STR('common_grid_unit')}`),
-      parameter('trade_bot_support', dollars(strategy.low)),
-    ],
-    ...(bot.isFollow ? [[onOff('follow_update', followUpdate), onOff('follow_close', followClose)]] : []),
+    countRow(bot),
+    [...layoutRow(bot), parameter('grid_stop_loss', gridStopLossText(strategy))],
+    [firstGridsOf(strategy.firstUSDT), parameter('trade_bot_support', dollars(strategy.low))],
+    ...followSettingsOf(bot),
     limitsOf(strategy),
   ];
 }

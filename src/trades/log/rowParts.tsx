@@ -12,7 +12,7 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {SideBadge} from '../SideBadge';
+import {SideBadge} from '../../ui/kit/SideBadge';
 import {directionText, getgainsMsg, isClosing, isLong, quantityText} from './orderTexts';
 
 export interface LayoutProps {

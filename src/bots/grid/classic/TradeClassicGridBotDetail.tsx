@@ -3,11 +3,12 @@ import type {ScreenProps} from '../../../ui/navigationTypes';
 import {BaseBotDetail} from '../../BaseBotDetail';
 import {BotPage, useBotDetail} from '../../detail/BotPage';
 import {FigureRow} from '../../detail/FigureRow';
+import {riskOf} from '../../detail/figures';
 import {OrderRows} from '../../detail/OrderRows';
 import {ParameterCard} from '../../detail/ParameterCard';
 import {HoldingRows, PriceRow, ProfitRows, StatusRow} from '../../detail/StateRows';
 import {Section} from '../../form/Section';
-import {classicGridParameters, riskOf} from '../gridParameters';
+import {classicGridParameters} from '../gridParameters';
 
 class ClassicGridDetail extends BaseBotDetail {
   protected get sharePage(): BotShareRoute {

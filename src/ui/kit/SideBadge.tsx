@@ -1,7 +1,7 @@
 import {StyleSheet, type StyleProp, type TextStyle} from 'react-native';
 
-import {NIM_COMMONMANAGER} from '../core/registry';
-import {Text} from '../ui/Text';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {Text} from '../Text';
 
 interface SideBadgeProps {
   isLong: boolean;

@@ -1,0 +1,23 @@
+/** How the pages of running futures bots write quantities of their coin. */
+import {mul} from '../../core/helpers/decimals';
+import {valStep} from '../../core/helpers/utils';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_APPMODEL} from '../../core/registry';
+import {dollars, numberText} from '../amounts';
+import type {ShownBot} from './ShownBot';
+
+/** The step in which the exchange trades the coin; 0 for one that it doesn't list. */
+export const stepOf = (bot: ShownBot): number => NIM_APPMODEL.CommonState.getStep(bot.symbolName);
+
+/** The quantity of the first order, or of each grid. */
+export const beginNum = ({strategy}: ShownBot): number => Number(UtilsEx.converToValidFixed(strategy.qty, 2));
+
+/** With as many decimals as the step has. */
+export const cutToStep = (bot: ShownBot, quantity: number): number =>
+  Number(UtilsEx.converToValidFixed(quantity, valStep(stepOf(bot))));
+
+/** "0.5 BTC", and under it what that is worth at the present price. A coin that isn't listed has no worth. */
+export function quantityText(bot: ShownBot, quantity: number, decimals: number): string {
+  const worth = stepOf(bot) > 0 ? mul(quantity, bot.robot.c) : 0;
+  return `${numberText(quantity)} ${bot.symbolName}\n(${dollars(worth, decimals)})`;
+}

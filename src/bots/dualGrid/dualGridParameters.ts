@@ -1,0 +1,32 @@
+/** The parameters on the page of a running dual grid, row by row. */
+import {FutureSideType} from '../../core/tables/enums';
+import {StrategyManager} from '../../model/StrategyManager';
+import {dollars} from '../amounts';
+import {aiModeOf, followSettingsOf, leverageOf, limitsOf, parameter, ratio} from '../detail/figures';
+import type {Parameter} from '../detail/figures';
+import {beginNum, cutToStep, quantityText, stepOf} from '../detail/futuresFigures';
+import type {ShownBot} from '../detail/ShownBot';
+import {countRow, firstGridsOf, gridStopLossText, layoutRow} from '../grid/gridParameters';
+
+export function dualGridParameters(bot: ShownBot): Parameter[][] {
+  const {strategy, robot} = bot;
+  const {USDTLimit, firstUSDT, side, high, low} = strategy;
+  const totalNum = stepOf(bot) > 0 ? cutToStep(bot, ratio(USDTLimit, robot.c)) : 0;
+  return [
+    [
+      parameter('trade_bot_grid_usdt', quantityText(bot, beginNum(bot), 0)),
+      parameter('trade_plan_expenditure', quantityText(bot, totalNum, 0)),
+      leverageOf(bot),
+    ],
+    countRow(bot),
+    [...layoutRow(bot), parameter('grid_stop_loss', bot.ifPublic(gridStopLossText(strategy)))],
+    [
+      firstGridsOf(StrategyManager.getFirstGridsBySide(firstUSDT, side)),
+      ...(side === FutureSideType.DOWN ? [parameter('trade_bot_resistance', dollars(high, 3))] : []),
+      ...(side === FutureSideType.UP ? [parameter('trade_bot_support', dollars(low, 3))] : []),
+      aiModeOf(bot),
+    ],
+    ...followSettingsOf(bot),
+    limitsOf(strategy),
+  ];
+}
