@@ -8,7 +8,10 @@ import {numberIn, range, type Question, type Range, type Values} from './family'
 export const ORDER_RANGE = range(16, 25000);
 export const TOTAL_RANGE = range(16, 100000);
 
-function stepOf({kind, exchange, symbols}: Question): number {
+/** A coin on its market, at its price. */
+type Quote = Pick<Question, 'kind' | 'exchange' | 'symbols' | 'price'>;
+
+function stepOf({kind, exchange, symbols}: Quote): number {
   const coin = coinOf(symbols[0] ?? '');
   return coin ? symbolRecord(exchange, coin)[isSpot(kind) ? 'valSpot' : 'val'] : 1;
 }
@@ -27,6 +30,13 @@ export function quantityWithin(usdt: number, question: Question): number {
   return price > 0 ? round(Math.max(1, Math.floor(round(usdt / price / step, 8))) * step, 8) : 0;
 }
 
+/** The whole steps nearest to the amount, and no fewer than an order needs: a rounded worth gives its quantity back. */
+export function quantityNear(usdt: number, question: Quote): number {
+  const step = stepOf(question);
+  const {price} = question;
+  return price > 0 ? round(Math.max(stepsRange(question).min, Math.round(usdt / price / step)) * step, 8) : 0;
+}
+
 /** A futures order is its quantity: one that was sent stays, and `usdt` is its worth. */
 export function futuresOrder(values: Values, question: Question): {qty: number; usdt: number} {
   const qty = numberIn(question.edits, 'qty') || quantityOf(values, question);
@@ -34,7 +44,7 @@ export function futuresOrder(values: Values, question: Question): {qty: number; 
 }
 
 /** The smallest and the largest order, counted in steps, as the futures forms read them. */
-export function stepsRange(question: Question): Range {
+export function stepsRange(question: Quote): Range {
   const stepPrice = stepOf(question) * question.price || 1;
   const fewest = Math.ceil(ORDER_RANGE.min / stepPrice);
   return range(fewest, Math.max(fewest, Math.floor(ORDER_RANGE.max / stepPrice)));

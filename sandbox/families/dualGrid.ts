@@ -1,19 +1,77 @@
+import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
-import {stepsRange} from './amounts';
-import {hasAll, hasOrderSize, type Family, type Values} from './family';
-import {GRID_RANGES, gridDecline, gridDefaults, gridFigures, gridPlan, LAYOUT_RANGES} from './grid';
+import {quantityNear, stepsRange} from './amounts';
+import {hasAll, hasOrderSize, numberIn, range, type Family, type Question, type Values} from './family';
+import {GRID_RANGES, gridDecline, gridDefaults, gridPlan, LAYOUT_RANGES, reach} from './grid';
+
+const [LONG, SHORT, BOTH] = [0, 1, 2];
+const USUAL_LOTS = 5;
 
 /** `firstUSDT` packs the initial lots of both sides, one in each half of its bits. */
-const HALF = 65536;
-const lowerHalf = (values: Values) => firstPositive(values.firstUSDT) & (HALF - 1);
+export const packedLots = (long: number, short: number) => (short << 16) | long;
+
+/** An old record holds a single count, which stands for both sides. */
+function initialLots(values: Values) {
+  const packed = numberIn(values, 'firstUSDT');
+  return {long: packed & 0xffff, short: packed >> 16 || packed};
+}
+
+/** The most lots that a side which the bot trades opens at once. */
+function tradedLots(values: Values): number {
+  const {long, short} = initialLots(values);
+  const side = Number(values.side ?? LONG);
+  return Math.max(side === SHORT ? 0 : long, side === LONG ? 0 : short);
+}
+
+/** Each side reaches as far from the price as the lots that it has left after its initial ones. */
+function bandOf(values: Values, price: number) {
+  const {long, short} = initialLots(values);
+  const beyond = (lots: number) => reach(values, Math.max(0, numberIn(values, 'orderCount') - lots));
+  return {low: round(Math.max(0, price * (1 - beyond(long))), 8), high: round(price * (1 + beyond(short)), 8)};
+}
+
+/** A side can't open more lots than its grid has. */
+const mostLots = ({edits}: Question) =>
+  Math.min(LAYOUT_RANGES.firstGrids.max, numberIn(edits, 'orderCount') || Infinity);
+
+/** AI mode has no default: the form keeps that of its catalogue entry. */
+function defaults(question: Question): Values {
+  const {smart: _smart, ...grid} = gridDefaults(question);
+  const lots = Math.min(USUAL_LOTS, mostLots(question));
+  return {...grid, firstUSDT: packedLots(lots, lots), side: question.exchange === 'kraken' ? LONG : BOTH};
+}
 
 export const dualGrid: Family = {
   suggestions: {
-    defaults: (question) => ({...gridDefaults(question), firstUSDT: 5 * HALF + 5, side: 2}),
-    derived: (values, question) => gridFigures(values, question, lowerHalf(values)),
-    ranges: (question) => ({countRange: stepsRange(question), ...GRID_RANGES, ...LAYOUT_RANGES}),
+    defaults,
+    derived(values, question) {
+      const qty = numberIn(question.edits, 'qty') || quantityNear(numberIn(values, 'usdt'), question);
+      const worth = qty * question.price;
+      return {
+        qty,
+        usdt: round(worth),
+        USDTLimit: round(worth * numberIn(values, 'orderCount'), 10),
+        ...bandOf(values, question.price),
+      };
+    },
+    ranges: (question) => ({
+      countRange: stepsRange(question),
+      ...GRID_RANGES,
+      ...LAYOUT_RANGES,
+      firstGrids: range(1, mostLots(question)),
+    }),
     decline: gridDecline,
   },
-  makesSense: (strategy) => hasOrderSize(strategy) && hasAll(strategy, 'orderCount', 'interval'),
-  plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), lowerHalf(strategy)),
+  makesSense: (strategy) =>
+    hasOrderSize(strategy) &&
+    hasAll(strategy, 'orderCount', 'interval') &&
+    tradedLots(strategy) <= numberIn(strategy, 'orderCount'),
+  // One launch for several coins can name neither the quantity nor the band of each.
+  completed: (strategy, price) => ({
+    qty:
+      numberIn(strategy, 'qty') ||
+      quantityNear(numberIn(strategy, 'usdt'), {...strategy, exchange: String(strategy.exchange || 'binance'), price}),
+    ...(firstPositive(strategy.low, strategy.high) === 0 && bandOf(strategy, price)),
+  }),
+  plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), tradedLots(strategy)),
 };

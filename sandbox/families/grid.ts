@@ -8,7 +8,7 @@ import {commonDefaults, commonPlan, hasAll, numberIn, range, type Family, type Q
 const INTERVAL_BY_RISK: Record<number, number> = {4: 3, 3: 2.5, 0: 2, 1: 1.5, 2: 1};
 
 /** Share of the price that `steps` grid steps cover: evenly, or each a little wider than the last. */
-function reach(values: Values, steps: number): number {
+export function reach(values: Values, steps: number): number {
   const interval = numberIn(values, 'interval') / 100;
   const ratio = numberIn(values, 'equiratio');
   if (ratio > 0) return interval * ratio * steps;

@@ -43,7 +43,7 @@ export function addCast(world: World) {
     idle: funded('Idle', 2000),
     trader: funded('Trader', 8000),
     many: funded('Many', 102_000),
-    follower: addTrader(world, 'follower', {nickname: 'Follower', deposit: {spot: 5000, futures: 0}}),
+    follower: addTrader(world, 'follower', {nickname: 'Follower', deposit: {spot: 5000, futures: 3000}}),
   };
 }
 

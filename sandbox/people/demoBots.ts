@@ -17,7 +17,7 @@ export function settleDemoBots(world: World, {demo}: Cast): void {
     smart: 1,
   });
   suggested({hours: 72, symbols: ['ETHUSDT'], kind: 2, kindId: 2, usdt: 50, orderCount: 15, low: 2300, high: 2670});
-  startBot(world, demo, {
+  suggested({
     hours: 48,
     symbols: ['SOLUSDT'],
     kind: 101,
@@ -27,7 +27,6 @@ export function settleDemoBots(world: World, {demo}: Cast): void {
     leverage: 5,
     side: 0,
     smart: 1,
-    USDTLimit: 13000,
     multiply: [1.8, 1.8, 1.8, 1.8, 1.8, 1.8],
     margin: [2, 3, 4, 6, 8, 8],
     profit: [1.2, 1.2, 1.2, 1.2, 1.2, 1.2, 1.2],

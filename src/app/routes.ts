@@ -127,7 +127,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   },
   Rebalancing: {title: 'trade_strategy_name_14'},
   RebalancingDetail: {title: 'trade_strategy_name_14'},
-  TradeDualGridBot: {title: 'trade_strategy_name_15'},
+  TradeDualGridBot: {title: 'trade_strategy_name_15', load: () => import('../bots/dualGrid/TradeDualGridBot')},
   TradeDualGridBotDetail: {
     title: 'trade_strategy_name_15',
     load: () => import('../bots/dualGrid/TradeDualGridBotDetail'),

@@ -201,6 +201,21 @@ test('an edit works on a copy, and a saved one comes back into the record', () =
 });
 
 test.each([
+  [{kind: 1}, '', 'spot'],
+  [{kind: 101, leverage: 5, side: 1}, '(tradeing_feelog_direction1)', 'futures'],
+])('%j names its side in the title of an edit, and its market to the price page', (strategy, side, symbolKind) => {
+  const gotoKLines = jest.fn();
+  fillRegistry({NIM_UTILSMANAGER: {gotoKLines} as never});
+  const detail = open({}, strategy);
+  detail.__updateSetting();
+  detail.openPrices();
+  expect([navigate.mock.lastCall![1], gotoKLines.mock.lastCall[0]]).toMatchObject([
+    {title: `my_edit Grid${side}`},
+    {symbolKind},
+  ]);
+});
+
+test.each([
   [0, 1],
   [1, 0],
   [2, 0],

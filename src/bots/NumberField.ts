@@ -16,6 +16,8 @@ export interface FieldRule {
   range?: () => Range;
   /** In place of a range, one bound that isn't allowed itself: `['>', 0]` is shown as ">0". Read at each use. */
   bound?: () => [sign: '>' | '<', bound: number];
+  /** What people are told of the range, where that isn't its two bounds. */
+  hint?: () => string;
   /** No decimals. */
   whole?: boolean;
   /** How many decimals can be typed, read at each use; nothing for any number of them. 0 is the same as `whole`. */
@@ -94,6 +96,7 @@ export class NumberField {
 
   /** The range as a text. One that no answer has told yet, 0 to 0, has none. */
   get hint(): string {
+    if (this.rule.hint) return this.rule.hint();
     const bound = this.rule.bound?.();
     if (bound) return `${bound[0]}${numberText(bound[1])}`;
     const range = this.rule.range?.();

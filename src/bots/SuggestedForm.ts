@@ -169,9 +169,9 @@ export abstract class SuggestedForm extends BotForm {
   /** The first question about a coin, under the mask, and its chart. */
   protected newBot(): void {
     if (!this.hasSuggestions || !this.hasCoins) return;
-    // A hedge takes the side against the running bot, not the suggested one.
-    const side = this.navigation.getParam('isHedge') ? this.pick('side') : {};
-    void this.requestAIStrategy(this.editParams, side, true);
+    // A hedge takes the side against the running bot, not the suggested one, in later questions too.
+    if (this.navigation.getParam('isHedge')) this.keepEdit('side');
+    void this.requestAIStrategy(this.editParams, {}, true);
     void this._getSymbolsPrice();
   }
 

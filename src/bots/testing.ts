@@ -8,6 +8,7 @@ import {VOStrategy} from '../model/VOStrategy';
 import {NetManager} from '../net/NetManager';
 import {catchToasts} from '../ui/toastTesting';
 import type {FormNavigation} from './BaseController';
+import {DualGridModelState} from './dualGrid/DualGridModelState';
 import {GridModelState} from './grid/GridModelState';
 
 type Body = Record<string, any>;
@@ -70,6 +71,7 @@ export function openForm<C extends {initzation(): void}>(
       AuthState: {userInfo: {api: 'binance'}, myAssets: {usdt: 1000, available: 0}, parseAssets() {}},
       BotModelState: new BotModelState(),
       GridModelState: new GridModelState(),
+      DualGridModelState: new DualGridModelState(),
     } as never,
     NIM_COMMONMANAGER: Object.assign(new StrategySettings(), {
       account_not_set_yet: () => false,

@@ -1,3 +1,4 @@
+import {DualGridModelState} from '../bots/dualGrid/DualGridModelState';
 import {GridModelState} from '../bots/grid/GridModelState';
 import {HomeModeState} from '../market/prices/HomeModeState';
 import {MarketModelState} from '../market/prices/MarketModelState';
@@ -84,6 +85,7 @@ export class AppModel extends BaseModel {
   readonly CommonState = new CommonState();
   readonly BotModelState = new BotModelState();
   readonly GridModelState = new GridModelState();
+  readonly DualGridModelState = new DualGridModelState();
   readonly MyFeedBackModelState = new MyFeedBackStateState();
 
   private hasEntered = false;

@@ -11,7 +11,10 @@ import {FormRow} from './FormRow';
 import {NumberBox} from './NumberBox';
 import type {NumberBoxProps} from './NumberBox';
 
-export interface AmountInputProps extends Pick<NumberBoxProps, 'unit' | 'placeholder' | 'maxLength' | 'buttons'> {
+export interface AmountInputProps extends Pick<
+  NumberBoxProps,
+  'unit' | 'placeholder' | 'maxLength' | 'buttons' | 'aria-label'
+> {
   form: Watched;
   field: NumberField;
   /** What a screen reader calls the input: the key of a text. */

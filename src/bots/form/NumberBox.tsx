@@ -13,7 +13,7 @@ export interface NumberBoxProps extends TextInputProps {
   isFixed?: boolean;
   /** Before and after the number: "$", "%". */
   prefix?: string;
-  unit?: string;
+  unit?: ReactNode;
   /** At the two ends of the box, with the number between them. */
   buttons?: [ReactNode, ReactNode];
 }

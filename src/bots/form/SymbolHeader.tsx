@@ -28,7 +28,6 @@ export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
   const colours = useColours();
   const coin = useWatched(form, () => form.symbolName);
   const price = useWatched(form, () => form.price);
-  const isReady = useWatched(form, () => form.isReady);
   const symbolKind = form.record.isSpot ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
   const openPrices = () =>
     NIM_UTILSMANAGER.gotoKLines({symbol: `${coin}USDT`, title: `${coin}/USDT`, price, marketInfo, symbolKind});
@@ -42,7 +41,7 @@ export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
         {onChoose && <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />}
       </Touchable>
       <Touchable aria-label={LANAGER_STR('candle')} disabled={form.isEdit} onPress={openPrices} style={styles.price}>
-        <Text style={[styles.name, {color: colours.lv1_title}]}>{isReady ? dollars(price) : '--'}</Text>
+        <Text style={[styles.name, {color: colours.lv1_title}]}>{price > 0 ? dollars(price) : '--'}</Text>
         {!form.isEdit && <SvgImg source="icon_kline" style={styles.icon} />}
       </Touchable>
     </View>

@@ -1,3 +1,5 @@
+import type {ReactNode} from 'react';
+
 import {store} from '../../core/registry';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
@@ -43,12 +45,13 @@ export function Funds({form}: {form: GridFunds}) {
   );
 }
 
-/** One amount for each grid of every chosen coin. */
-export function BatchFunds({form}: {form: GridFunds}) {
+/** One amount for each grid of every chosen coin. `children` stand over it. */
+export function BatchFunds({form, children}: {form: GridFunds; children?: ReactNode}) {
   const most = useWatched(form, () => Math.max(form.userBalance, 1));
   const amount = {form, field: form.usdt, label: 'trade_bot_usdt'} as const;
   return (
     <Section>
+      {children}
       <AvailableLine
         form={form}
         read={() => (form.balance.isKnown ? String(form.userBalance) : '--')}

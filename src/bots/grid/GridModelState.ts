@@ -27,7 +27,7 @@ export class GridModelState {
   USDTSpotMin = MIN_USDT;
   USDTMax = 25000;
   /** The grid interval in percent. */
-  profitMin = 0.2;
+  profitMin: number;
   profitMax = 5;
   gridsMin = 1;
   gridsMax = 100;
@@ -59,7 +59,8 @@ export class GridModelState {
   /** The service's own greatest decline, as a fraction. */
   riskRate = 0;
 
-  constructor() {
+  constructor(profitMin = 0.2) {
+    this.profitMin = profitMin;
     const initial = {...this};
     onAccountChange(() => Object.assign(this, initial));
   }

@@ -1,18 +1,6 @@
-import {StrategySettings} from '../../core/helpers/strategySettings';
-import {fillRegistry} from '../../core/registry';
-import {LANAGER_STR} from '../../i18n/lookup';
-import {VORobots} from '../../model/VORobots';
 import {averageCost, totalRate} from '../detail/figures';
-import {ShownBot} from '../detail/ShownBot';
+import {shown, valuesOf} from '../detail/testing';
 import {aiGridParameters, classicGridParameters, funnelGridParameters} from './gridParameters';
-
-beforeEach(() => fillRegistry({LANAGER_STR, NIM_COMMONMANAGER: new StrategySettings() as never}));
-
-function shown(strategy: object, fields: Partial<VORobots> = {}): ShownBot {
-  const robot = Object.assign(new VORobots(), fields);
-  Object.assign(robot.strategy, {symbols: ['BTCUSDT'], ...strategy});
-  return new ShownBot({getParam: (name: string) => (name === 'info' ? robot : undefined)} as never);
-}
 
 const AI_GRID = {interval: 0.5, equiratio: 1.02, orderCount: 50, firstUSDT: 3, usdt: 20.1, gainPrice: 5};
 
@@ -44,8 +32,7 @@ test.each([
     {'Max Positions': '$831', USDT: '0.00%($0.00)', 'Next Increase Price': '$98.50', 'Price Floor': '$60.13'},
   ],
 ])('%p writes %j', (parametersOf, strategy, expected) => {
-  const rows = parametersOf(shown(strategy, {c: 100}));
-  expect(Object.fromEntries(rows.flat().map(({label, value}) => [label, value]))).toMatchObject(expected);
+  expect(valuesOf(parametersOf(shown(strategy, {c: 100})))).toMatchObject(expected);
 });
 
 test('a bot that holds nothing has no cost and no return', () => {

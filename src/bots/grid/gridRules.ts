@@ -1,4 +1,4 @@
-/** What the AI grid and the classic grid share: both put one amount on each of their lines. */
+/** What the AI grid, the classic grid and the dual grid share: all put one amount on each of their lines. */
 import {mul, round} from '../../core/helpers/decimals';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -13,22 +13,32 @@ type Bound = keyof GridModelState;
 export type RangeRow = readonly [key: string, min: Bound, max: Bound, change?: (bound: number) => number];
 
 const SHARED_RANGES: RangeRow[] = [
-  ['usdtRange', 'USDTSpotMin', 'USDTMax'],
   ['intervalRange', 'profitMin', 'profitMax'],
   ['profitCallMin', 'profitCallMin', 'profitCallMax'],
   ['marginCall', 'marginCallMin', 'marginCallMax'],
 ];
 
-/** Puts the market's facts and the ranges of an answer into the model. */
-export function takeGridLimits(model: GridModelState, answer: Answer, ownRanges: RangeRow[]): void {
-  model.currNewPrice = answer.lastPrice ?? model.currNewPrice;
-  model.currNewAtr = answer.atr ?? model.currNewAtr;
-  model.available = answer.freeSpot ?? model.available;
+export const LAYOUT_RANGES: RangeRow[] = [
+  ['equidifference', 'equidifferenceMin', 'equidifferenceMax'],
+  ['equiratio', 'equiratioMin', 'equiratioMax'],
+  ['firstGrids', 'minFirstGrids', 'maxFirstGrids'],
+];
+
+/** Puts the ranges of an answer and its Max Decline into the model. */
+export function takeGridRanges(model: GridModelState, answer: Answer, ownRanges: RangeRow[]): void {
   model.riskRate = answer.riskRate ?? model.riskRate;
   for (const [key, min, max, change = Number] of [...SHARED_RANGES, ...ownRanges]) {
     const range = answer.range(key);
     if (range) Object.assign(model, {[min]: change(range.min), [max]: change(range.max)});
   }
+}
+
+/** The same for a spot grid, with the market's facts and the range of its amount. */
+export function takeGridLimits(model: GridModelState, answer: Answer, ownRanges: RangeRow[]): void {
+  model.currNewPrice = answer.lastPrice ?? model.currNewPrice;
+  model.currNewAtr = answer.atr ?? model.currNewAtr;
+  model.available = answer.freeSpot ?? model.available;
+  takeGridRanges(model, answer, [['usdtRange', 'USDTSpotMin', 'USDTMax'], ...ownRanges]);
   model.USDTMax = Math.max(model.USDTMax, model.available);
 }
 

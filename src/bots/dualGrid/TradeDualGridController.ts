@@ -1,0 +1,253 @@
+import {Common} from '../../core/helpers/Common';
+import {mul} from '../../core/helpers/decimals';
+import {NIM_APPMODEL} from '../../core/registry';
+import {FutureSideType} from '../../core/tables/enums';
+import {StrategyManager} from '../../model/StrategyManager';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {numberText, rangeText, twoDecimalsText} from '../amounts';
+import type {Answer} from '../Answer';
+import type {FormNavigation} from '../BaseController';
+import {allHold} from '../checks';
+import type {Purpose} from '../checks';
+import {CoinSteps} from '../futures/CoinSteps';
+import {FuturesTerms} from '../futures/FuturesTerms';
+import {LAYOUT_RANGES, takeGridRanges} from '../grid/gridRules';
+import type {RangeRow} from '../grid/gridRules';
+import {LayoutGridController, shownPrice} from '../grid/LayoutGridController';
+import type {FieldRule, NumberField} from '../NumberField';
+import type {RecordKey} from '../recordKeys';
+import {amountChecks, limitsCheck, parameterChecks} from './dualGridChecks';
+import type {DualGridModelState} from './DualGridModelState';
+import {acceptsNotice} from './firstLaunchNotice';
+
+const {UP, DOWN} = FutureSideType;
+const {MIN_FIRST_GRID} = StrategyManager;
+const RANGES: RangeRow[] = [['gridsRange', 'gridsMin', 'gridsMax', Math.ceil], ...LAYOUT_RANGES];
+
+/** One of the two grids that a bot can hold. */
+export type GridSide = typeof UP | typeof DOWN;
+
+/** The form of a dual grid: a futures bot with a grid on the long side, on the short side, or on both. */
+export class TradeDualGridController extends LayoutGridController {
+  readonly model: DualGridModelState = NIM_APPMODEL.DualGridModelState;
+  readonly steps = new CoinSteps(this, {roundsUp: true});
+  readonly terms = new FuturesTerms(this, {
+    askLeverage: () => this.askWith('usdt', 'qty'),
+    askSide: () => this.sideChosen(),
+  });
+  protected readonly byRisk = {interval: undefined, firstLoss: undefined, firstUSDT: undefined};
+  protected readonly byLines = {low: undefined, high: undefined};
+
+  /** Over this price the short side sells nothing more. */
+  highValue = 0;
+  /** Counts the refusals of a too small order: each one opens the parameters again. */
+  refusedAmounts = 0;
+  /** The most initial grids typed since the last answer: the grid count can't go below them. */
+  private typedGrids = 0;
+
+  /** The order of one grid: a quantity of the coin, or in a batch an amount in USDT. */
+  readonly usdt: NumberField = this.field(this.isBatch ? this.amountRule() : this.quantityRule());
+
+  /** The initial position of each side, in grids. */
+  readonly firstGrids: Record<GridSide, NumberField> = {
+    [UP]: this.field(this.firstGridsRule(UP)),
+    [DOWN]: this.field(this.firstGridsRule(DOWN)),
+  };
+
+  /** The stop-loss of each grid in percent. It goes with the next question. */
+  readonly firstLoss = this.field({
+    keys: ['firstLoss'],
+    optional: true,
+    read: ({firstLoss}) => twoDecimalsText(firstLoss) || '0.00',
+    formulas: () => this.keepEdit('firstLoss'),
+  });
+
+  constructor(navigation: FormNavigation) {
+    super(navigation);
+    this.price = this.robot?.c ?? 0;
+  }
+
+  // Fields
+
+  private quantityRule(): FieldRule {
+    return {
+      ...this.steps.quantityRule(() => this.__totalUsdt()),
+      asksAnyway: true,
+      ask: () => (this.usdt.text === '' ? undefined : this.askWith('usdt', 'qty')),
+    };
+  }
+
+  private amountRule(): FieldRule {
+    return {
+      keys: ['usdt'],
+      range: () => ({min: this.USDTMin, max: this.model.USDTMax}),
+      hint: () =>
+        rangeText({min: this.USDTMin, max: Math.max(this.USDTMin, Math.min(this.userBalance, this.model.USDTMax))}),
+      write: (record, usdt) => {
+        record.usdt = usdt;
+        this.__totalUsdt();
+      },
+    };
+  }
+
+  private firstGridsRule(side: GridSide): FieldRule {
+    return {
+      keys: ['firstUSDT'],
+      whole: true,
+      // No answer tells a batch the range: it can start with all its grids.
+      range: () =>
+        this.isBatch
+          ? {min: MIN_FIRST_GRID, max: this.record.orderCount}
+          : {min: this.model.minFirstGrids, max: this.model.maxFirstGrids},
+      read: ({firstUSDT}) => numberText(StrategyManager.getFirstGridsBySide(firstUSDT, side)),
+      write: (record) => this.setInfoFirstUsdt(record),
+      formulas: () => {
+        this.typedGrids = Math.max(this.typedGrids, this.firstGridsOf(side));
+        this.countAll();
+      },
+      ask: () => this.askWith('smart'),
+    };
+  }
+
+  // Reading
+
+  /** The sides that the bot trades, long first. */
+  get gridSides(): GridSide[] {
+    const {side} = this.record;
+    return side === UP || side === DOWN ? [side] : [UP, DOWN];
+  }
+
+  get firstGridFields(): NumberField[] {
+    return this.gridSides.map((side) => this.firstGrids[side]);
+  }
+
+  /** A side starts with one grid at least, also where its input is empty. */
+  firstGridsOf(side: GridSide): number {
+    return this.firstGrids[side].value || MIN_FIRST_GRID;
+  }
+
+  /** What a side opens at once, in the coin. */
+  firstQuantity(side: GridSide): number {
+    return mul(this.record.qty, this.firstGridsOf(side));
+  }
+
+  /** Free USDT in the futures account. */
+  get userBalance(): number {
+    return Math.round(this.terms.available);
+  }
+
+  /** Max Positions, in the unit of the order. */
+  get totalUsdtFutureValue(): number {
+    const {USDTLimit} = this.record;
+    return this.isBatch ? USDTLimit : this.steps.quantityOf(USDTLimit);
+  }
+
+  protected get gridsMin(): number {
+    return Math.max(this.model.gridsMin, this.typedGrids);
+  }
+
+  /** The service's ceiling with all its digits, unless the screen shows another. */
+  protected get high(): number {
+    const {high} = this.record;
+    return shownPrice(high) === this.highValue ? high : this.highValue;
+  }
+
+  // Questions and answers
+
+  /** Asks with all edits so far, and with these fields of the record. */
+  private askWith(...keys: RecordKey[]): Promise<void> {
+    for (const key of keys) this.keepEdit(key);
+    return this.editBot();
+  }
+
+  private sideChosen(): Promise<void> {
+    // A refused text couldn't be mended once its input is gone.
+    for (const field of Object.values(this.firstGrids)) {
+      if (!field.isStored && !this.firstGridFields.includes(field)) field.reset();
+    }
+    return this.askWith('usdt', 'smart');
+  }
+
+  protected takeLimits(answer: Answer): void {
+    this.steps.take(answer);
+    this.terms.take(answer);
+    takeGridRanges(this.model, answer, RANGES);
+  }
+
+  protected takeValues(answer: Answer): void {
+    answer.put('usdt', Math.round);
+    answer.fill('qty', 'orderCount', 'partiality', 'side', 'leverage', 'firstLoss');
+    answer.fill('high', 'low', 'interval', 'USDTLimit', 'firstUSDT', 'smart');
+    this.typedGrids = 0;
+  }
+
+  protected _getSymbolsPrice(): Promise<void> {
+    return this.getSymbolsPrice(undefined, true);
+  }
+
+  protected initzationBatch(): void {
+    this.balance.load((available) => (this.terms.available = available));
+    this.__totalUsdt();
+  }
+
+  // Formulas
+
+  protected refreshFigures(): void {
+    this.highValue = shownPrice(this.record.high);
+    super.refreshFigures();
+  }
+
+  protected __totalUsdt(): void {
+    const {record} = this;
+    record.USDTLimit = mul(this.isBatch ? record.usdt : this.steps.worth(record.qty), record.orderCount);
+    this.renewEdit('USDTLimit');
+  }
+
+  protected showPrice(): void {
+    const {record, price} = this;
+    const band = StrategyManager.getDualCalcPrice(
+      record,
+      price,
+      record.side,
+      this.firstGridsOf(UP),
+      this.firstGridsOf(DOWN),
+    );
+    this.lowValue = shownPrice(band.low);
+    this.highValue = shownPrice(band.high);
+  }
+
+  /** Both sides go into the one field, also a side that the bot doesn't trade. */
+  private setInfoFirstUsdt(record: VOStrategy): void {
+    record.firstUSDT = Common.uint16ToInt32(this.firstGridsOf(UP), this.firstGridsOf(DOWN));
+  }
+
+  // Checks and orders
+
+  protected checkInput(purpose: Purpose): boolean {
+    return super.checkInput(purpose) && allHold(this.terms.checks(purpose));
+  }
+
+  protected checkMinBalance(purpose: Purpose): boolean {
+    if (allHold(amountChecks(this, purpose))) return true;
+    this.refusedAmounts += 1;
+    this.changed();
+    return false;
+  }
+
+  protected checkInputParams(): boolean {
+    return allHold(parameterChecks(this));
+  }
+
+  protected checkInputParams2(): boolean {
+    return allHold([limitsCheck(this)]);
+  }
+
+  protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    super.prepareOrder(order, purpose);
+    this.setInfoFirstUsdt(order);
+  }
+
+  protected async isCovered(order: VOStrategy): Promise<boolean> {
+    return (await this.terms.covers(order)) && acceptsNotice();
+  }
+}

@@ -1,0 +1,29 @@
+import {store} from '../../core/registry';
+import {rangeChecks} from '../checks';
+import type {Check, Purpose} from '../checks';
+import {batchChecks, exitChecks, lineChecks} from '../grid/layoutChecks';
+import type {TradeDualGridController} from './TradeDualGridController';
+
+const TOO_SMALL = 'trade_bot_grid_usdt_future_morethan';
+
+/** The order of a grid is large enough: in the coin, or for a batch in USDT. */
+export function amountChecks({isBatch, steps, usdt, USDTMin}: TradeDualGridController, purpose: Purpose): Check[] {
+  if (!isBatch) return steps.minimumChecks(usdt, purpose, TOO_SMALL);
+  const {symbolUnit} = store.getState().common;
+  return [{fails: () => !(usdt.value >= USDTMin), text: () => [TOO_SMALL, USDTMin, symbolUnit], focus: usdt}];
+}
+
+/** The ranges that a dual grid must keep, in the order in which they are told. */
+export function parameterChecks(form: TradeDualGridController): Check[] {
+  // An empty input stands for one grid.
+  const typed = form.firstGridFields.filter(({text}) => text !== '');
+  const firstGrids = typed.flatMap((field) => rangeChecks(field, 'trade_bot_grid_firstusdt'));
+  if (form.isBatch) return [...batchChecks(form), ...firstGrids];
+  return [...lineChecks(form), ...firstGrids, ...exitChecks(form)];
+}
+
+/** The bot may hold both sides, so take-profit and stop-loss have no side of the price to keep to. */
+export const limitsCheck = ({record, gainType, lostType}: TradeDualGridController): Check => ({
+  fails: () => record.getGainValueType(gainType) < 0 || record.getLostValueType(lostType) < 0,
+  text: () => ['trade_bot_profit_lost_morethan', 0],
+});

@@ -1,0 +1,25 @@
+import {shown, valuesOf} from '../detail/testing';
+import {dualGridParameters} from './dualGridParameters';
+
+const GRID = {kind: 106, qty: 0.05, USDTLimit: 205.9, firstUSDT: 3 * 65536 + 5, low: 80.1239, high: 120};
+const read = (strategy: object, c = 100) => valuesOf(dualGridParameters(shown({...GRID, ...strategy}, {c})));
+
+test.each([
+  [0, ['5Grids', '$80.123', undefined]],
+  [1, ['3Grids', undefined, '$120']],
+  [2, ['3Grids', undefined, undefined]],
+])('side %i shows its own initial grids and price', (side, expected) => {
+  const values = read({side});
+  expect([values['Initial Positions'], values['Price Floor'], values['Price Ceiling']]).toEqual(expected);
+});
+
+test('positions are quantities with their worth, and 0 without a price', () => {
+  expect(read({})).toMatchObject({'Positions/Grid': '0.05 BTC\n($5)', 'Max Positions': '2.05 BTC\n($205)'});
+  expect(read({}, 0)['Max Positions']).toBe('0 BTC\n($0.00)');
+});
+
+test('a private copy hides what its form hides', () => {
+  const values = read({followId: 7, display: 2});
+  const hidden = Object.keys(values).filter((name) => values[name] === 'Non public');
+  expect(hidden).toEqual(['Risk', 'Grid Interval', 'Layout', 'Grid Stop Loss', 'AI Mode']);
+});

@@ -1,0 +1,163 @@
+import {add, mul} from '../../core/helpers/decimals';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {SMART_TYPE} from '../../core/tables/enums';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {BaseController} from '../BaseController';
+import type {FormNavigation} from '../BaseController';
+import type {Purpose} from '../checks';
+import type {NumberField} from '../NumberField';
+import type {RecordPart} from '../recordKeys';
+import {GridLayout} from './GridModelState';
+import type {GridModelState} from './GridModelState';
+import {declineOf} from './gridRules';
+
+/** What the forms of the AI grid and the dual grid share: lines that follow from a count, an interval and a layout. */
+export abstract class LayoutGridController extends BaseController {
+  abstract readonly model: GridModelState;
+  /** The order of one grid. */
+  abstract readonly usdt: NumberField;
+  /** What the service suggests afresh for another risk level, as keys without a value. */
+  protected abstract readonly byRisk: RecordPart;
+  /** The same for another count or interval. */
+  protected readonly byLines: RecordPart = {};
+
+  gridModeType: GridLayout = this.record.equiratio > 0 ? GridLayout.Geometric : GridLayout.Arithmetic;
+  /** How far the price may move until every grid is filled, in percent. */
+  riskRateValue = 0;
+  /** Under this price the bot buys nothing more. */
+  lowValue = 0;
+
+  readonly orderCount: NumberField = this.field({
+    keys: ['orderCount'],
+    whole: true,
+    inRangeOnly: true,
+    range: () => ({min: this.gridsMin, max: this.model.gridsMax}),
+    formulas: () => this.countAll(),
+    ask: () => {
+      this.keepEdit('firstLoss');
+      return this.editBot(this.editParams, this.byLines);
+    },
+  });
+
+  readonly interval: NumberField = this.field({
+    keys: ['interval'],
+    range: () => ({min: this.model.profitMin, max: this.model.profitMax}),
+    formulas: () => this.countDepth(),
+    ask: () => this.editBot(this.editParams, this.byLines),
+  });
+
+  /** The ratio of a geometric layout, or the growth of an arithmetic one in percent. */
+  readonly spread: NumberField = this.field({
+    keys: ['equiratio', 'equidifference'],
+    inRangeOnly: true,
+    range: () => this.model.gridModeRange(this.gridModeType),
+    read: ({equiratio, equidifference}) => String(this.isGeometric ? equiratio : equidifference),
+    write: (record, value) => void Object.assign(record, layoutFields(this.gridModeType, value)),
+    formulas: () => this.countAll(),
+    ask: () => this.editBot(),
+  });
+
+  constructor(navigation: FormNavigation) {
+    super(navigation);
+    // The form shows one coin, and each of the record's coins would get a bot.
+    if (!this.isBatch) this.record.symbols.splice(1);
+  }
+
+  /** The inputs of the initial positions that the form shows. */
+  abstract get firstGridFields(): NumberField[];
+  /** Puts Max Positions into the record. */
+  protected abstract __totalUsdt(): void;
+  /** Works out the prices at which the last grid is filled. */
+  protected abstract showPrice(): void;
+
+  get isGeometric(): boolean {
+    return this.gridModeType !== GridLayout.Arithmetic;
+  }
+
+  /** The smallest amount of a grid, in USDT. */
+  get USDTMin(): number {
+    return this.model.USDTMin;
+  }
+
+  protected get gridsMin(): number {
+    return this.model.gridsMin;
+  }
+
+  protected get high(): number {
+    return this.record.high;
+  }
+
+  /** It always lies over the floor. */
+  get ceiling(): number {
+    return this.lowValue >= this.high ? add(this.lowValue, 1) : this.high;
+  }
+
+  // Formulas
+
+  /** The service's own figures, until the next edit. */
+  protected refreshFigures(): void {
+    this.riskRateValue = mul(this.model.riskRate, 100);
+    this.lowValue = shownPrice(this.record.low);
+    // They hold for the layout that it was told of, or else for the usual one.
+    const {equiratio = 1, equidifference = 0} = this.editParams;
+    const isOtherLayout = equiratio !== this.record.equiratio || equidifference !== this.record.equidifference;
+    if (this.hasSuggestions && isOtherLayout) this.countDepth();
+  }
+
+  protected countAll(): void {
+    this.__totalUsdt();
+    this.countDepth();
+  }
+
+  /** How far the grid reaches. */
+  private countDepth(): void {
+    this.riskRateValue = declineOf(this.record);
+    this.showPrice();
+  }
+
+  // Choices
+
+  /** Another layout starts with its neutral value. */
+  readonly chooseLayout = (layout: GridLayout): void => {
+    this.gridModeType = layout;
+    this.change(layoutFields(layout, layout === GridLayout.Geometric ? 1 : 0));
+    this.spread.reset();
+    this.countAll();
+    this.changed();
+    void this.editBot();
+  };
+
+  /** The service chooses interval and layout, or the user does. */
+  readonly setAI = (isAI: boolean): void => {
+    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED});
+    if (this.usdt.isInRange) this.keepEdit('usdt');
+    // A refused text couldn't be mended any more.
+    this.interval.reset();
+    this.spread.reset();
+    this.changed();
+    void this.editBot();
+  };
+
+  readonly __actionClick = (partiality: number): void => {
+    this.change({partiality});
+    for (const field of [this.interval, ...this.firstGridFields]) field.reset();
+    void this.editBot(this.editParams, this.byRisk);
+  };
+
+  // Orders
+
+  /** The bot works with the floor that the screen shows. A batch has none: each coin has its own. */
+  protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    if (!this.isBatch) Object.assign(order, {high: this.ceiling, low: Math.max(0, this.lowValue)});
+    if (purpose === 'launch') order.skipRisk = false;
+    // Cutting the floor for the screen is no edit.
+    const before = this.orginInfo?.low ?? 0;
+    if (purpose === 'update' && order.low === shownPrice(before)) order.low = before;
+  }
+}
+
+const layoutFields = (layout: GridLayout, value: number): Pick<VOStrategy, 'equiratio' | 'equidifference'> =>
+  layout === GridLayout.Arithmetic ? {equiratio: 0, equidifference: value} : {equiratio: value, equidifference: 0};
+
+/** A floor or a ceiling as the screen shows it. */
+export const shownPrice = (price: number): number => Number(UtilsEx.converToValidFixed(price, 2));
