@@ -21,7 +21,7 @@ export interface FormDesk {
   /** Answers the oldest open question; without an answer it fails. */
   answer(values?: Body, rest?: Partial<StrategyConfig>): Promise<void>;
   /** Waits for a tap's work, and gives the questions that it waits for an answer that changes nothing. */
-  answering(work: Promise<void>): Promise<void>;
+  answering(work: Promise<void>, rest?: Partial<StrategyConfig>): Promise<void>;
   /** Every other request: its path and its body. */
   sent: [path: string, body: Body][];
   /** What the other requests get. */
@@ -55,9 +55,9 @@ export function openForm<C extends {initzation(): void}>(
       open.shift()!(values && suggestion(values, rest));
       await wait();
     },
-    async answering(work) {
+    async answering(work, rest) {
       await wait();
-      while (open.length > 0) await desk.answer({});
+      while (open.length > 0) await desk.answer({}, rest);
       await work;
     },
   };

@@ -113,7 +113,6 @@ test('initial grids raise the smallest count until the next answer', async () =>
   form.orderCount.type('5');
   await form.__confirmBtn();
   expect(desk.toasts).toEqual(['trade_bot_grid_count_morethan 8']);
-  form.firstGrids[0].commit('4');
   await desk.answer({}, MARKET);
   expect(form.orderCount.hint).toBe('2~100');
 });
@@ -131,7 +130,7 @@ test.each<[(form: Form) => unknown, string]>([
 ])('launch %# is refused', async (edit, text) => {
   const {form, desk} = await open();
   edit(form);
-  await desk.answering(form.__confirmBtn());
+  await desk.answering(form.__confirmBtn(), MARKET);
   expect([desk.toasts, desk.sent]).toEqual([[text], []]);
 });
 
@@ -148,7 +147,7 @@ test('a launch packs both sides, and the side that isn’t traded holds nothing 
   form.firstGrids[0].commit('1.2.3');
   form.firstGrids[1].commit('');
   form.terms.updateFutureSide(1);
-  await desk.answering(form.__confirmBtn());
+  await desk.answering(form.__confirmBtn(), MARKET);
   expect(desk.sent).toMatchObject([[LAUNCH, {side: 1, firstUSDT: packed(1, 1), low: 86.12, high: 110.129}]]);
 });
 
@@ -158,7 +157,7 @@ test('the notice comes after the balance, and again until it is accepted', async
   const launch = async (quantity: string, answer: string) => {
     notice.mockResolvedValue(answer);
     form.usdt.type(quantity);
-    await desk.answering(form.__confirmBtn());
+    await desk.answering(form.__confirmBtn(), MARKET);
     return [notice.mock.calls.length, desk.sent.length];
   };
   expect(await launch('5', 'ok')).toEqual([0, 0]);
@@ -174,7 +173,7 @@ test('an edit leaves floor and ceiling out of the question only, and sends what 
   expect(desk.toasts).toEqual(['trade_bot_grid_usdt_future_morethan 0.16 BTC']);
   form.usdt.type('0.2');
   form.orderCount.commit('11');
-  await desk.answering(form.__confirmBtn());
+  await desk.answering(form.__confirmBtn(), MARKET);
   expect(['low', 'high', 'leverage'].filter((key) => key in desk.asked[1]!)).toEqual(['leverage']);
   expect(desk.sent).toEqual([
     ['v1/updateStrategy', {orderCount: 11, USDTLimit: 220, id: 7, ids: [7], symbols: ['BTCUSDT']}],
