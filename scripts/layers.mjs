@@ -11,6 +11,7 @@ const FEATURES = {
   agency: [],
   assets: [],
   apikeys: [],
+  backtest: [],
   inbox: [],
   auth: ['inbox'],
   market: ['auth'],

@@ -86,7 +86,7 @@ test('a back-test opens its result, and uncovers the screen also when it is refu
   await __backTestClick(
     'BTCUSDT',
     entry,
-    testerOf(async (start, _end, _info, _before, done, interval) => done({code: 0}, {start, interval})),
+    testerOf(async (start, _end, _info, _before, done, interval) => done({code: 0}, {start, interval} as never)),
   );
   expect(navigate.mock.lastCall).toMatchObject([
     'TrandingViewBackTest',
@@ -95,7 +95,7 @@ test('a back-test opens its result, and uncovers the screen also when it is refu
   await __backTestClick(
     'BTCUSDT',
     entry,
-    testerOf(async (...[, , , , done]) => done({code: 20210}, {})),
+    testerOf(async (...[, , , , done]) => done({code: 20210}, {} as never)),
   );
   expect(Toast.hidden).toHaveBeenCalledTimes(2);
   await __backTestClick(

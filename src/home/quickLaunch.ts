@@ -6,6 +6,7 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {StrategyType} from '../core/tables/enums';
 import {getInitDefaultStrategyInfo, getInitSymbols} from '../market/botLauncher';
 import {BotStrategyPageType} from '../market/prices/HomeModeState';
+import type {BackTestBody} from '../model/backTestRecords';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import type {VOStrategy} from '../model/VOStrategy';
 import {failureText} from '../net/NetFailure';
@@ -57,7 +58,7 @@ export interface BackTester {
     end: number,
     strategy: VOStrategy,
     previous: undefined,
-    done: (reply: {code: number}, parameters: object) => void,
+    done: (reply: {code: number}, parameters: BackTestBody) => void,
     interval: string,
     isOptimised: boolean,
   ): Promise<unknown>;
@@ -66,7 +67,7 @@ export interface BackTester {
 /** Tries the strategy on the recent past and opens the result. The mask goes however the request ends. */
 export async function __backTestClick(symbol: string, entry: VOBotStrategy, tester: BackTester): Promise<void> {
   const info = firstParameters(entry, symbol);
-  const done = (reply: {code: number}, backTestParms: object) => {
+  const done = (reply: {code: number}, backTestParms: BackTestBody) => {
     Toast.hidden();
     if (reply.code === ErrorCode.OK) rootNavigate('TrandingViewBackTest', {info, backTestParms});
   };

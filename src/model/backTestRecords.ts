@@ -109,3 +109,14 @@ export class BactTestparams {
   gainPercent = 0;
   simulate = new Simulate();
 }
+
+/** A back-test's request, as the result screen gets it back. */
+export interface BackTestBody {
+  simulate: Partial<Omit<Simulate, 'kline'>> & {
+    /** After a success `start` and `end` are in milliseconds, and the seconds that were sent stand beside them. */
+    kline: Omit<SimulateKline, 'exchange' | 'symbol'> & Partial<SimulateKline> & {startTime?: number; endTime?: number};
+  };
+  /** Only the launcher sets it. */
+  optimize?: boolean;
+  [parameter: string]: unknown;
+}

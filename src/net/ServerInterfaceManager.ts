@@ -174,13 +174,10 @@ const requests = {
     const record = new RespVOBaceTest();
     try {
       const reply = await post<Reply & {Code?: number; simulate?: BeckTestOV}>(path, {body: {...params}});
-      const code = isKORVEX() ? reply.code : reply.Code;
-      if (code === ErrorCode.OK) {
-        record.code = code;
-        if (isRecord(reply.simulate)) record.data = reply.simulate;
-      } else {
-        showCode(code);
-      }
+      const code = isKORVEX() ? reply.code : (reply.Code ?? reply.code);
+      if (code !== ErrorCode.OK) showCode(code);
+      else if (isRecord(reply.simulate)) Object.assign(record, {code, data: reply.simulate});
+      else Toast.show(LANAGER_STR('backtest_no_result'));
     } catch (error) {
       showFailure(error);
     }

@@ -1,0 +1,130 @@
+import {isKORVEX} from '../core/config';
+import {fillRegistry} from '../core/registry';
+import {StrategyID} from '../core/tables/enums';
+import {LANAGER_STR} from '../i18n/lookup';
+import {showTextKeys} from '../i18n/testing';
+import type {BackTestBody} from '../model/backTestRecords';
+import {VOStrategy} from '../model/VOStrategy';
+import {NetManager} from '../net/NetManager';
+import {catchToasts} from '../ui/toastTesting';
+import {TradeBackTestController} from './TradeBackTestController';
+import {TradeBackTestState} from './TradeBackTestState';
+
+jest.mock('../core/config', () => ({...jest.requireActual('../core/config'), isKORVEX: jest.fn()}));
+
+const [START, END] = [1_700_000_000_999, 1_702_000_000_500];
+const SUCCESS = {code: 0, simulate: {}};
+const CommonState = {exFuturefee: 0.0004, exSpotfee: 0.001, _hnaldeBaceTestData: jest.fn()};
+let toasts: ReturnType<typeof catchToasts>;
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.mocked(isKORVEX).mockReturnValue(true);
+  showTextKeys((key) => key);
+  toasts = catchToasts();
+  fillRegistry({LANAGER_STR, NIM_APPMODEL: {CommonState} as never});
+  TradeBackTestState.backtestStartTime = 0;
+});
+
+async function run(kindId: number, reply: object | Promise<object> = SUCCESS, optimize?: boolean) {
+  const info = Object.assign(new VOStrategy(), {kindId, symbols: ['ETHUSDT'], exchange: 'bybit', usdt: 200});
+  Object.assign(info, {direction: 2, leverage: 3, orderCount: 4, profit: [5], margin: [6], profitCall: 0.7});
+  Object.assign(info.trend, {atrPeriod: 9, atrMult: 1.5, fastPeriod: 11, slowPeriod: 12, fastest: 8, slowest: 8});
+  Object.assign(info.trend, {longBarLeft: 21, longBarRight: 22, shortBarLeft: 23, shortBarRight: 24});
+  Object.assign(info.trend, {volumeThreshold: 25, trendPeriod: 31, trendMult: 32, dataSource: 'hl2'});
+  Object.assign(info.trend, {periodBB: 41, multBB: 42, periodKC: 43, multKC: 44});
+  const service = jest.spyOn(NetManager, 'httpService').mockReturnValue(Promise.resolve(reply) as never);
+  const done = jest.fn();
+  const running = TradeBackTestController.backTestSelectTime(START, END, info, undefined, done, '1h', optimize);
+  const [path, text] = service.mock.lastCall!;
+  await running;
+  const [{code}, handedBack] = done.mock.lastCall as [{code: number}, BackTestBody];
+  return {path, sent: JSON.parse(String(text)), code, handedBack};
+}
+
+test.each([
+  [
+    'dkama',
+    StrategyID.DKAMA,
+    StrategyID.DKAMASpot,
+    {atrPeriod: 9, fastPeriod: 11, slowPeriod: 12, fastest: 2, slowest: 30},
+  ],
+  [
+    'aibeta',
+    StrategyID.AIBeta,
+    StrategyID.AIBetaSpot,
+    {atrPeriod: 24, longBarLeft: 21, longBarRight: 22, shortBarLeft: 23, shortBarRight: 24, volumeThreshold: 25},
+  ],
+  [
+    'supertrend',
+    StrategyID.SuperTrend,
+    StrategyID.SuperTrendSpot,
+    {atrPeriod: 24, changeAtr: true, trendPeriod: 31, trendMult: 32, dataSrc: 'hl2'},
+  ],
+  [
+    'momentum',
+    StrategyID.MOMENTUM,
+    StrategyID.MOMENTUMSpot,
+    {atrPeriod: 12, periodBB: 41, multBB: 42, periodKC: 43, multKC: 44, UseTrKC: true, useExtremeOrders: false},
+  ],
+])('%s is tested with its own fields, on futures and on spot', async (name, futuresKind, spotKind, own) => {
+  const shared = {...own, gainPercent: 5, lossPercent: 6, profitCall: 0.7, atrMult: 1.5, lossType: 2};
+  const kline = {start: 1_700_000_000, end: 1_702_000_000, exchange: 'bybit', interval: '1h', symbol: 'ETHUSDT'};
+  const [futures, spot] = [await run(futuresKind), await run(spotKind)];
+  expect([futures.path, spot.path]).toEqual([`simulate/${name}`, `simulate/${name}/spot`]);
+  expect(futures.sent).toEqual({
+    ...shared,
+    simulate: {
+      USDT: 200,
+      maxCount: 4,
+      exFeeRate: 0.0004,
+      direction: 2,
+      leverage: 3,
+      kline: {...kline, kind: 'futures'},
+    },
+  });
+  expect(spot.sent).toEqual({
+    ...shared,
+    simulate: {USDT: 200, maxCount: 4, exFeeRate: 0.001, kline: {...kline, kind: 'spot'}},
+  });
+});
+
+test('another kind goes whole to the signal test, whose code every edition reads', async () => {
+  jest.mocked(isKORVEX).mockReturnValue(false);
+  const {path, sent, code} = await run(StrategyID.SignalBot, SUCCESS, true);
+  const window = {start: 1_700_000_000, end: 1_702_000_000};
+  expect([path, code]).toEqual(['v2/as/signal/backtesting', 0]);
+  expect(sent).toMatchObject({...window, symbols: ['ETHUSDT'], optimize: true});
+  expect(sent.simulate).toEqual({exFeeRate: 0.0004, kline: {...window, interval: '1h', kind: 'spot'}});
+});
+
+test('a success is stored, and its start is where later tests begin', async () => {
+  const {handedBack} = await run(StrategyID.DKAMA);
+  expect(CommonState._hnaldeBaceTestData).toHaveBeenCalledWith({code: 0, data: {orders: []}});
+  expect(handedBack.simulate.kline).toMatchObject({
+    start: START,
+    end: END,
+    startTime: 1_700_000_000,
+    endTime: 1_702_000_000,
+  });
+  expect(TradeBackTestState.getBackTestActionStartTime()).toBe(1_700_000_000_000);
+});
+
+test.each([
+  ['a refusal', {code: 20204}],
+  ['a success without a result', {code: 0}],
+])('%s is told, and leaves nothing behind', async (_, reply) => {
+  expect((await run(StrategyID.DKAMA, reply)).code).toBe(-1);
+  expect(toasts.show).toHaveBeenCalledTimes(1);
+  expect(CommonState._hnaldeBaceTestData).not.toHaveBeenCalled();
+  expect((Date.now() - TradeBackTestState.getBackTestActionStartTime()) / 86_400_000).toBeCloseTo(30);
+});
+
+test("a late answer doesn't replace the result of a newer run", async () => {
+  let answer = (_reply: object) => {};
+  const older = run(StrategyID.DKAMA, new Promise((resolve) => (answer = resolve)));
+  await run(StrategyID.AIBeta);
+  answer(SUCCESS);
+  expect((await older).code).toBe(-1);
+  expect(CommonState._hnaldeBaceTestData).toHaveBeenCalledTimes(1);
+});
