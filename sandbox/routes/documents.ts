@@ -30,6 +30,13 @@ const links = readdirSync(path.join(FOLDER, 'en')).map((file) => file.replace('.
 
 /** Guides: "/docs/en/faq" is a page, "/docs/en/faq.md" its text. */
 export function addDocuments({server}: Service): void {
+  // The asset host's folder of guides that the app doesn't carry itself.
+  server.get<{Params: {language: string; file: string}}>('/res/charts/md/:language/:file', async ({params}, reply) => {
+    const name = params.file.replace(/\.md$/, '');
+    const guide = isName(name) && readGuide(params.language, name);
+    return guide ? reply.type('text/markdown; charset=utf-8').send(guide) : reply.status(404).send({code: 404});
+  });
+
   server.get<{Params: {'*': string}}>('/docs/*', async ({params}, reply) => {
     const [language = 'en', asked = ''] = params['*'].split('/');
     const wanted = asked.replace(/\.(md|html)$/, '');

@@ -1,5 +1,4 @@
-import {crc32, deflateSync} from 'node:zlib';
-
+import {png} from './png';
 import {hashText} from './random';
 
 /** Letters as strokes of a pen on a grid 4 wide and 6 high: two digits a point, a blank between two strokes. */
@@ -42,7 +41,7 @@ const LETTERS: Record<string, string> = {
   9: '16364541301001021343',
 };
 
-export const SIZE = 96;
+const SIZE = 96;
 /** The side of one square of the grid, the squares from one letter to the next, and half the width of the pen. */
 const SQUARE = 4.2;
 const ADVANCE = 6.2;
@@ -73,15 +72,6 @@ function distance([x, y]: Point, [[fromX, fromY], [toX, toY]]: [Point, Point]): 
   return Math.hypot(x - fromX - along * width, y - fromY - along * height);
 }
 
-function chunk(type: string, data: Buffer): Buffer {
-  const body = Buffer.concat([Buffer.from(type, 'latin1'), data]);
-  const frame = Buffer.alloc(body.length + 8);
-  frame.writeUInt32BE(data.length, 0);
-  body.copy(frame, 4);
-  frame.writeUInt32BE(crc32(body), body.length + 4);
-  return frame;
-}
-
 /** A round PNG badge with the first letters of a coin that has no logo. */
 export function badge(coin: string): Buffer {
   const letters = [...coin.toUpperCase()].filter((letter) => letter in LETTERS).slice(0, 3);
@@ -96,20 +86,5 @@ export function badge(coin: string): Buffer {
     const cover = share(SIZE / 2 - Math.hypot(point[0] - SIZE / 2, point[1] - SIZE / 2));
     return [...colour.map((part) => part + (255 - part) * ink), 255 * cover];
   };
-  const rows = Array.from({length: SIZE}, (_, y) => [
-    0,
-    ...Array.from({length: SIZE}, (_unused, x) => pixel(x, y)).flat(),
-  ]);
-
-  const header = Buffer.alloc(13);
-  header.writeUInt32BE(SIZE, 0);
-  header.writeUInt32BE(SIZE, 4);
-  header.set([8, 6], 8);
-  const signature = Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
-  return Buffer.concat([
-    signature,
-    chunk('IHDR', header),
-    chunk('IDAT', deflateSync(Buffer.from(rows.flat()))),
-    chunk('IEND', Buffer.alloc(0)),
-  ]);
+  return png(SIZE, SIZE, pixel);
 }

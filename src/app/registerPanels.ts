@@ -5,5 +5,6 @@ export function registerPanels(): void {
   registerFeaturePanels({
     CustomParamsPnlPnl: () => import('../bots/custom/CustomParamsPnlPnl'),
     UpdateDialogPnl: () => import('./UpdateDialogPnl'),
+    YoutubeVideoPopupPnl: () => import('../inbox/videos/YoutubeVideoPopupPnl'),
   });
 }

@@ -112,7 +112,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   BybitAPIEdit: {title: 'my_bybit', load: () => import('../apikeys/BybitAPIBindPage')},
   FeedBack: {title: 'my_customer'},
   FeedBackTrading: {title: 'my_feedback_type1'},
-  HomeGuideVideos: {title: 'home_guide_videos'},
+  HomeGuideVideos: {title: 'home_guide_videos', load: () => import('../inbox/videos/GuideVideosPage')},
   FeedBackRecordsPage: {title: 'my_feedback_record'},
   FeedBackDetailPage: {title: 'my_feedback_details'},
   Globalagent: {title: 'my_agent_lv_money'},
@@ -178,11 +178,12 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   EmailDisplayPage: {title: 'my_contectType_email', load: () => import('../auth/mail/EmailDisplayPage')},
   EditAccountPanel: {title: 'my_edit_email', load: () => import('../auth/mail/EditAccountPanel')},
   GlobalStrategyPage: {title: 'signal_global_title'},
-  MarkdownViewerPanel: {title: 'my_serve_help'},
+  MarkdownViewerPanel: {title: 'my_agency_rules', load: () => import('../inbox/guides/MarkdownViewerPanel')},
 };
 
-// Pages that show every control and picture, for those who work on them.
+// For those who work on the app: every control and picture, and pages that nothing else opens.
 if (__DEV__) {
+  ROUTES.InfoNewsVideosPage = {load: () => import('../inbox/videos/InfoNewsVideosPage')};
   ROUTES.KitPage = {title: 'Controls', load: () => import('../ui/gallery/KitPage')};
   ROUTES.PicturePage = {title: 'Pictures', load: () => import('../ui/gallery/PicturePage')};
   ROUTES.FuturesRowsPage = {

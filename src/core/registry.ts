@@ -66,7 +66,7 @@ export interface Registry {
 /** What the layers below the features need of them, as they may not import any. */
 export interface Features {
   loadFirstPrices(): Promise<unknown>;
-  loadGuideVideos(): Promise<void>;
+  loadGuideVideos(): Promise<unknown>;
   loadNewFeedback(): Promise<unknown>;
   loadUnreadChats(): Promise<void>;
   /** Opens the screen that a notification is about. */

@@ -5,6 +5,7 @@ import type {API} from '../model/VOApiKey';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import type {ChosenSymbol, VOMarketPrice} from '../model/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';
+import type {BackTestBody} from '../model/backTestRecords';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {PlatformWebViewProps, WebSource} from '../platform/webview';
 import type {StrategyWindowType, TradeStatus, TRADE_TYPE} from './tables/enums';
@@ -200,7 +201,7 @@ interface StackParams
   MyAgencyRules: None;
   HomeConsumeEngryLog: None;
   HomePrestoreEngryLog: None;
-  TrandingViewBackTest: {info: VOStrategy; backTestParms: object};
+  TrandingViewBackTest: {info: VOStrategy; backTestParms: BackTestBody};
   MyWithdrawDetail: None;
   Candlestick: ChartParams;
   HomeSlideMore: None;
@@ -231,11 +232,12 @@ interface StackParams
   EmailDisplayPage: None;
   EditAccountPanel: MailParams & {authCode?: string};
   GlobalStrategyPage: {info: VOBotStrategy};
-  MarkdownViewerPanel: None;
+  MarkdownViewerPanel: {key?: string};
 }
 
 /** Pages that only development builds have. */
 interface DevelopmentParams {
+  InfoNewsVideosPage: None;
   KitPage: None;
   PicturePage: None;
   FuturesRowsPage: BotFormParams;

@@ -69,6 +69,13 @@ export const settings = {
     `${local}/res/oembed`,
     HTTPS,
   ),
+  /** The video platform's embedded player: this address, then a video's id. */
+  videoPlayerUrl: setting(
+    'EXPO_PUBLIC_VIDEO_PLAYER_URL',
+    process.env.EXPO_PUBLIC_VIDEO_PLAYER_URL,
+    `${local}/res/embed/`,
+    HTTPS,
+  ),
 
   /** Deployment key of the hot-update service, 37 letters and digits. */
   hotUpdateKey: setting(

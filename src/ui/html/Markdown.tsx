@@ -11,6 +11,9 @@ export interface MarkdownProps extends Omit<HtmlViewProps, 'html'> {
 /** With its default options it draws tables, and HTML in the text stays text. */
 const reader = new MarkdownIt();
 
+/** For texts whose back-quoted spans are words and not code. */
+export const codeAsQuotes = (text: string): string => text.replace(/`([^`]+)`/g, "'$1'");
+
 /** Draws a Markdown text with `HtmlView`, so nothing in it can run. */
 export function Markdown({text, tagStyles, ...props}: MarkdownProps) {
   const {block} = useColours();
