@@ -68,6 +68,7 @@ const styles = StyleSheet.create({
   title: {fontSize: 16, fontWeight: 'bold', textAlign: 'justify', marginBottom: 8},
   frame: {height: FRAME_HEIGHT, alignItems: 'center', justifyContent: 'center'},
   thumbnail: {width: '100%', borderRadius: 10},
-  play: {position: 'absolute'},
-  sign: {width: 48, height: 48},
+  // The disc keeps the pale sign visible on any picture.
+  play: {position: 'absolute', padding: 10, borderRadius: 24, backgroundColor: 'rgba(0,0,0,0.55)'},
+  sign: {width: 28, height: 28},
 });
