@@ -167,7 +167,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   FollowMarketDetail: {title: 'follow_market_detail'},
   SetRefCode: {title: 'auth_invite_tip', load: () => import('../auth/register/SetRefCodePage')},
   ChatPage: {title: 'my_chat'},
-  IndicatorMenuPanel: {title: 'my_indicator'},
+  IndicatorMenuPanel: {title: 'my_indicator', load: () => import('../signals/picker/IndicatorMenuPanel')},
   BackTestAIAnalysisPanel: {title: 'backtest_ai_analysis'},
   CTABotSharePanel: {title: 'home_share_reward'},
   OrderSharePanel: {title: 'home_share_reward'},

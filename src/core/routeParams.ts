@@ -221,7 +221,13 @@ interface StackParams
   FollowMarketDetail: None;
   SetRefCode: None;
   ChatPage: {other_id: number; chat_id: number; to_player_name: string};
-  IndicatorMenuPanel: None;
+  IndicatorMenuPanel: {
+    /** An `OpenCloseType`: entry unless given. */
+    openClose?: number;
+    /** The rows of the exit condition, whose exit-only factors aren't offered again. */
+    factorIds?: readonly {leftValue: {value: string | number}}[];
+    setParams?: (factor: {signal_id: number; des: string}) => void;
+  };
   BackTestAIAnalysisPanel: None;
   CTABotSharePanel: {info: VORobots};
   OrderSharePanel: {info: VVUziriraLog};

@@ -1,5 +1,6 @@
 /** The help pages of indicators, patterns and kinds of moving averages. */
 import {NIM_GLOBAL_CFG} from '../core/config';
+import {isValidURL} from '../core/helpers/utils';
 import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -129,8 +130,11 @@ function openGuide(url: string | undefined): void {
   rootNavigate('WebView', {title: LANAGER_STR('trade_strategy_help'), url: address});
 }
 
-/** Opens the help page of a kind of moving average. */
-export const gotoGuide = (kind: string): void => openGuide(get_MA_GuildUrl(kind));
+/** Opens the help page of a kind of moving average, or the one that its parameter names. */
+export function gotoGuide(kind: string, named = ''): void {
+  if (!named || !isValidURL(named)) return openGuide(get_MA_GuildUrl(kind));
+  openGuide(isWebAddress(named) ? named : `https://${named}`);
+}
 
 /** Opens the help page of an indicator or pattern. */
 export const gotoGuideFactor = ({des}: {des: string}): void => openGuide(getFactorGuildUrl(des.replace(/\s/g, '')));

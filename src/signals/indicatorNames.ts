@@ -66,7 +66,7 @@ export const isFixedParamSignal = (name?: string): boolean =>
 /** True when an exit-only factor may not be offered, because a row uses it (or no rows are known). */
 export function isInLostPropitEx(
   factor: Pick<Factor, 'adapt' | 'signal_id'>,
-  rows?: readonly ConditionRowValues[] | null,
+  rows?: readonly {leftValue: Pick<ConditionValue, 'value'>}[] | null,
 ): boolean {
   if (factor.adapt !== 2) return false;
   return !rows || rows.some(({leftValue}) => Number(leftValue.value) === factor.signal_id);
@@ -93,9 +93,14 @@ export const getIndiBgColors = (): ChipColours => ({
   normal: inAllSlots('rgba(118, 125, 255, 0.25)'),
 });
 
+const SLOT_COLOURS = {
+  dark: ['rgba(233,234,236, 1)', 'rgba(64, 149, 229, 1)', 'rgba(158, 156, 255, 1)'],
+  light: ['rgba(51, 51, 51, 1)', 'rgba(16, 96, 176, 1)', 'rgba(92, 60, 200, 1)'],
+};
+
 export const getIndiTextColors = (): ChipColours => ({
   select: inAllSlots(colours().textinput_input_color),
-  normal: ['rgba(233,234,236, 1)', 'rgba(64, 149, 229, 1)', 'rgba(108, 106, 235, 1)'],
+  normal: SLOT_COLOURS[NIM_SETMANAGER.currentTheme],
 });
 
 /** The colour of a right value: that of the chip of the indicator that it names. */

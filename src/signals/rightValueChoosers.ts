@@ -5,7 +5,6 @@ import {coloursOf} from '../ui/theme/colours';
 import {
   getColorIndex,
   OpenCloseType,
-  parseSignalID,
   RuleSideLabel,
   RuleSideType,
   ValueConst,
@@ -68,16 +67,14 @@ const comparableRows = (edited: ConditionRowValues, rows: readonly ConditionRowV
 
 /**
  * The option that a row's right value stands for, or -1. Sides and patterns share numbers, so the types are
- * compared as well. Of options with the same label the first one is taken.
+ * compared as well. An indicator may stand in two rows, so it is told by its row.
  */
-function optionOf({rightValue, op}: ConditionRowValues, options: Option[], named = rightValue.id): number {
-  const current = options.find(({choice}) => {
+const optionOf = ({rightValue, op}: ConditionRowValues, options: Option[]): number =>
+  options.findIndex(({choice}) => {
     if (choice.type !== Number(rightValue.type)) return false;
     if (choice.type === ValueConst.FUTURESIDE_TYPE) return String(choice.value) === String(rightValue.value);
-    return String(choice.value) === String(parseSignalID(named)) && choice.op === op;
+    return choice.id === rightValue.parentId && choice.op === op;
   });
-  return options.findIndex(({label}) => label === current?.label);
-}
 
 const sheetOf = (options: Option[]) => ({
   options: [...options.map(({label}) => label), LANAGER_STR('common_cancel')],
@@ -131,10 +128,9 @@ export function showIndicatorMultiRightValue(
 ): void {
   const sides = scene === OpenCloseType.OPEN ? allSides() : [autoSide()];
   const options = [...comparableRows(edited, rows, scene).flatMap(rowOptions), ...sides];
-  const selected = [
-    optionOf(edited, options),
-    ...(details ?? []).map((row) => optionOf(row, options, row.rightValue.parentId)),
-  ].filter((index, place, all) => index >= 0 && all.indexOf(index) === place);
+  const selected = [optionOf(edited, options), ...(details ?? []).map((row) => optionOf(row, options))].filter(
+    (index, place, all) => index >= 0 && all.indexOf(index) === place,
+  );
 
   const isSideIndex = (index: number) => !!options[index] && isSide(options[index]);
   const hasOneSide = (selection: number[]) => selection.filter(isSideIndex).length === 1;

@@ -36,6 +36,8 @@ export interface StepperHandle {
   forceFocus(): void;
   blur(): void;
   clear(): void;
+  /** Puts a value in the place of whatever was typed. */
+  show(value: number | string): void;
   isFocused(): boolean;
   setNativeProps(settings: object): void;
   clearValid(): void;
@@ -133,6 +135,10 @@ export const OrderCountInput = memo(function OrderCountInput({
     forceFocus: () => input.current?.focus(),
     blur: () => input.current?.blur(),
     clear: () => setText(''),
+    show: (value) => {
+      setText(plainText(value));
+      setInvalid(false);
+    },
     isFocused: () => input.current?.isFocused() ?? false,
     setNativeProps: (settings) => input.current?.setNativeProps?.(settings),
     clearValid: () => setInvalid(false),

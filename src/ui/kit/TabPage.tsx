@@ -17,7 +17,7 @@ interface TabPageLook<T extends Route> {
   endAddPlusOffset?: number;
 }
 
-export interface TabPageProps<T extends Route> extends TabPageLook<T>, Omit<TabViewProps<T>, 'renderTabBar'> {}
+export interface TabPageProps<T extends Route> extends TabPageLook<T>, TabViewProps<T> {}
 
 /** Pages side by side that can be swiped, under a bar of tabs. */
 export function TabPage<T extends Route>({tableStyle, tabBarProp, endAddPlusOffset, ...props}: TabPageProps<T>) {
@@ -33,7 +33,9 @@ export function TabPage<T extends Route>({tableStyle, tabBarProp, endAddPlusOffs
           {props.renderScene(scene)}
         </Pane>
       )}
-      renderTabBar={(bar) => <TabPageBar<T> {...bar} {...{tableStyle, tabBarProp, endAddPlusOffset}} />}
+      renderTabBar={
+        props.renderTabBar ?? ((bar) => <TabPageBar<T> {...bar} {...{tableStyle, tabBarProp, endAddPlusOffset}} />)
+      }
     />
   );
 }

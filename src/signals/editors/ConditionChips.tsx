@@ -1,0 +1,105 @@
+import {useImperativeHandle, useRef, type ReactNode, type Ref} from 'react';
+import {StyleSheet, View, type ScrollView as Scroller} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {DashedLine} from '../../ui/kit/Rule';
+import {ScrollView} from '../../ui/kit/ScrollView';
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {getColorIndex, isOperand, parseCondition, ValueConst, type ConditionTree} from '../conditionTree';
+import {getIndicatorNameStr} from '../indicatorNames';
+import {IndicatorChip} from './IndicatorChip';
+
+interface ConditionChipsProps {
+  ref?: Ref<Scroller>;
+  tree: ConditionTree;
+  /** Among the rows. */
+  selectedIndex: number;
+  onSelect: (index: number) => void;
+  /** Without these the chips only show. A joiner is told by its place among all chips. */
+  onJoiner?: (place: number) => void;
+  onDelete?: () => void;
+  /** Stands after the last chip, and is kept in sight as the row grows. */
+  end?: ReactNode;
+}
+
+/** A condition in one line: its indicators, and the joiners and brackets between them. */
+export function ConditionChips({ref, tree, selectedIndex, onSelect, onJoiner, onDelete, end}: ConditionChipsProps) {
+  const colours = useColours();
+  const scroller = useRef<Scroller>(null);
+  useImperativeHandle(ref, () => scroller.current!, []);
+  const tokens = parseCondition(tree);
+  const operands = tokens.filter(isOperand);
+  const shownCount = useRef(0);
+  const showEnd = () => {
+    if (end && operands.length > shownCount.current) scroller.current?.scrollToEnd({animated: false});
+    shownCount.current = operands.length;
+  };
+  return (
+    <ScrollView
+      ref={scroller}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      onContentSizeChange={showEnd}
+      style={styles.scroller}
+      contentContainerStyle={styles.line}>
+      {tokens.map((token, place) => {
+        if (!isOperand(token)) {
+          const word = <Text style={[styles.word, {color: colours.lv2_title}]}>{token.value}</Text>;
+          return onJoiner && token.type === ValueConst.OPLOGIC_TYPE ? (
+            <Touchable key={place} onPress={() => onJoiner(place)} style={styles.joiner}>
+              {word}
+              <DashedLine />
+            </Touchable>
+          ) : (
+            <View key={place}>{word}</View>
+          );
+        }
+        const index = operands.indexOf(token);
+        const name = getIndicatorNameStr(token.value);
+        return (
+          <View key={place}>
+            <IndicatorChip
+              name={name}
+              slot={getColorIndex(token.childId)}
+              isSelected={index === selectedIndex}
+              onPress={() => onSelect(index)}
+            />
+            {onDelete && index === selectedIndex && (
+              <Touchable
+                aria-label={LANAGER_STR('signal_remove', name)}
+                hitSlop={4}
+                onPress={onDelete}
+                style={[styles.badge, {backgroundColor: colours.lv2_title, borderColor: colours.background}]}>
+                <SvgImg source="minus" svgStyle={{fill: colours.background}} style={styles.minus} />
+              </Touchable>
+            )}
+          </View>
+        );
+      })}
+      {end}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  scroller: {flexGrow: 0},
+  line: {alignItems: 'center', gap: 8, paddingTop: 12, paddingBottom: 10, minHeight: 54},
+  word: {fontSize: 12, textAlign: 'center'},
+  joiner: {minWidth: 28},
+  badge: {
+    position: 'absolute',
+    top: -11,
+    end: -8,
+    width: 22,
+    height: 22,
+    borderRadius: 11,
+    borderWidth: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  minus: {width: 14, height: 14},
+});

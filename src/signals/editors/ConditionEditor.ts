@@ -1,0 +1,329 @@
+import {rootNavigate} from '../../core/navigation';
+import {StrategyWindowType, TRADE_TYPE} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {ParamsMap} from '../../model/signals/signalRecords';
+import {Toast} from '../../ui/Toast';
+import {Watched} from '../../ui/Watched';
+import {getLogicSymbolLeftRightValue, updateIndicatoContition} from '../conditionEdits';
+import {showConditionOp, showMultiContitionOp} from '../conditionSheets';
+import {
+  MAX_COUNT_INDICATORID,
+  OpenCloseType,
+  parseCondition2,
+  parseIndicatorArr,
+  REVER_ROW_PERMISSION_RELATION_TEXT,
+  ROW_PERMISSION_RELATION,
+  uniqueSignalChildID,
+  type ConditionRow,
+  type SignalValueId,
+} from '../conditionTree';
+import {parseLogicConditionEx} from '../conditionWriter';
+import type {DefaultParamsMap, Factor} from '../factors';
+import {isNoIndicatorid} from '../indicatorNames';
+import type {ParamSet} from '../params/descriptors';
+import type {ParamsHandle} from '../params/MultiIndicatorParams';
+import {
+  showIndicatorMultiRightValue,
+  showIndicatorRightValue,
+  showIndicatorRightValueEx,
+  type RightValueChoice,
+} from '../rightValueChoosers';
+import {DelaySlot} from '../useSignalTools';
+import {newRow, withComparison, withJoiner, withoutRow, withRow, type Condition} from './conditionChanges';
+import type {EditorInputs} from './editorInputs';
+import {isSameJson, ParameterSets} from './ParameterSets';
+
+const SCENES = {
+  [OpenCloseType.OPEN]: {
+    hookName: 'enterParams',
+    title: 'entry_conditions',
+    whenEmpty: 'errorcode.20219',
+    joiner: ROW_PERMISSION_RELATION.AND,
+    removalPause: 200,
+  },
+  [OpenCloseType.CLOSE]: {
+    hookName: 'exitParams',
+    title: 'exit_conditions',
+    whenEmpty: 'errorcode.20220',
+    joiner: ROW_PERMISSION_RELATION.OR,
+    removalPause: 500,
+  },
+} as const;
+
+const SUGGESTION_DELAY = 100;
+const MARKS_DELAY = 1500;
+
+const conditionOf = ({tree, details}: EditorInputs): Condition => ({tree: tree ?? {}, details: details ?? {}});
+
+/** An entry or exit condition while it is edited: its rows, their parameters, and the selected row. */
+export class ConditionEditor extends Watched {
+  readonly scene: (typeof SCENES)[keyof typeof SCENES];
+  condition: Condition;
+  rows: ConditionRow[];
+  /** -1 without rows. */
+  selectedIndex: number;
+  readonly sets: ParameterSets;
+  /** What the parameter view loads. Its own edits don't come back this way, so typed text stays. */
+  shownSet: ParamSet | undefined;
+  view: ParamsHandle | null = null;
+
+  private isOpen = true;
+  private adopts = false;
+  private newestRequest = 0;
+  private readonly delisted = new Set<SignalValueId>();
+  private isRemoving = false;
+  private readonly notice = new DelaySlot();
+  private readonly request = new DelaySlot();
+  private readonly marks = new DelaySlot();
+  private readonly removal = new DelaySlot();
+
+  constructor(
+    private inputs: EditorInputs,
+    private defaults: DefaultParamsMap,
+  ) {
+    super();
+    this.scene = SCENES[inputs.scene];
+    this.condition = conditionOf(inputs);
+    this.rows = parseIndicatorArr(inputs.tree);
+    this.selectedIndex = inputs.selected && this.rows[inputs.selected] ? inputs.selected : 0;
+    this.sets = new ParameterSets(defaults);
+    this.sets.take(inputs.currIndicatorSignal);
+    this.sets.fillMissing(this.ids, inputs.remembered);
+    this.shownSet = this.selectedSet;
+  }
+
+  /** Gives the way to close it, which stops all that waits. */
+  open(): () => void {
+    this.isOpen = true;
+    this.notify();
+    return () => {
+      this.isOpen = this.isRemoving = false;
+      for (const slot of [this.notice, this.request, this.marks, this.removal]) slot.clear();
+    };
+  }
+
+  /** The screen was drawn again. */
+  follow(inputs: EditorInputs, defaults: DefaultParamsMap): void {
+    const before = this.inputs;
+    this.inputs = inputs;
+    this.changeSets(() => this.sets.take(inputs.currIndicatorSignal));
+    if (defaults !== this.defaults) {
+      this.defaults = defaults;
+      this.sets.setDefaults(defaults);
+      this.sets.fillMissing(this.ids, inputs.remembered);
+      this.show();
+    }
+    if (this.adopts && ![before.tree, this.condition.tree].some((tree) => isSameJson(tree, inputs.tree))) {
+      this.adopts = false;
+      this.setCondition(conditionOf(inputs));
+    }
+    for (const id of inputs.delistedIndIds ?? []) if (this.ids.includes(id)) this.delisted.add(id);
+    if (!this.isRemoving) this.removeDelisted();
+  }
+
+  /** The next new tree takes the place of this one. A waiting notice would have the screen hand the old one back. */
+  resetEntryFactorIds = (): void => {
+    this.adopts = true;
+    this.notice.clear();
+    this.sets.told();
+  };
+
+  private get ids(): SignalValueId[] {
+    return this.rows.map(({leftValue}) => leftValue.id);
+  }
+
+  get selectedRow(): ConditionRow | undefined {
+    return this.rows[this.selectedIndex];
+  }
+
+  private get selectedSet(): ParamSet | undefined {
+    return this.sets.map[this.selectedRow?.leftValue.id ?? ''];
+  }
+
+  get params(): ParamsMap {
+    return this.sets.of(this.ids);
+  }
+
+  get expression(): string {
+    const {tree, details} = this.condition;
+    return parseLogicConditionEx(tree, details, this.inputs.scene === OpenCloseType.OPEN);
+  }
+
+  inValid = (): boolean => {
+    if (this.rows.length > 0) return this.view?.inValid() ?? false;
+    Toast.show(LANAGER_STR(this.scene.whenEmpty));
+    return true;
+  };
+
+  private notify(): void {
+    if (!this.isOpen) return;
+    this.notice.run(() => {
+      this.sets.told();
+      this.inputs.onChange?.();
+    }, 0);
+  }
+
+  /** Has the parameter view load the selected row's set. */
+  private show(): void {
+    this.shownSet = this.selectedSet && {...this.selectedSet};
+    this.changed();
+  }
+
+  private changeSets(change: () => void): void {
+    const before = this.selectedSet;
+    change();
+    if (this.selectedSet !== before) this.show();
+  }
+
+  private setCondition(condition: Condition, select?: SignalValueId): void {
+    if (!this.isOpen || condition === this.condition) return;
+    const before = this.selectedRow?.leftValue.id;
+    this.condition = condition;
+    this.rows = parseIndicatorArr(condition.tree);
+    this.selectedIndex = select
+      ? this.ids.indexOf(select)
+      : Math.min(Math.max(this.selectedIndex, 0), this.rows.length - 1);
+    this.sets.fillMissing(this.ids, this.inputs.remembered);
+    if (this.selectedRow?.leftValue.id === before) this.changed();
+    else this.show();
+    this.notify();
+  }
+
+  /** Whether the condition may be changed; a follower is told why not. */
+  private mayEdit(): boolean {
+    if (this.inputs.isFollow) Toast.show(LANAGER_STR('follow_bot_noedit'));
+    return !this.inputs.isFollow;
+  }
+
+  SetSelectedIndex = (index: number): void => {
+    if (index === this.selectedIndex) return;
+    this.selectedIndex = index;
+    this.show();
+  };
+
+  select = (index: number): void => {
+    if (index === this.selectedIndex) return;
+    this.SetSelectedIndex(index);
+    this.notify();
+    this.inputs.onSelect?.();
+  };
+
+  add = (): void => {
+    if (!this.mayEdit()) return;
+    if (this.rows.length >= MAX_COUNT_INDICATORID) return void Toast.show(LANAGER_STR('signal_max_count'));
+    rootNavigate('IndicatorMenuPanel', {
+      openClose: this.inputs.scene,
+      title: LANAGER_STR(this.scene.title),
+      factorIds: this.inputs.scene === OpenCloseType.CLOSE ? this.rows : undefined,
+      setParams: (factor) => this.addFactor(factor),
+    });
+  };
+
+  private addFactor(factor: Pick<Factor, 'signal_id' | 'des'>): void {
+    if (!this.isOpen || this.rows.length >= MAX_COUNT_INDICATORID) return;
+    const row = newRow(factor, this.rows);
+    this.sets.start(row.leftValue.id, this.inputs.remembered);
+    this.setCondition(withRow(this.condition, row, this.scene.joiner), row.leftValue.id);
+    this.request.run(() => void this.inputs.aiParameters?.(undefined, true), SUGGESTION_DELAY);
+  }
+
+  deleteSelected = (): void => {
+    if (this.mayEdit() && this.selectedRow) this.delete(this.selectedRow.leftValue.id);
+  };
+
+  private delete(id: SignalValueId): void {
+    this.sets.remove(id);
+    this.setCondition(
+      withoutRow(this.condition, id),
+      this.ids.findLast((other) => other !== id),
+    );
+  }
+
+  private removeDelisted(): void {
+    const [id] = this.delisted;
+    this.isRemoving = id !== undefined;
+    if (id === undefined) return;
+    this.delisted.delete(id);
+    if (this.ids.includes(id)) this.delete(id);
+    this.removal.run(() => this.removeDelisted(), this.scene.removalPause);
+  }
+
+  /** A tap on the AND or OR at this place among the chips. */
+  changeJoiner = (place: number): void => {
+    if (!this.mayEdit()) return;
+    const tokens = parseCondition2(this.condition.tree);
+    const {id, value} = tokens[place]!.leftValue;
+    const current = REVER_ROW_PERMISSION_RELATION_TEXT[value]!;
+    if (this.rows.length <= 2) {
+      return showConditionOp(current, (type) => this.setCondition(withJoiner(this.condition, id, type)));
+    }
+    const joiner = getLogicSymbolLeftRightValue(place, tokens);
+    showMultiContitionOp(current, joiner, (choice) => {
+      const tree = updateIndicatoContition(this.condition.tree, joiner, choice);
+      if (tree) this.setCondition({...this.condition, tree});
+    });
+  };
+
+  /** Only entries on a futures pair have sides to choose from; the others need a second indicator. */
+  canCompare({scene, symbolKind}: EditorInputs): boolean {
+    if (scene === OpenCloseType.OPEN) return symbolKind !== TRADE_TYPE.SPOT || this.rows.length > 1;
+    return this.rows.filter(({leftValue}) => !isNoIndicatorid(leftValue.value)).length > 1;
+  }
+
+  changeComparison = (): void => {
+    const row = this.selectedRow;
+    if (!this.mayEdit() || !row || !this.canCompare(this.inputs)) return;
+    const {scene, symbolKind} = this.inputs;
+    const {id} = row.leftValue;
+    const rows = uniqueSignalChildID(this.rows);
+    const apply = (choices: RightValueChoice[]) => this.setCondition(withComparison(this.condition, id, choices));
+    if (scene === OpenCloseType.CLOSE || symbolKind === TRADE_TYPE.SPOT) {
+      showIndicatorRightValueEx(row, rows, scene, apply);
+    } else if (rows.length > 1) {
+      showIndicatorMultiRightValue(row, rows, this.condition.details[id], scene, (kind, choices) => {
+        this.marks.clear();
+        if (kind === 'change') this.marks.run(() => apply(choices), MARKS_DELAY);
+        else apply(choices);
+      });
+    } else {
+      const {tree, details} = this.condition;
+      if (details[id]?.length) this.setCondition({tree, details: {...details, [id]: []}});
+      showIndicatorRightValue(row, rows, (choice) => apply([choice]));
+    }
+  };
+
+  holdView = (view: ParamsHandle | null): void => {
+    this.view = view;
+  };
+
+  /** The parameter view of this row reports an edit. */
+  edit(id: SignalValueId, set: ParamSet): void {
+    if (!this.ids.includes(id)) return;
+    this.sets.edit(id, set);
+    this.notify();
+  }
+
+  __aiParameters = async (): Promise<void> => {
+    if (!this.isOpen) return;
+    const {scene, windowType, isFollow, aiParameters} = this.inputs;
+    const request = ++this.newestRequest;
+    const unedited = this.sets.guardEdits();
+    const keepsExits = scene === OpenCloseType.CLOSE && (windowType === StrategyWindowType.EDIT || Boolean(isFollow));
+    await aiParameters?.((data) => {
+      const suggested = data?.[this.scene.hookName];
+      if (!suggested || request !== this.newestRequest) return;
+      this.changeSets(() => this.sets.suggest(unedited(suggested), keepsExits));
+      this.notify();
+    });
+  };
+
+  handleParameters = (): void => this.view?.handleResetParameters();
+
+  __resetParameters = (name: string, done: () => void): void => {
+    if (!this.selectedRow || this.selectedSet?.des !== name) return;
+    // A suggestion that is still out was made for the values that go.
+    this.newestRequest += 1;
+    this.view?.clearValid();
+    this.inputs.resetParameters?.(this.scene.hookName, this.sets.withDefaults(this.selectedRow.leftValue.id), done);
+  };
+}

@@ -1,0 +1,162 @@
+import {useCallback, useLayoutEffect, useState, type Ref} from 'react';
+import {StyleSheet, View, type ScrollView} from 'react-native';
+
+import {useAppSelector} from '../../core/store/hooks';
+import {getDefaultParams} from '../../core/store/slices/indicatorFactor';
+import {TRADE_TYPE} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {ParamsMap} from '../../model/signals/signalRecords';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {IconButton} from '../../ui/kit/IconButton';
+import {Touchable} from '../../ui/kit/Touchable';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
+import type {ConditionRow} from '../conditionTree';
+import {getCurrIndRightColor, getIndicatorNameById} from '../indicatorNames';
+import type {ParamSet} from '../params/descriptors';
+import {MultiIndicatorParams, type ParamsHandle} from '../params/MultiIndicatorParams';
+import {LabelledRow, ValueBox} from '../params/rowParts';
+import {comparisonOf} from './comparison';
+import {ConditionChips} from './ConditionChips';
+import {ConditionEditor} from './ConditionEditor';
+import type {EditorInputs} from './editorInputs';
+
+/** The editor of a screen's condition, which follows the screen's inputs and the catalogue. */
+export function useIndicatorMulti(inputs: EditorInputs): ConditionEditor {
+  const defaults = useAppSelector(getDefaultParams);
+  const [editor] = useState(() => new ConditionEditor(inputs, defaults));
+  useLayoutEffect(() => editor.open(), [editor]);
+  useLayoutEffect(() => editor.follow(inputs, defaults));
+  return editor;
+}
+
+/** What both editors offer their screen. The values are those of the moment at which they are read. */
+export class EditorHandle {
+  constructor(protected readonly editor: ConditionEditor) {}
+
+  /** True when the condition must not be sent; the person has been told why. */
+  inValid = (): boolean => this.editor.inValid();
+  /** The next new tree among the inputs takes the place of the editor's own, together with its details. */
+  resetEntryFactorIds = (): void => this.editor.resetEntryFactorIds();
+  /** What the reset button does. */
+  handleParameters = (): void => this.editor.handleParameters();
+  SetSelectedIndex = (index: number): void => this.editor.SetSelectedIndex(index);
+  /**
+   * For suggestions that the screen hands in itself: call it as the request leaves, and pass the reply's sets through
+   * what it gives. That puts back the sets that were edited meanwhile.
+   */
+  guardEdits = (): ((suggested: ParamsMap) => ParamsMap) => this.editor.sets.guardEdits();
+
+  get currIndicatorSignal(): ParamsMap {
+    return this.editor.sets.map;
+  }
+
+  get selectedIndex(): number {
+    return this.editor.selectedIndex;
+  }
+
+  /** The inputs of the selected row by parameter key. */
+  get textInputRef(): ParamsHandle['textInputRef'] {
+    return this.editor.view?.textInputRef ?? {};
+  }
+}
+
+interface SectionProps {
+  editor: ConditionEditor;
+  inputs: EditorInputs;
+}
+
+/** A condition's title, its chips, and the comparison and the parameters of the selected row. */
+export function ConditionSection({editor, inputs, chipsRef}: SectionProps & {chipsRef: Ref<ScrollView>}) {
+  const colours = useColours();
+  const {tree} = useWatched(editor, () => editor.condition);
+  const selectedIndex = useWatched(editor, () => editor.selectedIndex);
+  const row = editor.rows[selectedIndex];
+  const title = LANAGER_STR(editor.scene.title);
+  return (
+    <View role="group" aria-label={title} style={styles.section}>
+      <LabelledRow label={title} help={LANAGER_STR(`${editor.scene.title}_desc`)} style={styles.title}>
+        {inputs.resetParameters && row && (
+          <IconButton
+            icon="restore"
+            size={22}
+            iconColor={colours.primary}
+            aria-label={LANAGER_STR('signal_reset_parameters')}
+            onPress={editor.handleParameters}
+            style={styles.reset}
+          />
+        )}
+      </LabelledRow>
+      <ConditionChips
+        ref={chipsRef}
+        {...{tree, selectedIndex}}
+        onSelect={editor.select}
+        onJoiner={editor.changeJoiner}
+        onDelete={editor.deleteSelected}
+        end={
+          <Touchable aria-label={LANAGER_STR('signal_add', title)} onPress={editor.add} style={styles.add}>
+            <SvgImg source="my_plus2" style={styles.plus} />
+          </Touchable>
+        }
+      />
+      {row && <ComparisonRow {...{editor, inputs, row}} />}
+      {row && <RowParameters key={row.leftValue.id} {...{editor, inputs, row}} />}
+    </View>
+  );
+}
+
+function ComparisonRow({editor, inputs, row}: SectionProps & {row: ConditionRow}) {
+  const colours = useColours();
+  const {scene, symbolKind, isFollow, isHideParams} = inputs;
+  const comparison = comparisonOf(row, scene, isHideParams);
+  if (!comparison) return null;
+  const label = LANAGER_STR('signal_custom_andor');
+  const help = symbolKind === TRADE_TYPE.FUTURES ? 'signal_custom_andor_help' : 'signal_custom_andor_help_spot';
+  const canChange = editor.canCompare(inputs);
+  return (
+    <LabelledRow label={label} help={LANAGER_STR(help)}>
+      <Text style={[styles.sign, {color: colours.lv1_title}]}>{comparison.sign}</Text>
+      <ValueBox
+        label={label}
+        value={comparison.text}
+        color={isHideParams ? undefined : getCurrIndRightColor(row.rightValue, editor.rows)}
+        isShaded={isFollow}
+        hasArrow={canChange}
+        onPress={canChange || isFollow ? editor.changeComparison : undefined}
+      />
+    </LabelledRow>
+  );
+}
+
+function RowParameters({editor, inputs, row}: SectionProps & {row: ConditionRow}) {
+  const {scene, windowType, isFollow, isHideParams, isRead, period, robots, selectedSymbolInfo} = inputs;
+  const {id, value} = row.leftValue;
+  const defaultParams = useAppSelector(getDefaultParams);
+  const info = useWatched(editor, () => editor.shownSet);
+  const edit = useCallback((set: ParamSet) => editor.edit(id, set), [editor, id]);
+  const indicatorName = getIndicatorNameById(value);
+  if (!indicatorName) return null;
+  return (
+    <MultiIndicatorParams
+      ref={editor.holdView}
+      {...{indicatorName, defaultParams, info, period, robots, selectedSymbolInfo}}
+      {...{windowType, isFollow, isHideParams, isRead}}
+      indicatorID={Number(value)}
+      openClose={scene}
+      isRefresh
+      refreshCall={edit}
+      aiParameters={inputs.aiParameters && editor.__aiParameters}
+      resetParameters={editor.__resetParameters}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  section: {paddingHorizontal: 16, paddingBottom: 8},
+  title: {fontSize: 16, fontWeight: 'bold'},
+  reset: {marginEnd: -10},
+  add: {width: 36, height: 32, alignItems: 'center', justifyContent: 'center'},
+  plus: {width: 26, height: 26},
+  sign: {fontSize: 16, fontWeight: 'bold'},
+});
