@@ -7,6 +7,7 @@ import {setTradeLogSearchDay} from '../../core/store/slices/trade';
 import {VVUziriraLog} from '../../model/infoRecords';
 import {figureOf} from '../../model/fitting';
 import {toRecords} from '../../model/parsing';
+import type {VOStrategy} from '../../model/VOStrategy';
 import type {Call, Reply} from '../../net/NetManager';
 import {openPost} from '../../net/post';
 import {ReqAction} from '../../net/ReqAction';
@@ -19,6 +20,7 @@ export interface LogSubject extends LogOfBot {
   symbol?: string;
   /** The bot's id. */
   strategy?: number;
+  info?: VOStrategy;
 }
 
 const EVERYTHING: LogQuery = {direction: undefined, strategyKindIDs: undefined, futures: undefined};
@@ -69,6 +71,16 @@ export class TradeLog extends Watched {
     this.keepDays(this.filter.selectedDays);
     this.__refresh();
   }
+
+  /** Whether the order's robot is known to be a copy of one whose publisher keeps the parameters private. */
+  readonly isOfPrivateCopy = (order: VVUziriraLog): boolean => {
+    const {myRobots, myHistory} = NIM_APPMODEL.BotModelState;
+    const known = [...myRobots, ...myHistory].find(({id}) => id === order.strategy);
+    const strategy = known?.strategy ?? this.subject.info;
+    if (!strategy) return false;
+    const {followId, display, op} = strategy;
+    return (followId > 0 || op?.followId > 0) && (display === 2 || op?.display === 2);
+  };
 
   private keepDays(days: number): void {
     this.selectedDays = days;

@@ -110,7 +110,7 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
         filter={log.filter}
         onSearch={search}
       />
-      <ConditionsPanel entry={shownEntry} onClose={() => showModal(undefined)} />
+      <ConditionsPanel entry={shownEntry} isOfPrivateCopy={log.isOfPrivateCopy} onClose={() => showModal(undefined)} />
     </View>
   );
 }
