@@ -188,7 +188,14 @@ export class ParamsForm extends Watched {
   /** Edits that follow one another closely lead to one request. */
   __aiParameters(done?: () => void): void {
     if (this.isResetting) return;
-    this.suggestion.run(() => void Promise.resolve(this.inputs.aiParameters?.()).then(done, done), SUGGESTION_DELAY);
+    const ask = async () => {
+      try {
+        await this.inputs.aiParameters?.();
+      } finally {
+        done?.();
+      }
+    };
+    this.suggestion.run(() => void ask(), SUGGESTION_DELAY);
   }
 
   /** The same, under a spinner on the parameter's input. */

@@ -5,7 +5,7 @@ import {OpenCloseType} from '../conditionTree';
 import {FACTOR_KIND, type Factor} from '../factors';
 import {isInLostPropitEx} from '../indicatorNames';
 
-export type UsedRows = RouteParams['IndicatorMenuPanel']['factorIds'];
+export type UsedRows = RouteParams<'IndicatorMenuPanel'>['factorIds'];
 
 export interface FactorSection {
   title?: TextKey;
