@@ -1,4 +1,5 @@
 import type {World} from '../world/world';
+import {settleAgents} from './agents';
 import {settleBaskets} from './baskets';
 import {addCast} from './cast';
 import {settleConvergence} from './convergence';
@@ -24,4 +25,5 @@ export function settlePeople(world: World): void {
   settleSignals(world, cast);
   settleWallets(world, cast);
   settleInbox(world, cast);
+  settleAgents(world);
 }

@@ -36,6 +36,7 @@ const isAnswer = (value: Account | Answer): value is Answer => 'code' in value;
 function signIn(body: Body, call: Call): Answer {
   const account = byPassword(body, call);
   if (isAnswer(account)) return account;
+  account.lastSignIn.device = String(body.device ?? '');
   if (account.secondStep === 'sentCode') call.world.codes.send(account.mail);
   const next = ASKED_NEXT[account.secondStep];
   return next === RESULT.OK ? signedIn(account, call) : result(next);

@@ -1,18 +1,8 @@
 import {ok, type Routes} from '../api';
 import {GUIDES} from '../documents/guides';
+import {LEVELS} from '../world/agency';
 import {coinsOf, EXCHANGES, symbolRecord} from '../world/coins';
 import {PAY_CHANNELS} from '../world/payChannels';
-
-/** Level by level: own commission, referrals and peers needed to rise, shares on peers and on everyone. */
-const LEVELS = [
-  [0.1, 3, 0, 0, 0],
-  [0.2, 10, 0, 0, 0],
-  [0.3, 20, 2, 0.01, 0],
-  [0.4, 30, 3, 0.02, 0],
-  [0.5, 40, 3, 0.03, 0.01],
-  [0.55, 50, 4, 0.04, 0.02],
-  [0.6, 0, 0, 0.05, 0.03],
-];
 
 export function addConfiguration(routes: Routes): void {
   routes.open('v2/nas/auth/common/cfg', (_body, {origin}) => {
@@ -25,17 +15,7 @@ export function addConfiguration(routes: Routes): void {
         future: true,
         dualFuture: name !== 'kraken',
       })),
-      vip: LEVELS.map(
-        ([commission, upgradeNeedChildren, upgradeNeedPeer, peerCommission, globalCommission], level) => ({
-          level,
-          commission,
-          upgradeNeedChildren,
-          upgradeNeedPeer,
-          peerCommission,
-          globalCommission,
-          energyReward: level * 10,
-        }),
-      ),
+      vip: LEVELS,
       atrRatio: 1.2,
       ...PAY_CHANNELS,
       docUrlEn: Object.fromEntries(Object.entries(GUIDES).map(([key, name]) => [key, page(name)])),

@@ -17,6 +17,7 @@ import {addLaunches} from './launches';
 import {addMarket} from './market';
 import {addMarketPages} from './marketPages';
 import {addPersonal} from './personal';
+import {addPosters} from './posters';
 import {addSharing} from './sharing';
 import {addSignalBots} from './signalBots';
 import {addSignalDefaults} from './signalDefaults';
@@ -30,6 +31,7 @@ import {addWarnings} from './warnings';
 export function addFeatures(routes: Routes): void {
   addAccounts(routes);
   addAgency(routes);
+  addPosters(routes);
   addAssets(routes);
   addBacktests(routes);
   addBaskets(routes);

@@ -36,6 +36,7 @@ export function addPersonal(routes: Routes): void {
     ['push/unsubscribe', 1],
   ] as const) {
     routes.member(path, ({kind}, {account}) => {
+      if (!Object.hasOwn(account.subscriptions, String(kind))) return result(RESULT.BAD_PARAMETER);
       account.subscriptions[String(kind)] = value;
       return ok();
     });

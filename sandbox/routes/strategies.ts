@@ -4,7 +4,7 @@ import {chance, hashText} from '../world/random';
 import {isSpot, MARTINGALES} from '../world/strategy';
 
 /** The catalogue: id, kind, AI, yearly yield, labels (0 new, 1 hot, 3 trend, 4 sideways, 5 up, 6 down, 7 one-sided, 8 all). */
-const CATALOGUE: [number, number, number, number, number[]][] = [
+export const CATALOGUE: [number, number, number, number, number[]][] = [
   [24, 219, 0, 0.86, [0, 1, 7]],
   [13, 6, 1, 0.42, [1, 4]],
   [9, 101, 1, 0.74, [1, 4]],

@@ -18,10 +18,7 @@ export function addUploads(service: Service): void {
       if (part?.fieldname !== 'upload') return {code: RESULT.BAD_PARAMETER};
       const url = `${randomUUID().replace(/-/g, '').slice(0, 16)}.jpg`;
       uploads.set(url, {type: part.mimetype || 'image/jpeg', data: await part.toBuffer()});
-      if (path === 'v1/upload' && account) {
-        account.photo = url;
-        account.avatarChangesLeft = Math.max(0, account.avatarChangesLeft - 1);
-      }
+      if (path === 'v1/upload' && account) account.photo = url;
       return {code: RESULT.OK, url};
     });
   }

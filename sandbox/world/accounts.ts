@@ -1,3 +1,4 @@
+import {Agent} from './agency';
 import type {Clock} from './clock';
 import {authenticatorSecret, digestOf, newToken} from './digests';
 import type {Bot} from './bots';
@@ -33,7 +34,7 @@ export interface EnergyEntry {
   time: number;
 }
 
-export const PAYMENT = {DEPOSIT: 0, WITHDRAWAL: 3, COMMISSION_PAID: 10} as const;
+export const PAYMENT = {DEPOSIT: 0, WITHDRAWAL: 3, COMMISSION_EARNED: 5, COMMISSION_PAID: 10} as const;
 
 /** A movement of the wallet; its kind tells the sign of the amount. */
 export interface Payment {
@@ -65,7 +66,8 @@ export class Account {
   authenticator = '';
   /** 2 asks the person for an invitation code after the sign-in. */
   activated = 1;
-  avatarChangesLeft = 2;
+  lastSignIn = {at: 0, device: ''};
+  readonly agent = new Agent();
   /** Free USDT on the exchange when no bot holds any. */
   deposit = {spot: 0, futures: 0};
   readonly keys: ExchangeKey[] = [];
@@ -132,6 +134,11 @@ export class Account {
 
   pay(amount: number, kind: number, time: number): void {
     this.wallet = Number((this.wallet - amount).toFixed(4));
+    this.payments.unshift({id: this.payments.length + 1, kind, money: amount, time});
+  }
+
+  earn(amount: number, kind: number, time: number): void {
+    this.wallet = Number((this.wallet + amount).toFixed(4));
     this.payments.unshift({id: this.payments.length + 1, kind, money: amount, time});
   }
 
@@ -208,6 +215,7 @@ export class Accounts {
 
   openSession(account: Account): string {
     const token = newToken();
+    account.lastSignIn.at = this.clock.seconds;
     this.sessions.set(token, {account, until: this.clock.seconds + SESSION_LIFE});
     return token;
   }

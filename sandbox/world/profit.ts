@@ -3,10 +3,12 @@ import {money, sum} from './numbers';
 
 const DAY = 86400;
 
-/** Realised gains day by day, newest first, with the totals of the running bots. */
+/**
+ * Realised gains day by day, newest first, with the totals of the running bots. The days are the device's, each
+ * stamped with the UTC midnight of its date.
+ */
 export function profitOf(account: Account, now: number, minutesBehindUtc: number, from: number) {
   const dayOf = (time: number) => Math.floor((time - minutesBehindUtc * 60) / DAY);
-  const startOf = (day: number) => day * DAY + minutesBehindUtc * 60;
   const days = new Map([[dayOf(now), {spot: 0, future: 0}]]);
   for (const bot of account.allBots) {
     for (const {time, gains, exchange_fee} of bot.orders) {
@@ -18,7 +20,7 @@ export function profitOf(account: Account, now: number, minutesBehindUtc: number
   }
   const data = [...days]
     .sort(([one], [other]) => other - one)
-    .map(([day, {spot, future}]) => ({spot: money(spot), future: money(future), time: startOf(day)}));
+    .map(([day, {spot, future}]) => ({spot: money(spot), future: money(future), time: day * DAY}));
   const totals = (spot: boolean) => {
     const bots = account.bots.filter((bot) => bot.spot === spot);
     const immobilize = sum(bots.map(({realised}) => realised));

@@ -1,4 +1,5 @@
 import type {Account} from './accounts';
+import {commissionOf} from './agency';
 import type {World} from './world';
 
 /** The user record at the top level of every sign-in answer. */
@@ -10,7 +11,6 @@ export function userRecord(account: Account, {clock}: World, session: string) {
     nickname: account.nickname,
     photo: account.photo,
     isUrlPhoto: false,
-    updateImg: account.avatarChangesLeft,
     mail: account.mail,
     phone: account.phone,
     contect: account.contect,
@@ -25,9 +25,9 @@ export function userRecord(account: Account, {clock}: World, session: string) {
     vip: account.vip,
     SVIP: account.vip,
     agency: 0,
-    commision: 0.1,
-    superAgency: 1,
-    upgradeStatus: 0,
+    commision: commissionOf(account),
+    superAgency: account.agent.rights,
+    upgradeStatus: account.agent.upgradeStatus,
     api: exchange,
     apiExpire: keys.find(({api}) => api === exchange)?.expire ?? 0,
     pws: 0,
@@ -42,7 +42,8 @@ export function userRecord(account: Account, {clock}: World, session: string) {
     telegram_id: account.telegramId,
     registTime: account.registered,
     registIP: '127.0.0.1',
-    device: '',
+    loginTime: account.lastSignIn.at,
+    device: account.lastSignIn.device,
     serverTime: clock.seconds,
   };
 }
