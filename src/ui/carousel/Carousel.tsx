@@ -1,9 +1,10 @@
-import {useEffect, useMemo, useRef, useState, type ReactNode} from 'react';
+import {useCallback, useEffect, useMemo, useRef, useState, type ReactNode} from 'react';
 import {PanResponder, Platform, StyleSheet, View} from 'react-native';
 import type {PanResponderGestureState, StyleProp, ViewStyle} from 'react-native';
 
 import {dragArea, dropNextClick, keepsFocus, onKeys} from '../browserInput';
 import {useLatest} from '../useLatest';
+import {PagesInRow, type RowLook} from './PagesInRow';
 import {inRing, TurningPages, useTurns} from './TurningPages';
 
 export interface CarouselPlace {
@@ -20,13 +21,15 @@ interface CarouselProps {
   initialIndex?: number;
   /** Milliseconds until it turns by itself; without it, it never does. */
   autoPlay?: number;
+  /** The pages stand in a row that ends, with the neighbours in sight. Not for pages that turn by themselves. */
+  row?: RowLook;
   onChange?: (index: number) => void;
   /** Draws over the pages and follows every move: dots, for one. */
   renderMarks?: (place: CarouselPlace) => ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Pages side by side, one page a swipe, by finger, mouse or arrow key. From two pages on, it goes round. */
+/** Pages side by side, one page a swipe, by finger, mouse or arrow key. Without `row` it goes round. */
 export function Carousel({count, renderPage, width, height, initialIndex = 0, autoPlay = 0, ...props}: CarouselProps) {
   /** How far a finger has moved the pages, as a share of their width. */
   const [pull, setPull] = useState<number>();
@@ -34,16 +37,23 @@ export function Carousel({count, renderPage, width, height, initialIndex = 0, au
   const canTurn = count > 1;
   const [turn, setTurn] = useTurns(autoPlay, autoPlay > 0 && canTurn && !isHeld, initialIndex);
   usePageReport(inRing(turn, count), props.onChange);
+  const {row} = props;
+  const hasEnds = row !== undefined;
+  const turnBy = useCallback(
+    (pages: number) => setTurn((now) => (hasEnds ? between(0, now + pages, count - 1) : now + pages)),
+    [hasEnds, count, setTurn],
+  );
 
   const swipes = useMemo(() => {
     let isSwipe = false;
-    const isSideways = ({dx, dy}: PanResponderGestureState) => Math.abs(dx) > 6 && Math.abs(dx) > Math.abs(dy);
+    const slack = hasEnds ? 10 : 6;
+    const isSideways = ({dx, dy}: PanResponderGestureState) => Math.abs(dx) > slack && Math.abs(dx) > Math.abs(dy);
     const release = (dx: number, vx: number) => {
       if (!isSwipe) return;
       isSwipe = false;
       dropNextClick();
       setPull(undefined);
-      if (Math.abs(dx) > width / 3 || Math.abs(vx) > 0.3) setTurn((now) => now - Math.sign(dx));
+      if (Math.abs(dx) > width / 3 || Math.abs(vx) > 0.3) turnBy(-Math.sign(dx));
     };
     return PanResponder.create({
       // In a browser, tab pages around it would capture a quick swipe; taps reach its pages as clicks all the same.
@@ -52,24 +62,30 @@ export function Carousel({count, renderPage, width, height, initialIndex = 0, au
       onPanResponderTerminationRequest: () => false,
       onPanResponderMove(_event, gesture) {
         isSwipe ||= isSideways(gesture);
-        if (isSwipe) setPull(Math.max(-1, Math.min(gesture.dx / width, 1)));
+        if (isSwipe) setPull(between(-1, gesture.dx / width, 1));
       },
       onPanResponderRelease: (_event, {dx, vx}) => release(dx, vx),
       onPanResponderTerminate: () => release(0, 0),
     }).panHandlers;
-  }, [canTurn, width, setTurn]);
-  const keys = canTurn && onKeys({ArrowLeft: () => setTurn(turn - 1), ArrowRight: () => setTurn(turn + 1)});
+  }, [canTurn, hasEnds, width, turnBy]);
+  const keys = canTurn && onKeys({ArrowLeft: () => turnBy(-1), ArrowRight: () => turnBy(1)});
 
   // A turn moves the pages and leaves what they show alone.
   const pages = useMemo(() => Array.from({length: count}, (_, index) => renderPage(index)), [count, renderPage]);
   const place = {turn: turn - (pull ?? 0), isHeld};
   return (
     <View {...swipes} {...keys} {...keepsFocus} style={[styles.frame, {width, height}, props.style]}>
-      <TurningPages {...place} count={count} step={{x: width, y: 0}} renderPage={(index) => pages[index]} />
+      {row ? (
+        <PagesInRow {...place} {...row} width={width} pages={pages} />
+      ) : (
+        <TurningPages {...place} count={count} step={{x: width, y: 0}} renderPage={(index) => pages[index]} />
+      )}
       {props.renderMarks?.(place)}
     </View>
   );
 }
+
+const between = (least: number, value: number, most: number) => Math.max(least, Math.min(value, most));
 
 function usePageReport(page: number, onChange?: (index: number) => void) {
   const told = useRef(page);

@@ -4,9 +4,9 @@ import {motionTime} from '../overlay/motion';
 import type {SlidingBoxProps} from './SlidingBox';
 
 /** The browser moves the box, and keeps it visible until it has arrived. */
-export function SlidingBox({x, y, time, isHidden = false, style, children}: SlidingBoxProps) {
+export function SlidingBox({x, y, scale = 1, time, isHidden = false, style, children}: SlidingBoxProps) {
   const movement = {
-    transform: [{translateX: x}, {translateY: y}],
+    transform: [{translateX: x}, {translateY: y}, {scale}],
     visibility: isHidden ? 'hidden' : 'visible',
     transitionProperty: 'transform, visibility',
     transitionDuration: `${motionTime(time)}ms`,

@@ -34,7 +34,7 @@ export function TurningPages({count, turn, isHeld = false, step, renderPage}: Tu
   });
 }
 
-const SLIDE_TIME = 350;
+export const SLIDE_TIME = 350;
 
 interface PageProps extends Pick<TurningPagesProps, 'isHeld' | 'step'> {
   /** 0 in sight, 1 for the next page. */
