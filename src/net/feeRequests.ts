@@ -3,18 +3,19 @@ import {errorText} from '../i18n/lookup';
 import {Action} from './Action';
 import type {Reply} from './NetManager';
 import {post} from './post';
+import {resultOfWrite, tellFailure} from './writes';
 
 /** The user's exchange fees in percent; nothing when refused. */
-export const getExFeeRate = () =>
-  requestFeeRate<Reply & {exSpotRate: number; exFutureRate: number}>(Action.exFeeRate, {});
-
-/** Sets a fee, in percent, of the spot or of the futures market. */
-export const setExFeeRate = (exRate: number | string, spot: boolean | number) =>
-  requestFeeRate(Action.setExFeeRate, {spot, exRate});
-
-async function requestFeeRate<T extends Reply>(path: string, body: object): Promise<T | undefined> {
-  const reply = await post<T>(path, {body});
+export async function getExFeeRate() {
+  const reply = await post<Reply & {exSpotRate: number; exFutureRate: number}>(Action.exFeeRate, {body: {}});
   if (reply.code === 0) return reply;
   Toast.show(errorText(reply.code));
   return undefined;
+}
+
+/** Sets a fee, in percent, of the spot or of the futures market. A failure is told, and gives nothing. */
+export async function setExFeeRate(exRate: number | string, spot: boolean | number): Promise<Reply | undefined> {
+  const result = await resultOfWrite('setting', post(Action.setExFeeRate, {body: {spot, exRate}}));
+  void tellFailure(result);
+  return result.failure ? undefined : result.reply;
 }

@@ -1,6 +1,6 @@
 /**
- * Requests that move money or change a bot. One that got no answer is no plain failure: the service may have carried
- * it out, and whoever isn't told so does it twice.
+ * Requests that move money, or change a bot or an account. One that got no answer is no plain failure: the service may
+ * have carried it out, and whoever isn't told so does it twice.
  */
 import {Logger} from '../core/helpers/Logger';
 import {Alert, LANAGER_STR, Toast} from '../core/registry';
@@ -18,6 +18,9 @@ const UNANSWERED = {
   sale: 'unanswered_sale',
   payment: 'unanswered_payment',
   withdrawal: 'unanswered_withdrawal',
+  collection: 'unanswered_collection',
+  setting: 'unanswered_setting',
+  deletion: 'unanswered_deletion',
 } as const;
 
 export type Write = keyof typeof UNANSWERED;

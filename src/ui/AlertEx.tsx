@@ -173,7 +173,7 @@ export class AlertEx {
   }
 
   /** Resolves with the new rate in percent, or with nothing. */
-  static showExchangeFreeSetPnl(spot: number, value: number) {
+  static showExchangeFreeSetPnl(spot: number, value?: number) {
     return AlertEx.launch<number>((close) => (
       <ExchangeFreeSetPnl spot={spot} value={value} onPress={close} onNotLoaded={close} />
     ));

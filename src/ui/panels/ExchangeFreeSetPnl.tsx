@@ -2,7 +2,6 @@ import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {replaceDigitalKeyboard} from '../../core/helpers/decimals';
-import {Logger} from '../../core/helpers/Logger';
 import {NIM_COMMON} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {setExFeeRate} from '../../net/feeRequests';
@@ -11,14 +10,15 @@ import {TextInput, type TextInputHandle} from '../TextInput';
 import {NimQStylesLight} from '../theme/legacyStyles';
 import {useTheme} from '../theme/useColours';
 import {Toast} from '../Toast';
+import {useLoadingMask} from '../useLoadingMask';
 import {feeLimitsText, readFeeRate} from './feeRate';
 import {PanelCard} from './PanelCard';
 
 interface ExchangeFreeSetPnlProps {
   /** 1 for the spot rate, anything else for the futures rate. */
   spot: number;
-  /** The rate in force, in percent. */
-  value: number;
+  /** The rate in force, in percent; none while it isn't known. */
+  value?: number;
   onPress: (rate?: number) => void;
 }
 
@@ -28,7 +28,8 @@ export function ExchangeFreeSetPnl({spot, value, onPress}: ExchangeFreeSetPnlPro
   const [text, setText] = useState(String(value ?? ''));
   const [editing, setEditing] = useState(false);
   const input = useRef<TextInputHandle>(null);
-  const busy = useRef(false);
+  const [isSaving, setSaving] = useState(false);
+  useLoadingMask(isSaving);
 
   const limits = feeLimitsText(spot);
   const valid = readFeeRate(text, spot) !== undefined;
@@ -47,19 +48,17 @@ export function ExchangeFreeSetPnl({spot, value, onPress}: ExchangeFreeSetPnlPro
       input.current?.focus();
       return;
     }
-    if (busy.current) return;
-    busy.current = true;
-    try {
-      if (await setExFeeRate(rate, spot)) {
-        Toast.show(LANAGER_STR('trade_bot_edit_succ'));
-        setTimeout(() => onPress(rate), 50);
-      }
-    } catch (error) {
-      Logger.Error(`The fee rate was not stored: ${String(error)}`);
-    } finally {
-      busy.current = false;
-    }
+    if (isSaving) return;
+    setSaving(true);
+    const isSaved = await setExFeeRate(rate, spot);
+    setSaving(false);
+    if (!isSaved) return;
+    Toast.show(LANAGER_STR('trade_bot_edit_succ'));
+    setTimeout(() => onPress(rate), 50);
   };
+
+  // Closed during a save, the panel could not hand the new rate to its page.
+  const cancel = () => void (isSaving || onPress());
 
   const market = LANAGER_STR(spot === 1 ? 'trade_strategy_spot_true' : 'trade_strategy_spot_false');
   return (
@@ -67,7 +66,7 @@ export function ExchangeFreeSetPnl({spot, value, onPress}: ExchangeFreeSetPnlPro
       title={LANAGER_STR(spot === 1 ? 'tradeing_ex_spotrate' : 'tradeing_ex_futurerate')}
       titleSize={15}
       lineColor={colors.outline_color}
-      cancel={{label: LANAGER_STR('common_cancel'), color: colors.lv4_title, onPress: () => onPress()}}
+      cancel={{label: LANAGER_STR('common_cancel'), color: colors.lv4_title, onPress: cancel}}
       confirm={{label: LANAGER_STR('tradeing_ex_setrate_ok'), color: colors.searchfor, onPress: confirm}}>
       <View style={styles.body}>
         <Text style={[styles.note, {color: colors.lv3_title}]}>
