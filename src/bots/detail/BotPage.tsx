@@ -6,6 +6,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {SvgImg} from '../../ui/images/SvgImg';
+import {HeaderIcon} from '../../ui/kit/HeaderIcon';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
@@ -113,18 +114,10 @@ function ButtonBar({detail, hasClose = true, buttons = []}: Pick<BotPageProps, '
   );
 }
 
-const HeaderIcon = ({icon, label, onPress}: BotButton) => (
-  <Touchable aria-label={LANAGER_STR(label)} onPress={() => void onPress()} style={styles.icon}>
-    <SvgImg source={icon} style={styles.headerPicture} />
-  </Touchable>
-);
-
 const styles = StyleSheet.create({
   page: {flex: 1, width: '100%'},
   content: {paddingBottom: 24},
   icons: {flexDirection: 'row'},
-  icon: {width: 40, height: 44, alignItems: 'center', justifyContent: 'center'},
-  headerPicture: {width: 21, height: 21},
   bar: {flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth},
   button: {flex: 1, height: 62, alignItems: 'center', justifyContent: 'center', gap: 4, paddingHorizontal: 4},
   buttonIcon: {width: 25, height: 25},

@@ -1,11 +1,11 @@
-import {useEffect, useMemo, useRef, useState} from 'react';
+import {useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {AlertEx, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
-import {watchAppState} from '../../platform/appState';
-import {APP, type ChartHandle} from '../../ui/charts/ChartView';
+import {APP} from '../../ui/charts/ChartView';
+import {useRevivedChart} from '../../ui/charts/useRevivedChart';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
@@ -29,15 +29,7 @@ export function PriceCurve({form, days = 7, period = 'trade_strategy_relative_da
   const prices = useWatched(form, () => form.prices);
   const price = useWatched(form, () => form.price);
   const [width, setWidth] = useState(0);
-  const chart = useRef<ChartHandle>(null);
-  useEffect(() => {
-    // Phones drop the drawing of a web page in the background.
-    let wasAway = false;
-    return watchAppState((state) => {
-      if (wasAway && state === 'active') chart.current?.reloadWebview();
-      wasAway = state === 'background';
-    });
-  }, []);
+  const chart = useRevivedChart();
   const {candles, chg, atr} = prices;
   const option = useMemo(
     () => parseSymbolsPriceOption(candles, price, days * 6, chg, theme),

@@ -2,7 +2,7 @@ import {Decimal} from 'decimal.js';
 
 import {LANAGER_STR} from '../registry';
 import {DIRECTION} from '../tables/enums';
-import {plainDecimal} from './decimals';
+import {plainDecimal, round} from './decimals';
 
 type NumberText = number | string | null | undefined;
 
@@ -53,6 +53,11 @@ export class UtilsEx {
   static converToFixed(value: NumberText, n: number): string {
     const [whole = '0', decimals = ''] = textOf(value).split('.');
     return n > 0 ? `${whole}.${decimals.slice(0, n).padEnd(n, '0')}` : whole;
+  }
+
+  /** The value rounded to exactly n decimals. */
+  static roundToFixed(value: NumberText, n: number): string {
+    return UtilsEx.converToFixed(round(textOf(value), n), n);
   }
 
   /** A value with more than n decimals, raised to the next step of n decimals. */

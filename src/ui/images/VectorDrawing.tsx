@@ -36,6 +36,18 @@ export const VectorDrawing = memo(function VectorDrawing({drawing, tint, resizeM
     return (
       <Svg {...frame} viewBox={`0 0 ${scene.size[0]} ${scene.size[1]}`} preserveAspectRatio={fit}>
         <SceneShapes scene={scene} colours={colours} />
+        {label && (
+          <SvgText
+            x={scene.size[0] / 2}
+            y={30}
+            fontSize={18}
+            fontWeight="bold"
+            fontFamily={LABEL_FONT}
+            textAnchor="middle"
+            fill="#ffffff">
+            {label}
+          </SvgText>
+        )}
       </Svg>
     );
   }

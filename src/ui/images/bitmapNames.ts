@@ -1,4 +1,5 @@
 import {isNIMBRA, isVESPRA} from '../../core/config';
+import {LEVEL_COLOURS} from '../theme/levelColours';
 import {EXCHANGE_IDS, exchangeBadge, exchangeCard, mix} from './badges';
 import {CANDLE_PATTERNS, INDICATORS} from './chartShapes';
 import type {Drawing, Tint} from './drawing';
@@ -44,12 +45,12 @@ icons('accent', {
   radioAllCheck: 'circle-check-filled',
   cb_checkbox_new_checked: 'square-check-filled',
   my_account_selected: 'check',
+  setting_icon_sec: 'check',
 });
 
 // Actions
 icons('ink', {
   deleteIcon: 'trash',
-  delete2: 'trash',
   minus: 'minus',
   plus: 'plus',
   zoomOut: 'arrows-maximize',
@@ -64,7 +65,6 @@ icons('ink', {
   share_icon_share: 'share',
   share_normal: 'share',
   notice_icon_share_normal: 'share',
-  setting_icon_sec: 'shield-lock',
   icon_scan_rect: 'scan',
   icon_close: 'circle-x',
   icon_edit: 'edit',
@@ -73,6 +73,8 @@ pictures.update_icon_close = {icon: 'x', tint: 'ink', scale: 0.7};
 icons('soft', {
   delete: 'x',
   clear: 'circle-x-filled',
+  delete2: 'circle-x-filled',
+  strategys_icon_right_circle: 'circle-arrow-right',
   copy_to_clipboard: 'copy',
   me_icon_copy_normal: 'copy',
   notice_icon_time_normal: 'clock',
@@ -155,14 +157,19 @@ const levelCard = (level: number): Drawing => ({
   scene: {from: LEVELS[level], to: mix(LEVELS[level], '#171e26', 0.55), size: [360, 160], motif: 'rings'},
 });
 for (let level = 0; level <= 6; level++) {
-  // The lowest level shares the pictures of the first, but for its mark.
-  const shown = Math.max(level, 1);
-  const tint = LEVELS[shown];
-  pictures[`v${level}`] = {label: `V${level}`, tint: '#FFFFFF', plate: {shape: 'circle', fill: LEVELS[level]}};
+  const tint = LEVELS[level];
+  // The banner of the lowest level has no mark: its page writes one.
+  pictures[`v${level}`] = {
+    scene: {from: tint, to: mix(tint, '#171e26', 0.7), size: [390, 100], motif: 'rings'},
+    label: level > 0 ? `V${level}` : undefined,
+  };
   if (level === 0) continue;
-  pictures[`vip_backgrond_${level}`] = levelCard(level);
-  pictures[`vip_icon_${level}`] = {icon: 'laurel-crown', tint: mix(tint, '#ffffff', 0.35) as Tint};
-  pictures[`vip_v_${level}`] = {icon: 'diamond-filled', tint: mix(tint, '#ffffff', 0.45) as Tint};
+  const {ink} = LEVEL_COLOURS[level];
+  pictures[`vip_backgrond_${level}`] = {
+    scene: {from: mix(ink, '#ffffff', 0.95), to: mix(ink, '#ffffff', 0.76), size: [360, 160], motif: 'rings'},
+  };
+  pictures[`vip_icon_${level}`] = {icon: 'laurel-crown', tint: mix(ink, '#ffffff', 0.25) as Tint};
+  pictures[`vip_v_${level}`] = {icon: 'diamond-filled', tint: ink};
   pictures[`agent_vip_bg${level}`] = levelCard(level);
   pictures[`agent_v${level}`] = {label: `${level}`, tint: '#FFFFFF', plate: {shape: 'square', fill: tint}};
   pictures[`agent_vIcon_${level}`] = {icon: 'crown-filled', tint};

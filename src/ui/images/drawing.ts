@@ -23,7 +23,7 @@ export interface Scene {
 export interface Drawing {
   /** The name of a shape in `iconPaths.json`. Names that end in "-filled" are areas, all others are lines. */
   icon?: string;
-  /** Letters in place of an icon. */
+  /** Letters in place of an icon, or at the top of a scene. */
   label?: string;
   tint?: Tint;
   /** The share of its box that the icon fills, for pictures that are laid out as large as their button. */

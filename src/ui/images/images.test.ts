@@ -19,6 +19,7 @@ const BITMAPS = words(`
   reward_icon_copy_normal me_icon_copy_normal apikey_icon_edit apikey_icon_delete auth_account_add
   auto_account_edit auth_account_delete update_icon_close share_icon_download share_icon_share share_normal
   notice_icon_share_normal notice_icon_time_normal notice_icon_view_normal setting_icon_sec icon_scan_rect
+  strategys_icon_right_circle
   icon_withdraw_scan icon_withdraw_scan_light icon_withdraw_scan_dark home_video_play Description_icon dot
   hot_icon icon icon_pause icon_resume icon_stop icon_share_bg detailes_img_bg_normal profit_icon_details_normal
   trade_strategy_light trade_strategy_dark binanceapi_icon_authorize strategy_icon_market banner0 banner1
