@@ -19,7 +19,7 @@ const TABLES: Record<string, string[]> = {
   'net/ReqAction.ts': ['ReqAction'],
   'net/routes.ts': ['routes', 'routes_path', 'global'],
   'net/signalPaths.ts': ['signal'],
-  'inbox/chatRequests.ts': ['chatPaths'],
+  'inbox/chat/chatRequests.ts': ['chatPaths'],
 };
 const TABLE_ROW = /^ {2}(\w+): '([^']+)',$/gm;
 
