@@ -69,7 +69,8 @@ export function addVideos({server}: Service): void {
   // The rest is the video platform's part: what it tells of the video behind a watch address, and its player.
   server.get<{Querystring: {url?: string}}>('/res/oembed', async (request, reply) => {
     const video = videoOf(/[?&]v=(\w+)/.exec(request.query.url ?? '')?.[1]);
-    if (!video || video.lacks === 'metadata') return reply.status(404).send({code: 404});
+    if (!video) return reply.status(404).send({code: 404});
+    if (video.lacks === 'metadata') return {};
     return {
       type: 'video',
       title: video.title,
