@@ -101,3 +101,16 @@ test('a martingale’s total without a first order stays, and gets the first ord
   expect(swicthParam).toMatchObject({USDTLimit: 8000.5, qty: steps / 1000});
   expect(swicthParam.usdt).toBeCloseTo(swicthParam.qty * systemParam.lastPrice, 1);
 });
+
+test.each([1, 101])(
+  'kind %i leaves an entry’s flags alone, and suggests its lists by risk and AI mode',
+  async (kind) => {
+    const plain = await suggest({kind});
+    expect(JSON.stringify(plain)).not.toMatch(/"(smart|first|filter)"/);
+    const [bold, ai] = [await suggest({kind, partiality: 2}), await suggest({kind, smart: 1, first: 1})];
+    expect(ai.swicthParam).toMatchObject({smart: 1, first: 1});
+    for (const list of ['margin', 'profit']) {
+      expect(new Set([plain, bold, ai].map(({defaultParam}) => defaultParam[list].join())).size).toBe(3);
+    }
+  },
+);

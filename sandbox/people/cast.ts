@@ -24,7 +24,7 @@ export function addCast(world: World) {
     nickname: 'Demo',
     vip: 1,
     energyGranted: 100,
-    deposit: {spot: 12000, futures: 3000},
+    deposit: {spot: 12000, futures: 8000},
   });
   demo.keys[0].apikey = 'k7Qe********************mV2x';
   addPerson(world, 'new', {nickname: 'Newcomer'});

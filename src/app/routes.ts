@@ -79,7 +79,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
     load: () => import('../bots/martingale/detail/TradeMartingaleSpotDetail'),
   },
   WebView: {load: () => import('../ui/WebViewPage'), gestureEnabled: false},
-  TradeMartingaleBot: {title: 'trade_strategy_name_8'},
+  TradeMartingaleBot: {title: 'trade_strategy_name_8', load: () => import('../bots/martingale/TradeMartingaleBot')},
   Engry: {title: 'home_my_energy'},
   EngryDetail: {title: 'my_recharge_detail_info'},
   APIManagered: {title: 'my_api_manager', load: () => import('../apikeys/APIManageredPage')},
@@ -186,8 +186,4 @@ if (__DEV__) {
   ROUTES.InfoNewsVideosPage = {load: () => import('../inbox/videos/InfoNewsVideosPage')};
   ROUTES.KitPage = {title: 'Controls', load: () => import('../ui/gallery/KitPage')};
   ROUTES.PicturePage = {title: 'Pictures', load: () => import('../ui/gallery/PicturePage')};
-  ROUTES.FuturesRowsPage = {
-    title: 'trade_strategy_spot_false',
-    load: () => import('../bots/martingale/FuturesRowsPage'),
-  };
 }

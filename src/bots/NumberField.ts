@@ -28,6 +28,10 @@ export interface FieldRule {
   write?: (record: VOStrategy, value: number) => void;
   /** The record takes only what is in range, and keeps its last value otherwise. */
   inRangeOnly?: boolean;
+  /** The record keeps its last value when the field is emptied. */
+  keepsIfEmpty?: boolean;
+  /** Minus or plus at a bound marks the field as wrong, where else it only shows the range. */
+  marksBound?: boolean;
   /** May be left empty, which stands for 0. */
   optional?: boolean;
   /** Marked as wrong when it is empty and 0 isn't in range. */
@@ -72,6 +76,8 @@ export class NumberField {
   private isTouched = false;
   /** It is being typed in, and shows its range meanwhile. */
   private isEditing = false;
+  /** The last tap on minus or plus would have left the range. */
+  private isAtBound = false;
   /** The text at the last commit or answer: leaving a field that didn't change asks nothing. */
   private committed = '';
 
@@ -114,6 +120,7 @@ export class NumberField {
 
   /** Marked as wrong: what the user has put there isn't a number in range. */
   get isWrong(): boolean {
+    if (this.isAtBound && this.rule.marksBound) return true;
     return this.isTouched && (this.text !== '' || this.rule.required === true) && !this.isInRange;
   }
 
@@ -135,7 +142,7 @@ export class NumberField {
     if (this.addOrderLoading) return;
     const next = add(Number(this.recordedText), change);
     if (!this.accepts(next)) {
-      this.isEditing = true;
+      this.isEditing = this.isAtBound = true;
       this.owner.changed();
       return;
     }
@@ -158,7 +165,7 @@ export class NumberField {
   reset(text = this.recordedText): void {
     this.text = this.committed = text;
     this.isStored = true;
-    this.isTouched = this.isEditing = false;
+    this.isTouched = this.isEditing = this.isAtBound = false;
   }
 
   /** Shows a value that a formula has put into the record. It replaces what was typed here, and runs no formulas. */
@@ -189,6 +196,7 @@ export class NumberField {
     const text = typed === this.text ? typed : cleanAmount(typed, this.rule.decimals?.());
     let asked: unknown;
     this.isEditing = !committed;
+    this.isAtBound = false;
     if (text !== this.text || isEdited) {
       this.text = text;
       this.isTouched = true;
@@ -216,8 +224,9 @@ export class NumberField {
   }
 
   private store(): void {
-    const {keys, write, inRangeOnly} = this.rule;
-    this.isStored = Number.isFinite(this.value) && (this.counts || !inRangeOnly);
+    const {keys, write, inRangeOnly, keepsIfEmpty} = this.rule;
+    const isRefused = (inRangeOnly && !this.counts) || (keepsIfEmpty && this.text === '');
+    this.isStored = Number.isFinite(this.value) && !isRefused;
     if (!this.isStored) return;
     const {record} = this.owner;
     const old = valueAt(record, keys[0]!);

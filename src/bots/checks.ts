@@ -68,7 +68,11 @@ export const isStoredCheck = (field: NumberField): Check => ({
 });
 
 /** Whether the balance covers the need, both in USDT; else a dialog has said so, in the words of the bot's kind. */
-export async function balanceCovers(balance: number, need: number, {isSpot, isGrid}: VOStrategy): Promise<boolean> {
+export async function balanceCovers(
+  balance: number,
+  need: number,
+  {isSpot, isGrid}: Pick<VOStrategy, 'isSpot' | 'isGrid'>,
+): Promise<boolean> {
   const {value, isSure} = await NIM_STRATEGYMANAGER.checkRiskStatus(balance, need, !isSpot, isGrid);
   return value === RISK_STATUS.NORMAL && isSure;
 }

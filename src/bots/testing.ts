@@ -69,6 +69,7 @@ export function openForm<C extends {initzation(): void}>(
     Alert: {alert: async ({title, message}: Body) => show(`dialog ${title}: ${message}`)} as never,
     NIM_APPMODEL: {
       AuthState: {userInfo: {api: 'binance'}, myAssets: {usdt: 1000, available: 0}, parseAssets() {}},
+      CommonState: {getExchangeCfg: (api: string) => ({dualFuture: api !== 'kraken'})},
       BotModelState: new BotModelState(),
       GridModelState: new GridModelState(),
       DualGridModelState: new DualGridModelState(),

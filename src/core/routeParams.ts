@@ -246,7 +246,6 @@ interface DevelopmentParams {
   InfoNewsVideosPage: None;
   KitPage: None;
   PicturePage: None;
-  FuturesRowsPage: BotFormParams;
 }
 
 type OwnParams = TabParams & StackParams & DevelopmentParams;

@@ -13,7 +13,7 @@ import type {NumberBoxProps} from './NumberBox';
 
 export interface AmountInputProps extends Pick<
   NumberBoxProps,
-  'unit' | 'placeholder' | 'maxLength' | 'buttons' | 'aria-label'
+  'prefix' | 'unit' | 'placeholder' | 'maxLength' | 'buttons' | 'aria-label'
 > {
   form: Watched;
   field: NumberField;
@@ -26,7 +26,7 @@ export interface AmountInputProps extends Pick<
 }
 
 /** The input of a typed number. It draws alone at each keystroke. */
-export function AmountInput({form, field, label, unit, lock, cover, ...box}: AmountInputProps) {
+export function AmountInput({form, field, label, prefix, unit, lock, cover, ...box}: AmountInputProps) {
   const text = useWatched(form, () => field.text);
   const isWrong = useWatched(form, () => field.isWrong);
   const message = useWatched(form, () => field.message);
@@ -36,7 +36,7 @@ export function AmountInput({form, field, label, unit, lock, cover, ...box}: Amo
   if (lock) {
     return (
       <View>
-        <NumberBox isFixed aria-label={name} value={cover ?? text} unit={cover ? undefined : unit} />
+        <NumberBox isFixed aria-label={name} value={cover ?? text} {...(!cover && {prefix, unit})} />
         <Pressable
           role="button"
           aria-label={name}
@@ -51,6 +51,7 @@ export function AmountInput({form, field, label, unit, lock, cover, ...box}: Amo
       ref={field.input}
       aria-label={name}
       value={text}
+      prefix={prefix}
       unit={unit}
       message={message}
       isWrong={isWrong}

@@ -89,6 +89,11 @@ export class FuturesTerms {
         text: () => ['trade_bot_price_error'],
       },
       {fails: () => !this.allows(form.record.leverage), text: () => ['trade_bot_leverage_notvalid']},
+      // A record on both sides has no chosen button where the exchange allows only one.
+      {
+        fails: () => purpose === 'launch' && !this.sides.includes(form.record.side),
+        text: () => ['trade_bot_side_needed'],
+      },
     ];
   }
 

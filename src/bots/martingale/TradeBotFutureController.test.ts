@@ -16,6 +16,8 @@ const BOT = {
   USDTLimit: 900,
   orderCount: 3,
   multiply: [2, 3],
+  margin: [8, 8],
+  profit: [3, 3, 3],
   leverage: 5,
   side: 2,
 };
@@ -98,6 +100,7 @@ test.each<[string, object, (form: Form) => void, string]>([
   ['too small an order', {}, ({quantity}) => quantity.type('0.001'), 'trade_bot_usdt_future_morethan 0.002 BTC'],
   ['an unreadable order', {}, ({quantity}) => quantity.type('0.1.2'), 'trade_bot_usdt_future_morethan 0.002 BTC'],
   ['no total', {}, ({total}) => total.type(''), 'trade_bot_totalusdt_noinput'],
+  ['both sides on Kraken', {}, () => void (NIM_APPMODEL.AuthState.userInfo.api = 'kraken'), 'trade_bot_side_needed'],
   ['a leverage that the coin lacks', {maxLeverage: 3}, () => {}, 'trade_bot_leverage_notvalid'],
   ['an order over the highest', {}, ({quantity}) => quantity.type('0.1'), 'not covered 9000/204'],
   ['a balance that rounds to no margin', {asset: {freeFutures: 2}}, () => {}, 'not covered 180/0'],

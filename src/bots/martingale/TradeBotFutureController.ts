@@ -1,37 +1,17 @@
-import {StrategyManager} from '../../model/StrategyManager';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
-import {BaseController} from '../BaseController';
 import {allHold, wholeCheck} from '../checks';
-import type {Purpose} from '../checks';
+import type {Check, Purpose} from '../checks';
 import {CoinSteps} from '../futures/CoinSteps';
 import {FuturesTerms} from '../futures/FuturesTerms';
 import type {NumberField} from '../NumberField';
-
-/** What a question carries besides the first order or the total, and what an answer suggests. */
-const PARAMETERS = [
-  'side',
-  'smart',
-  'leverage',
-  'partiality',
-  'orderCount',
-  'first',
-  'filter',
-  'multiply',
-  'margin',
-  'marginCall',
-  'profit',
-  'profitCall',
-  'high',
-  'low',
-  'free',
-] as const;
+import {PARAMETERS, TradeBotController} from './TradeBotController';
 
 /** The form of a futures martingale. Its first order and its total are quantities of the coin; each follows the other. */
-export class TradeBotFutureController extends BaseController {
-  readonly terms = new FuturesTerms(this, {askLeverage: () => this.askWithQuantity()});
+export class TradeBotFutureController extends TradeBotController {
+  readonly terms = new FuturesTerms(this, {askLeverage: () => this.editBot()});
   readonly steps = new CoinSteps(this);
   /** The range of Max Positions, in USDT. */
   private totalContRange: Range | undefined;
@@ -39,7 +19,7 @@ export class TradeBotFutureController extends BaseController {
   /** Initial Positions: the first order. */
   readonly quantity: NumberField = this.field({
     ...this.steps.quantityRule(() => this.countTotal()),
-    ask: () => this.askWithQuantity(),
+    ask: () => this.editBot(),
   });
 
   /** Max Positions: what the bot holds when its last order has been filled. */
@@ -52,7 +32,7 @@ export class TradeBotFutureController extends BaseController {
       record.USDTLimit = this.steps.worth(total);
       if (total < this.totalRange.max) this.countQuantity();
     },
-    ask: () => this.editBot(this.pick('USDTLimit', 'state', ...PARAMETERS)),
+    ask: () => this.editBot(this.pick('USDTLimit', 'leverage', ...PARAMETERS)),
   });
 
   private get totalRange(): Range {
@@ -62,20 +42,17 @@ export class TradeBotFutureController extends BaseController {
 
   // Questions and answers
 
-  private askWithQuantity(): Promise<void> {
-    return this.editBot(this.pick('usdt', 'qty', 'state', ...PARAMETERS));
-  }
-
   protected takeLimits(answer: Answer): void {
     this.steps.take(answer);
     this.terms.take(answer);
+    super.takeLimits(answer);
     this.totalContRange = answer.range('totalContRange') ?? this.totalContRange;
   }
 
-  protected takeValues(answer: Answer): void {
+  protected takeAmounts(answer: Answer): void {
     const {steps, total, record} = this;
     answer.put('usdt', Math.round);
-    answer.fill('qty', 'direction', ...PARAMETERS);
+    answer.fill('qty', 'side', 'leverage');
     // A total that the service has left alone keeps its quantity, though the price has moved.
     answer.put('USDTLimit', (usdt) =>
       steps.worth((usdt === record.USDTLimit && total.value) || steps.quantityOf(usdt)),
@@ -89,12 +66,11 @@ export class TradeBotFutureController extends BaseController {
   // Formulas
 
   /** Max Positions of the whole series, in coins. */
-  calcFutureTotalUsdt(orderCount = this.record.orderCount): number {
-    const {first, usdt, multiply} = this.record;
-    return this.steps.quantityOf(StrategyManager.caclUSDTLimitByUSDT(first, orderCount, usdt, multiply));
+  calcFutureTotalUsdt(): number {
+    return this.steps.quantityOf(this.seriesTotal);
   }
 
-  private countTotal(): void {
+  protected countTotal(): void {
     if (this.record.qty === 0) return;
     this.record.USDTLimit = this.steps.worth(this.calcFutureTotalUsdt());
     this.total.derived();
@@ -102,8 +78,7 @@ export class TradeBotFutureController extends BaseController {
 
   private countQuantity(): void {
     const {record, steps} = this;
-    const {first, orderCount, USDTLimit, multiply} = record;
-    const qty = steps.quantityOf(StrategyManager.caclUSDTByLimit(first, orderCount, USDTLimit, multiply));
+    const qty = steps.quantityOf(this.firstOfTotal);
     if (qty < steps.range.min) return;
     Object.assign(record, {qty, usdt: steps.worth(qty)});
     this.quantity.derived();
@@ -111,23 +86,16 @@ export class TradeBotFutureController extends BaseController {
 
   // Checks
 
-  protected checkInput(purpose: Purpose): boolean {
-    const {total} = this;
-    return (
-      super.checkInput(purpose) &&
-      allHold([
-        ...this.terms.checks(purpose),
-        {fails: () => total.value === 0, text: () => ['trade_bot_totalusdt_noinput'], focus: total},
-      ])
-    );
-  }
-
+  /** A back-test tells of too small an order first, a launch last. */
   protected checkMinBalance(purpose: Purpose): boolean {
-    return allHold(this.steps.minimumChecks(this.quantity, purpose));
-  }
-
-  protected checkInputParams(): boolean {
-    return allHold([wholeCheck(this.total)]);
+    const {total} = this;
+    const minimum = this.steps.minimumChecks(this.quantity, purpose);
+    const inputs: Check[] = [
+      ...this.terms.checks(purpose),
+      {fails: () => total.value === 0, text: () => ['trade_bot_totalusdt_noinput'], focus: total},
+      wholeCheck(total),
+    ];
+    return allHold(purpose === 'backTest' ? [...minimum, ...inputs] : [...inputs, ...minimum]);
   }
 
   protected isCovered(order: VOStrategy): Promise<boolean> {

@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react';
 import {StyleSheet, View, type ColorValue} from 'react-native';
 
 import {useColours} from '../theme/useColours';
@@ -8,9 +9,11 @@ export interface CheckboxProps extends Omit<TouchableProps, 'children'> {
   status: 'checked' | 'unchecked' | 'indeterminate';
   color?: ColorValue;
   uncheckedColor?: ColorValue;
+  /** Stands after the box and is pressed with it. */
+  children?: ReactNode;
 }
 
-export function Checkbox({status, color, uncheckedColor, style, ...props}: CheckboxProps) {
+export function Checkbox({status, color, uncheckedColor, style, children, ...props}: CheckboxProps) {
   const colours = useColours();
   const isOn = status !== 'unchecked';
   const on = color ?? colours.primary;
@@ -27,6 +30,7 @@ export function Checkbox({status, color, uncheckedColor, style, ...props}: Check
         ]}>
         {isOn && <Glyph name={status === 'checked' ? 'check' : 'minus'} size={14} color="#FFFFFF" />}
       </View>
+      {children}
     </Touchable>
   );
 }

@@ -1,0 +1,120 @@
+import {AlertEx, NIM_APPMODEL} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import type {Range} from '../../model/strategyConfig';
+import {hasSameEntries} from '../../model/strategyChanges';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {Toast} from '../../ui/Toast';
+import {numberText, twoDecimalsText} from '../amounts';
+import {rangeChecks} from '../checks';
+import type {Check} from '../checks';
+import type {ParamsType} from '../custom/CustomParams';
+import type {FieldRule, NumberField} from '../NumberField';
+import type {SuggestedForm} from '../SuggestedForm';
+
+export type LadderKey = 'orderCount' | ParamsType;
+
+/** What a family says about its ladder. */
+interface LadderTerms {
+  /** Read at each use: answers move it. */
+  range: (key: LadderKey) => Range;
+  /** The key of the text that says why a list can't be edited, or nothing. */
+  lock: (list: ParamsType) => TextKey | undefined;
+  /** Works out the total anew, after the count or a multiplier has changed. */
+  countTotal: () => void;
+  /** The question after a commit, for the fields that ask one. */
+  ask: Partial<Record<LadderKey, () => unknown>>;
+  /** What stands after a price in the sheet of the intervals, where that isn't dollars. */
+  priceUnit?: () => string;
+}
+
+/** Gives every order its entry in the three lists, by repeating their last ones. */
+export const padLists = (record: VOStrategy): void => NIM_APPMODEL.BotModelState.fillMultiplyProfitmargin(record);
+
+/**
+ * Orders that grow as the price moves against the bot: how many, and for each its multiplier, its price interval and
+ * its take-profit. An input edits the first entry of its list, "Custom" all of them.
+ */
+export class Ladder {
+  readonly orderCount: NumberField;
+  readonly multiply: NumberField;
+  readonly margin: NumberField;
+  readonly profit: NumberField;
+
+  constructor(
+    readonly form: SuggestedForm,
+    addField: (rule: FieldRule) => NumberField,
+    readonly terms: LadderTerms,
+  ) {
+    const field = (key: LadderKey, rule: Partial<FieldRule>) =>
+      addField({keys: [key], range: () => terms.range(key), ask: terms.ask[key], ...rule});
+    const sizing = (key: LadderKey): Partial<FieldRule> => ({
+      formulas: terms.countTotal,
+      ask: () => {
+        padLists(form.record);
+        return terms.ask[key]?.();
+      },
+    });
+    this.orderCount = field('orderCount', {...sizing('orderCount'), whole: true, marksBound: true});
+    this.multiply = field('multiply', {...sizing('multiply'), keepsIfEmpty: true});
+    this.margin = field('margin', {read: ({margin}) => twoDecimalsText(margin[0] ?? 0), keepsIfEmpty: true});
+    this.profit = field('profit', {keepsIfEmpty: true});
+  }
+
+  /** The multipliers as a launch sends them: a total of fewer would be far too small. */
+  get multipliers(): number[] {
+    const {multiply, orderCount} = this.form.record;
+    const count = multiply.length > 0 ? orderCount - 1 : 0;
+    return Array.from({length: count}, (_, place) => multiply[place] ?? multiply.at(-1)!);
+  }
+
+  /** What the intervals count from: a running bot's first order, or else the latest price. */
+  get firstEnterPrice(): number {
+    const {isEdit, robot, price} = this.form;
+    return (isEdit && robot?.pcs[0]?.p) || price;
+  }
+
+  /** "Custom": the sheet with a row for each order. However it closes, the list counts as a committed edit. */
+  async __custom(list: ParamsType): Promise<void> {
+    const {form, terms} = this;
+    const field = this[list];
+    // The sheet would show a followed bot's private values, and change its locked ones.
+    if (terms.lock(list) === 'follow_bot_noedit') {
+      Toast.show(LANAGER_STR('follow_bot_noedit'));
+      return;
+    }
+    if (form.record.orderCount <= 1) return;
+    // It gets a copy, as an answer may replace the record's lists while it is open.
+    const shown = form.record.cloneTo();
+    padLists(shown);
+    const before = [...shown[list]];
+    await AlertEx.ShowCustomParamsPnl(shown, list, this.firstEnterPrice, terms.priceUnit?.(), form.isBatch);
+    if (!hasSameEntries(before, shown[list])) form.record[list] = shown[list];
+    field.commitRecord();
+  }
+
+  /** In the order in which they are told. */
+  get checks(): Check[] {
+    return [
+      ...this.listChecks('margin'),
+      ...this.listChecks('multiply'),
+      ...rangeChecks(this.orderCount, 'trade_bot_count'),
+      // A later take-profit of 0 stands for the first one.
+      ...rangeChecks(this.profit, 'trade_bot_profit'),
+    ];
+  }
+
+  /** The first entry lies in its range, and none that an order uses is 0, as an emptied row of the sheet is. */
+  private listChecks(list: 'margin' | 'multiply'): Check[] {
+    const {record} = this.form;
+    const used = record[list].slice(0, Math.max(0, record.orderCount - 1));
+    return [
+      ...rangeChecks(this[list], `trade_bot_${list}`),
+      {
+        fails: () => used.some((entry) => !(entry > 0)),
+        text: () => [`trade_bot_${list}_morethan`, numberText(this.terms.range(list).min)],
+        focus: this[list],
+      },
+    ];
+  }
+}

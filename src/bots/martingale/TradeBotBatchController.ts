@@ -1,0 +1,50 @@
+import type {VOStrategy} from '../../model/VOStrategy';
+import {allHold, balanceCovers} from '../checks';
+import type {Purpose} from '../checks';
+import {FuturesTerms} from '../futures/FuturesTerms';
+import type {NumberField} from '../NumberField';
+import {TradeBotController} from './TradeBotController';
+import {minimumCheck, usdtRule} from './usdtOrder';
+
+/**
+ * One martingale for each of several coins, all with the same parameters and without a suggestion. The first order is
+ * an amount in USDT on futures too: the service works out each coin's quantity.
+ */
+export class TradeBotBatchController extends TradeBotController {
+  readonly terms = this.record.isSpot ? undefined : new FuturesTerms(this, {askLeverage: () => {}});
+
+  readonly usdt: NumberField = this.field({
+    ...usdtRule(() => this.countTotal()),
+    range: () => ({
+      min: this.record.isSpot ? this.model.USDTSpotMin : this.model.USDTFutureMin,
+      max: this.model.USDTMax,
+    }),
+  });
+
+  get userBalance(): number {
+    return Math.round(this.balance.available);
+  }
+
+  protected initzationBatch(): void {
+    this.balance.load();
+    this.countTotal();
+  }
+
+  protected countTotal(): void {
+    this.record.USDTLimit = this.calcTotalUsdt();
+  }
+
+  protected checkMinBalance(purpose: Purpose): boolean {
+    return allHold([minimumCheck(this.usdt, purpose), ...(this.terms?.checks(purpose) ?? [])]);
+  }
+
+  /** There is no price that a limit could be compared with. */
+  protected checkInputParams2(): boolean {
+    return true;
+  }
+
+  /** One coin's total against the balance, on futures too in the words for spot and without the leverage. */
+  protected isCovered(order: VOStrategy): Promise<boolean> {
+    return balanceCovers(this.userBalance, Math.round(order.USDTLimit), {isSpot: true, isGrid: false});
+  }
+}

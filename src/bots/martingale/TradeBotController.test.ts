@@ -1,0 +1,219 @@
+import {fillRegistry, NIM_APPMODEL} from '../../core/registry';
+import {StrategyGainLostType, StrategyWindowType} from '../../core/tables/enums';
+import type {VOStrategy} from '../../model/VOStrategy';
+import type {ParamsType} from '../custom/CustomParams';
+import {openForm, settled} from '../testing';
+import type {FormDesk} from '../testing';
+import {TradeBotBatchController} from './TradeBotBatchController';
+import {TradeBotSpotController} from './TradeBotSpotController';
+
+type Form = TradeBotSpotController;
+
+/** Three orders of 1, 2 and 6 times the first: the total is nine times the first. */
+const BOT = {
+  kind: 1,
+  symbols: ['BTCUSDT'],
+  usdt: 20,
+  USDTLimit: 180,
+  orderCount: 3,
+  multiply: [2, 3],
+  margin: [8, 9],
+  profit: [3, 3, 3],
+  profitCall: 0.2,
+  marginCall: 0.1,
+};
+const EDIT = {type: StrategyWindowType.EDIT, detailInfo: {id: 7, pcs: [{p: 90}]}};
+const FOLLOW = {type: StrategyWindowType.FOLLOW};
+const RANGES = {orderCountLimit: {min: 1, max: 20}, marginCallLimit: {min: 0, max: 10}, usdtRange: {min: 16, max: 500}};
+
+async function open(params = {}, record: Partial<VOStrategy> = {}) {
+  const {form, desk} = openForm(TradeBotSpotController, {...BOT, ...record}, params);
+  await desk.answer(BOT, {rangeParam: RANGES});
+  return {form, desk};
+}
+
+const bodies = (desk: FormDesk) => desk.sent.map(([, body]) => body);
+
+/** Plays the user in the "Custom" sheet. Gives what the sheet was opened with. */
+async function custom(form: Form, list: ParamsType, entries: number[]) {
+  const sheet = jest.fn(async (info: VOStrategy) => void info[list].splice(0, entries.length, ...entries));
+  fillRegistry({AlertEx: {ShowCustomParamsPnl: sheet} as never});
+  await form.ladder.__custom(list);
+  await settled();
+  return sheet.mock.calls as unknown[][];
+}
+
+test.each<[string, (form: Form) => unknown, string[]]>([
+  ['an amount with a comma', ({usdt}) => usdt.type('20,5'), ['20.5', '185']],
+  ['an amount over its maximum', ({usdt}) => usdt.type('2000'), ['2000', '18000']],
+  ['a total, which stays as typed', ({total}) => total.type('300'), ['34', '300']],
+  ['a total too small for a first order', ({total}) => total.type('50'), ['20', '50']],
+  ['more orders than multipliers', ({ladder}) => ladder.orderCount.type('4'), ['20', '540']],
+  ['the first multiplier alone', ({ladder}) => ladder.multiply.type('1'), ['20', '100']],
+  ['a doubled opening', (form) => form.toggleFirst(), ['20', '200']],
+])('first order and total follow %s', async (_name, edit, texts) => {
+  const {form} = await open();
+  edit(form);
+  expect([form.usdt.text, form.total.text]).toEqual(texts);
+});
+
+test('an AI entry stays one, and its total counts the doubled opening that the first question left out', async () => {
+  const {form, desk} = await open({type: StrategyWindowType.NEW_AI}, {smart: 1, first: 1});
+  expect(desk.asked).toEqual([{kind: 1, symbols: ['BTCUSDT'], exchange: 'binance'}]);
+  expect([form.isAI, form.total.text]).toEqual([true, '200']);
+});
+
+const ALWAYS = 'exchange filter first free kind partiality side smart state symbols';
+const LADDER = 'orderCount multiply margin marginCall profit profitCall high low';
+
+test.each<[string, (form: Form) => unknown, string | undefined]>([
+  ['the amount', ({usdt}) => usdt.commit('30'), `usdt ${LADDER}`],
+  ['the total', ({total}) => total.commit('900'), `USDTLimit leverage ${LADDER}`],
+  ['the interval', ({ladder}) => ladder.margin.commit('5'), `usdt qty leverage ${LADDER}`],
+  ['a step of the count', ({ladder}) => ladder.orderCount.addOrderCount(1), `usdt qty leverage ${LADDER}`],
+  ['the take-profit mode', (form) => form.freeChange(2), `usdt qty leverage ${LADDER}`],
+  ['the risk level', (form) => form.__actionClick(2), 'usdt qty leverage orderCount multiply'],
+  ['AI mode', (form) => form.setAI(true), 'usdt qty leverage'],
+  ['2X Opening', (form) => form.toggleFirst(), 'usdt qty leverage'],
+  ['the take-profit', ({ladder}) => ladder.profit.commit('5'), undefined],
+  ['a count out of range', ({ladder}) => ladder.orderCount.commit('25'), undefined],
+])('%s asks with its own set of fields, or not at all', async (_name, edit, fields) => {
+  const {form, desk} = await open();
+  void edit(form);
+  await settled();
+  const asked = desk.asked.slice(1).map((body) => Object.keys(body).sort());
+  expect(asked).toEqual(fields ? [`${ALWAYS} ${fields}`.split(' ').sort()] : []);
+});
+
+test('what AI mode suggests anew replaces typed and refused texts, which nobody could mend any more', async () => {
+  const {form, desk} = await open();
+  form.ladder.margin.type('');
+  form.profitCall.type('30');
+  form.setAI(true);
+  await desk.answer({margin: [2, 3], profitCall: 0.5});
+  expect([form.ladder.margin.text, form.profitCall.text, form.lock]).toEqual(['2.00', '0.5', 'trade_bot_ai_noedit']);
+});
+
+test('plus at the highest count marks the field and asks nothing; a held button asks only when committed', async () => {
+  const {form, desk} = await open();
+  const {orderCount} = form.ladder;
+  for (let tick = 0; tick < 30; tick++) orderCount.orderCountPress(1);
+  await orderCount.addOrderCount(1);
+  expect([orderCount.text, orderCount.isWrong, orderCount.message, desk.asked.length]).toEqual(['20', true, '1~20', 1]);
+  orderCount.commit();
+  await settled();
+  expect([orderCount.isWrong, desk.asked[1]!.orderCount, desk.asked[1]!.multiply.length]).toEqual([false, 20, 19]);
+});
+
+test.each<[string, (form: Form) => unknown, string]>([
+  ['too small an amount, before all else', (f) => [f.usdt.type('5'), f.total.type('')], 'usdt_spot_morethan 16'],
+  ['no total', ({total}) => total.type(''), 'totalusdt_noinput'],
+  ['a total with a point', ({total}) => total.type('100.5'), 'value_whole 16~100000'],
+  ['an emptied interval', ({ladder}) => [ladder.multiply.type('9'), ladder.margin.type('')], 'margin_morethan 0.1'],
+  ['too high a multiplier', ({ladder}) => ladder.multiply.type('4.1'), 'multiply_lessthan 4'],
+  ['too many orders', ({ladder}) => ladder.orderCount.type('25'), 'count_lessthan 20'],
+  ['too low a take-profit', ({ladder}) => ladder.profit.type('0.1'), 'profit_morethan 0.2'],
+  ['a trailing profit beyond the trailing buy’s range', (f) => f.profitCall.type('11'), 'profitcall_lessthan 10'],
+  ['an emptied later interval', (form) => custom(form, 'margin', [8, 0]), 'margin_morethan 0.1'],
+  ['an emptied later multiplier', (form) => custom(form, 'multiply', [2, 0]), 'multiply_morethan 1'],
+  ['a ceiling on the floor', ({high, low}) => [high.type('90'), low.type('90')], 'price_high_low_tip'],
+  ['a take-profit price of 0', (f) => f.chooseGainType(StrategyGainLostType.PRICE2), 'profit_price_morethan 100 USDT'],
+])('refuses to launch with %s', async (_name, edit, message) => {
+  const {form, desk} = await open();
+  await edit(form);
+  await desk.answering(form.__confirmBtn());
+  expect([desk.toasts, desk.sent]).toEqual([[`trade_bot_${message}`], []]);
+});
+
+test('an amount over its maximum is checked against the balance with its own total', async () => {
+  const {form, desk} = await open();
+  form.usdt.commit('2000');
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.sent]).toEqual([['not covered 18000/1000'], []]);
+});
+
+test('a launch pads the lists, and keeps a later take-profit of 0 and an unused interval of 0', async () => {
+  const {form, desk} = await open();
+  form.freeChange(2);
+  await desk.answer({multiply: [2], margin: [8, 9, 0], profit: [3, 0]});
+  await form.__confirmBtn();
+  expect(bodies(desk)).toMatchObject([{free: 2, multiply: [2, 2], margin: [8, 9, 0], profit: [3, 0, 0]}]);
+});
+
+test('"Custom" asks also when only a later row changed, and an older answer doesn’t undo it', async () => {
+  const {form, desk} = await open(EDIT);
+  form.usdt.commit('30');
+  const [[, , firstPrice]] = (await custom(form, 'multiply', [2, 1])) as [unknown[]];
+  await desk.answer({multiply: [2, 3], USDTLimit: 270});
+  expect([firstPrice, form.total.text, desk.asked[2]!.multiply]).toEqual([90, '150', [2, 1]]);
+});
+
+test('a followed bot’s private ladder is neither shown nor replaced', async () => {
+  const {form, desk} = await open(FOLLOW, {display: 2});
+  expect([await custom(form, 'margin', [1]), await custom(form, 'multiply', [1])]).toEqual([[], []]);
+  expect(await custom(form, 'profit', [4])).toHaveLength(1);
+  form.toggleFirst();
+  await desk.answer({});
+  expect(desk.asked[1]).toMatchObject({first: 1, margin: [8, 9], multiply: [2, 3], profit: [4, 3, 3]});
+  form.chooseLostType(StrategyGainLostType.PRICE);
+  form.lost.type('5');
+  await form.__confirmBtn();
+  expect(desk.toasts).toEqual([
+    'follow_bot_noedit',
+    'follow_bot_noedit',
+    'trade_lost_greater_trade_bot follow_param_unpublic',
+  ]);
+});
+
+test('an update sends what changed, an amount under the minimum too, but not an empty one', async () => {
+  const {form, desk} = await open(EDIT);
+  form.usdt.commit('');
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.sent]).toEqual([['trade_bot_usdt_spot_morethan 16'], []]);
+  form.usdt.commit('10');
+  form.change({status: 3});
+  await form.__confirmBtn();
+  expect(bodies(desk)).toEqual([{usdt: 10, USDTLimit: 90, status: 3, id: 7, ids: [7], symbols: ['BTCUSDT']}]);
+});
+
+describe('for several coins', () => {
+  const openBatch = (record: Partial<VOStrategy> = {}) =>
+    openForm(
+      TradeBotBatchController,
+      {...BOT, USDTLimit: 0, symbols: ['BTCUSDT', 'ETHUSDT'], ...record},
+      {isBatch: true},
+    );
+
+  test.each<[string, (form: TradeBotBatchController) => unknown, number]>([
+    ['untouched', () => {}, 180],
+    ['after the slider', ({usdt}) => usdt.type('100'), 900],
+    ['with a further order', ({ladder}) => ladder.orderCount.addOrderCount(1), 540],
+    ['with a doubled opening', (form) => form.toggleFirst(), 200],
+  ])('one request carries the total %s, and nothing is asked', async (_name, edit, USDTLimit) => {
+    const {form, desk} = openBatch();
+    await edit(form);
+    await form.__confirmBtn();
+    const assets = [{symbols: ['BTCUSDT']}, {symbols: ['ETHUSDT']}];
+    expect([bodies(desk), desk.asked]).toMatchObject([[{USDTLimit, assets}], []]);
+  });
+
+  test('on futures the total in USDT meets the futures balance, without the leverage', async () => {
+    const {form, desk} = openBatch({kind: 101, leverage: 5});
+    NIM_APPMODEL.AuthState.myAssets.available = 500;
+    form.ladder.orderCount.commit('4');
+    await form.__confirmBtn();
+    expect([desk.toasts, desk.sent]).toEqual([['not covered 540/500'], []]);
+  });
+
+  test('a balance that failed to load isn’t taken for 0: the launch asks for it again', async () => {
+    const {form, desk} = openBatch({kind: 101, leverage: 5});
+    await settled();
+    Object.assign(NIM_APPMODEL.AuthState, {isHasApi: true});
+    desk.replies['v1/assets'] = {code: 500};
+    form.balance.load();
+    await settled();
+    await form.__confirmBtn();
+    expect([form.balance.isKnown, desk.sent.map(([path]) => path)]).toEqual([false, ['v1/assets', 'v1/assets']]);
+    expect(desk.toasts.join()).not.toContain('not covered');
+  });
+});

@@ -1,0 +1,192 @@
+import {NIM_APPMODEL} from '../../core/registry';
+import {SMART_TYPE, StrategyGainLostType} from '../../core/tables/enums';
+import type {StrategyFreeType} from '../../core/tables/enums';
+import type {TextKey} from '../../i18n/textKey';
+import type {BotModelState} from '../../model/BotModelState';
+import {StrategyManager} from '../../model/StrategyManager';
+import type {Range} from '../../model/strategyConfig';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {optionalText} from '../amounts';
+import type {Answer} from '../Answer';
+import {BaseController} from '../BaseController';
+import type {FormNavigation} from '../BaseController';
+import {allHold, rangeChecks} from '../checks';
+import type {Purpose} from '../checks';
+import type {ParamsType} from '../custom/CustomParams';
+import {Ladder, padLists} from '../ladder/Ladder';
+import type {NumberField} from '../NumberField';
+import type {RecordKey} from '../recordKeys';
+import {limitOf, takeParameterLimits} from './martingaleLimits';
+import type {LimitKey} from './martingaleLimits';
+
+// A question carries a fixed set of fields. What it leaves out, the service suggests anew.
+const ORDER = ['usdt', 'qty', 'leverage'] as const;
+const CHOICES = ['side', 'smart', 'partiality', 'state', 'first', 'filter', 'free'] as const;
+const SIZES = ['orderCount', 'multiply'] as const;
+const DISTANCES = ['margin', 'marginCall', 'profit', 'profitCall', 'high', 'low'] as const;
+
+/** All that a question can carry besides the first order, the total and the leverage. */
+export const PARAMETERS = [...CHOICES, ...SIZES, ...DISTANCES];
+const FULL_SET = [...ORDER, ...PARAMETERS];
+const RISK_SET = [...ORDER, ...CHOICES, ...SIZES];
+const SHORT_SET = [...ORDER, ...CHOICES];
+
+/**
+ * The form of a martingale: a bot that adds ever larger orders as the price moves against it, until one take-profit
+ * closes them all. The forms for spot, for futures and for several coins add the first order and the total.
+ */
+export abstract class TradeBotController extends BaseController {
+  protected readonly model: BotModelState = NIM_APPMODEL.BotModelState;
+
+  readonly ladder: Ladder = new Ladder(this, (rule) => this.field(rule), {
+    range: (key) => this.limit(key),
+    lock: (list) => this.lockOf(list),
+    countTotal: () => this.countTotal(),
+    ask: {orderCount: () => this.editBot(), multiply: () => this.editBot(), margin: () => this.editBot()},
+  });
+
+  /** Trailing buy and trailing profit, in percent. */
+  readonly marginCall = this.field({keys: ['marginCall'], range: () => this.limit('marginCall'), optional: true});
+  readonly profitCall = this.field({
+    keys: ['profitCall'],
+    range: () => this.limit('profitCall'),
+    optional: true,
+    inRangeOnly: true,
+  });
+
+  /** Price ceiling and price floor. */
+  readonly high = this.field({keys: ['high'], optional: true, read: ({high}) => optionalText(high)});
+  readonly low = this.field({keys: ['low'], optional: true, read: ({low}) => optionalText(low)});
+
+  constructor(navigation: FormNavigation) {
+    super(navigation);
+    // The form shows one coin, and each of the record's coins would get a bot.
+    if (!this.isBatch) this.record.symbols.splice(1);
+  }
+
+  /** Sets Max Positions to the total of the series. */
+  protected abstract countTotal(): void;
+
+  private limit(key: LimitKey): Range {
+    return limitOf(this.model, key, this.record.isSpot);
+  }
+
+  /** The lock of what the service sets in AI mode, and a follower may change. */
+  get aiLock(): TextKey | undefined {
+    return this.isAI ? 'trade_bot_ai_noedit' : undefined;
+  }
+
+  private lockOf(list: ParamsType): TextKey | undefined {
+    if (list === 'profit') return this.aiLock;
+    // AI mode leaves the multipliers to the user.
+    return list === 'margin' || this.isFollow ? this.lock : undefined;
+  }
+
+  // Formulas
+
+  /** All orders together, in USDT. */
+  protected get seriesTotal(): number {
+    const {first, orderCount, usdt} = this.record;
+    return StrategyManager.caclUSDTLimitByUSDT(first, orderCount, usdt, this.ladder.multipliers);
+  }
+
+  /** The same in whole USDT. */
+  calcTotalUsdt(): number {
+    return Math.ceil(this.seriesTotal);
+  }
+
+  /** The first order that Max Positions allows, in whole USDT. */
+  protected get firstOfTotal(): number {
+    const {first, orderCount, USDTLimit} = this.record;
+    return StrategyManager.caclUSDTByLimit(first, orderCount, USDTLimit, this.ladder.multipliers);
+  }
+
+  // Questions and answers
+
+  /** Once the coin has had its answer, a question carries the full set unless it names another. */
+  protected editBot(body: object = this.isReady ? this.pick(...FULL_SET) : this.editParams): Promise<void> {
+    return super.editBot(body);
+  }
+
+  /** Asks with these fields alone. The parameters that they leave out give up what was typed, refused texts too. */
+  private suggestAnew(sent: RecordKey[]): void {
+    const isLeftOut = ({rule}: NumberField) => PARAMETERS.some((key) => rule.keys[0] === key && !sent.includes(key));
+    for (const field of this.fields.filter(isLeftOut)) field.reset();
+    this.changed();
+    void this.editBot(this.pick(...sent));
+  }
+
+  protected takeLimits(answer: Answer): void {
+    takeParameterLimits(this.model, answer, this.record.isSpot);
+  }
+
+  /** Takes the first order and the total, after the parameters. */
+  protected takeAmounts(_answer: Answer): void {}
+
+  protected takeValues(answer: Answer): void {
+    answer.fill('smart', 'partiality', 'first', 'filter', 'free', 'direction', ...SIZES, ...DISTANCES);
+    this.takeAmounts(answer);
+    // A new bot's first question doesn't tell of its doubled opening, so the answer's total lacks it.
+    if (!this.isReady && this.record.first === 1 && this.editParams.first === undefined) this.countTotal();
+  }
+
+  // Choices
+
+  readonly setAI = (isAI: boolean): void => {
+    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED});
+    this.suggestAnew(SHORT_SET);
+  };
+
+  /** 2X Opening. A followed bot keeps its leader's parameters, which no suggestion may replace. */
+  readonly toggleFirst = (): void => {
+    this.change({first: this.record.first ? 0 : 1});
+    this.countTotal();
+    this.suggestAnew(this.isFollow ? FULL_SET : SHORT_SET);
+  };
+
+  /** The risk level. */
+  readonly __actionClick = (partiality: number): void => {
+    this.change({partiality});
+    this.suggestAnew(RISK_SET);
+  };
+
+  /** The take-profit mode. */
+  readonly freeChange = (free: StrategyFreeType): void => {
+    this.change({free});
+    void this.editBot();
+  };
+
+  // Checks and orders
+
+  protected checkInputParams(): boolean {
+    const {ladder, lost} = this;
+    const {margin} = ladder;
+    return allHold([
+      ...ladder.checks,
+      ...rangeChecks(this.profitCall, 'trade_bot_profitcall'),
+      ...rangeChecks(this.marginCall, 'trade_bot_margincall'),
+      {
+        fails: () => this.lostType === StrategyGainLostType.PRICE && lost.value > 0 && margin.value > lost.value,
+        text: () => ['trade_lost_greater_trade_bot', this.cover ?? margin.text],
+        focus: lost,
+      },
+    ]);
+  }
+
+  protected checkInputParams2(purpose: Purpose): boolean {
+    const {high, low} = this.record;
+    return (
+      super.checkInputParams2(purpose) &&
+      allHold([
+        {fails: () => high < 0 || low < 0, text: () => ['trade_bot_price_high_low_morethan', 0]},
+        {fails: () => high > 0 && high <= low, text: () => ['trade_bot_price_high_low_tip']},
+      ])
+    );
+  }
+
+  protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    if (purpose !== 'launch') return;
+    order.skipRisk = false;
+    padLists(order);
+  }
+}

@@ -1,0 +1,73 @@
+import type {VOStrategy} from '../../model/VOStrategy';
+import {optionalText} from '../amounts';
+import type {Answer} from '../Answer';
+import {allHold, wholeCheck} from '../checks';
+import type {Purpose} from '../checks';
+import {takeAmount} from '../grid/gridRules';
+import type {NumberField} from '../NumberField';
+import {takeSpotLimits} from './martingaleLimits';
+import {PARAMETERS, TradeBotController} from './TradeBotController';
+import {minimumCheck, usdtRule} from './usdtOrder';
+
+/** The form of a spot martingale. Its first order and its total are amounts in USDT; each follows the other. */
+export class TradeBotSpotController extends TradeBotController {
+  /** Initial Positions: the first order. */
+  readonly usdt: NumberField = this.field({
+    ...usdtRule(() => this.countTotal()),
+    range: () => ({min: this.model.USDTSpotMin, max: this.model.USDTMax}),
+    ask: () => this.editBot(this.pick('usdt', ...PARAMETERS)),
+  });
+
+  /** Max Positions: what the bot has spent when its last order has been filled. */
+  readonly total: NumberField = this.field({
+    keys: ['USDTLimit'],
+    whole: true,
+    range: () => ({min: this.model.totalUSDTMin, max: this.model.totalUSDTMax}),
+    read: ({USDTLimit}) => optionalText(Math.round(USDTLimit)),
+    write: (record, total) => {
+      record.USDTLimit = total;
+      if (total < this.model.totalUSDTMax) this.countUsdt();
+    },
+    ask: () => this.editBot(this.pick('USDTLimit', 'leverage', ...PARAMETERS)),
+  });
+
+  get userBalance(): number {
+    return this.model.userBalance;
+  }
+
+  protected takeLimits(answer: Answer): void {
+    super.takeLimits(answer);
+    takeSpotLimits(this.model, answer);
+  }
+
+  protected takeAmounts(answer: Answer): void {
+    takeAmount(answer, this.record.usdt);
+    answer.fill('USDTLimit');
+  }
+
+  protected countTotal(): void {
+    if (this.record.usdt === 0) return;
+    this.record.USDTLimit = this.calcTotalUsdt();
+    this.total.derived();
+  }
+
+  private countUsdt(): void {
+    const usdt = this.firstOfTotal;
+    if (usdt < this.model.USDTSpotMin) return;
+    this.record.usdt = usdt;
+    this.usdt.derived();
+  }
+
+  protected checkMinBalance(purpose: Purpose): boolean {
+    const {usdt, total} = this;
+    return allHold([
+      minimumCheck(usdt, purpose),
+      {fails: () => total.value === 0, text: () => ['trade_bot_totalusdt_noinput'], focus: total},
+      wholeCheck(total),
+    ]);
+  }
+
+  protected isCovered(order: VOStrategy): Promise<boolean> {
+    return this.hasBalance(this.userBalance, order);
+  }
+}
