@@ -1,6 +1,6 @@
 import {round} from '../world/numbers';
 import type {Plan, Strategy} from '../world/strategy';
-import {futuresOrder, ORDER_RANGE, quantityOf, quantityWithin, stepsRange, TOTAL_RANGE} from './amounts';
+import {futuresOrder, ORDER_RANGE, quantityNear, quantityOf, quantityWithin, stepsRange, TOTAL_RANGE} from './amounts';
 import {hasOrderSize, numberIn, range, within, type Family, type Question, type Values} from './family';
 import {LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesFactor, seriesTotal} from './ladder';
 
@@ -92,7 +92,7 @@ export const futuresMartingale: Family = {
   completed: (strategy, price) => ({
     qty:
       numberIn(strategy, 'qty') ||
-      quantityOf(strategy, {...strategy, exchange: String(strategy.exchange || 'binance'), price}),
+      quantityNear(numberIn(strategy, 'usdt'), {...strategy, exchange: String(strategy.exchange || 'binance'), price}),
   }),
   plan,
 };

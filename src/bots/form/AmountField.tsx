@@ -36,7 +36,7 @@ export function AmountInput({form, field, label, prefix, unit, lock, cover, ...b
   if (lock) {
     return (
       <View>
-        <NumberBox isFixed aria-label={name} value={cover ?? text} {...(!cover && {prefix, unit})} />
+        <NumberBox isFixed aria-label={name} value={cover ?? text} {...(cover ? {isText: true} : {prefix, unit})} />
         <Pressable
           role="button"
           aria-label={name}

@@ -11,6 +11,8 @@ export interface NumberBoxProps extends TextInputProps {
   isWrong?: boolean;
   /** It shows a value that can't be typed. */
   isFixed?: boolean;
+  /** It shows words in place of a number. */
+  isText?: boolean;
   /** Before and after the number: "$", "%". */
   prefix?: string;
   unit?: ReactNode;
@@ -22,7 +24,16 @@ export interface NumberBoxProps extends TextInputProps {
 export const MESSAGE_HEIGHT = 18;
 
 /** The framed input of every number on the pages of bots. */
-export function NumberBox({message, isWrong = false, isFixed, prefix, unit, buttons, ...input}: NumberBoxProps) {
+export function NumberBox({
+  message,
+  isWrong = false,
+  isFixed,
+  isText,
+  prefix,
+  unit,
+  buttons,
+  ...input
+}: NumberBoxProps) {
   const colours = useColours();
   const [isFocused, setFocused] = useState(false);
   const frame = isFocused ? colours.searchfor : colours.input_border;
@@ -65,7 +76,7 @@ export function NumberBox({message, isWrong = false, isFixed, prefix, unit, butt
           style={[
             styles.input,
             {color: isFixed ? colours.lv2_title : colours.lv1_title, textAlign: buttons ? 'center' : 'right'},
-            !input.value && styles.empty,
+            (!input.value || isText) && styles.words,
           ]}
         />
         {unit ? <Text style={sign}>{unit}</Text> : null}
@@ -81,6 +92,6 @@ const styles = StyleSheet.create({
   padded: {paddingHorizontal: 10, gap: 6},
   fixed: {pointerEvents: 'none'},
   input: {flex: 1, minWidth: 0, height: '100%', padding: 0, fontSize: 16, fontWeight: '600'},
-  empty: {fontSize: 14, fontWeight: 'normal'},
+  words: {fontSize: 14, fontWeight: 'normal'},
   sign: {fontSize: 13},
 });

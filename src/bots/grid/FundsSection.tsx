@@ -9,6 +9,7 @@ import {AmountField} from '../form/AmountField';
 import {AmountSlider} from '../form/AmountSlider';
 import {AvailableLine, NamedFigure} from '../form/FigureLine';
 import {Section} from '../form/Section';
+import {UsdtRows} from '../form/UsdtRows';
 import type {NumberField} from '../NumberField';
 
 /** A form with one amount for each grid. */
@@ -47,18 +48,10 @@ export function Funds({form}: {form: GridFunds}) {
 
 /** One amount for each grid of every chosen coin. `children` stand over it. */
 export function BatchFunds({form, children}: {form: GridFunds; children?: ReactNode}) {
-  const most = useWatched(form, () => Math.max(form.userBalance, 1));
-  const amount = {form, field: form.usdt, label: 'trade_bot_usdt'} as const;
   return (
     <Section>
       {children}
-      <AvailableLine
-        form={form}
-        read={() => (form.balance.isKnown ? String(form.userBalance) : '--')}
-        warns={() => form.balance.isKnown && form.userBalance < form.totalUsdtFutureValue}
-      />
-      <AmountField {...amount} help="trade_strategy_usdt_desc" unit={store.getState().common.symbolUnit} />
-      <AmountSlider {...amount} min={most > 1 ? 1 : 0} max={most} disabled={most <= 1} />
+      <UsdtRows form={form} balanceText={String} />
     </Section>
   );
 }

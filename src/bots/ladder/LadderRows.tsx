@@ -96,8 +96,8 @@ const styles = StyleSheet.create({
   controls: {flexDirection: 'row', gap: 4},
   input: {flex: 1},
   button: {height: 44, alignItems: 'center', justifyContent: 'center'},
-  custom: {minWidth: 58, maxWidth: '40%', paddingHorizontal: 6, borderRadius: 8},
+  custom: {minWidth: 54, maxWidth: '40%', paddingHorizontal: 4, borderRadius: 8},
   customText: {fontSize: 12, fontWeight: '600'},
-  fold: {width: 30},
+  fold: {width: 24},
   arrow: {width: 16, height: 16},
 });

@@ -1,0 +1,29 @@
+import {store} from '../../core/registry';
+import {useWatched} from '../../ui/Watched';
+import type {BaseController} from '../BaseController';
+import type {NumberField} from '../NumberField';
+import {AmountField} from './AmountField';
+import {AmountSlider} from './AmountSlider';
+import {AvailableLine} from './FigureLine';
+
+interface UsdtRowsProps {
+  form: BaseController & {readonly usdt: NumberField; readonly userBalance: number};
+  balanceText: (balance: number) => string;
+}
+
+/** "Initial Positions" in USDT: the balance, which warns when it doesn't cover the bot, the input and the slider. */
+export function UsdtRows({form, balanceText}: UsdtRowsProps) {
+  const most = useWatched(form, () => Math.max(form.userBalance, 1));
+  const amount = {form, field: form.usdt, label: 'trade_bot_usdt'} as const;
+  return (
+    <>
+      <AvailableLine
+        form={form}
+        read={() => (form.balance.isKnown ? balanceText(form.userBalance) : '--')}
+        warns={() => form.balance.isKnown && form.userBalance < Math.round(form.record.USDTLimit)}
+      />
+      <AmountField {...amount} help="trade_strategy_usdt_desc" unit={store.getState().common.symbolUnit} />
+      <AmountSlider {...amount} min={most > 1 ? 1 : 0} max={most} disabled={most <= 1} />
+    </>
+  );
+}
