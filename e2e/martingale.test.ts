@@ -77,7 +77,7 @@ test('a spot martingale takes its first order from a typed total, and its ladder
 test('futures martingales start for several coins with one request and no suggestion', async () => {
   const page = await phone.openSignedIn();
   await tab('Trades').click();
-  await tab(/^Create/).click();
+  await tab(/^Strateg/).click();
   await press('Futures AI DCA');
   await page.getByText('7 cryptos selected').waitFor();
   await press('Launch');
@@ -88,4 +88,22 @@ test('futures martingales start for several coins with one request and no sugges
   const [launch] = await bodies('v1/createRobotBatch');
   expect([launch.assets.length, launch.orderCount, launch.qty, launch.USDTLimit]).toEqual([7, 6, 0, 661]);
   expect(await bodies('v1/t/a/ai/strategy')).toEqual([]);
+});
+
+test('a follower changes his own settings, while the leader’s ladder stays private and as it is', async () => {
+  const page = await phone.openSignedIn('follower@korvane.test');
+  await tab('Trades').click();
+  await tab(/^Robot/).click();
+  await page.getByText('BNB', {exact: true}).filter({visible: true}).first().click();
+  await suggested(() => press('Modify'));
+  expect(await input('Price Interval').inputValue()).toBe('Non public');
+  await press('Multipler: Custom');
+  await page.getByText('The following parameters are set, no need to modify.').waitFor();
+  await page.getByRole('checkbox', {name: '2X Opening'}).click();
+  await page.getByRole('switch', {name: 'Follow Stop'}).click();
+  await press('Update');
+  await phone.button('Update').waitFor({state: 'hidden'});
+  const [update] = await bodies('v1/updateStrategy');
+  expect(update).toMatchObject({first: 1, followClose: false, symbols: ['BNBUSDT']});
+  expect(['margin', 'multiply', 'high', 'low'].filter((key) => key in update)).toEqual([]);
 });

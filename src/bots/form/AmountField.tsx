@@ -36,7 +36,12 @@ export function AmountInput({form, field, label, prefix, unit, lock, cover, ...b
   if (lock) {
     return (
       <View>
-        <NumberBox isFixed aria-label={name} value={cover ?? text} {...(cover ? {isText: true} : {prefix, unit})} />
+        <NumberBox
+          isFixed
+          aria-label={name}
+          value={cover ?? text}
+          {...(cover ? {isText: true} : {prefix, unit, placeholder: box.placeholder})}
+        />
         <Pressable
           role="button"
           aria-label={name}
