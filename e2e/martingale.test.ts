@@ -19,7 +19,7 @@ async function openFor(strategy: string) {
     .getByText(/^[+-]\d+\.\d+%$/)
     .first()
     .click();
-  await press(strategy);
+  await page.getByRole('dialog').getByRole('button', {name: strategy, exact: true}).last().click();
   await page.getByText(/^Available:\s?\$?\d/).waitFor();
   return page;
 }

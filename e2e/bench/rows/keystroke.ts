@@ -17,7 +17,7 @@ export default row({
       .getByText(/^[+-]\d+\.\d+%$/)
       .first()
       .click();
-    await phone.press('Futures AI DCA');
+    await page.getByRole('dialog').getByRole('button', {name: 'Futures AI DCA', exact: true}).last().click();
     await page.getByText(/^Available: [\d.]+ BTC$/).waitFor();
     await phone.type('Initial Positions', '0.01');
     const {times} = await metricsOf(page);
