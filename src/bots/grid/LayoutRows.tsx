@@ -28,7 +28,12 @@ export function RiskRows({form}: RowProps) {
   if (form.isBatch) return null;
   return (
     <>
-      <NamedFigure form={form} label="trade_bot_risk_rate" read={() => `${form.riskRateValue.toFixed(2)}%`} />
+      <NamedFigure
+        form={form}
+        label="trade_bot_risk_rate"
+        read={() => `${form.riskRateValue.toFixed(2)}%`}
+        style={styles.decline}
+      />
       <RiskRow form={form} onChosen={form.__actionClick} />
     </>
   );
@@ -99,6 +104,8 @@ export function LayoutRow({form, ratioLength}: RowProps & {ratioLength: number})
 }
 
 const styles = StyleSheet.create({
+  // It stands in the room that the next row leaves for a message, clear of the row before.
+  decline: {marginTop: 10, marginBottom: -10},
   layout: {flexDirection: 'row', gap: 6},
   half: {flex: 1},
 });
