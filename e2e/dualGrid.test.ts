@@ -67,11 +67,14 @@ test('a running dual grid is changed, and its hedge takes the other side', async
   expect(await bodies('v1/updateStrategy')).toMatchObject([{orderCount: 13, symbols: ['LTCUSDT']}]);
 
   await press('Hedge');
-  await press('Grid Count +1');
+  await see(/^Max Positions: 20 LTC.*/);
+  await type('Grid Count', '10');
   await press('Launch');
   await press('Continue');
   await see('Launch completed');
-  expect(await bodies('v1/createRobotBatch')).toMatchObject([{side: 0, assets: [{symbols: ['LTCUSDT']}]}]);
+  expect(await bodies('v1/createRobotBatch')).toMatchObject([
+    {side: 0, orderCount: 10, assets: [{symbols: ['LTCUSDT']}]},
+  ]);
 });
 
 test('a copied martingale shows its orders and hides its leader’s parameters, and is stopped', async () => {
