@@ -19,7 +19,7 @@ export function FollowLink({detail}: {detail: BaseBotDetail}) {
 }
 
 const styles = StyleSheet.create({
-  link: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44},
+  link: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44, flexShrink: 1},
   icon: {width: 18, height: 18},
-  text: {fontSize: 13, textDecorationLine: 'underline'},
+  text: {flexShrink: 1, fontSize: 12, textDecorationLine: 'underline'},
 });

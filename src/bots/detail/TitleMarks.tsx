@@ -47,7 +47,7 @@ export function HedgeButton({detail}: DetailProps) {
 }
 
 const styles = StyleSheet.create({
-  marks: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8},
+  marks: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8},
   side: {fontSize: 12, lineHeight: 20, paddingHorizontal: 6},
   hedge: {marginStart: 'auto', minHeight: 44, justifyContent: 'center'},
   hedgeLabel: {fontSize: 13, lineHeight: 24, paddingHorizontal: 10, borderWidth: 1, borderRadius: 13},
