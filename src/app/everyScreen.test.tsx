@@ -15,11 +15,14 @@ beforeAll(async () => {
 
 const built = Object.entries(ROUTES).flatMap(([name, {load}]) => (load ? [name] : []));
 
+/** Without these a screen rightly logs a failed load. */
+const PARAMS: Record<string, object> = {MarkdownViewerPanel: {key: 'signal_global_guide'}};
+
 test.each([...tabNames(), ...built])(
   '%s',
   async (name) => {
     // Also a screen that lacks its parameters must not crash.
-    act(() => rootNavigate(name as PlainRoute));
+    act(() => rootNavigate(name as PlainRoute, PARAMS[name]));
     await pass(3000);
     expect(faults()).toEqual([]);
     act(() => rootNavigation()?.popToTop());
