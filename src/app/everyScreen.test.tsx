@@ -13,6 +13,9 @@ beforeAll(async () => {
   expect(faults()).toEqual([]);
 }, 120000);
 
+// The tab beneath the last screen loads at the return to it.
+afterAll(() => pass(1000));
+
 const built = Object.entries(ROUTES).flatMap(([name, {load}]) => (load ? [name] : []));
 
 /** Without these a screen rightly logs a failed load. */
