@@ -9,6 +9,7 @@ import {type Answer, type Body, originOf, Routes} from './api';
 import {Faults, plainPath} from './faults';
 import {addControl, type RequestRecord} from './routes/control';
 import {addDocuments} from './routes/documents';
+import {addExplorer} from './routes/explorer';
 import {addFeatures} from './routes/features';
 import {addPages} from './routes/pages';
 import {addProviderPages} from './routes/providerPages';
@@ -63,6 +64,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   addResources(service);
   addVideos(service);
   addDocuments(service);
+  addExplorer(service);
   addPages(service);
   addProviderPages(service);
   addUpdates(service);

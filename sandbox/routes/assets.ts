@@ -1,10 +1,18 @@
 import {ok, result, type Routes} from '../api';
 import {assetsOf} from '../world/assets';
 import {RESULT} from '../world/codes';
+import {positionsOf} from '../world/positions';
 
 /** What an account holds on its exchange. */
 export function addAssets(routes: Routes): void {
   routes.member('v1/assets', (_body, {account}) => (account.exchange ? ok(assetsOf(account)) : result(RESULT.NO_KEY)));
+
+  routes.member('v1/getPositions', ({future}, {world, account}) => {
+    if (!account.exchange) return result(RESULT.NO_KEY);
+    if (!account.keyWorks) return result(RESULT.KEY_INVALID);
+    const positions = positionsOf(account, world.market, future === true);
+    return ok({Positions: positions.length > 0 ? positions : null});
+  });
 
   routes.member('v1/t/a/position/risk', (_body, {account}) => {
     if (!account.keyWorks) return result(RESULT.KEY_INVALID);

@@ -3,6 +3,7 @@ import type {Clock} from './clock';
 import {authenticatorSecret, digestOf, newToken} from './digests';
 import type {Bot} from './bots';
 import type {Signal} from './signals';
+import type {Transfer} from './transfers';
 
 export interface ExchangeKey {
   id: number;
@@ -32,6 +33,12 @@ export interface EnergyEntry {
   amount: number;
   kind: number;
   time: number;
+  /** What was paid for it. */
+  money?: number;
+  /** 1 for an item in place of energy, which the next two name. */
+  prop_kind?: number;
+  strategies?: string;
+  prop_name?: string;
 }
 
 export const PAYMENT = {DEPOSIT: 0, WITHDRAWAL: 3, COMMISSION_EARNED: 5, COMMISSION_PAID: 10} as const;
@@ -78,8 +85,7 @@ export class Account {
   readonly mails: Mail[] = [];
   readonly energyLog: EnergyEntry[] = [];
   readonly payments: Payment[] = [];
-  /** Deposits and withdrawals as the chains report them. */
-  readonly transfers: Record<string, unknown>[] = [];
+  readonly transfers: Transfer[] = [];
   readonly signals: Signal[] = [];
   /** Subscriptions to market warnings, as the app set them. */
   warnings: Record<string, unknown>[] = [];
@@ -121,7 +127,7 @@ export class Account {
 
   get energy(): number {
     const used = this.allBots.flatMap(({orders}) => orders).reduce((sum, {fee}) => sum + fee, 0);
-    return Number(Math.max(0, this.energyGranted - used).toFixed(4));
+    return Number((this.energyGranted - used).toFixed(4));
   }
 
   /** Lets the bots trade until now; those that ended move to the history. */

@@ -13,15 +13,16 @@ export function assetsOf(account: Account) {
   const margin = sum(futures.map(({cost, leverage}) => cost / leverage));
   const marginBalance = account.deposit.futures + earned(false);
   const usdt = Math.max(0, account.deposit.spot + earned(true) - spotHeld);
+  const spotEquity = usdt + sum(of(true, account.bots).map((bot) => bot.cost + bot.floating()));
   return {
-    balance: money(usdt),
+    balance: money(spotEquity),
     balanceLock: 0,
     usdt: money(usdt),
     marginBalance: money(marginBalance),
     available: money(Math.max(0, marginBalance - margin)),
     totalUnrealized: money(sum(futures.map((bot) => bot.floating()))),
     spotBuyed: money(spotHeld),
-    spotTotal: money(usdt + sum(of(true, account.bots).map((bot) => bot.cost + bot.floating()))),
+    spotTotal: money(spotEquity),
     futureBuyed: money(long + short),
     futureTotal: money(marginBalance),
     futuresLongBuyed: money(long),
