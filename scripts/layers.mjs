@@ -9,7 +9,7 @@ const BELOW = ['ui', 'core', 'model', 'net', 'i18n', 'platform'];
 /** Each feature with the features that it may use. No feature may come back to itself on this way. */
 const FEATURES = {
   agency: [],
-  assets: [],
+  assets: ['apikeys', 'bots', 'personal'],
   apikeys: [],
   backtest: [],
   inbox: [],

@@ -7,8 +7,9 @@ import type {ChosenSymbol, VOMarketPrice} from '../model/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';
 import type {BackTestBody} from '../model/backTestRecords';
 import type {VOStrategy} from '../model/VOStrategy';
+import type {withDrawalRecord} from '../model/walletRecords';
 import type {PlatformWebViewProps, WebSource} from '../platform/webview';
-import type {StrategyWindowType, TradeStatus, TRADE_TYPE} from './tables/enums';
+import type {AssetsType, StrategyWindowType, TradeStatus, TRADE_TYPE} from './tables/enums';
 import type {MarketPricePageType} from './tables/markets';
 
 /** Where a sign-in leads: a route with a callback, or the start tab. */
@@ -34,7 +35,7 @@ export interface MailParams {
 }
 
 export interface SecondStepParams {
-  email: string;
+  email?: string;
   password?: string;
   /** The result code that asked for the step. */
   kind?: number;
@@ -128,7 +129,7 @@ interface TabParams {
   Home: None;
   Markets: {initialRouteName?: `${MarketPricePageType}`};
   Trades: {initialRouteName?: TradeStatus; tab?: TradeStatus; symbols?: string[]};
-  Assets: {initialRouteName?: string};
+  Assets: {initialRouteName?: AssetsType};
   Signal: None;
   Charts: Partial<ChartParams>;
 }
@@ -143,7 +144,7 @@ interface StackParams
   WebView2: WebPageParams;
   DebugSetSrvUrl2: None;
   InfoNewsDetail: {isHtml: boolean; contentTitle: string; formatContent: string; content: string; time: number};
-  MyWaterBills: None;
+  MyWaterBills: {isWithdraw?: boolean};
   MyAbout: None;
   MyInfo: None;
   EditNickName: None;
@@ -202,7 +203,7 @@ interface StackParams
   HomeConsumeEngryLog: None;
   HomePrestoreEngryLog: None;
   TrandingViewBackTest: {info: VOStrategy; backTestParms: BackTestBody};
-  MyWithdrawDetail: None;
+  MyWithdrawDetail: {info: withDrawalRecord; isWithdraw?: boolean};
   Candlestick: ChartParams;
   HomeSlideMore: None;
   PushMessage: None;

@@ -137,6 +137,23 @@ export const settings = {
   blogUrl: setting('EXPO_PUBLIC_BLOG_URL', process.env.EXPO_PUBLIC_BLOG_URL, contact('blog')),
   storeUrl: setting('EXPO_PUBLIC_STORE_URL', process.env.EXPO_PUBLIC_STORE_URL, contact('store')),
 
+  /** The block explorers of the wallet's networks, without a final "/". Arbitrum's is followed by the hash alone. */
+  polygonExplorerUrl: setting(
+    'EXPO_PUBLIC_POLYGON_EXPLORER_URL',
+    process.env.EXPO_PUBLIC_POLYGON_EXPLORER_URL,
+    `${local}/explorer/polygon`,
+  ),
+  tronExplorerUrl: setting(
+    'EXPO_PUBLIC_TRON_EXPLORER_URL',
+    process.env.EXPO_PUBLIC_TRON_EXPLORER_URL,
+    `${local}/explorer/tron`,
+  ),
+  arbitrumExplorerUrl: setting(
+    'EXPO_PUBLIC_ARBITRUM_EXPLORER_URL',
+    process.env.EXPO_PUBLIC_ARBITRUM_EXPLORER_URL,
+    `${local}/explorer/arbitrum`,
+  ),
+
   supportEmail: setting('EXPO_PUBLIC_SUPPORT_EMAIL', process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@localhost'),
   youtubeUrl: setting('EXPO_PUBLIC_YOUTUBE_URL', process.env.EXPO_PUBLIC_YOUTUBE_URL, contact('youtube')),
   twitterUrl: setting('EXPO_PUBLIC_TWITTER_URL', process.env.EXPO_PUBLIC_TWITTER_URL, contact('twitter')),

@@ -1,6 +1,7 @@
 /** What the service tells at each entry, in the types that the model and the saved store declare. */
 import type {CommonState} from '../model/CommonState';
 import {entriesOf, isRecord, shapedLike, takeFields, type ServerObject} from '../model/fitting';
+import {NO_CHANNEL} from '../model/payChannel';
 import {GlobalInitialState, type GlobalConfig, type SymbolsInfo} from './store/slices/global';
 
 const DEFAULT_ATR_RATIO = 1.2;
@@ -20,7 +21,9 @@ export function takeConfiguration(state: CommonState, reply: ServerObject): Glob
   const config = shapedLike(GlobalInitialState.globalConfig, reply);
   if (Array.isArray(reply.exchange)) state.parseExchange(reply.exchange);
   if (Array.isArray(reply.vip)) state.parseVIP(reply.vip);
-  if (Array.isArray(reply.payChannelList)) state.withdrawList = entriesOf(reply.payChannelList);
+  if (Array.isArray(reply.payChannelList)) {
+    state.withdrawList = entriesOf(reply.payChannelList).map((entry) => shapedLike(NO_CHANNEL, entry));
+  }
   if (isRecord(reply.docUrlEn)) state.docUrlEn = textEntries(reply.docUrlEn);
   takeFields(state, reply, 'withdrawMin', 'withdrawFeeTron', 'withdrawMinTron');
   state.atrRatio = config.atrRatio || DEFAULT_ATR_RATIO;

@@ -14,6 +14,8 @@ export class AuthModelState {
   private _myAssets = new VOMyAssets();
   private _myWallet = new VOWallet();
   private _twiceAuthCode = '';
+  /** The service has told this account's wallet. */
+  hasWallet = false;
 
   constructor() {
     onAccountChange(() => this.dispose());
@@ -62,6 +64,7 @@ export class AuthModelState {
     const wallet = new VOWallet();
     wallet.fill(reply, wallet);
     this._myWallet = wallet;
+    this.hasWallet = true;
   }
 
   get twiceAuthCode(): string {
@@ -102,6 +105,7 @@ export class AuthModelState {
     this._userInfo = new VOUserInfo();
     this._myAssets = new VOMyAssets();
     this._myWallet = new VOWallet();
+    this.hasWallet = false;
     this._twiceAuthCode = '';
   }
 

@@ -12,6 +12,7 @@ import {countPopup, dayRecordOfToday, KEY_EMAIL_NOWDAY_CFG, KEY_NOWDAY_CFG, read
 import {Exchange} from './Exchange';
 import {entriesOf, isRecord, shapedLike} from './fitting';
 import {toRecords} from './parsing';
+import type {PayChannel} from './payChannel';
 import {Symbol} from './SymbolInfo';
 import {looselyEqual} from './VOBase';
 import type {ServerObject} from './VOBase';
@@ -38,7 +39,7 @@ export class CommonState {
   isAllLoadingSymbol = false;
   /** Absent until the configuration arrives. */
   atrRatio: number | undefined = undefined;
-  withdrawList: ServerObject[] = [];
+  withdrawList: PayChannel[] = [];
   docUrlEn: Record<string, string> = {};
   withdrawFee = 0.2;
   withdrawMin = 2;

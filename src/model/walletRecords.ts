@@ -23,7 +23,11 @@ export class withDrawalRecord extends VOBase {
   confirms = '';
   time = 0;
   txhash = '';
+  /** A `CHAIN_NETWORK_TYPE`. */
   type = '';
+  /** "Success" once it is complete. */
+  status = '';
+  fee = 0;
 
   constructor() {
     super();

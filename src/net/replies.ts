@@ -67,7 +67,8 @@ export class RespFund extends RespVOBase {
 }
 
 export class RespEnergy extends RespVOBase {
-  energy = 0;
+  /** Absent unless the service has told it. */
+  energy: number | undefined;
 }
 
 export class RespWallet extends RespVOBase {

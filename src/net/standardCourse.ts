@@ -33,6 +33,8 @@ export const spoken = (showError: boolean): Course => (showError ? {} : {onRefus
 export interface Course {
   /** Another base address. */
   apiUrl?: string;
+  /** Asked when the answer comes: one that is no longer wanted is neither taken nor told. */
+  isWanted?(): boolean;
   /** Takes the payload of a success. */
   onOk?(reply: Reply): void;
   /** In place of the toast for a refusal. */
@@ -49,15 +51,16 @@ export async function answerInto<T extends RespVOBase>(
   record: T,
   path: string,
   body: unknown,
-  {apiUrl, onOk, onRefused = showCode, onFailed = showFailure}: Course = {},
+  {apiUrl, isWanted = () => true, onOk, onRefused = showCode, onFailed = showFailure}: Course = {},
 ): Promise<T> {
   try {
     const reply = await codedReply(path, body, apiUrl);
+    if (!isWanted()) return record;
     if (reply.code === ErrorCode.OK) onOk?.(reply);
     else onRefused(reply.code, reply);
     record.code = reply.code;
   } catch (error) {
-    onFailed(error);
+    if (isWanted()) onFailed(error);
   }
   return record;
 }

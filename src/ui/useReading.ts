@@ -5,9 +5,11 @@ import type {Call} from '../net/NetManager';
 import {showCode, showFailure} from '../net/standardCourse';
 import {useWatched, Watched} from './Watched';
 
+type Request<Answer> = Pick<Call<Answer | undefined>, 'answer' | 'end'> | Promise<Answer | undefined>;
+
 export interface ReadingSource<Query, Answer, Value> {
   /** One given as a `Call` is ended when it is replaced. No reply stands for a failure that was told already. */
-  ask(query: Query): Call<Answer> | Promise<Answer | undefined>;
+  ask(query: Query): Request<Answer>;
   /** What a successful reply holds; `held` is what stands on the screen. It throws when the reply can't be used. */
   read(reply: Answer, query: Query, held: Value | undefined): Value;
 }
@@ -25,7 +27,7 @@ export interface ReadingState<Query, Value> {
 export class Reading<Query, Answer extends {code: number}, Value> extends Watched {
   state: ReadingState<Query, Value>;
   private answered: Query;
-  private request: Call<Answer> | Promise<Answer | undefined> | undefined;
+  private request: Request<Answer> | undefined;
   private isOpen = false;
 
   constructor(
@@ -89,13 +91,17 @@ export class Reading<Query, Answer extends {code: number}, Value> extends Watche
   }
 }
 
-/** Loads when the page opens, and ends the request when it closes. Source and first query are read once. */
+/**
+ * Loads when the page opens, and ends the request when it closes. Source and first query are read once. A page that
+ * loads at each return gives `isOpen` only while it is in sight.
+ */
 export function useReading<Query, Answer extends {code: number}, Value>(
   source: ReadingSource<Query, Answer, Value>,
   first: Query,
+  isOpen = true,
 ) {
   const [reading] = useState(() => new Reading(source, first));
-  useEffect(() => reading.open(), [reading]);
+  useEffect(() => (isOpen ? reading.open() : undefined), [reading, isOpen]);
   const {load, reload, change} = reading;
   return {...useWatched(reading, () => reading.state), load, reload, change};
 }

@@ -23,7 +23,7 @@ export interface FeeQuery extends Period {
   strategyKindIDs?: number[];
 }
 
-/** These rows come without an `id`: each gets its place in the whole list. */
+/** The service's ids may be missing or come twice: each row gets its place in the whole list. */
 const numbered =
   <Row extends VOBase & {id: number}>(Type: new () => Row) =>
   ({data}: Reply, held: number): Row[] =>
@@ -54,8 +54,8 @@ export const feeLogList = (query: () => FeeQuery, takeTotals: (reply: Reply) => 
       const exchange = NIM_APPMODEL.AuthState.userInfo.api;
       return openPost(ReqAction.FeeLog, {pageNum, startTime, endTime, exchange, ...filter});
     },
-    read: (reply) => {
+    read: (reply, held) => {
       takeTotals(reply);
-      return toRecords(reply.data, VVUziriraLog);
+      return numbered(VVUziriraLog)(reply, held);
     },
   });

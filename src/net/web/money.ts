@@ -1,6 +1,6 @@
 import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {takeFields} from '../../model/fitting';
+import {figureOf, takeFields} from '../../model/fitting';
 import {VOMyAssets} from '../../model/VOMyAssets';
 import {RespEnergy, RespFund, RespProfit, RespVOBase, RespVOInvite, RespWallet} from '../replies';
 import {ReqAction} from '../ReqAction';
@@ -38,7 +38,7 @@ export const moneyMethods = {
   },
 
   /** Without a bound exchange nothing is asked. Without a reply to take the code is `NET_ERROR`. */
-  async getAssets(): Promise<VOMyAssets> {
+  async getAssets(isWanted?: () => boolean): Promise<VOMyAssets> {
     const {AuthState} = NIM_APPMODEL;
     const record = new VOMyAssets();
     if (!AuthState.isHasApi) {
@@ -51,6 +51,7 @@ export const moneyMethods = {
       ReqAction.Assets,
       {exchange: boundExchange()},
       {
+        isWanted,
         onOk: (reply) => AuthState.parseAssets(reply),
         onRefused: (code) => {
           if (code !== ErrorCode.ACCOUNT_NOT_SET_YET) showCode(code);
@@ -60,13 +61,14 @@ export const moneyMethods = {
     return record.code === ErrorCode.OK ? AuthState.myAssets : record;
   },
 
-  getWallet(): Promise<RespWallet> {
+  getWallet(isWanted?: () => boolean): Promise<RespWallet> {
     const record = new RespWallet();
     return answerInto(
       record,
       ReqAction.Wallet,
       {},
       {
+        isWanted,
         onOk: (reply) => {
           NIM_APPMODEL.AuthState.parseWallet(reply);
           record.wallet = NIM_APPMODEL.AuthState.myWallet;
@@ -75,14 +77,15 @@ export const moneyMethods = {
     );
   },
 
-  getEnergy(): Promise<RespEnergy> {
+  getEnergy(isWanted?: () => boolean): Promise<RespEnergy> {
     const record = new RespEnergy();
     return answerInto(
       record,
       ReqAction.Energy,
       {},
       {
-        onOk: (reply) => takeFields(record, reply, 'energy'),
+        isWanted,
+        onOk: (reply) => void (record.energy = figureOf(reply.energy)),
       },
     );
   },

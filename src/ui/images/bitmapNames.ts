@@ -216,11 +216,11 @@ pictures.notice_background_img_dark = {
   theme: 'dark',
 };
 pictures.energy_balance_light = {
-  scene: {from: '#7d7bf0', to: '#5a58d6', size: [360, 160], motif: 'rings'},
+  scene: {from: '#ffeadb', to: '#ffd0b0', size: [360, 160], motif: 'rings'},
   theme: 'light',
 };
 pictures.energy_balance_dark = {
-  scene: {from: '#4f4eb0', to: '#2e3157', size: [360, 160], motif: 'rings'},
+  scene: {from: '#2f3560', to: '#1a1f33', size: [360, 160], motif: 'rings'},
   theme: 'dark',
 };
 pictures.line_light = {scene: {from: '#dddddd', to: '#dddddd', size: [2, 20], motif: 'none'}, theme: 'light'};

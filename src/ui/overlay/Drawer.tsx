@@ -1,5 +1,5 @@
 import {useMemo, type ReactNode} from 'react';
-import {Animated, I18nManager, PanResponder, StyleSheet} from 'react-native';
+import {Animated, Dimensions, I18nManager, PanResponder, StyleSheet} from 'react-native';
 import type {ColorValue, StyleProp, ViewStyle} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
@@ -83,6 +83,27 @@ function usePanToClose({progress, swipe = false, onRequestClose}: DrawerBodyProp
       onPanResponderTerminate: (_event, {dx}) => release(dx),
     }).panHandlers;
   }, [swipe, away, progress, close]);
+}
+
+/** A swipe that opens a drawer begins within this share of the width from its edge. */
+const EDGE_AREA = 0.2;
+const OPENING_PAN = 20;
+
+/** Properties for the page under a drawer at the "end" edge: a swipe inwards from there runs `onOpen`. */
+export function useSwipeToOpen(onOpen: () => void) {
+  const open = useLatest(onOpen);
+  return useMemo(() => {
+    const outwards = I18nManager.isRTL ? -1 : 1;
+    // Counted from the middle, as in a wide window the app is a centred column.
+    const isAtEdge = (x: number) =>
+      (x - Dimensions.get('window').width / 2) * outwards > viewportWidth * (0.5 - EDGE_AREA);
+    return PanResponder.create({
+      onMoveShouldSetPanResponderCapture: (_event, {dx, dy, moveX}) =>
+        -dx * outwards > OPENING_PAN && Math.abs(dx) > 2 * Math.abs(dy) && isAtEdge(moveX - dx),
+      onPanResponderGrant: () => open.current(),
+      onPanResponderRelease: dropNextClick,
+    }).panHandlers;
+  }, [open]);
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,120 @@
+import {readFileSync} from 'node:fs';
+
+import {accountSteps} from './accountSteps';
+import {fingerOn} from './finger';
+import {testPhone} from './phone';
+
+const MAIL = 'wallet@korvane.test';
+const phone = testPhone();
+const {press, tab, type} = phone;
+const {see, mailedCode, fillCode} = accountSteps(phone);
+
+const bodies = async (path: string) => (await phone.requests(path)).map(({body}) => body);
+const copied = () => phone.page.evaluate(() => navigator.clipboard.readText());
+
+async function openAssets() {
+  const page = await phone.open({permissions: ['clipboard-read', 'clipboard-write']});
+  await tab('Assets').click();
+  await press('Sign in/Sign up');
+  await phone.signIn(MAIL);
+  await see('$1234.56');
+  return page;
+}
+
+async function chooseNetwork(name: string) {
+  await press(/^Chain Network/);
+  await phone.page.getByRole('menuitem', {name}).click();
+}
+
+test('a saved deposit code is scanned into a withdrawal, which then stands in the records', async () => {
+  const page = await openAssets();
+  await press('Deposit');
+  await chooseNetwork('Arbitrum One (Pause)');
+  await see(/under maintenance/);
+  expect(await page.getByRole('menuitem').count()).toBe(3);
+  await page.getByRole('menuitem', {name: 'Polygon'}).click();
+  await press('Copy address');
+  const address = await copied();
+  expect(address).toMatch(/^0x\w{40}$/);
+  const [picture] = await Promise.all([page.waitForEvent('download'), press('Save QR-code')]);
+  await press('Back');
+
+  await press('Withdraw');
+  await press('Scan QR-code');
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Photo album')]);
+  await chooser.setFiles({name: 'code.png', mimeType: 'image/png', buffer: readFileSync(await picture.path())});
+  await type('Amount', '34,567');
+  await press('Next');
+  await see('Enter a valid TRC20 address');
+  await chooseNetwork('Polygon');
+  await see('34.367 USDT');
+  await mailedCode(MAIL, () => press('Next'));
+  await fillCode('000000');
+  await see(/verification code has expired/);
+  const verification = await mailedCode(MAIL, () => press('Next'));
+  await fillCode(verification);
+
+  await page.getByRole('link').filter({hasText: '34.567'}).getByText('50/0').waitFor();
+  expect(await bodies('v1/t/a/withdraw')).toEqual(
+    ['000000', verification].map((code) => ({to: address, network: 'MATIC', money: 34.567, verification: code})),
+  );
+  await press('Back');
+  await see('Available amount: 1200 USDT');
+  await phone.advance(600);
+  await press('History');
+  await page.getByRole('link').filter({hasText: '34.567'}).click();
+  await press('Copy TxHash');
+  const hash = await copied();
+  const [explorer] = await Promise.all([
+    page.context().waitForEvent('page'),
+    page.getByRole('link', {name: hash, exact: true}).click(),
+  ]);
+  await explorer.getByText(hash).waitFor();
+  expect(explorer.url()).toBe(`${phone.address}/explorer/polygon/tx/${hash}`);
+});
+
+test('the eye hides the cards of all pages beyond a restart, and a pull loads the positions again', async () => {
+  const page = await openAssets();
+  await press(/^Futures Equity/);
+  await see('Short');
+  await page.getByRole('switch', {name: 'Show amounts'}).last().click();
+  const finger = await fingerOn(page);
+  await Promise.all([page.waitForResponse(/getPositions$/), finger.drag([200, 300], [200, 600])]);
+  await page.reload();
+  await tab('Assets').click();
+  await see('Wallet Balance');
+  expect(await page.getByText('******').count()).toBe(5);
+  await tab('Spot').click();
+  await see(/= \$\d/);
+  expect(await page.getByText('******').count()).toBe(7);
+});
+
+test('the statement repeats a failed page, and the Gas log follows its period and its drawer', async () => {
+  const page = await openAssets();
+  const finger = await fingerOn(page);
+  const scrollTo = async (text: string) => {
+    while (!(await page.getByText(text).isVisible())) await finger.drag([200, 700], [200, 200]);
+  };
+  await press('Wallet Record');
+  await see('+5.00');
+  await phone.disturb({path: 'v1/orderLog', status: 500, times: 1});
+  await scrollTo('Click to reload');
+  await press('Click to reload');
+  await scrollTo('No more');
+  expect((await bodies('v1/orderLog')).map(({pageNum}) => pageNum)).toEqual([0, 1, 1, 2]);
+  await press('Back');
+
+  await press('Gas');
+  await press('Gas Record');
+  await press(/^Time\(UTC/);
+  await press('7 days');
+  await see('7days');
+  await page.getByRole('dialog').waitFor({state: 'hidden'});
+  await finger.drag([370, 400], [150, 400]);
+  await page.getByRole('dialog').getByText('7days').waitFor();
+  await press('Spot');
+  await press('Search');
+  await see('No data');
+  const {startTime, endTime, futures} = (await bodies('v1/feeLog')).at(-1);
+  expect([Math.round((endTime - startTime) / 86400), futures]).toEqual([7, 'futures']);
+});

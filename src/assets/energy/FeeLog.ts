@@ -1,0 +1,44 @@
+import {figureOf} from '../../model/fitting';
+import {Watched} from '../../ui/Watched';
+import {feeLogList} from '../records/recordLists';
+import {EngryLogFilter, lastDays, type EnergyQuery} from './EngryLogFilter';
+
+interface Totals {
+  count?: number;
+  energy?: number;
+}
+
+/** The energy that the bots' orders cost. Its period is fixed when it is chosen, so that its pages fit together. */
+export class FeeLog extends Watched {
+  readonly filter = new EngryLogFilter();
+  query: EnergyQuery = lastDays(1);
+  /** Of the whole period; absent until the service has told them. */
+  totals: Totals | undefined;
+
+  readonly pages = feeLogList(
+    () => {
+      const {startTime, endTime, direction, futures, strategy} = this.query;
+      return {startTime, endTime, direction, futures, strategyKindIDs: strategy};
+    },
+    ({count, energy}) => this.setTotals({count: figureOf(count), energy: figureOf(energy)}),
+  );
+
+  /** Rows and totals of the former filter go at once: should the request fail, they would pass for the new one's. */
+  readonly search = (query: EnergyQuery): void => {
+    this.query = query;
+    this.setTotals(undefined);
+    this.pages.clear();
+    this.pages.refresh();
+  };
+
+  /** Another period with the same restrictions. */
+  readonly setDays = (days: number): void => {
+    this.filter.updateSelectedDays(days);
+    this.search({...this.query, ...lastDays(days)});
+  };
+
+  private setTotals(totals: Totals | undefined): void {
+    this.totals = totals;
+    this.changed();
+  }
+}

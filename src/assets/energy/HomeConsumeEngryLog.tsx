@@ -1,0 +1,97 @@
+import {memo, useState} from 'react';
+import {StyleSheet} from 'react-native';
+
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
+import type {VVUziriraLog} from '../../model/infoRecords';
+import {PeriodTotals} from '../../ui/filter/PeriodTotals';
+import {Rule} from '../../ui/kit/Rule';
+import {RefreshState} from '../../ui/lists/RefreshState';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
+import {NO_FIGURE} from '../readings';
+import {Cell, Columns, RecordList} from '../records/RecordList';
+import {showUTCTimeStr, useOpeningZone} from '../records/recordTexts';
+import {FeeLog} from './FeeLog';
+import {FilteredPage} from './FilteredPage';
+
+const WIDTHS = [1.5, 1.2, 0.9, 0.8, 0.9];
+
+/** The energy that the bots paid on their trades. */
+export default function HomeConsumeEngryLog({navigation}: ScreenProps<'HomeConsumeEngryLog'>) {
+  const [log] = useState(() => new FeeLog());
+  const timeZone = useOpeningZone();
+  return (
+    <FilteredPage navigation={navigation} filter={log.filter} onItemSelected={log.search}>
+      <Totals log={log} timeZone={timeZone} />
+      <RecordList
+        list={log.pages}
+        initialNumToRender={20}
+        ItemSeparatorComponent={Rule}
+        head={
+          <Columns widths={WIDTHS}>
+            <Cell isWeak>{LANAGER_STR('common_symbol_name')}</Cell>
+            <Cell isWeak>{LANAGER_STR('common_op')}</Cell>
+            <Cell isWeak>{LANAGER_STR('trade_profit_loss')}</Cell>
+            <Cell isWeak>{LANAGER_STR('my_consume_energy')}</Cell>
+            <Cell isWeak>{LANAGER_STR('timer')}</Cell>
+          </Columns>
+        }
+        renderRow={(order) => <FeeLogItem itemInfo={order} timeZone={timeZone} />}
+      />
+    </FilteredPage>
+  );
+}
+
+function Totals({log, timeZone}: {log: FeeLog; timeZone: string}) {
+  const colours = useColours();
+  const totals = useWatched(log, () => log.totals);
+  const days = useWatched(log, () => log.query.selectedDays);
+  const hasFailed = useWatched(log.pages, ({refreshState}) => refreshState === RefreshState.Failure);
+  const isMissing = hasFailed && !totals;
+  return (
+    <PeriodTotals
+      {...{days, timeZone}}
+      sumLabel="my_energy_tip8"
+      sum={isMissing ? NO_FIGURE : UtilsEx.converToValidFixed(totals?.energy ?? 0, 2)}
+      sumColour={colours.energy}
+      count={isMissing ? NO_FIGURE : (totals?.count ?? '')}
+      onDays={log.setDays}
+      style={{backgroundColor: colours.energy_topBackground ?? colours.block}}
+    />
+  );
+}
+
+interface RowProps {
+  itemInfo: VVUziriraLog;
+  timeZone: string;
+}
+
+export const FeeLogItem = memo(function FeeLogItem({itemInfo, timeZone}: RowProps) {
+  const {symbol, strategy_kind_id, kind, gains, fee, time} = itemInfo;
+  const followed = UtilsManager.ins.isFollowKind(kind) ? '(F)' : '';
+  return (
+    <Columns widths={WIDTHS} style={styles.row}>
+      <>
+        <Cell numberOfLines={1}>{symbol.replace('USDT', '')}</Cell>
+        <Cell isWeak numberOfLines={2} style={styles.strategy}>
+          {NIM_COMMONMANAGER.getKindName(strategy_kind_id)}
+        </Cell>
+      </>
+      <Cell>{textOr(`tradeing_log_kind${kind}`, unknownWord()) + followed}</Cell>
+      <Cell>{UtilsManager.addTokenBeforeNumber(gains, '$', 3, true, false, true)}</Cell>
+      <Cell>{UtilsEx.converToValidFixed(fee, 2)}</Cell>
+      <Cell isWeak isLast>
+        {showUTCTimeStr(time, timeZone, 'MMM D HH:mm:ss')}
+      </Cell>
+    </Columns>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {minHeight: 49},
+  strategy: {fontSize: 11, lineHeight: 14},
+});

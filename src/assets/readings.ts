@@ -1,0 +1,88 @@
+/** What the pages of the wallet, of energy and of the exchange account read. */
+import {ErrorHandleManager} from '../core/ErrorHandleManager';
+import {add} from '../core/helpers/decimals';
+import {NIM_APPMODEL} from '../core/registry';
+import {ErrorCode} from '../core/tables/errorCodes';
+import type {VOMyAssets} from '../model/VOMyAssets';
+import type {VOWallet} from '../model/VOWallet';
+import {getPostions, type Position} from '../net/positions';
+import type {RespEnergy, RespWallet} from '../net/replies';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {useReading, type ReadingSource} from '../ui/useReading';
+
+/** Stands for a figure that the service didn't give, as a zero would be taken for the truth. */
+export const NO_FIGURE = '--';
+
+/** The load failed, and there is no earlier value to show. */
+export const isMissing = ({value, hasFailed}: {value?: unknown; hasFailed: boolean}): boolean =>
+  hasFailed && value === undefined;
+
+/** A request whose end drops its own answer only: another page may be waiting on the same path. */
+function ownCall<Answer>(request: (isWanted: () => boolean) => Promise<Answer | undefined>) {
+  let isWanted = true;
+  return {answer: request(() => isWanted), end: () => void (isWanted = false)};
+}
+
+/** The manager's methods tell their failures themselves. */
+const ifOk = <Answer extends {code: number}>(answer: Answer) => (answer.code === ErrorCode.OK ? answer : undefined);
+
+export const walletSource: ReadingSource<void, RespWallet, VOWallet> = {
+  ask: () => ownCall((isWanted) => WebInterfaceManager.getWallet(isWanted).then(ifOk)),
+  read: ({wallet}) => wallet,
+};
+
+/** The newest wallet that any page has read for this account. It is read anew whenever the page comes into sight. */
+export function useWallet(isShown: boolean) {
+  const reading = useReading(walletSource, undefined, isShown);
+  const {hasWallet, myWallet} = NIM_APPMODEL.AuthState;
+  return {...reading, value: hasWallet ? myWallet : undefined};
+}
+
+export const energySource: ReadingSource<void, RespEnergy, number> = {
+  ask: () =>
+    ownCall(async (isWanted) => {
+      const answer = await WebInterfaceManager.getEnergy(isWanted);
+      return answer.energy === undefined ? undefined : answer;
+    }),
+  // Other screens read the balance from the user's record.
+  read: ({energy = 0}) => (NIM_APPMODEL.AuthState.userInfo.energy = energy),
+};
+
+const askForAssets = () => ownCall((isWanted) => WebInterfaceManager.getAssets(isWanted).then(ifOk));
+
+export const assetsSource: ReadingSource<void, VOMyAssets, VOMyAssets> = {ask: askForAssets, read: (assets) => assets};
+
+/** What one market of the exchange account is worth, and how much of it is free. */
+export interface Funds {
+  equity: number;
+  available: number;
+}
+
+export const spotFunds = ({balance, usdt}: VOMyAssets): Funds => ({equity: balance, available: usdt});
+
+export const futuresFunds = ({marginBalance, totalUnrealized, available}: VOMyAssets): Funds => ({
+  equity: add(marginBalance, totalUnrealized),
+  available,
+});
+
+/** Of the spot or the futures market. An answer without a balance leaves the last equity standing. */
+export const fundsSource: ReadingSource<{isFuture: boolean}, VOMyAssets, Funds> = {
+  ask: askForAssets,
+  read(assets, {isFuture}, held) {
+    const funds = isFuture ? futuresFunds(assets) : spotFunds(assets);
+    const hasBalance = (isFuture ? assets.marginBalance : assets.balance) > 0;
+    return hasBalance ? funds : {...funds, equity: held?.equity ?? 0};
+  },
+};
+
+/** The largest first. */
+export const positionsSource: ReadingSource<{isFuture: boolean}, {code: number; Positions: Position[]}, Position[]> = {
+  ask: ({isFuture}) =>
+    ownCall(async (isWanted) => {
+      const reply = await getPostions(true, isFuture);
+      if (reply.code !== ErrorCode.INVALID_API_BINDING) return reply;
+      if (isWanted()) void ErrorHandleManager.showInvalidAPIBinding();
+      return undefined;
+    }),
+  read: ({Positions}) => Positions.sort((one, other) => other.amount - one.amount),
+};

@@ -1,0 +1,114 @@
+import {useEffect, useRef, type ReactElement, type ReactNode} from 'react';
+import {StyleSheet, View, type StyleProp, type TextProps, type ViewStyle} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Rule} from '../../ui/kit/Rule';
+import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
+import {usePagedList, type PagedList} from '../../ui/lists/PagedList';
+import {RefreshListView, type RefreshListHandle, type RefreshListViewProps} from '../../ui/lists/RefreshListView';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+
+type ListLook<Row> = Pick<RefreshListViewProps<Row>, 'initialNumToRender' | 'getItemLayout' | 'ItemSeparatorComponent'>;
+
+interface RecordListProps<Row> extends ListLook<Row> {
+  list: PagedList<Row>;
+  /** The titles of the columns. */
+  head: ReactElement;
+  renderRow: (row: Row) => ReactElement;
+  /** The first page comes without the spinner. */
+  startsQuietly?: boolean;
+}
+
+const keyOf = ({id}: {id: number}) => String(id);
+
+/** A table of records that loads its first page when it appears, and waits for none once it is gone. */
+export function RecordList<Row extends {id: number}>(props: RecordListProps<Row>) {
+  const {list, head, renderRow, startsQuietly = false, ...look} = props;
+  const paging = usePagedList(list);
+  useEffect(() => {
+    if (startsQuietly) list.reload();
+    else list.refresh();
+    return list.stop;
+  }, [list, startsQuietly]);
+
+  // The rows of another filter are read from their top.
+  const view = useRef<RefreshListHandle>(null);
+  const isEmpty = paging.data.length === 0;
+  useEffect(() => {
+    if (isEmpty) view.current?.scrollToOffset({offset: 0, animated: false});
+  }, [isEmpty]);
+  return (
+    <>
+      <View style={styles.head}>{head}</View>
+      <Rule />
+      <RefreshListView<Row>
+        ref={view}
+        {...paging}
+        {...look}
+        renderItem={({item}) => renderRow(item)}
+        keyExtractor={keyOf}
+        footerEmptyDataComponent={<NoData />}
+        ListFooterComponentStyle={isEmpty && styles.alone}
+        style={styles.list}
+        contentContainerStyle={styles.content}
+      />
+    </>
+  );
+}
+
+export function NoData() {
+  const {lv2_title} = useColours();
+  return <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} fontColor={lv2_title} />;
+}
+
+interface ColumnsProps {
+  /** The relative width of each child. */
+  widths: number[];
+  /** The columns between the first and the last are centred. */
+  isCentred?: boolean;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode[];
+}
+
+/** One line of a table. Its last column ends at the edge. */
+export function Columns({widths, isCentred = false, style, children}: ColumnsProps) {
+  const alignment = (place: number) => {
+    if (place === widths.length - 1) return 'flex-end';
+    return isCentred && place > 0 ? 'center' : 'flex-start';
+  };
+  return (
+    <View style={[styles.columns, style]}>
+      {widths.map((flex, place) => (
+        <View key={place} style={[styles.column, {flex, alignItems: alignment(place)}]}>
+          {children[place]}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+interface CellProps extends TextProps {
+  /** In the weaker colour of titles and second lines. */
+  isWeak?: boolean;
+  /** In the last column, where a second line ends at the edge too. */
+  isLast?: boolean;
+}
+
+/** A text of a table. */
+export function Cell({isWeak, isLast, style, ...props}: CellProps) {
+  const colours = useColours();
+  const color = isWeak ? colours.lv3_title : colours.lv1_title;
+  return <Text {...props} style={[styles.cell, isLast && styles.last, {color}, style]} />;
+}
+
+const styles = StyleSheet.create({
+  head: {minHeight: 40, justifyContent: 'center', paddingHorizontal: 15, paddingVertical: 4},
+  list: {flex: 1},
+  content: {flexGrow: 1, paddingHorizontal: 15},
+  alone: {flex: 1, justifyContent: 'center', paddingBottom: 80},
+  columns: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  column: {gap: 2, minWidth: 0},
+  cell: {fontSize: 12, lineHeight: 16, flexShrink: 1},
+  last: {textAlign: 'right'},
+});

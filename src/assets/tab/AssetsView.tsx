@@ -1,0 +1,100 @@
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {NIM_APPMODEL} from '../../core/registry';
+import {RouteName} from '../../core/SetManager';
+import {useAppSelector} from '../../core/store/hooks';
+import {getUserInfo} from '../../core/store/slices/user';
+import {AssetsType} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import {boundExchange} from '../../net/standardCourse';
+import {HomeDrawerPage} from '../../personal/menu/HomeDrawerPage';
+import {useSafeAreaInsets} from '../../platform/safeArea';
+import {TabPage} from '../../ui/kit/TabPage';
+import type {ScreenNavigation, ScreenProps} from '../../ui/navigationTypes';
+import {useAccountTurn, useShown, useTabBack} from '../../ui/screenState';
+import {Toast} from '../../ui/Toast';
+import {useFinishWork} from '../../ui/useFinishWork';
+import {AssetsOverview} from './AssetsOverview';
+import {AssetsFueture, AssetsSpot} from './HoldingsPage';
+
+const LABELS: Record<AssetsType, TextKey> = {
+  Overview: 'assets_title_overview',
+  Spot: 'trade_signal_spot',
+  Fueture: 'trade_signal_future',
+};
+const PAGES = Object.values(AssetsType);
+
+/** The pages hold all that is an account's, and are made anew for the next one. */
+const nothingToForget = () => {};
+
+/** The Assets tab: the wallet and the exchange account, or for a visitor the personal menu. */
+export default function AssetsView({navigation}: ScreenProps<'Assets'>) {
+  const isFocused = useShown(navigation);
+  const account = useAccountTurn(nothingToForget);
+  const savedUser = useAppSelector(getUserInfo);
+  const [page, setPage] = usePage(navigation, isFocused);
+  useFinishWork(navigation, isFocused);
+  useTabBack(isFocused, `Assets${page}`, () => false);
+  useEffect(() => {
+    // The mask of the start stays until the stored session is answered.
+    if (NIM_APPMODEL.isLogin) Toast.hidden();
+  }, []);
+
+  if (NIM_APPMODEL.isLogin) return <Pager key={account} {...{page, setPage, isFocused}} />;
+  // As the start page the tab opens before the stored session is answered: its owner is no visitor.
+  if (savedUser?.id) return null;
+  return (
+    <HomeDrawerPage navigation={navigation} nextRouteName={RouteName.Assets} title={LANAGER_STR('Assets')} isPreventingGoingBack={false} />
+  );
+}
+
+/** The page on top. A notification may ask for one, whether the pager exists or not. */
+function usePage(navigation: ScreenNavigation<'Assets'>, isFocused: boolean) {
+  const wanted = navigation.getParam('initialRouteName');
+  const [page, setPage] = useState<AssetsType>(wanted || AssetsType.Overview);
+  const [taken, setTaken] = useState(wanted);
+  if (wanted !== taken) {
+    setTaken(wanted);
+    if (wanted) setPage(wanted);
+  }
+  // Once followed, the wish is gone: the next one may be for the same page.
+  useEffect(() => {
+    if (isFocused && wanted) navigation.setParams({initialRouteName: undefined});
+  }, [isFocused, wanted, navigation]);
+  return [page, setPage] as const;
+}
+
+interface PagerProps {
+  page: AssetsType;
+  setPage: (page: AssetsType) => void;
+  isFocused: boolean;
+}
+
+function Pager({page, setPage, isFocused}: PagerProps) {
+  const {top} = useSafeAreaInsets();
+  const api = boundExchange();
+  return (
+    <View style={[styles.screen, {paddingTop: top}]}>
+      <TabPage
+        lazy
+        keyboardDismissMode="none"
+        navigationState={{
+          index: PAGES.indexOf(page),
+          routes: PAGES.map((key) => ({key, title: LANAGER_STR(LABELS[key])})),
+        }}
+        onIndexChange={(index) => setPage(PAGES[index]!)}
+        renderScene={({route}) => {
+          // With another exchange each page starts anew, so that no figure stands under the wrong logo.
+          const props = {api, isShown: isFocused && page === route.key};
+          if (route.key === AssetsType.Spot) return <AssetsSpot key={api} {...props} />;
+          if (route.key === AssetsType.Fueture) return <AssetsFueture key={api} {...props} />;
+          return <AssetsOverview key={api} {...props} jumpTo={setPage} />;
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({screen: {flex: 1}});

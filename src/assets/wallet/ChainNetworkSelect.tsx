@@ -1,0 +1,82 @@
+import {useRef, useState} from 'react';
+import {Keyboard, StyleSheet, View} from 'react-native';
+
+import {CHANNELSTATE} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {PayChannel} from '../../model/payChannel';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+import {Touchable} from '../../ui/kit/Touchable';
+import {FieldMenu, MenuItem} from '../../ui/overlay/FieldMenu';
+import {useBackPress} from '../../ui/overlay/useBackPress';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {Toast} from '../../ui/Toast';
+import {Field, FieldBox} from './fields';
+import {isUsable} from './payChannels';
+
+interface ChainNetworkSelectProps {
+  channels: PayChannel[];
+  selectLikn: PayChannel | undefined;
+  setLink: (channel: PayChannel) => void;
+  /** The open list lies above all screens, so it closes when its own is covered. */
+  isShown: boolean;
+}
+
+/** The chosen network, and the list of all that drops down from it. */
+export function ChainNetworkSelect({channels, selectLikn, setLink, isShown}: ChainNetworkSelectProps) {
+  const colours = useColours();
+  const anchor = useRef<View>(null);
+  const [isOpen, setOpen] = useState(false);
+  if (isOpen && !isShown) setOpen(false);
+  const close = () => setOpen(false);
+  useBackPress(close, isOpen);
+
+  const toggle = () => {
+    Keyboard.dismiss();
+    setOpen(!isOpen);
+  };
+  const choose = (channel: PayChannel) => {
+    if (!isUsable(channel)) return Toast.show(LANAGER_STR('polygon_not_available', channel.label));
+    close();
+    setLink(channel);
+  };
+  const colourOf = (channel: PayChannel) => {
+    if (channel.network === selectLikn?.network) return colours.primary;
+    return isUsable(channel) ? colours.lv1_title : colours.lv4_title;
+  };
+  const label = selectLikn?.label ?? '';
+  return (
+    <Field label="common_link_ame">
+      <Touchable
+        ref={anchor}
+        aria-label={`${LANAGER_STR('common_link_ame')} ${label}`.trim()}
+        aria-expanded={isOpen}
+        onPress={toggle}>
+        <FieldBox>
+          <Text style={[styles.label, {color: colours.lv1_title}]}>{label}</Text>
+          <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
+        </FieldBox>
+      </Touchable>
+      {isOpen && (
+        <FieldMenu anchor={anchor} onClose={close}>
+          {channels
+            .filter(({status}) => status !== CHANNELSTATE.CHANNELABORT)
+            .map((channel, place) => (
+              <MenuItem key={place} onPress={() => choose(channel)}>
+                <Text style={[styles.label, {color: colourOf(channel)}]}>
+                  {channel.label}
+                  {channel.status === CHANNELSTATE.CHANNELPAUSE && ` (${LANAGER_STR('trade_stop_history_kind_115')})`}
+                </Text>
+              </MenuItem>
+            ))}
+        </FieldMenu>
+      )}
+    </Field>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: {flex: 1, fontSize: 15},
+  arrow: {width: 16, height: 16},
+});

@@ -1,0 +1,152 @@
+import {useEffect, useState} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+
+import {plainDecimal} from '../../core/helpers/decimals';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {NO_CHANNEL} from '../../model/payChannel';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {AboveKeyboard} from '../../ui/kit/AboveKeyboard';
+import {MainButton} from '../../ui/kit/MainButton';
+import {PasteButton} from '../../ui/kit/PasteButton';
+import {Touchable} from '../../ui/kit/Touchable';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
+import {Text} from '../../ui/Text';
+import {TextInput, type TextInputProps} from '../../ui/TextInput';
+import {useColours} from '../../ui/theme/useColours';
+import {useKeyboardShown} from '../../ui/useKeyboardShown';
+import {useWatched} from '../../ui/Watched';
+import {isMissing, NO_FIGURE, useWallet} from '../readings';
+import {useHeaderIcon} from '../useHeaderIcon';
+import {ChainNetworkSelect} from './ChainNetworkSelect';
+import {Field, FieldBox, TokenRow} from './fields';
+import {useChosenChannel} from './payChannels';
+import {Withdrawal} from './Withdrawal';
+
+/** About so many characters of an address fit on a line. */
+const ONE_LINE = 20;
+
+/** Sends USDT from the wallet to an outside address. */
+export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
+  const colours = useColours();
+  const isShown = useShown(navigation);
+  const isKeyboardShown = useKeyboardShown();
+  const wallet = useWallet(isShown);
+  const choice = useChosenChannel();
+  const [form] = useState(() => new Withdrawal({navigation, reloadWallet: wallet.reload}));
+  useEffect(() => form.open(), [form]);
+  const address = useWatched(form, () => form.walletAddrValue);
+  const amount = useWatched(form, () => form.countValue);
+  const isSending = useWatched(form, () => form.isSending);
+  useHeaderIcon(navigation, 'rechange_record', 'trade_history_withedraw', () =>
+    navigation.navigate('MyWaterBills', {isWithdraw: true}),
+  );
+
+  const {label, minWithdraw, networkFee} = choice.selectLikn ?? NO_CHANNEL;
+  const balance = wallet.value?.walletBalance ?? 0;
+  const minimum = LANAGER_STR('my_withdraw_min_count', minWithdraw);
+  const scan = () => navigation.navigate('Scanner', {setParams: ({result}) => form.setAddress(result)});
+  const small = [styles.small, {color: colours.lv2_title}];
+  return (
+    <AboveKeyboard>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+        <TokenRow />
+        <ChainNetworkSelect {...choice} isShown={isShown} />
+        <Field label="my_withdraw_walletaddr">
+          <FieldBox>
+            <Input
+              aria-label={LANAGER_STR('my_withdraw_walletaddr')}
+              placeholder={LANAGER_STR('my_withdraw_walletaddr_placeholder')}
+              // All of it must be in sight, to be checked.
+              multiline
+              blurOnSubmit
+              style={[styles.address, address.length > ONE_LINE && styles.twoLines]}
+              value={address}
+              onChangeText={form.setAddress}
+            />
+            {address !== '' && (
+              <Touchable aria-label={LANAGER_STR('common_del')} onPress={() => form.setAddress('')}>
+                <Picture source={getImgByName('clear')} style={styles.clear} />
+              </Touchable>
+            )}
+            <PasteButton onPaste={form.setAddress} style={styles.word} />
+            <Touchable aria-label={LANAGER_STR('my_scan_name')} onPress={scan}>
+              <SvgImg source="withdraw_scan" style={styles.scan} />
+            </Touchable>
+          </FieldBox>
+        </Field>
+        <Field label="common_quantity">
+          <FieldBox>
+            <Input
+              aria-label={LANAGER_STR('common_quantity')}
+              placeholder={minimum}
+              keyboardType="numeric"
+              value={amount}
+              onChangeText={form.setAmount}
+            />
+            <Touchable onPress={() => form.takeAll(balance)} style={styles.all}>
+              <Text style={[styles.allText, {color: colours.searchfor}]}>{LANAGER_STR('tradeing_log_kind0')}</Text>
+            </Touchable>
+          </FieldBox>
+          <Text style={small}>
+            {`${LANAGER_STR('common_can_use_quantity')} ${isMissing(wallet) ? NO_FIGURE : plainDecimal(balance)} USDT`}
+          </Text>
+        </Field>
+        <View style={[styles.note, {backgroundColor: colours.block}]}>
+          <Text style={[styles.small, {color: colours.lv1_title}]}>{`${minimum}(${label})`}</Text>
+          <Text style={small}>{LANAGER_STR('my_withdraw_tipMsg')}</Text>
+        </View>
+        <View style={styles.sums}>
+          <View style={styles.sum}>
+            <Text style={small}>{`${LANAGER_STR('common_received_quantity')}:`}</Text>
+            <Text style={[styles.received, {color: colours.lv1_title}]}>{`${form.received(networkFee)} USDT`}</Text>
+          </View>
+          <View style={styles.sum}>
+            <Text style={small}>{LANAGER_STR('common_received_withdrawFee')}</Text>
+            <Text style={[styles.small, {color: colours.lv1_title}]}>{`${plainDecimal(networkFee)} USDT`}</Text>
+          </View>
+        </View>
+      </ScrollView>
+      {!isKeyboardShown && (
+        <MainButton loading={isSending} onPress={() => void form.next(choice.selectLikn)} style={styles.next}>
+          {LANAGER_STR('common_next')}
+        </MainButton>
+      )}
+    </AboveKeyboard>
+  );
+}
+
+function Input({style, ...props}: TextInputProps) {
+  const colours = useColours();
+  return (
+    <TextInput
+      autoCapitalize="none"
+      autoComplete="off"
+      autoCorrect={false}
+      returnKeyType="done"
+      placeholderTextColor={colours.lv4_title}
+      {...props}
+      style={[styles.input, {color: colours.lv1_title}, style]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: {padding: 15, paddingTop: 8, gap: 16},
+  input: {flex: 1, minWidth: 0, height: 48, padding: 0, fontSize: 14},
+  address: {paddingVertical: 15, fontSize: 13, lineHeight: 18, textAlignVertical: 'top'},
+  twoLines: {height: 66},
+  clear: {width: 18, height: 18},
+  word: {alignItems: 'center'},
+  scan: {width: 20, height: 20},
+  all: {minHeight: 44, minWidth: 32, alignItems: 'flex-end', justifyContent: 'center'},
+  allText: {fontSize: 14},
+  small: {fontSize: 13, lineHeight: 19},
+  note: {padding: 12, gap: 6, borderRadius: 8},
+  sums: {gap: 8},
+  sum: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
+  received: {flexShrink: 1, fontSize: 18, fontWeight: 'bold'},
+  next: {margin: 15},
+});

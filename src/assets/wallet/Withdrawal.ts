@@ -1,0 +1,144 @@
+import {parseAmount} from '../../bots/amounts';
+import {forThisAccount, untilAccountChanges} from '../../core/accountGuard';
+import {ExStorage} from '../../core/ExStorage';
+import {minus, plainDecimal} from '../../core/helpers/decimals';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_APPMODEL} from '../../core/registry';
+import {CHAIN_NETWORK_TYPE} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {PayChannel} from '../../model/payChannel';
+import {Action} from '../../net/Action';
+import {post} from '../../net/post';
+import {resultOfWrite, tellFailure} from '../../net/writes';
+import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {Toast} from '../../ui/Toast';
+import {Watched} from '../../ui/Watched';
+
+/** The address of the device's last withdrawal, whichever account made it. */
+const LAST_ADDRESS = 'withdraw_address';
+
+/** How the addresses of a type of network begin; other types have no rule. */
+const ADDRESS_STARTS = new Map<string, string>([
+  [CHAIN_NETWORK_TYPE.TRON, 'T'],
+  [CHAIN_NETWORK_TYPE.PLOYGON, '0x'],
+]);
+
+/** What the person saw when they tapped "Next". */
+interface Order {
+  to: string;
+  network: string;
+  money: number;
+}
+
+interface WithdrawalHost {
+  navigation: Pick<ScreenNavigation, 'navigate' | 'push' | 'isFocused'>;
+  reloadWallet(): void;
+}
+
+/** The withdrawal form, and its way from "Next" by the confirmation and the safety code to the service. */
+export class Withdrawal extends Watched {
+  /** Exactly as it was typed, pasted or scanned. */
+  walletAddrValue = '';
+  countValue = '';
+  isSending = false;
+  private isConfirming = false;
+  private isClosed = false;
+
+  constructor(private readonly host: WithdrawalHost) {
+    super();
+  }
+
+  /** For the time that the page is open. */
+  readonly open = (): (() => void) => {
+    this.isClosed = false;
+    return () => void (this.isClosed = true);
+  };
+
+  readonly setAddress = (text: string): void => {
+    this.walletAddrValue = text;
+    this.changed();
+  };
+
+  readonly setAmount = (text: string): void => {
+    this.countValue = text;
+    this.changed();
+  };
+
+  takeAll(balance: number): void {
+    this.setAmount(balance > 0 ? plainDecimal(balance) : '0');
+  }
+
+  /** What arrives after the network's fee. */
+  received(fee: number): string {
+    const rest = minus(parseAmount(this.countValue), fee);
+    return UtilsEx.converToValidFixed(rest > 0 && Number.isFinite(rest) ? rest : 0, 3);
+  }
+
+  async next(channel: PayChannel | undefined): Promise<void> {
+    if (this.isSending || this.isConfirming) return;
+    const order = this.orderOn(channel);
+    if (typeof order === 'string') return Toast.show(order);
+    if ((await this.confirm(order.to)) && this.isInSight) this.askForCode(order);
+  }
+
+  private get isInSight(): boolean {
+    return !this.isClosed && this.host.navigation.isFocused();
+  }
+
+  /** The order, or in words why there is none. */
+  private orderOn(channel: PayChannel | undefined): Order | string {
+    if (!channel?.network) return LANAGER_STR('my_withdraw_no_network');
+    const {label, network, value} = channel;
+    const to = this.walletAddrValue;
+    if (to === '') return LANAGER_STR('my_withdraw_walletaddr_noinput', label);
+    if (!to.startsWith(ADDRESS_STARTS.get(value) ?? '')) return LANAGER_STR('my_withdraw_walletaddr_notvalid', label);
+    const money = parseAmount(this.countValue);
+    const {withdrawMin} = NIM_APPMODEL.CommonState;
+    const isEnough = Number.isFinite(money) && money > 0 && money >= withdrawMin;
+    return isEnough ? {to, network, money} : LANAGER_STR('my_withdraw_usdt_lessthan', withdrawMin);
+  }
+
+  private async confirm(address: string): Promise<boolean> {
+    const last = ExStorage.instance.getSSDValue(LAST_ADDRESS);
+    if (!last || last === address) return true;
+    this.isConfirming = true;
+    const answer = await forThisAccount(Alert.alert({message: LANAGER_STR('my_withdraw_address_verif')}));
+    this.isConfirming = false;
+    return answer === ALERT_BTN_TYPE.OK;
+  }
+
+  private askForCode(order: Order): void {
+    const {mail, telegram_id: telegramId} = NIM_APPMODEL.AuthState.userInfo;
+    if (!mail && !(telegramId > 0)) return Toast.show(LANAGER_STR('my_withdraw_no_contact'));
+    const isSameAccount = untilAccountChanges();
+    let isUsed = false;
+    const setParams = (code: string) => {
+      // The code page hands its code over at the last digit, and again at its button.
+      if (isUsed || this.isSending || !isSameAccount()) return;
+      isUsed = true;
+      void this.send(order, mail ? {verification: code} : {telegramCode: code});
+    };
+    this.host.navigation.push('SafeAuth', mail ? {email: mail, setParams} : {telegramId, setParams});
+  }
+
+  private async send(order: Order, proof: object): Promise<void> {
+    this.setSending(true);
+    const result = await resultOfWrite('withdrawal', post(Action.Withdraw, {body: {...order, ...proof}}));
+    this.setSending(false);
+    if (result.code !== ErrorCode.OK) {
+      await forThisAccount(tellFailure(result));
+      if (result.isUnanswered && !this.isClosed) this.host.reloadWallet();
+      return;
+    }
+    Toast.show(LANAGER_STR('my_withdraw_succ'));
+    ExStorage.instance.setSSDValue(LAST_ADDRESS, order.to);
+    if (this.isInSight) this.host.navigation.navigate('MyWaterBills', {isWithdraw: true});
+  }
+
+  private setSending(isSending: boolean): void {
+    this.isSending = isSending;
+    this.changed();
+  }
+}

@@ -1,0 +1,35 @@
+import {useState} from 'react';
+
+import {NIM_APPMODEL} from '../../core/registry';
+import {useAppSelector} from '../../core/store/hooks';
+import {CHANNELSTATE} from '../../core/tables/enums';
+import {fitted, type ServerObject} from '../../model/fitting';
+import type {PayChannel} from '../../model/payChannel';
+import type {VOWallet} from '../../model/VOWallet';
+
+export const isUsable = ({status}: PayChannel): boolean => status === CHANNELSTATE.CHANNELNORMAL;
+
+/** The channel that a page begins with. A list of one selects nothing by itself. */
+export const firstUsable = (channels: PayChannel[]): PayChannel | undefined =>
+  channels.length > 1 ? channels.find(isUsable) : undefined;
+
+/** The user's deposit address on the channel's network; empty without one. */
+export const addressOn = (channel: PayChannel | undefined, wallet: VOWallet | undefined): string =>
+  channel && wallet ? fitted('', (wallet as ServerObject)[channel.channelKey]) : '';
+
+/** The networks of the last configuration. */
+export function usePayChannels(): PayChannel[] {
+  // The store only tells of a new list: after a start its own copy is still that of the last run.
+  useAppSelector((state) => state.global.globalConfig);
+  return NIM_APPMODEL.CommonState.withdrawList;
+}
+
+/** The network that a page works on. A new list changes it only if it can no longer be used. */
+export function useChosenChannel() {
+  const channels = usePayChannels();
+  const [chosen, setLink] = useState<PayChannel>();
+  const isChosen = (channel: PayChannel) => channel.network === chosen?.network && isUsable(channel);
+  const selectLikn = channels.find(isChosen) ?? firstUsable(channels);
+  if (selectLikn !== chosen) setLink(selectLikn);
+  return {channels, selectLikn, setLink};
+}
