@@ -110,7 +110,7 @@ test('a visitor signs in from the filter, narrows the log down, reads an order a
   await press('Leverage:');
   await press('Got it');
   await page.getByRole('link', {name: 'Parameters'}).click();
-  await text('ATR Period').waitFor();
+  await text('ATR Period').first().waitFor();
   await press('Cancel');
   await page.getByRole('dialog').waitFor({state: 'detached'});
 
