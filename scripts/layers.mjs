@@ -8,7 +8,7 @@ const BELOW = ['ui', 'core', 'model', 'net', 'i18n', 'platform'];
 
 /** Each feature with the features that it may use. No feature may come back to itself on this way. */
 const FEATURES = {
-  agency: [],
+  agency: ['inbox', 'personal'],
   assets: ['apikeys', 'bots', 'personal'],
   apikeys: [],
   backtest: [],

@@ -56,7 +56,7 @@ export class Account {
   photo = '';
   phone = '';
   contect = '';
-  contectType = 'phone';
+  contectType = '';
   contectVisible = 0;
   telegramId = 0;
   googleId = '';

@@ -52,7 +52,7 @@ export function testPages() {
 
   const open = <N,>(Page: ComponentType<{navigation: N}>, params: object = {}) => {
     const getParam = (name: string, fallback?: unknown) => Reflect.get(params, name) ?? fallback;
-    const navigation = {...calls, getParam, setOptions: () => {}} as N;
+    const navigation = {...calls, getParam, setOptions: () => {}, addListener: () => ({remove() {}})} as N;
     renderScreen(
       <Provider store={store}>
         <Page navigation={navigation} />

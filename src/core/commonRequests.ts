@@ -4,9 +4,7 @@ import {routes} from '../net/routes';
 import type {GlobalConfig, SymbolsInfo} from './store/slices/global';
 
 /** A reply of the service: `code` 0 is success. */
-export interface Reply {
-  code: number;
-}
+export type Reply = {code: number};
 
 export const V2_NAS_AUTH_COMMON_CFG_REQUEST = (body: object = {}): Promise<GlobalConfig & Record<string, unknown>> =>
   post(routes.v2_nas_auth_common_cfg, {body});

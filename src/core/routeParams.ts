@@ -1,6 +1,8 @@
 /** Every route with its parameters. Types only: the screens and titles stand in `app/routes.ts`. */
+import type {VOTopProfit} from '../model/agencyRecords';
 import type {HistoryRobot} from '../model/HistoryRobot';
 import type {VVUziriraLog} from '../model/infoRecords';
+import type {ProfitLineOption} from '../model/ProfitLineOption';
 import type {API} from '../model/VOApiKey';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
 import type {ChosenSymbol, VOMarketPrice} from '../model/VOMarketPrice';
@@ -151,8 +153,9 @@ interface StackParams
   Share: None;
   Agency: None;
   TeamLogPage: None;
-  Poster: {info?: VOStrategy};
-  AgencyDetail: None;
+  /** `info` is an AI strategy of the catalogue; `state` the running mode. */
+  Poster: {info?: {id: number; kind: number; state?: number}};
+  AgencyDetail: {info: VOTopProfit; type?: number};
   MyAccountSet: None;
   Recharge: None;
   Withdraw: None;
@@ -179,12 +182,12 @@ interface StackParams
   ReleaseTradeList: {infos: unknown[]; share_kind: unknown};
   TradePack: {info: VORobots[]; type: number};
   MyAboutUs: None;
-  AgencyMore: None;
+  AgencyMore: {info: VOTopProfit};
   EditConnec: None;
   DebugSetSrvUrl: None;
-  ShareProfit: None;
+  ShareProfit: {info: ProfitLineOption};
   ShareNotice: None;
-  EditConnectType: None;
+  EditConnectType: {connectType?: string; setParams?: (chosen: {result: string}) => void};
   Account: None;
   FeedBack: None;
   FeedBackTrading: None;
@@ -199,7 +202,7 @@ interface StackParams
   HomeNotice: {initialRouteName?: 'Notice' | 'Message' | 'Chat'};
   apiPlatform: None;
   MySocialService: None;
-  MyAgencyRules: None;
+  MyAgencyRules: {content?: string};
   HomeConsumeEngryLog: None;
   HomePrestoreEngryLog: None;
   TrandingViewBackTest: {info: VOStrategy; backTestParms: BackTestBody};

@@ -7,6 +7,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {strategyName} from '../../i18n/names';
 import type {TextKey} from '../../i18n/textKey';
 import {entriesOf, toRecords} from '../../model/parsing';
+import type {ProfitLineOption} from '../../model/ProfitLineOption';
 import {VOBase} from '../../model/VOBase';
 import {VOBotStrategy} from '../../model/VOBotStrategy';
 import {getExFeeRate, setExFeeRate} from '../../net/feeRequests';
@@ -60,12 +61,6 @@ export class VOProfit extends VOBase {
     super();
     this.setClassName('VOProfit');
   }
-}
-
-export interface ProfitLineOption {
-  xAxisData: string[];
-  seriesData: (number | string)[];
-  totalGains: number;
 }
 
 const noProfitLine = (): ProfitLineOption => ({xAxisData: [], seriesData: [], totalGains: 0});

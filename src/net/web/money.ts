@@ -17,16 +17,18 @@ const PROFIT_TOTALS = [
   'totalFutureFloating',
 ] as const;
 
+/** The body that asks for the bots' profit since a moment; without one, for all of it. */
+export const profitQuery = (from_time = 0) => ({
+  exchange: boundExchange(),
+  timeOffset: new Date().getTimezoneOffset(),
+  from_time,
+});
+
 /** What the user has, has earned and has paid. */
 export const moneyMethods = {
   getProfit(options?: {from_time?: number}): Promise<RespProfit> {
     const record = new RespProfit();
-    const body = {
-      exchange: boundExchange(),
-      timeOffset: new Date().getTimezoneOffset(),
-      from_time: options?.from_time ?? 0,
-    };
-    return answerInto(record, ReqAction.Profit, body, {
+    return answerInto(record, ReqAction.Profit, profitQuery(options?.from_time), {
       onOk: (reply) => {
         const home = NIM_APPMODEL.HomeState;
         home.parseProfitList(reply);

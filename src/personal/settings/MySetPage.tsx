@@ -9,42 +9,17 @@ import {languageChoices} from '../../i18n/languageChoices';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {languageName} from '../../i18n/names';
 import type {TextKey} from '../../i18n/textKey';
-import {ActionSheet} from '../../ui/ActionSheet';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Layout} from '../../ui/kit/Layout';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {SwitchSign} from '../../ui/kit/Switch';
+import {offerChoice} from '../../ui/offerChoice';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {MenuRow, RowLine} from '../menu/MenuRow';
 import {changeLanguage, changeTimeZone} from './settingChanges';
 import {startTabChoices, startTabLabel, timeZoneChoices} from './settingChoices';
-
-interface Choice<T> {
-  title?: string;
-  message?: string;
-  choices: T[];
-  textOf: (choice: T) => string;
-  selected: T;
-  onChoose: (choice: T) => void;
-}
-
-/** A sheet with one row for each choice, and one that leaves everything as it is. */
-function offer<T>({title = '', message, choices, textOf, selected, onChoose}: Choice<T>): void {
-  ActionSheet.showActionSheetWithOptions(
-    {
-      title,
-      message,
-      options: [...choices.map(textOf), LANAGER_STR('common_cancel')],
-      cancelButtonIndex: choices.length,
-      selectButtonIndex: Math.max(choices.indexOf(selected), 0),
-    },
-    (index: unknown) => {
-      if (typeof index === 'number' && index >= 0 && index < choices.length) onChoose(choices[index]!);
-    },
-  );
-}
 
 /** Colours of rises and falls, language, start tab and time zone. */
 export default function MySetPage() {
@@ -91,7 +66,7 @@ function ColourRow() {
 function LanguageRow() {
   const {lang} = SetManager.instance;
   const choose = () =>
-    offer({
+    offerChoice({
       choices: languageChoices(),
       textOf: languageName,
       selected: lang,
@@ -105,7 +80,7 @@ function StartTabRow() {
   const [route, setRoute] = useState(settings.initialRouteName);
   const nameOf = (tab: RouteName) => LANAGER_STR(startTabLabel(tab));
   const choose = () =>
-    offer({
+    offerChoice({
       title: LANAGER_STR('my_set_initialRouteName'),
       choices: startTabChoices(),
       textOf: nameOf,
@@ -130,7 +105,7 @@ function TimeZoneRow() {
   const textOf = (choice: string) =>
     choice === device ? `${choice}, 00:00  (${LANAGER_STR('my_set_time_zone_current')})` : `${choice}, 00:00`;
   const choose = () =>
-    offer({
+    offerChoice({
       title: `UTC ${LANAGER_STR('my_set_time_zone_title')}`,
       message: isVESPRA() ? '' : LANAGER_STR('my_set_time_zone_tips'),
       choices: timeZoneChoices(device),

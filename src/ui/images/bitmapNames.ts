@@ -154,7 +154,12 @@ icons('#2CBD82', {status2_1: 'circle-check-filled'});
 // Agency: each level has a metal of its own.
 const LEVELS = ['#8A94A6', '#B0784A', '#7F93AD', '#C79A1B', '#2F9E8F', '#4C6FD6', '#7C56C9'] as const;
 const levelCard = (level: number): Drawing => ({
-  scene: {from: LEVELS[level], to: mix(LEVELS[level], '#171e26', 0.55), size: [360, 160], motif: 'rings'},
+  scene: {
+    from: mix(LEVELS[level], '#0d1117', 0.55),
+    to: mix(LEVELS[level], '#0d1117', 0.9),
+    size: [360, 160],
+    motif: 'rings',
+  },
 });
 for (let level = 0; level <= 6; level++) {
   const tint = LEVELS[level];

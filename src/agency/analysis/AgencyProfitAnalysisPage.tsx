@@ -1,0 +1,54 @@
+import {StyleSheet} from 'react-native';
+
+import {viewportWidth} from '../../core/helpers/screen';
+import type {Reply} from '../../net/NetManager';
+import {openPost} from '../../net/post';
+import {PageChart} from '../../ui/charts/PageChart';
+import {Layout} from '../../ui/kit/Layout';
+import {Rule} from '../../ui/kit/Rule';
+import {ScrollView} from '../../ui/kit/ScrollView';
+import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
+import {useColours} from '../../ui/theme/useColours';
+import {useLoadingMask} from '../../ui/useLoadingMask';
+import {useReading} from '../../ui/useReading';
+import {incomePoints, parseLineOption, parseLineTotalOption} from './incomeChart';
+
+type Analysis = Reply & {data?: {daily?: unknown; accumulative?: unknown}};
+
+const profitAnalysis = {
+  ask: () => openPost<Analysis>('v1/profitAnalysis', {}),
+  read: ({data}: Analysis) => ({daily: incomePoints(data?.daily), accumulative: incomePoints(data?.accumulative)}),
+};
+
+const IN_DOLLARS = {unit: '$'};
+
+/** The agent's income of each day, and its sum until that day. */
+export default function AgencyProfitAnalysisPage() {
+  const colours = useColours();
+  const {value, isLoading, hasFailed, reload} = useReading(profitAnalysis, undefined);
+  useLoadingMask(isLoading);
+  return (
+    <Layout>
+      <Rule />
+      {hasFailed && <NotYetLoaded hasFailed reload={reload} />}
+      {value && (
+        <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.charts}>
+          <PageChart
+            option={parseLineOption(value.daily, colours)}
+            width={viewportWidth - 30}
+            height={270}
+            formatterVariable={IN_DOLLARS}
+          />
+          <PageChart
+            option={parseLineTotalOption(value.accumulative, colours)}
+            width={viewportWidth}
+            height={300}
+            formatterVariable={IN_DOLLARS}
+          />
+        </ScrollView>
+      )}
+    </Layout>
+  );
+}
+
+const styles = StyleSheet.create({charts: {alignItems: 'center', gap: 45, paddingVertical: 10}});

@@ -1,0 +1,30 @@
+import {useState} from 'react';
+
+import {Common} from '../../core/helpers/Common';
+import {NIM_APPMODEL} from '../../core/registry';
+import {useAppSelector} from '../../core/store/hooks';
+import {getUserInfo} from '../../core/store/slices/user';
+import {shapedLike} from '../../model/fitting';
+import type {Reply} from '../../net/NetManager';
+import {openPost} from '../../net/post';
+import {useReading} from '../../ui/useReading';
+import {Ladder, type LadderRules, type VIPVO} from './Ladder';
+
+const teamCounts = {
+  ask: () => openPost('v1/vip', {}),
+  read: (reply: Reply): VIPVO => shapedLike({peer: 0, children: 0}, reply),
+};
+
+/** What both forms of the levels page show. */
+export function useLadder(rules: LadderRules) {
+  const {AuthState, CommonState} = NIM_APPMODEL;
+  const [{vip, avatar}] = useState(() => ({vip: AuthState.userInfo.vip, avatar: Common.updateAvatar()}));
+  const commision = useAppSelector(getUserInfo)?.commision ?? 0;
+  const counts = useReading(teamCounts, undefined);
+  const ladder = new Ladder(rules, {vip, commision, table: CommonState.allVIP, counts: counts.value});
+  /** The level whose privileges are shown. */
+  const [selectLV, select] = useState(ladder.lv);
+  return {ladder, counts, avatar, selectLV, select};
+}
+
+export type LadderView = ReturnType<typeof useLadder>;

@@ -1,0 +1,44 @@
+import {useEffect, useState} from 'react';
+
+import {viewportWidth} from '../../core/helpers/screen';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Layout} from '../../ui/kit/Layout';
+import {TabPage} from '../../ui/kit/TabPage';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {NoRewards} from '../rewardRows';
+import {RewardRecords} from './AgencyDetailPage';
+import {shortened} from './memberDetails';
+import {UserDetailInfoPage} from './UserDetailInfoPage';
+
+/** One member of the team: the details, and the rewards that the member has brought. */
+export default function AgencyMorePage({navigation}: ScreenProps<'AgencyMore'>) {
+  const info = navigation.getParam('info');
+  const [index, setIndex] = useState(0);
+  const nick = info?.nick ?? '';
+  useEffect(() => {
+    navigation.setOptions({title: `${LANAGER_STR('common_details')}【${shortened(nick, 8)}】`});
+  }, [navigation, nick]);
+  if (!info) return <NoRewards />;
+  const routes = [
+    {key: 'info', title: LANAGER_STR('my_info')},
+    {key: 'profit', title: LANAGER_STR('my_profit_details')},
+  ];
+  return (
+    <Layout>
+      <TabPage
+        key={info.id}
+        lazy
+        navigationState={{index, routes}}
+        onIndexChange={setIndex}
+        initialLayout={{width: viewportWidth}}
+        renderScene={({route}) =>
+          route.key === 'info' ? (
+            <UserDetailInfoPage playerId={info.id} navigation={navigation} />
+          ) : (
+            <RewardRecords playerId={info.id} />
+          )
+        }
+      />
+    </Layout>
+  );
+}

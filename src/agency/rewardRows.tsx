@@ -1,0 +1,42 @@
+/** What the team's list and a member's list of rewards have in common. */
+import {StyleSheet} from 'react-native';
+
+import {LANAGER_STR} from '../i18n/lookup';
+import {Rule} from '../ui/kit/Rule';
+import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
+import {Text} from '../ui/Text';
+import {useColours} from '../ui/theme/useColours';
+
+/** The kind of a member who has the agent's own level, and of the rewards from such a member. */
+const PEER = 6;
+
+/** An amount above 0 stands out. */
+export function useHighlight(money: number): string {
+  const colours = useColours();
+  return money > 0 ? colours.mode_bgcolor : colours.lv4_title;
+}
+
+export function PeerMark({kind, money}: {kind: number; money: number}) {
+  const color = useHighlight(money);
+  if (kind !== PEER) return null;
+  return (
+    <Text style={styles.peer}>
+      (<Text style={{color}}>Peer</Text>)
+    </Text>
+  );
+}
+
+export function NoRewards() {
+  const {lv3_title} = useColours();
+  return (
+    <ListEmptyComponent isImage marginTop={100} fontColor={lv3_title} msgTip={LANAGER_STR('common_nodata_more')} />
+  );
+}
+
+/** Lies at the foot of its row and takes no room, so that a row's place follows from its number. */
+export const RowRule = () => <Rule style={styles.rule} />;
+
+const styles = StyleSheet.create({
+  peer: {fontSize: 9, fontWeight: 'normal'},
+  rule: {position: 'absolute', left: 15, right: 15, bottom: 0},
+});

@@ -1,0 +1,117 @@
+import {NIM_APPMODEL} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {VOTopProfit} from '../../model/agencyRecords';
+import {fitted} from '../../model/fitting';
+import type {Reply} from '../../net/NetManager';
+import {openPost, post} from '../../net/post';
+import {ReqAction} from '../../net/ReqAction';
+import {resultOfWrite, tellFailure} from '../../net/writes';
+import {escapeHtml} from '../../ui/html/escapeHtml';
+import {PagedList} from '../../ui/lists/PagedList';
+import {RefreshState} from '../../ui/lists/RefreshState';
+import {Toast} from '../../ui/Toast';
+import {Watched} from '../../ui/Watched';
+
+export enum enumAgencySort {
+  Init = '',
+  IDDown = 'regist_time desc',
+  IDUp = 'regist_time asc',
+  TotalDown = 'total_money desc',
+  TotalUp = 'total_money asc',
+  VipDown = 'commisionvip desc',
+  VipUp = 'commisionvip asc',
+  CollectDown = 'money desc',
+  CollectUp = 'money asc',
+}
+
+export interface SortPair {
+  down: enumAgencySort;
+  up: enumAgencySort;
+}
+
+/** The agent's members with their rewards, for one opening of the page. The sums lie in `MyModelState`. */
+export class Team extends Watched {
+  sortType = enumAgencySort.IDDown;
+  /** The invitation code in the search field. */
+  ownInvite = '';
+
+  readonly list = new PagedList<VOTopProfit>({
+    ask: (pageNum) => {
+      const {ownInvite, sortType: sort} = this;
+      this.asksForAll = pageNum === 0 && ownInvite === '';
+      return openPost(ReqAction.TopProfit, {pageNum, ownInvite: ownInvite || undefined, sort});
+    },
+    read: (reply) => this.take(reply),
+  });
+
+  /** The request that is out is for the first page of the whole team. */
+  private asksForAll = false;
+  /** The share of a peer's rewards in percent, once the service has named the agent a peer. */
+  private peerRate: string | undefined;
+  private isOpen = false;
+
+  /** Loads the first page, and gives the function that closes the page. */
+  open(): () => void {
+    this.isOpen = true;
+    const stopWatching = this.list.watch(this.changed);
+    this.list.reload();
+    return () => {
+      this.isOpen = false;
+      stopWatching();
+      this.list.stop();
+    };
+  }
+
+  /** The sums that the model holds, but none where its 0 only stands for a load that failed. */
+  figure(name: 'topProfitSum' | 'topProfitmoney' | 'cumulativeGetMoney'): number | undefined {
+    const held = NIM_APPMODEL.MyModelState[name];
+    const isUnknown = held === 0 && !this.list.isLoaded && this.list.refreshState !== RefreshState.Idle;
+    return isUnknown ? undefined : held;
+  }
+
+  readonly rules = (): string => {
+    const rules = LANAGER_STR('commission_vip_desc_korvane');
+    if (this.peerRate === undefined) return rules;
+    return `${rules}<br><br>${LANAGER_STR('peer_rule_description', `${escapeHtml(this.peerRate)}%`)}`;
+  };
+
+  /** Taps on one column go round: descending, ascending, unsorted. */
+  sortBy({down, up}: SortPair): void {
+    if (this.sortType === down) this.sortType = up;
+    else this.sortType = this.sortType === up ? enumAgencySort.Init : down;
+    this.list.reload();
+  }
+
+  readonly setSearch = (text: string): void => {
+    this.ownInvite = text;
+    if (text === '') this.list.refresh();
+    else this.changed();
+  };
+
+  /** A search has one page only, so its footer can only ask for that again. */
+  readonly loadMore = (): void => {
+    if (this.ownInvite === '') this.list.loadMore();
+    else if (this.list.refreshState === RefreshState.Failure) this.list.refresh();
+  };
+
+  readonly collect = async (): Promise<void> => {
+    const {MyModelState} = NIM_APPMODEL;
+    if (MyModelState.topProfitmoney <= 0) return;
+    const result = await resultOfWrite('collection', post(ReqAction.SettleTopProfit, {body: {}}));
+    if (result.failure) void tellFailure(result);
+    else {
+      MyModelState.setTopProfitmoney(0);
+      Toast.show(LANAGER_STR('common_collect_succ'));
+    }
+    if (this.isOpen && (!result.failure || result.isUnanswered)) this.list.refresh();
+  };
+
+  private take(reply: Reply): VOTopProfit[] {
+    const {MyModelState} = NIM_APPMODEL;
+    const rows = MyModelState.parseTopProfit(reply);
+    // The parser passes over zeros, which later pages and searches send in place of the sums.
+    if (this.asksForAll && fitted(NaN, reply.money) === 0) MyModelState.setTopProfitmoney(0);
+    if (reply.isPeer) this.peerRate ??= fitted('', reply.peer_commision);
+    return rows;
+  }
+}

@@ -1,0 +1,70 @@
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {closeWith} from '../../auth/form/FormPage';
+import {Common} from '../../core/helpers/Common';
+import {NIM_APPMODEL} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {ActivityIndicator} from '../../ui/kit/ActivityIndicator';
+import {Layout} from '../../ui/kit/Layout';
+import {Rule} from '../../ui/kit/Rule';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {offerChoice} from '../../ui/offerChoice';
+import {useShown} from '../../ui/screenState';
+import {useColours} from '../../ui/theme/useColours';
+import {Avatar} from '../Avatar';
+import {InfoRow} from '../InfoRow';
+import {contactName} from './contactName';
+import {pickAvatar} from './pickAvatar';
+import {saveAvatar} from './profileChanges';
+
+/** The own avatar, nickname and contact. */
+export default function MyInfoPage({navigation}: ScreenProps<'MyInfo'>) {
+  const {primary} = useColours();
+  const [isUploading, setUploading] = useState(false);
+  // Drawn again on the way back from the pages that change the record.
+  useShown(navigation);
+  const user = NIM_APPMODEL.AuthState.userInfo;
+
+  const replaceAvatar = async (withCamera: boolean) => {
+    const photo = await pickAvatar(withCamera);
+    if (!photo) return;
+    setUploading(true);
+    if (await saveAvatar(photo)) closeWith(navigation, 'common_upload_succ');
+    setUploading(false);
+  };
+  const offerSources = () =>
+    offerChoice({
+      choices: ['my_info_take', 'my_info_picture'] as const,
+      textOf: (source) => LANAGER_STR(source),
+      onChoose: (source) => void replaceAvatar(source === 'my_info_take'),
+    });
+
+  const avatar = (
+    <View>
+      <Avatar source={Common.updateAvatar()} size={60} />
+      {isUploading && <ActivityIndicator color={primary} style={StyleSheet.absoluteFill} />}
+    </View>
+  );
+  return (
+    <Layout>
+      <Rule />
+      <InfoRow label={LANAGER_STR('my_info_avatar')} value={avatar} onPress={offerSources} style={styles.avatar} />
+      <Rule />
+      <InfoRow
+        label={LANAGER_STR('common_nickname')}
+        value={user.nickname}
+        onPress={() => navigation.navigate('EditNickName')}
+      />
+      <Rule />
+      <InfoRow
+        label={LANAGER_STR('my_connact')}
+        value={`${contactName(user.defaultContectType)}:${user.defaultContect}`}
+        onPress={() => navigation.navigate('EditConnec')}
+      />
+      <Rule />
+    </Layout>
+  );
+}
+
+const styles = StyleSheet.create({avatar: {minHeight: 90}});

@@ -1,0 +1,49 @@
+/** Changes of the own profile. Each tells its failure, and gives whether the record has changed. */
+import {NIM_APPMODEL} from '../../core/registry';
+import {ChangeDataAction} from '../../core/tables/platformApi';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {fitted} from '../../model/fitting';
+import type {VOUserInfo} from '../../model/VOUserInfo';
+import {NetManager, type Reply} from '../../net/NetManager';
+import {post} from '../../net/post';
+import {ReqAction} from '../../net/ReqAction';
+import {resultOfWrite, tellFailure} from '../../net/writes';
+import type {Photo} from '../../platform/photos';
+import {Toast} from '../../ui/Toast';
+
+const MOST_BYTES = 0.51 * 2 ** 20;
+/** The side menu and Home's top bar each count one off when they take the new picture. */
+const AVATAR_DISPLAYS = 2;
+
+async function save(request: Promise<Reply>, changes: (reply: Reply) => Partial<VOUserInfo>): Promise<boolean> {
+  const result = await resultOfWrite('setting', request);
+  if (result.failure || !result.reply) {
+    void tellFailure(result);
+    return false;
+  }
+  const record = Object.assign(NIM_APPMODEL.AuthState.userInfo, changes(result.reply));
+  NIM_APPMODEL.changeData(ChangeDataAction.updateUserInfo, record);
+  return true;
+}
+
+export const saveNickname = (nick: string) =>
+  save(post(ReqAction.SetNick, {body: {nick}}), (reply) => ({nickname: fitted(nick, reply.nick)}));
+
+export const saveContact = (contect: string, kind: string) =>
+  save(post(ReqAction.SetContect, {body: {contect, kind, visible: 0}}), () => ({
+    contect,
+    contectType: kind,
+    contectVisible: 0,
+  }));
+
+export async function saveAvatar({uri, size}: Photo): Promise<boolean> {
+  if (size > MOST_BYTES) {
+    Toast.show(LANAGER_STR('my_info_max_img_size'));
+    return false;
+  }
+  return save(NetManager.uploadImage(ReqAction.Upload, uri), ({url}) => ({
+    photo: fitted('', url),
+    isUrlPhoto: false,
+    updateImg: AVATAR_DISPLAYS,
+  }));
+}

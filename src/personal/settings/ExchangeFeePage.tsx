@@ -1,0 +1,67 @@
+import {useEffect, useState} from 'react';
+import {StyleSheet} from 'react-native';
+
+import {div, plainDecimal} from '../../core/helpers/decimals';
+import {AlertEx, NIM_APPMODEL} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {fitted} from '../../model/fitting';
+import {getExFeeRate} from '../../net/feeRequests';
+import type {Reply} from '../../net/NetManager';
+import {Layout} from '../../ui/kit/Layout';
+import {Rule} from '../../ui/kit/Rule';
+import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {useReading} from '../../ui/useReading';
+import {InfoRow} from '../InfoRow';
+
+const feeRates = {
+  ask: getExFeeRate,
+  read(reply: Reply) {
+    const [spot, futures] = [fitted(NaN, reply.exSpotRate), fitted(NaN, reply.exFutureRate)];
+    if (Number.isNaN(spot + futures)) throw new Error('A fee rate is missing');
+    return {spot, futures};
+  },
+};
+
+/** The fees that the user pays on the exchange, in percent. */
+export default function ExchangeFeePage() {
+  const {value, hasFailed, reload} = useReading(feeRates, undefined);
+  return (
+    <Layout>
+      <Rule />
+      <FeeRow isSpot loaded={value?.spot} />
+      <Rule />
+      <FeeRow isSpot={false} loaded={value?.futures} />
+      <Rule />
+      {!value && <NotYetLoaded hasFailed={hasFailed} reload={reload} />}
+    </Layout>
+  );
+}
+
+/** Shows a rate once it is known, and hands it to the back-tests. */
+function FeeRow({isSpot, loaded}: {isSpot: boolean; loaded?: number}) {
+  const {searchfor} = useColours();
+  const [edited, setEdited] = useState<number>();
+  const rate = edited ?? loaded;
+  useEffect(() => {
+    if (rate !== undefined) NIM_APPMODEL.CommonState[isSpot ? 'exSpotfee' : 'exFuturefee'] = div(rate, 100);
+  }, [isSpot, rate]);
+
+  const edit = async () => {
+    const saved = await AlertEx.showExchangeFreeSetPnl(Number(isSpot), rate);
+    if (saved !== undefined) setEdited(saved);
+  };
+  const label = (
+    <>
+      {`${LANAGER_STR(isSpot ? 'tradeing_ex_spotrate' : 'tradeing_ex_futurerate')}: `}
+      <Text style={[styles.rate, {color: searchfor}]}>{rate === undefined ? '--' : `${plainDecimal(rate)}%`}</Text>
+    </>
+  );
+  return <InfoRow label={label} onPress={() => void edit()} style={styles.row} />;
+}
+
+const styles = StyleSheet.create({
+  row: {minHeight: 50},
+  rate: {fontWeight: 'bold'},
+});
