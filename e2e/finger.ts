@@ -17,6 +17,16 @@ export async function fingerOn(page: Page) {
       }
       await touch('touchEnd');
     },
+    /** Two fingers left and right of a point, which move from one distance to another. */
+    async spread([x, y]: Point, from: number, to: number) {
+      const both = (distance: number): Point[] => [
+        [x - distance, y],
+        [x + distance, y],
+      ];
+      await touch('touchStart', ...both(from));
+      for (let step = 1; step <= STEPS; step++) await touch('touchMove', ...both(from + ((to - from) * step) / STEPS));
+      await touch('touchEnd');
+    },
     /** Stays down until `isEnough` has resolved. */
     async hold(point: Point, isEnough: () => Promise<unknown>) {
       await touch('touchStart', point);

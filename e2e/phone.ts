@@ -63,6 +63,11 @@ export class Phone {
     this.service?.kill();
   }
 
+  /** Another person's phone, with the same service behind it. Its errors count as this one's; close it after use. */
+  another(): Phone {
+    return Object.assign(new Phone(), {browser: this.browser, address: this.address, errors: this.errors});
+  }
+
   /** A new visitor on a fresh phone. */
   async open({popups = false, prepare, ...device}: VisitOptions = {}): Promise<Page> {
     await this.close();

@@ -40,6 +40,17 @@ test('a chat is unread for the one written to, and closed to others', async () =
   expect((await demo('v2/chats/new', {playerIds: []})).data.ids).toEqual([]);
 });
 
+test('a message sent twice is one, and the partner may delete it', async () => {
+  const [talker, coach] = await Promise.all(['talker@korvane.test', 'coach@korvane.test'].map(person));
+  const [{id, from_player_id}] = (await coach('v2/chats/list')).data;
+  const newest = async () =>
+    (await coach('v2/chats/detail', {id, quantity: 2})).data.map(({_id}: {_id: string}) => _id);
+  for (let times = 0; times < 2; times++) await talker('v2/chats/reply', {id, message: {uuid: 'a', text: 'Hello'}});
+  expect(await newest()).toEqual(['a', 'coaching-500']);
+  await coach('v2/chats/del/detail', {otherId: from_player_id, uuid: 'a'});
+  expect(await newest()).toEqual(['coaching-500', 'coaching-499']);
+});
+
 test('a ticket is answered after a while, and counts as unread until it is opened', async () => {
   const demo = await person(DEMO.mail);
   const unread = async () => (await demo('v1/getNewFeedback')).count;

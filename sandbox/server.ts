@@ -8,6 +8,7 @@ import fastify, {type FastifyInstance, type FastifyReply, type FastifyRequest} f
 import {type Answer, type Body, originOf, Routes} from './api';
 import {Faults, plainPath} from './faults';
 import {addControl, type RequestRecord} from './routes/control';
+import {addContacts} from './routes/contacts';
 import {addDocuments} from './routes/documents';
 import {addExplorer} from './routes/explorer';
 import {addFeatures} from './routes/features';
@@ -65,6 +66,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   addVideos(service);
   addDocuments(service);
   addExplorer(service);
+  addContacts(service);
   addPages(service);
   addProviderPages(service);
   addUpdates(service);

@@ -57,7 +57,7 @@ export const refreshFigures = (of: string, wanted: Pick<Figure, 'must' | 'aim'>)
   }) satisfies Record<string, Figure>;
 
 /** What the page spends from one answer of a poll to the next: the median of several. */
-export async function refreshTimes(page: Page, polled: RegExp) {
+export async function refreshTimes(page: Page, polled: RegExp, settled = SETTLED) {
   const {times} = await metricsOf(page);
   // The first refreshes run code that isn't compiled yet.
   await page.waitForResponse(polled);
@@ -66,7 +66,7 @@ export async function refreshTimes(page: Page, polled: RegExp) {
   const marks: Awaited<ReturnType<typeof times>>[] = [];
   while (marks.length <= REFRESHES) {
     await page.waitForResponse(polled);
-    await page.waitForTimeout(SETTLED);
+    await page.waitForTimeout(settled);
     marks.push(await times());
   }
   const runs = await endTrace();

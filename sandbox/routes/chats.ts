@@ -15,12 +15,14 @@ function chatsOf({world, account}: MemberCall, playerIds?: unknown): Chat[] {
 
 function write(chat: Chat, message: Body, {world, account}: MemberCall) {
   const {uuid, text, images: image} = message;
+  // A message that is sent again, because its answer was lost, stays one message.
+  if (chat.messages.some((held) => held.uuid === uuid)) return ok();
   const time = world.clock.seconds;
   chat.messages.unshift({uuid: String(uuid), author: account, text, image, time, read: false, delivered: false});
   return ok();
 }
 
-const hasContent = (message?: Body) => Boolean(message?.text || message?.images);
+const hasContent = (message?: Body) => Boolean(message?.uuid && (message.text || message.images));
 
 export function addChats(routes: Routes): void {
   /** A path whose body names one of the caller's chats by `id`. */
@@ -72,7 +74,7 @@ export function addChats(routes: Routes): void {
   routes.member('v2/chats/del/detail', ({otherId, uuid}, call) => {
     const [chat] = chatsOf(call, numberOf(otherId));
     if (!chat) return result(RESULT.BAD_PARAMETER);
-    chat.messages = chat.messages.filter((message) => message.uuid !== uuid || message.author !== call.account);
+    chat.messages = chat.messages.filter((message) => message.uuid !== uuid);
     return ok();
   });
 

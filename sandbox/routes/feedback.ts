@@ -20,6 +20,7 @@ export function addFeedback(routes: Routes): void {
     });
 
   routes.post('v1/t/a/feedback/add', (body, {world, account}) => {
+    if (!body.desc || numberOf(body.type) <= 0) return result(RESULT.BAD_PARAMETER);
     world.feedback.push({
       id: world.feedback.length + 1,
       type: numberOf(body.type),

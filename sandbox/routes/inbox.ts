@@ -1,7 +1,12 @@
 import {listOf, numberOf, ok, pageOf, type Routes} from '../api';
 
 export function addInbox(routes: Routes): void {
-  routes.open('v2/nas/auth/common/notice', ({pageNum}, {world}) => ok({data: pageOf(world.notices, pageNum)}));
+  routes.open('v2/nas/auth/common/notice', ({pageNum, kind}, {world}) => {
+    const translated = world.notices.filter((notice) => notice.kind === numberOf(kind));
+    // A language without notices of its own gets the English ones.
+    const notices = translated.length > 0 ? translated : world.notices.filter((notice) => notice.kind === 0);
+    return ok({data: pageOf(notices, pageNum)});
+  });
 
   routes.open('v1/viewNotice', ({id}, {world}) => {
     const notice = world.notices.find((entry) => entry.id === numberOf(id));

@@ -11,7 +11,34 @@ export interface Notice {
 
 const HOUR = 3600;
 
+/** The number of Korean among the languages. */
+const KOREAN = 5;
+
+/** Everything that a notice may hold, and a script that the app must not run. */
+const FEES = `<p>From next month on these fees apply. The <a href="https://example.com/fees">fee guide</a> has examples.</p>
+<ul><li>Fees are paid from your gas.</li><li>An order that makes a loss costs nothing.</li></ul>
+<table><tr><th>Level</th><th>Spot</th><th>Futures</th></tr><tr><td>VIP 0</td><td>20%</td><td>20%</td></tr>
+<tr><td>VIP 1</td><td>18%</td><td>16%</td></tr></table>
+<script>window.noticeScriptRan = true</script>`;
+
 export function firstNotices(now: number): Notice[] {
+  const older = (id: number, days: number, title: string, content: string, kind = 0): Notice => ({
+    id,
+    time: now - days * 24 * HOUR,
+    kind,
+    view_count: 0,
+    warn: 0,
+    title,
+    content,
+  });
+  const reviews = Array.from({length: 42}, (_, place) =>
+    older(
+      100 + place,
+      7 * (place + 1),
+      `Market review no. ${42 - place}`,
+      '<p>What moved the prices this week, and how grids, martingales and trend robots fared with it.</p>',
+    ),
+  );
   return [
     {
       id: 3,
@@ -41,5 +68,8 @@ export function firstNotices(now: number): Notice[] {
       title: 'Welcome',
       content: '<p>Bind an exchange key, choose a strategy and start your first bot. The tutorial shows each step.</p>',
     },
+    older(4, 4, 'The new fees at a glance', FEES),
+    ...reviews,
+    older(5, 3, '환영합니다', '<p>거래소 키를 연결하고 전략을 선택한 뒤 첫 번째 봇을 시작하세요.</p>', KOREAN),
   ];
 }

@@ -90,7 +90,7 @@ export class ErrorBoundary extends Component<Props, State> {
     if (this.filed.has(headline)) return;
     this.filed.add(headline);
     try {
-      const {MyFeedBackController} = await import('../inbox/feedback/MyFeedBackController');
+      const {MyFeedBackController} = await import('../inbox/feedback/lateController');
       await MyFeedBackController.addFeedbackNew(99, '', 0, '', text, []);
     } catch (error) {
       Logger.Warn(`The crash was not filed: ${String(error)}`);

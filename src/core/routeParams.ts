@@ -145,7 +145,7 @@ interface StackParams
   ManagerPassword: None;
   WebView2: WebPageParams;
   DebugSetSrvUrl2: None;
-  InfoNewsDetail: {isHtml: boolean; contentTitle: string; formatContent: string; content: string; time: number};
+  InfoNewsDetail: {isHtml?: boolean; contentTitle: string; formatContent?: string; content: string; time: number};
   MyWaterBills: {isWithdraw?: boolean};
   MyAbout: None;
   MyInfo: None;
@@ -186,11 +186,11 @@ interface StackParams
   EditConnec: None;
   DebugSetSrvUrl: None;
   ShareProfit: {info: ProfitLineOption};
-  ShareNotice: None;
+  ShareNotice: {mainTitle: string; content: string; time: number};
   EditConnectType: {connectType?: string; setParams?: (chosen: {result: string}) => void};
   Account: None;
   FeedBack: None;
-  FeedBackTrading: None;
+  FeedBackTrading: {type: number};
   HomeGuideVideos: None;
   FeedBackRecordsPage: None;
   FeedBackDetailPage: {info: {id: number}};
@@ -224,7 +224,7 @@ interface StackParams
   SignalBackTest: None;
   FollowMarketDetail: None;
   SetRefCode: None;
-  ChatPage: {other_id: number; chat_id: number; to_player_name: string};
+  ChatPage: {other_id: number; chat_id?: number; to_player_name: string};
   IndicatorMenuPanel: {
     /** An `OpenCloseType`: entry unless given. */
     openClose?: number;

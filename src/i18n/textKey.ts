@@ -9,6 +9,7 @@ type PlainWord =
   | ''
   | 'Twitter'
   | 'Youtube'
+  | 'Medium'
   | 'Crypto'
   | 'Signal'
   | 'ID'
@@ -16,9 +17,7 @@ type PlainWord =
   | 'Controls'
   | 'Pictures'
   | 'Edit server url'
-  | 'Follow Close'
-  | 'Choose at least one email'
-  | 'Choose at least one unRead email';
+  | 'Follow Close';
 
 /** A key that has a text in every language. */
 export type TextKey =

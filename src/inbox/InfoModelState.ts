@@ -77,6 +77,10 @@ export class InfoModelState {
   get messageList(): VOMessage[] {
     return this._messageList;
   }
+  /** For the mail list, which marks and deletes. */
+  setMessageList(mails: readonly VOMessage[]): void {
+    this._messageList = [...mails];
+  }
   /** All mails, read or not. */
   get sum(): number {
     return this._sum;

@@ -15,6 +15,8 @@ const UNANSWERED = {
   launch: 'unanswered_launch',
   change: 'unanswered_change',
   stop: 'unanswered_stop',
+  feedback: 'unanswered_feedback',
+  mailDeletion: 'unanswered_mails',
   sale: 'unanswered_sale',
   payment: 'unanswered_payment',
   withdrawal: 'unanswered_withdrawal',

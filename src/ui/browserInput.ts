@@ -51,6 +51,12 @@ export const chosenState = (isChosen: boolean | undefined): object =>
 /** Cuts off what lies outside a view. With "hidden" a browser would scroll there to show a control that got the focus. */
 export const clipped = {overflow: isWeb ? 'clip' : 'hidden'} as ViewStyle;
 
+/** For a text field of several lines: it is as high as its text, as on a phone. */
+export const growsWithText = (isWeb ? {fieldSizing: 'content'} : {}) as ViewStyle;
+
+/** Properties that report a turn of the mouse wheel, with the place of the pointer in the window. */
+export const onWheel = (turn: (event: WheelEvent) => void): object => (isWeb ? {onWheel: turn} : {});
+
 let isTabbing = false;
 if (isWeb) {
   addEventListener('keydown', ({key}) => (isTabbing ||= key === 'Tab'), true);

@@ -10,7 +10,7 @@ import type {ChatRecord, ChatUser} from './chatRecords';
 import {req_v2_chats_player} from './chatRequests';
 
 /** The service sends ids as numbers or as texts. */
-const isSelf = (id: number | string) => Number(id) === NIM_APPMODEL.AuthState.userInfo.id;
+export const isSelf = (id: number | string) => Number(id) === NIM_APPMODEL.AuthState.userInfo.id;
 
 export function isSelfUnRead(chat: ChatRecord): boolean {
   try {
@@ -54,3 +54,5 @@ export async function coachesChat(inviteId: string): Promise<void> {
     Toast.hidden();
   }
 }
+
+export const openCoachChat = (): void => void coachesChat(NIM_APPMODEL.AuthState.userInfo.inviteId);

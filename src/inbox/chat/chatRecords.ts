@@ -19,6 +19,8 @@ export interface ChatMessageRecord {
   /** 1: received. */
   status: number;
   user: Partial<ChatUser>;
+  /** The app's own mark on a message that the service hasn't confirmed. */
+  delivery?: 'sending' | 'unsent';
 }
 
 /** One conversation. */

@@ -1,7 +1,7 @@
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import {failureText} from '../../net/NetFailure';
 import type {Reply} from '../../net/NetManager';
-import {post} from '../../net/post';
+import {openPost, post} from '../../net/post';
 import {Toast} from '../../ui/Toast';
 import type {ChatMessageRecord, ChatRecord, ChatUser, OutgoingChatMessage} from './chatRecords';
 
@@ -19,6 +19,9 @@ export const chatPaths = {
   v2_chats_new_detail: 'v2/chats/new/detail',
   UploadChat: 'v1/p/upload/chat',
 } as const;
+
+/** Chats and messages come so many to a page. */
+export const CHAT_PAGE = 45;
 
 /** The partner behind an invitation code; a `chatId` below 1 means that there is no chat yet. */
 export type ChatPartner = Pick<ChatUser, 'name' | 'inviteCode'> & {otherId: number; chatId: number};
@@ -43,10 +46,8 @@ const request =
 const aloud: Manner = {tellsFailure: true};
 
 /** A page of the user's chats; no `playerIds` means all partners. */
-export const get_v2_chats_list = request<
-  {quantity: number; pageNum: number; playerIds: number[]},
-  {data: ChatRecord[]}
->(chatPaths.v2_chats_list, aloud);
+export const get_v2_chats_list = (body: {quantity: number; pageNum: number; playerIds: number[]}) =>
+  openPost<Reply & {data: ChatRecord[]}>(chatPaths.v2_chats_list, body);
 
 /** A page of a chat's messages, newest first. */
 export const get_v2_chats_detail = request<

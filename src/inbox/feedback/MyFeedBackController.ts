@@ -1,5 +1,5 @@
 import {Logger} from '../../core/helpers/Logger';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER} from '../../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {enumValues, StrategyID} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -8,17 +8,12 @@ import {fitted} from '../../model/fitting';
 import {MyModelState} from '../../model/MyModelState';
 import {toRecords} from '../../model/parsing';
 import {Action} from '../../net/Action';
-import {failureText} from '../../net/NetFailure';
 import type {Reply} from '../../net/NetManager';
 import {post} from '../../net/post';
-import {showCode} from '../../net/standardCourse';
 import {PagedList} from '../../ui/lists/PagedList';
-import {Toast} from '../../ui/Toast';
+import {uploadImg} from '../pictures';
 import {VOFeedbackItem, type FeedbackPicture, type VOFeedbackDetail} from './feedbackRecords';
 import {MyFeedBackStateState} from './MyFeedBackStateState';
-
-/** A little above 512 KB, the limit that the message names. */
-export const MAX_PICTURE_BYTES = 534773.76;
 
 /** The texts of an action sheet, the last of which cancels, and the values behind the others. */
 export interface PickerList<Value> {
@@ -109,7 +104,7 @@ export class MyFeedBackController<View = unknown> {
 
   /** Uploads a picture and calls `done` once: with its stored name, or with nothing after telling the failure. */
   static async uploadImage(uri: string, done: (storedName?: string) => void, size?: number): Promise<void> {
-    done(await upload(uri, size));
+    done(await uploadImg(Action.uploadFeedBack, uri, size));
   }
 
   /** Asks how much feedback has unread answers. */
@@ -134,18 +129,3 @@ export class MyFeedBackController<View = unknown> {
 /** The user's tickets, for the screen that lists them. */
 export const feedbackList = () =>
   new PagedList({ask: MyFeedBackController.feedbacks, read: ({data}) => toRecords(data, VOFeedbackItem)});
-
-async function upload(uri: string, size = 0): Promise<string | undefined> {
-  if (size > MAX_PICTURE_BYTES) {
-    Toast.show(LANAGER_STR('my_info_max_img_size'));
-    return undefined;
-  }
-  try {
-    const reply = await NIM_NETMANAGER.uploadImage(Action.uploadFeedBack, uri);
-    if (reply.code === 0) return reply.url;
-    showCode(reply.code);
-  } catch (error) {
-    Toast.show(failureText(error));
-  }
-  return undefined;
-}

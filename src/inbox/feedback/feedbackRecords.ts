@@ -14,7 +14,13 @@ export enum FeedBackType {
 /** The kind under which crash reports are filed. */
 export const CRASH_REPORT = 99;
 
-/** A row of the ticket list. `status`: 0 pending, 1 answered, 2 resolved. */
+export enum TicketStatus {
+  pending = 0,
+  answered = 1,
+  resolved = 2,
+}
+
+/** A row of the ticket list. */
 export class VOFeedbackItem extends VOBase {
   id = 0;
   type = 0;

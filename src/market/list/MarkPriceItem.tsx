@@ -1,5 +1,5 @@
 import {memo, useRef, type Ref} from 'react';
-import {StyleSheet, View, type GestureResponderEvent} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
 import {useAppSelector} from '../../core/store/hooks';
@@ -14,6 +14,7 @@ import {LiveText} from '../../ui/live/LiveText';
 import {useRow, type FeedRow} from '../../ui/live/RowFeed';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {useLongPress} from '../../ui/useLongPress';
 import {CoinLogos} from './CoinLogos';
 import {isFavourite} from '../prices/favourites';
 import type {VOMarketPrice} from '../../model/VOMarketPrice';
@@ -36,22 +37,15 @@ const BUBBLE_HEIGHT = 43;
 /** A long press offers to add or remove the favourite, in a bubble over the element of `place`. */
 function useFavouriteTip({feed, id, onValueChange}: PriceRowProps) {
   const place = useRef<View>(null);
-  const isHeld = useRef(false);
-  const onLongPress = () => {
-    isHeld.current = true;
+  const offer = useLongPress(() => {
     place.current?.measureInWindow(async (x, y, width, height) => {
       const isCollection = isFavourite(feed.get(id));
       const rectangle = {x, y: y - BUBBLE_HEIGHT, width, height};
       const answer = await AlertEx.ShowAddFavrtTips({rectangle, isCollection});
       if (answer === ALERT_BTN_TYPE.OK) onValueChange?.(feed.get(id));
     });
-  };
-  // A browser would take the lifting finger for a tap on the bubble, or beside it.
-  const onTouchEnd = (event: GestureResponderEvent) => {
-    if (isHeld.current) event.preventDefault();
-  };
-  const onTouchStart = () => void (isHeld.current = false);
-  return {place, offer: {onLongPress, onTouchStart, onTouchEnd}};
+  });
+  return {place, offer};
 }
 
 function SymbolRow(props: PriceRowProps) {

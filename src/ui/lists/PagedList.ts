@@ -32,6 +32,11 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
     super();
   }
 
+  /** The first page was never answered, or not when it was last asked for. */
+  get lacksFirstPage(): boolean {
+    return this.nextPage === 0;
+  }
+
   get hasLaterPages(): boolean {
     return this.nextPage > 1;
   }

@@ -7,14 +7,13 @@ import {accountChanged} from '../accountChanged';
 export interface ChatState {
   /** The chats that were unread when last asked for. */
   unReadids: number[];
-  isFinishLoaded: boolean;
-  /** Messages by chat id, as the conversation page last held them. */
+  /** The newest messages and the unsent ones, by chat id. */
   chatsDetail: Record<string, ChatMessageRecord[]>;
   /** The rows of the chat list by chat id. */
   chatsDataList: Record<string, ChatRecord>;
 }
 
-const initialState: ChatState = {unReadids: [], isFinishLoaded: false, chatsDetail: {}, chatsDataList: {}};
+const initialState: ChatState = {unReadids: [], chatsDetail: {}, chatsDataList: {}};
 
 export const chatSlice = createSlice({
   name: 'chat',
@@ -26,11 +25,13 @@ export const chatSlice = createSlice({
     removeUnReadId(state, {payload}: PayloadAction<number | undefined>) {
       state.unReadids = state.unReadids.filter((id) => id !== payload);
     },
-    setIsFinishLoaded(state, {payload}: PayloadAction<boolean>) {
-      state.isFinishLoaded = payload;
-    },
     setChatsDetailByChatID(state, {payload}: PayloadAction<{chatId: number | string; messages: ChatMessageRecord[]}>) {
       state.chatsDetail[payload.chatId] = payload.messages;
+    },
+    /** For chats that don't exist any more. */
+    removeChats(state, {payload}: PayloadAction<(number | string)[]>) {
+      for (const id of payload) delete state.chatsDetail[id];
+      state.unReadids = state.unReadids.filter((id) => !payload.includes(id));
     },
     setChatsDataList(state, {payload}: PayloadAction<ChatRecord[] | undefined>) {
       if (payload) state.chatsDataList = Object.fromEntries(payload.map((chat) => [String(chat.id), chat]));
@@ -39,8 +40,7 @@ export const chatSlice = createSlice({
   extraReducers: (on) => on.addCase(accountChanged, () => initialState),
 });
 
-export const {setUnReadids, removeUnReadId, setIsFinishLoaded, setChatsDetailByChatID, setChatsDataList} =
-  chatSlice.actions;
+export const {setUnReadids, removeUnReadId, setChatsDetailByChatID, removeChats, setChatsDataList} = chatSlice.actions;
 
 export const getUnReadids = (state: {chat: ChatState}): number[] => state.chat.unReadids;
 

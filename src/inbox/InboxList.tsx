@@ -1,0 +1,70 @@
+import {useCallback, useEffect} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {LANAGER_STR} from '../i18n/lookup';
+import {KitActivityIndicator} from '../ui/kit/ActivityIndicator';
+import {Touchable} from '../ui/kit/Touchable';
+import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
+import {LoadFailure} from '../ui/lists/LoadFailure';
+import type {PagedList} from '../ui/lists/PagedList';
+import {RefreshListView, RefreshState, type RefreshListViewProps} from '../ui/lists/RefreshListView';
+import {useColours} from '../ui/theme/useColours';
+
+interface InboxListProps<Row> extends RefreshListViewProps<Row> {
+  rowHeight: number;
+  onHeaderRefresh: () => void;
+}
+
+const NO_FOOTER = <View />;
+const keyOf = ({id}: {id: number}) => String(id);
+
+/** Notices, mails, chats or tickets: rows of one height that come in pages. */
+export function InboxList<Row extends {id: number}>({rowHeight, ...list}: InboxListProps<Row>) {
+  const getItemLayout = useCallback(
+    (_: unknown, index: number) => ({index, length: rowHeight, offset: rowHeight * index}),
+    [rowHeight],
+  );
+  return (
+    <RefreshListView<Row>
+      {...list}
+      keyExtractor={keyOf}
+      getItemLayout={getItemLayout}
+      initialNumToRender={Math.max(6, Math.ceil(800 / rowHeight))}
+      ListEmptyComponent={<NoRows state={list.refreshState} onRetry={list.onHeaderRefresh} />}
+      footerEmptyDataComponent={NO_FOOTER}
+      footerFailureComponent={list.data.length === 0 ? NO_FOOTER : undefined}
+      style={styles.list}
+      contentContainerStyle={styles.content}
+    />
+  );
+}
+
+function NoRows({state, onRetry}: {state: RefreshState; onRetry: () => void}) {
+  const colours = useColours();
+  return (
+    <View style={styles.middle}>
+      {state === RefreshState.Idle && <KitActivityIndicator color={colours.primary} />}
+      {state === RefreshState.Failure && <LoadFailure onRetry={onRetry} />}
+      {state === RefreshState.EmptyData && (
+        <Touchable onPress={onRetry}>
+          <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} fontColor={colours.lv2_title} />
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+/** A tab's list is asked for at each visit until it has been answered, and waits for no answer out of sight. */
+export function useFirstPage(list: Pick<PagedList<unknown>, 'lacksFirstPage' | 'reload' | 'stop'>, isShown: boolean): void {
+  useEffect(() => {
+    if (!isShown) return undefined;
+    if (list.lacksFirstPage) list.reload();
+    return list.stop;
+  }, [list, isShown]);
+}
+
+const styles = StyleSheet.create({
+  list: {flex: 1, marginTop: 4},
+  content: {flexGrow: 1},
+  middle: {flex: 1, justifyContent: 'center', paddingBottom: 60},
+});

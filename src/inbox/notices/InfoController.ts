@@ -1,0 +1,38 @@
+import {Common} from '../../core/helpers/Common';
+import {NIM_SETMANAGER} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {openPost, post} from '../../net/post';
+import {RespVOBase} from '../../net/replies';
+import {ReqAction} from '../../net/ReqAction';
+import {answerInto, showCode, showFailure} from '../../net/standardCourse';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {resultOfWrite, tellFailure} from '../../net/writes';
+
+/** The requests of the notice list and the mail list. A page is a call that its list can end; the others tell their failures. */
+export const InfoController = {
+  getNotice: (pageNum: number) => openPost(ReqAction.Notice, {pageNum, kind: NIM_SETMANAGER.currlangOrder}),
+
+  getMessage: (pageNum: number) => openPost(ReqAction.Mails, {pageNum}),
+
+  ViewNotice: (id: number): Promise<void> =>
+    WebInterfaceManager.ViewNotice(id).then(({code}) => {
+      if (code !== ErrorCode.OK) showCode(code);
+    }, showFailure),
+
+  getReadMails: (ids: number[]) => answerInto(new RespVOBase(), ReqAction.ReadMails, {ids}),
+
+  async getDelMails(ids: number[]): Promise<RespVOBase> {
+    const result = await resultOfWrite('mailDeletion', post(ReqAction.DelMails, {body: {ids}}));
+    void tellFailure(result);
+    return result;
+  },
+};
+
+/** The words of a notice or a mail, for its row. */
+export const previewOf = (html: string): string => Common.rejectnbsp(Common.delHtmlTag(html));
+
+/** The rows of a page that aren't held yet: when entries come or go between two pages, the pages overlap. */
+export function unheld<Row extends {id: number}>(page: Row[], held: readonly Row[]): Row[] {
+  const ids = new Set(held.map(({id}) => id));
+  return page.filter(({id}) => !ids.has(id));
+}

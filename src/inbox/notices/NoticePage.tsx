@@ -1,0 +1,96 @@
+import {memo, useCallback, useEffect, useRef, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {UtilTime} from '../../core/helpers/UtilTime';
+import {rootNavigate} from '../../core/navigation';
+import {NIM_APPMODEL} from '../../core/registry';
+import {LANAGER_STR, LANAGER_STR_EN} from '../../i18n/lookup';
+import {VONotice} from '../../model/infoRecords';
+import {toRecords} from '../../model/parsing';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {Rule} from '../../ui/kit/Rule';
+import {Touchable} from '../../ui/kit/Touchable';
+import {PagedList, usePagedList} from '../../ui/lists/PagedList';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {InboxList, useFirstPage} from '../InboxList';
+import {InfoController, previewOf, unheld} from './InfoController';
+import {openInformation} from './openInformation';
+
+const ROW_HEIGHT = 120;
+
+function noticeList(): PagedList<VONotice> {
+  const list: PagedList<VONotice> = new PagedList({
+    ask: InfoController.getNotice,
+    read({data}, held) {
+      NIM_APPMODEL.InfoModelState.parseNotice(data, held === 0 ? 0 : 1);
+      return unheld(toRecords(data, VONotice), list.rows.slice(0, held));
+    },
+  });
+  return list;
+}
+
+/** The service's notices in the app's language. */
+export function NoticePage({isShown}: {isShown: boolean}) {
+  const [list] = useState(noticeList);
+  useFirstPage(list, isShown);
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+      list.stop();
+    };
+  }, [list]);
+
+  const open = useCallback(
+    async (notice: VONotice) => {
+      openInformation(notice, 'info_notice');
+      await InfoController.ViewNotice(notice.id);
+      if (isOpen.current) list.reload();
+    },
+    [list],
+  );
+  const renderItem = useCallback(({item}: {item: VONotice}) => <NoticeItem itemInfo={item} onPress={open} />, [open]);
+  return <InboxList {...usePagedList(list)} rowHeight={ROW_HEIGHT} renderItem={renderItem} />;
+}
+
+interface NoticeItemProps {
+  itemInfo: VONotice;
+  onPress: (notice: VONotice) => void;
+}
+
+const NoticeItem = memo(function NoticeItem({itemInfo, onPress}: NoticeItemProps) {
+  const colours = useColours();
+  const {title, content, time} = itemInfo;
+  const share = () => rootNavigate('ShareNotice', {mainTitle: LANAGER_STR_EN('info_notice'), title, content, time});
+  return (
+    <View style={styles.row}>
+      <Touchable onPress={() => onPress(itemInfo)} style={styles.notice}>
+        <Text numberOfLines={1} style={[styles.title, {color: colours.lv1_title}]}>
+          {title}
+        </Text>
+        <Text numberOfLines={2} style={[styles.preview, {color: colours.lv2_title}]}>
+          {previewOf(content)}
+        </Text>
+        <Text style={[styles.time, {color: colours.lv4_title}]}>{UtilTime.getTimeFullStrByTimeNum(time)}</Text>
+      </Touchable>
+      <Touchable onPress={share} style={styles.share}>
+        <SvgImg source="notice_icon_share" svgStyle={{stroke: colours.lv4_title}} style={styles.shareIcon} />
+        <Text style={[styles.shareText, {color: colours.lv4_title}]}>{LANAGER_STR('trade_bot_share')}</Text>
+      </Touchable>
+      <Rule />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {height: ROW_HEIGHT, marginHorizontal: 15},
+  notice: {flex: 1, paddingVertical: 13, gap: 5},
+  title: {fontSize: 16, lineHeight: 22, fontWeight: 'bold'},
+  preview: {fontSize: 14, lineHeight: 20},
+  time: {marginTop: 'auto', fontSize: 12, lineHeight: 17},
+  share: {position: 'absolute', end: 0, bottom: 0, height: 44, flexDirection: 'row', alignItems: 'center', gap: 5},
+  shareIcon: {width: 17, height: 17},
+  shareText: {fontSize: 12},
+});
