@@ -16,10 +16,15 @@ function BrowserList<T>({ref, refreshControl, onMomentumScrollBegin, style, ...p
     scroller: () => list.current?.getScrollableNode(),
     isScrolling: props.scrollEnabled !== false,
     horizontal: props.horizontal ?? false,
+    inverted: props.inverted ?? false,
     refreshControl: refreshControl as ReactElement<RefreshControlProps> | undefined,
     refreshing: refreshing ?? undefined,
     onRefresh: onRefresh ?? undefined,
-    onScroll: () => onMomentumScrollBegin?.({} as never),
+    onScroll() {
+      onMomentumScrollBegin?.({} as never);
+      // The list misses its end when a wheel jumps there before the last rows are drawn, and then it moves no more.
+      if (isAtEnd(list.current?.getScrollableNode())) props.onEndReached?.({distanceFromEnd: 0});
+    },
   });
   const {outer, inner} = splitLayout(StyleSheet.flatten(style) as ViewStyle | undefined);
   return (
@@ -31,6 +36,9 @@ function BrowserList<T>({ref, refreshControl, onMomentumScrollBegin, style, ...p
 }
 
 export const GestureListView = memo(BrowserList) as unknown as <T>(props: GestureListViewProps<T>) => ReactElement;
+
+const isAtEnd = (node?: HTMLElement) =>
+  node !== undefined && node.scrollTop > 0 && node.scrollHeight - node.scrollTop - node.clientHeight < 1;
 
 const OUTER =
   /^(flex|flexGrow|flexShrink|flexBasis|alignSelf|position|top|right|bottom|left|start|end|zIndex|margin.*|width|height|m(in|ax)(Width|Height))$/;

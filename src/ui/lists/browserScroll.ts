@@ -2,6 +2,8 @@ import {dropNextClick} from '../browserInput';
 
 export interface UserScroll {
   horizontal: boolean;
+  /** The content begins at the lower edge, and can't be pulled. */
+  inverted?: boolean;
   /** The user began to scroll: by wheel, finger or mouse. */
   onScroll?: () => void;
   /** The user pulls at the beginning of the content, so many points by now. */
@@ -31,7 +33,8 @@ export function followUserScroll(node: HTMLElement, options: UserScroll): () => 
   };
 }
 
-const isAtStart = (node: HTMLElement, {horizontal}: UserScroll) => !horizontal && node.scrollTop <= 0;
+const isAtStart = (node: HTMLElement, {horizontal, inverted}: UserScroll) =>
+  !horizontal && !inverted && node.scrollTop <= 0;
 
 function followTouch(node: HTMLElement, options: UserScroll, signal: AbortSignal) {
   let startY: number | undefined;
@@ -99,7 +102,7 @@ function followMouse(node: HTMLElement, options: UserScroll, signal: AbortSignal
   const across = (event: PointerEvent) => (horizontal ? event.clientY : event.clientX);
   const scrollBy = (distance: number) => {
     if (horizontal) node.scrollLeft += distance;
-    else node.scrollTop += distance;
+    else node.scrollTop += options.inverted ? -distance : distance;
   };
   let run = 0;
   let drag: AbortController | undefined;

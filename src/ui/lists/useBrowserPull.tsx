@@ -15,6 +15,7 @@ interface BrowserPull {
   /** False while the owner doesn't scroll by itself. */
   isScrolling?: boolean;
   horizontal?: boolean;
+  inverted?: boolean;
   refreshControl?: ReactElement<RefreshControlProps>;
   refreshing?: boolean;
   onRefresh?: () => void;
@@ -27,7 +28,7 @@ interface BrowserPull {
  * scroller in a box that cuts what lies outside.
  */
 export function useBrowserPull({scroller, refreshControl, onScroll, ...own}: BrowserPull): ReactNode {
-  const {horizontal = false, isScrolling = true} = own;
+  const {horizontal = false, inverted = false, isScrolling = true} = own;
   const control = refreshControl?.props;
   const refreshing = control?.refreshing ?? own.refreshing ?? false;
   const onRefresh = control?.onRefresh ?? own.onRefresh;
@@ -39,6 +40,7 @@ export function useBrowserPull({scroller, refreshControl, onScroll, ...own}: Bro
     if (!node) return undefined;
     return followUserScroll(node, {
       horizontal,
+      inverted,
       onScroll: () => latest.current.onScroll?.(),
       onPull(distance) {
         if (latest.current.onRefresh && !latest.current.refreshing) pull.setValue(Math.min(distance, 110));
@@ -50,7 +52,7 @@ export function useBrowserPull({scroller, refreshControl, onScroll, ...own}: Bro
         if (!latest.current.refreshing) glide(pull, 0, 200);
       },
     });
-  }, [horizontal, isScrolling, pull, latest]);
+  }, [horizontal, inverted, isScrolling, pull, latest]);
 
   useEffect(() => glide(pull, refreshing ? PULL_TO_REFRESH : 0, 200), [refreshing, pull]);
 
