@@ -55,7 +55,10 @@ function NoRows({state, onRetry}: {state: RefreshState; onRetry: () => void}) {
 }
 
 /** A tab's list is asked for at each visit until it has been answered, and waits for no answer out of sight. */
-export function useFirstPage(list: Pick<PagedList<unknown>, 'lacksFirstPage' | 'reload' | 'stop'>, isShown: boolean): void {
+export function useFirstPage(
+  list: Pick<PagedList<unknown>, 'lacksFirstPage' | 'reload' | 'stop'>,
+  isShown: boolean,
+): void {
   useEffect(() => {
     if (!isShown) return undefined;
     if (list.lacksFirstPage) list.reload();
