@@ -9,7 +9,7 @@ import {Picture} from '../ui/images/Picture';
 import {Button} from '../ui/kit/Button';
 import {Text} from '../ui/Text';
 import {useColours, useThemeName} from '../ui/theme/useColours';
-import {ExchangeLogo} from './ExchangeLogo';
+import {ExchangeLogo} from '../ui/images/ExchangeLogo';
 import {isBound, shortKey} from './keyRows';
 import {SwipeRow, type OpenRow} from './SwipeRow';
 

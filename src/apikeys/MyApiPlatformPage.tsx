@@ -13,7 +13,7 @@ import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
-import {ExchangeLogo} from './ExchangeLogo';
+import {ExchangeLogo} from '../ui/images/ExchangeLogo';
 
 const exchanges = Object.values(PlatformApi).filter((id) => id !== PlatformApi.EMPTY);
 const siteOf = (exchange: string): string => AppModel.instance.CommonState.getExchangeUrl(exchange);

@@ -12,7 +12,7 @@ import {MainButton} from '../ui/kit/MainButton';
 import {ScrollView} from '../ui/kit/ScrollView';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import {ExchangeLogo} from './ExchangeLogo';
+import {ExchangeLogo} from '../ui/images/ExchangeLogo';
 import {QuickAuthorisation} from './QuickAuthorisation';
 
 /** Lets the exchange make the key, with the person's consent given there. */

@@ -1,7 +1,7 @@
 /** What the three pages show of the exchange account. */
 import {StyleSheet, View} from 'react-native';
 
-import {ExchangeLogo} from '../../apikeys/ExchangeLogo';
+import {ExchangeLogo} from '../../ui/images/ExchangeLogo';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {exchangeName} from '../../i18n/names';
 import type {TextKey} from '../../i18n/textKey';

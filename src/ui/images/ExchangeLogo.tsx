@@ -1,6 +1,6 @@
-import {getImgByName, getImgThemeName} from '../ui/images/getImgByName';
-import {Picture} from '../ui/images/Picture';
-import {useThemeName} from '../ui/theme/useColours';
+import {getImgByName, getImgThemeName} from './getImgByName';
+import {Picture} from './Picture';
+import {useThemeName} from '../theme/useColours';
 
 /** These have a logo for each theme. */
 const THEMED = ['ok', 'bybit', 'huobi'];
