@@ -10,14 +10,12 @@ import {ENERGY_LOG_Cryto} from '../../core/tables/enums';
 import {getImgByName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';
 import {Checkbox} from '../kit/Checkbox';
-import {KitButton} from '../kit/KitButton';
-import {MainButton} from '../kit/MainButton';
-import {TextButton} from '../kit/TextButton';
 import {Touchable} from '../kit/Touchable';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {Rule} from '../kit/Rule';
 import {Drawer} from '../overlay/Drawer';
+import {Choice, FilterButtons} from './filterParts';
 import {DIRECTIONS, LOG_DAYS, type OrderFilter} from './OrderFilter';
 
 interface FilterPanelProps<Query> {
@@ -91,17 +89,7 @@ function FilterPanel<Query>({filter, onSearch}: FilterPanelProps<Query>) {
         </Section>
         {!filter.hasFixedKind && <Kinds filter={filter} />}
       </ScrollView>
-      <View style={[styles.buttons, {borderTopColor: colours.assist_line}]}>
-        <KitButton
-          onPress={() => onSearch(filter.resetParams())}
-          labelStyle={{color: colours.lv1_title}}
-          style={[styles.button, {backgroundColor: colours.block}]}>
-          {LANAGER_STR('trade_rebalancing_reset')}
-        </KitButton>
-        <MainButton onPress={() => onSearch(filter.query)} style={styles.button}>
-          {LANAGER_STR('common_searching')}
-        </MainButton>
-      </View>
+      <FilterButtons onReset={() => onSearch(filter.resetParams())} onSearch={() => onSearch(filter.query)} />
     </>
   );
 }
@@ -149,28 +137,6 @@ function Section({title, right, children}: {title: TextKey; right?: React.ReactN
   );
 }
 
-interface ChoiceProps {
-  label: string;
-  isChosen: boolean;
-  isFixed?: boolean;
-  onPress: () => void;
-}
-
-function Choice({label, isChosen, isFixed, onPress}: ChoiceProps) {
-  const {secondary} = useColours();
-  return (
-    <TextButton
-      textName={label}
-      selector={isChosen}
-      disable={isFixed}
-      size={13}
-      textPressColor={secondary}
-      onPress={onPress}
-      btnStyle={styles.choice}
-    />
-  );
-}
-
 const styles = StyleSheet.create({
   content: {padding: 16, gap: 16},
   days: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8},
@@ -187,13 +153,4 @@ const styles = StyleSheet.create({
   all: {alignItems: 'flex-end'},
   title: {fontWeight: 'bold'},
   choices: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10},
-  choice: {width: '48%', minHeight: 40, borderRadius: 6, paddingHorizontal: 4},
-  buttons: {
-    flexDirection: 'row',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderTopWidth: StyleSheet.hairlineWidth,
-  },
-  button: {flex: 1, minHeight: 44},
 });
