@@ -1,30 +1,68 @@
 import {listOf, numberOf, ok, pageOf, result, type Body, type MemberCall, type Routes} from '../api';
 import {RESULT} from '../world/codes';
-import {coinOf} from '../world/coins';
+import {coinOf, isInMarket} from '../world/coins';
 import {FACTORS, factorRecord} from '../world/factors';
-import {Signal} from '../world/signals';
+import {DELISTED, factorOfRow, PAUSED, rowsOf, Signal} from '../world/signals';
 import {SIGNAL_BOTS} from '../world/strategy';
 import {launchSignalBots, modifySignalBot} from './signalBots';
 
+const PERIODS = ['1m', '5m', '15m', '30m', '1h', '2h', '4h', '8h', '12h', '1d'];
+const MOST_ORDERS = 20;
+
+/** Each indicator that a condition names is in the catalogue, and comes with all of its parameters. */
+function isWhole(expression: unknown, params: Body = {}): boolean {
+  const rows = rowsOf(expression);
+  return (
+    rows.length > 0 &&
+    rows.every((id) => {
+      const factor = factorOfRow(id);
+      return factor && Object.keys(factor.defaults).every((name) => params[id]?.[name] !== undefined);
+    })
+  );
+}
+
+function makesSense({assets, period, orderCount, enterExpr, enterParams, exitExpr, exitParams}: Body): boolean {
+  const [asset] = listOf<Body>(assets);
+  const coin = coinOf(String(asset?.symbol ?? ''));
+  return (
+    coin !== undefined &&
+    isInMarket(coin, String(asset.exName).endsWith('f')) &&
+    PERIODS.includes(period) &&
+    Number.isInteger(orderCount) &&
+    orderCount >= 1 &&
+    orderCount <= MOST_ORDERS &&
+    isWhole(enterExpr, enterParams) &&
+    isWhole(exitExpr, exitParams)
+  );
+}
+
+const essence = ({assets, period, enterExpr, enterParams, enterSide, exitExpr, exitParams}: Body) =>
+  JSON.stringify([assets, period, enterExpr, enterParams, enterSide, exitExpr, exitParams]);
+
+/** Why these conditions can't stand beside the other signals; 0 when they can. */
+function refusal(conditions: Body, others: Signal[]): number {
+  if (!makesSense(conditions)) return RESULT.BAD_PARAMETER;
+  return others.some((other) => essence(other.conditions) === essence(conditions)) ? RESULT.DUPLICATE_BOT : RESULT.OK;
+}
+
 function createSignal(body: Body, {world, account}: MemberCall) {
-  const [asset] = listOf<Body>(body.assets);
-  const symbol = String(asset?.symbol ?? '');
-  if (!coinOf(symbol) || !body.enterExpr) return result(RESULT.BAD_PARAMETER);
-  const same = ({conditions}: Signal) =>
-    JSON.stringify([conditions.assets, conditions.enterExpr, conditions.exitExpr, conditions.period]) ===
-    JSON.stringify([body.assets, body.enterExpr, body.exitExpr, body.period]);
-  if (account.signals.some(same)) return result(RESULT.DUPLICATE_BOT);
-  const signal = new Signal(world, body, symbol, String(asset.exName ?? 'bnf'), world.clock.seconds);
+  const code = refusal(body, account.signals);
+  if (code !== RESULT.OK) return result(code);
+  const [{symbol, exName}] = listOf<Body>(body.assets);
+  const signal = new Signal(world, body, symbol, exName, world.clock.seconds);
   account.signals.unshift(signal);
   return ok({id: signal.id});
 }
 
 /** One path changes signals and signal bots; the id tells which is meant. */
 function modify({id, ...changes}: Body, call: MemberCall) {
-  const signal = call.account.signals.find((entry) => entry.id === numberOf(id));
+  const {signals} = call.account;
+  const signal = signals.find((entry) => entry.id === numberOf(id));
   if (!signal) return modifySignalBot(numberOf(id), changes, call);
-  signal.change(changes);
-  return ok();
+  const others = signals.filter((entry) => entry !== signal);
+  const code = refusal({...signal.conditions, ...changes}, others);
+  if (code === RESULT.OK) signal.change(changes);
+  return result(code);
 }
 
 export function addSignals(routes: Routes): void {
@@ -33,12 +71,13 @@ export function addSignals(routes: Routes): void {
     return ok({data: pageOf(rows, pageNum, numberOf(quantity, 200)).map(factorRecord)});
   });
 
-  routes.member('v2/as/signal/robot/ls', ({factorKind}, {world, account}) => {
+  routes.post('v2/as/signal/robot/ls', ({factorKind}, {world, account}) => {
+    // Whatever stands in its conditions, a signal of the form is an indicator signal.
+    if (!account || numberOf(factorKind, 3) !== 3) return ok({data: []});
     const hasBot = (symbol: string) =>
       account.bots.some(({strategy}) => SIGNAL_BOTS.has(strategy.kind) && strategy.symbols.includes(symbol));
-    const wanted = account.signals.filter(({factor}) => factor.kind === numberOf(factorKind, 3));
-    for (const signal of wanted) signal.log(world.clock.seconds);
-    return ok({data: wanted.map((signal) => signal.record(hasBot(signal.symbol)))});
+    for (const signal of account.signals) signal.advance(world.clock.seconds);
+    return ok({data: account.signals.map((signal) => signal.record(hasBot(signal.symbol)))});
   });
 
   routes.member('v2/as/signal/robot/create', (body, call) =>
@@ -47,12 +86,14 @@ export function addSignals(routes: Routes): void {
   routes.member('v2/as/signal/robot/modify', modify);
 
   // Here 1 deletes, 2 pauses and 0 resumes; running bots are paused on another path.
-  routes.member('v2/as/signal/robot/pause', ({ids, enable}, {account}) => {
+  routes.member('v2/as/signal/robot/pause', ({ids, enable}, {world, account}) => {
     const wanted = account.signals.filter(({id}) => listOf(ids).map(Number).includes(id));
     if (wanted.length === 0) return result(RESULT.NO_SUCH_BOT);
+    if (numberOf(enable) !== 1 && wanted.some(({stopKind}) => stopKind === DELISTED))
+      return result(RESULT.BAD_PARAMETER);
     for (const signal of wanted) {
       if (numberOf(enable) === 1) account.signals.splice(account.signals.indexOf(signal), 1);
-      else signal.setPaused(numberOf(enable) === 2);
+      else signal.rest(numberOf(enable) === 2 ? PAUSED : 0, world.clock.seconds);
     }
     return ok();
   });
@@ -74,7 +115,8 @@ export function addSignals(routes: Routes): void {
         .filter((entry) => !symbol || entry.symbol === symbol)
         .filter((entry) => !orderKinds || listOf(orderKinds).map(Number).includes(entry.orderKind))
         .sort((one, other) => other.createdAt - one.createdAt);
-      return ok({data: pageOf(entries, pageNum)});
+      const data = pageOf(entries, pageNum);
+      return ok(data.length > 0 ? {data} : {});
     },
   );
 }
