@@ -1,6 +1,8 @@
 /** The result of a signal's back-test. */
 import {PlatformApi} from '../core/tables/platformApi';
 import {initialSymbol} from '../model/signals/indicatorTables';
+import type {VOBase} from '../model/VOBase';
+import type {BacktestOrders} from './backTest/backTestRecords';
 
 export class Initial_total_long_short {
   total = 0;
@@ -56,8 +58,8 @@ export class Perf {
   maxDrawdownPercent = new Initial_total_long_short();
 }
 
-/** An order of a back-test, as the service reports it. */
-export type BackTestOrder = Record<string, unknown>;
+/** An order of a back-test, as the store keeps it: the fields without the record's methods. */
+export type BackTestOrder = Omit<BacktestOrders, keyof VOBase>;
 
 export class SignalBackTestSimulate {
   exchange: string = PlatformApi.BINANCE;

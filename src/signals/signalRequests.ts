@@ -3,7 +3,7 @@
  * it rejects with the text to show. Two kinds of objects share paths: signals, and the robots that trade on them.
  */
 import type {Reply} from '../net/NetManager';
-import {post} from '../net/post';
+import {post, postNewest} from '../net/post';
 import {signal} from '../net/signalPaths';
 import type {SignalBackTestSimulate} from './backTestResult';
 import type {Factor} from './factors';
@@ -45,10 +45,13 @@ const request =
   (body: Body): Promise<Reply & Fields> =>
     post<Reply & Fields>(path, {body});
 
-export const v2_as_signal_robot_list = request<
-  {kind: number; factorKind: number},
-  {data?: Res_data_v2_as_signal_robot_list[]}
->(signal.v2_as_signal_robot_list);
+/** Of the questions for one kind of list only the newest is answered. */
+export const v2_as_signal_robot_list = (body: {kind: number; factorKind: number}) =>
+  postNewest<Reply & {data?: Res_data_v2_as_signal_robot_list[]}>(
+    signal.v2_as_signal_robot_list,
+    {body},
+    `${signal.v2_as_signal_robot_list} ${body.factorKind}`,
+  );
 
 export const v2_as_auth_factor_list = request<
   {pageNum: number; kind?: number; quantity?: number},
@@ -75,20 +78,22 @@ export const v2_as_signal_robot_info = request<{id: number}, Partial<Res_data_v2
 
 export const v2_as_signal_robot_alertCreate = request(signal.v2_as_signal_robot_alertCreate);
 
+export interface SignalLogQuery {
+  robotKind: number;
+  factorKind: number;
+  /** Unix seconds. */
+  startTime: number;
+  /** Each of these narrows the log down. */
+  robotID?: number;
+  factorIDs?: number[];
+  symbol?: string;
+  orderKinds?: number[];
+}
+
 /** A page of the signal log; a reply without `data` is its end. */
-export const v2_as_auth_signal_log = request<
-  {
-    robotKind: number;
-    factorKind: number;
-    pageNum: number;
-    startTime: number;
-    robotID?: number;
-    factorIDs?: number[];
-    symbol?: string;
-    orderKinds?: number[];
-  },
-  {data?: Record<string, unknown>[]}
->(signal.v2_as_auth_signal_log);
+export const v2_as_auth_signal_log = request<SignalLogQuery & {pageNum: number}, {data?: unknown}>(
+  signal.v2_as_auth_signal_log,
+);
 
 export const v2_nas_auth_signal_ind_default = request<
   {exName: string; symbol?: string; symbols?: string[]; factors?: string[]},
@@ -98,7 +103,7 @@ export const v2_nas_auth_signal_ind_default = request<
 export const v2_nas_auth_signal_price_default = request(signal.v2_nas_auth_signal_price_default);
 
 /** A back-test; `start` and `end` are unix seconds. */
-export const v2_as_signal_simulate = request<SignalSetup, {simulate: SignalBackTestSimulate}>(
+export const v2_as_signal_simulate = request<SignalSetup, {simulate?: SignalBackTestSimulate}>(
   signal.v2_as_signal_simulate,
 );
 

@@ -1,3 +1,4 @@
+import {BacktestOrders} from '../../../signals/backTest/backTestRecords';
 import type {IndicatorSignalChanges} from '../../../signals/formMirror';
 import {TradeData} from '../../../model/signals/signalRecords';
 import {accountChanged} from '../accountChanged';
@@ -6,6 +7,8 @@ import indicatorFactor, {getDefaultParams, setIndicatorFactorList} from './indic
 import signal, {setOders, updateIndicatorSignalParams} from './signal';
 import signalBackTest, {updateSignalBackTestData} from './signalBackTest';
 import signalRobot, {updateSignalRobotParams} from './signalRobot';
+
+const order = () => ({...new BacktestOrders(), index: 1});
 
 const start = {type: 'start'};
 
@@ -42,8 +45,8 @@ describe('the form mirror of the signals', () => {
   });
 
   test('new orders leave the rest of a result', () => {
-    const {backTestDatas} = signal(before, setOders([{id: 1}]));
-    expect(backTestDatas).toMatchObject({symbol: 'BTCUSDT', orders: [{id: 1}]});
+    const {backTestDatas} = signal(before, setOders([order()]));
+    expect(backTestDatas).toMatchObject({symbol: 'BTCUSDT', orders: [{index: 1}]});
     expect(before.backTestDatas.orders).toEqual([]);
   });
 
@@ -68,13 +71,13 @@ test('robot parameters ignore 0 and empty texts in some fields and take them in 
 });
 
 test('a back-test keeps copies, and its orders may be emptied alone', () => {
-  const result = {...signalBackTest(undefined, start).backTestDatas, symbol: 'ETHUSDT', orders: [{id: 1}]};
+  const result = {...signalBackTest(undefined, start).backTestDatas, symbol: 'ETHUSDT', orders: [order()]};
   let state = signalBackTest(
     undefined,
     updateSignalBackTestData({backTestDatas: result, backTestDays: 0, exFeeRate: ''}),
   );
-  result.orders[0]!.id = 2;
-  expect(state).toMatchObject({backTestDays: 0, exFeeRate: '', backTestDatas: {orders: [{id: 1}]}});
+  result.orders[0]!.index = 2;
+  expect(state).toMatchObject({backTestDays: 0, exFeeRate: '', backTestDatas: {orders: [{index: 1}]}});
   state = signalBackTest(state, updateSignalBackTestData({backTestOrders: []}));
   expect(state.backTestDatas).toMatchObject({symbol: 'ETHUSDT', orders: []});
 });

@@ -1,0 +1,53 @@
+import {store} from '../../core/registry';
+import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {sellKind} from '../../model/signals/indicatorTables';
+import {showCode, showFailure} from '../../net/standardCourse';
+import {Toast} from '../../ui/Toast';
+import {v2_as_signal_simulate, type SignalSetup} from '../signalRequests';
+import {Simulate, type BacktestOrders} from './backTestRecords';
+
+export type BackTestReply = Awaited<ReturnType<typeof v2_as_signal_simulate>>;
+
+/** Up to this many orders are a result only when one of them closes a position. */
+const FEW_ORDERS = 10;
+
+const isUsable = (orders: BacktestOrders[]) => orders.length > FEW_ORDERS || orders.some(({o}) => sellKind.includes(o));
+
+function read(result: Simulate, {simulate}: BackTestReply): Simulate {
+  result.fill(simulate);
+  result.orders.forEach((order, place) => (order.index = place + 1));
+  return result;
+}
+
+/**
+ * Runs a signal's back-test, stores its result for the result page and tells what went wrong. Gives the reply whatever
+ * its code, and nothing without one. `target`, a fresh record, is filled too, and keeps even unusable orders. Once
+ * `isWanted` says no, as for a closed page, the answer is neither stored nor told.
+ */
+export async function getBackTestDate(
+  body: SignalSetup,
+  target?: Simulate,
+  isWanted: () => boolean = () => true,
+): Promise<BackTestReply | undefined> {
+  try {
+    const reply = await v2_as_signal_simulate(body);
+    if (!isWanted()) return undefined;
+    if (reply.code !== ErrorCode.OK) {
+      showCode(reply.code);
+      return reply;
+    }
+    const result = read(new Simulate(), reply);
+    if (!isUsable(result.orders)) {
+      result.orders = [];
+      Toast.show(LANAGER_STR('params_no_orders'));
+    }
+    if (target) read(target, reply);
+    store.dispatch(updateSignalBackTestData({backTestDatas: result}));
+    return reply;
+  } catch (error) {
+    if (isWanted()) showFailure(error);
+    return undefined;
+  }
+}
