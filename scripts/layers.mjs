@@ -15,7 +15,7 @@ const FEATURES = {
   inbox: [],
   auth: ['inbox'],
   market: ['auth'],
-  signals: ['market'],
+  signals: ['auth', 'market'],
   bots: ['auth', 'market'],
   trades: ['auth', 'bots', 'signals'],
   personal: ['auth', 'bots'],

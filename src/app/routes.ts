@@ -31,7 +31,7 @@ const TABS: {[R in TabRoute]: Tab<ScreenProps<R>>} = {
   Markets: {label: 'Markets', icon: 'tab_quotes', load: () => import('../home/MarketsPage')},
   Trades: {label: 'Trades', icon: 'tab_trade', load: () => import('../trades/TradeView')},
   Assets: {label: 'Assets', icon: 'tab_assets', load: () => import('../assets/tab/AssetsView')},
-  Signal: {label: 'backtest_order_letter', icon: 'my_signal'},
+  Signal: {label: 'backtest_order_letter', icon: 'my_signal', load: () => import('../signals/list/SignalBottomTab')},
   Charts: {label: 'candle', icon: 'tab_charts'},
 };
 
@@ -163,9 +163,12 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   AppearanceToggler: {title: 'mode_appearance', load: () => import('../personal/settings/AppearanceToggler')},
   TestNimbra: {load: () => import('../personal/about/NimbraTest')},
   LogoutAccountPage: {title: 'account_logout_title', load: () => import('../personal/accounts/LogoutAccountPage')},
-  MySignal: {title: 'my_alert'},
-  IndicatorsignalPage: {title: 'edit_alert'},
-  MyIndicatorSignalRecord: {title: 'signal_record'},
+  MySignal: {title: 'my_indicator', load: () => import('../signals/list/MySignal')},
+  IndicatorsignalPage: {title: 'indicator_signal', load: () => import('../signals/form/IndicatorsignalPage')},
+  MyIndicatorSignalRecord: {
+    title: 'indicator_signal_record',
+    load: () => import('../signals/log/MyIndicatorSignalRecord'),
+  },
   MyBillingStatement: {title: 'assets_wallets_record', load: () => import('../assets/records/MyBillingStatementPage')},
   GoogleBinding: {title: 'auth_Two_Authentication', load: () => import('../auth/twoStep/GoogleBindingPage')},
   SafegooglePage: {title: 'auth_google_safe', load: () => import('../auth/twoStep/SafegooglePage')},

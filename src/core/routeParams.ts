@@ -2,6 +2,7 @@
 import type {VOTopProfit} from '../model/agencyRecords';
 import type {HistoryRobot} from '../model/HistoryRobot';
 import type {VVUziriraLog} from '../model/infoRecords';
+import type {SignalLogEntry} from '../model/signals/SignalLogEntry';
 import type {ProfitLineOption} from '../model/ProfitLineOption';
 import type {API} from '../model/VOApiKey';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
@@ -11,6 +12,7 @@ import type {BackTestBody} from '../model/backTestRecords';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {withDrawalRecord} from '../model/walletRecords';
 import type {PlatformWebViewProps, WebSource} from '../platform/webview';
+import type {BackTestBody as SignalTestBody} from './store/slices/signalBackTest';
 import type {AssetsType, StrategyWindowType, TradeStatus, TRADE_TYPE} from './tables/enums';
 import type {MarketPricePageType} from './tables/markets';
 
@@ -84,6 +86,23 @@ export interface BotDetailParams {
   info: VORobots;
   /** Given for a team member's bot, which can only be looked at. */
   isRead?: boolean;
+}
+
+/** What the result page of a signal's back-test names, and runs again. */
+export interface SignalBackTestInfo {
+  symbol: string;
+  period: string;
+  /** Percent, as text. */
+  exFeeRate: string;
+  backTestDays: number;
+  /** Both are the body that was tested. */
+  params: Partial<SignalTestBody>;
+  backTestParams: Partial<SignalTestBody>;
+  /** The entry tree as JSON text. */
+  entryFactorIds: string;
+  windowType: StrategyWindowType;
+  /** The key of the result, for its AI analysis. */
+  hash?: string;
 }
 
 /** The pages that create or edit a bot. */
@@ -216,12 +235,14 @@ interface StackParams
   TestNimbra: None;
   LogoutAccountPage: None;
   MySignal: None;
-  IndicatorsignalPage: None;
-  MyIndicatorSignalRecord: {info?: {id: number}};
+  /** `logInfo`: the entry of the log whose signal is gone. */
+  IndicatorsignalPage: {logInfo?: SignalLogEntry};
+  /** The log of one signal, or of all with the entry `info` marked. */
+  MyIndicatorSignalRecord: {signalRobotId?: number; info?: {id: number}};
   MyBillingStatement: None;
   GoogleBinding: {userName?: string};
   SafegooglePage: SecondStepParams;
-  SignalBackTest: None;
+  SignalBackTest: {entryFactorIds?: string; symbol?: string; kind?: number; info?: SignalBackTestInfo};
   FollowMarketDetail: None;
   SetRefCode: None;
   ChatPage: {other_id: number; chat_id?: number; to_player_name: string};

@@ -14,6 +14,7 @@ import {RespVOBase} from './replies';
 const UNANSWERED = {
   launch: 'unanswered_launch',
   change: 'unanswered_change',
+  signal: 'unanswered_signal',
   stop: 'unanswered_stop',
   feedback: 'unanswered_feedback',
   mailDeletion: 'unanswered_mails',

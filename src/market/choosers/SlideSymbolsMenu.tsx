@@ -23,11 +23,16 @@ export interface SlideSymbolsMenuProps {
   selectedSymbol?: string;
   /** Coins ahead of the list that the market doesn't quote, such as "USDT". */
   addManualSymbol?: string[];
+  /** Wins over `kind`. */
+  isFuture?: boolean;
+  edge?: 'start' | 'end';
+  /** Another screen has come in front of the host. */
+  isHidden?: boolean;
   onMenuItemSelected: (chosen: ChosenSymbol) => void;
 }
 
-/** The panel from the left edge in which a form's pair is chosen. */
-export function SlideSymbolsMenu({ref, onMenuItemSelected, ...chooser}: SlideSymbolsMenuProps) {
+/** The panel, from the left edge unless told otherwise, in which a form's pair is chosen. */
+export function SlideSymbolsMenu({ref, edge, isHidden = false, onMenuItemSelected, ...chooser}: SlideSymbolsMenuProps) {
   const [isOpen, setOpen] = useState(false);
   /** False while the search screen is in front of the open panel. */
   const [isShown, setShown] = useState(true);
@@ -48,7 +53,8 @@ export function SlideSymbolsMenu({ref, onMenuItemSelected, ...chooser}: SlideSym
     <SidePanel
       visible={isOpen}
       width={Common.OPEN_MENU_OFFSET_WIDTH()}
-      isHidden={!isShown}
+      edge={edge}
+      isHidden={isHidden || !isShown}
       onRequestClose={close}
       label={LANAGER_STR('trade_bot_pls_choose_symbols')}>
       <ChooseSymbolsPage

@@ -130,6 +130,10 @@ export const RECORD_TIME_SELECTOR = [3, 7, 30, 90] as const;
 
 export const backTestCountDownNum = 3;
 
+/** The `stopKind` of a signal whose symbol is delisted. Every kind above `SIGNAL_STOPPED` counts as stopped. */
+export const SIGNAL_DELISTED = 109;
+export const SIGNAL_STOPPED = 100;
+
 /** The page that the my-signal tabs open first. */
 export const mySignalInitialPage = 'MyIndicator';
 

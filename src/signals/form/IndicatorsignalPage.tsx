@@ -1,0 +1,45 @@
+import {useEffect} from 'react';
+
+import {useAppSelector} from '../../core/store/hooks';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {CornerButton} from '../../ui/kit/CornerButton';
+import type {ScreenNavigation, ScreenProps} from '../../ui/navigationTypes';
+import {parseEnterExitExpression} from '../conditionReader';
+import {genIndicatorNames} from '../indicatorNames';
+import {getSelectedIndicatorSignal} from '../signalSelectors';
+import {IndicatorSignal} from './IndicatorSignal';
+import {clearSelectedSignal} from './openSignal';
+import {deleteSignal} from './signalWrites';
+
+function editTitle(enterExpr: string): string {
+  const names = genIndicatorNames(JSON.stringify(parseEnterExitExpression(enterExpr)));
+  return LANAGER_STR('my_edit') + (names && ` (${names})`);
+}
+
+/** Creates a signal, or shows the selected one to be edited, resumed or deleted. */
+export default function IndicatorsignalPage({navigation}: ScreenProps<'IndicatorsignalPage'>) {
+  const selected = useAppSelector(getSelectedIndicatorSignal);
+  const {id} = selected;
+  const logInfo = id ? undefined : navigation.getParam('logInfo');
+  const title = id ? editTitle(selected.factorConf.enterExpr) : LANAGER_STR('indicator_signal');
+  useEffect(() => {
+    navigation.setOptions({title, headerRight: id ? <SavedButtons id={id} navigation={navigation} /> : null});
+  }, [navigation, id, title]);
+  useEffect(() => clearSelectedSignal, []);
+  // A log above the form may hand it another signal, with which it starts anew.
+  return <IndicatorSignal key={`${id}-${logInfo?.id}`} navigation={navigation} selected={selected} logInfo={logInfo} />;
+}
+
+function SavedButtons({id, navigation}: {id: number; navigation: ScreenNavigation}) {
+  // A log that lies beneath the form keeps its own subject.
+  const gotoRecord = () => navigation.push('MyIndicatorSignalRecord', {signalRobotId: id});
+  const onDeleteItem = async () => {
+    if ((await deleteSignal(id)) && navigation.isFocused()) navigation.goBack();
+  };
+  return (
+    <>
+      <CornerButton icon="rechange_record" label="signal_record" onPress={gotoRecord} />
+      <CornerButton icon="deleteIcon" label="trade_strategy_mutiplie_del" onPress={() => void onDeleteItem()} />
+    </>
+  );
+}

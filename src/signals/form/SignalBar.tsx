@@ -1,0 +1,66 @@
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import {KitButton} from '../../ui/kit/KitButton';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {useKeyboardShown} from '../../ui/useKeyboardShown';
+import {useWatched} from '../../ui/Watched';
+import {useCountDown} from '../backTest/useCountDown';
+import {LaunchBtn} from './LaunchBtn';
+import type {SignalForm} from './SignalForm';
+
+/** The bar comes back only when the page has regained its height. */
+const AFTER_KEYBOARD = 200;
+
+function useCovered(): boolean {
+  const isKeyboardShown = useKeyboardShown();
+  const [wasShown, setWasShown] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setWasShown(isKeyboardShown), isKeyboardShown ? 0 : AFTER_KEYBOARD);
+    return () => clearTimeout(timer);
+  }, [isKeyboardShown]);
+  return isKeyboardShown || wasShown;
+}
+
+/** The form's two actions: the back-test, and what `launchText` names. */
+export function SignalBar({form, launchText}: {form: SignalForm; launchText: string}) {
+  const colours = useColours();
+  const isLaunching = useWatched(form, () => form.isLaunching);
+  const isTesting = useWatched(form, () => form.isTesting);
+  const count = useCountDown(isTesting);
+  if (useCovered()) return null;
+  const text = [styles.text, {color: colours.lv1_title}];
+  return (
+    <View style={[styles.bar, {borderTopColor: colours.assist_line}]}>
+      <KitButton mode="outlined" disabled={isTesting} onPress={form.onBackTestSelectTime} style={styles.button}>
+        <View>
+          <Text style={text}>{isTesting ? `${LANAGER_STR('on_backtesting')}...` : LANAGER_STR('common_backTest')}</Text>
+          {isTesting && <Text style={[text, styles.count]}>{`(${count})`}</Text>}
+        </View>
+      </KitButton>
+      <LaunchBtn
+        confirmText={launchText}
+        confirmLoading={isLaunching}
+        disabled={isLaunching}
+        onPress={() => void form.onEditOrCreate()}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
+  // The count stays readable while its button is disabled.
+  button: {flex: 1, height: 45, opacity: 1},
+  text: {fontSize: 14, lineHeight: 18, fontWeight: 'bold', textAlign: 'center'},
+  count: {fontSize: 11, lineHeight: 14},
+});

@@ -1,0 +1,256 @@
+import {createRef} from 'react';
+import {Keyboard} from 'react-native';
+
+import {isVESPRA} from '../../core/config';
+import {rootNavigate} from '../../core/navigation';
+import {store} from '../../core/registry';
+import {
+  setBackTestDays,
+  setBackTestEndTime,
+  setBackTestParams,
+  setBackTestStartTime,
+  setSelectedIndicatorSignal,
+} from '../../core/store/slices/signal';
+import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
+import {StrategyType, StrategyWindowType} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {platformMap, spot_future_map} from '../../core/tables/markets';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {
+  SIGNAL_DELISTED,
+  SIGNAL_STOPPED,
+  signal_indicator_get_default_params_map,
+} from '../../model/signals/indicatorTables';
+import type {MyFactorConf} from '../../model/signals/signalRecords';
+import {showCode, showFailure} from '../../net/standardCourse';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {Toast} from '../../ui/Toast';
+import {Watched} from '../../ui/Watched';
+import {getBackTestDate} from '../backTest/getBackTestDate';
+import {parseEnterExitExpressionEx} from '../conditionReader';
+import type {ConditionTree} from '../conditionTree';
+import type {EntryIndicatorHandle} from '../editors/EntryIndicator';
+import type {ExitIndicatorHandle} from '../editors/ExitIndicator';
+import {cloneDataParams, parseIndicatorArrMap} from '../indicatorParams';
+import {get_v2_as_signal_robot_list, INDICATOR_SIGNALS, signalExchange} from '../signalLoaders';
+import {v2_nas_auth_signal_ind_default, type SignalDefaults} from '../signalRequests';
+import {SignalTools} from '../useSignalTools';
+import {Mirror} from './Mirror';
+import type {OrderPanelHandle} from './OrdercoutnAndPeriod';
+import {backTestBody, signalBody, type FormValues} from './signalBodies';
+import {reqCreateOrEdit, resumeSignal} from './signalWrites';
+
+const slice = () => store.getState().signal;
+
+const ALL_FACTORS = Object.values(signal_indicator_get_default_params_map).flatMap((name) => name ?? []);
+
+const detailsOf = (expression: string) => parseIndicatorArrMap(parseEnterExitExpressionEx(expression).detail);
+
+/** What the panel and the editors start with: the store's settings, and the values that were saved with them. */
+function startOf(saved: MyFactorConf) {
+  const {indicatorOrderCount, indicatorSignalPeriod, enterSideID, enterSideNot, entryFactorIds, exitFactorIds} =
+    slice();
+  return {
+    order: {
+      orderCount: indicatorOrderCount,
+      period: indicatorSignalPeriod,
+      enterSideID: Number(enterSideID),
+      enterSideNot,
+      enterSide: saved.enterSide,
+    },
+    entry: {
+      entryFactorIds: JSON.parse(entryFactorIds) as ConditionTree,
+      entryFactorIdsDetail: detailsOf(saved.enterExpr),
+      currIndicatorSignal: saved.enterParams,
+    },
+    exit: {
+      exitFactorIds: JSON.parse(exitFactorIds) as ConditionTree,
+      exitFactorIdsDetail: detailsOf(saved.exitExpr),
+      currIndicatorSignal: saved.exitParams,
+    },
+  };
+}
+
+/** The rules of the signal form, for one signal from the opening of the form to its closing. */
+export class SignalForm extends Watched {
+  readonly panel = createRef<OrderPanelHandle>();
+  readonly entry = createRef<EntryIndicatorHandle>();
+  readonly exit = createRef<ExitIndicatorHandle>();
+
+  readonly start: ReturnType<typeof startOf>;
+  /** 0 for a new signal. */
+  readonly id = slice().selectedIndicatorSignal.id;
+  readonly isDelisted = slice().selectedIndicatorSignal.stopKind === SIGNAL_DELISTED;
+  readonly windowType = this.id ? StrategyWindowType.EDIT : StrategyWindowType.NEW;
+
+  /** As they stand in the entry editor and in the panel, which the other parts follow. */
+  entryTree: ConditionTree;
+  period: string;
+  defaults: SignalDefaults | undefined;
+  isLaunching = false;
+  isTesting = false;
+
+  private readonly exName = `${platformMap[signalExchange()] ?? ''}${spot_future_map.futures}`;
+  private readonly mirrors = {order: new Mirror(), entry: new Mirror(), exit: new Mirror()};
+  private defaultsRequest: Promise<unknown> | undefined;
+  private isOpen = true;
+
+  /** `saved` is the configuration that the form opens with; an empty one for a new signal. */
+  constructor(
+    private readonly navigation: Pick<ScreenNavigation, 'isFocused'>,
+    private readonly saved: MyFactorConf,
+  ) {
+    super();
+    this.start = startOf(saved);
+    this.entryTree = this.start.entry.entryFactorIds;
+    this.period = this.start.order.period;
+  }
+
+  /** Gives what ends the form. */
+  open(): () => void {
+    this.isOpen = true;
+    return () => {
+      this.isOpen = false;
+      Object.values(this.mirrors).forEach((mirror) => mirror.flush());
+      store.dispatch(updateSignalBackTestData({backTestOrders: []}));
+      Toast.hidden();
+    };
+  }
+
+  private get isInFront(): boolean {
+    return this.isOpen && this.navigation.isFocused();
+  }
+
+  readonly orderChanged = (): void => {
+    if (!this.panel.current) return;
+    const {orderCount, period, enterSideID, enterSideNot} = this.panel.current.getInfo();
+    this.mirrors.order.hold({
+      indicatorOrderCount: orderCount,
+      indicatorSignalPeriod: period,
+      enterSideID,
+      enterSideNot,
+    });
+    this.period = period;
+    this.changed();
+  };
+
+  readonly entryChanged = (): void => {
+    if (!this.entry.current) return;
+    this.entryTree = this.entry.current.entryFactorIds;
+    this.mirrors.entry.hold({entryFactorIds: JSON.stringify(this.entryTree)});
+    this.changed();
+  };
+
+  readonly exitChanged = (): void => {
+    if (this.exit.current) this.mirrors.exit.hold({exitFactorIds: JSON.stringify(this.exit.current.exitFactorIds)});
+  };
+
+  /** Asks what the service proposes for a symbol. Without an answer the earlier proposal stays. */
+  async get_v2_nas_auth_signal_ind_default(symbol: string): Promise<void> {
+    const request = v2_nas_auth_signal_ind_default({exName: this.exName, symbol, factors: ALL_FACTORS});
+    const isWanted = () => this.isOpen && this.defaultsRequest === request;
+    this.defaultsRequest = request;
+    void Toast.showLoading('', 0);
+    try {
+      const {code, defaults} = await request;
+      if (!isWanted()) return;
+      if (code === ErrorCode.OK) this.defaults = defaults;
+      else showCode(code);
+      this.changed();
+    } catch (error) {
+      if (isWanted()) showFailure(error);
+    } finally {
+      if (isWanted()) Toast.hidden();
+    }
+  }
+
+  /** Creates a new signal, resumes a stopped one, or saves the edits of a running one. */
+  readonly onEditOrCreate = async (): Promise<void> => {
+    if (this.check_input_inValid() || this.refuseDelisted() || this.isLaunching) return;
+    if (slice().selectedIndicatorSignal.stopKind > SIGNAL_STOPPED) return this.onPauseOrResume();
+    this.setBusy({isLaunching: true});
+    const isDone = await reqCreateOrEdit(signalBody(this.values(), this.saved, this.defaults), this.id);
+    this.setBusy({isLaunching: false});
+    if (!isDone) return;
+    // The other editions have no such tab, and the form stays open.
+    if (isVESPRA() && this.isInFront) rootNavigate('Signal');
+    await this.reloadData();
+  };
+
+  /** Sends no edits: they stay in the form, for an update after it. */
+  private async onPauseOrResume(): Promise<void> {
+    if (!(await resumeSignal(this.id))) return;
+    if (this.isOpen) store.dispatch(setSelectedIndicatorSignal({...slice().selectedIndicatorSignal, stopKind: 0}));
+    await this.reloadData();
+  }
+
+  /** Loads the list, and from it the signal as the service has it now. */
+  private async reloadData(): Promise<void> {
+    const reply = await get_v2_as_signal_robot_list(INDICATOR_SIGNALS);
+    const signal = reply?.data.find(({id}) => id === this.id);
+    if (signal && this.isOpen) store.dispatch(setSelectedIndicatorSignal(signal));
+  }
+
+  readonly onBackTestSelectTime = (): void => {
+    Keyboard.dismiss();
+    if (this.isTesting || this.refuseDelisted() || this.check_input_inValid()) return;
+    new SignalTools().showTimeSelector((days) => void this.handleTimeSelected(Number(days)));
+  };
+
+  private async handleTimeSelected(days: number): Promise<void> {
+    if (!this.isOpen) return;
+    const values = this.values();
+    const body = backTestBody(values, days, this.defaults);
+    const tested = {symbol: slice().indicatorSymbol, entryFactorIds: JSON.stringify(this.entryTree)};
+    store.dispatch(setBackTestDays(days));
+    this.setBusy({isTesting: true});
+    const reply = await getBackTestDate(body, undefined, () => this.isInFront);
+    this.setBusy({isTesting: false});
+    if (reply?.code !== ErrorCode.OK) return;
+    store.dispatch(setBackTestStartTime(body.start));
+    store.dispatch(setBackTestEndTime(body.end));
+    store.dispatch(setBackTestParams(body));
+    rootNavigate('SignalBackTest', {
+      ...tested,
+      kind: StrategyType.StrategySignalBot,
+      info: {
+        ...tested,
+        period: body.period,
+        exFeeRate: values.exFeeRate,
+        backTestDays: days,
+        params: body,
+        backTestParams: body,
+        windowType: this.windowType,
+        hash: reply.simulate?.hash,
+      },
+    });
+  }
+
+  /** The first part that is wrong has said so itself. */
+  private check_input_inValid(): boolean {
+    return [this.panel, this.entry, this.exit].some(({current}) => !current || current.inValid());
+  }
+
+  private refuseDelisted(): boolean {
+    if (this.isDelisted) Toast.show(LANAGER_STR('delisted_symbol_tip'));
+    return this.isDelisted;
+  }
+
+  private values(): FormValues {
+    const {orderCount, period, enterSide} = this.panel.current!.getInfo();
+    return {
+      assets: [{exName: this.exName, symbol: slice().indicatorSymbol}],
+      exFeeRate: slice().exFeeRate,
+      orderCount,
+      period,
+      enterSide,
+      // A copy, as the store freezes a back-test's body.
+      ...cloneDataParams({...this.entry.current!.getInfo(), ...this.exit.current!.getInfo()}),
+    };
+  }
+
+  private setBusy(flags: {isLaunching: boolean} | {isTesting: boolean}): void {
+    Object.assign(this, flags);
+    this.changed();
+  }
+}

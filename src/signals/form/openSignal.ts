@@ -1,0 +1,88 @@
+/** The ways into the signal form. It shows what the store holds, so whoever opens it loads the store first. */
+import {rootNavigate} from '../../core/navigation';
+import {store} from '../../core/registry';
+import {setSelectedIndicatorSignal, updateIndicatorSignalParams} from '../../core/store/slices/signal';
+import {INDICATORID} from '../../model/signals/indicatorTables';
+import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
+import {Res_data_v2_as_signal_robot_list, type ParamsMap} from '../../model/signals/signalRecords';
+import {parseEnterExitExpressionEx} from '../conditionReader';
+import {parseSignalID} from '../conditionTree';
+import type {IndicatorSignalChanges} from '../formMirror';
+import {toSignalRecord, type SignalRecord} from '../signalLoaders';
+import {initialSignalState} from '../signalState';
+
+/** A saved entry side is a row's identifier or an indicator's number, with a "!" when it is reversed. */
+function readEnterSide(text: string) {
+  const side = text.replace('!', '');
+  const id = /^\d+$/.test(side) ? Number(side) : parseSignalID(side);
+  return {enterSideID: id > 0 ? id : INDICATORID.UltMACD, enterSideNot: text.includes('!')};
+}
+
+/** A text that can't be read gives an empty tree: the last signal's must not stand in for it. */
+const treeText = (expression: string) => JSON.stringify(parseEnterExitExpressionEx(expression).master ?? {});
+
+const MIRRORED_PARAMS = {
+  UltMACD: {UltMacdFastLength: 'fastLength', UltMacdSlowLength: 'slowLength', UltMacdLength: 'length'},
+  DMA: {DMASlowest: 'slowest', DMAFastest: 'fastest', DMAFastLength: 'fastLength', DMASlowLength: 'slowLength'},
+  UltMomentum: {
+    UltMomentumLengthBB: 'lengthBB',
+    UltMomentumMultBB: 'multBB',
+    UltMomentumLengthKC: 'lengthKC',
+    UltMomentumMultKC: 'multKC',
+  },
+};
+const MIRRORED_STOPS = {TrailingLoss: {trailingLoss: 'percentage'}, StopLoss: {stopLoss: 'percentage'}};
+
+/** The values of the indicators that have fields of their own in the store, as texts. Of two rows the later counts. */
+function mirroredParams(map: ParamsMap, table: Record<string, Record<string, string>>, prefix = '') {
+  const fields: Record<string, string> = {};
+  for (const params of Object.values(map)) {
+    for (const [field, name] of Object.entries(table[String(params?.des)] ?? {})) {
+      fields[prefix + field] = String(params[name] ?? '');
+    }
+  }
+  return fields;
+}
+
+function settingsOf({symbol, factorConf: conf}: SignalRecord): IndicatorSignalChanges {
+  return {
+    indicatorSymbol: symbol,
+    indicatorOrderCount: String(conf.orderCount),
+    indicatorSignalPeriod: conf.period || initialSignalState.indicatorSignalPeriod,
+    entryFactorIds: treeText(conf.enterExpr),
+    exitFactorIds: treeText(conf.exitExpr),
+    ...readEnterSide(conf.enterSide),
+    ...mirroredParams(conf.enterParams, MIRRORED_PARAMS),
+    ...mirroredParams(conf.exitParams, MIRRORED_PARAMS, 'exit'),
+    ...mirroredParams(conf.exitParams, MIRRORED_STOPS),
+  };
+}
+
+export function clearSelectedSignal(): void {
+  store.dispatch(setSelectedIndicatorSignal(new Res_data_v2_as_signal_robot_list()));
+}
+
+/** The selection is saved with the state, so one of an earlier run may still stand. */
+export function openNewSignal(): void {
+  clearSelectedSignal();
+  rootNavigate('IndicatorsignalPage');
+}
+
+/** Opens one of the user's signals as it was saved. */
+export function onEditPattern(signal: SignalRecord): void {
+  store.dispatch(updateIndicatorSignalParams(settingsOf(signal)));
+  store.dispatch(setSelectedIndicatorSignal(signal));
+  // A form that is open already must not keep the entry that it came from.
+  rootNavigate('IndicatorsignalPage', {logInfo: undefined});
+}
+
+/** What an entry of the log tells of the signal that fired it, as a signal that isn't saved. */
+export const loggedSignal = ({symbol, period, factorConf}: SignalLogEntry): SignalRecord =>
+  toSignalRecord({symbol, factorConf: {period, ...factorConf}});
+
+/** Opens a new signal with the settings of one that is gone. */
+export function openLoggedSignal(logInfo: SignalLogEntry): void {
+  store.dispatch(updateIndicatorSignalParams(settingsOf(loggedSignal(logInfo))));
+  clearSelectedSignal();
+  rootNavigate('IndicatorsignalPage', {logInfo});
+}

@@ -1,0 +1,55 @@
+/** What the signal form sends. */
+import {div} from '../../core/helpers/decimals';
+import type {Asset, MyFactorConf, ParamsMap} from '../../model/signals/signalRecords';
+import type {SignalDefaults} from '../signalRequests';
+
+/** What the form shows. */
+export interface FormValues {
+  assets: Asset[];
+  /** Percent, as text. */
+  exFeeRate: string;
+  orderCount: string;
+  period: string;
+  enterSide: string;
+  enterParams: ParamsMap;
+  enterExpr: string;
+  exitParams: ParamsMap;
+  exitExpr: string;
+}
+
+const DAY = 86400;
+const LEVERAGE = 5;
+const CYCLE = 1;
+
+const common = (values: FormValues) => ({
+  ...values,
+  exFeeRate: div(values.exFeeRate, 100),
+  initCapital: 1000,
+  orderCount: Number(values.orderCount),
+});
+
+/** A new or a changed signal. What the form doesn't show stays as it was saved, or is what the service proposes. */
+export const signalBody = (values: FormValues, saved: MyFactorConf, defaults?: SignalDefaults) => ({
+  ...common(values),
+  hasApp: false,
+  hasEmail: false,
+  hasTg: false,
+  leverage: saved.leverage || defaults?.leverage || LEVERAGE,
+  state: saved.state || defaults?.state || CYCLE,
+  qty: saved.qty || defaults?.qty || 1,
+});
+
+/** A back-test over the days until now. It has its own leverage and running mode, whatever the signal's are. */
+export function backTestBody(values: FormValues, days: number, defaults?: SignalDefaults) {
+  const end = Math.round(Date.now() / 1000);
+  return {
+    ...common(values),
+    start: end - days * DAY,
+    end,
+    leverage: LEVERAGE,
+    state: CYCLE,
+    qty: defaults?.qty || 1,
+    scaleStep: 0,
+    scaleMax: 0,
+  };
+}

@@ -1,0 +1,139 @@
+/** The signal form in the whole app, against the local service. */
+import {act, fireEvent, screen} from '@testing-library/react-native/pure';
+
+import {back, faults, fill, pass, press, startApp} from '../../app/testing/phone';
+import {getCurrentRouteName, getCurrentRoutes, rootNavigate, rootNavigation} from '../../core/navigation';
+import {store} from '../../core/registry';
+import {setSelectedIndicatorSignal, updateIndicatorSignalParams} from '../../core/store/slices/signal';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {FakeHttp} from '../../net/testing/fakeHttp';
+import {initialSignalState} from '../signalState';
+import {onEditPattern} from './openSignal';
+
+jest.setTimeout(120000);
+let service: typeof FakeHttp.answer;
+beforeAll(async () => {
+  await startApp();
+  service = FakeHttp.answer;
+  await act(() => (globalThis as any).__signIn('trader@korvane.test', 'Demo1234!'));
+  await pass(3000);
+});
+beforeEach(async () => {
+  FakeHttp.answer = service;
+  FakeHttp.sent = [];
+  act(() => rootNavigate('MySignal'));
+  await pass(2000);
+});
+
+const sent = (path: string) => FakeHttp.sent.filter(({url}) => url.endsWith(path)).map(({json}) => json);
+const shownRoute = () => getCurrentRouteName(rootNavigation()?.state);
+const slice = () => store.getState().signal;
+const countBox = () => screen.getAllByLabelText('Max Orders').at(-1)!;
+
+/** The service leaves this path to `answer`, or without one waiting. */
+function intercept(path: string, answer?: (request: FakeHttp) => unknown) {
+  FakeHttp.answer = (request) => (request.url.endsWith(path) ? answer?.(request) : service!(request));
+}
+
+test('without the defaults the empty order count is refused, and the constants are sent', async () => {
+  intercept('ind/default', () => ({code: 10001}));
+  // A selection that outlasted a restart.
+  act(() => void store.dispatch(setSelectedIndicatorSignal(slice().indicatorSignalList[0])));
+  await press('Create signal');
+  await press('Launch');
+  screen.getByText("'Max Orders' must be between 1~20");
+  await fill(countBox(), '4');
+  await fill(countBox(), '25');
+  await press('Launch');
+  expect(sent('robot/create')).toEqual([]);
+
+  await fill(countBox(), '4');
+  await press('Open Direction: Ultra MACD');
+  await press('Super Trend');
+  fireEvent(screen.getByLabelText('Reverse'), 'valueChange', true);
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([
+    {
+      ...{leverage: 5, state: 1, qty: 1, orderCount: 4, exFeeRate: 0.0004, initCapital: 1000, hasApp: false},
+      assets: [{exName: 'bnf', symbol: 'BTCUSDT'}],
+      enterSide: '!L_8_2_FALSE_0_0_SuperTrend',
+    },
+  ]);
+  // This edition has no tab to go to.
+  expect(shownRoute()).toBe('IndicatorsignalPage');
+  await press('Launch');
+  screen.getByText('A same signal is currently active');
+});
+
+test('edits made just before closing are kept for the next signal', async () => {
+  await press('Create signal');
+  fireEvent.changeText(countBox(), '9');
+  fireEvent.press(screen.getAllByLabelText(/^Remove: /).at(-1)!);
+  await pass(250);
+  act(() => rootNavigation()!.goBack());
+  expect(slice()).toMatchObject({indicatorOrderCount: '9', exitFactorIds: '{}'});
+  await pass(1000);
+  await press('Create signal');
+  await press('Launch');
+  screen.getByText(/at least one close/);
+  expect(sent('robot/create')).toEqual([]);
+  await back();
+  act(() => void store.dispatch(updateIndicatorSignalParams({exitFactorIds: initialSignalState.exitFactorIds})));
+});
+
+test('a back-test counts down, and hands the result page this signal', async () => {
+  await press(/^DOGE /);
+  intercept('backtesting');
+  await press('Backtest');
+  await press(/^30 ?days/i);
+  const request = FakeHttp.sent.find(({url}) => url.endsWith('backtesting'))!;
+  expect(request.json.end - request.json.start).toBe(30 * 86400);
+  await pass(5000);
+  expect(screen.getByText('(0)')).toBeDisabled();
+  service!(request);
+  await pass(1000);
+  expect(getCurrentRoutes(rootNavigation()?.state).at(-1)).toMatchObject({
+    name: 'SignalBackTest',
+    params: {
+      info: {symbol: 'DOGEUSDT', period: '30m', backTestDays: 30, params: request.json, hash: expect.any(String)},
+    },
+  });
+});
+
+test('a delisted signal sends nothing', async () => {
+  const delisted = slice().indicatorSignalList.find(({stopKind}) => stopKind === 109)!;
+  act(() => onEditPattern(delisted));
+  await pass(2000);
+  screen.getByText(/WAVES\/USDT\s+Delisted/);
+  for (const button of ['Resume', 'Backtest', 'Timeframe: 30m']) await press(button);
+  screen.getByText(/No more signals after delisting/);
+  expect([...sent('robot/pause'), ...sent('robot/modify'), ...sent('backtesting')]).toEqual([]);
+  expect(screen.queryByText('Cancel')).toBeNull();
+});
+
+test('an update without an answer may have been carried out, and the list is loaded anew', async () => {
+  await press(/^DOT /);
+  intercept('robot/modify', (request) => request.loseConnection());
+  fireEvent.press(screen.getByRole('button', {name: 'Update'}));
+  await pass(1000);
+  expect(faults()).toEqual([expect.stringContaining('No connection')]);
+  screen.getByText(/may have been carried out/);
+  await press(LANAGER_STR('common_iknow'));
+  expect([sent('robot/modify').length, sent('robot/ls').length]).toEqual([1, 1]);
+});
+
+test('a notification above the form leads to another signal, and the form starts anew with it', async () => {
+  await press(/^DOT /);
+  await press('Signal Records');
+  expect(sent('signal/log').at(-1)).toMatchObject({robotID: slice().selectedIndicatorSignal.id});
+  const doge = slice().indicatorSignalList.find(({symbol}) => symbol === 'DOGEUSDT')!;
+  intercept('signal/log', () => ({code: 0, data: [{id: 5, robotID: doge.id, symbol: 'DOGEUSDT'}]}));
+  act(() => rootNavigate('MyIndicatorSignalRecord', {info: {id: 5}}));
+  await pass(1000);
+  expect(sent('signal/log').at(-1)).not.toHaveProperty('robotID');
+  await press(screen.getByRole('button', {name: /DOGE/, selected: true}));
+  await press('Update');
+  const {enterExpr, enterParams, exitParams, orderCount, qty} = doge.factorConf;
+  expect(sent('robot/modify')).toMatchObject([{id: doge.id, enterExpr, enterParams, exitParams, orderCount, qty}]);
+  expect(faults()).toEqual([]);
+});

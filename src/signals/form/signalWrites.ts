@@ -1,0 +1,74 @@
+/** What changes the user's signals. Each tells its outcome, and gives whether the service has confirmed it. */
+import {forThisAccount} from '../../core/accountGuard';
+import {errorcodeHandler} from '../../core/errorcodeHandler';
+import {store} from '../../core/registry';
+import {setIndicatorSignalListRefreshing} from '../../core/store/slices/signal';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {Reply} from '../../net/NetManager';
+import {resultOfWrite, tellFailure} from '../../net/writes';
+import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
+import {Toast} from '../../ui/Toast';
+import {FACTOR_KIND} from '../factors';
+import {
+  v2_as_signal_robot_launch,
+  v2_as_signal_robot_pause,
+  v2_as_signal_robot_update,
+  v2_signal_trading_pause,
+  type SignalSetup,
+} from '../signalRequests';
+
+/** Of signals; on the robots' path the same numbers mean other things. */
+const RESUME = 0;
+const DELETE = 1;
+
+const SAME_SIGNAL_IS_ACTIVE = 540001;
+
+const listIsOutdated = () => store.dispatch(setIndicatorSignalListRefreshing(true));
+
+/** `tellRefusal` may speak in place of the code's usual text, and then gives true. */
+async function write(request: Promise<Reply>, tellRefusal?: (code: number) => boolean): Promise<boolean> {
+  const result = await resultOfWrite('signal', request);
+  if (result.code === ErrorCode.OK) return true;
+  if (result.isUnanswered) listIsOutdated();
+  if (result.isUnanswered || !tellRefusal?.(result.code)) void tellFailure(result);
+  return false;
+}
+
+function underMask(request: Promise<Reply>): Promise<Reply> {
+  void Toast.showLoading('', 0);
+  return request.finally(Toast.hidden);
+}
+
+/** Creates a signal, or with an `id` changes that one. */
+export async function reqCreateOrEdit(body: SignalSetup, id: number): Promise<boolean> {
+  const request = id ? v2_as_signal_robot_update({...body, id}) : v2_as_signal_robot_launch(body);
+  const isDone = await write(request, (code) => {
+    if (code === SAME_SIGNAL_IS_ACTIVE) Toast.show(LANAGER_STR('alert_540001'));
+    return code === SAME_SIGNAL_IS_ACTIVE;
+  });
+  if (isDone) Toast.show(LANAGER_STR(id ? 'trade_bot_edit_succ' : 'trade_bot_start_succ'));
+  return isDone;
+}
+
+export async function resumeSignal(id: number): Promise<boolean> {
+  const request = v2_signal_trading_pause({ids: [id], enable: RESUME, factorKind: FACTOR_KIND.INDICATOR});
+  const isDone = await write(underMask(request), (code) => {
+    errorcodeHandler({code});
+    return true;
+  });
+  if (isDone) Toast.show(LANAGER_STR('trade_bot_edit_succ'));
+  return isDone;
+}
+
+/** Asks first. */
+export async function deleteSignal(id: number): Promise<boolean> {
+  const answer = await forThisAccount(Alert.alert({message: LANAGER_STR('my_signal_robot_del_content')}));
+  if (answer !== ALERT_BTN_TYPE.OK) return false;
+  const isDone = await write(underMask(v2_as_signal_robot_pause({enable: DELETE, ids: [id]})));
+  if (isDone) {
+    Toast.show(LANAGER_STR('my_api_del_succ'));
+    listIsOutdated();
+  }
+  return isDone;
+}

@@ -1,0 +1,110 @@
+import {useEffect, useMemo, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {AccountsManage} from '../../core/AccountsManage';
+import {isVESPRA} from '../../core/config';
+import {store} from '../../core/registry';
+import {useAppSelector} from '../../core/store/hooks';
+import {setIndicatorSignalListRefreshing} from '../../core/store/slices/signal';
+import {getUserInfo} from '../../core/store/slices/user';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {SortButton} from '../../market/list/SortButton';
+import {SIGNAL_SORT_TYPE} from '../../model/signals/indicatorTables';
+import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';
+import {LoadFailure} from '../../ui/lists/LoadFailure';
+import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
+import {useColours} from '../../ui/theme/useColours';
+import {FACTOR_KIND} from '../factors';
+import {
+  get_v2_as_auth_factor_list,
+  get_v2_as_signal_robot_list,
+  INDICATOR_SIGNALS,
+  type SignalRecord,
+} from '../signalLoaders';
+import {getIndicatorSignalList, getIndicatorSignalListRefreshing} from '../signalSelectors';
+import {GotoCreateBtn} from './GotoCreateBtn';
+import {ListSeparator} from './ListSeparator';
+import {randmSort, SORT_COLUMNS, sortMarketPriceList} from './signalOrder';
+import {SignalRow} from './SignalRow';
+
+const askForReload = () => void store.dispatch(setIndicatorSignalListRefreshing(true));
+const renderItem = ({item}: {item: SignalRecord}) => <SignalRow signal={item} />;
+const keyOf = ({id, factorID}: SignalRecord, index: number) => `${id}-${factorID}-${index}`;
+
+/** The user's signals with their statistics. It reloads whenever someone raises the store's refreshing flag. */
+export function MyIndicatorSignal({isShown}: {isShown: boolean}) {
+  const userId = useAppSelector((state) => getUserInfo(state)?.id ?? 0);
+  useEffect(() => void get_v2_as_auth_factor_list({pageNum: 0, kind: FACTOR_KIND.INDICATOR}), []);
+  return <SignalList key={userId} isShown={isShown} isMember={userId !== 0} />;
+}
+
+function SignalList({isShown, isMember}: {isShown: boolean; isMember: boolean}) {
+  const colours = useColours();
+  const signals = useAppSelector(getIndicatorSignalList);
+  const isRefreshing = useAppSelector(getIndicatorSignalListRefreshing);
+  const [lastLoad, setLastLoad] = useState<'succeeded' | 'failed'>();
+  const [sortKind, setSortKind] = useState(SIGNAL_SORT_TYPE.InitValue);
+  const shown = useMemo(() => sortMarketPriceList(signals, sortKind), [signals, sortKind]);
+
+  useEffect(() => {
+    if (isShown && getIndicatorSignalList(store.getState()).length === 0) askForReload();
+  }, [isShown]);
+  useEffect(() => {
+    if (!isRefreshing) return;
+    void get_v2_as_signal_robot_list(INDICATOR_SIGNALS).then((reply) => {
+      setLastLoad(reply?.code === ErrorCode.OK ? 'succeeded' : 'failed');
+      setSortKind(SIGNAL_SORT_TYPE.InitValue);
+      store.dispatch(setIndicatorSignalListRefreshing(false));
+    });
+  }, [isRefreshing]);
+
+  if (!isMember) {
+    return (
+      <ListUnLoginComponent
+        marginTop={200}
+        nextRouteName={isVESPRA() ? 'Signal' : 'MySignal'}
+        accountLength={AccountsManage.getAccounts().length}
+      />
+    );
+  }
+  const failure = (
+    <View style={styles.failure}>
+      <LoadFailure onRetry={askForReload} />
+    </View>
+  );
+  return (
+    <>
+      <View style={styles.sorters}>
+        {SORT_COLUMNS.map((column, place) => (
+          <SortButton
+            key={column.title}
+            title={column.title}
+            keys={column.kinds}
+            sortType={sortKind}
+            colours={colours}
+            style={place === 2 && styles.secondGroup}
+            onPress={() => setSortKind(randmSort(sortKind, column))}
+          />
+        ))}
+      </View>
+      <RefreshListView<SignalRecord>
+        data={shown}
+        refreshState={isRefreshing ? RefreshState.HeaderRefreshing : RefreshState.Idle}
+        onHeaderRefresh={askForReload}
+        renderItem={renderItem}
+        keyExtractor={keyOf}
+        initialNumToRender={10}
+        ItemSeparatorComponent={ListSeparator}
+        ListEmptyComponent={isRefreshing || !lastLoad ? null : lastLoad === 'failed' ? failure : <GotoCreateBtn />}
+        style={styles.list}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  sorters: {flexDirection: 'row', paddingHorizontal: 11},
+  secondGroup: {marginStart: 'auto'},
+  list: {flex: 1},
+  failure: {marginTop: 200},
+});

@@ -1,0 +1,93 @@
+import {memo} from 'react';
+import {StyleSheet, View, type ColorValue} from 'react-native';
+
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
+import {symbolName} from '../../market/list/priceTexts';
+import {SIGNAL_DELISTED} from '../../model/signals/indicatorTables';
+import {CoinLogo} from '../../ui/images/CoinLogo';
+import {Touchable} from '../../ui/kit/Touchable';
+import {useColourRule} from '../../ui/screenState';
+import {Text} from '../../ui/Text';
+import {signalDirectionColours} from '../../ui/theme/colours';
+import {useColours} from '../../ui/theme/useColours';
+import {onEditPattern} from '../form/openSignal';
+import type {SignalRecord} from '../signalLoaders';
+import {MyIndicatorParams} from './MyIndicatorParams';
+
+const AUTO = 2;
+
+const sideText = (side: number) =>
+  side === AUTO ? LANAGER_STR('strategy_trend_dir_0') : textOr(`trade_future_side_${side}`, unknownWord());
+
+const stateText = (stopKind: number) =>
+  stopKind === SIGNAL_DELISTED
+    ? LANAGER_STR('trade_stop_history_kind_109')
+    : textOr(`signal_stop_kind_${stopKind}`, unknownWord());
+
+const entryNames = ({factorConf}: SignalRecord) =>
+  Object.values(factorConf.enterParams)
+    .flatMap((params) => (params?.des ? [String(params.des)] : []))
+    .sort()
+    .join(' | ');
+
+/** One signal of the list. A tap opens it in the form. */
+export const SignalRow = memo(function SignalRow({signal}: {signal: SignalRecord}) {
+  const colours = useColours();
+  useColourRule();
+  const {c, chg24H, stopKind, hasBot, factorConf} = signal;
+  const coin = symbolName(signal.symbol);
+  const names = entryNames(signal);
+  const neutral = {color: colours.lv2_title, backgroundColor: colours.block};
+  const stopped = {color: colours.signal_stop_kind_color, backgroundColor: colours.signal_stop_kind_bg};
+  return (
+    <View style={styles.row}>
+      {/* The button lies behind the row, because a button can't hold those of the help texts. */}
+      <Touchable
+        aria-label={`${coin} ${names}`}
+        onPress={() => onEditPattern(signal)}
+        style={StyleSheet.absoluteFill}
+      />
+      <View style={styles.line}>
+        <CoinLogo coin={coin} size={25} />
+        <Text numberOfLines={1} style={[styles.coin, {color: colours.lv1_title}]}>
+          {coin}
+        </Text>
+        <Tag
+          color={NIM_COMMONMANAGER.getUpDownColor(chg24H)}
+          backgroundColor={NIM_COMMONMANAGER.getUpDownBackgroundColor(chg24H)}
+          text={`$${UtilsEx.getThoundsStr(UtilsEx.converToValidFixed(c, 2))}`}
+        />
+      </View>
+      <View style={[styles.line, styles.tags]}>
+        <Text numberOfLines={1} style={[styles.names, {color: colours.lv1_title}]}>
+          {names}
+        </Text>
+        <Tag {...signalDirectionColours(colours, factorConf.side)} text={sideText(factorConf.side)} />
+        <Tag {...(stopKind === 0 ? neutral : stopped)} text={stateText(stopKind)} />
+        {hasBot ? (
+          <Tag color={colours.secondary} backgroundColor={colours.primary} text={LANAGER_STR('binding_now')} />
+        ) : (
+          <Tag {...neutral} text="UnBinding" />
+        )}
+      </View>
+      <MyIndicatorParams signalItem={signal} />
+    </View>
+  );
+});
+
+export const Tag = ({text, ...look}: {text: string; color: ColorValue; backgroundColor: ColorValue}) => (
+  <Text numberOfLines={1} style={[styles.tag, look]}>
+    {text}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  row: {paddingHorizontal: 16, paddingVertical: 14},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 8, pointerEvents: 'none'},
+  tags: {marginTop: 10, gap: 4},
+  coin: {flexShrink: 1, fontSize: 16, fontWeight: 'bold'},
+  names: {flex: 1, fontSize: 13},
+  tag: {fontSize: 11, lineHeight: 20, paddingHorizontal: 6, borderRadius: 4, overflow: 'hidden'},
+});

@@ -1,0 +1,141 @@
+import {useCallback, useEffect, useMemo, useRef, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {wp} from '../../core/helpers/screen';
+import {NIM_SERVERINTERFACEMANAGER, store} from '../../core/registry';
+import {useAppSelector} from '../../core/store/hooks';
+import {getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
+import {FilterButton} from '../../ui/kit/CornerButton';
+import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
+import {LoadFailure} from '../../ui/lists/LoadFailure';
+import {usePagedList} from '../../ui/lists/PagedList';
+import {RefreshListView, RefreshState, type RefreshListHandle} from '../../ui/lists/RefreshListView';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {addBackListener} from '../../ui/overlay/backButton';
+import {Drawer} from '../../ui/overlay/Drawer';
+import {useColours} from '../../ui/theme/useColours';
+import {get_online_factor_list} from '../factorCatalogue';
+import {FACTOR_KIND} from '../factors';
+import {ListSeparator} from '../list/ListSeparator';
+import {get_v2_as_auth_factor_list} from '../signalLoaders';
+import {getIndicatorFactorList} from '../signalSelectors';
+import {factorName} from './entryTexts';
+import {MyIndicatorSignalRecordFilter} from './MyIndicatorSignalRecordFilter';
+import {SignalLog} from './SignalLog';
+import {SignalLogRow} from './SignalLogRow';
+
+const NO_FOOTER = <View />;
+/** The catalogue id of a factor that the filter doesn't offer when it loads the factors itself. */
+const UNOFFERED_FACTOR = 36;
+
+const keyOf = ({id, factorID, robotID}: SignalLogEntry, index: number) => `${id}-${factorID}-${robotID}-${index}`;
+
+/** The log of what the user's signals fired: of all of them, or of one. */
+export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyIndicatorSignalRecord'>) {
+  const colours = useColours();
+  const [log] = useState(() => new SignalLog(navigation.isFocused));
+  const [timeZone] = useState(() => NIM_SERVERINTERFACEMANAGER.TimeZone);
+  const [isFilterOpen, setFilterOpen] = useState(false);
+  const [unfolded, setUnfolded] = useState<readonly number[]>([]);
+  const names = useFactorNames();
+  const paging = usePagedList(log.pages);
+  const list = useRef<RefreshListHandle>(null);
+  const showFirstRow = useCallback(() => list.current?.scrollToOffset({offset: 0, animated: false}), []);
+
+  // A notification may reach the open log: it is about any of the signals.
+  const info = navigation.getParam('info');
+  const robotID = info ? undefined : navigation.getParam('signalRobotId');
+  useEffect(() => {
+    showFirstRow();
+    log.show(robotID);
+    return log.pages.stop;
+  }, [log, info, robotID, showFirstRow]);
+
+  useEffect(() => {
+    navigation.setOptions({headerRight: <FilterButton onPress={() => setFilterOpen((isOpen) => !isOpen)} />});
+  }, [navigation]);
+  // It keeps its place in the list of listeners while the search screen covers it, so the chooser stays ahead of it.
+  useEffect(() => {
+    if (!isFilterOpen) return undefined;
+    return addBackListener(() => {
+      if (navigation.isFocused()) setFilterOpen(false);
+      return navigation.isFocused();
+    });
+  }, [isFilterOpen, navigation]);
+
+  const onOpenDetail = useCallback(
+    (id: number) => setUnfolded((ids) => (ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id])),
+    [],
+  );
+  const renderItem = ({item}: {item: SignalLogEntry}) => (
+    <SignalLogRow
+      entry={item}
+      factor={names.get(item.factorID) ?? ''}
+      timeZone={timeZone}
+      isMarked={item.id === info?.id}
+      detailVisible={unfolded.includes(item.id)}
+      onOpenDetail={onOpenDetail}
+      onPress={log.onItemPress}
+    />
+  );
+  const search = () => {
+    setFilterOpen(false);
+    showFirstRow();
+    log.onSearch();
+  };
+  return (
+    <View style={styles.fill}>
+      <RefreshListView<SignalLogEntry>
+        ref={list}
+        {...paging}
+        renderItem={renderItem}
+        keyExtractor={keyOf}
+        initialNumToRender={10}
+        ItemSeparatorComponent={ListSeparator}
+        ListEmptyComponent={
+          <View style={styles.noRows}>
+            {paging.refreshState === RefreshState.Failure && <LoadFailure onRetry={log.pages.refresh} />}
+            {paging.refreshState === RefreshState.EmptyData && (
+              <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} fontColor={colours.lv2_title} />
+            )}
+          </View>
+        }
+        footerEmptyDataComponent={NO_FOOTER}
+        footerFailureComponent={paging.data.length === 0 ? NO_FOOTER : undefined}
+        style={styles.fill}
+      />
+      <Drawer
+        visible={isFilterOpen}
+        edge="end"
+        swipe
+        width={wp(80)}
+        label={LANAGER_STR('trade_log_filter')}
+        onRequestClose={() => setFilterOpen(false)}>
+        <MyIndicatorSignalRecordFilter filter={log.filter} navigation={navigation} onSearch={search} />
+      </Drawer>
+    </View>
+  );
+}
+
+/** The factors' names by catalogue id. The filter's list lacks the patterns, so the whole catalogue is loaded too. */
+function useFactorNames(): Map<number, string> {
+  const indicators = useAppSelector(getIndicatorFactorList);
+  const catalogue = useAppSelector(getIndicatorFactors);
+  useEffect(() => {
+    if (getIndicatorFactorList(store.getState()).length === 0) {
+      void get_v2_as_auth_factor_list({pageNum: 0, kind: FACTOR_KIND.INDICATOR}, [UNOFFERED_FACTOR]);
+    }
+    if (getIndicatorFactors(store.getState()).length === 0) get_online_factor_list();
+  }, []);
+  return useMemo(
+    () => new Map([...indicators, ...catalogue].map((factor) => [factor.id, factorName(factor)])),
+    [indicators, catalogue],
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: {flex: 1},
+  noRows: {marginTop: 100},
+});

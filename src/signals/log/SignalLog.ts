@@ -1,0 +1,60 @@
+import {store} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {toRecords} from '../../model/parsing';
+import {SignalLogEntry} from '../../model/signals/SignalLogEntry';
+import {PagedList} from '../../ui/lists/PagedList';
+import {Toast} from '../../ui/Toast';
+import {FACTOR_KIND} from '../factors';
+import {onEditPattern, openLoggedSignal} from '../form/openSignal';
+import {get_v2_as_signal_robot_list, INDICATOR_SIGNALS} from '../signalLoaders';
+import {v2_as_auth_signal_log, type SignalLogQuery} from '../signalRequests';
+import {getIndicatorFactorList, getIndicatorSignalList, getIndicatorSignalListRefreshing} from '../signalSelectors';
+import {SignalLogFilter, type LogLimits} from './SignalLogFilter';
+
+const findSignal = (id: number) => getIndicatorSignalList(store.getState()).find((signal) => signal.id === id);
+
+/** What the user's signals fired, page by page. */
+export class SignalLog {
+  readonly filter = new SignalLogFilter(() => getIndicatorFactorList(store.getState()).map(({id}) => id));
+  readonly pages = new PagedList({
+    ask: (pageNum) => v2_as_auth_signal_log({...this.searchParams, pageNum}),
+    read: ({data}) => toRecords(data, SignalLogEntry),
+  });
+
+  private robotID: number | undefined;
+  /** Those of the last search. */
+  private limits: LogLimits = {};
+
+  /** `isInFront` tells whether the log's screen still has the focus. */
+  constructor(private readonly isInFront: () => boolean) {}
+
+  private get searchParams(): SignalLogQuery {
+    const {robotID, filter, limits} = this;
+    return {robotKind: 1, factorKind: FACTOR_KIND.INDICATOR, startTime: filter.startTime, robotID, ...limits};
+  }
+
+  /** From the first page: the entries of one signal, or without one those of all. */
+  show(robotID?: number): void {
+    this.robotID = robotID || undefined;
+    this.pages.refresh();
+  }
+
+  onSearch(): void {
+    this.filter.handleTimeSelected(this.filter.days);
+    this.limits = this.filter.limits;
+    this.pages.refresh();
+  }
+
+  /** Opens the entry's signal. Only a fresh list can tell that it is gone. */
+  readonly onItemPress = async (entry: SignalLogEntry): Promise<void> => {
+    if (!findSignal(entry.robotID) || getIndicatorSignalListRefreshing(store.getState())) {
+      void Toast.showLoading('', 0);
+      const reply = await get_v2_as_signal_robot_list(INDICATOR_SIGNALS);
+      Toast.hidden();
+      if (reply?.code !== ErrorCode.OK || !this.isInFront()) return;
+    }
+    const signal = findSignal(entry.robotID);
+    if (signal) onEditPattern(signal);
+    else openLoggedSignal(entry);
+  };
+}
