@@ -1,11 +1,11 @@
 import {Component, type ReactNode} from 'react';
-import {connect} from 'react-redux';
 
 import {unattended} from '../core/helpers/unattended';
 import {getCurrentRouteName, rootNavigation} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER} from '../core/registry';
+import {useAppSelector} from '../core/store/hooks';
 import {getCurrentTheme} from '../core/store/slices/theme';
-import {persistor, type RootState} from '../core/store/store';
+import {persistor} from '../core/store/store';
 import type {ThemeName} from '../core/tables/themeNames';
 import {enableAnalytics} from '../platform/analytics';
 import {isIOS, isWeb} from '../platform/appInfo';
@@ -120,4 +120,5 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
   }
 }
 
-export const App = connect((state: RootState) => ({currentTheme: getCurrentTheme(state)}))(AppComponent);
+/** Not by `connect`, which would stand between the store and every screen, and can hold their updates back. */
+export const App = () => <AppComponent currentTheme={useAppSelector(getCurrentTheme)} />;
