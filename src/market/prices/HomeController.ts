@@ -305,6 +305,6 @@ export class HomeController {
     clearTimeout(this.mailTimer);
     this.spinner.stop();
     NIM_APPMODEL.removeEventListener(ReqAction.Notice, this.__notice);
-    NIM_NETMANAGER.removeReqActions([ReqAction.Notice, ReqAction.Assets, ReqAction.PricesService], true);
+    NIM_NETMANAGER.removeReqActions([ReqAction.Notice, ReqAction.PricesService], true);
   }
 }
