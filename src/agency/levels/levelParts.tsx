@@ -2,7 +2,7 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
-import {viewportWidth} from '../../core/helpers/screen';
+import {isNarrow, viewportWidth} from '../../core/helpers/screen';
 import {AlertEx, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -20,7 +20,7 @@ export interface BoxColours {
   note: string;
 }
 
-const NEIGHBOURS = {scale: 0.9, offset: 63};
+const NEIGHBOURS = {scale: 0.9, offset: isNarrow ? 50 : 63};
 
 export function LevelPager({view, renderCard}: {view: LadderView; renderCard: (level: AgentLevel) => ReactNode}) {
   const {levels, lv} = view.ladder;

@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {isNarrow} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {rootNavigate} from '../../core/navigation';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -134,5 +135,5 @@ const styles = StyleSheet.create({
   field: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, borderRadius: 18},
   input: {flex: 1, minWidth: 0, height: 36, paddingVertical: 0, fontSize: 14},
   title: {height: '100%', flexDirection: 'row', alignItems: 'center', gap: 3},
-  titleText: {fontSize: 12, flexShrink: 1},
+  titleText: {fontSize: isNarrow ? 10 : 12, flexShrink: 1},
 });

@@ -2,6 +2,7 @@ import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {mul, plainDecimal} from '../../core/helpers/decimals';
+import {isNarrow} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {rootNavigate} from '../../core/navigation';
 import type {VOTopProfit} from '../../model/agencyRecords';
@@ -48,7 +49,7 @@ export const columns = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  text: {fontSize: 13},
+  text: {fontSize: isNarrow ? 11 : 13},
   tag: {position: 'absolute', top: 1, start: 4},
   end: {flexDirection: 'row', alignItems: 'center', gap: 2},
   amount: {flexShrink: 1},
