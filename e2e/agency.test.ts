@@ -40,6 +40,9 @@ test('an agent pages through the team, collects, reads the charts and changes a 
   await type('Set commission', '29');
   await press('Update');
   await see(/^29%$/);
+  await press('Chat');
+  await see('Could you raise my commission?');
+  await back();
   await phone.tab('Income details').click();
   await page.getByRole('article').nth(19).waitFor();
 });
@@ -98,6 +101,9 @@ test('a person changes the profile and the push messages, and deletes the accoun
   await page.getByRole('switch', {name: 'Robot trades', checked: false}).waitFor();
   await back();
 
+  await openRoute(page, 'Account');
+  await see('ne****@korvane.test');
+  await back();
   await press('Security');
   await press('Delete account');
   await see(/can't be undone/);
@@ -106,4 +112,7 @@ test('a person changes the profile and the push messages, and deletes the accoun
   await see('Account deleted');
   await sendPassword(mail);
   await see('The account does not exist');
+  await openRoute(page, 'Account');
+  await see('Add account');
+  expect(await page.getByText('ne****@korvane.test').count()).toBe(0);
 });

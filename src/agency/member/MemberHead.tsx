@@ -18,7 +18,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {NewTag} from '../NewTag';
 import {shortened, type MemberDetails} from './memberDetails';
 
-/** Asked whenever the page comes into sight, so that the dot goes once the chat was read. A failure isn't told. */
+/** Asked whenever the page comes into sight. A failure isn't told. */
 function useUnreadChat(playerId: number, navigation: ScreenNavigation): boolean {
   const [isUnread, setUnread] = useState(false);
   const isShown = useShown(navigation);

@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {mul, plainDecimal} from '../../core/helpers/decimals';
@@ -34,7 +34,18 @@ export function UserDetailInfoPage({playerId, navigation}: {playerId: number; na
   const [isQuiet, setQuiet] = useState(false);
   const [isSwitching, setSwitching] = useState(false);
   useLoadingMask(isSwitching || (reading.isLoading && !isQuiet));
-  if (!member) return reading.hasFailed ? <NotYetLoaded hasFailed reload={reading.reload} /> : null;
+  // A first message has made the chat, whose id comes with the details.
+  const {reload} = reading;
+  const lacksChat = member?.chatId === 0;
+  useEffect(() => {
+    if (!lacksChat) return undefined;
+    const returns = navigation.addListener('focus', () => {
+      setQuiet(true);
+      reload();
+    });
+    return () => returns.remove();
+  }, [navigation, lacksChat, reload]);
+  if (!member) return reading.hasFailed ? <NotYetLoaded hasFailed reload={reload} /> : null;
 
   const load = (period: number, quietly: boolean) => {
     setQuiet(quietly);
