@@ -18,7 +18,7 @@ const FEATURES = {
   signals: ['auth', 'market'],
   bots: ['auth', 'market'],
   trades: ['auth', 'bots', 'signals'],
-  personal: ['auth', 'bots'],
+  personal: ['auth', 'bots', 'inbox'],
   home: ['auth', 'bots', 'inbox', 'market', 'personal'],
 };
 

@@ -1,4 +1,4 @@
-/** The way of a picture from the phone to the service, for chats and tickets. Every failure is told here. */
+/** The way of a picture from the phone to the service, for chats, tickets and avatars. Every failure is told here. */
 import {forThisAccount} from '../core/accountGuard';
 import {Logger} from '../core/helpers/Logger';
 import {NIM_NETMANAGER} from '../core/registry';
@@ -7,7 +7,7 @@ import type {TextKey} from '../i18n/textKey';
 import {fitted} from '../model/fitting';
 import {failureText} from '../net/NetFailure';
 import {showCode} from '../net/standardCourse';
-import {pickPhoto, resizePhoto, takePhoto, type Photo} from '../platform/photos';
+import {pickPhoto, resizePhoto, takePhoto, type Photo, type PhotoChoice} from '../platform/photos';
 import {Toast} from '../ui/Toast';
 
 /** A little above 512 KB, the limit that the message names. */
@@ -23,9 +23,9 @@ async function orTell(work: Promise<Photo | null>, failure: TextKey): Promise<Ph
   }
 }
 
-export const pickSingle = () => orTell(pickPhoto(), 'picture_not_opened');
+export const pickSingle = (choice?: PhotoChoice) => orTell(pickPhoto(choice), 'picture_not_opened');
 
-export const pickSingleWithCamera = () => orTell(takePhoto(), 'picture_not_taken');
+export const pickSingleWithCamera = (choice?: PhotoChoice) => orTell(takePhoto(choice), 'picture_not_taken');
 
 /** A copy that fits into a square. It is a new file, which doesn't tell where the photo was taken. */
 export const handlePictureRes = ({uri}: Photo, side: number, quality: number) =>

@@ -1,7 +1,9 @@
 /** Changes of the own profile. Each tells its failure, and gives whether the record has changed. */
 import {NIM_APPMODEL} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
 import {ChangeDataAction} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {MAX_PICTURE_BYTES} from '../../inbox/pictures';
 import {fitted} from '../../model/fitting';
 import type {VOUserInfo} from '../../model/VOUserInfo';
 import {NetManager, type Reply} from '../../net/NetManager';
@@ -11,7 +13,6 @@ import {resultOfWrite, tellFailure} from '../../net/writes';
 import type {Photo} from '../../platform/photos';
 import {Toast} from '../../ui/Toast';
 
-const MOST_BYTES = 0.51 * 2 ** 20;
 /** The side menu and Home's top bar each count one off when they take the new picture. */
 const AVATAR_DISPLAYS = 2;
 
@@ -37,11 +38,15 @@ export const saveContact = (contect: string, kind: string) =>
   }));
 
 export async function saveAvatar({uri, size}: Photo): Promise<boolean> {
-  if (size > MOST_BYTES) {
+  if (size > MAX_PICTURE_BYTES) {
     Toast.show(LANAGER_STR('my_info_max_img_size'));
     return false;
   }
-  return save(NetManager.uploadImage(ReqAction.Upload, uri), ({url}) => ({
+  const upload = NetManager.uploadImage(ReqAction.Upload, uri).then((reply) => {
+    if (reply.code === ErrorCode.OK && !reply.url) throw new Error('The stored photo has no name');
+    return reply;
+  });
+  return save(upload, ({url}) => ({
     photo: fitted('', url),
     isUrlPhoto: false,
     updateImg: AVATAR_DISPLAYS,
