@@ -71,7 +71,7 @@ export function ConditionChips({ref, tree, selectedIndex, onSelect, onJoiner, on
             {onDelete && index === selectedIndex && (
               <Touchable
                 aria-label={LANAGER_STR('signal_remove', name)}
-                hitSlop={4}
+                hitSlop={2}
                 onPress={onDelete}
                 style={[styles.badge, {backgroundColor: colours.lv2_title, borderColor: colours.background}]}>
                 <SvgImg source="minus" svgStyle={{fill: colours.background}} style={styles.minus} />
@@ -90,14 +90,16 @@ const styles = StyleSheet.create({
   line: {alignItems: 'center', gap: 8, paddingTop: 12, paddingBottom: 10, minHeight: 54},
   word: {fontSize: 12, textAlign: 'center'},
   joiner: {minWidth: 28},
+  // It takes no taps from around it, where they are meant for its chip.
   badge: {
+    overflow: 'hidden',
     position: 'absolute',
-    top: -11,
-    end: -8,
-    width: 22,
-    height: 22,
-    borderRadius: 11,
-    borderWidth: 2,
+    top: -12,
+    end: -10,
+    width: 26,
+    height: 26,
+    borderRadius: 13,
+    borderWidth: 3,
     alignItems: 'center',
     justifyContent: 'center',
   },

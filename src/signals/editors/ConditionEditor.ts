@@ -7,6 +7,7 @@ import {Watched} from '../../ui/Watched';
 import {getLogicSymbolLeftRightValue, updateIndicatoContition} from '../conditionEdits';
 import {showConditionOp, showMultiContitionOp} from '../conditionSheets';
 import {
+  filterDataEmpty,
   MAX_COUNT_INDICATORID,
   OpenCloseType,
   parseCondition2,
@@ -18,6 +19,7 @@ import {
   type SignalValueId,
 } from '../conditionTree';
 import {parseLogicConditionEx} from '../conditionWriter';
+import {get_online_factor_list} from '../factorCatalogue';
 import type {DefaultParamsMap, Factor} from '../factors';
 import {isNoIndicatorid} from '../indicatorNames';
 import type {ParamSet} from '../params/descriptors';
@@ -211,6 +213,8 @@ export class ConditionEditor extends Watched {
   add = (): void => {
     if (!this.mayEdit()) return;
     if (this.rows.length >= MAX_COUNT_INDICATORID) return void Toast.show(LANAGER_STR('signal_max_count'));
+    // The screen's own request for the catalogue may have failed.
+    if (filterDataEmpty(this.defaults)) get_online_factor_list();
     rootNavigate('IndicatorMenuPanel', {
       openClose: this.inputs.scene,
       title: LANAGER_STR(this.scene.title),

@@ -46,10 +46,10 @@ export function ParamInput({form, param, text, index, onAccept, isRead = false, 
   const isLocked = isRead || form.isLocked;
   const held = useLatest(text);
   useLayoutEffect(() => input.current?.show(held.current), [form.revision, held]);
+  // An input that gets locked drops a refused text, which nobody could correct.
   useLayoutEffect(() => {
     form.hold(inputKey, input.current ?? undefined);
     return () => form.hold(inputKey, undefined);
-    // A locked input drops a refused text, which nobody could correct.
   }, [form, inputKey, isLocked]);
   useLayoutEffect(() => {
     if (isLocked) input.current?.show(text);
