@@ -154,3 +154,17 @@ describe('an order', () => {
     expect(groupName(coins.map((coin) => order({symbol: `${coin}USDT`, kind})))).toBe(title);
   });
 });
+
+test.each([
+  [{followId: 3, display: 2}, true],
+  [{op: {followId: 3, display: 2}}, true],
+  [{followId: 3, display: 1}, false],
+  [{display: 2}, false],
+])('the conditions of an order of the robot %j are private: %s', (strategy, isPrivate) => {
+  const bot = botOf({id: 7, kind: 219, strategy});
+  const order = Object.assign(new VVUziriraLog(), {strategy: 7});
+  AppModel.instance.BotModelState.setMyRobots([]);
+  expect(new TradeLog({strategy: 7, info: bot.strategy}).isOfPrivateCopy(order)).toBe(isPrivate);
+  AppModel.instance.BotModelState.setMyRobots([bot]);
+  expect(new TradeLog().isOfPrivateCopy(order)).toBe(isPrivate);
+});
