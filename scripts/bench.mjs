@@ -20,5 +20,5 @@ const builds = values.build ?? [buildApp('web')];
 const floor = buildFloor();
 if (!floor || !builds.every(Boolean)) process.exit(1);
 
-const order = JSON.stringify({rows, builds, floor});
+const order = JSON.stringify({rows, builds, floor, isOwnBuild: !values.build});
 process.exit(run(bin('tsx'), ['e2e/bench/main.ts', order], {env: {...buildEnv, CHROMIUM: browser}}) ? 0 : 1);

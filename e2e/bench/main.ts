@@ -1,11 +1,12 @@
 /** Measures the rows and prints their table. scripts/bench.mjs starts it, and tells how it is used. */
+import {execFileSync} from 'node:child_process';
 import {readdirSync} from 'node:fs';
 import path from 'node:path';
 
 import {Phone} from '../phone';
 import {median, type Figure, type Row} from './row';
 
-const order: {rows: string[]; builds: string[]; floor: string} = JSON.parse(process.argv[2]);
+const order: {rows: string[]; builds: string[]; floor: string; isOwnBuild: boolean} = JSON.parse(process.argv[2]);
 
 function chosenRows(): string[] {
   const all = readdirSync(path.join(__dirname, 'rows')).map((file) => path.parse(file).name);
@@ -27,6 +28,19 @@ async function takeTurns({rounds = 1, measure, measureFloor}: Row, apps: Phone[]
     }
   }
   return results;
+}
+
+/** Builds this tree as the row's edition, and measures that. */
+async function inEdition(row: Row, floor: Phone) {
+  const script = `import('./scripts/lib.mjs').then(({buildApp}) => process.exit(buildApp('web', process.argv[1]) ? 0 : 1))`;
+  execFileSync(process.execPath, ['-e', script, row.edition!], {stdio: 'inherit'});
+  const phone = new Phone();
+  try {
+    await phone.start({build: `dist/web-${row.edition}`});
+    return await takeTurns(row, [phone], floor);
+  } finally {
+    await phone.stop();
+  }
 }
 
 function cellsOf({title, unit, must = '', aim = ''}: Figure, ofBuilds: number[], ofFloor?: number): string[] {
@@ -51,10 +65,13 @@ async function main() {
     for (const name of names) {
       console.log(`Measuring ${name} ...`);
       const row: Row = require(`./rows/${name}`).default;
-      const results = await takeTurns(row, apps, floor);
+      const results = await (row.edition && order.isOwnBuild ? inEdition(row, floor) : takeTurns(row, apps, floor));
       for (const [key, figure] of Object.entries(row.figures)) {
         const medians = results.map((rounds) => median(rounds.map((round) => round[key])));
-        lines.push([name, ...cellsOf(figure, medians.slice(0, apps.length), medians[apps.length])]);
+        lines.push([
+          row.edition ? `${name} (${row.edition})` : name,
+          ...cellsOf(figure, medians.slice(0, apps.length), medians[apps.length]),
+        ]);
       }
     }
   } finally {

@@ -10,6 +10,8 @@ export interface Figure {
 /** What a file in `rows` exports by default. The file's name is the row's. */
 export interface Row<Name extends string = string> {
   figures: Record<Name, Figure>;
+  /** The edition whose screens it needs, when not the default one. Builds named by `--build` must be of it. */
+  edition?: string;
   /** How often it is measured, the builds and the floor taking turns; the median counts. Once, unless given. */
   rounds?: number;
   /** One round, on a phone whose service has its first world. */
