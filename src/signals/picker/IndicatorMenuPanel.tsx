@@ -1,6 +1,7 @@
 import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {isNarrow} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {TabPage} from '../../ui/kit/TabPage';
@@ -52,7 +53,7 @@ export default function IndicatorMenuPanel({navigation}: ScreenProps<'IndicatorM
                   name={LANAGER_STR(key)}
                   isSelected={place === index}
                   points="up"
-                  fontSize={17}
+                  fontSize={isNarrow ? 14 : 17}
                   onPress={() => jumpTo(key)}
                   style={styles.tab}
                 />
