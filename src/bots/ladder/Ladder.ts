@@ -74,7 +74,7 @@ export class Ladder {
     return (isEdit && robot?.pcs[0]?.p) || price;
   }
 
-  /** "Custom": the sheet with a row for each order. However it closes, the list counts as a committed edit. */
+  /** "Custom": the sheet with a row for each order. When it closes, the list counts as a committed edit. */
   async __custom(list: ParamsType): Promise<void> {
     const {form, terms} = this;
     const field = this[list];
@@ -89,8 +89,10 @@ export class Ladder {
     padLists(shown);
     const before = [...shown[list]];
     await AlertEx.ShowCustomParamsPnl(shown, list, this.firstEnterPrice, terms.priceUnit?.(), form.isBatch);
-    if (!hasSameEntries(before, shown[list])) form.record[list] = shown[list];
-    field.commitRecord();
+    const isChanged = !hasSameEntries(before, shown[list]);
+    if (isChanged) form.record[list] = shown[list];
+    // A mere look at the list must not keep out the one that an answer is about to bring.
+    if (isChanged || !form.isSuggesting) field.commitRecord();
   }
 
   /** In the order in which they are told. */

@@ -89,9 +89,11 @@ test('what AI mode suggests anew replaces typed and refused texts, which nobody 
   const {form, desk} = await open();
   form.ladder.margin.type('');
   form.profitCall.type('30');
+  form.total.type('100.5');
   form.setAI(true);
   await desk.answer({margin: [2, 3], profitCall: 0.5});
-  expect([form.ladder.margin.text, form.profitCall.text, form.lock]).toEqual(['2.00', '0.5', 'trade_bot_ai_noedit']);
+  expect([form.ladder.margin.text, form.profitCall.text, form.total.text]).toEqual(['2.00', '0.5', '180']);
+  expect(form.lock).toBe('trade_bot_ai_noedit');
 });
 
 test('plus at the highest count marks the field and asks nothing; a held button asks only when committed', async () => {
@@ -108,6 +110,7 @@ test('plus at the highest count marks the field and asks nothing; a held button 
 test.each<[string, (form: Form) => unknown, string]>([
   ['too small an amount, before all else', (f) => [f.usdt.type('5'), f.total.type('')], 'usdt_spot_morethan 16'],
   ['no total', ({total}) => total.type(''), 'totalusdt_noinput'],
+  ['a total that the smallest orders exceed', ({total}) => total.commit('5'), 'total_too_small 144 USDT'],
   ['a total with a point', ({total}) => total.type('100.5'), 'value_whole 16~100000'],
   ['an emptied interval', ({ladder}) => [ladder.multiply.type('9'), ladder.margin.type('')], 'margin_morethan 0.1'],
   ['too high a multiplier', ({ladder}) => ladder.multiply.type('4.1'), 'multiply_lessthan 4'],
@@ -146,6 +149,14 @@ test('"Custom" asks also when only a later row changed, and an older answer does
   const [[, , firstPrice]] = (await custom(form, 'multiply', [2, 1])) as [unknown[]];
   await desk.answer({multiply: [2, 3], USDTLimit: 270});
   expect([firstPrice, form.total.text, desk.asked[2]!.multiply]).toEqual([90, '150', [2, 1]]);
+});
+
+test('a look at "Custom" doesn’t keep out the intervals of the risk level just chosen', async () => {
+  const {form, desk} = await open();
+  form.__actionClick(2);
+  await custom(form, 'margin', []);
+  await desk.answer({margin: [4, 4]});
+  expect(form.record.margin).toEqual([4, 4]);
 });
 
 test('a followed bot’s private ladder is neither shown nor replaced', async () => {

@@ -6,12 +6,12 @@ import type {BotModelState} from '../../model/BotModelState';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {optionalText} from '../amounts';
+import {numberText, optionalText} from '../amounts';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';
-import {allHold, rangeChecks} from '../checks';
-import type {Purpose} from '../checks';
+import {allHold, rangeChecks, wholeCheck} from '../checks';
+import type {Check, Purpose} from '../checks';
 import type {ParamsType} from '../custom/CustomParams';
 import {Ladder, padLists} from '../ladder/Ladder';
 import type {NumberField} from '../NumberField';
@@ -84,15 +84,15 @@ export abstract class TradeBotController extends BaseController {
 
   // Formulas
 
-  /** All orders together, in USDT. */
-  protected get seriesTotal(): number {
-    const {first, orderCount, usdt} = this.record;
+  /** All orders together, in USDT, after a first one of this amount. */
+  protected seriesTotal(usdt: number): number {
+    const {first, orderCount} = this.record;
     return StrategyManager.caclUSDTLimitByUSDT(first, orderCount, usdt, this.ladder.multipliers);
   }
 
   /** The same in whole USDT. */
-  calcTotalUsdt(): number {
-    return Math.ceil(this.seriesTotal);
+  calcTotalUsdt(usdt = this.record.usdt): number {
+    return Math.ceil(this.seriesTotal(usdt));
   }
 
   /** The first order that Max Positions allows, in whole USDT. */
@@ -134,6 +134,8 @@ export abstract class TradeBotController extends BaseController {
 
   readonly setAI = (isAI: boolean): void => {
     this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED});
+    // AI mode locks the total, where a refused text couldn't be mended any more.
+    this.countTotal();
     this.suggestAnew(SHORT_SET);
   };
 
@@ -157,6 +159,24 @@ export abstract class TradeBotController extends BaseController {
   };
 
   // Checks and orders
+
+  /**
+   * The checks of Max Positions. `least` is the total of a series of the smallest orders. A typed total under it gives
+   * no first order: the bot would spend more than the screen says, and more than the balance was checked for.
+   */
+  protected totalChecks(total: NumberField, least: number, unit: string): Check[] {
+    // A ladder that is out of range has no total to go by, and has its own checks.
+    const hasSeries = this.ladder.orderCount.isInRange && this.ladder.multiply.isInRange;
+    return [
+      {fails: () => total.value === 0, text: () => ['trade_bot_totalusdt_noinput'], focus: total},
+      wholeCheck(total),
+      {
+        fails: () => hasSeries && this.isEditedSince('USDTLimit', 0) && total.value < least,
+        text: () => ['trade_bot_total_too_small', numberText(least), unit],
+        focus: total,
+      },
+    ];
+  }
 
   protected checkInputParams(): boolean {
     const {ladder, lost} = this;

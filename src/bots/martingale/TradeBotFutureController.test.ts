@@ -117,6 +117,23 @@ test.each<[string, object, (form: Form) => void, string]>([
   expect([desk.toasts, desk.sent]).toEqual([[message], []]);
 });
 
+test('a typed total that the smallest orders exceed isn’t launched, though the service has kept it', async () => {
+  const {form, desk} = await open();
+  form.total.commit('0.004');
+  await desk.answer({USDTLimit: 200, qty: 0.002}, market());
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.sent]).toEqual([['trade_bot_total_too_small 0.018 BTC'], []]);
+  form.total.commit('0.018');
+  await desk.answering(form.__confirmBtn(), market());
+  expect(desk.sent).toMatchObject([['v1/createRobotBatch', {qty: 0.002, USDTLimit: 900}]]);
+});
+
+test('the total counts from the quantity, not from its worth in whole dollars', async () => {
+  const {form} = await open({}, {lastPrice: 50200});
+  form.ladder.multiply.type('1');
+  expect(form.total.text).toBe('0.01');
+});
+
 test('another coin has no quantity until an answer tells its step', async () => {
   const {form, desk} = await open();
   form.__onSetParams('ETH');

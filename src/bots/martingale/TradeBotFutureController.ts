@@ -2,8 +2,8 @@ import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
-import {allHold, wholeCheck} from '../checks';
-import type {Check, Purpose} from '../checks';
+import {allHold} from '../checks';
+import type {Purpose} from '../checks';
 import {CoinSteps} from '../futures/CoinSteps';
 import {FuturesTerms} from '../futures/FuturesTerms';
 import type {NumberField} from '../NumberField';
@@ -65,9 +65,9 @@ export class TradeBotFutureController extends TradeBotController {
 
   // Formulas
 
-  /** Max Positions of the whole series, in coins. */
-  calcFutureTotalUsdt(): number {
-    return this.steps.quantityOf(this.seriesTotal);
+  /** Max Positions of the whole series, in coins. It counts from the quantity, as an answer's `usdt` is rounded. */
+  calcFutureTotalUsdt(qty = this.record.qty): number {
+    return this.steps.quantityOf(this.seriesTotal(this.steps.worth(qty)));
   }
 
   protected countTotal(): void {
@@ -88,13 +88,10 @@ export class TradeBotFutureController extends TradeBotController {
 
   /** A back-test tells of too small an order first, a launch last. */
   protected checkMinBalance(purpose: Purpose): boolean {
-    const {total} = this;
-    const minimum = this.steps.minimumChecks(this.quantity, purpose);
-    const inputs: Check[] = [
-      ...this.terms.checks(purpose),
-      {fails: () => total.value === 0, text: () => ['trade_bot_totalusdt_noinput'], focus: total},
-      wholeCheck(total),
-    ];
+    const {steps} = this;
+    const minimum = steps.minimumChecks(this.quantity, purpose);
+    const least = this.calcFutureTotalUsdt(Math.min(this.record.qty, steps.range.min));
+    const inputs = [...this.terms.checks(purpose), ...this.totalChecks(this.total, least, this.symbolName)];
     return allHold(purpose === 'backTest' ? [...minimum, ...inputs] : [...inputs, ...minimum]);
   }
 

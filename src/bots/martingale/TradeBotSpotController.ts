@@ -1,7 +1,8 @@
+import {store} from '../../core/registry';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
-import {allHold, wholeCheck} from '../checks';
+import {allHold} from '../checks';
 import type {Purpose} from '../checks';
 import {takeAmount} from '../grid/gridRules';
 import type {NumberField} from '../NumberField';
@@ -59,11 +60,10 @@ export class TradeBotSpotController extends TradeBotController {
   }
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    const {usdt, total} = this;
+    const least = this.calcTotalUsdt(Math.min(this.record.usdt, this.model.USDTSpotMin));
     return allHold([
-      minimumCheck(usdt, purpose),
-      {fails: () => total.value === 0, text: () => ['trade_bot_totalusdt_noinput'], focus: total},
-      wholeCheck(total),
+      minimumCheck(this.usdt, purpose),
+      ...this.totalChecks(this.total, least, store.getState().common.symbolUnit),
     ]);
   }
 
