@@ -15,6 +15,10 @@ export interface LeverageBracket {
   [field: string]: unknown;
 }
 
+/** The largest first order and the largest total in USDT, until an answer tells others. */
+const MOST_USDT = 25000;
+const MOST_TOTAL_USDT = 100000;
+
 /** The lower bound wins when the bounds cross. */
 const clamp = (value: number, min: number, max: number) => Math.max(Math.min(value, max), min);
 
@@ -33,9 +37,9 @@ export class BotModelState {
   leverageMax = 20;
   USDTSpotMin = BotModelState.MIN_MARTINGGALE_SPOT_USDT;
   USDTFutureMin = BotModelState.MIN_MARTINGGALE_FUTURE_USDT;
-  USDTMax = 25000;
+  USDTMax = MOST_USDT;
   totalUSDTMin = 16;
-  totalUSDTMax = 100000;
+  totalUSDTMax = MOST_TOTAL_USDT;
   multiplyMin = 1;
   multiplyMax = 4;
   marginSpotMax = 50;
@@ -230,6 +234,9 @@ export class BotModelState {
   /** The limits stay: each page sets its own. */
   dispose() {
     this.available = 0;
+    // A large balance raises these two, which would tell it to the next account.
+    this.USDTMax = MOST_USDT;
+    this.totalUSDTMax = MOST_TOTAL_USDT;
     this._brackets = [];
     this._myRobots = [];
     this._preRobots = {};

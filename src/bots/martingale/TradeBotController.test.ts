@@ -187,6 +187,14 @@ test('an update sends what changed, an amount under the minimum too, but not an 
   expect(bodies(desk)).toEqual([{usdt: 10, USDTLimit: 90, status: 3, id: 7, ids: [7], symbols: ['BTCUSDT']}]);
 });
 
+test('a balance that has raised the ranges isn’t shown to the next account', async () => {
+  const {form, desk} = openForm(TradeBotSpotController, BOT);
+  await desk.answer(BOT, {systemParam: {lastPrice: 100, asset: {freeSpot: 123456}} as never});
+  expect([form.usdt.hint, form.total.hint]).toEqual(['16~123456', '16~123456']);
+  NIM_APPMODEL.BotModelState.dispose();
+  expect([form.usdt.hint, form.total.hint]).toEqual(['16~25000', '16~100000']);
+});
+
 describe('for several coins', () => {
   const openBatch = (record: Partial<VOStrategy> = {}) =>
     openForm(
