@@ -132,6 +132,14 @@ test.each([CLASSIC, FUNNEL, MARTINGALE])('takes a sound record of kind $kind', a
   expect((await launch(record)).code).toBe(0);
 });
 
+test('a running martingale takes no interval of 0', async () => {
+  await launch(MARTINGALE);
+  const ids = [(await newest()).id];
+  const update = async (margin: number[]) => (await service.post('v1/updateStrategy', {ids, margin}, token)).body.code;
+  expect([await update([3, 4]), await update([3, 0])]).toEqual([0, 10001]);
+  expect((await newest()).strategy.margin).toEqual([3, 4]);
+});
+
 test('AI grids launched for several coins each get the band around their own price', async () => {
   const assets = [{exName: 'bns', symbols: ['ADAUSDT', 'BTCUSDT']}];
   await service.post('v1/createRobotBatch', {...GRID, low: 0, high: 0, assets}, token);

@@ -1,4 +1,5 @@
 import {listOf, numberOf, ok, result, type Body, type MemberCall, type Routes} from '../api';
+import {familyOf} from '../families/families';
 import {runningRecord} from '../world/botRecords';
 import {STATE, type Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
@@ -20,7 +21,12 @@ function update(body: Body, call: MemberCall) {
   const changes = Object.entries(body).filter(([key]) => !NOT_PARAMETERS.has(key));
   // A number that the app could not read arrives as null; a running bot must not take it over.
   if (changes.some(([, value]) => value === null)) return result(RESULT.BAD_PARAMETER);
-  for (const bot of bots) Object.assign(bot.strategy, Object.fromEntries(changes));
+  const changed = Object.fromEntries(changes);
+  // Nor does it take what a launch would be refused for, such as an interval of 0.
+  if (bots.some(({strategy}) => !familyOf(strategy.kind).makesSense({...strategy, ...changed}))) {
+    return result(RESULT.BAD_PARAMETER);
+  }
+  for (const bot of bots) Object.assign(bot.strategy, changed);
   return ok();
 }
 
