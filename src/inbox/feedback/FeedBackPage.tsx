@@ -75,9 +75,10 @@ export default function FeedBackPage({navigation}: ScreenProps<'FeedBack'>) {
 function Cell({label, onPress, children}: {label: string; onPress: () => void; children: ReactNode}) {
   const colours = useColours();
   return (
-    <Touchable onPress={onPress} style={styles.cell}>
+    <Touchable aria-label={label} onPress={onPress} style={styles.cell}>
       {children}
-      <Text style={[styles.label, {color: colours.lv1_title}]}>{label}</Text>
+      {/* On a narrow phone the line may break after a slash. */}
+      <Text style={[styles.label, {color: colours.lv1_title}]}>{label.replace('/', '/\u200b')}</Text>
     </Touchable>
   );
 }
