@@ -1,33 +1,55 @@
-// Builds the chart page, assets/charts/chart.html, with the chart library inside it.
-// Run it after a change in src/ui/charts/page: node scripts/build-chart-page.mjs
-import {mkdirSync, writeFileSync} from 'node:fs';
+// Builds the two chart pages in assets/charts, each with its chart library inside it.
+// Run it after a change in src/ui/charts/page or src/candles/page: node scripts/build-chart-page.mjs
+import {mkdirSync, readFileSync, writeFileSync} from 'node:fs';
+import {fileURLToPath} from 'node:url';
 
 import {build} from 'esbuild';
 
 const root = new URL('..', import.meta.url);
-const {outputFiles} = await build({
-  entryPoints: [new URL('src/ui/charts/page/page.ts', root).pathname],
-  bundle: true,
-  minify: true,
-  write: false,
-  format: 'iife',
-  target: 'es2020',
-  define: {'process.env.NODE_ENV': '"production"'},
-  legalComments: 'none',
-});
-const script = outputFiles[0].text.replaceAll('</script', '<\\/script');
-const page = `<!doctype html>
+
+const PAGES = [
+  {name: 'chart', title: 'Chart', entry: 'src/ui/charts/page/page.ts', allows: 'img-src data:'},
+  {
+    name: 'candles',
+    title: 'Candles',
+    entry: 'src/candles/page/page.ts',
+    allows: 'connect-src http: https:',
+    licences: ['klinecharts/NOTICE', 'klinecharts/LICENSE', 'klinecharts/licenses/LICENSE-lightweight-charts'],
+  },
+];
+
+async function scriptOf(entry) {
+  const {outputFiles} = await build({
+    entryPoints: [fileURLToPath(new URL(entry, root))],
+    bundle: true,
+    minify: true,
+    write: false,
+    format: 'iife',
+    target: 'es2020',
+    define: {'process.env.NODE_ENV': '"production"'},
+    legalComments: 'none',
+  });
+  return outputFiles[0].text.replaceAll('</script', '<\\/script');
+}
+
+/** The page is the only file that reaches a phone, so the library's licence and notice stand inside it. */
+const licenceComment = (file) =>
+  `<!-- ${file}\n\n${readFileSync(new URL(`node_modules/${file}`, root), 'utf8')}\n-->\n`;
+
+mkdirSync(new URL('assets/charts/', root), {recursive: true});
+for (const {name, title, entry, allows, licences = []} of PAGES) {
+  const page = `<!doctype html>
 <html>
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1">
-<meta http-equiv="Content-Security-Policy" content="default-src 'none'; script-src 'unsafe-inline'; style-src 'unsafe-inline'; img-src data:">
-<title>Chart</title>
+<meta http-equiv="Content-Security-Policy" content="default-src 'none'; script-src 'unsafe-inline'; style-src 'unsafe-inline'; ${allows}">
+<title>${title}</title>
 <style>html,body,#chart{width:100%;height:100%;margin:0;overflow:hidden;background:transparent}body{-webkit-tap-highlight-color:transparent;-webkit-user-select:none;user-select:none}</style>
 </head>
-<body><div id="chart"></div><script>${script}</script></body>
+<body><div id="chart"></div><script>${await scriptOf(entry)}</script></body>
 </html>
-`;
-mkdirSync(new URL('assets/charts/', root), {recursive: true});
-writeFileSync(new URL('assets/charts/chart.html', root), page);
-console.log(`chart page: ${Math.round(page.length / 1000)} kB`);
+${licences.map(licenceComment).join('')}`;
+  writeFileSync(new URL(`assets/charts/${name}.html`, root), page);
+  console.log(`${name} page: ${Math.round(page.length / 1000)} kB`);
+}

@@ -20,6 +20,7 @@ const FEATURES = {
   trades: ['auth', 'bots', 'signals'],
   personal: ['auth', 'bots', 'inbox'],
   home: ['auth', 'bots', 'inbox', 'market', 'personal'],
+  candles: ['home', 'market'],
 };
 
 /** What may import from above all the same: the importing files, and the files that they may take. */

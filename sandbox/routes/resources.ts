@@ -5,6 +5,7 @@ import type {Service} from '../server';
 import {badge} from '../world/badge';
 
 const LOGOS = path.join(path.dirname(require.resolve('cryptocurrency-icons/manifest.json')), '128', 'color');
+const CANDLE_PAGE = path.join(__dirname, '../../assets/charts/candles.html');
 
 function logoOf(coin: string): Buffer | undefined {
   const names = [coin, coin.replace(/^1000/, '')].map((name) => name.toLowerCase().replace(/[^a-z0-9]/g, ''));
@@ -42,6 +43,10 @@ export function addResources(service: Service): void {
       .type('image/png')
       .send(logoOf(coin) ?? badge(coin.replace(/^1000/, '')));
   });
+
+  server.get('/res/charts/candles/index.html', async (_request, reply) =>
+    reply.type('text/html').send(readFileSync(CANDLE_PAGE)),
+  );
 
   // Stored pictures lie in folders cut from their names; the last piece is the whole name.
   server.get<{Params: {'*': string}}>('/res/*', async ({params}, reply) => {

@@ -216,7 +216,8 @@ function findCoin(symbol: string): Coin | undefined {
   const name = symbol
     .toUpperCase()
     .replace(/[/_-]/g, '')
-    .replace(/(USDT|USD)$/, '');
+    .replace(/(USDT|USD)$/, '')
+    .replace(/^SHIB1000$/, '1000SHIB');
   return BY_NAME.get(name) ?? BY_NAME.get(name.replace(/^1000/, ''));
 }
 
@@ -227,6 +228,19 @@ export function coinsOf(exchange: string): readonly Coin[] {
   const place = EXCHANGES.indexOf(exchange as ExchangeId);
   if (place <= 0) return COINS;
   return COINS.slice(0, 180 - place * 15);
+}
+
+/**
+ * The coin of a pair, if that market of the exchange has it. Futures by the thousand have other names on some
+ * exchanges: Bybit puts the 1000 after SHIB, and all but Binance and Bybit also trade the single coin.
+ */
+export function listedCoin(pair: string, exchange: string, futures: boolean): Coin | undefined {
+  const coin = coinOf(pair);
+  const name = pair.toUpperCase().replace(/\/?USDT?$/, '');
+  if (!coin || !EXCHANGES.includes(exchange as ExchangeId) || !coinsOf(exchange).includes(coin)) return undefined;
+  if (name !== coin.name) return futures && exchange === 'bybit' && name === 'SHIB1000' ? coin : undefined;
+  const isSingleCoinFuture = futures && BY_NAME.has(`1000${name}`) && exchange !== 'binance' && exchange !== 'bybit';
+  return isInMarket(coin, futures) || isSingleCoinFuture ? coin : undefined;
 }
 
 function digitsFor(price: number): number {

@@ -32,7 +32,7 @@ const TABS: {[R in TabRoute]: Tab<ScreenProps<R>>} = {
   Trades: {label: 'Trades', icon: 'tab_trade', load: () => import('../trades/TradeView')},
   Assets: {label: 'Assets', icon: 'tab_assets', load: () => import('../assets/tab/AssetsView')},
   Signal: {label: 'backtest_order_letter', icon: 'my_signal', load: () => import('../signals/list/SignalBottomTab')},
-  Charts: {label: 'candle', icon: 'tab_charts'},
+  Charts: {label: 'candle', icon: 'tab_charts', load: () => import('../candles/Charts')},
 };
 
 export {tabNames} from '../core/config';
@@ -153,7 +153,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   HomePrestoreEngryLog: {title: 'assets_consume_record', load: () => import('../assets/energy/HomePrestoreEngryLog')},
   TrandingViewBackTest: {title: 'backtest_overview'},
   MyWithdrawDetail: {title: 'withdrawal_detail', load: () => import('../assets/records/MyWithdrawDetail')},
-  Candlestick: {title: 'candle'},
+  Candlestick: {title: 'candle', load: () => import('../candles/KLinePage'), headerShown: false},
   TradeSpotCTABot: {title: 'trade_strategy_name_19'},
   TradeSpotCTABotDetail: {title: 'trade_strategy_name_19'},
   HomeSlideMore: {title: 'home_menu_more', load: () => import('../personal/menu/HomeSlideMore'), headerShown: false},

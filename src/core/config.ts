@@ -97,8 +97,8 @@ export const CFG = {
   INVITE_CODE: '',
   /** Where OKX sends people back to after they allowed the key. */
   OKEx_AUTH_URL: `${NIM_CFG.pro.httpUrl}fast/oauth/okxcall`,
+  /** The remote copy of the charting page. The one that is shipped with the app has no fixed address. */
   KLINE_BASE_URL: `${settings.chartAssetUrl}/candles/index.html`,
-  KLINE_LOCAL_URL: packedPage('Candle.bundle', 'index.html', 'loader.html'),
   /** Integer digits of an amount, and the length of its input. */
   MAX_LENGTH_MONEY: 9,
   /** All market tabs in their first order; those with the flags keep their place. */

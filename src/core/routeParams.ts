@@ -56,8 +56,9 @@ export interface WebPageParams {
 }
 
 export interface ChartParams {
-  symbol: string;
-  price: number;
+  /** A pair such as "BTCUSDT". Without any parameter the chart shows BTC. */
+  symbol?: string;
+  price?: number;
   marketInfo?: VOMarketPrice | VORobots;
   /** The market, where the opener knows it. */
   symbolKind?: TRADE_TYPE;
@@ -152,7 +153,7 @@ interface TabParams {
   Trades: {initialRouteName?: TradeStatus; tab?: TradeStatus; symbols?: string[]};
   Assets: {initialRouteName?: AssetsType};
   Signal: None;
-  Charts: Partial<ChartParams>;
+  Charts: ChartParams;
 }
 
 interface StackParams

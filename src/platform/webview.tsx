@@ -3,7 +3,7 @@ import {useEffect, useImperativeHandle, useRef, useState} from 'react';
 import {View} from 'react-native';
 import {WebView} from 'react-native-webview';
 
-import {isWebPage} from './webview.types';
+import {baseOf, isWebPage, withQuery} from './webview.types';
 import type {PlatformWebViewProps, WebSource} from './webview.types';
 
 export * from './webview.types';
@@ -26,8 +26,14 @@ function useAddress(source: WebSource, onError?: () => void) {
     // A page is unpacked once; a new handler doesn't change that.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [page]);
-  return 'page' in source ? address && {uri: address} : source;
+  return 'page' in source ? address && {uri: withQuery(address, source.query)} : source;
 }
+
+/** Systems spell the address of a file in their own ways: with spaces or their escapes, on iOS also below "/private". */
+const fileOf = (address: string) =>
+  baseOf(address)
+    .replace(/^file:\/+(private\/)?/, 'file:')
+    .replaceAll('%20', ' ');
 
 /** A web page inside the app. Messages are texts, both ways, on phones as in the browser. */
 export function PlatformWebView({
@@ -46,11 +52,14 @@ export function PlatformWebView({
   const isOwnPage = 'page' in source;
   useImperativeHandle(ref, () => ({
     postMessage: (text) => view.current?.postMessage(text),
+    injectJavaScript: (script) => view.current?.injectJavaScript(script),
     goBack: () => view.current?.goBack(),
     reload: () => view.current?.reload(),
   }));
+  const ownAddress = isOwnPage && address && 'uri' in address ? address.uri : undefined;
+  // A page of the app goes nowhere else, so that every message comes from it.
   const mayLoad = (url: string) =>
-    (isOwnPage && url.startsWith('file:')) || (isWebPage(url) && onShouldStartLoadWithRequest?.(url) !== false);
+    ownAddress ? fileOf(url) === fileOf(ownAddress) : isWebPage(url) && onShouldStartLoadWithRequest?.(url) !== false;
   // Android doesn't ask about the first address.
   const refused = 'uri' in source && !mayLoad(source.uri);
   useEffect(() => {
@@ -70,7 +79,7 @@ export function PlatformWebView({
       originWhitelist={['*']}
       mixedContentMode="never"
       allowFileAccess={isOwnPage}
-      allowingReadAccessToURL={isOwnPage && 'uri' in address ? address.uri : undefined}
+      allowingReadAccessToURL={ownAddress && baseOf(ownAddress)}
       onMessage={onMessage && (({nativeEvent}) => onMessage(nativeEvent.data))}
       onLoadProgress={onLoadProgress && (({nativeEvent}) => onLoadProgress(nativeEvent.progress))}
       onNavigationStateChange={onNavigationStateChange}

@@ -5,8 +5,15 @@ import type {StyleProp, ViewStyle} from 'react-native';
 export type WebSource =
   | {uri: string; headers?: Record<string, string>}
   | {html: string; baseUrl?: string}
-  /** The module that `require('…/page.html')` gives. */
-  | {page: number};
+  /** The module that `require('…/page.html')` gives, and what follows the "?" of its address. */
+  | {page: number; query?: string};
+
+/** An address may have a query of its own, as those of a development server do. */
+export const withQuery = (address: string, query?: string): string =>
+  query ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address;
+
+/** An address without its query and fragment. */
+export const baseOf = (address: string): string => address.replace(/[?#].*/s, '');
 
 /** Web pages only: scripts, files and apps that an address could name have no place in a web view. */
 export const isWebPage = (url: string): boolean => /^(https?:\/\/|about:(blank|srcdoc)$)/i.test(url);
@@ -21,6 +28,8 @@ export interface WebNavigation {
 export interface WebViewHandle {
   /** Sends a text to the page, which gets it as a "message" event. */
   postMessage(text: string): void;
+  /** Runs a script in the page. A browser's frame can't. */
+  injectJavaScript?(script: string): void;
   goBack(): void;
   reload(): void;
 }

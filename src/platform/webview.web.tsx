@@ -2,7 +2,7 @@ import {Asset} from 'expo-asset';
 import {useEffect, useImperativeHandle, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {isWebPage} from './webview.types';
+import {isWebPage, withQuery} from './webview.types';
 import type {PlatformWebViewProps} from './webview.types';
 
 export * from './webview.types';
@@ -62,7 +62,8 @@ export function PlatformWebView({
     return () => window.removeEventListener('message', receive);
   }, [onMessage]);
 
-  const given = 'page' in source ? Asset.fromModule(source.page).uri : 'uri' in source ? source.uri : '';
+  const given =
+    'page' in source ? withQuery(Asset.fromModule(source.page).uri, source.query) : 'uri' in source ? source.uri : '';
   const uri = fullAddress(given);
   const refused = 'uri' in source && !(isWebPage(uri) && onShouldStartLoadWithRequest?.(uri) !== false);
   useEffect(() => {
@@ -74,6 +75,8 @@ export function PlatformWebView({
   // A page with scripts and the app's origin could read the stored session, and a page of any site can lead to one.
   // So only a page shipped with the app keeps its origin, and only when a script of ours has to be put into it.
   const takesScript = 'page' in source && Boolean(injectedJavaScript);
+  const ownRights = takesScript ? ' allow-same-origin' : '';
+  const rights = 'page' in source ? ownRights : ' allow-forms allow-popups allow-downloads';
 
   const loaded = () => {
     setLoading(false);
@@ -93,7 +96,7 @@ export function PlatformWebView({
           ref={frame}
           title="page"
           {...('html' in source ? {srcDoc: source.html + scriptTag(injectedJavaScript)} : {src: uri})}
-          sandbox={`allow-scripts allow-forms allow-popups allow-downloads${takesScript ? ' allow-same-origin' : ''}`}
+          sandbox={`allow-scripts${rights}`}
           scrolling={scrollEnabled ? 'auto' : 'no'}
           onLoad={loaded}
           style={{border: 0, width: '100%', height: '100%', background: 'transparent'}}

@@ -56,13 +56,26 @@ const candlestickSlice = createSlice({
   name: 'candlestick',
   initialState,
   reducers: {
+    setCandlestickSet(state, {payload}: PayloadAction<CandlestickSet>) {
+      state.candlestickSet = payload;
+    },
+    setIntervalType(state, {payload}: PayloadAction<CandlestickState['intervalType']>) {
+      state.intervalType = payload;
+    },
     setCurrIntervalList(state, {payload}: PayloadAction<KLineInterval[]>) {
       state.currIntervalList = payload;
+    },
+    setSymbolType(state, {payload}: PayloadAction<string>) {
+      state.symbolKind = payload;
+    },
+    setExchangeType(state, {payload}: PayloadAction<string>) {
+      state.exchangeName = payload;
     },
   },
 });
 
-export const {setCurrIntervalList} = candlestickSlice.actions;
+export const {setCandlestickSet, setIntervalType, setCurrIntervalList, setSymbolType, setExchangeType} =
+  candlestickSlice.actions;
 
 const PLAIN_TABS: Record<string, MarketTab> = {
   MyMarket: {key: 'MyMarket', name: 'home_favorite', disabledDrag: false, disabledResorted: false},

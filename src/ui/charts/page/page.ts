@@ -16,6 +16,7 @@ import {CanvasRenderer} from 'echarts/renderers';
 
 import {DARK_COLOURS, LIGHT_COLOURS} from '../../theme/colourTables';
 import type {FromPage, ToPage} from '../protocol';
+import {hearApp, tellApp} from './appLink';
 import {withFunctions} from './functions';
 
 register([
@@ -35,13 +36,7 @@ register([
   CanvasRenderer,
 ]);
 
-/** The page runs in a phone's web view or in a frame of the browser's app. */
-const phone = (window as {ReactNativeWebView?: {postMessage(text: string): void}}).ReactNativeWebView;
-const send = (message: FromPage) => {
-  const text = JSON.stringify(message);
-  if (phone) phone.postMessage(text);
-  else window.parent.postMessage(text, '*');
-};
+const send = (message: FromPage) => tellApp(message);
 
 const box = document.getElementById('chart') as HTMLDivElement;
 let chart: EChartsType | undefined;
@@ -98,14 +93,10 @@ function isData(value: unknown): boolean {
   }
 }
 
-const receive = ({data, source}: MessageEvent) => {
-  if (typeof data !== 'string' || (!phone && source !== window.parent)) return;
-  const message = JSON.parse(data) as ToPage;
+hearApp((text) => {
+  const message = JSON.parse(text) as ToPage;
   answers[message.type]?.(message as never);
-};
-window.addEventListener('message', receive);
-// Android delivers the app's messages at the document.
-document.addEventListener('message', receive as unknown as EventListener);
+});
 
 box.addEventListener('click', ({target}) => {
   const touched = (target as Element).closest?.<HTMLElement>('[data-event]');

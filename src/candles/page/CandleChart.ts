@@ -1,0 +1,127 @@
+import {init, type Chart, type KLineData, type Period} from 'klinecharts';
+
+import {CANDLESTICK_CHARTTYPE} from '../../core/tables/markets';
+import type {StudyReport} from '../protocol/messages';
+import {CLOUD_AHEAD} from '../studies/overlays';
+import type {Candle} from '../studies/series';
+import {CandleFeed, type Trouble} from './CandleFeed';
+import {candleService, type CandleMarket} from './candleService';
+import {ChartStudies} from './ChartStudies';
+import {decimalsFor, shortNumber, timeText} from './figures';
+import {chartStyles, type Palette} from './styles';
+
+export interface ChartChoice extends CandleMarket {
+  pricescale: number;
+  /** The user's offset from UTC, and that of the exchange's day. */
+  zoneHours: number;
+  utcoffset: number;
+}
+
+interface ChartOwner {
+  apiUrl: string;
+  palette: Palette;
+  showState(hasCandles: boolean, trouble?: Trouble): void;
+  reportStudy(report: StudyReport): void;
+}
+
+const CANDLE_WIDTH = 7;
+const ROOM_AT_RIGHT = 24;
+
+function periodOf(interval: string): Period {
+  if (Number(interval)) return {type: 'minute', span: Number(interval)};
+  return {type: interval.endsWith('W') ? 'week' : 'day', span: 1};
+}
+
+const asData = (candles: Candle[]): KLineData[] => candles.map((candle) => ({...candle}));
+const marketKey = ({exchange, kind, symbol, interval}: CandleMarket) => [exchange, kind, symbol, interval].join(' ');
+
+/** The library's chart, fed with the candles of one market at a time. */
+export class CandleChart {
+  readonly chart: Chart;
+  readonly studies: ChartStudies;
+  private feed: CandleFeed | undefined;
+  private firstCandles: Candle[] = [];
+  private takeLive: ((candle: KLineData) => void) | undefined;
+  private isPaused = false;
+
+  constructor(
+    box: HTMLElement,
+    private choice: ChartChoice,
+    private readonly owner: ChartOwner,
+  ) {
+    this.chart = init(box, {
+      styles: chartStyles(owner.palette),
+      formatter: {
+        formatBigNumber: shortNumber,
+        formatDate: ({timestamp, type}) => {
+          const {zoneHours, utcoffset, interval} = this.choice;
+          return timeText(timestamp, zoneHours + utcoffset, interval, type === 'xAxis');
+        },
+      },
+      decimalFold: {format: String},
+      hotkey: {enabled: false},
+      layout: {pane: {dragEnabled: false}, yAxis: {scrollZoomEnabled: false, gap: {top: 48, bottom: 0.12}}},
+    })!;
+    this.studies = new ChartStudies(this.chart, owner.palette, owner.reportStudy);
+    // The first candles are handed over only when they are there, so the library never waits for a market that was left.
+    this.chart.setDataLoader({
+      getBars: ({type, timestamp, callback}) => {
+        if (type === 'init') callback(asData(this.firstCandles), {forward: this.firstCandles.length > 0});
+        else if (type !== 'forward' || timestamp === null) callback([], false);
+        else this.feed?.older(timestamp, (candles) => callback(asData(candles), {forward: candles.length > 0}));
+      },
+      subscribeBar: ({callback}) => (this.takeLive = callback),
+    });
+    this.resetTimeScale();
+    this.open();
+  }
+
+  /** Loads other candles only if the change asks for them. */
+  change(change: Partial<ChartChoice>): void {
+    const before = marketKey(this.choice);
+    this.choice = {...this.choice, ...change};
+    if (marketKey(this.choice) !== before) this.open();
+  }
+
+  setType(type: number): void {
+    this.chart.setStyles({candle: {type: type === CANDLESTICK_CHARTTYPE.TIMELINE ? 'area' : 'candle_solid'}});
+  }
+
+  setPaused(isPaused: boolean): void {
+    this.isPaused = isPaused;
+    if (isPaused) this.feed?.pause();
+    else this.feed?.resume();
+  }
+
+  resetTimeScale(): void {
+    const forCloud = Math.min(CLOUD_AHEAD * CANDLE_WIDTH, window.innerWidth / 4);
+    this.chart.setBarSpace(CANDLE_WIDTH);
+    this.chart.setOffsetRightDistance(this.studies.looksAhead ? forCloud : ROOM_AT_RIGHT);
+  }
+
+  private open(): void {
+    this.feed?.close();
+    this.draw([]);
+    this.owner.showState(false);
+    this.feed = new CandleFeed(candleService(this.owner.apiUrl, this.choice), {
+      first: (candles) => this.draw(candles),
+      live: (candle) => this.takeLive?.({...candle}),
+      trouble: (trouble) => this.owner.showState(this.firstCandles.length > 0, trouble),
+    });
+    this.setPaused(this.isPaused);
+  }
+
+  private draw(candles: Candle[]): void {
+    const {symbol, interval, pricescale} = this.choice;
+    // The app may have known no price, or that of a thousand coins: the candles themselves need four digits at least.
+    const decimals = Math.max(
+      Math.round(Math.log10(pricescale)),
+      decimalsFor(candles[candles.length - 1]?.close ?? 0, 4),
+    );
+    // Either call asks for the first candles.
+    this.firstCandles = [];
+    this.chart.setPeriod(periodOf(interval));
+    this.firstCandles = candles;
+    this.chart.setSymbol({ticker: symbol, pricePrecision: decimals});
+  }
+}

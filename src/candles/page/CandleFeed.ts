@@ -1,0 +1,102 @@
+import type {Candle} from '../studies/series';
+import {UnknownPair, type AskCandles} from './candleService';
+
+export type Trouble = 'failed' | 'unknown' | 'empty';
+
+export interface FeedListener {
+  /** These take the place of all that were given before. */
+  first(candles: Candle[]): void;
+  /** The newest candle anew, or the one after it. */
+  live(candle: Candle): void;
+  /** Nothing once all is well again. */
+  trouble(trouble?: Trouble): void;
+}
+
+const PAGE_SIZE = 300;
+const LIVE_SIZE = 3;
+const POLL_TIME = 2000;
+
+interface OlderWish {
+  before: number;
+  give: (candles: Candle[]) => void;
+}
+
+/** Keeps the candles of one market coming, and tries again until they do. Once closed, it tells nothing more. */
+export class CandleFeed {
+  private newest: number | undefined;
+  private wish: OlderWish | undefined;
+  private readonly busy = {newest: false, older: false};
+  private readonly troubles: {newest?: Trouble; older?: Trouble} = {};
+  private timer: ReturnType<typeof setInterval> | undefined;
+  private isClosed = false;
+
+  constructor(
+    private readonly ask: AskCandles,
+    private readonly listener: FeedListener,
+  ) {}
+
+  /** Begins, or catches up after a pause. */
+  resume(): void {
+    if (this.timer !== undefined) return;
+    this.timer = setInterval(() => this.tick(), POLL_TIME);
+    this.tick();
+  }
+
+  pause(): void {
+    clearInterval(this.timer);
+    this.timer = undefined;
+  }
+
+  close(): void {
+    this.pause();
+    this.isClosed = true;
+  }
+
+  /** Gives the page of candles before that time, which is empty where the history begins. */
+  older(before: number, give: OlderWish['give']): void {
+    this.wish = {before, give};
+    if (this.timer !== undefined) void this.attempt('older', () => this.loadOlder());
+  }
+
+  private tick(): void {
+    void this.attempt('newest', () => this.loadNewest());
+    if (this.wish) void this.attempt('older', () => this.loadOlder());
+  }
+
+  private async attempt(end: 'newest' | 'older', load: () => Promise<Trouble | void>): Promise<void> {
+    if (this.busy[end]) return;
+    this.busy[end] = true;
+    const trouble = await load().catch((error): Trouble => (error instanceof UnknownPair ? 'unknown' : 'failed'));
+    this.busy[end] = false;
+    this.troubles[end] = trouble ?? undefined;
+    if (!this.isClosed) this.listener.trouble(this.troubles.newest ?? this.troubles.older);
+  }
+
+  /** A reply must reach back to the newest candle known, which so gets its final values and leaves no gap. */
+  private async loadNewest(): Promise<Trouble | void> {
+    const known = this.newest;
+    const joins = (candles: Candle[]) => known !== undefined && candles[0]?.timestamp <= known;
+    let candles = known === undefined ? [] : await this.ask(LIVE_SIZE);
+    if (!this.isClosed && !joins(candles)) candles = await this.ask(PAGE_SIZE);
+    if (this.isClosed) return undefined;
+    if (candles.length === 0) return known === undefined ? 'empty' : 'failed';
+    this.newest = Math.max(known ?? 0, candles[candles.length - 1].timestamp);
+    if (known !== undefined && joins(candles)) {
+      for (const candle of candles) if (candle.timestamp >= known) this.listener.live(candle);
+    } else {
+      this.wish = undefined;
+      this.troubles.older = undefined;
+      this.listener.first(candles);
+    }
+    return undefined;
+  }
+
+  private async loadOlder(): Promise<void> {
+    const {wish} = this;
+    if (!wish) return;
+    const candles = await this.ask(PAGE_SIZE, wish.before);
+    if (this.isClosed || wish !== this.wish) return;
+    this.wish = undefined;
+    wish.give(candles.filter(({timestamp}) => timestamp < wish.before));
+  }
+}

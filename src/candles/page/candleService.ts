@@ -1,0 +1,78 @@
+/** All that the page knows of the candle service: its path, and the form of its requests and replies. */
+import {pairsToAsk} from '../protocol/symbols';
+import type {Candle} from '../studies/series';
+
+export interface CandleMarket {
+  exchange: string;
+  kind: string;
+  symbol: string;
+  /** Minutes, "1D" or "1W". */
+  interval: string;
+}
+
+/** The newest `limit` candles, oldest first; with `before`, of those that began before that millisecond. */
+export type AskCandles = (limit: number, before?: number) => Promise<Candle[]>;
+
+export class UnknownPair extends Error {}
+
+const PATH = 'v1/kline';
+const BAD_PARAMETER = 10001;
+const TIME_LIMIT = 15000;
+
+function intervalCode(interval: string): string {
+  const minutes = Number(interval);
+  if (!minutes) return interval.toLowerCase();
+  return minutes < 60 ? `${minutes}m` : `${minutes / 60}h`;
+}
+
+function candlesOf(rows: Record<string, unknown>[]): Candle[] {
+  const candles = rows.map((row) => {
+    const [t, open, high, low, close, volume] = [...'tohlcv'].map((key) => parseFloat(String(row[key])));
+    return {timestamp: t * 1000, open, high, low, close, volume: volume || 0};
+  });
+  const isSound = (candle: Candle, place: number) =>
+    Object.values(candle).every(Number.isFinite) && (place === 0 || candle.timestamp > candles[place - 1].timestamp);
+  if (!candles.every(isSound)) throw new Error('The candles are damaged');
+  return candles;
+}
+
+async function post(apiUrl: string, body: object): Promise<Candle[]> {
+  if (!/^https?:\/\//i.test(apiUrl)) throw new Error('The candle service has no web address');
+  const request = new AbortController();
+  const timer = setTimeout(() => request.abort(), TIME_LIMIT);
+  try {
+    const answer = await fetch(apiUrl.replace(/\/?$/, `/${PATH}`), {
+      method: 'POST',
+      headers: {'Content-Type': 'application/json'},
+      body: JSON.stringify(body),
+      credentials: 'omit',
+      signal: request.signal,
+    });
+    if (!answer.ok) throw new Error(`The candle service answered ${answer.status}`);
+    const {code, data} = await answer.json();
+    if (code === BAD_PARAMETER) throw new UnknownPair();
+    if (code !== 0 || !Array.isArray(data)) throw new Error(`The candle service refused with ${code}`);
+    return candlesOf(data);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Asks for the candles of one market, and stays with the first name of its pair that the service knows. */
+export function candleService(apiUrl: string, {exchange, kind, symbol, interval}: CandleMarket): AskCandles {
+  let pairs = pairsToAsk(symbol, exchange, kind);
+  return async (limit, before) => {
+    const endTime = before === undefined ? undefined : before / 1000 - 1;
+    for (const pair of pairs) {
+      try {
+        const body = {exchange, kind, symbol: pair, interval: intervalCode(interval), limit, endTime};
+        const candles = await post(apiUrl, body);
+        pairs = [pair];
+        return candles;
+      } catch (error) {
+        if (!(error instanceof UnknownPair)) throw error;
+      }
+    }
+    throw new UnknownPair();
+  };
+}

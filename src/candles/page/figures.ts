@@ -1,0 +1,39 @@
+/** How the page writes times and numbers. */
+const HOUR = 3600000;
+
+/**
+ * The whole hours of a zone's standard time. The app writes its times at this offset all year, and the axis must name
+ * the same time as the box above it. An empty or unknown zone is the device's.
+ */
+export function standardHours(zone: string, year = new Date().getFullYear()): number {
+  const hoursIn = (month: number) => {
+    const moment = new Date(Date.UTC(year, month, 1));
+    try {
+      const clock = new Date(`${moment.toLocaleString('sv', {timeZone: zone}).replace(' ', 'T')}Z`);
+      return (clock.getTime() - moment.getTime()) / HOUR;
+    } catch {
+      return -moment.getTimezoneOffset() / 60;
+    }
+  };
+  return Math.floor(Math.min(hoursIn(0), hoursIn(6)));
+}
+
+/** Day first, as everywhere in the app. The axis has room for a short form only. */
+export function timeText(timestamp: number, hours: number, interval: string, isShort: boolean): string {
+  const [year, month, day, hour, minute] = new Date(timestamp + hours * HOUR).toISOString().split(/\D/);
+  if (!Number(interval)) return `${day}/${month}/${year}`;
+  return `${day}/${month}${isShort ? '' : `/${year}`} ${hour}:${minute}`;
+}
+
+/** The decimals that show so many digits of a value. */
+export const decimalsFor = (value: number, digits: number): number =>
+  value > 0 ? Math.min(16, Math.max(0, digits - 1 - Math.floor(Math.log10(value)))) : 0;
+
+const LARGE_UNITS = ['', 'K', 'M', 'B', 'T'];
+
+/** Volumes and their sums, which may be below 0. */
+export function shortNumber(value: string | number): string {
+  const number = Number(value);
+  const step = Math.min(LARGE_UNITS.length - 1, Math.floor(Math.log10(Math.abs(number)) / 3));
+  return step > 0 ? Number((number / 1000 ** step).toFixed(2)) + LARGE_UNITS[step] : String(value);
+}

@@ -1,0 +1,304 @@
+import {Logger} from '../../core/helpers/Logger';
+import {NIM_SETMANAGER, store} from '../../core/registry';
+import type {ChartParams} from '../../core/routeParams';
+import {setCandlestickSet, setCurrIntervalList, setExchangeType} from '../../core/store/slices/candlestick';
+import {setIntervalType, setSymbolType} from '../../core/store/slices/candlestick';
+import type {CandlestickSet, KLineInterval} from '../../core/store/slices/candlestick';
+import {getCurrentTheme} from '../../core/store/slices/theme';
+import {getApi} from '../../core/store/slices/user';
+import {TRADE_TYPE} from '../../core/tables/enums';
+import {OHLC_STATUS} from '../../core/tables/markets';
+import {PlatformApi} from '../../core/tables/platformApi';
+import type {ChosenSymbol} from '../../model/VOMarketPrice';
+import {isIOS} from '../../platform/appInfo';
+import {Watched} from '../../ui/Watched';
+import type {ChartHandle} from '../host/ChartHost';
+import {pageLook} from '../host/pageAddress';
+import type {FromPage, ToPage} from '../protocol/messages';
+import {actionScript, createStudyScript} from '../protocol/scripts';
+import {baseCoin, QUOTE, symbolInfoOf} from '../protocol/symbols';
+import {Timers} from '../Timers';
+import {Crosshair, parseOPLC} from './Crosshair';
+import {DayFigures} from './DayFigures';
+import {marketSymbol} from './marketSymbol';
+import {minmove, priceAccuracy, priceScale} from './precision';
+import {namedLevels, StudyBook} from './StudyBook';
+import {exchangeUtcOffset, getTimeZoneTV} from './timeZones';
+
+/** The last interval tab takes whatever is chosen under "More". */
+export const MORE_TAB = 4;
+const FIRST_SELECTED_TAB = 3;
+
+const LOCK_TIME = 5000;
+const STUDY_WAIT = 10000;
+const RELOAD_DELAY = 100;
+const LONG_ABSENCE = 120000;
+
+export const boundExchange = (): string => getApi(store.getState()) || PlatformApi.BINANCE;
+
+const hasParams = (route: ChartParams) => Object.values(route).some((value) => value !== undefined);
+
+/** The user's settings that a page reads only when it loads. */
+const currentLook = () => JSON.stringify([getCurrentTheme(store.getState()), getTimeZoneTV(), pageLook()]);
+
+/** What the chart screen shows, and what it tells the charting page of it. */
+export class KLineState extends Watched {
+  readonly kLineRefRef: {current: ChartHandle | null} = {current: null};
+  readonly crosshair = new Crosshair();
+  readonly day = new DayFigures(() => this.dayQuestion());
+
+  symbol: string;
+  exchangeName: string;
+  symbolKind: string;
+  /** Decides the decimals only: the live price is among the day's figures. */
+  price: number;
+  klineIntervalList: KLineInterval[];
+  intervalIndex: number;
+
+  private candlestickSet: CandlestickSet;
+  private routeRow: ChartParams['marketInfo'];
+  private isChartReady = false;
+  private isIntervalLocked = false;
+  private isFocused = true;
+  private backgroundTime: number | undefined;
+  private loadedLook = '';
+  private readonly timers = new Timers<'lock' | 'studies' | 'exchange' | 'kind' | 'route'>();
+  private readonly studies = new StudyBook((indicatorsCfg) =>
+    this.saveCandlestickSetCfg({chartType: this.candlestickSet.chartType, indicatorsCfg}),
+  );
+
+  constructor(route: ChartParams) {
+    super();
+    const saved = store.getState().candlestick;
+    this.symbol = route.symbol ?? (hasParams(route) ? '' : 'BTC');
+    this.exchangeName = saved.exchangeName || boundExchange();
+    this.symbolKind = route.symbolKind || saved.symbolKind || TRADE_TYPE.SPOT;
+    this.price = Number(route.price) || 0;
+    this.routeRow = route.marketInfo;
+    this.klineIntervalList = saved.currIntervalList;
+    this.intervalIndex = Math.min(saved.intervalType?.index ?? FIRST_SELECTED_TAB, MORE_TAB);
+    this.candlestickSet = saved.candlestickSet;
+  }
+
+  get interval(): KLineInterval {
+    return this.klineIntervalList[this.intervalIndex];
+  }
+
+  get fixed(): number {
+    return priceAccuracy(this.price);
+  }
+
+  get pricescale(): number {
+    return priceScale(this.price, this.fixed);
+  }
+
+  private get utcoffset(): number {
+    return exchangeUtcOffset(this.interval.interval_tv, this.exchangeName);
+  }
+
+  private get isWatched(): boolean {
+    return this.isFocused && this.backgroundTime === undefined;
+  }
+
+  open(): void {
+    this.updateKlineChart(false);
+    this.day.restart(this.routeRow);
+  }
+
+  close(): void {
+    this.timers.stopAll();
+    this.day.stop();
+  }
+
+  // The page
+
+  /** Every load takes the values that the screen has at that moment. */
+  updateKlineChart(isreload = true): void {
+    const options = {
+      exchange: this.exchangeName,
+      kind: this.symbolKind,
+      symbol: baseCoin(this.symbol),
+      interval: this.interval,
+      pricescale: this.pricescale,
+      minmov: minmove,
+      candlestickSet: this.candlestickSet,
+      isFrozen: false,
+      utcoffset: this.utcoffset,
+      timezone: getTimeZoneTV(),
+      language: NIM_SETMANAGER.lang === 'zh-Hans' ? 'zh' : 'en',
+      platform: isIOS ? 'ios' : 'android',
+    } as const;
+    this.kLineRefRef.current?.updateKlineChart({isreload, options});
+    this.loadedLook = currentLook();
+    this.isIntervalLocked = false;
+    this.timers.stop('studies');
+    this.studies.forget();
+    this.studies.expect(this.candlestickSet.indicatorsCfg);
+    this.crosshair.updateOHLC(OHLC_STATUS.UNINIT);
+    if (!this.isWatched) this.sendAppState();
+  }
+
+  /** Loads the page anew if the theme, the time zone, the colours or the language have changed since it was loaded. */
+  followSettings(): void {
+    if (this.isFocused && this.loadedLook !== currentLook()) this.updateKlineChart();
+  }
+
+  sendMessage(message: ToPage): void {
+    this.kLineRefRef.current?.sendMessage(message);
+  }
+
+  __message(message: FromPage): void {
+    switch (message.type) {
+      case 'ON_INTERVAL_CHANGED':
+        this.isIntervalLocked = false;
+        return this.resetKLine();
+      case 'ON_SYMBOL_CHANGED':
+        return this.resetKLine();
+      case 'onChartReady':
+        this.isChartReady = true;
+        return undefined;
+      case 'mouse_up':
+        return this.crosshair.updateOHLC(OHLC_STATUS.UP);
+      case 'crossHairMoved':
+        return this.crosshair.updateOHLC(OHLC_STATUS.MOVE, parseOPLC(message.params, this.utcoffset));
+      case 'STUDY_EVENT':
+        return this.studies.take(message.params);
+    }
+  }
+
+  /** The crosshair goes with the view, and so does the box of its candle. */
+  resetKLine(): void {
+    this.sendMessage({type: 'eval', params: actionScript('chartReset')});
+    this.sendMessage({type: 'eval', params: actionScript('timeScaleReset')});
+    this.crosshair.updateOHLC(OHLC_STATUS.UNINIT);
+  }
+
+  // Settings and intervals
+
+  saveCandlestickSetCfg(settings: CandlestickSet): void {
+    this.candlestickSet = settings;
+    store.dispatch(setCandlestickSet(settings));
+  }
+
+  updateCandlestickSet({chartType, indicatorsCfg}: CandlestickSet): void {
+    if (!this.isChartReady) return;
+    this.sendInterval(chartType);
+    if (!indicatorsCfg) return Logger.Warn('指标参数异常');
+    this.studies.expect(indicatorsCfg);
+    this.kLineRefRef.current?.removeAllStudies();
+    for (const lv of namedLevels(indicatorsCfg)) {
+      const {name, forceOverlay} = indicatorsCfg[lv].params;
+      this.sendMessage({type: 'STUDY_EVENT', params: createStudyScript(name, forceOverlay), name, lv});
+    }
+    this.timers.start('studies', STUDY_WAIT, this.studies.stopExpecting);
+  }
+
+  setKlineIntervalList(list: KLineInterval[]): void {
+    this.klineIntervalList = list;
+    store.dispatch(setCurrIntervalList(list));
+    this.changed();
+  }
+
+  /** Selects the tab that holds the interval. Until the page has answered, only a forced choice counts. */
+  __isSelectCycle(interval: KLineInterval, index: number, force = false): void {
+    if (!force && (index === this.intervalIndex || this.isIntervalLocked)) return;
+    this.isIntervalLocked = true;
+    this.timers.start('lock', LOCK_TIME, () => (this.isIntervalLocked = false));
+    this.intervalIndex = index;
+    this.sendInterval(this.candlestickSet.chartType);
+    store.dispatch(setIntervalType({index, ...interval}));
+    this.changed();
+  }
+
+  private sendInterval(type: number): void {
+    const params = {period: this.interval.interval_tv, type, utcoffset: this.utcoffset};
+    this.sendMessage({type: 'CHANGE_INTERVAL', params});
+  }
+
+  // The market
+
+  readonly onMenuItemSelected = ({result, price, marketInfo}: ChosenSymbol): void => {
+    this.symbol = result + QUOTE;
+    this.price = Number(price) || 0;
+    this.marketChanged(marketInfo);
+    const symbolinfo = symbolInfoOf(result, this.exchangeName);
+    const {pricescale, interval} = this;
+    this.sendMessage({
+      type: 'CHANGE_SYMBOL',
+      params: {pricescale, minmov: minmove, symbolinfo, symbol: symbolinfo.full_name, interval: interval.interval_tv},
+    });
+  };
+
+  updateChartByExchange(exchange: string): void {
+    if (exchange === this.exchangeName) return;
+    this.exchangeName = exchange;
+    this.marketChanged();
+    this.timers.start('exchange', RELOAD_DELAY, () => {
+      this.updateKlineChart();
+      store.dispatch(setExchangeType(exchange));
+    });
+  }
+
+  updateChartBySymbolKind(kind: string): void {
+    if (kind === this.symbolKind) return;
+    this.symbolKind = kind;
+    this.marketChanged();
+    this.timers.start('kind', RELOAD_DELAY, () => {
+      this.updateKlineChart();
+      store.dispatch(setSymbolType(kind));
+    });
+  }
+
+  /** Shows the route's pair: at a return to the screen, or when it is opened again with another one. */
+  takeRoute(route: ChartParams): void {
+    if (!hasParams(route)) return;
+    const before = [this.symbol, this.symbolKind].join();
+    this.symbol = route.symbol || this.symbol;
+    this.symbolKind = route.symbolKind || this.symbolKind;
+    const isOther = [this.symbol, this.symbolKind].join() !== before;
+    // Another pair without a price mustn't keep the decimals of the last one.
+    this.price = Number(route.price) || (isOther ? 0 : this.price);
+    // The row that the screen was opened with has long been out of date.
+    if (isOther) this.marketChanged(route.marketInfo === this.routeRow ? undefined : route.marketInfo);
+    else this.changed();
+    this.routeRow = route.marketInfo;
+    this.timers.start('route', 0, () => this.updateKlineChart());
+  }
+
+  private marketChanged(row?: ChartParams['marketInfo']): void {
+    this.day.restart(row);
+    this.crosshair.updateOHLC(OHLC_STATUS.UNINIT);
+    this.changed();
+  }
+
+  private dayQuestion() {
+    const {exchangeName: exchange, symbolKind: kind, symbol} = this;
+    if (!this.isWatched) return undefined;
+    return {exchange, future: kind === TRADE_TYPE.FUTURES, symbol: marketSymbol(symbol, exchange, kind)};
+  }
+
+  // Whether anybody looks
+
+  setFocused(isFocused: boolean): void {
+    this.isFocused = isFocused;
+    this.sendAppState();
+  }
+
+  leaveForeground(): void {
+    this.backgroundTime = Date.now();
+    this.sendAppState();
+  }
+
+  enterForeground(): void {
+    const absence = Date.now() - (this.backgroundTime ?? Date.now());
+    this.backgroundTime = undefined;
+    this.sendAppState();
+    this.resetKLine();
+    if (absence > LONG_ABSENCE) this.updateKlineChart();
+  }
+
+  private sendAppState(): void {
+    const appState = this.isWatched ? 'active' : 'background';
+    this.sendMessage({type: 'CHANGE_APPSTATE', params: {isFrozen: false, appState}});
+  }
+}

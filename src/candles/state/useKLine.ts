@@ -1,0 +1,101 @@
+import {useEffect, useRef, useState} from 'react';
+
+import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {unattended} from '../../core/helpers/unattended';
+import type {ChartParams} from '../../core/routeParams';
+import {UPDATE_CANDLESTICK} from '../../core/tables/markets';
+import {isIOS} from '../../platform/appInfo';
+import {watchAppState} from '../../platform/appState';
+import {lockToLandscape, lockToPortrait} from '../../platform/orientation';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {addBackListener} from '../../ui/overlay/backButton';
+import {useColourRule, useShown} from '../../ui/screenState';
+import {useThemeName} from '../../ui/theme/useColours';
+import {useFinishWork} from '../../ui/useFinishWork';
+import {useLatest} from '../../ui/useLatest';
+import {KLineState} from './KLineState';
+
+export type ChartNavigation = ScreenNavigation<'Candlestick'>;
+
+const hideCandlestick = () => ExEventEmitter.emit(UPDATE_CANDLESTICK.UPDATE, {show: false});
+
+const routeOf = (navigation: ChartNavigation): ChartParams => ({
+  symbol: navigation.getParam('symbol'),
+  symbolKind: navigation.getParam('symbolKind'),
+  price: navigation.getParam('price'),
+  marketInfo: navigation.getParam('marketInfo'),
+});
+
+/** Tells the state of the focus, of the route's parameters and of the user's settings. */
+function useScreenLife(kLine: KLineState, navigation: ChartNavigation, isShown: boolean) {
+  const {symbol, symbolKind, price, marketInfo} = routeOf(navigation);
+  const isOpening = useRef(true);
+  // The host's handle is attached by then: a child's effects come first.
+  useEffect(() => {
+    kLine.open();
+    return () => kLine.close();
+  }, [kLine]);
+  useEffect(() => {
+    if (!isOpening.current || !isShown) kLine.setFocused(isShown);
+    if (!isOpening.current && isShown) kLine.takeRoute({symbol, symbolKind, price, marketInfo});
+    isOpening.current = false;
+  }, [kLine, isShown, symbol, symbolKind, price, marketInfo]);
+
+  const theme = useThemeName();
+  const colourRule = useColourRule();
+  useEffect(() => kLine.followSettings(), [kLine, isShown, theme, colourRule]);
+  // The time zone of an account may arrive at any time, and nobody tells of it.
+  useEffect(() => kLine.day.watch(() => kLine.followSettings()), [kLine]);
+}
+
+/** The device lies on its side only while this screen wants it to, however the screen is left. */
+function useOrientation(kLine: KLineState, isShown: boolean) {
+  const [isPORTRAIT, setPortrait] = useState(true);
+  if (!isShown && !isPORTRAIT) setPortrait(true);
+  useEffect(() => {
+    if (isPORTRAIT) return undefined;
+    const turn = () => unattended(lockToLandscape(isIOS ? 'right' : 'left'));
+    turn();
+    // iOS forgets the lock while the app is away.
+    const stopWatching = watchAppState((state) => isIOS && state === 'active' && turn());
+    return () => {
+      stopWatching();
+      unattended(lockToPortrait());
+    };
+  }, [isPORTRAIT]);
+
+  const __landscapePortrait = () => {
+    setPortrait(!isPORTRAIT);
+    if (isIOS && !isPORTRAIT) kLine.updateKlineChart();
+    else kLine.resetKLine();
+  };
+  return {isPORTRAIT, __landscapePortrait};
+}
+
+/** The state of the chart screen, for as long as that is open. */
+export function useKLine(navigation: ChartNavigation) {
+  const [kLine] = useState(() => new KLineState(routeOf(navigation)));
+  const isShown = useShown(navigation);
+  useScreenLife(kLine, navigation, isShown);
+  useFinishWork(navigation, isShown);
+  useEffect(
+    () => watchAppState((state) => (state === 'active' ? kLine.enterForeground() : kLine.leaveForeground())),
+    [kLine],
+  );
+  const {isPORTRAIT, __landscapePortrait} = useOrientation(kLine, isShown);
+
+  const leave = () => {
+    hideCandlestick();
+    navigation.goBack();
+  };
+  // It listens from the opening on, so every popup of the screen is asked before it.
+  const backActionHandler = useLatest(() => {
+    if (!navigation.isFocused()) return false;
+    if (isPORTRAIT) leave();
+    else __landscapePortrait();
+    return true;
+  });
+  useEffect(() => addBackListener(() => backActionHandler.current()), [backActionHandler]);
+
+  return {kLine, isShown, isPORTRAIT, __landscapePortrait, leave};
+}
