@@ -1,8 +1,8 @@
-import type {Page} from 'playwright-core';
+import type {Frame, Page} from 'playwright-core';
 
 /** The browser's own counts for a page. Times are the main thread's own, in milliseconds, and add up from now on. */
-export async function metricsOf(page: Page) {
-  const session = await page.context().newCDPSession(page);
+export async function metricsOf(page: Page, frame?: Frame) {
+  const session = await page.context().newCDPSession(frame ?? page);
   await session.send('Performance.enable', {timeDomain: 'threadTicks'});
   async function read() {
     const {metrics} = await session.send('Performance.getMetrics');

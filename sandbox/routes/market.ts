@@ -1,6 +1,7 @@
 import {numberOf, ok, result, type Body, type Routes} from '../api';
+import {candlesOf} from '../world/candles';
 import {RESULT} from '../world/codes';
-import {coinOf, coinsOf, isInMarket, type Coin} from '../world/coins';
+import {coinOf, coinsOf, isInMarket, listedCoin, type Coin} from '../world/coins';
 import {secondsOf, type Market} from '../world/market';
 
 /** The twelve bands of the day's change: above +10 %, then steps of two points, then below -10 %. */
@@ -40,10 +41,18 @@ const HOT_PAIRS = [
 export function addMarket(routes: Routes): void {
   routes.open('v2/nas/auth/market/prices', (body, {world}) => ok({data: tickers(world.market, body)}));
 
-  routes.open('v2/nas/auth/market/24hr', ({symbol}, {world}) => {
+  routes.open('v2/nas/auth/market/24hr', ({symbol, exchange, future}, {world}) => {
     const name = String(symbol ?? '');
-    if (!coinOf(name.split('/')[0])) return result(RESULT.BAD_PARAMETER);
-    const {open, close, high, low, change, turnover, volume} = world.market.day(name);
+    const isOfTwoCoins = name.includes('/');
+    const market = {exchange: String(exchange || 'binance'), futures: Boolean(future)};
+    const coin = isOfTwoCoins ? coinOf(name.split('/')[0]) : listedCoin(name, market.exchange, market.futures);
+    if (!coin) return result(RESULT.BAD_PARAMETER);
+    const {open, close, change, turnover, volume, ...day} = world.market.day(name);
+    // The chart stands right below these figures, and its candles mustn't reach beyond them.
+    const halfHours = {...market, coin, length: 1800, count: 48, end: world.clock.seconds};
+    const candles = isOfTwoCoins ? [] : candlesOf(world, halfHours);
+    const high = Math.max(day.high, ...candles.map((candle) => candle.high));
+    const low = Math.min(day.low, ...candles.map((candle) => candle.low));
     return ok({data: {s: name, o: open, c: close, P: change, h: high, l: low, ml: 0, q: turnover, v: volume}});
   });
 

@@ -85,6 +85,9 @@ export function PlatformWebView({
       onNavigationStateChange={onNavigationStateChange}
       onShouldStartLoadWithRequest={({url}) => mayLoad(url)}
       onError={() => onError?.()}
+      // The system may end a page's process to free memory, which leaves the view blank.
+      onContentProcessDidTerminate={() => onError?.()}
+      onRenderProcessGone={() => onError?.()}
     />
   );
 }

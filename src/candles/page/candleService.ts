@@ -58,7 +58,7 @@ async function post(apiUrl: string, body: object): Promise<Candle[]> {
   }
 }
 
-/** Asks for the candles of one market, and stays with the first name of its pair that the service knows. */
+/** Asks for the candles of one market, and stays with the first name of its pair that brings some. */
 export function candleService(apiUrl: string, {exchange, kind, symbol, interval}: CandleMarket): AskCandles {
   let pairs = pairsToAsk(symbol, exchange, kind);
   return async (limit, before) => {
@@ -67,7 +67,7 @@ export function candleService(apiUrl: string, {exchange, kind, symbol, interval}
       try {
         const body = {exchange, kind, symbol: pair, interval: intervalCode(interval), limit, endTime};
         const candles = await post(apiUrl, body);
-        pairs = [pair];
+        if (candles.length > 0) pairs = [pair];
         return candles;
       } catch (error) {
         if (!(error instanceof UnknownPair)) throw error;

@@ -1,0 +1,121 @@
+import {choosePair, inChart, openLauncher, PAINT, paintedTexts, pixelsOf, watchPainting} from './candleChart';
+import {fingerOn} from './finger';
+import {testPhone} from './phone';
+import {savedData} from './savedData';
+
+const phone = testPhone();
+
+const CANDLES = 'v1/kline';
+const BASIC = 'EMA BOLL SAR SUPERTREND DC PC KC Ichimoku MA'.split(' ');
+const ADVANCED = 'KDJ RSI StochRSI CCI WR ROC OBV DMI EOM PVT SMIIO KST TSI ATR CMF MACD'.split(' ');
+
+async function until(what: string, holds: () => Promise<unknown>) {
+  for (const end = Date.now() + 20000; !(await holds().catch(() => false)); await phone.page.waitForTimeout(50))
+    if (Date.now() > end) throw new Error(`Never: ${what}`);
+}
+
+const asked = (question: object) =>
+  until(`a request for ${JSON.stringify(question)}`, async () => {
+    expect((await phone.requests(CANDLES)).at(-1)?.body).toMatchObject(question);
+    return true;
+  });
+const painted = () => until('candles', async () => (await pixelsOf(phone.page, PAINT.rise)) > 300);
+const closed = () => phone.page.getByRole('dialog').waitFor({state: 'hidden'});
+
+async function openChart() {
+  const page = await phone.openSignedIn(undefined, {prepare: watchPainting});
+  await openLauncher(phone, 'BTC');
+  await phone.press('Candles');
+  await closed();
+  return page;
+}
+
+test('candles and every study are painted, and the choices outlast a restart', async () => {
+  const page = await openChart();
+  await painted();
+  expect(await pixelsOf(page, PAINT.bars)).toBeGreaterThan(300);
+
+  await phone.press('Chart settings');
+  for (const [place, advanced] of ADVANCED.entries()) {
+    const labels = [advanced, ...BASIC.slice(place, place + 1)];
+    for (const label of labels) await phone.press(label);
+    const texts: string[] = [];
+    await until(labels.join(' and '), async () => {
+      texts.push(...(await paintedTexts(page)));
+      const isNamed = labels.every((label) => texts.some((text) => new RegExp(`^C?${label}\\b`, 'i').test(text)));
+      const hasBasic = labels[1] === 'SUPERTREND' || (await pixelsOf(page, PAINT.line)) > 30;
+      return isNamed && hasBasic && (await pixelsOf(page, PAINT.line, 'study')) > 100;
+    });
+    expect(texts.join(' ')).not.toMatch(/NaN|undefined|Infinity/);
+  }
+  for (const label of ['Line', 'MACD']) await phone.press(label);
+  await page.getByRole('switch', {name: 'VoL'}).click();
+  const isBare = async () =>
+    (await pixelsOf(page, [108, 106, 235])) > 300 &&
+    (await pixelsOf(page, PAINT.bars)) + (await pixelsOf(page, PAINT.line, 'study')) < 50;
+  await until('a line without volume and MACD', isBare);
+  await page.keyboard.press('Escape');
+
+  await phone.press('More');
+  await phone.press('4Hour');
+  await closed();
+  await phone.press('Binance');
+  await phone.press('OKX');
+  await closed();
+  await phone.press('Spot');
+  await phone.press('Futures');
+  const market = {exchange: 'ok', kind: 'futures', interval: '4h'};
+  await asked(market);
+  await until('saved', async () => /symbolKind\W+futures/.test(await savedData(page)));
+  await page.reload();
+  await openLauncher(phone, 'ETH');
+  await phone.press('Candles');
+  await asked({...market, symbol: 'ETHUSDT'});
+  await until('the line again', isBare);
+});
+
+test('a person reads a candle, drags into the past, turns the chart and changes the pair, all in one page', async () => {
+  const page = await openChart();
+  await painted();
+  await phone.button('Start robot').click({trial: true});
+  const frame = await page.locator('iframe').elementHandle();
+  const candleBox = page.getByText('Open($)');
+  await page.getByRole('progressbar').waitFor({state: 'hidden'});
+  await page.mouse.move(150, 400, {steps: 3});
+  expect(await candleBox.count()).toBe(0);
+  await page.touchscreen.tap(150, 400);
+  await candleBox.waitFor();
+  await page.touchscreen.tap(50, 300);
+  await candleBox.waitFor({state: 'hidden'});
+
+  const finger = await fingerOn(page);
+  await until('two pages of older candles', async () => {
+    await finger.drag([10, 400], [310, 400]);
+    return new Set((await phone.requests(CANDLES)).map(({body}) => body.endTime)).size > 2;
+  });
+
+  await phone.press('Landscape');
+  await until('a chart on its side', () => inChart(page, 'innerWidth === 844'));
+  // The library takes a click right after a touch for that touch's echo.
+  await page.waitForTimeout(600);
+  await page.mouse.click(200, 400);
+  await candleBox.waitFor();
+  await page.keyboard.press('Escape');
+  await choosePair(phone, 'ETH');
+  await asked({symbol: 'ETHUSDT'});
+  await page.getByText(/^\$2,\d{3}\.\d\d$/).waitFor();
+  await painted();
+  expect(await frame?.evaluate((element) => element.isConnected)).toBe(true);
+  await page.keyboard.press('Escape');
+  await page.locator('iframe').waitFor({state: 'detached'});
+});
+
+test('candles that fail are told on the chart, which recovers with the service', async () => {
+  await phone.disturb({path: CANDLES, status: 500});
+  const page = await openChart();
+  const words = page.frameLocator('iframe').getByRole('alert');
+  await words.getByText("The candles couldn't be loaded").waitFor();
+  await phone.calm();
+  await words.waitFor({state: 'hidden'});
+  await painted();
+});

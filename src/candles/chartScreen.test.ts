@@ -1,0 +1,226 @@
+/** The screen's state with the real host and store; the tests play the page and the service. */
+import {fillAppRegistry} from '../app/fillAppRegistry';
+import {NIM_APPMODEL, NIM_SERVERINTERFACEMANAGER, store} from '../core/registry';
+import {EDITION_CFG} from '../core/config';
+import type {ChartParams} from '../core/routeParams';
+import * as slice from '../core/store/slices/candlestick';
+import {VOMarketPrice} from '../model/VOMarketPrice';
+import {FakeHttp} from '../net/testing/fakeHttp';
+import {ActionSheet} from '../ui/ActionSheet';
+import {catchToasts} from '../ui/toastTesting';
+import {ChartHost} from './host/ChartHost';
+import type {ToPage} from './protocol/messages';
+import {readQuery} from './protocol/query';
+import {ChartChoices} from './settings/useKlineChart';
+import {KLineState} from './state/KLineState';
+import {priceAccuracy, priceScale, scaleFontSize} from './state/precision';
+import {getTimeZoneTV} from './state/timeZones';
+
+const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
+const saved = () => store.getState().candlestick;
+const intervalOf = (code: string) => EDITION_CFG.KLINE_INTERVA_LIST.find(({interval}) => interval === code)!;
+const ETH = {result: 'ETH', price: 65, marketInfo: new VOMarketPrice({c: 65, P: 2})};
+const coins = (futures: Record<string, number>) =>
+  Object.entries(futures).map(([symbol, future]) => ({symbol, future}));
+
+let first: slice.CandlestickState;
+let close = () => {};
+
+beforeAll(() => {
+  fillAppRegistry();
+  first = saved();
+  NIM_APPMODEL.CommonState.isAllLoadingSymbol = true;
+  NIM_APPMODEL.CommonState.parseSymbols({
+    binance: coins({BTC: 1, ETH: 1, PEPE: 0, '1000PEPE': 2, '1000SATS': 1, OLD: 0}),
+    ok: coins({BTC: 1, ETH: 1}),
+  });
+});
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  FakeHttp.install();
+  store.dispatch(slice.setCandlestickSet(first.candlestickSet));
+  store.dispatch(slice.setCurrIntervalList(first.currIntervalList));
+  store.dispatch(slice.setIntervalType(null));
+  store.dispatch(slice.setExchangeType('binance'));
+  store.dispatch(slice.setSymbolType('spot'));
+});
+
+afterEach(() => close());
+
+function openChart(route: ChartParams = {symbol: 'BTCUSDT', price: 60000}) {
+  const kLine = new KLineState(route);
+  const choices = new ChartChoices(kLine);
+  const host = new ChartHost({
+    __message: (message) => kLine.__message(message),
+    reload: () => kLine.updateKlineChart(),
+  });
+  const sent: ToPage[] = [];
+  host.view.current = {postMessage: (text) => sent.push(JSON.parse(text)), goBack() {}, reload() {}};
+  kLine.kLineRefRef.current = host;
+  kLine.open();
+  void choices.open();
+  close = () => [kLine, host, choices].forEach((part) => part.close());
+  const say = (type: string, params?: object) => host.onMessage(JSON.stringify({type, params}));
+  const report = (event: string, id: string, name: string, lv: string) => say('STUDY_EVENT', {id, event, name, lv});
+  const getReady = (prefix = '') => {
+    report('add', `${prefix}1`, 'Volume', 'volume');
+    report('add', `${prefix}2`, 'MA Cross', 'basic');
+    report('add', `${prefix}3`, 'MACD', 'advanced');
+    say('onChartReady');
+  };
+  const query = () => readQuery((host.load!.source as {query: string}).query);
+  return {kLine, choices, host, sent, say, report, getReady, query};
+}
+
+test.each([
+  ['binance', 'futures', 'PEPEUSDT', '1000PEPEUSDT', '1000PEPEUSDT'],
+  ['ok', 'futures', 'PEPEUSDT', 'PEPEUSDT', 'PEPEUSDT'],
+  ['bybit', 'futures', 'SHIBUSDT', 'SHIB1000USDT', 'SHIB1000USDT'],
+  ['binance', 'spot', '1000PEPEUSDT', 'PEPE', 'PEPEUSDT'],
+  ['binance', 'spot', '1000SATSUSDT', '1000SATS', '1000SATSUSDT'],
+] as const)('%s %s %s is %s to the page and %s to the poll', (exchange, symbolKind, symbol, ofPage, ofPoll) => {
+  store.dispatch(slice.setExchangeType(exchange));
+  const {query} = openChart({symbol, symbolKind});
+  expect(query().symbol).toBe(ofPage);
+  expect(FakeHttp.last.json).toEqual({exchange, future: symbolKind === 'futures', symbol: ofPoll});
+});
+
+test("a new pair shows its row's price and never the old pair's figures, and nobody polls for a hidden screen", async () => {
+  const {kLine} = openChart();
+  FakeHttp.last.reply({code: 0, data: {c: '60000', h: 61000}});
+  await pass(3000);
+  expect(kLine.day.todayKline).toEqual({c: 60000, h: 61000});
+  const late = FakeHttp.last;
+  kLine.onMenuItemSelected(ETH);
+  late.reply({code: 0, data: {c: 60001}});
+  FakeHttp.last.reply({code: 7});
+  await pass(0);
+  expect(kLine.day.todayKline).toEqual({c: 65, P: 2});
+
+  kLine.setFocused(false);
+  const polls = FakeHttp.sent.length;
+  await pass(9000);
+  expect(FakeHttp.sent).toHaveLength(polls);
+});
+
+test('a page that never gets ready is loaded again four times, each time with the present choices', async () => {
+  const {kLine, host, query} = openChart();
+  kLine.onMenuItemSelected(ETH);
+  kLine.__isSelectCycle(intervalOf('5m'), 1);
+  await pass(15000);
+  expect(host.phase).toBe('failed');
+  await pass(100);
+  expect(query()).toMatchObject({symbol: 'ETH', interval: '5', pricescale: '1000'});
+  await pass(200000);
+  expect([host.load?.number, host.phase]).toEqual([5, 'failed']);
+  host.reload();
+  expect([host.load?.number, host.phase]).toEqual([6, 'loading']);
+});
+
+test('a reload stops the old watchdog, and a page that is ready has none', async () => {
+  const {kLine, host, getReady, query} = openChart();
+  await pass(14000);
+  kLine.updateChartBySymbolKind('futures');
+  await pass(5000);
+  getReady();
+  host.onLoadEnd();
+  await pass(60000);
+  expect([host.load?.number, host.phase, query().kind, saved().symbolKind]).toEqual([2, 'ready', 'futures', 'futures']);
+});
+
+test('a choice made while the page loads reaches it, and the next one waits for its answer', () => {
+  const {kLine, choices, sent, say, getReady} = openChart();
+  kLine.__isSelectCycle(intervalOf('1m'), 0);
+  getReady();
+  kLine.__isSelectCycle(intervalOf('5m'), 1);
+  expect(sent).toEqual([{type: 'CHANGE_INTERVAL', params: {period: '1', type: 1, utcoffset: 0}}]);
+  say('ON_INTERVAL_CHANGED');
+  choices.updateKlineIntervalList(intervalOf('15m'));
+  expect([kLine.intervalIndex, saved().currIntervalList]).toEqual([2, first.currIntervalList]);
+  choices.updateKlineIntervalList(intervalOf('4h'));
+  expect(new KLineState({}).interval).toEqual(intervalOf('4h'));
+});
+
+test("settings replace the present page's studies, and those of an earlier page are forgotten", () => {
+  const {kLine, sent, report, getReady} = openChart();
+  getReady('old');
+  kLine.updateKlineChart();
+  getReady('new');
+  report('remove', 'new2', 'MA Cross', 'basic');
+  expect(saved().candlestickSet.indicatorsCfg.basic.params.name).toBe('');
+
+  kLine.updateCandlestickSet({...saved().candlestickSet, chartType: 3});
+  expect(sent.map(({params}) => params)).toEqual([
+    {period: '30', type: 3, utcoffset: 0},
+    'tvWidget.activeChart().removeEntity("new1")',
+    'tvWidget.activeChart().removeEntity("new3")',
+    'tvWidget.activeChart().createStudy("Volume",true,undefined,undefined,undefined,undefined)',
+    'tvWidget.activeChart().createStudy("MACD",false,undefined,undefined,undefined,undefined)',
+  ]);
+  report('remove', 'new3', 'MACD', 'advanced');
+  expect(saved().candlestickSet.indicatorsCfg.advanced.params.name).toBe('MACD');
+});
+
+test("the crosshair's candle stays for one more touch, and a daily one has the exchange's date", () => {
+  store.dispatch(slice.setExchangeType('ok'));
+  store.dispatch(slice.setIntervalType({...intervalOf('1d'), index: 6}));
+  const {kLine, say} = openChart();
+  say('crossHairMoved', {time: 57600, bar: {open: 0.1, high: 1, low: 0.1, close: 0.4, volume: 9, time: 57600000}});
+  say('mouse_up');
+  expect(kLine.crosshair.isShowOHLC()).toBe(true);
+  expect(kLine.crosshair.selecKline).toMatchObject({t: 86400000, amount: 0.3, percent: expect.closeTo(75)});
+  say('mouse_up');
+  expect(kLine.crosshair.isShowOHLC()).toBe(false);
+});
+
+test.each([
+  [120000, 1],
+  [120001, 2],
+])('the page rests while the app is away, and after %i ms it is at load %i', async (absence, load) => {
+  const {kLine, host, sent, getReady} = openChart();
+  getReady();
+  kLine.leaveForeground();
+  await pass(absence);
+  kLine.enterForeground();
+  expect(sent.flatMap((m) => (m.type === 'CHANGE_APPSTATE' ? m.params.appState : []))).toEqual([
+    'background',
+    'active',
+  ]);
+  expect(host.load?.number).toBe(load);
+});
+
+test('a coin opens on a market that has it, and markets that lack it are refused in words', async () => {
+  store.dispatch(slice.setExchangeType('ok'));
+  const {kLine, choices} = openChart({symbol: 'OLDUSDT', symbolKind: 'futures'});
+  const {show} = catchToasts();
+  await pass(100);
+  jest.spyOn(ActionSheet, 'showActionSheetWithOptions').mockImplementation((_, answer) => answer?.(1));
+  choices.__chooseExchange();
+  choices.__chooseSymbolKind();
+  await pass(100);
+  expect([kLine.exchangeName, kLine.symbolKind]).toEqual(['binance', 'spot']);
+  expect(show.mock.calls.flat()).toEqual([
+    'This exchange has not been opened yet',
+    'OLD does not have permission to trade futures',
+  ]);
+});
+
+test.each([
+  [650.5, 100, 12],
+  [100, 1000, 11],
+  [0, 10000, 11],
+  [0.000012345, 1e8, 10],
+])('a price of %d has the scale %d and letters of %i', (price, scale, size) => {
+  expect([priceScale(price, priceAccuracy(price)), scaleFontSize(scale)]).toEqual([scale, size]);
+});
+
+test.each([
+  ['UTC-4', 'UTC'],
+  ['UTC+2', 'Africa/Cairo'],
+  ['UTC-5', 'Etc/GMT+5'],
+  ['UTC+14', ''],
+])("the setting %s is the zone %j to the page, the device's own where the hours agree", (setting, zone) => {
+  NIM_SERVERINTERFACEMANAGER.TimeZone = setting;
+  expect(getTimeZoneTV()).toBe(zone);
+});

@@ -1,0 +1,108 @@
+import type {Candle} from '../studies/series';
+import {CandleFeed, type Trouble} from './CandleFeed';
+import {candleService} from './candleService';
+import {standardHours} from './figures';
+
+const MINUTE = 60000;
+const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
+
+/** A service of minute candles, each of which closes at the last second that it has seen. */
+function openFeed(symbol = 'BTC') {
+  jest.useFakeTimers({now: 1000 * MINUTE});
+  const service = {asked: 0, delay: 0, reply: undefined as object | undefined};
+  globalThis.fetch = (async (_: string, {body}: {body: string}) => {
+    const now = Date.now() / 1000;
+    const {symbol: pair, limit, endTime = now} = JSON.parse(body);
+    service.asked++;
+    const data = Array.from({length: limit}, (_none, place) => (Math.floor(endTime / 60) - limit + 1 + place) * 60)
+      .filter((t) => t >= 500 * 60)
+      .map((t) => ({t, o: 1, h: 1, l: 1, c: String(Math.min(t + 60, now)), v: 1}));
+    const reply = service.reply ?? (['BTCUSDT', 'PEPEUSDT'].includes(pair) ? {code: 0, data} : {code: 10001});
+    if (service.delay) await new Promise((resolve) => setTimeout(resolve, service.delay));
+    return {ok: true, json: async () => reply};
+  }) as unknown as typeof fetch;
+
+  const chart = {candles: [] as Candle[], trouble: undefined as Trouble | undefined, loads: 0};
+  const feed = new CandleFeed(candleService('http://host/', {exchange: 'ok', kind: 'spot', symbol, interval: '1'}), {
+    first: (candles) => Object.assign(chart, {candles, loads: chart.loads + 1}),
+    live(candle) {
+      if (candle.timestamp === chart.candles.at(-1)?.timestamp) chart.candles.pop();
+      chart.candles.push(candle);
+    },
+    trouble: (trouble) => (chart.trouble = trouble),
+  });
+  const older = () => feed.older(chart.candles[0].timestamp, (candles) => chart.candles.unshift(...candles));
+  /** Whether every candle but the open one has its final close, at which the next one begins. */
+  const isUnbroken = () =>
+    chart.candles.slice(1).every(({timestamp}, i) => timestamp === chart.candles[i].close * 1000);
+  return {feed, chart, service, older, isUnbroken};
+}
+
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['no pause', 0, 1],
+  ['a pause that one page fills', 20 * MINUTE, 1],
+  ['a pause longer than a page', 400 * MINUTE, 2],
+])('candles get their final values and follow without a gap, after %s', async (_, pause, loads) => {
+  const {feed, chart, service, isUnbroken} = openFeed();
+  feed.resume();
+  await pass(1.5 * MINUTE);
+  feed.pause();
+  const {asked} = service;
+  await pass(pause);
+  expect(service.asked).toBe(asked);
+  feed.resume();
+  await pass(0);
+  expect([isUnbroken(), chart.candles.at(-1)?.close, chart.loads]).toEqual([true, Date.now() / 1000, loads]);
+});
+
+test('older candles come after a failure too, repeat none, and end with the history', async () => {
+  const {feed, chart, service, older, isUnbroken} = openFeed();
+  feed.resume();
+  await pass(0);
+  service.reply = {code: 7};
+  older();
+  await pass(0);
+  expect([chart.trouble, chart.candles.length]).toEqual(['failed', 300]);
+  service.reply = undefined;
+  await pass(2000);
+  older();
+  await pass(0);
+  expect([chart.trouble, chart.candles.length, isUnbroken()]).toEqual([undefined, 501, true]);
+});
+
+test.each([
+  [{code: 10001}, 'unknown'],
+  [{code: 0, data: []}, 'empty'],
+  [{code: 0, data: [{t: 60, o: 1, h: null, l: 1, c: 1}]}, 'failed'],
+  [{code: 0}, 'failed'],
+])('the reply %j is told as %s, until the service recovers', async (reply, trouble) => {
+  const {feed, chart, service} = openFeed('1000PEPE');
+  service.reply = reply;
+  feed.resume();
+  await pass(0);
+  expect([chart.trouble, chart.loads]).toEqual([trouble, 0]);
+  service.reply = undefined;
+  await pass(2000);
+  expect([chart.trouble, chart.loads]).toEqual([undefined, 1]);
+});
+
+test('a closed feed hands on no late answer', async () => {
+  const {feed, chart, service} = openFeed();
+  service.delay = 500;
+  feed.resume();
+  feed.close();
+  await pass(MINUTE);
+  expect([chart.loads, service.asked]).toEqual([0, 1]);
+});
+
+test.each([
+  ['Europe/Berlin', 1],
+  ['Australia/Sydney', 10],
+  ['Asia/Kolkata', 5],
+  ['Etc/GMT+5', -5],
+  ['', -4],
+])('the axis writes the times of %j at %i hours, as the app does', (zone, hours) =>
+  expect(standardHours(zone)).toBe(hours),
+);
