@@ -52,6 +52,6 @@ export async function openLauncher(phone: Phone, coin: string): Promise<void> {
 export async function choosePair(phone: Phone, coin: string): Promise<void> {
   await phone.press(/^\w+\/USDT$/);
   const menu = phone.page.getByRole('dialog');
-  await menu.getByText(`${coin} USDT`, {exact: true}).locator('visible=true').first().click();
+  await menu.getByText(`${coin}/USDT`, {exact: true}).locator('visible=true').first().click();
   await menu.waitFor({state: 'hidden'});
 }

@@ -7,7 +7,7 @@ import type {Candle} from '../studies/series';
 import {CandleFeed, type Trouble} from './CandleFeed';
 import {candleService, type CandleMarket} from './candleService';
 import {ChartStudies} from './ChartStudies';
-import {decimalsFor, shortNumber, timeText} from './figures';
+import {priceDecimals, shortNumber, timeText} from './figures';
 import {chartStyles, type Palette} from './styles';
 
 export interface ChartChoice extends CandleMarket {
@@ -60,7 +60,7 @@ export class CandleChart {
       },
       decimalFold: {format: String},
       hotkey: {enabled: false},
-      layout: {pane: {dragEnabled: false}, yAxis: {scrollZoomEnabled: false, gap: {top: 48, bottom: 0.12}}},
+      layout: {pane: {dragEnabled: false}, yAxis: {scrollZoomEnabled: false, gap: {top: 68, bottom: 0.12}}},
     })!;
     this.studies = new ChartStudies(this.chart, owner.palette, owner.reportStudy);
     // The first candles are handed over only when they are there, so the library never waits for a market that was left.
@@ -113,8 +113,7 @@ export class CandleChart {
 
   private draw(candles: Candle[]): void {
     const {symbol, interval, pricescale} = this.choice;
-    // The app may have known no price, or that of a thousand coins: the candles themselves need four digits at least.
-    const decimals = Math.max(
+    const decimals = priceDecimals(pricescale, candles[candles.length - 1]?.close ?? 0);
       Math.round(Math.log10(pricescale)),
       decimalsFor(candles[candles.length - 1]?.close ?? 0, 4),
     );

@@ -29,6 +29,15 @@ export function timeText(timestamp: number, hours: number, interval: string, isS
 export const decimalsFor = (value: number, digits: number): number =>
   value > 0 ? Math.min(16, Math.max(0, digits - 1 - Math.floor(Math.log10(value)))) : 0;
 
+/**
+ * The decimals of the app's price scale, as far as they suit the candles: the app may have known no price, or that of
+ * a thousand coins. A price keeps four digits at least, and beyond its cents six at most.
+ */
+export function priceDecimals(pricescale: number, price: number): number {
+  const most = Math.max(2, decimalsFor(price, 6));
+  return Math.max(decimalsFor(price, 4), Math.min(most, Math.round(Math.log10(pricescale))));
+}
+
 const LARGE_UNITS = ['', 'K', 'M', 'B', 'T'];
 
 /** Volumes and their sums, which may be below 0. */

@@ -105,6 +105,8 @@ hearApp((text) => {
   if (message) webviewCallback(message);
 });
 window.addEventListener('resize', () => candles.studies.fitPane());
+// Every drag and pinch is the chart's, not the browser's.
+box.style.touchAction = 'none';
 // A click would take the keyboard into this frame, and Escape would not reach the app.
 window.addEventListener('mousedown', (event) => event.preventDefault(), true);
 

@@ -30,7 +30,7 @@ export function stateView(chartBox: HTMLElement, palette: Palette, query: Partia
   const words = add(
     'alert',
     `transform:translateX(-50%);width:max-content;max-width:75%;padding:8px 14px;border-radius:8px;text-align:center;` +
-      `font:14px/20px system-ui,sans-serif;color:${palette.strongText};background:${palette.block}`,
+      `text-wrap:balance;font:14px/20px system-ui,sans-serif;color:${palette.strongText};background:${palette.block}`,
   );
 
   return (hasCandles: boolean, trouble?: Trouble): void => {

@@ -52,7 +52,7 @@ export function chartStyles({grid, text, strongText, rise, fall, line}: Palette)
           {offset: 0, color: `${line}00`},
           {offset: 1, color: `${line}40`},
         ],
-        point: {color: line, animation: false},
+        point: {color: line, rippleColor: `${line}40`, animation: false},
       },
       priceMark: {high: extreme, low: extreme, last: {...sides, compareRule: 'current_open', text: {family: FONT}}},
       // The app's own box tells the figures of a candle.
