@@ -114,9 +114,6 @@ export class CandleChart {
   private draw(candles: Candle[]): void {
     const {symbol, interval, pricescale} = this.choice;
     const decimals = priceDecimals(pricescale, candles[candles.length - 1]?.close ?? 0);
-      Math.round(Math.log10(pricescale)),
-      decimalsFor(candles[candles.length - 1]?.close ?? 0, 4),
-    );
     // Either call asks for the first candles.
     this.firstCandles = [];
     this.chart.setPeriod(periodOf(interval));
