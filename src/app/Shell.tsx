@@ -30,7 +30,7 @@ export function Shell() {
   }, []);
   return (
     <View style={styles.window}>
-      <View style={styles.phone}>
+      <View id="column" style={styles.phone}>
         {Root && <Root />}
         {hasFailed && <NotLoaded />}
       </View>
@@ -52,7 +52,7 @@ function NotLoaded() {
   );
 }
 
-/** In a wide browser window the app stands in a centred column of a phone's width. */
+/** In a wide browser window the app stands in a centred column of a phone's width, unless `platform/orientation` turns it. */
 const styles = StyleSheet.create({
   window: {flex: 1, alignItems: 'center', backgroundColor: '#171e26'},
   phone: {

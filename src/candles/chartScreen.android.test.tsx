@@ -42,6 +42,7 @@ test('a visitor signs in and comes back to the open launcher', async () => {
   await fill(screen.getAllByPlaceholderText('Please enter your e-mail')[0]!, 'demo@korvane.test');
   await fill(screen.getByPlaceholderText('Please enter your password'), 'Demo1234!');
   await press('Sign in');
+  await pass(1000);
   await press('Later');
   expect(screen.getByText('Spot AI Grid')).toBeOnTheScreen();
   await back();

@@ -1,6 +1,7 @@
 import {useRef} from 'react';
 import {StyleSheet, View, type TextStyle} from 'react-native';
 
+import {viewportWidth} from '../../core/helpers/screen';
 import {exchangeName} from '../../i18n/names';
 import {SlideSymbolsMenu, type SlideSymbolsHandle} from '../../market/choosers/SlideSymbolsMenu';
 import {Glyph} from '../../ui/kit/Glyph';
@@ -94,7 +95,16 @@ function CandleBox({kLine}: OfChart) {
     [{label: '', value: ''}, high, low],
     [volume, change, rising],
   ];
-  return <FigureColumns columns={columns} fontSize={10} style={styles.box} />;
+  // A small phone has no room for a label and a long price side by side.
+  const isStacked = viewportWidth < 380;
+  return (
+    <FigureColumns
+      columns={columns}
+      fontSize={10}
+      isStacked={isStacked}
+      style={[styles.box, isStacked && styles.space]}
+    />
+  );
 }
 
 const BOX_HEIGHT = 70;
