@@ -1,17 +1,18 @@
 /** The chart screen in the whole app, as Android runs it. The tests play the web view. */
 import {act, screen} from '@testing-library/react-native/pure';
-import {lockAsync, OrientationLock} from 'expo-screen-orientation';
 import {StatusBar} from 'react-native';
 
 import {back, fill, pass, press, startApp} from '../app/testing/phone';
 import {rootNavigate} from '../core/navigation';
 import {isDialogOpen} from '../ui/overlay/overlayHost';
 
+let mockLock = '';
+
 const FILE = 'file:///cache/candles.html';
 
 jest.mock('expo-screen-orientation', () => ({
   OrientationLock: {PORTRAIT_UP: 'upright', LANDSCAPE_LEFT: 'left'},
-  lockAsync: jest.fn(async () => {}),
+  lockAsync: async (lock: string) => void (mockLock = lock),
 }));
 jest.mock('expo-asset', () => ({
   Asset: {fromModule: () => ({localUri: 'file:///cache/candles.html', downloadAsync: async () => {}})},
@@ -64,9 +65,9 @@ test.each([
   await openChart('ETHUSDT');
   const upright = webView();
   await press('Landscape');
-  expect([jest.mocked(lockAsync).mock.lastCall, isBarHidden()]).toEqual([[OrientationLock.LANDSCAPE_LEFT], true]);
+  expect([mockLock, isBarHidden()]).toEqual(['left', true]);
   expect(webView() === upright).toBe(true);
   await leave();
   await pass(500);
-  expect([jest.mocked(lockAsync).mock.lastCall, isBarHidden()]).toEqual([[OrientationLock.PORTRAIT_UP], false]);
+  expect([mockLock, isBarHidden()]).toEqual(['upright', false]);
 });

@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet, useWindowDimensions, View} from 'react-native';
 
 import {getImgByName, getImgThemeName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
@@ -21,6 +21,9 @@ function getIconSource(exchange: string, theme: ThemeName) {
 export function LandscapeHeader({kLine, onTurn}: OfChart & {onTurn: () => void}) {
   const {lv1_title, lv3_title} = useColours();
   const theme = useThemeName();
+  const {width, height} = useWindowDimensions();
+  // On a short phone the row must still hold five long prices.
+  const isShort = Math.max(width, height) < 740;
   const pair = useDisplayPair(kLine);
   const exchange = useWatched(kLine, () => kLine.exchangeName);
   const kind = useWatched(kLine, () => kLine.symbolKind);
@@ -32,8 +35,8 @@ export function LandscapeHeader({kLine, onTurn}: OfChart & {onTurn: () => void})
         <Picture source={getIconSource(exchange, theme)} resizeMode="contain" style={styles.logo} />
         <Text style={[styles.pair, {color: lv1_title}]}>{pair}</Text>
         <Text style={[styles.kind, {color: lv3_title}]}>{kindName(kind)}</Text>
-        <LastPrice kLine={kLine} changeSize={12} />
-        <FigureColumns columns={day} fontSize={10} isStacked style={styles.day} />
+        <LastPrice kLine={kLine} size={isShort ? 15 : 24} changeSize={12} />
+        <FigureColumns columns={day} fontSize={isShort ? 9 : 10} isStacked style={styles.day} />
         <PictureButton picture="enlarge" size={24} label="kline_portrait" onPress={onTurn} />
       </View>
       <View style={styles.intervals}>

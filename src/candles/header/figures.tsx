@@ -104,13 +104,13 @@ export function FigureColumns({columns, fontSize, isStacked, style}: FigureColum
 }
 
 /** The last price, and the day's change beside it. */
-export function LastPrice({kLine, changeSize}: OfChart & {changeSize: number}) {
+export function LastPrice({kLine, size = 24, changeSize}: OfChart & {size?: number; changeSize: number}) {
   const {lv1_title} = useColours();
   const {c, P} = useWatched(kLine.day, (day) => day.todayKline);
   const {price} = useTerms(kLine);
   return (
     <View style={styles.last}>
-      <Text style={[styles.price, {color: P ? NIM_COMMONMANAGER.getUpDownColor(P) : lv1_title}]}>
+      <Text style={[styles.price, {fontSize: size, color: P ? NIM_COMMONMANAGER.getUpDownColor(P) : lv1_title}]}>
         {c === undefined ? '--' : `$${price(c)}`}
       </Text>
       {P !== undefined && (
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
   label: {flexShrink: 1},
   value: {flexShrink: 0, fontVariant: ['tabular-nums']},
   last: {flexDirection: 'row', alignItems: 'center', gap: 10},
-  price: {fontSize: 24, lineHeight: 32, fontWeight: 'bold', fontVariant: ['tabular-nums']},
+  price: {lineHeight: 32, fontWeight: 'bold', fontVariant: ['tabular-nums']},
   badge: {minWidth: 60, paddingHorizontal: 6, paddingVertical: 3, borderRadius: 4, alignItems: 'center'},
   change: {fontWeight: 'bold'},
 });
