@@ -76,9 +76,9 @@ export function onEditPattern(signal: SignalRecord): void {
   rootNavigate('IndicatorsignalPage', {logInfo: undefined});
 }
 
-/** What an entry of the log tells of the signal that fired it, as a signal that isn't saved. */
+/** The signal that fired an entry, as one that isn't saved. Its quantity is left out: the pair may still be changed. */
 export const loggedSignal = ({symbol, period, factorConf}: SignalLogEntry): SignalRecord =>
-  toSignalRecord({symbol, factorConf: {period, ...factorConf}});
+  toSignalRecord({symbol, factorConf: {period, ...factorConf, qty: 0}});
 
 /** Opens a new signal with the settings of one that is gone. */
 export function openLoggedSignal(logInfo: SignalLogEntry): void {

@@ -30,7 +30,7 @@ export const SignalLogRow = memo(function SignalLogRow(props: SignalLogRowProps)
   const {entry, factor, timeZone, isMarked, detailVisible} = props;
   const colours = useColours();
   const coin = symbolName(entry.symbol);
-  const strong = {color: colours.lv1_title};
+  const strong = {color: isMarked ? colours.secondary : colours.lv1_title};
   const weak = isMarked ? strong : {color: colours.lv2_title};
   const figure = ({label, value}: Detail) => (
     <Text key={label} style={[styles.text, weak]}>
@@ -60,7 +60,7 @@ export const SignalLogRow = memo(function SignalLogRow(props: SignalLogRowProps)
         </View>
         {detailVisible && factor !== '' && (
           <View style={styles.line}>
-            <Tag text={factor} color={colours.lv1_title} backgroundColor={colours.separator_bg} />
+            <Tag text={factor} {...strong} backgroundColor={colours.separator_bg} />
           </View>
         )}
         {inPairs(details).map((pair) => (
