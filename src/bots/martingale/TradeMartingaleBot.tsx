@@ -1,4 +1,4 @@
-import {StrategyGainLostType} from '../../core/tables/enums';
+import {StrategyGainLostType, StrategyType} from '../../core/tables/enums';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {CoinSection} from '../form/CoinSection';
 import {FormPage} from '../form/FormPage';
@@ -17,7 +17,7 @@ type Props = Pick<ScreenProps<'TradeMartingaleBot'>, 'navigation'>;
 /** The page that creates or edits a martingale, on spot or futures, or one for each of several coins. */
 export default function TradeMartingaleBotPage({navigation}: ScreenProps<'TradeMartingaleBot'>) {
   if (navigation.getParam('isBatch')) return <BatchForm navigation={navigation} />;
-  const isFutures = navigation.getParam('info')?.isSpot === false;
+  const isFutures = navigation.getParam('info')?.kind === StrategyType.StrategyFuturesMartin;
   return isFutures ? <FuturesForm navigation={navigation} /> : <SpotForm navigation={navigation} />;
 }
 
