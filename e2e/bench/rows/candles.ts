@@ -5,6 +5,14 @@ import {row} from '../row';
 const CHANGES = 20;
 const COINS = ['ETH', 'SOL', 'XRP', 'BTC'];
 
+/** Notes the tap, and when the app lets the frame be seen: its candles may be drawn before that. */
+const WATCH = `
+  addEventListener('click', () => (window.tapped = Date.now()), {capture: true, once: true});
+  (function look() {
+    if (document.querySelector('iframe')?.checkVisibility({opacityProperty: true})) window.shown = Date.now();
+    else requestAnimationFrame(look);
+  })();`;
+
 /** How soon a chart shows its candles, and whether it gives back the memory of pairs that were left. */
 export default row({
   figures: {
@@ -15,12 +23,13 @@ export default row({
   async measure(phone) {
     const page = await phone.openSignedIn(undefined, {prepare: watchPainting});
     await openLauncher(phone, 'BTC');
-    await page.evaluate(`addEventListener('click', () => (window.tapped = Date.now()), {capture: true, once: true})`);
+    await page.evaluate(WATCH);
     await phone.press('Candles');
     await chartOf(page).waitFor();
     const frame = page.frames()[1];
     const drawn = await (await frame.waitForFunction('window.firstCandles')).jsonValue();
-    const first = Number(drawn) - (await page.evaluate<number>('window.tapped'));
+    const shown = await (await page.waitForFunction('window.shown')).jsonValue();
+    const first = Math.max(Number(drawn), Number(shown)) - (await page.evaluate<number>('window.tapped'));
 
     // The frame is counted with the app, unless the browser has given it a process of its own.
     const heaps = [await metricsOf(page), await metricsOf(page, frame).catch(() => undefined)];

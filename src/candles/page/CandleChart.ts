@@ -7,13 +7,13 @@ import type {Candle} from '../studies/series';
 import {CandleFeed, type Trouble} from './CandleFeed';
 import {candleService, type CandleMarket} from './candleService';
 import {ChartStudies} from './ChartStudies';
-import {priceDecimals, shortNumber, timeText} from './figures';
+import {priceDecimals, shortNumber, standardHours, timeText} from './figures';
 import {chartStyles, type Palette} from './styles';
 
 export interface ChartChoice extends CandleMarket {
   pricescale: number;
-  /** The user's offset from UTC, and that of the exchange's day. */
-  zoneHours: number;
+  timezone: string;
+  /** The hours by which the exchange's day begins before that of UTC. */
   utcoffset: number;
 }
 
@@ -42,6 +42,7 @@ export class CandleChart {
   private feed: CandleFeed | undefined;
   private firstCandles: Candle[] = [];
   private takeLive: ((candle: KLineData) => void) | undefined;
+  private zoneHours: number;
   private isPaused = false;
 
   constructor(
@@ -49,13 +50,16 @@ export class CandleChart {
     private choice: ChartChoice,
     private readonly owner: ChartOwner,
   ) {
+    // The request is on its way while the chart is set up, which takes about as long.
+    this.openFeed();
+    this.zoneHours = standardHours(choice.timezone);
     this.chart = init(box, {
       styles: chartStyles(owner.palette),
       formatter: {
         formatBigNumber: shortNumber,
         formatDate: ({timestamp, type}) => {
-          const {zoneHours, utcoffset, interval} = this.choice;
-          return timeText(timestamp, zoneHours + utcoffset, interval, type === 'xAxis');
+          const {utcoffset, interval} = this.choice;
+          return timeText(timestamp, this.zoneHours + utcoffset, interval, type === 'xAxis');
         },
       },
       decimalFold: {format: String},
@@ -73,14 +77,16 @@ export class CandleChart {
       subscribeBar: ({callback}) => (this.takeLive = callback),
     });
     this.resetTimeScale();
-    this.open();
   }
 
   /** Loads other candles only if the change asks for them. */
   change(change: Partial<ChartChoice>): void {
     const before = marketKey(this.choice);
     this.choice = {...this.choice, ...change};
-    if (marketKey(this.choice) !== before) this.open();
+    this.zoneHours = standardHours(this.choice.timezone);
+    if (marketKey(this.choice) === before) return;
+    this.openFeed();
+    this.draw([]);
   }
 
   setType(type: number): void {
@@ -99,9 +105,8 @@ export class CandleChart {
     this.chart.setOffsetRightDistance(this.studies.looksAhead ? forCloud : ROOM_AT_RIGHT);
   }
 
-  private open(): void {
+  private openFeed(): void {
     this.feed?.close();
-    this.draw([]);
     this.owner.showState(false);
     this.feed = new CandleFeed(candleService(this.owner.apiUrl, this.choice), {
       first: (candles) => this.draw(candles),

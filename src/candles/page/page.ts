@@ -6,7 +6,6 @@ import {readQuery} from '../protocol/query';
 import {followScript, FONT_SIZE, type Widget} from '../protocol/scripts';
 import {hearApp, tellApp} from '../../ui/charts/page/appLink';
 import {CandleChart} from './CandleChart';
-import {standardHours} from './figures';
 import {stateView} from './stateView';
 import {paletteOf, priceScaleFont} from './styles';
 import {watchCrosshair} from './watchCrosshair';
@@ -34,7 +33,7 @@ const candles = new CandleChart(
     symbol: query.symbol ?? '',
     interval: query.interval || '30',
     pricescale: scaleOf(query.pricescale),
-    zoneHours: standardHours(query.timezone ?? ''),
+    timezone: query.timezone ?? '',
     utcoffset: Number(query.utcoffset) || 0,
   },
   {
@@ -83,7 +82,7 @@ function webviewCallback(message: ToPage): void {
       return followScript(String(message.params), widgetFor(message.lv));
     case 'RELOAD_DATA': {
       const {timezone, utcoffset} = message.params;
-      const times = {zoneHours: standardHours(timezone ?? ''), utcoffset: Number(utcoffset) || 0};
+      const times = {timezone: timezone ?? '', utcoffset: Number(utcoffset) || 0};
       return candles.change({...marketOf(message.params), ...times});
     }
     case 'CHANGE_SYMBOL':
