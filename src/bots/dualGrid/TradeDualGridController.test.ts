@@ -87,7 +87,6 @@ test.each<[string, (form: Form) => unknown, object]>([
 
 test('a risk level has interval, grid stop-loss and initial grids suggested afresh', async () => {
   const {form, desk} = await open({isCopyInfo: true});
-  expect(desk.asked[0]).toMatchObject(BOT);
   form.__actionClick(4);
   await desk.answer({interval: 3, firstLoss: 9, firstUSDT: 4}, MARKET);
   expect(['interval', 'firstLoss', 'firstUSDT'].filter((key) => key in desk.asked[1]!)).toEqual([]);
@@ -97,6 +96,26 @@ test('a risk level has interval, grid stop-loss and initial grids suggested afre
     '4',
     '4',
   ]);
+});
+
+test('a copy asks with its parameters, but for a floor and a ceiling around today’s price', async () => {
+  const {form, desk} = await open({isCopyInfo: true});
+  form.usdt.commit('0.3');
+  await settled();
+  const {low: _low, high: _high, ...parameters} = BOT;
+  expect(desk.asked[0]).toMatchObject(parameters);
+  expect(desk.asked.map((body) => 'low' in body || 'high' in body)).toEqual([false, false]);
+});
+
+test.each([
+  ['is cut on the screen only', 0.101, {equiratio: 1.5, interval: 0.5}, [0.1, 0.1047875]],
+  ['lies over the floor on the screen too', 100, {orderCount: 5, firstUSDT: packed(5, 5), equiratio: 1.5}, [101, 101]],
+])('a ceiling that the form has worked out %s', async (_name, lastPrice, record, expected) => {
+  const {form, desk} = openForm(TradeDualGridController, {...BOT, ...record});
+  const market = {...MARKET, systemParam: {...MARKET.systemParam!, lastPrice}};
+  await desk.answer({...BOT, ...record}, market);
+  await desk.answering(form.__confirmBtn(), market);
+  expect([form.highValue, desk.sent[0]![1].high]).toEqual(expected);
 });
 
 test('a hedge names its side in every question', async () => {

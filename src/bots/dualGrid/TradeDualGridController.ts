@@ -38,12 +38,12 @@ export class TradeDualGridController extends LayoutGridController {
   protected readonly byRisk = {interval: undefined, firstLoss: undefined, firstUSDT: undefined};
   protected readonly byLines = {low: undefined, high: undefined};
 
-  /** Over this price the short side sells nothing more. */
-  highValue = 0;
   /** Counts the refusals of a too small order: each one opens the parameters again. */
   refusedAmounts = 0;
   /** The most initial grids typed since the last answer: the grid count can't go below them. */
   private typedGrids = 0;
+  /** The ceiling that the form has worked out since the last answer. */
+  private ownHigh: number | undefined;
 
   /** The order of one grid: a quantity of the coin, or in a batch an amount in USDT. */
   readonly usdt: NumberField = this.field(this.isBatch ? this.amountRule() : this.quantityRule());
@@ -146,13 +146,22 @@ export class TradeDualGridController extends LayoutGridController {
     return Math.max(this.model.gridsMin, this.typedGrids);
   }
 
-  /** The service's ceiling with all its digits, unless the screen shows another. */
   protected get high(): number {
-    const {high} = this.record;
-    return shownPrice(high) === this.highValue ? high : this.highValue;
+    return this.ownHigh ?? this.record.high;
+  }
+
+  /** Over this price the short side sells nothing more. Only the screen cuts it: that could put it under the price. */
+  get highValue(): number {
+    return shownPrice(this.ceiling);
   }
 
   // Questions and answers
+
+  /** A copy's floor and ceiling lie around the price of its day, and no input could move them. */
+  protected newBot(): void {
+    Object.assign(this.editParams, this.byLines);
+    super.newBot();
+  }
 
   /** Asks with all edits so far, and with these fields of the record. */
   private askWith(...keys: RecordKey[]): Promise<void> {
@@ -193,7 +202,7 @@ export class TradeDualGridController extends LayoutGridController {
   // Formulas
 
   protected refreshFigures(): void {
-    this.highValue = shownPrice(this.record.high);
+    this.ownHigh = undefined;
     super.refreshFigures();
   }
 
@@ -213,7 +222,7 @@ export class TradeDualGridController extends LayoutGridController {
       this.firstGridsOf(DOWN),
     );
     this.lowValue = shownPrice(band.low);
-    this.highValue = shownPrice(band.high);
+    this.ownHigh = band.high;
   }
 
   /** Both sides go into the one field, also a side that the bot doesn't trade. */
