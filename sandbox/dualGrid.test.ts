@@ -25,6 +25,10 @@ test('a sent quantity stays, each side reaches as far as its own half allows, an
   expect((await suggest({usdt: Math.ceil(usdt)})).swicthParam.qty).toBe(0.004);
 });
 
+test('a running bot keeps the floor and the ceiling that it asks with', async () => {
+  expect((await suggest({low: 50000, high: 70000.5})).swicthParam).toMatchObject({low: 50000, high: 70000.5});
+});
+
 test('a batch gets each coin’s quantity and band; more initial grids than grids are refused', async () => {
   const assets = ['SOLUSDT', 'XRPUSDT'].map((symbol) => ({exName: 'bnf', symbols: [symbol]}));
   const batch = {

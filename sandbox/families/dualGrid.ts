@@ -47,11 +47,14 @@ export const dualGrid: Family = {
     derived(values, question) {
       const qty = numberIn(question.edits, 'qty') || quantityNear(numberIn(values, 'usdt'), question);
       const worth = qty * question.price;
+      const band = bandOf(values, question.price);
       return {
         qty,
         usdt: round(worth),
         USDTLimit: round(worth * numberIn(values, 'orderCount'), 10),
-        ...bandOf(values, question.price),
+        // A sent floor or ceiling stays: the form leaves them out where it wants new ones.
+        low: numberIn(question.edits, 'low') || band.low,
+        high: numberIn(question.edits, 'high') || band.high,
       };
     },
     ranges: (question) => ({
