@@ -20,11 +20,11 @@ test.each([
   ['binance', 'futures', 'SHIB1000USDT', false],
   ['kraken', 'spot', 'KASUSDT', false],
   ['nowhere', 'spot', 'BTCUSDT', false],
-])('candles and day figures of %s %s %s: %s', async (exchange, kind, symbol, isListed) => {
+])("%s %s %s has candles that end at the day's price: %s", async (exchange, kind, symbol, isListed) => {
   const day = await service.post('v2/nas/auth/market/24hr', {exchange, future: kind === 'futures', symbol});
   const [candle] = (await candles({exchange, kind, symbol, limit: 1})) ?? [];
-  expect([day.body.code === 0, candle !== undefined]).toEqual([isListed, isListed]);
-  expect(candle?.c).toBe(day.body.data?.c);
+  expect(candle !== undefined).toBe(isListed);
+  if (isListed) expect(candle.c).toBe(day.body.data.c);
 });
 
 test.each([

@@ -45,7 +45,9 @@ export function addMarket(routes: Routes): void {
     const name = String(symbol ?? '');
     const isOfTwoCoins = name.includes('/');
     const market = {exchange: String(exchange || 'binance'), futures: Boolean(future)};
-    const coin = isOfTwoCoins ? coinOf(name.split('/')[0]) : listedCoin(name, market.exchange, market.futures);
+    // Either market will do: the signal form asks for coins of the futures list without saying so.
+    const listed = listedCoin(name, market.exchange, false) ?? listedCoin(name, market.exchange, true);
+    const coin = isOfTwoCoins ? coinOf(name.split('/')[0]) : listed;
     if (!coin) return result(RESULT.BAD_PARAMETER);
     const {open, close, change, turnover, volume, ...day} = world.market.day(name);
     // The chart stands right below these figures, and its candles mustn't reach beyond them.
