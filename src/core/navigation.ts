@@ -44,6 +44,8 @@ export function getCurrentRouteName(state?: NavigationStateLike | null): ShownRo
   return route?.state ? getCurrentRouteName(route.state) : ((route?.name ?? '') as ShownRoute);
 }
 
+export const shownScreen = (): ShownRoute => getCurrentRouteName(rootNavigation()?.state);
+
 /** The routes of the root's focused child: the open screens, while the stack is shown. */
 export const getCurrentRoutes = (state?: NavigationStateLike | null): NavigationRoute[] =>
   focusedRoute(state)?.state?.routes ?? [];

@@ -1,11 +1,10 @@
 /** The exchange's symbols are asked for at each entry. Where that failed, a missing coin says nothing of its markets. */
-import {getCurrentRouteName, rootNavigation} from '../core/navigation';
+import {shownScreen} from '../core/navigation';
 import {NIM_APPMODEL} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import {Toast} from '../ui/Toast';
 
 const hasSymbols = () => NIM_APPMODEL.CommonState.allSymbols.length > 0;
-const shownScreen = () => getCurrentRouteName(rootNavigation()?.state);
 
 /** Loads the list if it is empty, and tells whether there is one then. */
 export async function ensureSymbols(): Promise<boolean> {

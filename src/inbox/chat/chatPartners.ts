@@ -1,6 +1,6 @@
 /** Who the partner of a chat is, and whether the chat is unread for the signed-in user. */
 import {Logger} from '../../core/helpers/Logger';
-import {rootNavigate} from '../../core/navigation';
+import {rootNavigate, shownScreen} from '../../core/navigation';
 import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {isRecord} from '../../model/fitting';
@@ -39,10 +39,12 @@ export async function coachesChat(inviteId: string): Promise<void> {
     Toast.show(LANAGER_STR('auth_pls_input_invite'));
     return;
   }
+  const askedFrom = shownScreen();
   void Toast.showLoading();
   try {
     const reply = await req_v2_chats_player({inviteId});
-    if (!reply) return;
+    // The back button works under the mask.
+    if (!reply || shownScreen() !== askedFrom) return;
     if (reply.code !== 0 || !isRecord(reply.data)) {
       // A success without a partner is a damaged reply.
       showCode(reply.code || undefined);
