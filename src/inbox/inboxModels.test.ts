@@ -1,3 +1,4 @@
+import {navigationRef} from '../core/navigation';
 import {NIM_CFG} from '../core/config';
 import {fillRegistry} from '../core/registry';
 import {showTextKeys} from '../i18n/testing';
@@ -10,6 +11,7 @@ import {CRASH_REPORT, FeedBackType} from './feedback/feedbackRecords';
 import {InfoModelState} from './InfoModelState';
 import {MyFeedBackController} from './feedback/MyFeedBackController';
 import {MyFeedBackStateState} from './feedback/MyFeedBackStateState';
+import {previewOf} from './notices/InfoController';
 import {ServiceData} from './ServiceData';
 
 const sent: [string, unknown][] = [];
@@ -127,6 +129,23 @@ describe('chats', () => {
     await coachesChat('COACH1');
     expect([sent, toasts]).toEqual([[], ['auth_pls_input_invite']]);
   });
+
+  test.each([
+    ['MySocialService', [['ChatPage', {other_id: 9, chat_id: 3, to_player_name: 'my_coaches'}]]],
+    ['Home', []],
+  ])("the coach's chat is asked for on the community page, and %s shows at the answer", async (name, opened) => {
+    const root = {state: {routes: [{name: 'MySocialService'}]}, navigate: jest.fn()};
+    navigationRef.current = root as never;
+    answers.push({code: 0, data: {otherId: 9, chatId: 3, name: 'Coach', inviteCode: 'COACH1'}});
+    const asked = coachesChat('COACH1');
+    root.state = {routes: [{name}]};
+    await asked;
+    expect(root.navigate.mock.calls).toEqual(opened);
+  });
+});
+
+test('a preview is the words of the text on one line', () => {
+  expect(previewOf('\n<p>Fees &amp; gas:</p>\n<ul>\n  <li>&lt;1&nbsp;%</li>\n</ul>')).toBe('Fees & gas: <1%');
 });
 
 describe('feedback', () => {

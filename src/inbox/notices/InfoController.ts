@@ -1,3 +1,5 @@
+import {decodeHTML} from 'entities/decode';
+
 import {Common} from '../../core/helpers/Common';
 import {NIM_SETMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -28,8 +30,11 @@ export const InfoController = {
   },
 };
 
-/** The words of a notice or a mail, for its row. */
-export const previewOf = (html: string): string => Common.rejectnbsp(Common.delHtmlTag(html));
+/** The words of a notice or a mail, for its row. The line breaks of the markup would use up the row's few lines. */
+export const previewOf = (html: string): string =>
+  decodeHTML(Common.rejectnbsp(Common.delHtmlTag(html)))
+    .replace(/\s+/g, ' ')
+    .trim();
 
 /** The rows of a page that aren't held yet: when entries come or go between two pages, the pages overlap. */
 export function unheld<Row extends {id: number}>(page: Row[], held: readonly Row[]): Row[] {
