@@ -46,7 +46,7 @@ function offerActions(box: Mailbox): void {
 
 const SELECT_ALL = {
   none: {icon: 'radioUncheck', checked: false},
-  some: {icon: 'radioChecked', checked: 'mixed'},
+  some: {icon: 'toggleOn', checked: 'mixed'},
   all: {icon: 'radioAllCheck', checked: true},
 } as const;
 
