@@ -8,6 +8,7 @@ import {NIM_NETMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VideoMeta, VOVideo} from '../../model/infoRecords';
 import {lockToLandscape, lockToPortrait} from '../../platform/orientation';
+import {useWindowInsets} from '../../platform/safeArea';
 import {AppStatusBar} from '../../platform/statusBar';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
@@ -34,6 +35,8 @@ export default function YoutubeVideoPopupPnl({itemInfo, videoMeta, setModal}: Vi
   const player = useRef<VideoPlayerHandle>(null);
   const [playing, setPlaying] = useState(false);
   const [isLoading, setLoading] = useState(true);
+  // The player's controls lie along its lower edge, where the system's bar would cover them.
+  const {bottom} = useWindowInsets();
   const isPortrait = itemInfo.portrait === 1;
   const thumbnail = isLoading && thumbnailOf(videoMeta);
 
@@ -73,7 +76,10 @@ export default function YoutubeVideoPopupPnl({itemInfo, videoMeta, setModal}: Vi
   };
 
   return (
-    <View role="dialog" aria-modal style={[styles.popup, {paddingTop: Common.STATUSBARHEIGHT()}]}>
+    <View
+      role="dialog"
+      aria-modal
+      style={[styles.popup, {paddingTop: Common.STATUSBARHEIGHT(), paddingBottom: bottom}]}>
       <AppStatusBar light />
       <View style={styles.frame}>
         <VideoPlayer
