@@ -34,21 +34,7 @@ const send = <Fields = object>(path: string, body: object): Promise<Reply & Fiel
 const storedNames = (pictures?: Pick<FeedbackPicture, 'respuri'>[]) => (pictures ?? []).map(({respuri}) => respuri);
 
 /** Feedback tickets: the requests, and the choices of the form. */
-export class MyFeedBackController<View = unknown> {
-  private _view: View | undefined = undefined;
-  protected model: MyFeedBackStateState | undefined = undefined;
-
-  setup(view: View, model: MyFeedBackStateState): void {
-    this._view = view;
-    this.model = model;
-  }
-  initEvent(): void {}
-  dispose(): void {}
-
-  get view(): View | undefined {
-    return this._view;
-  }
-
+export class MyFeedBackController {
   /** The strategies that the catalogue offers. */
   get tradeTypeActionSheets(): PickerList<StrategyID> {
     const offered = enumValues(StrategyID).filter((id) => NIM_COMMONMANAGER.getIsOpenById(id));
