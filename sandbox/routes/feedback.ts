@@ -55,9 +55,9 @@ export function addFeedback(routes: Routes): void {
   });
 
   ofTicket('v1/replyFeedback', (ticket, {content, images}, time) => {
-    if (ticket.status === TICKET.RESOLVED) return result(RESULT.BAD_PARAMETER);
+    if (!content || ticket.status === TICKET.RESOLVED) return result(RESULT.BAD_PARAMETER);
     const id = ticket.chats.length + 1;
-    ticket.chats.push({id, system: false, content: String(content ?? ''), time, images: listOf(images).join(';')});
+    ticket.chats.push({id, system: false, content: String(content), time, images: listOf(images).join(';')});
     ticket.status = TICKET.PENDING;
     return ok();
   });

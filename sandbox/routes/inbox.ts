@@ -26,14 +26,14 @@ export function addInbox(routes: Routes): void {
     }),
   );
 
-  routes.member('v1/readMails', ({ids, id}, {account}) => {
-    const wanted = listOf(ids ?? id).map(Number);
-    for (const mail of account.mails) if (wanted.length === 0 || wanted.includes(mail.id)) mail.read = true;
+  routes.member('v1/readMails', ({ids}, {account}) => {
+    const wanted = listOf(ids).map(Number);
+    for (const mail of account.mails) if (wanted.includes(mail.id)) mail.read = true;
     return ok();
   });
 
-  routes.member('v1/delMails', ({ids, id}, {account}) => {
-    const wanted = listOf(ids ?? id).map(Number);
+  routes.member('v1/delMails', ({ids}, {account}) => {
+    const wanted = listOf(ids).map(Number);
     const kept = account.mails.filter((mail) => !wanted.includes(mail.id));
     account.mails.splice(0, account.mails.length, ...kept);
     return ok();
