@@ -26,10 +26,11 @@ export {useStyle} from './kit/useStyle';
 export {Validator} from './kit/Validator';
 
 /**
- * What the stepper tells its owner: "countError" whether the value is out of range, "count" a value still being
+ * What the stepper tells its owner: "countError" whether the `text` is out of range, "count" a value still being
  * typed, "countEnd" a finished one.
  */
-export type StepperEvent = {type: 'countError'; value: boolean} | {type: 'count' | 'countEnd'; value: string};
+export type StepperEvent =
+  {type: 'countError'; value: boolean; text: string} | {type: 'count' | 'countEnd'; value: string};
 
 export interface StepperHandle {
   focus(): void;
@@ -156,7 +157,7 @@ export const OrderCountInput = memo(function OrderCountInput({
   const judge = (value: string): boolean => {
     const isWrong = isOutOfRange(readNumber(value), range) || (decimals === 0 && value.includes('.'));
     setInvalid(isWrong);
-    tell({type: 'countError', value: isWrong});
+    tell({type: 'countError', value: isWrong, text: value});
     return !isWrong;
   };
 

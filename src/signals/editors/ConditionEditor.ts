@@ -24,6 +24,7 @@ import type {DefaultParamsMap, Factor} from '../factors';
 import {isNoIndicatorid} from '../indicatorNames';
 import type {ParamSet} from '../params/descriptors';
 import type {ParamsHandle} from '../params/MultiIndicatorParams';
+import {ParamsForm, type RefusedTexts} from '../params/ParamsForm';
 import {
   showIndicatorMultiRightValue,
   showIndicatorRightValue,
@@ -33,7 +34,7 @@ import {
 import {DelaySlot} from '../useSignalTools';
 import {newRow, withComparison, withJoiner, withoutRow, withRow, type Condition} from './conditionChanges';
 import type {EditorInputs} from './editorInputs';
-import {isSameJson, ParameterSets} from './ParameterSets';
+import {isSameJson, nameOfRow, ParameterSets} from './ParameterSets';
 
 const SCENES = {
   [OpenCloseType.OPEN]: {
@@ -74,6 +75,9 @@ export class ConditionEditor extends Watched {
   private newestRequest = 0;
   private readonly delisted = new Set<SignalValueId>();
   private isRemoving = false;
+  /** What was typed out of range in a row that was left. It goes when the row gets another set. */
+  private readonly refused = new WeakMap<ParamSet, RefusedTexts>();
+  private readonly naming = new DelaySlot();
   private readonly notice = new DelaySlot();
   private readonly request = new DelaySlot();
   private readonly marks = new DelaySlot();
@@ -100,7 +104,7 @@ export class ConditionEditor extends Watched {
     this.notify();
     return () => {
       this.isOpen = this.isRemoving = false;
-      for (const slot of [this.notice, this.request, this.marks, this.removal]) slot.clear();
+      for (const slot of [this.naming, this.notice, this.request, this.marks, this.removal]) slot.clear();
     };
   }
 
@@ -151,11 +155,39 @@ export class ConditionEditor extends Watched {
     return parseLogicConditionEx(tree, details, this.inputs.scene === OpenCloseType.OPEN);
   }
 
+  /** A wrong value in another row brings that row forward, whose view names it once it is drawn. */
   inValid = (): boolean => {
-    if (this.rows.length > 0) return this.view?.inValid() ?? false;
-    Toast.show(LANAGER_STR(this.scene.whenEmpty));
+    if (this.rows.length === 0) {
+      Toast.show(LANAGER_STR(this.scene.whenEmpty));
+      return true;
+    }
+    if (this.view?.inValid()) return true;
+    const wrong = this.rows.findIndex((row) => row !== this.selectedRow && this.holdsWrongValue(row));
+    if (wrong < 0) return false;
+    this.select(wrong);
+    this.naming.run(() => this.view?.inValid(), 0);
     return true;
   };
+
+  private holdsWrongValue({leftValue: {id, value}}: ConditionRow): boolean {
+    const {scene, windowType, isFollow, isHideParams, isRead, selectedSymbolInfo} = this.inputs;
+    const {wrongParam} = new ParamsForm({
+      ...{windowType, isFollow, isHideParams, isRead, selectedSymbolInfo},
+      indicatorName: nameOfRow(id) ?? '',
+      indicatorID: Number(value),
+      defaultParams: this.defaults,
+      info: this.sets.map[id],
+      refusedTexts: this.refusedTextsOf(id),
+      openClose: scene,
+      isRefresh: true,
+    });
+    return wrongParam !== undefined;
+  }
+
+  refusedTextsOf(id: SignalValueId): RefusedTexts | undefined {
+    const set = this.sets.map[id];
+    return set && this.refused.get(set);
+  }
 
   private notify(): void {
     if (!this.isOpen) return;
@@ -296,9 +328,12 @@ export class ConditionEditor extends Watched {
     }
   };
 
-  holdView = (view: ParamsHandle | null): void => {
+  /** The parameter view of this row came on the screen, or leaves it. */
+  holdView(id: SignalValueId, view: ParamsHandle | null): void {
+    const set = this.sets.map[id];
+    if (!view && this.view && set) this.refused.set(set, new Map(this.view.refused));
     this.view = view;
-  };
+  }
 
   /** The parameter view of this row reports an edit. */
   edit(id: SignalValueId, set: ParamSet): void {

@@ -135,14 +135,16 @@ function RowParameters({editor, inputs, row}: SectionProps & {row: ConditionRow}
   const defaultParams = useAppSelector(getDefaultParams);
   const info = useWatched(editor, () => editor.shownSet);
   const edit = useCallback((set: ParamSet) => editor.edit(id, set), [editor, id]);
+  const hold = useCallback((view: ParamsHandle | null) => editor.holdView(id, view), [editor, id]);
   const indicatorName = getIndicatorNameById(value);
   if (!indicatorName) return null;
   return (
     <MultiIndicatorParams
-      ref={editor.holdView}
+      ref={hold}
       {...{indicatorName, defaultParams, info, period, robots, selectedSymbolInfo}}
       {...{windowType, isFollow, isHideParams, isRead}}
       indicatorID={Number(value)}
+      refusedTexts={editor.refusedTextsOf(id)}
       openClose={scene}
       isRefresh
       refreshCall={edit}

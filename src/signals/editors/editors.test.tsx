@@ -60,6 +60,13 @@ async function add(des: string) {
   await pass(1);
 }
 
+async function refuses(editor: EntryIndicatorHandle) {
+  let isRefused = false;
+  act(() => void (isRefused = editor.inValid()));
+  await pass(1);
+  return isRefused;
+}
+
 /** A screen whose requests for suggestions the test answers. */
 function suggester() {
   const replies: ((data: Suggestions) => void)[] = [];
@@ -151,6 +158,37 @@ describe('building a condition', () => {
     expect(editor.getInfo().exitExpr).toBe(
       `${auto(PROFIT, 'close')} || ${auto(RSI, 'close')} || [ close(${TREND}) == close(${RSI}) && ${auto(TREND, 'close')} ]`,
     );
+  });
+});
+
+describe('a wrong value in a row that is not selected', () => {
+  test('an empty fixed price is brought forward and named', async () => {
+    const {editor} = await openEntry('', {}, {selectedSymbolInfo: {c: 300}});
+    for (const des of ['Price', 'RSI']) await add(des);
+    expect(await refuses(editor)).toBe(true);
+    expect([editor.selectedIndex, ...toasts]).toEqual([0, "'Trigger Price' must be between 0~600"]);
+    await type('Trigger Price', '310');
+    await press('RSI');
+    expect(await refuses(editor)).toBe(false);
+  });
+
+  test('a refused text stays with its own row, until it is corrected or the row gets another set', async () => {
+    const {editor, hand} = await openEntry(`${auto(TREND)} && ${auto(TREND2)}`);
+    const select = (index: number) => act(() => editor.SetSelectedIndex(index));
+    for (const text of ['50', '501']) await type('ATR Period', text);
+    select(1);
+    expect(input('ATR Period').props.value).toBe('10');
+    expect(await refuses(editor)).toBe(true);
+    expect([input('ATR Period').props.value, ...toasts]).toEqual(['501', "'ATR Period' must be between 1~500"]);
+
+    await type('ATR Period', '50');
+    select(1);
+    expect(await refuses(editor)).toBe(false);
+
+    await type('ATR Period', '0');
+    select(0);
+    hand({currIndicatorSignal: {[TREND2]: trend(12)}});
+    expect(await refuses(editor)).toBe(false);
   });
 });
 

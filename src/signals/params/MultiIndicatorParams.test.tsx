@@ -129,7 +129,7 @@ test.each([{isFollow: true}, {isRead: true}])('with %j no control of any kind ch
 test.each(ALL_KINDS)('private parameters of %s show no value, but are sent', (name) => {
   const info = DEFAULTS[name]!.parameters;
   const view = open(name, {isFollow: true, isHideParams: true, robots, info: {...info, percentage2: 9}});
-  const shown = [screen.queryAllByText(/\d|KAMA|Cross|Neutral/), screen.queryAllByDisplayValue(/.*/)];
+  const shown = [screen.queryAllByText(/\d|KAMA|Smoothing|Cross|Neutral/), screen.queryAllByDisplayValue(/.*/)];
   expect([...shown, screen.queryAllByRole('switch')].flat()).toEqual([]);
   expect(screen.getAllByText('Non public').length).toBeGreaterThan(0);
   expect(Object.keys(view.getInfo()).length).toBeGreaterThan(1);

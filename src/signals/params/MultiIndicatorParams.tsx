@@ -6,7 +6,6 @@ import {useWatched} from '../../ui/Watched';
 import type {IndicatorParams} from '../factors';
 import {isShapeIndicaotr} from '../indicatorNames';
 import {ChoiceRow, SwitchRow, TriggerRow} from './ChoiceRows';
-import {isVisible} from './descriptors';
 import {NumberList, PriceSwingList} from './ListRows';
 import {CandleCountRow, FixedPriceRow, NumericRow, PercentageRow, PresetRow, ReadOnlyRow} from './NumberRows';
 import {ParamRow, type RowProps} from './ParamRow';
@@ -16,7 +15,7 @@ import {ValueBox} from './rowParts';
 
 export type ParamsHandle = Pick<
   ParamsForm,
-  'getInfo' | 'clearValid' | 'inValid' | 'handleResetParameters' | 'textInputRef'
+  'getInfo' | 'clearValid' | 'inValid' | 'handleResetParameters' | 'textInputRef' | 'refused'
 >;
 
 const ROWS: Readonly<Record<string, ComponentType<RowProps> | undefined>> = {
@@ -74,7 +73,7 @@ export const MultiIndicatorParams = memo(function MultiIndicatorParams({
     <View>
       {form.params.map((param) => {
         const Kind = rowOf(param);
-        if (!Kind || param.dispaly === 1 || !isVisible(param, form.values)) return null;
+        if (!Kind || !form.isDrawn(param)) return null;
         const Row = inputs.isHideParams ? MaskedRow : Kind;
         const key = form.keyOf(param);
         return <Row key={key} {...{form, inputs, param}} value={form.values[key]} />;

@@ -45,7 +45,11 @@ export function ParamInput({form, param, text, index, onAccept, isRead = false, 
   const input = useRef<StepperHandle>(null);
   const isLocked = isRead || form.isLocked;
   const held = useLatest(text);
-  useLayoutEffect(() => input.current?.show(held.current), [form.revision, held]);
+  useLayoutEffect(() => {
+    const refused = form.refused.get(inputKey);
+    input.current?.show(refused ?? held.current);
+    input.current?.setIsValid(refused !== undefined);
+  }, [form, form.revision, inputKey, held]);
   // An input that gets locked drops a refused text, which nobody could correct.
   useLayoutEffect(() => {
     form.hold(inputKey, input.current ?? undefined);
@@ -56,7 +60,7 @@ export function ParamInput({form, param, text, index, onAccept, isRead = false, 
   }, [isLocked, text]);
 
   const take = (event: StepperEvent) => {
-    if (event.type === 'countError') form.judge(inputKey, event.value);
+    if (event.type === 'countError') form.judge(inputKey, event.text, event.value);
     else onAccept(event.value, event.type === 'countEnd');
   };
   const tellLock = () => {

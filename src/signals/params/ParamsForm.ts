@@ -13,11 +13,15 @@ import {DelaySlot} from '../useSignalTools';
 import {
   getIndicatorParamKey,
   indParamsStringifyValue,
+  isVisible,
   listOf,
   parseIndicatorParams,
   type ParamSet,
 } from './descriptors';
 import {catalogueText, type Position} from './paramTexts';
+
+/** Typed texts that are out of range, by the key of their input. */
+export type RefusedTexts = ReadonlyMap<string, string>;
 
 export interface ParamsInputs {
   indicatorName: string;
@@ -25,6 +29,8 @@ export interface ParamsInputs {
   defaultParams: DefaultParamsMap;
   /** The indicator's saved values. */
   info: ParamSet | undefined;
+  /** Shown in the place of those values. */
+  refusedTexts?: RefusedTexts;
   openClose: OpenCloseType;
   /** While it is set, each new `info` takes the place of what is shown. */
   isRefresh: boolean;
@@ -61,8 +67,8 @@ export class ParamsForm extends Watched {
   isResetting = false;
   /** The inputs on the screen by parameter key; those of a list by the key and their index. */
   readonly textInputRef: Record<string, StepperHandle | undefined> = {};
+  refused = new Map<string, string>();
 
-  private readonly refused = new Set<string>();
   private readonly suggestion = new DelaySlot();
   private readonly spinner = new DelaySlot();
   private readonly resetGate = new DelaySlot();
@@ -80,7 +86,7 @@ export class ParamsForm extends Watched {
   labelOf = (param: IndicatorParams): string => catalogueText(this.keyOf(param), param.paramName);
 
   load(): void {
-    const {defaultParams, indicatorName, openClose, info, windowType, isFollow} = this.inputs;
+    const {defaultParams, indicatorName, openClose, info, refusedTexts, windowType, isFollow} = this.inputs;
     const isSaved = windowType === StrategyWindowType.EDIT || isFollow;
     const usual = defaultParams[indicatorName]?.parameters;
     this.params = parseIndicatorParams(defaultParams, indicatorName, openClose);
@@ -89,8 +95,11 @@ export class ParamsForm extends Watched {
       const value = info?.[param.paramName] ?? (isSaved ? undefined : (usual?.[param.paramName] ?? ''));
       if (value !== undefined) this.values[this.keyOf(param)] = value;
     }
-    this.clearValid();
+    this.showValues(refusedTexts);
   }
+
+  isDrawn = (param: IndicatorParams): boolean =>
+    param.dispaly !== 1 && isVisible(param, this.values, this.inputs.isHideParams);
 
   /** Rows that aren't drawn belong to it; figures that are only shown don't. */
   getInfo = (): ParamSet => {
@@ -103,34 +112,35 @@ export class ParamsForm extends Watched {
   };
 
   /** Forgets what was refused: every input shows its value again. */
-  clearValid = (): void => {
-    this.refused.clear();
+  clearValid = (): void => this.showValues();
+
+  private showValues(refused?: RefusedTexts): void {
+    this.refused = new Map(refused);
     this.revision += 1;
     this.changed();
-  };
+  }
 
   /** True when an input is out of its range; the first such one is named and takes the focus. */
   inValid = (): boolean => {
-    for (const param of this.params) {
-      const wrong = this.wrongInput(param);
-      if (!wrong) continue;
-      wrong.setIsValid(true);
-      wrong.focus();
-      Toast.show(LANAGER_STR('signal_params_range_invalid', this.labelOf(param), this.rangeText(param)));
-      return true;
-    }
-    return false;
+    const param = this.wrongParam;
+    if (!param) return false;
+    const input = this.textInputRef[this.wrongKey(param)!];
+    input?.setIsValid(true);
+    input?.focus();
+    Toast.show(LANAGER_STR('signal_params_range_invalid', this.labelOf(param), this.rangeText(param)));
+    return true;
   };
 
-  private wrongInput(param: IndicatorParams): StepperHandle | undefined {
+  get wrongParam(): IndicatorParams | undefined {
+    return this.isLocked ? undefined : this.params.find((param) => this.isDrawn(param) && this.wrongKey(param));
+  }
+
+  private wrongKey(param: IndicatorParams): string | undefined {
     const key = this.keyOf(param);
     const value = this.values[key];
     // A fixed price starts empty and its bound follows the pair, so it can be wrong without a keystroke.
-    const isWrongPrice =
-      param.type === 'pricefixed' && !this.isLocked && isOutOfRange(Number(value ?? 0), this.rangeOf(param));
-    const inputKeys = [key, ...listOf(value).map((_, index) => key + index)];
-    const wrong = isWrongPrice ? key : inputKeys.find((each) => this.refused.has(each));
-    return wrong === undefined ? undefined : this.textInputRef[wrong];
+    if (param.type === 'pricefixed' && isOutOfRange(Number(value ?? 0), this.rangeOf(param))) return key;
+    return [key, ...listOf(value).map((_, index) => key + index)].find((each) => this.refused.has(each));
   }
 
   /** The `max` of a fixed price is a multiple of the last price; while that isn't known it has no upper bound. */
@@ -169,9 +179,9 @@ export class ParamsForm extends Watched {
   }
 
   /** A refused text counts as an edit too, or a suggestion would replace it under the person's fingers. */
-  judge(inputKey: string, isRefused: boolean): void {
+  judge(inputKey: string, text: string, isRefused: boolean): void {
     if (!isRefused) return void this.refused.delete(inputKey);
-    this.refused.add(inputKey);
+    this.refused.set(inputKey, text);
     this.__refreshCall();
   }
 

@@ -43,8 +43,12 @@ export function ruleHolds(rule: string, indicatorName: string, valuesByKey: Para
   return areEqual(leftVal === 'isOpen' ? false : valuesByKey[`${indicatorName}_${leftVal}`], rightVal);
 }
 
-export const isVisible = ({visibleRuler, indicatorName}: IndicatorParams, valuesByKey: ParamSet): boolean =>
-  !visibleRuler || ruleHolds(visibleRuler, indicatorName, valuesByKey);
+/** Among private parameters, a row that depends on another value would give that value away. */
+export const isVisible = (
+  {visibleRuler, indicatorName}: IndicatorParams,
+  valuesByKey: ParamSet,
+  isPrivate = false,
+): boolean => !visibleRuler || (!isPrivate && ruleHolds(visibleRuler, indicatorName, valuesByKey));
 
 const NUMBER_TYPES = ['float', 'int', 'percent', 'complexpercent', 'trigger', 'pricefixed', 'periodtime'];
 

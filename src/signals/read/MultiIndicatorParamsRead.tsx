@@ -45,7 +45,7 @@ export function MultiIndicatorParamsRead(props: ParamsReadProps) {
   const params = parseIndicatorParams(defaultParams, indicatorName, openClose);
   const values = Object.fromEntries(params.map((param) => [namedKey(param, openClose), info?.[param.paramName] ?? '']));
   return params
-    .filter((param) => isVisible(param, values))
+    .filter((param) => isVisible(param, values, isHideParams))
     .map((param) => {
       const key = namedKey(param, openClose);
       return (
