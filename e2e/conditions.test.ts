@@ -26,7 +26,9 @@ test('conditions are put together from the picker; what is empty or out of range
   await phone.press('Launch');
   await page.getByText('Please add at least one close indicators.').waitFor();
   await addFactor(phone, 'Close', 'Fixed Price');
+  await addFactor(phone, 'Close', 'Stop Loss');
   await phone.type('Slow Period', '501');
+  await phone.press('Super Trend');
   await phone.press('Launch');
   await page.getByText("'Slow Period' must be between 1~500").waitFor();
   await phone.type('Slow Period', '40');
@@ -42,7 +44,7 @@ test('conditions are put together from the picker; what is empty or out of range
   expect((await created())[0].body).toMatchObject({
     enterExpr: `open(${trend}) != "" && ( open(${crows}) != "" || [ open(${dma}) != open(${trend}) && open(${dma}) == "Short" ] )`,
     enterParams: {[dma]: {type: 'EMA', slowLength: 40, fastest: 2}},
-    exitExpr: `close(${price}) != ""`,
+    exitExpr: `close(${price}) != "" || close(L_5_2_FALSE_0_0_StopLoss) != ""`,
     exitParams: {[price]: {price: 1234.5}},
   });
 });

@@ -1,4 +1,4 @@
-import {useImperativeHandle, useRef, type ReactNode, type Ref} from 'react';
+import {useEffect, useImperativeHandle, useRef, type ReactNode, type Ref} from 'react';
 import {StyleSheet, View, type ScrollView as Scroller} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -37,6 +37,14 @@ export function ConditionChips({ref, tree, selectedIndex, onSelect, onJoiner, on
     if (end && operands.length > shownCount.current) scroller.current?.scrollToEnd({animated: false});
     shownCount.current = operands.length;
   };
+  const shownIndex = useRef(selectedIndex);
+  // The first and the last chip may lie beyond the edge when they get selected.
+  useEffect(() => {
+    if (selectedIndex === shownIndex.current) return;
+    shownIndex.current = selectedIndex;
+    if (selectedIndex === 0) scroller.current?.scrollTo({x: 0});
+    else if (selectedIndex === operands.length - 1) scroller.current?.scrollToEnd();
+  }, [selectedIndex, operands.length]);
   return (
     <ScrollView
       ref={scroller}
