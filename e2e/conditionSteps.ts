@@ -7,7 +7,7 @@ export async function openNewSignal(phone: Phone) {
   await phone.press('Sign in/Sign up');
   await phone.signIn('idle@korvane.test');
   await page.getByText('Create signal').click();
-  await page.getByRole('textbox', {name: 'ATR Period'}).waitFor();
+  await phone.button('Add: Open').waitFor();
   return page;
 }
 

@@ -48,3 +48,19 @@ test('conditions are put together from the picker; what is empty or out of range
     exitParams: {[price]: {price: 1234.5}},
   });
 });
+
+test('without the catalogue nothing is sent, and the picker offers another try', async () => {
+  await phone.disturb({path: 'v2/as/auth/factor/list', status: 500, delay: 1000});
+  const page = await openNewSignal(phone);
+  await page.getByText(/^Internet connection lost/).waitFor();
+  await phone.press('Launch');
+  await page.getByText(/^The parameters for Super Trend are still being loaded/).waitFor();
+  expect(await created()).toEqual([]);
+
+  await phone.press('Add: Open');
+  await phone.button(/^Try again$/i).waitFor();
+  await phone.calm();
+  await phone.press(/^Try again$/i);
+  await phone.press('RSI');
+  await page.getByRole('textbox', {name: 'RSI Period'}).waitFor();
+});

@@ -9,17 +9,18 @@ import {v2_as_auth_factor_list} from './signalRequests';
 
 /** Loads the factor catalogue into the store. Without a new one the old stays, and a toast tells why. */
 export function get_online_factor_list(callback?: (factors: Factor[]) => void): void {
-  void refill(callback);
+  void loadCatalogue(callback);
 }
 
-async function refill(callback?: (factors: Factor[]) => void): Promise<void> {
-  const factors = await load();
+/** The same for those who wait for its end. */
+export async function loadCatalogue(callback?: (factors: Factor[]) => void): Promise<void> {
+  const factors = await fetchFactors();
   if (!factors) return;
   store.dispatch(setIndicatorFactorList(factors));
   callback?.(factors);
 }
 
-async function load(): Promise<Factor[] | undefined> {
+async function fetchFactors(): Promise<Factor[] | undefined> {
   try {
     const {code, data} = await v2_as_auth_factor_list({pageNum: 0, quantity: 200});
     const rows = code === 0 ? toRecords(data, Factor) : [];

@@ -21,7 +21,7 @@ import {
 import {parseLogicConditionEx} from '../conditionWriter';
 import {get_online_factor_list} from '../factorCatalogue';
 import type {DefaultParamsMap, Factor} from '../factors';
-import {isNoIndicatorid} from '../indicatorNames';
+import {getIndicatorNameStr, isNoIndicatorid} from '../indicatorNames';
 import type {ParamSet} from '../params/descriptors';
 import type {ParamsHandle} from '../params/MultiIndicatorParams';
 import {ParamsForm, type RefusedTexts} from '../params/ParamsForm';
@@ -161,13 +161,22 @@ export class ConditionEditor extends Watched {
       Toast.show(LANAGER_STR(this.scene.whenEmpty));
       return true;
     }
-    if (this.view?.inValid()) return true;
+    if (this.awaitsCatalogue() || this.view?.inValid()) return true;
     const wrong = this.rows.findIndex((row) => row !== this.selectedRow && this.holdsWrongValue(row));
     if (wrong < 0) return false;
     this.select(wrong);
     this.naming.run(() => this.view?.inValid(), 0);
     return true;
   };
+
+  /** Without the catalogue a new row has no parameters to send. The screen's request for it may have failed. */
+  private awaitsCatalogue(): boolean {
+    const bare = filterDataEmpty(this.defaults) && this.rows.find(({leftValue}) => !this.sets.map[leftValue.id]);
+    if (!bare) return false;
+    get_online_factor_list();
+    Toast.show(LANAGER_STR('trade_bot_parameters_missing', getIndicatorNameStr(bare.leftValue.value)));
+    return true;
+  }
 
   private holdsWrongValue({leftValue: {id, value}}: ConditionRow): boolean {
     const {scene, windowType, isFollow, isHideParams, isRead, selectedSymbolInfo} = this.inputs;
@@ -245,8 +254,6 @@ export class ConditionEditor extends Watched {
   add = (): void => {
     if (!this.mayEdit()) return;
     if (this.rows.length >= MAX_COUNT_INDICATORID) return void Toast.show(LANAGER_STR('signal_max_count'));
-    // The screen's own request for the catalogue may have failed.
-    if (filterDataEmpty(this.defaults)) get_online_factor_list();
     rootNavigate('IndicatorMenuPanel', {
       openClose: this.inputs.scene,
       title: LANAGER_STR(this.scene.title),

@@ -1,14 +1,18 @@
-import {useRef, useState} from 'react';
+import {useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {isNarrow} from '../../core/helpers/screen';
+import {useAppSelector} from '../../core/store/hooks';
+import {getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {TabPage} from '../../ui/kit/TabPage';
+import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useColours} from '../../ui/theme/useColours';
 import {OpenCloseType} from '../conditionTree';
 import {IndicatorChip} from '../editors/IndicatorChip';
+import {loadCatalogue} from '../factorCatalogue';
 import {FACTOR_KIND, type Factor} from '../factors';
 import {FactorIndShapePanel} from './FactorIndShapePanel';
 
@@ -22,6 +26,7 @@ export default function IndicatorMenuPanel({navigation}: ScreenProps<'IndicatorM
   const colours = useColours();
   const {bottom} = useSafeAreaInsets();
   const scene: OpenCloseType = navigation.getParam('openClose') ?? OpenCloseType.OPEN;
+  const hasCatalogue = useAppSelector((state) => getIndicatorFactors(state).length > 0);
   const [index, setIndex] = useState(0);
   // The screen still takes taps while it slides away.
   const hasChosen = useRef(false);
@@ -36,7 +41,9 @@ export default function IndicatorMenuPanel({navigation}: ScreenProps<'IndicatorM
   );
   return (
     <View style={[styles.page, {backgroundColor: colours.background, paddingBottom: bottom}]}>
-      {scene === OpenCloseType.GLOBAL ? (
+      {!hasCatalogue ? (
+        <AwaitedCatalogue />
+      ) : scene === OpenCloseType.GLOBAL ? (
         list(FACTOR_KIND.INDICATOR)
       ) : (
         <TabPage
@@ -64,6 +71,15 @@ export default function IndicatorMenuPanel({navigation}: ScreenProps<'IndicatorM
       )}
     </View>
   );
+}
+
+/** Asks for the catalogue, as the request of the screen below may have failed. It is gone once that has come. */
+function AwaitedCatalogue() {
+  const [hasFailed, setFailed] = useState(false);
+  useEffect(() => {
+    if (!hasFailed) void loadCatalogue().then(() => setFailed(true));
+  }, [hasFailed]);
+  return <NotYetLoaded hasFailed={hasFailed} reload={() => setFailed(false)} />;
 }
 
 const styles = StyleSheet.create({
