@@ -3,7 +3,7 @@ import {errorText} from '../i18n/lookup';
 import {Action} from './Action';
 import type {Reply} from './NetManager';
 import {post} from './post';
-import {resultOfWrite, tellFailure} from './writes';
+import {resultOfWrite, tellFailure, type RespWrite} from './writes';
 
 /** The user's exchange fees in percent; nothing when refused. */
 export async function getExFeeRate() {
@@ -13,9 +13,9 @@ export async function getExFeeRate() {
   return undefined;
 }
 
-/** Sets a fee, in percent, of the spot or of the futures market. A failure is told, and gives nothing. */
-export async function setExFeeRate(exRate: number | string, spot: boolean | number): Promise<Reply | undefined> {
+/** Sets a fee, in percent, of the spot or of the futures market. A failure is told. */
+export async function setExFeeRate(exRate: number | string, spot: boolean | number): Promise<RespWrite> {
   const result = await resultOfWrite('setting', post(Action.setExFeeRate, {body: {spot, exRate}}));
   void tellFailure(result);
-  return result.failure ? undefined : result.reply;
+  return result;
 }

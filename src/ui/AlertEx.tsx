@@ -173,9 +173,9 @@ export class AlertEx {
   }
 
   /** Resolves with the new rate in percent, or with nothing. */
-  static showExchangeFreeSetPnl(spot: number, value?: number) {
+  static showExchangeFreeSetPnl(spot: number, value?: number, onUnanswered?: () => void) {
     return AlertEx.launch<number>((close) => (
-      <ExchangeFreeSetPnl spot={spot} value={value} onPress={close} onNotLoaded={close} />
+      <ExchangeFreeSetPnl {...{spot, value, onUnanswered}} onPress={close} onNotLoaded={close} />
     ));
   }
 

@@ -26,22 +26,38 @@ const feeRates = {
 
 /** The fees that the user pays on the exchange, in percent. */
 export default function ExchangeFeePage() {
-  const {value, hasFailed, reload} = useReading(feeRates, undefined);
+  const {value, hasFailed, reload, change} = useReading(feeRates, undefined);
+  const row = (market: 'spot' | 'futures') => (
+    <FeeRow
+      isSpot={market === 'spot'}
+      loaded={value?.[market]}
+      onSaved={(rate) => change((held) => ({...held, [market]: rate}))}
+      reload={reload}
+    />
+  );
   return (
     <Layout>
       <Rule />
-      <FeeRow isSpot loaded={value?.spot} />
+      {row('spot')}
       <Rule />
-      <FeeRow isSpot={false} loaded={value?.futures} />
+      {row('futures')}
       <Rule />
       {!value && <NotYetLoaded hasFailed={hasFailed} reload={reload} />}
     </Layout>
   );
 }
 
+interface FeeRowProps {
+  isSpot: boolean;
+  loaded?: number;
+  onSaved: (rate: number) => void;
+  reload: () => void;
+}
+
 /** Shows a rate once it is known, and hands it to the back-tests. */
-function FeeRow({isSpot, loaded}: {isSpot: boolean; loaded?: number}) {
+function FeeRow({isSpot, loaded, onSaved, reload}: FeeRowProps) {
   const {searchfor} = useColours();
+  // A saved rate holds even when the load fails, or brings an older one late.
   const [edited, setEdited] = useState<number>();
   const rate = edited ?? loaded;
   useEffect(() => {
@@ -49,8 +65,13 @@ function FeeRow({isSpot, loaded}: {isSpot: boolean; loaded?: number}) {
   }, [isSpot, rate]);
 
   const edit = async () => {
-    const saved = await AlertEx.showExchangeFreeSetPnl(Number(isSpot), rate);
-    if (saved !== undefined) setEdited(saved);
+    const saved = await AlertEx.showExchangeFreeSetPnl(Number(isSpot), rate, () => {
+      setEdited(undefined);
+      reload();
+    });
+    if (saved === undefined) return;
+    setEdited(saved);
+    onSaved(saved);
   };
   const label = (
     <>

@@ -53,3 +53,21 @@ test('after a failed load no fee rate is shown, and an edit writes its own rate 
   await pass(100);
   expect([CommonState.exSpotfee, CommonState.exFuturefee]).toEqual([0.0007, futures]);
 });
+
+test('after a save without an answer the rate is asked for, and the former one can be saved again', async () => {
+  jest.spyOn(Alert, 'alert').mockReturnValue(new Promise(() => {}));
+  await pages.open(ExchangeFeePage);
+  await answer('robot/exFeeRate', {exSpotRate: 0.1, exFutureRate: 0.05});
+  await press(/Spot Fee Rate/);
+  const save = async (rate: string) => {
+    fireEvent.changeText(await screen.findByPlaceholderText('0.01 ~ 0.1'), rate);
+    await press('Confirm');
+  };
+  await save('0.07');
+  sentTo('setExFeeRate')[0].loseConnection();
+  await settled();
+  await answer('robot/exFeeRate', {exSpotRate: 0.07, exFutureRate: 0.05});
+  expect(NIM_APPMODEL.CommonState.exSpotfee).toBe(0.0007);
+  await save('0.1');
+  expect(sentTo('setExFeeRate').map(({json}) => json.exRate)).toEqual([0.07, 0.1]);
+});

@@ -20,12 +20,15 @@ interface ExchangeFreeSetPnlProps {
   /** The rate in force, in percent; none while it isn't known. */
   value?: number;
   onPress: (rate?: number) => void;
+  /** A save got no answer: the rate may have changed, though the panel stays. */
+  onUnanswered?: () => void;
 }
 
 /** Asks for the trading fee rate with which the service computes profits. */
-export function ExchangeFreeSetPnl({spot, value, onPress}: ExchangeFreeSetPnlProps) {
+export function ExchangeFreeSetPnl({spot, value, onPress, onUnanswered}: ExchangeFreeSetPnlProps) {
   const {colors, styles: inputs} = useTheme();
   const [text, setText] = useState(String(value ?? ''));
+  const [inForce, setInForce] = useState(value);
   const [editing, setEditing] = useState(false);
   const input = useRef<TextInputHandle>(null);
   const [isSaving, setSaving] = useState(false);
@@ -44,15 +47,19 @@ export function ExchangeFreeSetPnl({spot, value, onPress}: ExchangeFreeSetPnlPro
   const confirm = async () => {
     const rate = readFeeRate(text, spot);
     if (rate === undefined) Toast.show(LANAGER_STR('common_invalid_input'));
-    if (rate === undefined || rate === value) {
+    if (rate === undefined || rate === inForce) {
       input.current?.focus();
       return;
     }
     if (isSaving) return;
     setSaving(true);
-    const isSaved = await setExFeeRate(rate, spot);
+    const {failure, isUnanswered} = await setExFeeRate(rate, spot);
     setSaving(false);
-    if (!isSaved) return;
+    if (isUnanswered) {
+      setInForce(undefined);
+      onUnanswered?.();
+    }
+    if (failure) return;
     Toast.show(LANAGER_STR('trade_bot_edit_succ'));
     setTimeout(() => onPress(rate), 50);
   };
