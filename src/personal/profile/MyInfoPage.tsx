@@ -10,21 +10,23 @@ import {Layout} from '../../ui/kit/Layout';
 import {Rule} from '../../ui/kit/Rule';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {offerChoice} from '../../ui/offerChoice';
-import {useShown} from '../../ui/screenState';
 import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
 import {Avatar} from '../Avatar';
 import {InfoRow} from '../InfoRow';
 import {contactName} from './contactName';
 import {pickAvatar} from './pickAvatar';
-import {saveAvatar} from './profileChanges';
+import {profile, saveAvatar} from './profileChanges';
+
+const user = () => NIM_APPMODEL.AuthState.userInfo;
 
 /** The own avatar, nickname and contact. */
 export default function MyInfoPage({navigation}: ScreenProps<'MyInfo'>) {
   const {primary} = useColours();
   const [isUploading, setUploading] = useState(false);
-  // Drawn again on the way back from the pages that change the record.
-  useShown(navigation);
-  const user = NIM_APPMODEL.AuthState.userInfo;
+  useWatched(profile, () => user().photo);
+  const nickname = useWatched(profile, () => user().nickname);
+  const contact = useWatched(profile, () => `${contactName(user().defaultContectType)}:${user().defaultContect}`);
 
   const replaceAvatar = async (withCamera: boolean) => {
     const photo = await pickAvatar(withCamera);
@@ -53,15 +55,11 @@ export default function MyInfoPage({navigation}: ScreenProps<'MyInfo'>) {
       <Rule />
       <InfoRow
         label={LANAGER_STR('common_nickname')}
-        value={user.nickname}
+        value={nickname}
         onPress={() => navigation.navigate('EditNickName')}
       />
       <Rule />
-      <InfoRow
-        label={LANAGER_STR('my_connact')}
-        value={`${contactName(user.defaultContectType)}:${user.defaultContect}`}
-        onPress={() => navigation.navigate('EditConnec')}
-      />
+      <InfoRow label={LANAGER_STR('my_connact')} value={contact} onPress={() => navigation.navigate('EditConnec')} />
       <Rule />
     </Layout>
   );

@@ -1,3 +1,5 @@
+import {screen} from '@testing-library/react-native';
+
 import {press, sentTo, testPages, type} from '../../auth/testing';
 import {NIM_APPMODEL} from '../../core/registry';
 import {NetManager} from '../../net/NetManager';
@@ -6,6 +8,7 @@ import {pass} from '../../ui/testing';
 import {answer, chooseRow} from '../testing';
 import EditNickNamePage from './EditNickNamePage';
 import MyInfoPage from './MyInfoPage';
+import {saveContact, saveNickname} from './profileChanges';
 
 jest.mock('../../platform/photos', () => ({pickPhoto: jest.fn(), resizePhoto: jest.fn()}));
 
@@ -41,4 +44,13 @@ test("takes the service's nickname, and closes no other page when the answer is 
   expect(sentTo('v1/setNick').map(({json}) => json)).toEqual([{nick: ' Ann '}]);
   expect(user().nickname).toBe('Ann');
   expect(pages.goBack).not.toHaveBeenCalled();
+});
+
+test('the profile shows a change whose answer comes after the way back', async () => {
+  const saves = [saveNickname('Zed'), saveContact('@zed', 'telegram')];
+  await pages.open(MyInfoPage);
+  await answer('v1/setNick', {nick: 'Zed'});
+  await answer('v1/setContect');
+  expect(await Promise.all(saves)).toEqual([true, true]);
+  expect(screen.getAllByText(/^(Zed|Telegram:@zed)$/)).toHaveLength(2);
 });

@@ -12,9 +12,13 @@ import {ReqAction} from '../../net/ReqAction';
 import {resultOfWrite, tellFailure} from '../../net/writes';
 import type {Photo} from '../../platform/photos';
 import {Toast} from '../../ui/Toast';
+import {Watched} from '../../ui/Watched';
 
 /** The side menu and Home's top bar each count one off when they take the new picture. */
 const AVATAR_DISPLAYS = 2;
+
+/** Tells of each change, whose answer may come after the page that asked for it has closed. */
+export const profile = new Watched();
 
 async function save(request: Promise<Reply>, changes: (reply: Reply) => Partial<VOUserInfo>): Promise<boolean> {
   const result = await resultOfWrite('setting', request);
@@ -24,6 +28,7 @@ async function save(request: Promise<Reply>, changes: (reply: Reply) => Partial<
   }
   const record = Object.assign(NIM_APPMODEL.AuthState.userInfo, changes(result.reply));
   NIM_APPMODEL.changeData(ChangeDataAction.updateUserInfo, record);
+  profile.changed();
   return true;
 }
 
