@@ -87,9 +87,16 @@ test('a person changes the profile and the push messages, and deletes the accoun
   await press('Save');
   await see('Telegram:@ann');
 
-  await press('Avatar');
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Select from photo album')]);
-  await chooser.setFiles(await pictureOf(page, qrCode('a face'), 400, 300));
+  const pickPicture = async () => {
+    await press('Avatar');
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Select from photo album')]);
+    await chooser.setFiles(await pictureOf(page, qrCode('a face'), 400, 300));
+    await see(/^Crop$/);
+  };
+  await pickPicture();
+  // The way back gives up the crop, and leaves the page under it open.
+  await page.goBack();
+  await pickPicture();
   await press('Confirm');
   await see('Upload completed');
   // One in the menu, one on Home.

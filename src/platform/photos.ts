@@ -11,7 +11,7 @@ export interface Photo {
 }
 
 export interface PhotoChoice {
-  /** Lets the person cut a square out of the picture. */
+  /** Lets the person cut a square out of the picture. A browser's picker has no such step. */
   square?: boolean;
 }
 
@@ -22,9 +22,9 @@ export interface PhotoArea {
   height: number;
 }
 
-/** A picture of the library; null when the person chooses none. */
+/** A picture of the library; null when the person chooses none. Android draws a round guide into the square. */
 export async function pickPhoto({square = false}: PhotoChoice = {}): Promise<Photo | null> {
-  return chosen(await ImagePicker.launchImageLibraryAsync(optionsOf(square)));
+  return chosen(await ImagePicker.launchImageLibraryAsync({...optionsOf(square), shape: 'oval'}));
 }
 
 /** A picture taken now; null when the person takes none. */

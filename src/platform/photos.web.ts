@@ -2,19 +2,16 @@ import type {Photo, PhotoArea, PhotoChoice} from './photos';
 
 export type {Photo, PhotoArea, PhotoChoice};
 
-export const pickPhoto = ({square = false}: PhotoChoice = {}): Promise<Photo | null> => choose(square, false);
+export const pickPhoto = (): Promise<Photo | null> => choose(false);
 
 /** A phone's browser opens its camera, a computer's asks for a file. */
-export const takePhoto = ({square = false}: PhotoChoice = {}): Promise<Photo | null> => choose(square, true);
+export const takePhoto = (): Promise<Photo | null> => choose(true);
 
-async function choose(square: boolean, camera: boolean): Promise<Photo | null> {
+async function choose(camera: boolean): Promise<Photo | null> {
   const file = await askForFile(camera);
   if (!file) return null;
   const {width, height} = await createImageBitmap(file);
-  const photo = {uri: URL.createObjectURL(file), width, height, size: file.size};
-  if (!square) return photo;
-  const {askForSquare} = await import('./cropDialog');
-  return askForSquare(photo.uri);
+  return {uri: URL.createObjectURL(file), width, height, size: file.size};
 }
 
 function askForFile(camera: boolean): Promise<File | null> {

@@ -14,11 +14,11 @@ import {Path, Svg} from './svg';
 import {coverScale, keepInside, type Placement, squareArea, zoomed} from './cropGeometry';
 import {cropPhoto, type Photo} from './photos';
 
-const ENGLISH = {title: 'Crop', cancel: 'Cancel', confirm: 'Confirm', zoomIn: 'Zoom in', zoomOut: 'Zoom out'};
-
 export interface PictureCropperProps {
   uri: string;
-  texts?: typeof ENGLISH;
+  texts: Record<'title' | 'cancel' | 'confirm' | 'zoomIn' | 'zoomOut', string>;
+  /** Draws a circle into the window, for a picture that will be shown round. */
+  isRound: boolean;
   /** The part inside the window; null when the person gives up or the picture can't be read. */
   onDone(photo: Photo | null): void;
 }
@@ -27,7 +27,7 @@ const LARGEST_WINDOW = 300;
 const ZOOM_STEP = 1.25;
 
 /** Fills its screen: the picture moves and grows under a square window whose content is kept. */
-export function PictureCropper({uri, texts = ENGLISH, onDone}: PictureCropperProps) {
+export function PictureCropper({uri, texts, isRound, onDone}: PictureCropperProps) {
   const {width} = useWindowDimensions();
   const side = Math.min(LARGEST_WINDOW, width - 40);
   const [picture, setPicture] = useState({width: 0, height: 0});
@@ -63,6 +63,8 @@ export function PictureCropper({uri, texts = ENGLISH, onDone}: PictureCropperPro
           style={{
             width: picture.width * scale,
             height: picture.height * scale,
+            // What is transparent is white in the kept part too.
+            backgroundColor: 'white',
             transform: [{translateX: placement.x}, {translateY: placement.y}],
           }}
         />
@@ -71,7 +73,7 @@ export function PictureCropper({uri, texts = ENGLISH, onDone}: PictureCropperPro
         <View style={styles.shade} />
         <View style={styles.middle}>
           <View style={styles.shade} />
-          <View style={[styles.window, {width: side, height: side}]} />
+          <View style={[styles.window, {width: side, height: side}]}>{isRound && <View style={styles.circle} />}</View>
           <View style={styles.shade} />
         </View>
         <View style={styles.shade} />
@@ -134,6 +136,7 @@ const styles = StyleSheet.create({
   shade: {flex: 1, backgroundColor: 'rgba(0,0,0,0.6)'},
   middle: {flexDirection: 'row'},
   window: {borderWidth: 1, borderColor: 'white'},
+  circle: {flex: 1, borderRadius: LARGEST_WINDOW, borderWidth: 2, borderColor: '#AAAAAA'},
   bar: {position: 'absolute', left: 0, right: 0, flexDirection: 'row', alignItems: 'center'},
   titleBar: {top: 0, justifyContent: 'space-between', backgroundColor: 'black'},
   title: {color: 'white', fontSize: 18, fontWeight: 'bold'},
