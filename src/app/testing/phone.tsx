@@ -63,10 +63,7 @@ export async function startApp(): Promise<void> {
   };
   jest.spyOn(console, 'error').mockImplementation((...values) => void complaints.push(values.map(String).join(' ')));
   // A screen that fails to load or to draw is caught by the app, and only logged.
-  jest.spyOn(Logger, 'Error').mockImplementation((message) => {
-    // The local service lists one video of which its platform knows nothing.
-    if (!/oembed.*unlisted/.test(String(message))) complaints.push(String(message));
-  });
+  jest.spyOn(Logger, 'Error').mockImplementation((message) => void complaints.push(String(message)));
   jest.spyOn(Image, 'getSize').mockImplementation(async (_uri, tell) => tell(320, 240));
   render(<View />);
   await openWindow();
