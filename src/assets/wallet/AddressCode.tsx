@@ -53,6 +53,8 @@ export function AddressCode({address, size}: {address: string; size: number}) {
               backgroundColor={colours.qrcode_bgcolor}
               logo={getImgByName('icon')}
               logoSize={30}
+              // The logo alone uses up nearly all that the level below can mend.
+              level="H"
               logoBackgroundColor="transparent"
             />
           </View>

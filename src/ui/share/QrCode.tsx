@@ -18,13 +18,16 @@ interface QrCodeProps {
   logoMargin?: number;
   /** What lies in that margin; the code's own background unless given. */
   logoBackgroundColor?: string;
+  /** How much of the code may be lost: 15, 25 or 30 in a hundred. A higher level makes its dots smaller. */
+  level?: 'M' | 'Q' | 'H';
 }
 
 /** A QR code of a text. */
 export const QrCode = memo(function QrCode(props: QrCodeProps) {
   const {value, size, color = '#000', backgroundColor = '#fff', logo, logoSize = size / 5, logoMargin = 0} = props;
+  const {level = logo ? 'Q' : 'M'} = props;
   const {path, modules} = useMemo(() => {
-    const code = qrcode(0, logo ? 'Q' : 'M');
+    const code = qrcode(0, level);
     // The library takes one byte a character.
     code.addData(String.fromCharCode(...new TextEncoder().encode(value)), 'Byte');
     code.make();
@@ -36,7 +39,7 @@ export const QrCode = memo(function QrCode(props: QrCodeProps) {
       }
     }
     return {path: dark, modules: count};
-  }, [value, logo]);
+  }, [value, level]);
   const plate = props.logoBackgroundColor ?? backgroundColor;
   const clear = logoSize + 2 * logoMargin;
   return (
