@@ -18,7 +18,7 @@ import {showUTCTimeStr, useOpeningZone} from '../records/recordTexts';
 import {FeeLog} from './FeeLog';
 import {FilteredPage} from './FilteredPage';
 
-const WIDTHS = [1.5, 1.2, 0.9, 0.8, 0.9];
+const WIDTHS = [1.3, 1.2, 1.1, 0.8, 0.9];
 
 /** The energy that the bots paid on their trades. */
 export default function HomeConsumeEngryLog({navigation}: ScreenProps<'HomeConsumeEngryLog'>) {
@@ -92,6 +92,6 @@ export const FeeLogItem = memo(function FeeLogItem({itemInfo, timeZone}: RowProp
 });
 
 const styles = StyleSheet.create({
-  row: {minHeight: 49},
+  row: {minHeight: 49, paddingVertical: 4},
   strategy: {fontSize: 11, lineHeight: 14},
 });

@@ -109,6 +109,6 @@ const styles = StyleSheet.create({
   alone: {flex: 1, justifyContent: 'center', paddingBottom: 80},
   columns: {flexDirection: 'row', alignItems: 'center', gap: 4},
   column: {gap: 2, minWidth: 0},
-  cell: {fontSize: 12, lineHeight: 16, flexShrink: 1},
+  cell: {fontSize: 12, lineHeight: 16, flexShrink: 1, maxWidth: '100%'},
   last: {textAlign: 'right'},
 });

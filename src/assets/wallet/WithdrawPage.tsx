@@ -4,6 +4,7 @@ import {ScrollView, StyleSheet, View} from 'react-native';
 import {plainDecimal} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {NO_CHANNEL} from '../../model/payChannel';
+import {growsWithText} from '../../ui/browserInput';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {SvgImg} from '../../ui/images/SvgImg';
@@ -24,9 +25,6 @@ import {ChainNetworkSelect} from './ChainNetworkSelect';
 import {Field, FieldBox, TokenRow} from './fields';
 import {useChosenChannel} from './payChannels';
 import {Withdrawal} from './Withdrawal';
-
-/** About so many characters of an address fit on a line. */
-const ONE_LINE = 20;
 
 /** Sends USDT from the wallet to an outside address. */
 export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
@@ -62,7 +60,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
               // All of it must be in sight, to be checked.
               multiline
               blurOnSubmit
-              style={[styles.address, address.length > ONE_LINE && styles.twoLines]}
+              style={[styles.address, growsWithText]}
               value={address}
               onChangeText={form.setAddress}
             />
@@ -135,9 +133,8 @@ function Input({style, ...props}: TextInputProps) {
 
 const styles = StyleSheet.create({
   page: {padding: 15, paddingTop: 8, gap: 16},
-  input: {flex: 1, minWidth: 0, height: 48, padding: 0, fontSize: 14},
+  input: {flex: 1, minWidth: 0, minHeight: 48, padding: 0, fontSize: 14},
   address: {paddingVertical: 15, fontSize: 13, lineHeight: 18, textAlignVertical: 'top'},
-  twoLines: {height: 66},
   clear: {width: 18, height: 18},
   word: {alignItems: 'center'},
   scan: {width: 20, height: 20},
