@@ -1,5 +1,7 @@
 import {readFileSync} from 'node:fs';
 
+import type {Route} from 'playwright-core';
+
 import {accountSteps} from './accountSteps';
 import {fingerOn} from './finger';
 import {testPhone} from './phone';
@@ -71,6 +73,19 @@ test('a saved deposit code is scanned into a withdrawal, which then stands in th
   ]);
   await explorer.getByText(hash).waitFor();
   expect(explorer.url()).toBe(`${phone.address}/explorer/polygon/tx/${hash}`);
+});
+
+test('the Overview shows the fallen balance to someone who left a slow withdrawal', async () => {
+  const page = await openAssets();
+  const held = new Promise<Route>((hold) => void page.route('**/v1/t/a/withdraw', hold));
+  await press('Withdraw');
+  await type('Withdrawal address', 'T'.repeat(34));
+  await type('Amount', '30');
+  await fillCode(await mailedCode(MAIL, () => press('Next')));
+  await see('28 USDT');
+  await Promise.all([page.waitForResponse(/v1\/wallet$/), press('Back')]);
+  await (await held).continue();
+  await see('$1204.56');
 });
 
 test('the eye hides the cards of all pages beyond a restart, and a pull loads the positions again', async () => {

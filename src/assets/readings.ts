@@ -1,8 +1,12 @@
 /** What the pages of the wallet, of energy and of the exchange account read. */
+import {useEffect} from 'react';
+
 import {ErrorHandleManager} from '../core/ErrorHandleManager';
+import {ExEventEmitter} from '../core/ExEventEmitter';
 import {add} from '../core/helpers/decimals';
 import {NIM_APPMODEL} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {EVENT_WALLET_CHANGED} from '../core/tables/eventNames';
 import type {VOMyAssets} from '../model/VOMyAssets';
 import type {VOWallet} from '../model/VOWallet';
 import {getPostions, type Position} from '../net/positions';
@@ -31,9 +35,17 @@ export const walletSource: ReadingSource<void, RespWallet, VOWallet> = {
   read: ({wallet}) => wallet,
 };
 
-/** The newest wallet that any page has read for this account. It is read anew whenever the page comes into sight. */
+/**
+ * The newest wallet that any page has read for this account. It is read anew whenever the page comes into sight, and
+ * when money leaves it meanwhile.
+ */
 export function useWallet(isShown: boolean) {
   const reading = useReading(walletSource, undefined, isShown);
+  const {reload} = reading;
+  useEffect(() => {
+    const changes = ExEventEmitter.addListener(EVENT_WALLET_CHANGED, reload);
+    return () => changes.remove();
+  }, [reload]);
   const {hasWallet, myWallet} = NIM_APPMODEL.AuthState;
   return {...reading, value: hasWallet ? myWallet : undefined};
 }

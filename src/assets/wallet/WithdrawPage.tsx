@@ -33,7 +33,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
   const isKeyboardShown = useKeyboardShown();
   const wallet = useWallet(isShown);
   const choice = useChosenChannel();
-  const [form] = useState(() => new Withdrawal({navigation, reloadWallet: wallet.reload}));
+  const [form] = useState(() => new Withdrawal(navigation));
   useEffect(() => form.open(), [form]);
   const address = useWatched(form, () => form.walletAddrValue);
   const amount = useWatched(form, () => form.countValue);

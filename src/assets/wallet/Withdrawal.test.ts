@@ -1,6 +1,8 @@
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
+import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
+import {EVENT_WALLET_CHANGED} from '../../core/tables/eventNames';
 import {NO_CHANNEL, type PayChannel} from '../../model/payChannel';
 import {Action} from '../../net/Action';
 import {sentTo, shownTexts, startTest} from '../../trades/testing';
@@ -26,8 +28,7 @@ beforeEach(() => {
 
 function openForm(address = 'Tabc', amount = '25') {
   const navigation = {navigate: jest.fn(), push: jest.fn(), isFocused: jest.fn(() => true)};
-  const reloadWallet = jest.fn();
-  const form = new Withdrawal({navigation, reloadWallet});
+  const form = new Withdrawal(navigation);
   const close = form.open();
   form.setAddress(address);
   form.setAmount(amount);
@@ -37,7 +38,7 @@ function openForm(address = 'Tabc', amount = '25') {
     giveCode();
     return sent().at(-1)!;
   };
-  return {form, navigation, reloadWallet, close, giveCode, send};
+  return {form, navigation, close, giveCode, send};
 }
 
 test.each<readonly [PayChannel | undefined, string, string, string]>([
@@ -119,7 +120,9 @@ test('a refusal is told, and leaves the fields and the last address', async () =
 });
 
 test('one without an answer may have been made: it is not repeated, and the balance is read anew', async () => {
-  const {navigation, reloadWallet, send} = openForm();
+  const {navigation, send} = openForm();
+  const reloadWallet = jest.fn();
+  ExEventEmitter.addListener(EVENT_WALLET_CHANGED, reloadWallet);
   (await send()).loseConnection();
   await settle();
   expect(alert.mock.lastCall![0]!.message).toMatch(/may have been made/);

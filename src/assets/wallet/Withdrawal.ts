@@ -1,11 +1,13 @@
 import {parseAmount} from '../../bots/amounts';
 import {forThisAccount, untilAccountChanges} from '../../core/accountGuard';
+import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
 import {minus, plainDecimal} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_APPMODEL} from '../../core/registry';
 import {CHAIN_NETWORK_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {EVENT_WALLET_CHANGED} from '../../core/tables/eventNames';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {PayChannel} from '../../model/payChannel';
 import {Action} from '../../net/Action';
@@ -32,11 +34,6 @@ interface Order {
   money: number;
 }
 
-interface WithdrawalHost {
-  navigation: Pick<ScreenNavigation, 'navigate' | 'push' | 'isFocused'>;
-  reloadWallet(): void;
-}
-
 /** The withdrawal form, and its way from "Next" by the confirmation and the safety code to the service. */
 export class Withdrawal extends Watched {
   /** Exactly as it was typed, pasted or scanned. */
@@ -46,7 +43,7 @@ export class Withdrawal extends Watched {
   private isConfirming = false;
   private isClosed = false;
 
-  constructor(private readonly host: WithdrawalHost) {
+  constructor(private readonly navigation: Pick<ScreenNavigation, 'navigate' | 'push' | 'isFocused'>) {
     super();
   }
 
@@ -84,7 +81,7 @@ export class Withdrawal extends Watched {
   }
 
   private get isInSight(): boolean {
-    return !this.isClosed && this.host.navigation.isFocused();
+    return !this.isClosed && this.navigation.isFocused();
   }
 
   /** The order, or in words why there is none. */
@@ -120,7 +117,7 @@ export class Withdrawal extends Watched {
       isUsed = true;
       void this.send(order, mail ? {verification: code} : {telegramCode: code});
     };
-    this.host.navigation.push('SafeAuth', mail ? {email: mail, setParams} : {telegramId, setParams});
+    this.navigation.push('SafeAuth', mail ? {email: mail, setParams} : {telegramId, setParams});
   }
 
   private async send(order: Order, proof: object): Promise<void> {
@@ -129,12 +126,13 @@ export class Withdrawal extends Watched {
     this.setSending(false);
     if (result.code !== ErrorCode.OK) {
       await forThisAccount(tellFailure(result));
-      if (result.isUnanswered && !this.isClosed) this.host.reloadWallet();
+      if (result.isUnanswered) ExEventEmitter.emit(EVENT_WALLET_CHANGED);
       return;
     }
     Toast.show(LANAGER_STR('my_withdraw_succ'));
     ExStorage.instance.setSSDValue(LAST_ADDRESS, order.to);
-    if (this.isInSight) this.host.navigation.navigate('MyWaterBills', {isWithdraw: true});
+    if (this.isInSight) this.navigation.navigate('MyWaterBills', {isWithdraw: true});
+    else ExEventEmitter.emit(EVENT_WALLET_CHANGED);
   }
 
   private setSending(isSending: boolean): void {
