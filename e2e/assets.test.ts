@@ -88,6 +88,17 @@ test('the Overview shows the fallen balance to someone who left a slow withdrawa
   await see('$1204.56');
 });
 
+test('"Deposit" asks again for the networks that the start failed to get', async () => {
+  await phone.disturb({path: 'v2/nas/auth/common/cfg', status: 500});
+  await openAssets();
+  await press('Deposit');
+  await see(/Internet connection lost/);
+  await press('Back');
+  await phone.calm();
+  await press('Deposit');
+  await phone.button('Chain Network TRC20').waitFor();
+});
+
 test('the eye hides the cards of all pages beyond a restart, and a pull loads the positions again', async () => {
   const page = await openAssets();
   await press(/^Futures Equity/);

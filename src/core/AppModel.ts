@@ -191,7 +191,7 @@ export class AppModel extends BaseModel {
   enterAsVisitor(): void {
     if (this.hasEntered) {
       if (!this.takeKnownSymbols()) unattended(this.getSymbols());
-      if (this.CommonState.allExchange.length === 0) unattended(this.loadConfiguration());
+      unattended(this.loadMissingConfiguration());
       return;
     }
     this._handleEnter();
@@ -205,6 +205,11 @@ export class AppModel extends BaseModel {
     unattended(this.loadConfiguration(message));
     unattended(this.getNotice(0));
     setTimeout(() => unattended(this.showStoreReview()), 2000);
+  }
+
+  /** Asks again for a configuration that never came. Rejects without an answer. */
+  async loadMissingConfiguration(): Promise<void> {
+    if (this.CommonState.allExchange.length === 0) await this.loadConfiguration();
   }
 
   private async loadConfiguration(message?: string): Promise<void> {

@@ -13,6 +13,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useReading} from '../../ui/useReading';
 import {assetsSource, energySource, futuresFunds, isMissing, spotFunds, useWallet, type Funds} from '../readings';
+import {loadMissingChannels} from '../wallet/payChannels';
 import {ExchangeHead, FundsRow, type AssetsPageProps} from './accountParts';
 import {WalletCard} from './WalletCard';
 
@@ -50,6 +51,7 @@ export function AssetsOverview({api, isShown, jumpTo}: AssetsPageProps & {jumpTo
   if (refreshing && !(isShown && (api ? assets : wallet).isLoading)) setRefreshing(false);
   const pull = () => {
     for (const {reload} of [wallet, energy, assets]) reload();
+    loadMissingChannels();
     setRefreshing(true);
   };
   const myAssets = isMissing(assets) ? undefined : (assets.value ?? new VOMyAssets());

@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 
 import {NIM_APPMODEL} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
@@ -6,6 +6,7 @@ import {CHANNELSTATE} from '../../core/tables/enums';
 import {fitted, type ServerObject} from '../../model/fitting';
 import type {PayChannel} from '../../model/payChannel';
 import type {VOWallet} from '../../model/VOWallet';
+import {showFailure} from '../../net/standardCourse';
 
 export const isUsable = ({status}: PayChannel): boolean => status === CHANNELSTATE.CHANNELNORMAL;
 
@@ -24,9 +25,13 @@ export function usePayChannels(): PayChannel[] {
   return NIM_APPMODEL.CommonState.withdrawList;
 }
 
+/** The networks come at the app's start. Where that failed, no money could go in or out until the next one. */
+export const loadMissingChannels = (): void => void NIM_APPMODEL.loadMissingConfiguration().catch(showFailure);
+
 /** The network that a page works on. A new list changes it only if it can no longer be used. */
 export function useChosenChannel() {
   const channels = usePayChannels();
+  useEffect(loadMissingChannels, []);
   const [chosen, setLink] = useState<PayChannel>();
   const isChosen = (channel: PayChannel) => channel.network === chosen?.network && isUsable(channel);
   const selectLikn = channels.find(isChosen) ?? firstUsable(channels);
