@@ -120,5 +120,5 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
   }
 }
 
-/** Not by `connect`, which would stand between the store and every screen, and can hold their updates back. */
+/** Not by `connect`: in Jest, which it takes for a server, it passes no change of the store on to the screens. */
 export const App = () => <AppComponent currentTheme={useAppSelector(getCurrentTheme)} />;

@@ -32,9 +32,6 @@ jest.mock('expo-camera', () => ({
 
 expect.extend(matchers);
 
-// A phone says so by itself. Without it the store's bindings act as on a server, and no screen hears of a change.
-Object.assign(globalThis, {navigator: {...globalThis.navigator, product: 'ReactNative'}});
-
 type Element = ReturnType<typeof screen.getByText>;
 
 const STEP = 250;
