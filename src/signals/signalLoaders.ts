@@ -97,12 +97,21 @@ export const get_v2_nas_auth_market_prices = (body: {exchange: string; future: b
 
 let newestCoin = '';
 
-/** Loads a coin's figures of the last 24 hours. They are stored with their pair in `s`, so that nobody takes them for another's. */
+const askDayFigures = (future: boolean) =>
+  postNewest<Reply & {data?: Price24hVO}>(
+    routes_path.v2_nas_auth_market_24hr,
+    {body: {exchange: signalExchange(), future, symbol: newestCoin}},
+    DAY_FIGURES,
+  );
+
+/**
+ * Loads a coin's figures of the last 24 hours: the spot market's, or the futures' for a coin such as 1000PEPE, which
+ * has no other. They are stored with their pair in `s`, so that nobody takes them for another's.
+ */
 export async function get24HPrice({symbol}: {symbol: string}) {
   newestCoin = symbol;
-  const body = {exchange: signalExchange(), future: false, symbol};
   const reply = await answered(
-    postNewest<Reply & {data?: Price24hVO}>(routes_path.v2_nas_auth_market_24hr, {body}, DAY_FIGURES),
+    askDayFigures(false).then((spot) => (spot.code === ErrorCode.OK ? spot : askDayFigures(true))),
     // An older question ends with the newest one's answer.
     ({data}) => store.dispatch(setTodayKline({...shapedLike(new Price24hVO(), data), s: `${newestCoin}USDT`})),
   );

@@ -30,6 +30,12 @@ test('the figures of the day are those of the coin that was asked for last', asy
   expect(store.getState().signal.todayKline).toMatchObject({s: 'ETHUSDT', h: 2700});
 });
 
+test('a coin without a spot market gets the figures of its futures', async () => {
+  FakeHttp.answer = ({json}) => (json.future ? {code: 0, data: {h: 0.009}} : {code: 10001});
+  await get24HPrice({symbol: '1000PEPE'});
+  expect(store.getState().signal.todayKline).toMatchObject({s: '1000PEPEUSDT', h: 0.009});
+});
+
 test('taps on the columns sort lowest first, then highest, and another column first restores the order', () => {
   const signals = [
     ['A', 50, 9],
