@@ -1,7 +1,7 @@
 /** The signal form in the whole app, against the local service. */
 import {act, fireEvent, screen} from '@testing-library/react-native/pure';
 
-import {back, faults, fill, pass, press, startApp} from '../../app/testing/phone';
+import {faults, fill, pass, press, startApp} from '../../app/testing/phone';
 import {getCurrentRouteName, getCurrentRoutes, rootNavigate, rootNavigation} from '../../core/navigation';
 import {store} from '../../core/registry';
 import {setSelectedIndicatorSignal, updateIndicatorSignalParams} from '../../core/store/slices/signal';
@@ -77,7 +77,8 @@ test('edits made just before closing are kept for the next signal', async () => 
   await press('Launch');
   screen.getByText(/at least one close/);
   expect(sent('robot/create')).toEqual([]);
-  await back();
+  act(() => rootNavigation()!.goBack());
+  await pass(1000);
   act(() => void store.dispatch(updateIndicatorSignalParams({exitFactorIds: initialSignalState.exitFactorIds})));
 });
 
@@ -109,6 +110,17 @@ test('a delisted signal sends nothing', async () => {
   screen.getByText(/No more signals after delisting/);
   expect([...sent('robot/pause'), ...sent('robot/modify'), ...sent('backtesting')]).toEqual([]);
   expect(screen.queryByText('Cancel')).toBeNull();
+});
+
+test('an updated signal opens as it was saved while the next list is still out', async () => {
+  await press(/^ATOM /);
+  await fill(countBox(), '6');
+  intercept('robot/ls');
+  await press('Update');
+  act(() => rootNavigation()!.goBack());
+  await pass(1000);
+  await press(/^ATOM /);
+  expect(countBox()).toHaveDisplayValue('6');
 });
 
 test('an update without an answer may have been carried out, and the list is loaded anew', async () => {

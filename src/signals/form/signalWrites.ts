@@ -2,7 +2,7 @@
 import {forThisAccount} from '../../core/accountGuard';
 import {errorcodeHandler} from '../../core/errorcodeHandler';
 import {store} from '../../core/registry';
-import {setIndicatorSignalListRefreshing} from '../../core/store/slices/signal';
+import {setIndicatorSignalList, setIndicatorSignalListRefreshing} from '../../core/store/slices/signal';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {Reply} from '../../net/NetManager';
@@ -17,6 +17,7 @@ import {
   v2_signal_trading_pause,
   type SignalSetup,
 } from '../signalRequests';
+import {getIndicatorSignalList} from '../signalSelectors';
 
 /** Of signals; on the robots' path the same numbers mean other things. */
 const RESUME = 0;
@@ -40,6 +41,14 @@ function underMask(request: Promise<Reply>): Promise<Reply> {
   return request.finally(Toast.hidden);
 }
 
+/** The next list may be slow or fail. Until it comes, the old row would open, and a save of it would undo the edit. */
+function keepInList(id: number, saved: SignalSetup): void {
+  const signals = getIndicatorSignalList(store.getState()).map((signal) =>
+    signal.id === id ? {...signal, factorConf: {...signal.factorConf, ...saved}} : signal,
+  );
+  store.dispatch(setIndicatorSignalList(signals));
+}
+
 /** Creates a signal, or with an `id` changes that one. */
 export async function reqCreateOrEdit(body: SignalSetup, id: number): Promise<boolean> {
   const request = id ? v2_as_signal_robot_update({...body, id}) : v2_as_signal_robot_launch(body);
@@ -47,6 +56,7 @@ export async function reqCreateOrEdit(body: SignalSetup, id: number): Promise<bo
     if (code === SAME_SIGNAL_IS_ACTIVE) Toast.show(LANAGER_STR('alert_540001'));
     return code === SAME_SIGNAL_IS_ACTIVE;
   });
+  if (isDone && id) keepInList(id, body);
   if (isDone) Toast.show(LANAGER_STR(id ? 'trade_bot_edit_succ' : 'trade_bot_start_succ'));
   return isDone;
 }
