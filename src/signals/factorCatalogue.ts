@@ -1,5 +1,5 @@
 import {store} from '../core/registry';
-import {setIndicatorFactorList} from '../core/store/slices/indicatorFactor';
+import {getIndicatorFactors, setIndicatorFactorList} from '../core/store/slices/indicatorFactor';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
 import {toRecords} from '../model/parsing';
 import {showFailure} from '../net/standardCourse';
@@ -10,6 +10,10 @@ import {v2_as_auth_factor_list} from './signalRequests';
 /** Loads the factor catalogue into the store. Without a new one the old stays, and a toast tells why. */
 export function get_online_factor_list(callback?: (factors: Factor[]) => void): void {
   void loadCatalogue(callback);
+}
+
+export function loadMissingCatalogue(): void {
+  if (getIndicatorFactors(store.getState()).length === 0) get_online_factor_list();
 }
 
 /** The same for those who wait for its end. */

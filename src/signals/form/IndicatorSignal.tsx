@@ -1,9 +1,7 @@
 import {useEffect, useRef, useState} from 'react';
 import {StyleSheet, type ScrollView as NativeScrollView} from 'react-native';
 
-import {store} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
-import {getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
 import {setIndicatorSelectedSymbolInfo, setIndicatorSymbol} from '../../core/store/slices/signal';
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -17,7 +15,7 @@ import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {useWatched} from '../../ui/Watched';
 import {EntryIndicator} from '../editors/EntryIndicator';
 import {ExitIndicator} from '../editors/ExitIndicator';
-import {get_online_factor_list} from '../factorCatalogue';
+import {loadMissingCatalogue} from '../factorCatalogue';
 import {get_v2_nas_auth_market_prices, signalExchange, type SignalRecord} from '../signalLoaders';
 import {getIndicatorSelectedSymbolInfo, getIndicatorSymbol} from '../signalSelectors';
 import {loggedSignal} from './openSignal';
@@ -59,7 +57,7 @@ export function IndicatorSignal(props: IndicatorSignalProps) {
   useEffect(() => {
     // The stored prices may be days old, or missing.
     void get_v2_nas_auth_market_prices({exchange: signalExchange(), future: true});
-    if (getIndicatorFactors(store.getState()).length === 0) get_online_factor_list();
+    loadMissingCatalogue();
   }, []);
 
   const market = {period, selectedSymbolInfo: ticker.s === symbol ? ticker : undefined};

@@ -16,7 +16,7 @@ import type {ScreenProps} from '../../ui/navigationTypes';
 import {addBackListener} from '../../ui/overlay/backButton';
 import {Drawer} from '../../ui/overlay/Drawer';
 import {useColours} from '../../ui/theme/useColours';
-import {get_online_factor_list} from '../factorCatalogue';
+import {loadMissingCatalogue} from '../factorCatalogue';
 import {FACTOR_KIND} from '../factors';
 import {ListSeparator} from '../list/ListSeparator';
 import {get_v2_as_auth_factor_list} from '../signalLoaders';
@@ -127,7 +127,7 @@ function useFactorNames(): Map<number, string> {
     if (getIndicatorFactorList(store.getState()).length === 0) {
       void get_v2_as_auth_factor_list({pageNum: 0, kind: FACTOR_KIND.INDICATOR}, [UNOFFERED_FACTOR]);
     }
-    if (getIndicatorFactors(store.getState()).length === 0) get_online_factor_list();
+    loadMissingCatalogue();
   }, []);
   return useMemo(
     () => new Map([...indicators, ...catalogue].map((factor) => [factor.id, factorName(factor)])),

@@ -11,7 +11,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import type {Call, Reply} from '../../net/NetManager';
 import {openPost} from '../../net/post';
 import {ReqAction} from '../../net/ReqAction';
-import {get_online_factor_list} from '../../signals/factorCatalogue';
+import {loadMissingCatalogue} from '../../signals/factorCatalogue';
 import {hasExchange} from '../../ui/screenState';
 import {LogFilter, type LogOfBot, type LogQuery} from './LogFilter';
 
@@ -90,7 +90,7 @@ export class TradeLog extends Watched {
 
   private getTradingLog(pageNum: number): Call<Reply> {
     // Signal orders name their indicators out of it.
-    if (store.getState().indFactorReducer.indicatorFactorList.length === 0) get_online_factor_list();
+    loadMissingCatalogue();
     const now = dayjs();
     return openPost(ReqAction.TradingLog, {
       pageNum,
