@@ -1,5 +1,5 @@
 import {memo} from 'react';
-import {StyleSheet, View, type ColorValue} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -7,6 +7,7 @@ import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import {symbolName} from '../../market/list/priceTexts';
 import {SIGNAL_DELISTED} from '../../model/signals/indicatorTables';
 import {CoinLogo} from '../../ui/images/CoinLogo';
+import {Tag} from '../../ui/kit/Tag';
 import {Touchable} from '../../ui/kit/Touchable';
 import {useColourRule} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
@@ -77,17 +78,10 @@ export const SignalRow = memo(function SignalRow({signal}: {signal: SignalRecord
   );
 });
 
-export const Tag = ({text, ...look}: {text: string; color: ColorValue; backgroundColor: ColorValue}) => (
-  <Text numberOfLines={1} style={[styles.tag, look]}>
-    {text}
-  </Text>
-);
-
 const styles = StyleSheet.create({
   row: {paddingHorizontal: 16, paddingVertical: 14},
   line: {flexDirection: 'row', alignItems: 'center', gap: 8, pointerEvents: 'none'},
   tags: {marginTop: 10, gap: 4},
   coin: {flexShrink: 1, fontSize: 16, fontWeight: 'bold'},
   names: {flex: 1, fontSize: 13},
-  tag: {fontSize: 11, lineHeight: 20, paddingHorizontal: 6, borderRadius: 4, overflow: 'hidden'},
 });

@@ -7,10 +7,10 @@ import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
 import {CoinLogo} from '../../ui/images/CoinLogo';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
+import {Tag} from '../../ui/kit/Tag';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {Tag} from '../list/SignalRow';
 import {detailsOf, exchangeText, timeText, typeText, type Detail} from './entryTexts';
 
 interface SignalLogRowProps {
