@@ -41,6 +41,7 @@ export const SignalRow = memo(function SignalRow({signal}: {signal: SignalRecord
   const coin = symbolName(signal.symbol);
   const names = entryNames(signal);
   const neutral = {color: colours.lv2_title, backgroundColor: colours.block};
+  const side = signalDirectionColours(colours, factorConf.side);
   const stopped = {color: colours.signal_stop_kind_color, backgroundColor: colours.signal_stop_kind_bg};
   return (
     <View style={styles.row}>
@@ -65,7 +66,7 @@ export const SignalRow = memo(function SignalRow({signal}: {signal: SignalRecord
         <Text numberOfLines={1} style={[styles.names, {color: colours.lv1_title}]}>
           {names}
         </Text>
-        <Tag {...signalDirectionColours(colours, factorConf.side)} text={sideText(factorConf.side)} />
+        <Tag {...(side.color ? side : neutral)} text={sideText(factorConf.side)} />
         <Tag {...(stopKind === 0 ? neutral : stopped)} text={stateText(stopKind)} />
         {hasBot ? (
           <Tag color={colours.secondary} backgroundColor={colours.primary} text={LANAGER_STR('binding_now')} />

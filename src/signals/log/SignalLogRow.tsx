@@ -1,6 +1,7 @@
 import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {symbolName} from '../../market/list/priceTexts';
 import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
@@ -52,7 +53,7 @@ export const SignalLogRow = memo(function SignalLogRow(props: SignalLogRowProps)
         </View>
         <View style={styles.line}>
           {figure({label: 'signal_type', value: typeText(entry, factor)})}
-          {figure({label: 'backtest_order_price', value: `$${entry.p}`})}
+          {figure({label: 'backtest_order_price', value: `$${UtilsEx.transferToNumber(entry.p)}`})}
         </View>
         <View style={styles.line}>
           {figure({label: 'my_feedback_exchange', value: exchangeText(entry)})}

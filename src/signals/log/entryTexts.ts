@@ -4,6 +4,7 @@ import {platformMap, spot_future_map} from '../../core/tables/markets';
 import {textOr, unknownWord} from '../../i18n/lookup';
 import {exchangeName} from '../../i18n/names';
 import type {TextKey} from '../../i18n/textKey';
+import {signal_indicators_log_orderkind_map} from '../../model/signals/indicatorTables';
 import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
 import {factorNameKey} from '../factors';
 import {getIndicatorNameById, getIndicatorNameStr} from '../indicatorNames';
@@ -27,7 +28,7 @@ const LAST_NAMED_PART = 6;
 /** The part that fired, and the kind of order that it asked for. */
 export function typeText({signal, orderKind}: SignalLogEntry, factor: string): string {
   const part = signal <= LAST_NAMED_PART ? textOr(`indicator_entry_exit_signal_${signal}`, factor) : factor;
-  return `${part}(${textOr(`tradeing_log_kind${orderKind}`, unknownWord())})`;
+  return `${part}(${textOr(signal_indicators_log_orderkind_map[orderKind] ?? '', unknownWord())})`;
 }
 
 export function exchangeText({exName}: SignalLogEntry): string {
