@@ -58,6 +58,8 @@ function signalOf(world: World, {coin, enter, exit, stopKind, ...given}: Sketch,
   const conditions = {
     assets: [{exName: 'bnf', symbol}],
     period: '30m',
+    exFeeRate: 0.0004,
+    initCapital: 1000,
     leverage: 5,
     orderCount: 1,
     state: 1,
