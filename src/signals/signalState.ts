@@ -144,10 +144,14 @@ export const initialSignalState = {
 
 export type SignalState = typeof initialSignalState;
 
-/** What a change of account empties: its signals, the opened ones and their back-test. The form's choices stay. */
+/** What a change of account empties: its signals and their back-test, and the form, which holds the last one opened. */
 export const noSignalsOfAccount: Partial<SignalState> = {
   ...priceSignals,
+  ...formMirror,
+  ...entryParams,
+  ...exitParams,
   ...backTest,
+  indicatorSymbol: indicatorSignals.indicatorSymbol,
   patternSignalList: [],
   patternSignalListRefreshing: false,
   allRunningSymbolPatternListIDs: [],

@@ -15,6 +15,11 @@ const start = {type: 'start'};
 describe('the form mirror of the signals', () => {
   const before = signal(undefined, start);
 
+  test("shows the next account nothing of the last one's signal", () => {
+    const opened = {indicatorSymbol: 'SOLUSDT', entryFactorIds: '{}', DMAFastest: '3'};
+    expect(signal(signal(before, updateIndicatorSignalParams(opened)), accountChanged())).toEqual(before);
+  });
+
   test.each<[string, IndicatorSignalChanges, object]>([
     ['the later of two symbols', {symbol: 'A', indicatorSymbol: 'B'}, {indicatorSymbol: 'B'}],
     ['a configured percentage as text', {factorConf: {trailingLoss: 2.5}}, {trailingLoss: '2.5'}],
