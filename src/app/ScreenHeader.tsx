@@ -1,10 +1,11 @@
-import {StyleSheet, TouchableOpacity, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {Common} from '../core/helpers/Common';
 import {LANAGER_STR} from '../i18n/lookup';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
+import {Touchable} from '../ui/kit/Touchable';
 import type {HeaderOptions} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
@@ -27,14 +28,9 @@ export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?
       {headerLeft !== undefined
         ? headerLeft
         : onBack && (
-            <TouchableOpacity
-              role="button"
-              aria-label={LANAGER_STR('common_back')}
-              activeOpacity={0.6}
-              onPress={onBack}
-              style={styles.back}>
+            <Touchable aria-label={LANAGER_STR('common_back')} onPress={onBack} style={styles.back}>
               <Picture source={getImgByName('goback')} style={styles.backIcon} />
-            </TouchableOpacity>
+            </Touchable>
           )}
       <View style={[styles.title, !onBack && headerLeft === undefined && styles.titleAlone]}>
         {titleElement ?? (

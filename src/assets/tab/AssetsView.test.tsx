@@ -3,7 +3,7 @@ import {act, screen} from '@testing-library/react-native/pure';
 
 import {control, faults, pass, press, startApp} from '../../app/testing/phone';
 import {takeExchange} from '../../apikeys/boundExchange';
-import {rootNavigate, rootNavigation} from '../../core/navigation';
+import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL, store} from '../../core/registry';
 import {setGlobalConfig} from '../../core/store/slices/global';
 import {takeConfiguration} from '../../core/takeConfiguration';
@@ -55,10 +55,10 @@ test('an address stands under its own chain, and a new list keeps a chosen netwo
   await configure(tron, {...polygon, status: 2});
   expect(control('Chain Network TRC20')).toBeTruthy();
   await configure(tron);
-  await happen(() => rootNavigation()?.goBack());
+  await press('Back');
   await press('Deposit');
   expect([control('Chain Network'), shows(tron_addr)]).toEqual([expect.anything(), false]);
-  await happen(() => rootNavigation()?.goBack());
+  await press('Back');
   await configure(tron, polygon);
 });
 
