@@ -12,7 +12,7 @@ import {Cell, Columns, RecordList} from '../records/RecordList';
 import {cents, showUTCTimeStr, useOpeningZone} from '../records/recordTexts';
 import type {EnergyRecords} from './EnergyRecords';
 
-const WIDTHS = [1.4, 1.6, 1, 1.2];
+const WIDTHS = [1.55, 1.3, 0.95, 1.4];
 
 const ICONS: Record<number, {source: string; colour: 'primary' | 'lv1_title'} | undefined> = {
   [ShopPropType.ENERGY]: {source: 'wallets_icon_energy', colour: 'primary'},

@@ -18,7 +18,7 @@ import {showUTCTimeStr, useOpeningZone} from '../records/recordTexts';
 import {FeeLog} from './FeeLog';
 import {FilteredPage} from './FilteredPage';
 
-const WIDTHS = [1.3, 1.2, 1.1, 0.8, 0.9];
+const WIDTHS = [1.25, 1.2, 1.1, 0.9, 1];
 
 /** The energy that the bots paid on their trades. */
 export default function HomeConsumeEngryLog({navigation}: ScreenProps<'HomeConsumeEngryLog'>) {

@@ -15,7 +15,7 @@ import {withDrawalLogList} from './recordLists';
 import {showUTCTimeStr, useOpeningZone} from './recordTexts';
 import {TransferStatus} from './TransferStatus';
 
-const WIDTHS = [1.6, 1, 1.4];
+const WIDTHS = [1.65, 1.2, 1.32];
 const ROW_HEIGHT = 50;
 
 const layoutOf = (_: unknown, index: number) => ({length: ROW_HEIGHT, offset: index * ROW_HEIGHT, index});
