@@ -1,11 +1,13 @@
 // Builds the two chart pages in assets/charts, each with its chart library inside it.
 // Run it after a change in src/ui/charts/page or src/candles/page: node scripts/build-chart-page.mjs
+// With --check it writes nothing, and fails when a page differs from what its sources give.
 import {mkdirSync, readFileSync, writeFileSync} from 'node:fs';
 import {fileURLToPath} from 'node:url';
 
 import {build} from 'esbuild';
 
 const root = new URL('..', import.meta.url);
+const isCheck = process.argv.includes('--check');
 
 const PAGES = [
   {name: 'chart', title: 'Chart', entry: 'src/ui/charts/page/page.ts', allows: 'img-src data:'},
@@ -50,6 +52,12 @@ for (const {name, title, entry, allows, licences = []} of PAGES) {
 <body><div id="chart"></div><script>${await scriptOf(entry)}</script></body>
 </html>
 ${licences.map(licenceComment).join('')}`;
-  writeFileSync(new URL(`assets/charts/${name}.html`, root), page);
-  console.log(`${name} page: ${Math.round(page.length / 1000)} kB`);
+  const file = `assets/charts/${name}.html`;
+  if (!isCheck) {
+    writeFileSync(new URL(file, root), page);
+    console.log(`${name} page: ${Math.round(page.length / 1000)} kB`);
+  } else if (readFileSync(new URL(file, root), 'utf8') !== page) {
+    console.log(`${file} isn't built from the present sources.`);
+    process.exitCode = 1;
+  }
 }

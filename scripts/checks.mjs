@@ -8,6 +8,12 @@ const CHECKS = [
   ['lint', bin('oxlint')],
   ['import rules', process.execPath, 'scripts/layers.mjs'],
   ['format (mend with `npm run format`)', bin('prettier'), '--check', '--cache', '--log-level=warn', '.'],
+  [
+    'chart pages (mend with `node scripts/build-chart-page.mjs`)',
+    process.execPath,
+    'scripts/build-chart-page.mjs',
+    '--check',
+  ],
 ];
 
 /** Runs the checks side by side and shows the complaints. Gives each check's name, and whether it passed. */

@@ -1,5 +1,5 @@
 /**
- * `npm test`: types, lint, import rules and format, unit tests, the builds and the browser tests.
+ * `npm test`: the checks of `npm run check`, unit tests, the builds and the browser tests.
  * Everything runs, whatever fails before; the last line counts the tests and the other checks.
  */
 import {spawnSync} from 'node:child_process';
