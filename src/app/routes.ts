@@ -153,7 +153,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   HomePrestoreEngryLog: {title: 'assets_consume_record', load: () => import('../assets/energy/HomePrestoreEngryLog')},
   TrandingViewBackTest: {title: 'backtest_overview'},
   MyWithdrawDetail: {title: 'withdrawal_detail', load: () => import('../assets/records/MyWithdrawDetail')},
-  Candlestick: {title: 'candle', load: () => import('../candles/KLinePage'), headerShown: false},
+  Candlestick: {title: 'candle', load: () => import('../candles/KLinePage'), headerShown: false, gestureEnabled: false},
   TradeSpotCTABot: {title: 'trade_strategy_name_19'},
   TradeSpotCTABotDetail: {title: 'trade_strategy_name_19'},
   HomeSlideMore: {title: 'home_menu_more', load: () => import('../personal/menu/HomeSlideMore'), headerShown: false},
