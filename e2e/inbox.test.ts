@@ -1,3 +1,5 @@
+import type {Page} from 'playwright-core';
+
 import {badge} from '../sandbox/world/badge';
 import {accountSteps} from './accountSteps';
 import {fingerOn} from './finger';
@@ -35,6 +37,15 @@ test('a visitor reads a notice, whose script does not run, and pages to the end'
   await scrollUntil('No more', 2000);
   await see(/^Market review no. 1$/);
   expect((await phone.requests('v1/viewNotice')).map(({body}) => body)).toEqual([{id: 4}]);
+});
+
+test('a list draws the rows that are scrolled to, even if the browser is never idle', async () => {
+  const prepare = (page: Page) => page.addInitScript('window.requestIdleCallback = () => 1');
+  await phone.openSignedIn(TALKER, {prepare});
+  await phone.press('Message');
+  await phone.tab('Chat').click();
+  await see(/^Pupil 1 /);
+  await scrollUntil(/^Pupil 50 /, 900);
 });
 
 test('a tab that was left before its answer loads at the next visit; mails are deleted in batch mode', async () => {

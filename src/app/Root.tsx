@@ -1,4 +1,5 @@
 import {useEffect} from 'react';
+import {InteractionManager, Platform} from 'react-native';
 import {Provider, useDispatch} from 'react-redux';
 import {PersistGate} from 'redux-persist/integration/react';
 
@@ -18,6 +19,9 @@ import {korvex_dark_theme, korvex_light_theme} from '../ui/theme/colours';
 import {PaperProviderWrapper} from '../ui/theme/ThemeProvider';
 import {App} from './App';
 import {registerPanels} from './registerPanels';
+
+// Without a deadline a browser's lists draw further rows only when it is idle, and can stay blank for seconds.
+if (Platform.OS === 'web') InteractionManager.setDeadline(8);
 
 fillAppRegistry();
 registerPanels();
