@@ -5,9 +5,10 @@ import {fieldsOf, getNumStr, toMilliseconds, type Fields} from './timeFields';
 /** English puts the day first. Until the settings exist, the app speaks English. */
 const isEnglish = (): boolean => NIM_SETMANAGER?.isEn ?? true;
 
-/** Writes a time by its fields; a time of 0 or below is no time and gives the empty text. */
+/** Writes a time by its fields; a time of 0 or below, or beyond the calendar, gives the empty text. */
 function write(time: number, unit: number, isUtc: boolean, text: (fields: Fields) => string): string {
-  return time > 0 ? text(fieldsOf(new Date(toMilliseconds(time, unit)), isUtc)) : '';
+  const date = new Date(toMilliseconds(time, unit));
+  return time > 0 && date.getTime() > 0 ? text(fieldsOf(date, isUtc)) : '';
 }
 
 /**
