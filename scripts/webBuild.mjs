@@ -55,10 +55,9 @@ function idOf(file, asked) {
  */
 function loadTogether(place) {
   const load = globalThis.__loadBundleAsync;
-  const startScripts = new Promise((resolve) => addEventListener('DOMContentLoaded', resolve));
   globalThis.__arrived = {};
   globalThis.__loadBundleAsync = async (names) => {
-    await Promise.all([startScripts, ...names.map((name) => load(`${place}${name}.js`))]);
+    await Promise.all([globalThis.rootScripts, ...names.map((name) => load(`${place}${name}.js`))]);
     for (const name of names) globalThis.__arrived[name]?.();
   };
 }
@@ -155,12 +154,14 @@ function rearrange(folder) {
   mkdirSync(path.join(folder, place));
   for (const [name, text] of [...first, ...later]) writeFileSync(path.join(folder, place, `${name}.js`), text);
 
+  const addresses = first.map(([name]) => `${place}${name}.js`);
   const early = {
+    root: addresses.slice(shell.length),
     ...earlyAddresses(),
     tables: Object.fromEntries(tables.map(([device, name]) => [device, `${place}${name}.js`])),
   };
   const tags = [
-    ...first.map(([name]) => `<script src="${place}${name}.js" defer></script>`),
+    ...addresses.slice(0, shell.length).map((src) => `<script src="${src}" defer></script>`),
     `<script>${loader}\nheadStart(${JSON.stringify(early)});</script>`,
   ];
   writeFileSync(
