@@ -33,6 +33,10 @@ const setZone = (zone: string): void => {
 const ownZone = Intl.DateTimeFormat().resolvedOptions().timeZone;
 afterAll(() => setZone(ownZone));
 
+test('a damaged time far beyond the calendar is no time', () => {
+  expect(UtilTime.getTimeFullStrByTimeNum2(1e21)).toBe('');
+});
+
 describe.each(['UTC', 'America/St_Johns', 'Asia/Tokyo'])('in the zone %s', (zone) => {
   beforeAll(() => setZone(zone));
 
