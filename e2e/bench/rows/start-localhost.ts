@@ -6,7 +6,7 @@ export default row({
     time: {title: 'first visit on localhost', unit: 'ms', must: '1.65 x', aim: '1.5 x'},
     code: {title: 'compressed code before the first price', unit: 'kB', must: '446 kB', aim: '370 kB'},
   },
-  rounds: 15,
+  rounds: 25,
   measure: (phone) => firstVisit(phone),
   measureFloor: (phone) => firstVisit(phone),
 });
