@@ -20,7 +20,7 @@ const SCRIPTS = '/_expo/static/js/web/';
 const NEEDED_NEXT = ['Root', 'HomePage'];
 /**
  * The shell's scripts are the smaller ones: they arrive first, and run while those of the root are on their way.
- * With the language's table and the install configuration that makes six requests at a time.
+ * More scripts than these measured slower.
  */
 const SHELL_SCRIPTS = 2;
 const ROOT_SCRIPTS = 2;

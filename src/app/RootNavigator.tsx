@@ -17,6 +17,7 @@ import {useEffect, useState, type ReactNode} from 'react';
 
 import {getCurrentRoutes, navigationRef, rootNavigation} from '../core/navigation';
 import {NIM_SETMANAGER} from '../core/registry';
+import {isWeb} from '../platform/appInfo';
 import {reserveBrowserSteps} from '../platform/browserBack';
 import {Pane} from '../ui/kit/Pane';
 import {useColours} from '../ui/theme/useColours';
@@ -37,9 +38,14 @@ const tabScreens = tabs.map((name) => (
 
 /** A tab that was left stays drawn beneath the one in sight. */
 function TabPane({children}: {children: ReactNode}) {
+  // In a browser the navigators measure themselves as they mount, and draw again. That is cheap while they are empty,
+  // so the page joins them in a second pass, still before the first frame.
+  const [isFilled, setFilled] = useState(!isWeb);
+  // oxlint-disable-next-line react/set-state-in-effect
+  useEffect(() => setFilled(true), []);
   return (
     <Pane isShown={useIsFocused()} style={FILL}>
-      {children}
+      {isFilled && children}
     </Pane>
   );
 }

@@ -227,7 +227,8 @@ export class AppModel extends BaseModel {
 
   _preLoadData(): void {
     unattended(FEATURES.loadFirstPrices());
-    if (!isVESPRA()) unattended(FEATURES.loadGuideVideos());
+    // The first screen shows no video, and is drawn first.
+    if (!isVESPRA()) setTimeout(() => unattended(FEATURES.loadGuideVideos()));
   }
 
   /** Loads the notices; the first one that warns pops up, a limited number of times a day. */

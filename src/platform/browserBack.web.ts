@@ -6,12 +6,17 @@ const currentStep = (): number => Number((window.history.state as {step?: number
 
 let step = currentStep();
 
+function reserve(count: number): void {
+  while (step < count) window.history.pushState({step: ++step}, '');
+}
+
 /**
  * Keeps so many steps ready. They are made as screens open: browsers skip an entry that a page adds after a way
- * back without being touched, so the second press in a row would leave the app.
+ * back without being touched, so the second press in a row would leave the app. An entry takes its time, so
+ * the screen is drawn first.
  */
 export function reserveBrowserSteps(count: number): void {
-  while (step < count) window.history.pushState({step: ++step}, '');
+  setTimeout(() => reserve(count));
 }
 
 let isPassedOn = false;
@@ -28,10 +33,10 @@ export function watchBrowserBack(press: () => boolean): () => void {
     step = currentStep();
     if (step >= from) return;
     isPassedOn = false;
-    if (press() && !isPassedOn) reserveBrowserSteps(1);
+    if (press() && !isPassedOn) reserve(1);
     else window.history.go(-step - 1);
   };
-  reserveBrowserSteps(1);
+  reserve(1);
   window.addEventListener('popstate', onMove);
   return () => window.removeEventListener('popstate', onMove);
 }
