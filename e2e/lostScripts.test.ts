@@ -1,3 +1,5 @@
+import type {Route} from 'playwright-core';
+
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -32,4 +34,26 @@ test('a screen that lost a script which it shares with others isn’t run by hal
   await phone.press('1.Sign in');
   await phone.press('Try again');
   await page.getByPlaceholder('Please enter your password').waitFor();
+});
+
+const NOT_LOADED = /The app couldn’t be loaded. Please check/;
+
+test('a start without any table of texts says so, in place of showing keys', async () => {
+  const page = await phone.open({prepare: (page) => page.route('**/en-*.js', (request) => request.abort())});
+  await page.getByText(NOT_LOADED).waitFor();
+});
+
+test.each([
+  ['start-1', /Tap to try again/],
+  ['start-3', NOT_LOADED],
+])('a start whose script "%s" stays out says so, and goes on when it comes', async (script, words) => {
+  const page = await phone.open();
+  await page.clock.install();
+  const held: Route[] = [];
+  await page.route(`**/${script}.js`, (request) => void held.push(request));
+  await page.reload({waitUntil: 'commit'});
+  while (!(await page.getByText(words).isVisible())) await page.clock.fastForward(5000);
+  await held[0]!.continue();
+  await phone.button('1.Sign in').waitFor();
+  expect(await page.getByText(words).count()).toBe(0);
 });

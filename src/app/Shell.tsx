@@ -16,23 +16,27 @@ installRuntimePatches();
 /** Begins before anything is drawn. */
 const loadingRoot = Promise.all([prepareLanguage(), loadUniqueId()]).then(() => import('./Root'));
 
+/** A script may neither come nor fail. If it does come after this time, the app still starts. */
+const LONGEST_WAIT = 20000;
+
 /** Loads the language, then the app: texts are looked up while its modules load. */
 export function Shell() {
   const [Root, setRoot] = useState<ComponentType | null>(null);
   const [hasFailed, setFailed] = useState(false);
   useEffect(() => {
+    const limit = setTimeout(() => setFailed(true), LONGEST_WAIT);
     loadingRoot
       .then(({default: Loaded}) => setRoot(() => Loaded))
       .catch((error: unknown) => {
         console.error('The app was not loaded:', error);
         setFailed(true);
-      });
+      })
+      .finally(() => clearTimeout(limit));
   }, []);
   return (
     <View style={styles.window}>
       <View id="column" style={styles.phone}>
-        {Root && <Root />}
-        {hasFailed && <NotLoaded />}
+        {Root ? <Root /> : hasFailed && <NotLoaded />}
       </View>
     </View>
   );

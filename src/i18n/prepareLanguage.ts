@@ -10,14 +10,14 @@ const TAG = {TAG: 'Language'};
 
 /**
  * Decides the language and loads its table. The root component loads after it, because some modules
- * look texts up while they load. Never rejects: a table that can't be fetched gives way to English.
+ * look texts up while they load. A table that can't be fetched gives way to English; rejects without that too.
  */
 export async function prepareLanguage(): Promise<void> {
   await ExStorage.instance.initInTime();
   const engine = ZKLocalization.getInstance();
   const code = engine.getCurrlang();
   engine.lang = (await load(code)) ? code : defaultLang;
-  if (engine.lang !== code) await load(defaultLang);
+  await loadLanguage(engine.lang);
 }
 
 let latest = '';
