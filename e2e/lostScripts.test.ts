@@ -4,7 +4,11 @@ import {testPhone} from './phone';
 
 const phone = testPhone();
 
-const loseOnce = (script: string) => phone.page.route(`**/${script}-*.js`, (request) => request.abort(), {times: 1});
+/** The route stays: taking it away while the scripts beside the lost one are on their way can leave those hanging. */
+function loseOnce(script: string) {
+  let asked = 0;
+  return phone.page.route(`**/${script}-*.js`, (request) => (++asked === 1 ? request.abort() : request.continue()));
+}
 
 test('a popup whose script was lost says so, and opens at the next try', async () => {
   const page = await phone.openSignedIn();
