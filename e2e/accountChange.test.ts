@@ -44,8 +44,10 @@ test('slow answers to one account neither show on the next, nor sign it out, nor
   await answerOffer();
   await page.keyboard.press('Escape');
 
-  const [bots, profit, assets] = await Promise.all(['robot/list', 'v1/profit', 'v1/assets'].map(holdNext));
-  await phone.tab('Trades').click();
+  const paths = ['robot/list', 'v1/profit', 'v1/assets'];
+  const [bots, profit, assets] = await Promise.all(paths.map(holdNext));
+  // Left before it has asked, the tab would ask only for the next account, whose own answers count.
+  await Promise.all([...paths.map((path) => page.waitForRequest(`**/${path}`)), phone.tab('Trades').click()]);
   await phone.tab('Home').click();
   await openMenu();
   await press('Switch account');
