@@ -2,7 +2,7 @@ import {memo, useRef} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {shallowEqual} from 'react-redux';
 
-import {NIM_COMMONMANAGER} from '../core/registry';
+import {LegSides} from '../bots/convergence/LegSides';
 import {FutureSideType} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {VORobots} from '../model/VORobots';
@@ -106,25 +106,14 @@ const Description = memo(function Description(props: DescriptionProps) {
         <Text style={[styles.small, styles.whole, {color: colours.lv1_title}]}>{positions}</Text>
         {isCopied && <SvgImg source="follow_icon" distinguishMode={false} style={styles.copied} />}
       </View>
-      {hasLegs && <Legs side={side} />}
+      {hasLegs && (
+        <Text style={[styles.legs, {color: colours.lv2_title}]}>
+          <LegSides side={side} />
+        </Text>
+      )}
     </View>
   );
 });
-
-/** The first leg's side and the second's, each in the colour of its direction. */
-function Legs({side}: {side: number}) {
-  const colours = useColours();
-  const leg = (isLong: boolean) => (
-    <Text style={{color: NIM_COMMONMANAGER.getUpDownColor(isLong ? 1 : -1)}}>
-      {LANAGER_STR(isLong ? 'trade_future_side_0' : 'trade_future_side_1')}
-    </Text>
-  );
-  return (
-    <Text style={[styles.legs, {color: colours.lv2_title}]}>
-      {leg(side === FutureSideType.UP)}/{leg(side === FutureSideType.DOWN)}
-    </Text>
-  );
-}
 
 const NewMark = () => (
   <View style={styles.newMark}>

@@ -1,0 +1,31 @@
+import type {StyleProp, TextStyle} from 'react-native';
+
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {FutureSideType} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Text} from '../../ui/Text';
+
+const colourOf = (isLong: boolean): string => NIM_COMMONMANAGER.getUpDownColor(isLong ? 1 : -1);
+const nameOf = (isLong: boolean): string => LANAGER_STR(isLong ? 'trade_future_side_0' : 'trade_future_side_1');
+
+/** "Long" or "Short" for the first coin of a convergence bot. A bot on both sides reads "Short" for both coins. */
+export const getfirstSide = (side: number): string => nameOf(side === FutureSideType.UP);
+export const getsecSide = (side: number): string => nameOf(side === FutureSideType.DOWN);
+export const getfirstSideColor = (side: number): string => colourOf(side === FutureSideType.UP);
+export const getsecSideColor = (side: number): string => colourOf(side === FutureSideType.DOWN);
+
+interface LegSidesProps {
+  side: number;
+  /** Of the two sides, not of the "/" between them. */
+  style?: StyleProp<TextStyle>;
+}
+
+/** "Long/Short", each side in the colour of its direction. It stands inside a text. */
+export function LegSides({side, style}: LegSidesProps) {
+  return (
+    <>
+      <Text style={[style, {color: getfirstSideColor(side)}]}>{getfirstSide(side)}</Text>/
+      <Text style={[style, {color: getsecSideColor(side)}]}>{getsecSide(side)}</Text>
+    </>
+  );
+}
