@@ -35,3 +35,12 @@ test('the curve runs from the oldest to the newest close, in the colour of its c
   const empty = parseSymbolsPriceOption([], 110, 42) as any;
   expect([empty.xAxis.data.length, new Set(empty.series[0].data), empty.yAxis.max]).toEqual([42, new Set(['0.00']), 0]);
 });
+
+test.each([
+  [0.05123, '0.051(ETH)', 0.0001],
+  [16, '16(ETH)', 0.01],
+  [0, '', 0.01],
+])('the axis of a pair at %d names its price in the second coin', (price, name, minInterval) => {
+  const {yAxis} = parseSymbolsPriceOption(candles, price, 42, 1, 'light', 'ETH') as any;
+  expect(yAxis).toMatchObject({name, minInterval, axisLabel: {showMinLabel: false, showMaxLabel: false}});
+});

@@ -46,7 +46,7 @@ const twoDecimals = (value: unknown): number => Number((Number(value) || 0).toFi
 export function getCurrPriceStep(price: number | string): [step: string, digits: number] {
   const decimals = String(UtilsEx.transferToNumber(price)).split('.')[1] ?? '';
   const digits = decimals.length + 2;
-  return [plainDecimal(10 ** -digits), digits];
+  return [plainDecimal(`1e-${digits}`), digits];
 }
 
 /** The change from the oldest to the newest close, in percent of the newest. */
@@ -56,16 +56,27 @@ export function getDayNLineUpDown(candles: readonly Candle[]): number {
   return Number.isFinite(newest) && newest !== 0 ? ((newest - oldest) / newest) * 100 : 0;
 }
 
-/** The curve of the closes, coloured by the period's change. Without candles, `count` days at 0. */
+/** What the axis of a pair is drawn by: its price in its second coin, whose name stands over the axis. */
+function pairAxis(price: number, unit: string) {
+  const name = price > 0 ? `${UtilsEx.converToValidFixed(UtilsEx.transferToNumber(price), 2)}(${unit})` : '';
+  return {name, step: getCurrPriceStep(UtilsEx.converToValidFixed(price, 1))};
+}
+
+/**
+ * The curve of the closes, coloured by the period's change. Without candles, `count` days at 0. A pair's closes are
+ * prices in its second coin, which is the `unit`.
+ */
 export function parseSymbolsPriceOption(
   candles: readonly Candle[],
   price: number,
   count: number,
   change = 1,
   theme: ThemeName = 'light',
+  unit = '',
 ): ChartOption {
   const colours = coloursOf(theme);
-  const [step, digits] = getCurrPriceStep(price);
+  const pair = unit ? pairAxis(price, unit) : undefined;
+  const [step, digits] = pair?.step ?? getCurrPriceStep(price);
   const {labels, values} = candles.length > 0 ? pointsOf(candles) : placeholders(count);
   const closes = candles.map(({c}) => Number(c));
   const curve = NIM_COMMONMANAGER.getUpDownColor(change);
@@ -103,6 +114,7 @@ export function parseSymbolsPriceOption(
     },
     grid: {left: 20, top: 30, right: 20, bottom: 20, width: 'auto', height: 'auto', outerBounds: {left: 11, right: 11}},
     yAxis: {
+      name: pair?.name,
       nameTextStyle: {
         color: colours.lv2_title,
         fontSize: 10,
@@ -117,7 +129,8 @@ export function parseSymbolsPriceOption(
         color: colours.lv2_title,
         fontSize: 10,
         showMinLabel: false,
-        showMaxLabel: true,
+        // The name of a pair's axis stands there.
+        showMaxLabel: !pair,
         // The chart library's own template: it puts the value in place of "{value}".
         formatter: '${value}',
         // The highest price may stand close to a round one.

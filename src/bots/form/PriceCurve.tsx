@@ -20,10 +20,12 @@ interface PriceCurveProps {
   days?: number;
   /** The key of the text that names the period. */
   period?: TextKey;
+  /** The second coin of a pair: what its prices are in. */
+  unit?: string;
 }
 
 /** The coin's price over the last days, with its change and its average range. */
-export function PriceCurve({form, days = 7, period = 'trade_strategy_relative_day7'}: PriceCurveProps) {
+export function PriceCurve({form, days = 7, period = 'trade_strategy_relative_day7', unit}: PriceCurveProps) {
   const colours = useColours();
   const theme = useThemeName();
   const prices = useWatched(form, () => form.prices);
@@ -32,8 +34,8 @@ export function PriceCurve({form, days = 7, period = 'trade_strategy_relative_da
   const chart = useRevivedChart();
   const {candles, chg, atr} = prices;
   const option = useMemo(
-    () => parseSymbolsPriceOption(candles, price, days * 6, chg, theme),
-    [candles, price, days, chg, theme],
+    () => parseSymbolsPriceOption(candles, price, days * 6, chg, theme, unit),
+    [candles, price, days, chg, theme, unit],
   );
   const explain = () => void AlertEx.ShowHelpTips(LANAGER_STR('trade_bot_chg_atr_des', days, days));
   const sign = chg > 0 ? '+' : '';
