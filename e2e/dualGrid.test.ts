@@ -84,5 +84,6 @@ test('a copied martingale shows its orders and hides its leader’s parameters, 
   expect(await page.getByText('Non public').count()).toBe(11);
   await press('Stop');
   await page.getByRole('dialog').getByRole('button', {name: 'Stop', exact: true}).click();
-  await tab('Robot(3)').waitFor();
+  await tab(/^Robot/).waitFor();
+  await page.getByRole('link', {name: /DCA.*BNB/}).waitFor({state: 'detached'});
 });

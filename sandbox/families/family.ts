@@ -28,10 +28,14 @@ export interface Suggestions {
   defaults(question: Question): Values;
   /** What follows from the values, which are the defaults with the edits over them. It wins over a stale copy. */
   derived(values: Values, question: Question): Values;
+  /** What stands among the chosen parameters alone. */
+  chosen?(question: Question): Values;
   /** Only those that the family's form reads. */
   ranges(question: Question): Record<string, Range>;
   /** The fall of the price, as a fraction, that the bot can follow. */
   decline?(values: Values): number;
+  /** What the form's price chart covers; seven without it. */
+  chartDays?(kind: number): number;
 }
 
 /** All that the service knows of one family of bots. */
@@ -43,6 +47,8 @@ export interface Family {
   /** What the service works out itself where a launch leaves it open. */
   completed?(strategy: Strategy, price: number): Values;
   plan(strategy: Strategy): Plan;
+  /** Where that isn't the strategy's `side`: 0 goes long, 1 short, 2 with the market. */
+  side?(strategy: Strategy): number;
   /** The price of what the bot trades, where that isn't one coin. */
   price?(bot: Bot, market: Market, second?: number): number;
   /** Fields of its own in the record of a running or stopped bot. */

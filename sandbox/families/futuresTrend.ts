@@ -1,16 +1,21 @@
-import {quantityOf, stepsRange} from './amounts';
-import {hasAll, numberIn, range, type Family} from './family';
-import {indicatorDefaults, indicatorPlan} from './indicators';
+import {futuresOrder, stepsRange} from './amounts';
+import {hasAll, range, type Family} from './family';
+import {indicatorPlan, indicatorSuggestions} from './indicators';
+
+/** By the strategy's `direction`: both ways, only long, only short. */
+const SIDES = [2, 0, 1];
 
 export const futuresTrend: Family = {
   suggestions: {
-    defaults: (question) => ({...indicatorDefaults(question), orderCount: 5}),
-    derived: (values, question) => ({
-      qty: quantityOf(values, question),
-      USDTLimit: Math.round(numberIn(values, 'usdt') * numberIn(values, 'orderCount')),
-    }),
+    ...indicatorSuggestions,
+    defaults: (question) => ({...indicatorSuggestions.defaults(question), orderCount: 5}),
+    derived(values, question) {
+      const order = futuresOrder(values, question);
+      return {...order, USDTLimit: order.usdt};
+    },
     ranges: (question) => ({countRange: stepsRange(question), orderCountLimit: range(1, 99)}),
   },
-  makesSense: (strategy) => hasAll(strategy, 'qty', 'orderCount'),
+  makesSense: (strategy) => hasAll(strategy, 'qty', 'orderCount') && Number(strategy.direction ?? 0) in SIDES,
   plan: indicatorPlan,
+  side: ({direction}) => SIDES[Number(direction ?? 0)],
 };

@@ -1,26 +1,49 @@
 /** Bots that enter and leave by an indicator: what spot CTA, futures trend and signal bots share. */
 import {firstPositive, type Plan, type Strategy} from '../world/strategy';
-import {commonDefaults, commonPlan, type Question, type Values} from './family';
+import {commonDefaults, commonPlan, type Question, type Suggestions, type Values} from './family';
 
-/** By the last digit of the kind. */
-const INDICATORS: Record<number, Values> = {
-  4: {interval: '30m', atrMult: 3.14, atrPeriod: 24, fastest: 2, slowest: 30, slowPeriod: 250, fastPeriod: 120},
-  1: {interval: '30m', atrMult: 3, atrPeriod: 24, dataSource: 'hl2', trendPeriod: 7, trendMult: 6},
-  5: {
-    interval: '30m',
-    atrMult: 3,
-    atrPeriod: 24,
-    longBarLeft: 16,
-    longBarRight: 16,
-    shortBarLeft: 10,
-    shortBarRight: 10,
-    volumeThreshold: 0.2,
-  },
-  6: {interval: '2h', atrMult: 3, atrPeriod: 12, periodBB: 15, multBB: 2, periodKC: 17, multKC: 1.5},
+interface Indicator {
+  /** What the form's price chart covers. */
+  days: number;
+  /** The parameters that a first question is answered with. */
+  trend: Values;
+}
+
+const SUPER_TREND = {
+  days: 7,
+  trend: {interval: '30m', atrMult: 3, atrPeriod: 24, dataSource: 'hl2', trendPeriod: 7, trendMult: 6},
 };
 
-export function indicatorDefaults({kind}: Question): Values {
-  return {
+/** By the last digit of the kind. */
+const INDICATORS: Record<number, Indicator> = {
+  1: SUPER_TREND,
+  2: {days: 3, trend: {interval: '15m', atrMult: 3, atrPeriod: 24}},
+  4: {
+    days: 30,
+    trend: {interval: '30m', atrMult: 3.14, atrPeriod: 24, fastest: 2, slowest: 30, slowPeriod: 250, fastPeriod: 120},
+  },
+  5: {
+    days: 7,
+    trend: {
+      interval: '30m',
+      atrMult: 3,
+      atrPeriod: 24,
+      longBarLeft: 16,
+      longBarRight: 16,
+      shortBarLeft: 10,
+      shortBarRight: 10,
+      volumeThreshold: 0.2,
+    },
+  },
+  6: {days: 7, trend: {interval: '2h', atrMult: 3, atrPeriod: 12, periodBB: 15, multBB: 2, periodKC: 17, multKC: 1.5}},
+};
+
+const indicatorOf = (kind: number) => INDICATORS[kind % 10] ?? SUPER_TREND;
+
+export const trendOf = (kind: number): Values => ({lossType: 2, ...indicatorOf(kind).trend});
+
+export const indicatorSuggestions = {
+  defaults: ({kind}: Question) => ({
     ...commonDefaults(kind),
     usdt: 100,
     profit: [0],
@@ -28,9 +51,15 @@ export function indicatorDefaults({kind}: Question): Values {
     profitCall: 0,
     direction: 0,
     side: 0,
-    trend: {lossType: 2, ...(INDICATORS[kind % 10] ?? INDICATORS[1])},
-  };
-}
+  }),
+  /** A first question gets the usual indicators, and sent ones come back. Any other leaves those of the form alone. */
+  chosen({kind, edits}: Question): Values {
+    const sent = edits.trendStrategy ?? edits.trend;
+    if (sent) return {trend: sent};
+    return Object.keys(edits).length === 0 ? {trend: trendOf(kind)} : {};
+  },
+  chartDays: (kind: number) => indicatorOf(kind).days,
+} satisfies Partial<Suggestions>;
 
 /** No indicator is computed here: the bot enters at once and leaves at its take-profit or stop-loss. */
 export function indicatorPlan(strategy: Strategy): Plan {

@@ -1,10 +1,11 @@
 import {ORDER_RANGE, quantityOf} from './amounts';
 import {hasAll, numberIn, range, type Family} from './family';
-import {indicatorDefaults, indicatorPlan} from './indicators';
+import {indicatorPlan, indicatorSuggestions} from './indicators';
 
 export const spotCta: Family = {
   suggestions: {
-    defaults: (question) => ({...indicatorDefaults(question), orderCount: 3}),
+    ...indicatorSuggestions,
+    defaults: (question) => ({...indicatorSuggestions.defaults(question), orderCount: 3}),
     derived: (values, question) => ({
       qty: quantityOf(values, question),
       USDTLimit: Math.round(numberIn(values, 'usdt') * numberIn(values, 'orderCount')),

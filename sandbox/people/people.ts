@@ -10,6 +10,7 @@ import {settleInbox} from './inbox';
 import {settleMartingales} from './martingales';
 import {settleSignalBots} from './signalBots';
 import {settleSignals} from './signals';
+import {settleTrendBots} from './trendBots';
 import {settleWallets} from './wallet';
 
 /** The accounts that exist from the start, and what each feature gives them. */
@@ -22,6 +23,7 @@ export function settlePeople(world: World): void {
   settleConvergence(world, cast);
   settleBaskets(world, cast);
   settleGrids(world, cast);
+  settleTrendBots(world, cast);
   settleSignals(world, cast);
   settleWallets(world, cast);
   settleInbox(world, cast);

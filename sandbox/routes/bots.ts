@@ -71,7 +71,7 @@ export function addBots(routes: Routes): void {
     const [bot] = chosen({ids: id}, call) ?? [];
     if (!bot) return result(RESULT.NO_SUCH_BOT);
     const amount = numberOf(volume);
-    if (amount === 0 || !bot.adjust(amount, call.world.clock.seconds, numberOf(side) === 1))
+    if (amount === 0 || !bot.adjust(amount, call.world.clock.seconds, side === undefined ? side : numberOf(side)))
       return result(RESULT.BAD_PARAMETER);
     return ok({volume: bot.volume});
   });

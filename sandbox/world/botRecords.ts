@@ -47,17 +47,21 @@ function figures(bot: Bot, market: Market) {
   };
 }
 
+/** Bots that may go either way tell the side of what they hold; a trend bot also the one that it will take. */
+function tellsItsSide({strategy: {kind}, volume}: Bot): boolean {
+  return familyOf(kind).side !== undefined || (SIGNAL_BOTS.has(kind) && volume > 0);
+}
+
 export function runningRecord(bot: Bot, market: Market) {
   const shared = figures(bot, market);
-  const {kind, symbols, AIProfit = 0, AIMargin = 0} = bot.strategy;
+  const {symbols, AIProfit = 0, AIMargin = 0} = bot.strategy;
   const last = bot.orders.at(-1);
   const margin = bot.cost / bot.leverage;
   return {
     ...NO_LEGS,
     ...shared,
     sid: bot.id,
-    // A signal bot may go either way, and tells the side of what it holds.
-    ...(SIGNAL_BOTS.has(kind) && bot.volume > 0 && {strategy: {...shared.strategy, side: Number(bot.isShort)}}),
+    ...(tellsItsSide(bot) && {strategy: {...shared.strategy, side: Number(bot.isShort)}}),
     gains_percent: margin > 0 ? Number((shared.gains / margin).toFixed(6)) : 0,
     AIProfit,
     AIMargin,

@@ -84,8 +84,15 @@ export class Bot {
     return cents(sum(this.lots.map(({quantity, price}) => quantity * price)));
   }
 
+  /** Without a position it is the side that the bot will take; where that is open, the last one. */
   get isShort(): boolean {
-    return this.side === -1;
+    return this.lots.length > 0 || this.wantedSide === 2 ? this.side === -1 : this.wantedSide === 1;
+  }
+
+  /** 0 goes long, 1 short, 2 with the market. */
+  private get wantedSide(): number {
+    if (this.spot) return 0;
+    return familyOf(this.strategy.kind).side?.(this.strategy) ?? Number(this.strategy.side ?? 0);
   }
 
   get filled(): {p: number; q: number}[] {
@@ -129,11 +136,17 @@ export class Bot {
     this.state = state;
   }
 
-  /** Adds to the position or takes from it; false when less is held. */
-  adjust(volume: number, now: number, short: boolean): boolean {
+  /**
+   * Adds to the position or takes from it; false when less is held. The first order may name its side, else it goes
+   * the bot's own way.
+   */
+  adjust(volume: number, now: number, side?: number): boolean {
     const price = this.price(now);
     if (volume > 0) {
-      if (this.lots.length === 0) this.side = short && !this.spot ? -1 : 1;
+      if (this.lots.length === 0) {
+        this.side = this.chooseSide(now, price, this.spot ? 0 : side);
+        this.reference = price;
+      }
       this.buy(volume, 'manualMore', now, price);
       return true;
     }
@@ -173,9 +186,8 @@ export class Bot {
     this.reference = price;
   }
 
-  private chooseSide(now: number, price: number): 1 | -1 {
-    const wanted = Number(this.strategy.side ?? 0);
-    if (this.spot || wanted === 0) return 1;
+  private chooseSide(now: number, price: number, wanted = this.wantedSide): 1 | -1 {
+    if (wanted === 0) return 1;
     if (wanted === 1) return -1;
     return price >= this.price(now - 7200) ? 1 : -1;
   }

@@ -8,6 +8,8 @@ import {isSpot} from './strategy';
 /** Where a form asks for no parameters, a page may still ask for the market's facts. */
 const NO_PARAMETERS: Suggestions = {defaults: () => ({}), derived: () => ({}), ranges: () => ({})};
 const USUAL_DECLINE = 0.4;
+const CANDLES_A_DAY = 6;
+const USUAL_DAYS = 7;
 
 const NOT_PARAMETERS = new Set(['kind', 'symbols', 'exchange', '_className', 'ids', 'assets', 'op']);
 /** Kept also when they are 0: there, 0 is a choice. */
@@ -49,9 +51,9 @@ export function suggest(kind: number, body: Values, facts: Facts) {
   const derived = family.derived(values, question);
   const ranges = family.ranges(question);
   return {
-    swicthParam: {...edits, ...derived},
+    swicthParam: {...edits, ...derived, ...family.chosen?.(question)},
     defaultParam: {...defaults, ...family.derived(defaults, {...question, edits: {}})},
-    defaultConfig: {...ranges, ...defaults, klcount: 42},
+    defaultConfig: {...ranges, ...defaults, klcount: CANDLES_A_DAY * (family.chartDays?.(kind) ?? USUAL_DAYS)},
     rangeParam: ranges,
     dynamicParam: {riskRate: round(family.decline?.({...values, ...derived}) ?? USUAL_DECLINE, 4)},
     systemParam: {
