@@ -1,75 +1,169 @@
 import {listOf, numberOf, ok, result, type Body, type Call, type Routes} from '../api';
-import {orderResult, runTest, tradeResult} from '../world/backtest';
-import {coinOf} from '../world/coins';
+import {tradeAverages, type Rules} from '../world/averageTrader';
+import {orderResult, tradeResult} from '../world/backtest';
+import {Bot} from '../world/bots';
+import {RESULT} from '../world/codes';
+import {coinOf, isInMarket, listedCoin} from '../world/coins';
 import {secondsOf} from '../world/market';
-import {isSpot, type Strategy} from '../world/strategy';
+import {hashText} from '../world/random';
+import type {Strategy} from '../world/strategy';
 
 const DAY = 86400;
 const TOO_MUCH_DATA = 20204;
 const TOO_FEW_CANDLES = 20206;
+const NO_DATA = 20208;
+const FAST_NOT_BELOW_SLOW = 20216;
+const WRONG_ORDER_COUNT = 20218;
+const NO_ENTRY = 20219;
 const FEWEST_CANDLES = 50;
-const MOST_CANDLES = 300_000;
+const MOST_CANDLES = 150_000;
+const MOST_ORDERS = 50;
 
-const TREND_KINDS: Record<string, number> = {
-  'simulate/dkama': 204,
-  'simulate/aibeta': 205,
-  'simulate/supertrend': 201,
-  'simulate/momentum': 206,
-  'simulate/dkama/spot': 54,
-  'simulate/aibeta/spot': 55,
-  'simulate/supertrend/spot': 51,
-  'simulate/momentum/spot': 56,
+type Averages = Pick<Rules, 'fast' | 'slow' | 'band'>;
+
+const PRICE_SOURCES = ['close', 'hl2', 'hlc3', 'ohlc4'];
+
+/** The parameters that each family needs, and the averages that stand in for its indicators. */
+const FAMILIES: Record<string, {wanted: string[]; averagesOf(body: Body): Averages}> = {
+  dkama: {
+    wanted: ['fastPeriod', 'slowPeriod', 'fastest', 'slowest', 'atrPeriod'],
+    averagesOf: ({fastPeriod, slowPeriod, fastest, slowest}) => ({
+      fast: fastPeriod / 8,
+      slow: slowPeriod / 8,
+      band: fastest / slowest / 100,
+    }),
+  },
+  aibeta: {
+    wanted: ['longBarLeft', 'longBarRight', 'shortBarLeft', 'shortBarRight', 'volumeThreshold', 'atrPeriod'],
+    averagesOf: ({longBarLeft, shortBarLeft, volumeThreshold}) => ({
+      fast: Math.min(longBarLeft, shortBarLeft) / 2,
+      slow: longBarLeft + shortBarLeft,
+      band: volumeThreshold / 200,
+    }),
+  },
+  supertrend: {
+    wanted: ['trendPeriod', 'trendMult', 'atrPeriod'],
+    averagesOf: ({trendPeriod, trendMult, dataSrc}) => ({
+      fast: trendPeriod,
+      slow: trendPeriod * (1 + trendMult),
+      band: PRICE_SOURCES.indexOf(dataSrc) / 5000,
+    }),
+  },
+  momentum: {
+    wanted: ['periodBB', 'multBB', 'periodKC', 'multKC', 'atrPeriod'],
+    averagesOf: ({periodBB, multBB, periodKC, multKC}) => ({
+      fast: periodKC / 2,
+      slow: periodKC + periodBB,
+      band: (multBB * multKC) / 3000,
+    }),
+  },
 };
 
 /** Whether a window and a period give a test enough, and not too many, candles. */
-function windowCode(start: number, end: number, period: string): number {
-  const candles = (end - start) / secondsOf(period);
+function windowCode(start: number, end: number, period: string, now: number): number {
+  if (!(start > 0) || !(end > 0)) return RESULT.BAD_PARAMETER;
+  if (start > now) return NO_DATA;
+  const candles = (Math.min(end, now) - start) / secondsOf(period);
   if (candles > MOST_CANDLES) return TOO_MUCH_DATA;
   return candles >= FEWEST_CANDLES ? 0 : TOO_FEW_CANDLES;
 }
 
-function trendTest(kind: number, body: Body, {world}: Call) {
-  const {simulate = {}, gainPercent, lossPercent} = body;
-  const {symbol, interval = '30m', exchange} = simulate.kline ?? {};
-  const end = Math.min(numberOf(simulate.kline?.end, world.clock.seconds), world.clock.seconds);
-  const start = numberOf(simulate.kline?.start, end - 30 * DAY);
-  const code = coinOf(String(symbol ?? '')) ? windowCode(start, end, interval) : 10001;
-  // Editions read the code under one name or the other.
-  if (code !== 0) return result(code, {Code: code});
-  const strategy: Strategy = {
-    kind,
-    symbols: [String(symbol)],
-    state: 1,
-    exchange,
-    usdt: numberOf(simulate.USDT, 100),
-    leverage: numberOf(simulate.leverage, 1),
-    side: [2, 0, 1][numberOf(simulate.direction)] ?? 2,
-    profit: [numberOf(gainPercent)],
-    margin: [numberOf(lossPercent)],
-  };
-  const run = runTest(world, strategy, start, end, numberOf(simulate.USDT, 100), numberOf(simulate.exFeeRate, 0.0004));
+const isPositive = (value: unknown) => typeof value === 'number' && value > 0;
+const isCount = (value: unknown) => isPositive(value) && Number.isInteger(value) && Number(value) <= MOST_ORDERS;
+
+/** What is wrong with the body of a trend strategy's test, or 0. */
+function trendCode(family: string, futures: boolean, body: Body, now: number): number {
+  const {kline = {}, USDT, maxCount, exFeeRate, leverage, direction} = body.simulate ?? {};
+  const isComplete = FAMILIES[family].wanted.every((name) => isPositive(body[name]));
+  const hasTerms = futures ? isPositive(leverage) && [0, 1, 2].includes(direction) : leverage === undefined;
+  const isListed = listedCoin(String(kline.symbol), kline.exchange, futures);
+  const isRightMarket = kline.kind === (futures ? 'futures' : 'spot');
+  if (!isComplete || !hasTerms || !isListed || !isRightMarket || !isPositive(USDT) || !isPositive(exFeeRate)) {
+    return RESULT.BAD_PARAMETER;
+  }
+  if (!isCount(maxCount)) return WRONG_ORDER_COUNT;
+  if (family === 'dkama' && body.fastPeriod >= body.slowPeriod) return FAST_NOT_BELOW_SLOW;
+  return windowCode(kline.start, kline.end, kline.interval, now);
+}
+
+/** Editions read the code under one name or the other. */
+const refused = (code: number) => result(code, {Code: code});
+
+function trendTest(family: string, futures: boolean, body: Body, {world}: Call) {
+  const now = world.clock.seconds;
+  const code = trendCode(family, futures, body, now);
+  if (code !== 0) return refused(code);
+  const {kline, USDT, maxCount, exFeeRate, leverage = 1, direction = 1} = body.simulate;
+  const [start, end] = [kline.start, Math.min(kline.end, now)];
+  const positions = tradeAverages(world.market, {
+    symbol: kline.symbol,
+    start,
+    end,
+    length: secondsOf(kline.interval),
+    ...FAMILIES[family].averagesOf(body),
+    sides: ([[1, -1], [1], [-1]] as const)[direction as 0 | 1 | 2],
+    amount: USDT,
+    maxOrders: maxCount,
+    gain: numberOf(body.gainPercent),
+    // 1 is a percentage, 2 a multiple of the usual reach of a candle.
+    loss: body.lossType === 1 ? numberOf(body.lossPercent) : (numberOf(body.atrMult) * body.atrPeriod) / 24,
+  });
+  const run = {positions, capital: (USDT * maxCount) / leverage, feeRate: exFeeRate, start, end};
   return ok({Code: 0, simulate: tradeResult(run)});
 }
 
-function signalTest(body: Body, {world}: Call) {
-  const [asset] = listOf<Body>(body.assets);
-  const symbol = String(asset?.symbol ?? asset?.symbols?.[0] ?? '');
-  const period = String(body.period || '30m');
-  const end = Math.min(numberOf(body.end, world.clock.seconds), world.clock.seconds);
-  const start = numberOf(body.start, end - 30 * DAY);
-  const code = coinOf(symbol) ? windowCode(start, end, period) : 10001;
-  if (code !== 0) return result(code, {Code: code});
-  const kind = numberOf(body.kind, 219) || 219;
-  const strategy: Strategy = {
-    ...body,
-    kind,
-    symbols: [symbol],
-    state: 1,
-    exchange: 'binance',
-    side: isSpot(kind) ? 0 : 2,
+const signalOf = (id: string) => Number(id.split('_')[1]);
+
+/** Averages that stand in for a signal's conditions, and the percentages at which it leaves. */
+function signalRules({enterParams = {}, exitParams = {}, enterExpr = '', enterSide = ''}: Body) {
+  const numbers = Object.values<Body>(enterParams)
+    .flatMap((set) => Object.values(set))
+    .map(Number)
+    .filter((value) => value > 0);
+  const lengths = numbers.filter((value) => value >= 2);
+  const slow = Math.max(...lengths, 10);
+  const percentage = (signals: number[]) => {
+    const [, set] = Object.entries<Body>(exitParams).find(([id]) => signals.includes(signalOf(id))) ?? [];
+    return numberOf(set?.percentage);
   };
-  const run = runTest(world, strategy, start, end, numberOf(body.initCapital, 1000), numberOf(body.exFeeRate, 0.0004));
-  const simulate = orderResult(run, period);
+  const joined = String(enterExpr).split('&&').length;
+  return {
+    slow,
+    fast: Math.min(...lengths, slow / 2),
+    // More conditions are met less often, and every change of them changes something.
+    band: (joined - 1) / 1000 + (hashText(`${enterExpr}${enterSide}${numbers.join()}`) % 100) / 1e6,
+    gain: percentage([4]),
+    loss: percentage([5, 6]),
+  };
+}
+
+function signalTest(body: Body, {world}: Call) {
+  const now = world.clock.seconds;
+  const [asset = {}] = listOf<Body>(body.assets);
+  const symbol = String(asset.symbol ?? asset.symbols?.[0] ?? listOf<string>(body.symbols)[0] ?? '');
+  const exName = String(asset.exName ?? '');
+  const coin = coinOf(symbol);
+  const kline = body.simulate?.kline;
+  const period = String(body.period || kline?.interval || '30m');
+  const [start, end] = [numberOf(body.start), Math.min(numberOf(body.end), now)];
+  const feeRate = numberOf(body.exFeeRate ?? body.simulate?.exFeeRate);
+  // A bot of another kind comes with its whole record, and has no conditions.
+  const entry = kline ? 8 : signalOf(Object.keys(body.enterParams ?? {})[0] ?? '');
+  if (!coin || (exName && !isInMarket(coin, exName.endsWith('f'))) || !(feeRate > 0 && feeRate <= 0.05)) {
+    return refused(RESULT.BAD_PARAMETER);
+  }
+  if (!entry) return refused(NO_ENTRY);
+  const code = windowCode(start, end, period, now);
+  if (code !== 0) return refused(code);
+
+  const capital = numberOf(body.initCapital, 1000);
+  const rules = {symbol, start, end, length: secondsOf(period), amount: capital, ...signalRules(body)};
+  const sides = exName.endsWith('f') ? ([1, -1] as const) : ([1] as const);
+  const positions = tradeAverages(world.market, {...rules, sides, maxOrders: numberOf(body.orderCount, 1)});
+  const run = {positions, capital, feeRate, start, end};
+  if (kline) return ok({Code: 0, simulate: tradeResult(run)});
+  const signals = {entry, takeProfit: 4, stopLoss: 5};
+  const simulate = orderResult(run, {symbol, exchange: 'binance', period, signals});
   world.analyses.set(simulate.hash, simulate);
   return ok({Code: 0, simulate});
 }
@@ -88,12 +182,18 @@ function analysis({symbol, basic}: ReturnType<typeof orderResult>): string {
     good
       ? 'The conditions earned money in this period. Test a second, earlier window before you start the bot.'
       : 'The conditions lost money in this period. A wider stop or a longer candle period may help.',
+    '',
+    '1. Look at the `Max Drawdown` first.',
+    '2. Compare it with the `Net Profit`.',
+    '3. Read more in the [guide](https://example.com/backtests).',
   ].join('\n');
 }
 
 export function addBacktests(routes: Routes): void {
-  for (const [path, kind] of Object.entries(TREND_KINDS))
-    routes.post(path, (body, call) => trendTest(kind, body, call));
+  for (const family of Object.keys(FAMILIES)) {
+    routes.post(`simulate/${family}`, (body, call) => trendTest(family, true, body, call));
+    routes.post(`simulate/${family}/spot`, (body, call) => trendTest(family, false, body, call));
+  }
   routes.post('v2/as/signal/backtesting', signalTest);
 
   routes.post('v2/openai/backtest', ({hash}, {world}) => {
@@ -110,7 +210,9 @@ export function addBacktests(routes: Routes): void {
     const scale = world.market.price(symbols[0], now - 30 * DAY) / world.market.price(symbols[0]);
     const prices = ['low', 'high', 'gainPrice2', 'lostPrice2'].map((key) => [key, numberOf(body[key]) * scale]);
     const strategy: Strategy = {...body, ...Object.fromEntries(prices), kind: numberOf(body.kind), symbols, state: 1};
-    const {bot} = runTest(world, strategy, now - 30 * DAY, now, 0, 0.001);
+    let orders = 0;
+    const bot = new Bot({market: world.market, nextId: () => ++orders}, 'binance', strategy, now - 30 * DAY, 0.001);
+    bot.advance(now);
     const earned = bot.invested > 0 ? ((bot.realised + bot.floating()) / bot.invested) * 100 : 0;
     return ok({profit: Number((earned / 30).toFixed(2))});
   });

@@ -1,62 +1,65 @@
-import {Bot, type Surroundings} from './bots';
+/** The results of back-tests, as the service answers them. */
 import {sum} from './numbers';
 import {hashText} from './random';
-import type {Order} from './orders';
-import type {Strategy} from './strategy';
+import type {Fill, Position, Side} from './averageTrader';
 
-const text = (value: number) => String(Number(value.toFixed(4)));
-const share = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0);
-
-/** One closed trade with the running totals that the result pages draw. */
-interface Trade {
-  opened: Order;
-  closed: Order;
-  gains: number;
-  total: number;
-  drawdown: number;
-}
+const DAY = 86400;
 
 export interface TestRun {
-  bot: Bot;
-  trades: Trade[];
+  positions: Position[];
+  /** The money that percentages are counted on. */
   capital: number;
+  feeRate: number;
+  /** Seconds. */
   start: number;
   end: number;
 }
 
-/** Lets a bot trade through the past of the same market that it would trade in. */
-export function runTest(
-  {market}: Surroundings,
-  strategy: Strategy,
-  start: number,
-  end: number,
-  capital: number,
+/** Something bought and sold again, with the totals up to it. */
+interface Trade {
+  side: Side;
+  time: number;
+  gains: number;
+  fee: number;
+  /** The best and the worst floating result. */
+  best: number;
+  worst: number;
+  total: number;
+  drawdown: number;
+}
+
+const share = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0);
+const rounded = (value: number) => Number(value.toFixed(4));
+const text = (value: number) => String(rounded(value));
+
+/** What the entries earned until the position's exit. Nothing before it. */
+function tradeOf(
+  {side, exit, high, low}: Position,
+  entries: Fill[],
   feeRate: number,
-): TestRun {
-  let id = 0;
-  const bot = new Bot(
-    {market, nextId: () => ++id},
-    String(strategy.exchange || 'binance'),
-    {...strategy},
-    start,
-    feeRate,
-  );
-  bot.advance(end);
-  const trades: Trade[] = [];
-  let opened = bot.orders[0];
+): Omit<Trade, 'total' | 'drawdown'> {
+  const worth = (price: number) => sum(entries.map((entry) => (price - entry.price) * entry.quantity)) * side;
+  const paid = sum(entries.map(({price, quantity}) => price * quantity));
+  const volume = sum(entries.map(({quantity}) => quantity));
+  const fee = (paid + (exit ? exit.price * volume : 0)) * feeRate;
+  return {
+    side,
+    time: exit?.time ?? 0,
+    gains: exit ? worth(exit.price) - fee : 0,
+    fee,
+    best: Math.max(0, worth(side === 1 ? high : low)),
+    worst: Math.min(0, worth(side === 1 ? low : high)),
+  };
+}
+
+function withTotals(trades: Omit<Trade, 'total' | 'drawdown'>[]): Trade[] {
   let total = 0;
   let peak = 0;
-  for (const order of bot.orders) {
-    if (order.direction < 2) {
-      opened = order;
-      continue;
-    }
-    const gains = order.gains - order.exchange_fee * 2;
-    total += gains;
+  return trades.map((trade) => {
+    total += trade.gains;
     peak = Math.max(peak, total);
-    trades.push({opened, closed: order, gains, total, drawdown: peak - total});
-  }
-  return {bot, trades, capital, start, end};
+    return {...trade, total, drawdown: peak - total};
+  });
 }
 
 type Measure = (trades: Trade[], capital: number) => number;
@@ -65,14 +68,15 @@ const gainsOf = (trades: Trade[]) => trades.map(({gains}) => gains);
 const wins = (trades: Trade[]) => gainsOf(trades).filter((gains) => gains > 0);
 const losses = (trades: Trade[]) => gainsOf(trades).filter((gains) => gains <= 0);
 const average = (numbers: number[]) => (numbers.length > 0 ? sum(numbers) / numbers.length : 0);
+const most = (numbers: number[]) => numbers.reduce((largest, value) => Math.max(largest, value), 0);
 const net: Measure = (trades) => sum(gainsOf(trades));
 const percent =
   (measure: Measure): Measure =>
   (trades, capital) =>
     share(measure(trades, capital), capital);
 const profitFactor: Measure = (trades) => sum(wins(trades)) / Math.abs(sum(losses(trades)) || 1);
-const drawdown: Measure = (trades) => Math.max(0, ...trades.map((trade) => trade.drawdown));
-const fees: Measure = (trades) => sum(trades.map(({closed}) => closed.exchange_fee * 2));
+const drawdown: Measure = (trades) => most(trades.map((trade) => trade.drawdown));
+const largestLoss: Measure = (trades) => -most(gainsOf(trades).map((gains) => -gains));
 
 const MEASURES: Record<string, Measure> = {
   netProfit: net,
@@ -90,14 +94,65 @@ const MEASURES: Record<string, Measure> = {
   avgGainsPercent: percent((trades) => average(wins(trades))),
   avgLoss: (trades) => average(losses(trades)),
   avgLossPercent: percent((trades) => average(losses(trades))),
-  maxGains: (trades) => Math.max(0, ...gainsOf(trades)),
-  maxGainsPercent: percent((trades) => Math.max(0, ...gainsOf(trades))),
-  maxLoss: (trades) => Math.min(0, ...gainsOf(trades)),
-  maxLossPercent: percent((trades) => Math.min(0, ...gainsOf(trades))),
-  exFee: fees,
+  maxGains: (trades) => most(gainsOf(trades)),
+  maxGainsPercent: percent((trades) => most(gainsOf(trades))),
+  maxLoss: largestLoss,
+  maxLossPercent: percent(largestLoss),
+  exFee: (trades) => sum(trades.map(({fee}) => fee)),
   maxDrawdown: drawdown,
   maxDrawdownPercent: percent(drawdown),
 };
+
+function statistics(trades: Trade[], capital: number) {
+  const [long, short] = [1, -1].map((side) => trades.filter((trade) => trade.side === side));
+  return Object.fromEntries(
+    Object.entries(MEASURES).map(([name, measure]) => [
+      name,
+      {total: text(measure(trades, capital)), long: text(measure(long, capital)), short: text(measure(short, capital))},
+    ]),
+  );
+}
+
+/** The result of a trend strategy: a row for each order, which holds its entry and its exit. */
+export function tradeResult({positions, capital, feeRate}: TestRun) {
+  const lots = positions.flatMap((position) => position.entries.map((entry) => ({position, entry})));
+  const trades = withTotals(lots.map(({position, entry}) => tradeOf(position, [entry], feeRate)));
+  const closed = trades.filter(({time}) => time > 0);
+  const all = (name: string) => rounded(MEASURES[name](closed, capital));
+  const orders = lots.map(({position: {side, exit}, entry}, place) => {
+    const {gains, fee, total, best, worst, drawdown: fell} = trades[place];
+    return {
+      ID: place + 1,
+      side: side === 1 ? 0 : 1,
+      qty: rounded(entry.quantity),
+      exFee: rounded(fee),
+      entry: {time: entry.time, price: entry.price, orderKind: side === 1 ? 201 : 202, signal: 8},
+      exit: {time: exit?.time ?? 0, price: exit?.price ?? 0, orderKind: side === 1 ? 207 : 208, signal: 8},
+      gains: rounded(gains),
+      gainsPercent: rounded(share(gains, capital)),
+      cumProfit: rounded(total),
+      cumProfitPercent: rounded(share(total, capital)),
+      runup: rounded(best),
+      runupPercent: rounded(share(best, capital)),
+      drawdown: rounded(fell),
+      drawdownPercent: rounded(share(-worst, capital)),
+    };
+  });
+  const basic = {
+    ...Object.fromEntries(
+      ['netProfit', 'closeCount', 'winPercent', 'profitFactor', 'maxLoss', 'maxLossPercent'].map((name) => [
+        name,
+        all(name),
+      ]),
+    ),
+    yield: all('netProfitPercent'),
+    maxDrawdown: all('maxDrawdown'),
+    maxDrawdownPercent: all('maxDrawdownPercent'),
+    avgTradeGains: rounded(average(gainsOf(closed))),
+    avgGainsOrLossPercent: rounded(share(average(gainsOf(closed)), capital)),
+  };
+  return {basic, perf: statistics(closed, capital), orders};
+}
 
 function longestLosingRun(trades: Trade[]): number {
   let longest = 0;
@@ -109,114 +164,103 @@ function longestLosingRun(trades: Trade[]): number {
   return longest;
 }
 
-function summary({trades, capital}: TestRun) {
-  const all = (name: string) => text(MEASURES[name](trades, capital));
+/** The two ratios of a year's return, to its ups and downs and to its largest fall. */
+function ratios(trades: Trade[], {capital, start, end}: TestRun) {
+  const years = (end - start) / (365 * DAY);
+  const returns = gainsOf(trades).map((gains) => gains / capital);
+  const mean = average(returns);
+  const spread = Math.sqrt(average(returns.map((value) => (value - mean) ** 2)));
+  const fell = drawdown(trades, capital);
   return {
-    netProfit: all('netProfit'),
-    yield: all('netProfitPercent'),
-    closeCount: trades.length,
-    winPercent: all('winPercent'),
-    profitFactor: all('profitFactor'),
-    maxDrawdown: all('maxDrawdown'),
-    maxDrawdownCount: longestLosingRun(trades),
-    maxDrawdownPercent: all('maxDrawdownPercent'),
-    maxLoss: all('maxLoss'),
-    maxLossPercent: all('maxLossPercent'),
-    avgTradeGains: text(average(gainsOf(trades))),
-    avgGainsOrLossPercent: text(share(average(gainsOf(trades)), capital)),
-    exFee: all('exFee'),
+    sharpe: text(spread > 0 ? (mean / spread) * Math.sqrt(trades.length / years) : 0),
+    calmar: text(fell > 0 ? net(trades, capital) / years / fell : 0),
   };
 }
 
-function statistics({trades, capital}: TestRun) {
-  const long = trades.filter(({closed}) => closed.direction === 2);
-  const short = trades.filter(({closed}) => closed.direction === 3);
-  return Object.fromEntries(
-    Object.entries(MEASURES).map(([name, measure]) => [
-      name,
-      {total: text(measure(trades, capital)), long: text(measure(long, capital)), short: text(measure(short, capital))},
-    ]),
-  );
+const OPENS = {first: [201, 202], more: [203, 204]} as const;
+const CLOSES = {turn: [207, 208], takeProfit: [209, 210], stopLoss: [211, 212]} as const;
+
+export interface SignalTest {
+  symbol: string;
+  exchange: string;
+  period: string;
+  /** The signal ids of the entry, of taking a profit and of cutting a loss. */
+  signals: {entry: number; takeProfit: number; stopLoss: number};
 }
 
-/** Best and worst floating result while a trade was open. */
-function swing({opened, closed}: Trade) {
-  const up = (closed.high - opened.price) * closed.quantity;
-  const down = (closed.low - opened.price) * closed.quantity;
-  const short = closed.direction === 3;
-  return {best: Math.max(0, short ? -down : up), worst: Math.min(0, short ? -up : down)};
-}
+/** The result of a signal: a row for each order, in the short form of the wire. */
+export function orderResult(run: TestRun, {signals, ...tested}: SignalTest) {
+  const {positions, capital, feeRate, start, end} = run;
+  const ended = positions.filter(({exit}) => exit);
+  const trades = withTotals(ended.map((position) => tradeOf(position, position.entries, feeRate)));
+  const perf = statistics(trades, capital);
+  // The app writes these two with a minus of its own.
+  for (const name of ['avgLoss', 'avgLossPercent'])
+    perf[name] = Object.fromEntries(
+      Object.entries(perf[name]).map(([side, value]) => [side, text(Math.abs(Number(value)))]),
+    ) as (typeof perf)[string];
 
-/** The result of a trend strategy: one row a trade, with its entry and its exit. */
-export function tradeResult(run: TestRun) {
-  const {capital} = run;
-  const orders = run.trades.map((trade, place) => {
-    const {opened, closed, gains, total} = trade;
-    const {best, worst} = swing(trade);
-    return {
-      ID: place + 1,
-      side: closed.direction === 3 ? 1 : 0,
-      qty: text(closed.quantity),
-      exFee: text(closed.exchange_fee * 2),
-      entry: {time: opened.time, price: String(opened.price), orderKind: opened.kind, signal: 8},
-      exit: {time: closed.time, price: String(closed.price), orderKind: closed.kind, signal: 8},
-      gains: text(gains),
-      gainsPercent: text(share(gains, capital)),
-      cumProfit: text(total),
-      cumProfitPercent: text(share(total, capital)),
-      runup: text(best),
-      runupPercent: text(share(best, capital)),
-      drawdown: text(trade.drawdown),
-      drawdownPercent: text(share(-worst, capital)),
-    };
-  });
-  return {basic: summary(run), perf: statistics(run), orders};
-}
-
-/** The result of a signal: one row an order, in the short form of the wire. */
-export function orderResult(run: TestRun, period: string) {
-  const {bot, capital, trades} = run;
-  const byOrder = new Map(trades.map((trade) => [trade.closed, trade]));
   let total = 0;
-  const orders = bot.orders.map((order) => {
-    const trade = byOrder.get(order);
-    const {best, worst} = trade ? swing(trade) : {best: 0, worst: 0};
+  const row = (kind: number, signal: number, {time, price, quantity}: Fill, position?: Position, trade?: Trade) => {
     total = trade?.total ?? total;
     return {
-      t: order.time,
-      S: order.signal_id ?? 8,
-      o: order.kind,
-      p: String(order.price),
-      q: text(order.quantity),
-      u: text(order.quantity * order.price),
-      Q: text(order.quantity),
-      U: text(order.quantity * order.price),
-      e: text(order.exchange_fee),
-      h: String(order.high),
-      l: String(order.low),
+      t: time,
+      S: signal,
+      o: kind,
+      p: String(price),
+      q: quantity.toFixed(8),
+      u: text(quantity * price),
+      Q: quantity.toFixed(8),
+      U: text(quantity * price),
+      e: text(quantity * price * feeRate),
+      h: String(position?.high ?? price),
+      l: String(position?.low ?? price),
       g: text(trade?.gains ?? 0),
       G: text(share(trade?.gains ?? 0, capital)),
       c: text(total),
       C: text(share(total, capital)),
-      r: text(best),
-      R: text(share(best, capital)),
+      r: text(trade?.best ?? 0),
+      R: text(share(trade?.best ?? 0, capital)),
       d: text(trade?.drawdown ?? 0),
-      L: text(worst),
-      D: text(share(worst, capital)),
+      L: text(trade?.worst ?? 0),
+      D: text(share(trade?.worst ?? 0, capital)),
     };
+  };
+  let closings = 0;
+  const orders = positions.flatMap((position) => {
+    const {side, entries, exit} = position;
+    const place = side === 1 ? 0 : 1;
+    const rows = entries.map((entry, count) => row(OPENS[count ? 'more' : 'first'][place], signals.entry, entry));
+    if (!exit) return rows;
+    const signal = exit.reason === 'turn' ? signals.entry : signals[exit.reason];
+    const sold = {...exit, quantity: sum(entries.map(({quantity}) => quantity))};
+    return [...rows, row(CLOSES[exit.reason][place], signal, sold, position, trades[closings++])];
   });
-  const first = bot.orders[0];
+
+  const all = (name: string) => text(MEASURES[name](trades, capital));
+  const first = positions[0]?.entries[0];
   return {
-    exchange: bot.exchange,
-    symbol: bot.symbol,
-    period,
-    startTime: run.start,
-    endTime: run.end,
+    ...tested,
+    startTime: start,
+    endTime: end,
     qty: text(first?.quantity ?? 0),
     usdt: text((first?.quantity ?? 0) * (first?.price ?? 0)),
-    basic: summary(run),
-    perf: statistics(run),
+    basic: {
+      netProfit: all('netProfit'),
+      yield: all('netProfitPercent'),
+      closeCount: trades.length,
+      winPercent: all('winPercent'),
+      profitFactor: all('profitFactor'),
+      maxDrawdown: all('maxDrawdown'),
+      maxDrawdownCount: longestLosingRun(trades),
+      maxDrawdownPercent: all('maxDrawdownPercent'),
+      avgTradeGains: text(average(gainsOf(trades))),
+      avgGainsOrLossPercent: text(share(average(gainsOf(trades)), capital)),
+      exFee: all('exFee'),
+      ...ratios(trades, run),
+    },
+    perf,
     orders,
-    hash: hashText(JSON.stringify([bot.strategy, run.start, run.end])).toString(16),
+    hash: hashText(JSON.stringify([tested, start, end, perf])).toString(16),
   };
 }
