@@ -1,13 +1,38 @@
 import {listOf, numberOf, ok, result, type Body, type MemberCall, type Routes} from '../api';
 import {RESULT} from '../world/codes';
+import {coinOf, symbolRecord} from '../world/coins';
+import {makesSense} from '../world/conditions';
 import {launch} from '../world/launch';
+import {rowsOf} from '../world/signals';
 import {isSpot} from '../world/strategy';
+
+const MOST_SIDES = 3;
+
+/** The conditions hold together, on the bot's own market, and its open directions are among its entries. */
+function isSound({kind, openSide, ...body}: Body): boolean {
+  const sides = listOf<string>(openSide).map((side) => side.replace('!', ''));
+  return (
+    makesSense(body) &&
+    String(body.assets[0].exName).endsWith(isSpot(numberOf(kind)) ? 's' : 'f') &&
+    sides.length <= MOST_SIDES &&
+    sides.every((side) => rowsOf(body.enterExpr).includes(side))
+  );
+}
+
+/** A bot over several pairs is given an amount, which buys another quantity of each. */
+function quantityFor(symbol: string, usdt: unknown, price: number, spot: boolean): number {
+  const {min_qty, min_qty_future} = symbolRecord('binance', coinOf(symbol)!);
+  const step = spot ? min_qty : min_qty_future;
+  return Number((Math.max(1, Math.floor(numberOf(usdt) / price / step)) * step).toFixed(8));
+}
 
 /** A signal bot carries its conditions whole, beside the figures that all bots have. */
 export function launchSignalBots(body: Body, {world, account}: MemberCall) {
   const codes = listOf<Body>(body.assets).map((asset) => {
-    const {leverage, kind, period, qty, usdt, state, orderCount, followId = 0, commission_rate = 0} = body;
-    const op = {...body, assets: [asset]};
+    const {leverage, kind, period, usdt, state, orderCount, followId = 0, commission_rate = 0} = body;
+    if (!isSound({...body, assets: [asset]})) return RESULT.BAD_PARAMETER;
+    const qty = body.qty ?? quantityFor(asset.symbol, usdt, world.market.price(asset.symbol), isSpot(kind));
+    const op = {...body, qty, assets: [asset]};
     const record = {
       leverage,
       kind,
@@ -22,7 +47,7 @@ export function launchSignalBots(body: Body, {world, account}: MemberCall) {
       op,
       assets: [asset],
     };
-    return launch(world, account, record, listOf<string>(asset.symbol ?? asset.symbols));
+    return launch(world, account, record, listOf<string>(asset.symbol));
   });
   return result(codes.find((code) => code !== RESULT.OK) ?? (codes.length > 0 ? RESULT.OK : RESULT.BAD_PARAMETER));
 }
@@ -30,6 +55,8 @@ export function launchSignalBots(body: Body, {world, account}: MemberCall) {
 export function modifySignalBot(id: number, changes: Body, {world, account}: MemberCall) {
   const bot = account.bots.find((entry) => entry.id === id);
   if (!bot) return result(RESULT.NO_SUCH_BOT);
+  const op = {...(bot.strategy.op as object), ...changes};
+  if (!isSound(op)) return result(RESULT.BAD_PARAMETER);
   // The amount of an order follows its quantity: positions are increased by a part of it.
   if (changes.qty && changes.qty !== bot.strategy.qty) {
     changes.usdt ??= Number((numberOf(changes.qty) * world.market.price(bot.strategy.symbols[0])).toFixed(2));
@@ -38,7 +65,7 @@ export function modifySignalBot(id: number, changes: Body, {world, account}: Mem
   const given = Object.entries({leverage, period, qty, usdt, state, orderCount}).filter(
     ([, value]) => value !== undefined && value !== null,
   );
-  Object.assign(bot.strategy, Object.fromEntries(given), {op: {...(bot.strategy.op as object), ...changes}});
+  Object.assign(bot.strategy, Object.fromEntries(given), {op});
   return ok();
 }
 

@@ -1,22 +1,41 @@
 import {listOf, ok, result, type Body, type Routes} from '../api';
 import {RESULT} from '../world/codes';
-import {coinOf, symbolRecord} from '../world/coins';
-import {factorNamed} from '../world/factors';
+import {coinOf, symbolRecord, type Coin} from '../world/coins';
+import {isTraded, PERIODS} from '../world/conditions';
+import {paramsOf} from '../world/factors';
+import {factorOfRow} from '../world/signals';
 
-/** Fills the parameters that a condition lacks; what a person set stays. */
-function completed(params: unknown): Record<string, object> {
-  const entries = Object.entries((params ?? {}) as Record<string, Body>);
-  return Object.fromEntries(
-    entries.map(([name, record]) => [name, {...factorNamed(record?.des)?.defaults, ...record}]),
-  );
+const [MACD, TREND, TRAILING] = [
+  'L_2_2_FALSE_0_0_UltMACD',
+  'L_8_2_FALSE_0_0_SuperTrend',
+  'L_6_2_FALSE_0_0_TrailingLoss',
+];
+
+/** The conditions of a robot over several pairs. Only futures know sides, which a group adds to a comparison. */
+const batchConditions = (spot: boolean) => ({
+  enterExpr: spot
+    ? `open(${TREND}) != ""`
+    : `[ open(${MACD}) == open(${TREND}) && open(${MACD}) == "Long" ] || open(${TREND}) != ""`,
+  enterParams: {...(spot ? {} : {[MACD]: paramsOf('UltMACD')}), [TREND]: paramsOf('SuperTrend', {length: 14})},
+  exitExpr: `close(${TRAILING}) != ""`,
+  exitParams: {[TRAILING]: paramsOf('TrailingLoss', {percentage: 4})},
+});
+
+/** What the pair and the period decide, by indicator. All other values stay as the person has set them. */
+function followed(des: string | undefined, {daily}: Coin, period: string): object {
+  const length = PERIODS.indexOf(period) + 1;
+  const percentage = Number((daily * length * 40).toFixed(1));
+  if (des === 'StopAndReverse') return {inStartValue: length / 100};
+  return des === 'Profit' || des === 'StopLoss' || des === 'TrailingLoss' ? {percentage} : {};
 }
 
 /** What the editors of signals and signal bots start with, and the values suggested for their conditions. */
 export function addSignalDefaults(routes: Routes): void {
   routes.post('v2/nas/auth/signal/ind/default', ({exName, symbol, symbols}, {world}) => {
-    const coin = coinOf(String(symbol ?? listOf(symbols)[0] ?? ''));
-    if (!coin) return result(RESULT.BAD_PARAMETER);
-    const spot = String(exName ?? '').endsWith('s');
+    const pairs = symbol ? [symbol] : listOf<string>(symbols);
+    const coin = coinOf(String(pairs[0] ?? ''));
+    if (!coin || !pairs.every((pair) => isTraded({exName, symbol: pair}))) return result(RESULT.BAD_PARAMETER);
+    const spot = String(exName).endsWith('s');
     const {min_qty, min_qty_future} = symbolRecord('binance', coin);
     const min = spot ? min_qty : min_qty_future;
     const price = world.market.price(coin.name);
@@ -29,15 +48,7 @@ export function addSignalDefaults(routes: Routes): void {
         price,
         qty: Number((Math.ceil(100 / price / min) * min).toFixed(8)),
         orderCountLimit: {max: 10, min: 1, step: 1},
-        factorsBatch: {
-          ...shared,
-          usdt: 100,
-          period: '30m',
-          enterExpr: 'open(L_8_2_FALSE_0_0_SuperTrend) != ""',
-          enterParams: completed({L_8_2_FALSE_0_0_SuperTrend: {des: 'SuperTrend'}}),
-          exitExpr: 'close(L_6_2_FALSE_0_0_TrailingLoss) != ""',
-          exitParams: completed({L_6_2_FALSE_0_0_TrailingLoss: {des: 'TrailingLoss'}}),
-        },
+        factorsBatch: {...shared, orderCount: 2, usdt: 100, period: '1h', ...batchConditions(spot)},
       },
     });
   });
@@ -52,14 +63,18 @@ export function addSignalDefaults(routes: Routes): void {
     }),
   );
 
-  routes.post('v2/as/signal/ai_parameters', ({enterParams, exitParams, ...body}) =>
-    ok({
-      data: {
-        ...body,
-        openSide: body.openSide ?? [],
-        enterParams: completed(enterParams),
-        exitParams: completed(exitParams),
-      },
-    }),
-  );
+  routes.post('v2/as/signal/ai_parameters', ({enterParams, exitParams, ...body}) => {
+    const {period} = body;
+    const asset = listOf<Body>(body.assets)[0];
+    if (!isTraded(asset) || !PERIODS.includes(period)) return result(RESULT.BAD_PARAMETER);
+    const coin = coinOf(asset.symbol)!;
+    const suggested = (params: Record<string, Body> = {}) =>
+      Object.fromEntries(
+        Object.entries(params).map(([id, {des: _des, ...set}]) => [
+          id,
+          {...set, ...followed(factorOfRow(id)?.des, coin, period)},
+        ]),
+      );
+    return ok({data: {...body, enterParams: suggested(enterParams), exitParams: suggested(exitParams)}});
+  });
 }

@@ -1,40 +1,10 @@
 import {listOf, numberOf, ok, pageOf, result, type Body, type MemberCall, type Routes} from '../api';
 import {RESULT} from '../world/codes';
-import {coinOf, isInMarket} from '../world/coins';
+import {makesSense} from '../world/conditions';
 import {FACTORS, factorRecord} from '../world/factors';
-import {DELISTED, factorOfRow, PAUSED, rowsOf, Signal} from '../world/signals';
+import {DELISTED, PAUSED, Signal} from '../world/signals';
 import {SIGNAL_BOTS} from '../world/strategy';
 import {launchSignalBots, modifySignalBot} from './signalBots';
-
-const PERIODS = ['1m', '5m', '15m', '30m', '1h', '2h', '4h', '8h', '12h', '1d'];
-const MOST_ORDERS = 20;
-
-/** Each indicator that a condition names is in the catalogue, and comes with all of its parameters. */
-function isWhole(expression: unknown, params: Body = {}): boolean {
-  const rows = rowsOf(expression);
-  return (
-    rows.length > 0 &&
-    rows.every((id) => {
-      const factor = factorOfRow(id);
-      return factor && Object.keys(factor.defaults).every((name) => params[id]?.[name] !== undefined);
-    })
-  );
-}
-
-function makesSense({assets, period, orderCount, enterExpr, enterParams, exitExpr, exitParams}: Body): boolean {
-  const [asset] = listOf<Body>(assets);
-  const coin = coinOf(String(asset?.symbol ?? ''));
-  return (
-    coin !== undefined &&
-    isInMarket(coin, String(asset.exName).endsWith('f')) &&
-    PERIODS.includes(period) &&
-    Number.isInteger(orderCount) &&
-    orderCount >= 1 &&
-    orderCount <= MOST_ORDERS &&
-    isWhole(enterExpr, enterParams) &&
-    isWhole(exitExpr, exitParams)
-  );
-}
 
 const essence = ({assets, period, enterExpr, enterParams, enterSide, exitExpr, exitParams}: Body) =>
   JSON.stringify([assets, period, enterExpr, enterParams, enterSide, exitExpr, exitParams]);

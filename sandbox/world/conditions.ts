@@ -1,0 +1,46 @@
+/** What the service asks of the conditions of signals, signal bots and the global strategy. */
+import {coinOf, isInMarket} from './coins';
+import {factorOfRow, rowsOf} from './signals';
+
+type Values = Record<string, any>; // eslint-disable-line @typescript-eslint/no-explicit-any
+
+export const PERIODS = ['1m', '5m', '15m', '30m', '1h', '2h', '4h', '8h', '12h', '1d'];
+const MOST_ORDERS = 20;
+
+/** Each indicator that a condition names is in the catalogue, and comes with all of its parameters. */
+export function isWhole(expression: unknown, params: Values = {}): boolean {
+  const rows = rowsOf(expression);
+  return (
+    rows.length > 0 &&
+    rows.every((id) => {
+      const factor = factorOfRow(id);
+      return factor && Object.keys(factor.defaults).every((name) => params[id]?.[name] !== undefined);
+    })
+  );
+}
+
+/** The pair is traded on the market that the asset names. */
+export function isTraded({exName, symbol}: Values = {}): boolean {
+  const coin = coinOf(String(symbol ?? ''));
+  return coin !== undefined && /[sf]$/.test(String(exName)) && isInMarket(coin, String(exName).endsWith('f'));
+}
+
+export function makesSense({
+  assets,
+  period,
+  orderCount,
+  enterExpr,
+  enterParams,
+  exitExpr,
+  exitParams,
+}: Values): boolean {
+  return (
+    isTraded(assets?.[0]) &&
+    PERIODS.includes(period) &&
+    Number.isInteger(orderCount) &&
+    orderCount >= 1 &&
+    orderCount <= MOST_ORDERS &&
+    isWhole(enterExpr, enterParams) &&
+    isWhole(exitExpr, exitParams)
+  );
+}
