@@ -81,6 +81,8 @@ export interface BotFormParams {
   setParams?: (params: {initialRouteName: TradeStatus}) => void;
   /** Hears of an update that the service took. */
   callback?: (result: {info: VOStrategy}) => void;
+  /** The stored result of a signal back-test outlives the form, as the page below it can open it again. */
+  notClearData?: boolean;
 }
 
 export interface BotDetailParams {
@@ -104,6 +106,18 @@ export interface SignalBackTestInfo {
   windowType: StrategyWindowType;
   /** The key of the result, for its AI analysis. */
   hash?: string;
+}
+
+/** What the result page of a signal's back-test tells its opener: what a person changed there, and tested again. */
+export interface SignalBackTestChange {
+  symbol?: string;
+  period?: string;
+  /** Percent, as text. */
+  exFeeRate?: string;
+  backTestDays?: number | string;
+  backTestParams?: Partial<SignalTestBody>;
+  /** Present once the page has run a back-test: with false, the result is that of `backTestParams`. */
+  paramsChanged?: boolean;
 }
 
 /** The pages that create or edit a bot. */
@@ -243,7 +257,13 @@ interface StackParams
   MyBillingStatement: None;
   GoogleBinding: {userName?: string};
   SafegooglePage: SecondStepParams;
-  SignalBackTest: {entryFactorIds?: string; symbol?: string; kind?: number; info?: SignalBackTestInfo};
+  SignalBackTest: {
+    entryFactorIds?: string;
+    symbol?: string;
+    kind?: number;
+    info?: SignalBackTestInfo;
+    callBack?: (change: SignalBackTestChange) => void;
+  };
   FollowMarketDetail: None;
   SetRefCode: None;
   ChatPage: {other_id: number; chat_id?: number; to_player_name: string};

@@ -4,25 +4,26 @@ import {checkIndicatorRuler} from './checkIndicatorRuler';
 import {parseRulerVisibleReadStr} from './conditionReader';
 
 test.each([
-  ['fast < slow', {fast: '9', slow: '12'}, true],
-  ['fast < slow', {fast: 26, slow: 12}, false],
-  ['fast <= slow', {fast: 12, slow: 12}, true],
-  ['fast != slow', {fast: 12, slow: '12'}, false],
-  ['fast > slow', {fast: 0, slow: 12}, true],
-  ['fast > slow', {fast: 'x', slow: 12}, true],
-  ['fast > slow', undefined, true],
-  [undefined, {fast: 26, slow: 12}, true],
-])('the rule %p with %j is kept: %p; each break is told', (ruler, values, isKept) => {
+  ['fast < slow', {fast: '9', slow: '12'}],
+  ['fast < slow', {fast: 26, slow: 12}, 'slow fast'],
+  ['fast <= slow', {fast: 26, slow: '12'}, 'slow fast'],
+  ['fast <= slow', {fast: 12, slow: 12}],
+  ['fast > slow', {fast: 12, slow: 12}, 'fast slow'],
+  ['fast != slow', {fast: 12, slow: '12'}, 'fast slow'],
+  ['fast > slow', {fast: 0, slow: 12}],
+  ['fast > slow', {fast: 'x', slow: 12}],
+  ['fast > slow', undefined],
+  [undefined, {fast: 26, slow: 12}],
+])('of the rule %p with %j the greater one is asked for: %p', (ruler, values, greaterAndLesser?: string) => {
   const [show, onFail] = [jest.fn(), jest.fn()];
   showTextKeys();
   catchToasts(show);
   const items = [1, 2].map((indicatorLongId) => ({indicatorLongId, indicatorName: 'MACD'}));
-  expect(checkIndicatorRuler(items, {1: values, 2: values}, {MACD: {parameters: {ruler}, range: []}}, onFail)).toBe(
-    isKept,
-  );
-  const broken = isKept ? [] : [0, 1];
+  const isKept = checkIndicatorRuler(items, {1: values, 2: values}, {MACD: {parameters: {ruler}, range: []}}, onFail);
+  const broken = greaterAndLesser ? [0, 1] : [];
+  expect(isKept).toBe(broken.length === 0);
   expect(onFail.mock.calls).toEqual(broken.map((index) => [{index, rightKey: 'MACD_slow'}]));
-  expect(show.mock.calls).toEqual(broken.map(() => ['left_greater_than_right fast slow']));
+  expect(show.mock.calls).toEqual(broken.map(() => [`left_greater_than_right ${greaterAndLesser}`]));
 });
 
 test.each([

@@ -41,9 +41,11 @@ export function checkIndicatorRuler(
     const right = Number(values[indicatorLongId]?.[rightVal]);
     if (!left || !right || (COMPARISONS[operator]?.(left, right) ?? true)) return;
     isKept = false;
-    const [leftKey, rightKey] = [`${indicatorName}_${leftVal}`, `${indicatorName}_${rightVal}`];
-    onFail?.({index, rightKey});
-    ToastTip.show(LANAGER_STR('left_greater_than_right', textOr(leftKey, leftVal), textOr(rightKey, rightVal)));
+    const nameOf = (parameter: string) => textOr(`${indicatorName}_${parameter}`, parameter);
+    // The text says which one must be greater.
+    const [greater, lesser] = operator.startsWith('<') ? [rightVal, leftVal] : [leftVal, rightVal];
+    onFail?.({index, rightKey: `${indicatorName}_${rightVal}`});
+    ToastTip.show(LANAGER_STR('left_greater_than_right', nameOf(greater), nameOf(lesser)));
   });
   return isKept;
 }

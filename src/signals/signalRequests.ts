@@ -107,10 +107,16 @@ export const v2_as_signal_simulate = request<SignalSetup, {simulate?: SignalBack
   signal.v2_as_signal_simulate,
 );
 
-/** The service's suggestion for the parameters of a robot. */
-export const signal_ai_parameters = request<Partial<SignalSetup>, {data: SignalSetup & {openSide?: string[]}}>(
-  signal.signal_ai_parameters,
-);
+type Suggestion = Reply & {data: SignalSetup & {openSide?: string[]}};
+
+/**
+ * The service's suggestion for the parameters of a robot. With an `owner`, such as the screen's controller, only its
+ * newest question is answered: the older ones get the same answer.
+ */
+export const signal_ai_parameters = (body: Partial<SignalSetup>, owner?: object): Promise<Suggestion> =>
+  owner
+    ? postNewest<Suggestion>(signal.signal_ai_parameters, {body}, owner)
+    : post<Suggestion>(signal.signal_ai_parameters, {body});
 
 /** Of robots, `enable` 1 pauses and 0 resumes. */
 export const v2_signal_trading_bot_pause = request<{ids: number[]; enable: 0 | 1}>(signal.v2_signal_trading_pause);
