@@ -4,17 +4,17 @@ import {checkIndicatorRuler} from './checkIndicatorRuler';
 import {parseRulerVisibleReadStr} from './conditionReader';
 
 test.each([
-  ['fast < slow', {fast: '9', slow: '12'}],
+  ['fast < slow', {fast: '9', slow: '12'}, ''],
   ['fast < slow', {fast: 26, slow: 12}, 'slow fast'],
   ['fast <= slow', {fast: 26, slow: '12'}, 'slow fast'],
-  ['fast <= slow', {fast: 12, slow: 12}],
+  ['fast <= slow', {fast: 12, slow: 12}, ''],
   ['fast > slow', {fast: 12, slow: 12}, 'fast slow'],
   ['fast != slow', {fast: 12, slow: '12'}, 'fast slow'],
-  ['fast > slow', {fast: 0, slow: 12}],
-  ['fast > slow', {fast: 'x', slow: 12}],
-  ['fast > slow', undefined],
-  [undefined, {fast: 26, slow: 12}],
-])('of the rule %p with %j the greater one is asked for: %p', (ruler, values, greaterAndLesser?: string) => {
+  ['fast > slow', {fast: 0, slow: 12}, ''],
+  ['fast > slow', {fast: 'x', slow: 12}, ''],
+  ['fast > slow', undefined, ''],
+  [undefined, {fast: 26, slow: 12}, ''],
+])('of the rule %p with %j the greater one is asked for: %p', (ruler, values, greaterAndLesser) => {
   const [show, onFail] = [jest.fn(), jest.fn()];
   showTextKeys();
   catchToasts(show);
