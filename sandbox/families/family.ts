@@ -42,18 +42,29 @@ export interface Suggestions {
 export interface Family {
   /** None for a family whose form asks for no parameters. */
   suggestions?: Suggestions;
+  /** USDT itself may be one of its coins. */
+  takesTether?: boolean;
   /** Whether a bot could trade by the parameters of a launch. */
   makesSense(strategy: Strategy): boolean;
   /** What the service works out itself where a launch leaves it open. */
-  completed?(strategy: Strategy, price: number): Values;
+  completed?(strategy: Strategy, price: number, market: Market, second: number): Values;
   plan(strategy: Strategy): Plan;
   /** Where that isn't the strategy's `side`: 0 goes long, 1 short, 2 with the market. */
   side?(strategy: Strategy): number;
   /** The price of what the bot trades, where that isn't one coin. */
   price?(bot: Bot, market: Market, second?: number): number;
+  /** How much of each of its coins, in their order, a bot on several holds; without it, an equal worth of each. */
+  quantities?(bot: Bot, market: Market, second?: number): number[];
+  /** Runs at each look at the price while the bot holds something. */
+  keep?(bot: Bot, market: Market, second: number): void;
+  /** Follows an update, which has already changed the strategy. */
+  updated?(bot: Bot, before: Strategy, market: Market, second: number): void;
   /** Fields of its own in the record of a running or stopped bot. */
   figures?(bot: Bot, market: Market): Values;
 }
+
+/** The numbers of a list that was sent; none for anything else. */
+export const numbersIn = (list: unknown): number[] => (Array.isArray(list) ? list.map(Number) : []);
 
 export const range = (min: number, max: number): Range => ({min, max});
 export const within = (value: number, {min, max}: Range) => Math.min(max, Math.max(min, value));

@@ -3,7 +3,8 @@ import {familyOf} from '../families/families';
 import {runningRecord} from '../world/botRecords';
 import {STATE, type Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
-import {stopBot} from '../world/launch';
+import {isTradable, stopBot} from '../world/launch';
+import {REBALANCING} from '../world/strategy';
 
 /** The named bots of the account; null when one of them isn't there. */
 function chosen({ids, id}: Body, {account}: MemberCall): Bot[] | null {
@@ -13,12 +14,20 @@ function chosen({ids, id}: Body, {account}: MemberCall): Bot[] | null {
 }
 
 /** Keys of an update that name the bot and are no parameters of it. */
-const NOT_PARAMETERS = new Set(['id', 'ids', 'symbols', '_className']);
+const NOT_PARAMETERS = new Set(['id', 'ids', '_className']);
+
+/** Only a basket can change its coins, and only for others that are traded today. */
+const takesCoins = ({strategy}: Bot, symbols: string[]) =>
+  strategy.kind === REBALANCING &&
+  symbols.every((symbol) => strategy.symbols.includes(symbol) || isTradable(symbol, strategy));
 
 function update(body: Body, call: MemberCall) {
   const bots = chosen({ids: body.ids}, call);
   if (!bots) return result(RESULT.NO_SUCH_BOT);
   const changes = Object.entries(body).filter(([key]) => !NOT_PARAMETERS.has(key));
+  const symbols = listOf<string>(body.symbols);
+  const hasOtherCoins = ({strategy}: Bot) => symbols.length > 0 && symbols.join() !== strategy.symbols.join();
+  if (bots.some((bot) => hasOtherCoins(bot) && !takesCoins(bot, symbols))) return result(RESULT.BAD_PARAMETER);
   // A number that the app could not read arrives as null; a running bot must not take it over.
   if (changes.some(([, value]) => value === null)) return result(RESULT.BAD_PARAMETER);
   const changed = Object.fromEntries(changes);
@@ -26,7 +35,12 @@ function update(body: Body, call: MemberCall) {
   if (bots.some(({strategy}) => !familyOf(strategy.kind).makesSense({...strategy, ...changed}))) {
     return result(RESULT.BAD_PARAMETER);
   }
-  for (const bot of bots) Object.assign(bot.strategy, changed);
+  const {market, clock} = call.world;
+  for (const bot of bots) {
+    const before = {...bot.strategy};
+    Object.assign(bot.strategy, changed);
+    familyOf(before.kind).updated?.(bot, before, market, clock.seconds);
+  }
   return ok();
 }
 

@@ -7,7 +7,7 @@ export function addSuggestions(routes: Routes): void {
   routes.post('v1/t/a/ai/strategy', (body, {world, account}) => {
     const symbols = listOf<string>(body.symbols);
     if (!coinOf(symbols[0] ?? '')) return result(1002);
-    const {usdt = 0, available = 0} = account ? assetsOf(account) : {};
+    const {usdt = 0, available = 0} = account ? assetsOf(account, world.market) : {};
     const exchange = String(body.exchange || account?.exchange || 'binance');
     return ok({
       data: suggest(
@@ -19,7 +19,7 @@ export function addSuggestions(routes: Routes): void {
   });
 
   routes.member('v1/noviceRecommendation', (_body, {world, account}) => {
-    const free = {spot: assetsOf(account).usdt, futures: 0};
+    const free = {spot: assetsOf(account, world.market).usdt, futures: 0};
     const data = ['BTCUSDT', 'ETHUSDT'].map((symbol) => {
       const {swicthParam, defaultParam} = suggest(6, {}, factsOf(world.market, account.exchange, [symbol], free));
       return {...defaultParam, ...swicthParam, id: 13, kind: 6, kindId: 13, symbols: [symbol]};

@@ -1,5 +1,6 @@
 import {numberOf, ok, pageOf, result, type Body, type Routes} from '../api';
 import type {Account} from '../world/accounts';
+import {isTether} from '../world/coins';
 import type {Market} from '../world/market';
 import type {Order} from '../world/orders';
 import {isSpot, REBALANCING} from '../world/strategy';
@@ -28,12 +29,36 @@ function ordersOf(
 const REBALANCING_BUY = 14;
 const REBALANCING_SELL = 15;
 
+/** Each coin of a basket by its own quantity; the gains go by its part in the order. */
+function withBasketLegs({legs = [], ...order}: Order, market: Market) {
+  const traded = legs.filter(({symbol}) => !isTether(symbol));
+  const moved = traded.map(({symbol, quantity}) => Math.abs(quantity) * market.price(symbol, order.time));
+  const list = traded.map(({symbol, quantity}, place) => {
+    const price = market.price(symbol, order.time);
+    const isBought = (order.direction === 0) === quantity > 0;
+    const share = moved[place] / sum(moved);
+    return {
+      ...order,
+      symbol,
+      price,
+      org_price: price,
+      quantity: Number(Math.abs(quantity).toPrecision(6)),
+      org_quantity: Number(Math.abs(quantity).toPrecision(6)),
+      gains: order.gains * share,
+      exchange_fee: order.exchange_fee * share,
+      direction: isBought ? 0 : 2,
+      kind: isBought ? REBALANCING_BUY : REBALANCING_SELL,
+    };
+  });
+  return {...order, list};
+}
+
 /** A bot on several coins places an order for each, which the log lists as one group. A pair's legs are opposed. */
 function withLegs(order: Order, market: Market) {
   const symbols = order.symbol.split('/');
   if (symbols.length === 1) return order;
   const share = (value: number) => Number((value / symbols.length).toPrecision(6));
-  const isBasket = order.strategy_kind_id === REBALANCING;
+  if (order.strategy_kind_id === REBALANCING) return withBasketLegs(order, market);
   const list = symbols.map((symbol, place) => {
     const price = market.price(symbol, order.time);
     const quantity = share((order.price * order.quantity) / price);
@@ -47,7 +72,6 @@ function withLegs(order: Order, market: Market) {
       gains: share(order.gains),
       exchange_fee: share(order.exchange_fee),
     };
-    if (isBasket) return {...leg, kind: order.direction === 0 ? REBALANCING_BUY : REBALANCING_SELL};
     // The kinds and directions of a long order and of its short twin are neighbours.
     const turn = place === 0 ? 0 : 1 - 2 * (order.direction % 2);
     return {...leg, kind: order.kind + turn, direction: order.direction + turn};

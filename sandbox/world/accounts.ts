@@ -77,6 +77,8 @@ export class Account {
   readonly agent = new Agent();
   /** Free USDT on the exchange when no bot holds any. */
   deposit = {spot: 0, futures: 0};
+  /** Coins on the exchange's spot market that no bot holds, by their names. */
+  readonly coins = new Map<string, number>();
   readonly keys: ExchangeKey[] = [];
   readonly bots: Bot[] = [];
   readonly history: Bot[] = [];

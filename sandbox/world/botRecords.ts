@@ -1,15 +1,17 @@
 import {familyOf, planOf} from '../families/families';
 import {STATE, type Bot} from './bots';
+import {isDelisted} from './coins';
 import type {Market} from './market';
 import {firstPositive, isSpot, SIGNAL_BOTS} from './strategy';
 
-const HINT = {WAITS: 0, FINE: 1, OVER_CEILING: 7, ALL_ORDERS: 9, UNDER_FLOOR: 12};
+const HINT = {WAITS: 0, FINE: 1, OVER_CEILING: 7, ALL_ORDERS: 9, UNDER_FLOOR: 12, COIN_DELISTED: 17};
 
 /** The fields that only a bot on two coins fills. */
 const NO_LEGS = {hc: 0, tc: 0, hg: 0, tg: 0, hu: 0, tu: 0};
 
 function hintOf(bot: Bot): number {
   const {low, high} = planOf(bot.strategy);
+  if (bot.strategy.symbols.some(isDelisted)) return HINT.COIN_DELISTED;
   if (bot.price() < low) return HINT.UNDER_FLOOR;
   if (bot.volume === 0) return high > 0 && bot.price() > high ? HINT.OVER_CEILING : HINT.WAITS;
   return bot.filled.length >= Number(bot.strategy.orderCount || Infinity) ? HINT.ALL_ORDERS : HINT.FINE;

@@ -1,7 +1,7 @@
 import {familyOf, planOf} from '../families/families';
 import {roundPrice, type Market} from './market';
 import {sum} from './numbers';
-import {directionOf, orderKind, SIGNAL_OF, type Order, type Reason} from './orders';
+import {directionOf, orderKind, SIGNAL_OF, type Leg, type Order, type Reason} from './orders';
 import {firstPositive, isSpot, ONCE, SIGNAL_BOTS, type Plan, type Strategy} from './strategy';
 
 /** Why a bot rests or ended; 0 runs. */
@@ -23,6 +23,14 @@ interface Lot {
   low: number;
 }
 
+/** What one unit of a basket was made of, from a time on: the quantity of each pair. */
+export interface Content {
+  time: number;
+  coins: Record<string, number>;
+  /** How many units the bot held by then. */
+  units: number;
+}
+
 /** What a bot needs of the world around it. */
 export interface Surroundings {
   market: Market;
@@ -42,6 +50,8 @@ const cents = (value: number) => Number(value.toFixed(6));
 export class Bot {
   readonly id: number;
   readonly orders: Order[] = [];
+  /** Of a basket: it changes when the weights are restored, and with an update. */
+  readonly contents: Content[] = [];
   state: number = STATE.RUNS;
   stopped = 0;
   realised = 0;
@@ -165,6 +175,14 @@ export class Bot {
     return true;
   }
 
+  /** Trades some coins of a basket for others, whose quantities are below 0 where they are sold. */
+  exchangeCoins(legs: Leg[], now: number): void {
+    const price = this.price(now);
+    const {market} = this.world;
+    const bought = sum(legs.map(({symbol, quantity}) => Math.max(0, quantity) * market.price(symbol, now)));
+    this.record([{price, quantity: bought / price, high: price, low: price}], 'more', now, price, legs);
+  }
+
   private trade(plan: Plan, now: number, price: number): void {
     if (!(price > 0)) return;
     for (const lot of this.lots) {
@@ -172,6 +190,7 @@ export class Bot {
       lot.low = Math.min(lot.low, price);
     }
     if (this.endsByLimit(now, price)) return;
+    if (this.lots.length > 0) familyOf(this.strategy.kind).keep?.(this, this.world.market, now);
     if (this.lots.length === 0) this.open(plan, now, price);
     else if (plan.together) this.tradeTogether(plan, now, price);
     else this.tradeLots(plan, now, price);
@@ -246,6 +265,13 @@ export class Bot {
     return gained || lost;
   }
 
+  /** The coins behind a quantity of a basket. */
+  private legsOf(quantity: number, now: number): Leg[] | undefined {
+    const {kind, symbols} = this.strategy;
+    const held = familyOf(kind).quantities?.(this, this.world.market, now);
+    return held?.map((each, place) => ({symbol: symbols[place], quantity: each * quantity}));
+  }
+
   private buy(quantity: number, reason: Reason, now: number, price: number, parts = 1): void {
     for (let part = 0; part < parts; part++)
       this.lots.push({price, quantity: cents(quantity / parts), high: price, low: price});
@@ -259,7 +285,7 @@ export class Bot {
     this.record(lots, reason, now, price);
   }
 
-  private record(lots: Lot[], reason: Reason, now: number, price: number): void {
+  private record(lots: Lot[], reason: Reason, now: number, price: number, legs?: Leg[]): void {
     const quantity = cents(sum(lots.map((lot) => lot.quantity)));
     const opening = reason === 'first' || reason === 'more' || reason === 'manualMore';
     const fee = quantity * price * this.feeRate;
@@ -271,6 +297,7 @@ export class Bot {
       symbol: this.symbol,
       kind: orderKind(reason, this.spot, this.side),
       direction: directionOf(reason, this.side),
+      legs: legs ?? this.legsOf(quantity, now),
       time: now,
       price: roundPrice(price),
       // What was asked for: an order fills a little worse.

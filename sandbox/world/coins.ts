@@ -200,9 +200,17 @@ function allCoins(): Coin[] {
   return [...known, ...small, ...lesserCoins(taken)];
 }
 
+/** What no exchange lists any more. Old bots still hold it. */
+const DELISTED = [coin('LUNA', 0.38, 6, 3)];
+
 /** As many as a large exchange lists: over 500 on each market. */
 export const COINS: readonly Coin[] = allCoins();
-const BY_NAME = new Map(COINS.map((entry) => [entry.name, entry]));
+const BY_NAME = new Map([...COINS, ...DELISTED].map((entry) => [entry.name, entry]));
+
+export const isDelisted = (symbol: string) => DELISTED.includes(coinOf(symbol)!);
+
+/** The entry of a basket that holds USDT itself. */
+export const isTether = (symbol: string) => /^(USDT){1,2}$/i.test(symbol);
 
 const BY_SYMBOL = new Map<string, Coin | undefined>();
 

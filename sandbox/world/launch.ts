@@ -2,8 +2,9 @@ import {familyOf, planOf} from '../families/families';
 import type {Account} from './accounts';
 import {Bot, STATE} from './bots';
 import {RESULT} from './codes';
-import {coinOf, isInMarket} from './coins';
-import {CYCLE, isSpot, SIGNAL_BOTS, type Strategy} from './strategy';
+import {coinOf, isDelisted, isInMarket, isTether} from './coins';
+import {legsOf} from './positions';
+import {at, CYCLE, isSpot, SIGNAL_BOTS, type Strategy} from './strategy';
 import type {World} from './world';
 
 const SMALLEST_ORDER = 5;
@@ -12,12 +13,18 @@ const NOT_SUPPORTED = 1002;
 /** Amounts that a record without a value carries as null. */
 const AMOUNTS = ['usdt', 'qty', 'orderCount', 'USDTLimit', 'interval', 'threshold'];
 
-function checked(account: Account, strategy: Strategy, price: number): number {
+/** Whether a bot of the kind can trade the pair. A bot of the past may have begun with a coin that is gone today. */
+export function isTradable(symbol: string, {kind}: Strategy, wasListed = false): boolean {
+  if (isTether(symbol)) return familyOf(kind).takesTether === true;
+  const coin = coinOf(symbol);
+  return coin !== undefined && isInMarket(coin, !isSpot(kind)) && (wasListed || !isDelisted(symbol));
+}
+
+function checked(account: Account, strategy: Strategy, price: number, wasListed: boolean): number {
   if (!account.exchange) return RESULT.NO_KEY;
   if (!account.keyWorks) return RESULT.KEY_INVALID;
   if (strategy.symbols.length === 0 || AMOUNTS.some((field) => strategy[field] === null)) return RESULT.BAD_PARAMETER;
-  const coins = strategy.symbols.map(coinOf);
-  if (!coins.every((coin) => coin && isInMarket(coin, !isSpot(strategy.kind)))) return NOT_SUPPORTED;
+  if (!strategy.symbols.every((symbol) => isTradable(symbol, strategy, wasListed))) return NOT_SUPPORTED;
   if (!familyOf(strategy.kind).makesSense(strategy)) return RESULT.BAD_PARAMETER;
   if (isSpot(strategy.kind) && planOf(strategy).amount(0, price) < SMALLEST_ORDER) return RESULT.AMOUNT_TOO_SMALL;
   return SIGNAL_BOTS.has(strategy.kind) && account.bots.some(({strategy: other}) => sameSignals(other, strategy))
@@ -47,9 +54,12 @@ export function launch(
     symbols: [...symbols],
   };
   const price = world.market.price(symbols[0] ?? '', created);
-  const code = checked(account, strategy, price);
+  const code = checked(account, strategy, price, created < world.clock.seconds);
   if (code !== RESULT.OK) return code;
-  Object.assign(strategy, familyOf(strategy.kind).completed?.(strategy, price));
+  if (Array.isArray(strategy.volumes) && strategy.volumes.length > 0 && !handOver(world, account, strategy)) {
+    return RESULT.BAD_PARAMETER;
+  }
+  Object.assign(strategy, familyOf(strategy.kind).completed?.(strategy, price, world.market, created));
   const fee = (isSpot(strategy.kind) ? account.fees.spot : account.fees.futures) / 100;
   const bot = new Bot(world, account.exchange, strategy, created, fee);
   account.bots.push(bot);
@@ -57,8 +67,29 @@ export function launch(
   return RESULT.OK;
 }
 
+/** Takes the coins that a bot is launched with out of the account's own. False when it has fewer. */
+function handOver({market}: World, account: Account, {symbols, volumes}: Strategy): boolean {
+  const taken = symbols.map((symbol, place) => ({coin: symbol.replace('USDT', ''), volume: at(volumes, place, 0)}));
+  // The list of positions rounds.
+  if (taken.some(({coin, volume}) => volume > (account.coins.get(coin) ?? 0) * 1.00001)) return false;
+  for (const {coin, volume} of taken) {
+    account.coins.set(coin, Math.max(0, account.coins.get(coin)! - volume));
+    // What a bot holds counts as bought from the free USDT.
+    account.deposit.spot += volume * market.price(coin);
+  }
+  return true;
+}
+
 /** Stops a bot; its coins are sold unless the person keeps them. */
 export function stopBot(world: World, account: Account, bot: Bot, keepCoins: boolean): void {
+  if (keepCoins && bot.spot) {
+    account.deposit.spot -= bot.cost;
+    for (const {symbol, amount} of legsOf(bot, world.market)) {
+      const coin = symbol.replace('USDT', '');
+      if (isTether(coin)) account.deposit.spot += amount;
+      else account.coins.set(coin, (account.coins.get(coin) ?? 0) + amount / world.market.price(symbol));
+    }
+  }
   bot.stop(world.clock.seconds, STATE.MANUAL, keepCoins);
   account.retire(bot);
 }

@@ -1,5 +1,5 @@
 import type {Clock} from './clock';
-import {coinOf, type Coin} from './coins';
+import {coinOf, isTether, type Coin} from './coins';
 import {wander} from './random';
 
 const DAY = 86400;
@@ -50,6 +50,7 @@ export class Market {
     if (second_ && second_.toUpperCase() !== 'USDT') {
       return Number((this.price(first, second) / this.price(second_, second)).toPrecision(6));
     }
+    if (isTether(symbol)) return 1;
     const coin = coinOf(symbol);
     if (!coin) return 0;
     return roundPrice(coin.price * this.growth(coin, second), coin.price);

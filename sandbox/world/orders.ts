@@ -1,3 +1,9 @@
+/** What an order of a basket did with one of its pairs: below 0 it was sold. */
+export interface Leg {
+  symbol: string;
+  quantity: number;
+}
+
 /** One line of the trade log. */
 export interface Order {
   id: number;
@@ -21,6 +27,7 @@ export interface Order {
   high: number;
   low: number;
   factors: unknown;
+  legs?: Leg[];
 }
 
 /** Why an order was placed. */

@@ -1,9 +1,11 @@
+import {familyOf} from '../families/families';
 import type {Account} from './accounts';
 import type {Bot} from './bots';
+import {isTether} from './coins';
 import type {Market} from './market';
 import {money, sum} from './numbers';
 
-/** What one bot holds of one pair. */
+/** What an account or one of its bots holds of one pair. */
 interface Leg {
   symbol: string;
   isShort: boolean;
@@ -12,23 +14,41 @@ interface Leg {
   profit: number;
 }
 
-/** A bot on several coins holds an equal share of each; on the futures market they are opposed. */
-function legsOf(bot: Bot): Leg[] {
+/** What a bot holds of each coin: as it says, or an equal share. On the futures market the coins are opposed. */
+export function legsOf(bot: Bot, market: Market): Leg[] {
   if (bot.volume === 0) return [];
-  const {symbols} = bot.strategy;
+  const {kind, symbols} = bot.strategy;
+  const quantities = familyOf(kind).quantities?.(bot, market);
   return symbols.map((symbol, place) => ({
     symbol,
     isShort: !bot.spot && bot.isShort === (place === 0),
     leverage: bot.leverage,
-    amount: (bot.volume * bot.price()) / symbols.length,
+    amount: bot.volume * (quantities ? quantities[place] * market.price(symbol) : bot.price() / symbols.length),
     profit: bot.floating() / symbols.length,
   }));
 }
 
-/** What the bots hold on one market, as the exchange lists it: one row for each coin and side. */
-export function positionsOf(account: Account, market: Market, future: boolean) {
+/** The coins that no bot holds. */
+const ownCoins = ({coins}: Account, market: Market): Leg[] =>
+  [...coins]
+    .filter(([, volume]) => volume > 0)
+    .map(([coin, volume]) => {
+      const amount = volume * market.price(coin);
+      return {symbol: `${coin}USDT`, isShort: false, leverage: 1, amount, profit: 0};
+    });
+
+export const worthOfCoins = (account: Account, market: Market): number =>
+  sum(ownCoins(account, market).map(({amount}) => amount));
+
+/**
+ * What the account holds on one market, as the exchange lists it: one row for each coin and side. Without `showAll`
+ * only what is free for a new bot.
+ */
+export function positionsOf(account: Account, market: Market, future: boolean, showAll: boolean) {
   const groups = new Map<string, Leg[]>();
-  for (const leg of account.bots.filter(({spot}) => spot !== future).flatMap(legsOf)) {
+  const held = showAll || future ? account.bots.filter(({spot}) => spot !== future) : [];
+  const legs = held.flatMap((bot) => legsOf(bot, market)).filter(({symbol}) => !isTether(symbol));
+  for (const leg of future ? legs : [...legs, ...ownCoins(account, market)]) {
     const key = `${leg.symbol} ${leg.isShort}`;
     groups.set(key, [...(groups.get(key) ?? []), leg]);
   }
