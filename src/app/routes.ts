@@ -196,5 +196,6 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
 if (__DEV__) {
   ROUTES.InfoNewsVideosPage = {load: () => import('../inbox/videos/InfoNewsVideosPage')};
   ROUTES.KitPage = {title: 'Controls', load: () => import('../ui/gallery/KitPage')};
+  ROUTES.AllMarketTabs = {title: 'Markets', load: () => import('../home/AllMarketTabs')};
   ROUTES.PicturePage = {title: 'Pictures', load: () => import('../ui/gallery/PicturePage')};
 }

@@ -14,79 +14,37 @@ import {
 import {StyleSheet, View} from 'react-native';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
-import {Logger} from '../core/helpers/Logger';
 import {rootNavigate, rootNavigation} from '../core/navigation';
 import {Localization_Change} from '../core/tables/eventNames';
 import {LANAGER_STR} from '../i18n/lookup';
 import {LowerEdge, useWindowInsets} from '../platform/safeArea';
 import type {HeaderOptions, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
+import {LazyComponent, useLazyComponent} from '../ui/lazyComponent';
 import {LoadFailure} from '../ui/lists/LoadFailure';
 import {shieldLastTap} from '../ui/overlay/tapShield';
 import {useColours} from '../ui/theme/useColours';
 import {useChangLang} from '../ui/useChangLang';
-import type {Route} from './routes';
+import type {Route, ScreenLoader} from './routes';
 import {ScreenEvents} from './ScreenEvents';
 import {ScreenHeader} from './ScreenHeader';
 
-/** The module of a screen, loaded once. */
-class ScreenModule {
-  Screen: ComponentType<ScreenProps> | undefined;
-  private loading: Promise<void> | undefined;
-
-  constructor(private readonly route: Route) {
-    if (!route.load) this.Screen = PendingScreen;
-  }
-
-  /** A failed attempt may be repeated. */
-  load(): Promise<void> {
-    this.loading ??= this.route.load!().then(
-      // The route table has checked the screen against its route's parameters.
-      (module) => void (this.Screen = module.default as ComponentType<ScreenProps>),
-      (error: unknown) => {
-        this.loading = undefined;
-        throw error;
-      },
-    );
-    return this.loading;
-  }
-}
-
-const modules = new Map<string, ScreenModule>();
+const modules = new Map<string, LazyComponent<ScreenProps>>();
 
 /** Loads a screen that is about to be opened, so that it is drawn at once. */
 export function preloadScreen(name: string): void {
   const module = modules.get(name);
-  if (module && !module.Screen) module.load().catch(() => {});
-}
-
-/**
- * The screen, once its module is there. It isn't left to suspense: React holds back for 300 ms whatever takes the
- * place of a fallback.
- */
-function useScreenModule(module: ScreenModule) {
-  const [tries, setTries] = useState(1);
-  const [ended, setEnded] = useState(0);
-  useEffect(() => {
-    if (module.Screen) return undefined;
-    let isOpen = true;
-    module
-      .load()
-      .catch((error: unknown) => Logger.Error(`A screen was not loaded: ${String(error)}`))
-      .finally(() => isOpen && setEnded(tries));
-    return () => {
-      isOpen = false;
-    };
-  }, [module, tries]);
-  return {Screen: module.Screen, hasFailed: ended === tries, tryAgain: () => setTries(tries + 1)};
+  if (module && !module.Loaded) module.load().catch(() => {});
 }
 
 /** Draws a route: its header, and its screen once that has loaded. */
 export function screenOf(name: string, route: Route, isTab = false): ComponentType {
-  const module = new ScreenModule(route);
+  // The route table has checked the screen against its route's parameters.
+  const module = new LazyComponent(route.load as ScreenLoader<ScreenProps>);
+  if (!route.load) module.Loaded = PendingScreen;
   modules.set(name, module);
   function RoutedScreen() {
-    const {Screen, hasFailed, tryAgain} = useScreenModule(module);
+    const {Loaded: Screen, hasFailed, tryAgain} = useLazyComponent(module);
     const colours = useColours();
     const {navigation, events, options, params} = useScreenNavigation();
     const language = useLanguageKey(navigation);

@@ -292,6 +292,7 @@ interface DevelopmentParams {
   InfoNewsVideosPage: None;
   KitPage: None;
   PicturePage: None;
+  AllMarketTabs: None;
 }
 
 type OwnParams = TabParams & StackParams & DevelopmentParams;

@@ -4,18 +4,12 @@ import {onAccountChange} from '../core/accountGuard';
 import {viewportHeight} from '../core/helpers/screen';
 import {NIM_APPMODEL} from '../core/registry';
 import type {MarketTab} from '../core/store/slices/home';
+import type {MarketTabPageHandle} from '../market/marketTabPage';
 import {HomeController, type HomeView, type HomeViewChange} from '../market/prices/HomeController';
 import {enumMarketPriceSort} from '../market/list/sortKeys';
 import {Watched} from '../ui/Watched';
-import {getCurrSelectIndex} from './marketTabs';
+import {getCurrSelectIndex, listsPrices} from './marketTabs';
 import {TabLists} from './TabLists';
-
-/** What the scene needs of the price list under a tab. */
-interface TabList {
-  pricesService(): void;
-  onSort(key: number): void;
-  showFrom(top: number): void;
-}
 
 /** 1.5 is half-way from the second page to the third. */
 export type PagePosition = Animated.AnimatedInterpolation<number>;
@@ -54,7 +48,7 @@ export class HomeScene extends Watched implements HomeView {
   private isInSight = false;
   private hasPrices = NIM_APPMODEL.MarketState.tickersOf(true).length > 0;
 
-  readonly lists = new TabLists<TabList>((tab) => {
+  readonly lists = new TabLists<MarketTabPageHandle>((tab) => {
     if (tab === this.tab.key) this.showRows();
   });
 
@@ -128,7 +122,8 @@ export class HomeScene extends Watched implements HomeView {
     return this.state.routes[this.state.tabIndex] ?? this.state.routes[0]!;
   }
 
-  private get list(): TabList | undefined {
+  /** The page of the tab on show, once it is there. */
+  get currPage(): MarketTabPageHandle | undefined {
     return this.lists.get(this.tab.key);
   }
 
@@ -145,10 +140,11 @@ export class HomeScene extends Watched implements HomeView {
   select(index: number): void {
     if (index === this.state.tabIndex || !this.state.routes[index]) return;
     // The list that is left waits at its beginning.
-    this.list?.showFrom(0);
+    this.currPage?.showFrom?.(0);
     this.controller.jumpTab(this.state.tabIndex, index);
+    if (!listsPrices(this.tab.key)) void this.controller.getPricesService();
     // A list that has been out of sight still shows its last prices.
-    if (this.hasPrices) this.list?.pricesService();
+    else if (this.hasPrices) this.currPage?.pricesService?.();
     this.toListTop();
     this.setState({neighboursTop: 0});
   }
@@ -167,15 +163,15 @@ export class HomeScene extends Watched implements HomeView {
 
   sort = (key: number): void => {
     this.setState({sortTypes: {...this.state.sortTypes, [this.tab.key]: key}});
-    this.list?.onSort(key);
+    this.currPage?.onSort?.(key);
     this.toListTop();
   };
 
   // Prices
 
   pricesService(): void {
-    this.hasPrices = true;
-    this.list?.pricesService();
+    this.hasPrices ||= listsPrices(this.tab.key);
+    this.currPage?.pricesService?.();
     this.setState({refreshing: false, hasFailed: false});
   }
 
@@ -234,6 +230,6 @@ export class HomeScene extends Watched implements HomeView {
   }
 
   private showRows(): void {
-    this.list?.showFrom(this.listTop);
+    this.currPage?.showFrom?.(this.listTop);
   }
 }

@@ -9,12 +9,13 @@ import {BeginnerLauncherPnl} from './BeginnerLauncherPnl';
 interface LauncherPopupProps {
   /** The price row that was tapped. */
   ticker: VOMarketPrice;
+  hasChart: boolean;
   isOpen: boolean;
   onClose: () => void;
 }
 
 /** The strategies for a symbol, over the market. */
-export default function LauncherPopup({ticker, isOpen, onClose}: LauncherPopupProps) {
+export default function LauncherPopup({ticker, hasChart, isOpen, onClose}: LauncherPopupProps) {
   const unit = useAppSelector(getSymbolUnit);
   const symbol = ticker.s.replace('/', '').toUpperCase();
   const openChart = () => {
@@ -27,7 +28,7 @@ export default function LauncherPopup({ticker, isOpen, onClose}: LauncherPopupPr
       close={onClose}
       height={0.8}
       title={`${LANAGER_STR('quantization')}(${symbol.replace('USDT', '')}${unit})`}>
-      <BeginnerLauncherPnl symbol={symbol} showModlehandle={onClose} clickKline={openChart} />
+      <BeginnerLauncherPnl symbol={symbol} showModlehandle={onClose} isHiddenKline={!hasChart} clickKline={openChart} />
     </PopuPanel>
   );
 }

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {onAccountChange} from '../core/accountGuard';
 import {RouteName} from '../core/SetManager';
+import type {MarketTab} from '../core/store/slices/home';
 import {LANAGER_STR} from '../i18n/lookup';
 import {MarketPricePage} from '../market/list/MarketPricePage';
 import {OWN_ROW_TAPS} from '../market/list/priceTaps';
@@ -13,19 +14,23 @@ import type {ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
 import {useFinishWork} from '../ui/useFinishWork';
 import {useWatched} from '../ui/Watched';
+import {hasOwnPage, MarketTabPage} from './MarketTabPage';
 import {MarketsScene} from './MarketsScene';
-import {useMakets} from './marketTabs';
+import {listsPrices, useMakets} from './marketTabs';
 import {PricesLoading} from './PricesLoading';
 import {useLauncher} from './useLauncher';
 
+export default function Markets({navigation}: ScreenProps) {
+  return <MarketsPage tabs={useMakets().data} navigation={navigation} />;
+}
+
 /** The Markets tab: the market tabs at full size. */
-export default function MarketsPage({navigation}: ScreenProps) {
+export function MarketsPage({tabs, navigation}: ScreenProps & {tabs: MarketTab[]}) {
   const colours = useColours();
   const {top} = useSafeAreaInsets();
   const isShown = useShown(navigation);
-  const {data: tabs} = useMakets();
   const [scene] = useState(() => new MarketsScene(tabs));
-  const {_enterAtrInfo, popup} = useLauncher(navigation, RouteName.Markets);
+  const {_enterAtrInfo, openLauncher, popup} = useLauncher(navigation, RouteName.Markets);
   useFinishWork(navigation, isShown);
   useEffect(() => scene.updateDynamicTabs(tabs), [scene, tabs]);
   useEffect(() => onAccountChange(scene.forgetPrices), [scene]);
@@ -53,21 +58,34 @@ export default function MarketsPage({navigation}: ScreenProps) {
         onIndexChange={(next) => scene.select(next)}
         onSwipeStart={() => scene.hideInitLoading(routes[index]!.key)}
         endAddPlusOffset={58}
-        renderScene={({route: {key}}) => (
-          <MarketPricePage
-            ref={scene.lists.ref(key)}
-            pageType={key}
-            isFuture
-            isPreventingGoingBack
-            navigation={navigation}
-            onChoose={OWN_ROW_TAPS[key] ?? _enterAtrInfo}
-            initFinish={scene.hideInitLoading}
-          />
-        )}
+        renderScene={({route: {key}}) =>
+          hasOwnPage(key) ? (
+            <MarketTabPage
+              ref={scene.lists.ref(key)}
+              pageType={key}
+              isShown={isShown && key === routes[index]!.key}
+              isScrollEnabled
+              routeName={RouteName.Markets}
+              navigation={navigation}
+              openLauncher={openLauncher}
+              initFinish={scene.hideInitLoading}
+            />
+          ) : (
+            <MarketPricePage
+              ref={scene.lists.ref(key)}
+              pageType={key}
+              isFuture
+              isPreventingGoingBack
+              navigation={navigation}
+              onChoose={OWN_ROW_TAPS[key] ?? _enterAtrInfo}
+              initFinish={scene.hideInitLoading}
+            />
+          )
+        }
       />
       <PricesLoading
         isLoading={isLoading}
-        hasFailed={hasFailed}
+        hasFailed={hasFailed && listsPrices(routes[index]!.key)}
         onAskAgain={scene.askAgain}
         style={{top: top + LOADING_PLACE}}
       />

@@ -1,9 +1,10 @@
 import {NIM_APPMODEL} from '../core/registry';
 import type {MarketTab} from '../core/store/slices/home';
+import type {MarketTabPageHandle} from '../market/marketTabPage';
 import {FirstLoadSpinner} from '../market/prices/FirstLoadSpinner';
 import {MarketController, type MarketView} from '../market/prices/MarketController';
 import {Watched} from '../ui/Watched';
-import {getCurrSelectIndex} from './marketTabs';
+import {getCurrSelectIndex, listsPrices} from './marketTabs';
 import {TabLists} from './TabLists';
 
 /** The state of the Markets tab: which list shows, and whether it still waits for its first prices. */
@@ -12,7 +13,7 @@ export class MarketsScene extends Watched implements MarketView {
   initLoading = false;
   /** No prices have come, and a request for them has failed: the screen offers to load again. */
   hasFailed = false;
-  readonly lists = new TabLists<{pricesService(): void}>();
+  readonly lists = new TabLists<MarketTabPageHandle>();
 
   private hasPrices = NIM_APPMODEL.MarketState.tickersOf(true).length > 0;
   private readonly controller = new MarketController();
@@ -42,8 +43,8 @@ export class MarketsScene extends Watched implements MarketView {
   getIsFuture = (): boolean => true;
 
   pricesService(): void {
-    this.hasPrices = true;
-    this.lists.get(this.currTabName)?.pricesService();
+    this.hasPrices ||= listsPrices(this.currTabName);
+    this.lists.get(this.currTabName)?.pricesService?.();
     this.hasFailed = false;
     this.changed();
   }

@@ -5,6 +5,8 @@ import {useAppSelector} from '../core/store/hooks';
 import {filterMarketData} from '../core/store/slices/candlestick';
 import {getSelectGridTitleList, type MarketTab} from '../core/store/slices/home';
 import {getUserInfo} from '../core/store/slices/user';
+import {OWN_ROW_TAPS} from '../market/list/priceTaps';
+import {hasOwnPage} from './MarketTabPage';
 
 /** The market tabs that the user has chosen, the favourites always among them. */
 export function useMakets(): {data: MarketTab[]} {
@@ -16,6 +18,9 @@ export function useMakets(): {data: MarketTab[]} {
 export function useHome() {
   return {...useMakets(), userInfo: useAppSelector(getUserInfo)};
 }
+
+/** Whether a tab lists coins with the prices that all screens share. The other tabs ask for data of their own. */
+export const listsPrices = (tab: string): boolean => !hasOwnPage(tab) && !OWN_ROW_TAPS[tab];
 
 /** Where the tab shown stands in another list of tabs. When it is gone, its place is kept as far as there is one. */
 export function getCurrSelectIndex(index: number, tabs: readonly MarketTab[], next: readonly MarketTab[]): number {
