@@ -1,21 +1,77 @@
-import {quantityOf, TOTAL_RANGE} from './amounts';
-import type {Family} from './family';
-import {LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesTotal} from './ladder';
+import {coinOf, symbolRecord} from '../world/coins';
+import {round} from '../world/numbers';
+import type {Strategy} from '../world/strategy';
+import {TOTAL_RANGE} from './amounts';
+import {hasAll, numberIn, range, type Family, type Question, type Values} from './family';
+import {byRisk, LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesTotal} from './ladder';
+
+const LEAST_ORDER = 55;
+
+/** What the exchange trades a coin of the pair by, and what one such step costs. */
+const stepsOf = ({exchange, symbols, prices}: Question) =>
+  symbols.slice(0, 2).map((symbol, place) => {
+    const coin = coinOf(symbol);
+    const step = coin ? symbolRecord(exchange, coin).val : 1;
+    return {step, cost: step * prices[place]};
+  });
+
+/** Half of the amount in each coin, in whole steps. */
+const quantitiesOf = (usdt: number, question: Question) =>
+  stepsOf(question).map(({step, cost}) => round(Math.max(1, Math.round(usdt / 2 / cost)) * step, 8));
+
+const isWhole = ({qtys}: Values) => Array.isArray(qtys) && qtys.length === 2 && qtys.every((qty) => Number(qty) > 0);
 
 /** A ladder on the ratio of two coins: long in one, short in the other. */
 export const convergence: Family = {
   suggestions: {
-    defaults: (question) => ({...ladderDefaults(question, 2), usdt: 100, side: 2}),
-    derived: (values, question) => ({qty: quantityOf(values, question), USDTLimit: Math.round(seriesTotal(values))}),
-    ranges: () => ({...LADDER_RANGES, usdtLimit: TOTAL_RANGE}),
+    defaults(question) {
+      const defaults = ladderDefaults(question, 2);
+      const [margin, profit] = byRisk(question);
+      const fill = (list: unknown, value: number) => (list as number[]).map(() => value);
+      return {
+        ...defaults,
+        smart: 1,
+        usdt: 100,
+        side: 2,
+        leverage: 10,
+        margin: fill(defaults.margin, margin),
+        profit: fill(defaults.profit, profit),
+      };
+    },
+    // A whole record, as a copy or a running bot's form sends it, stays as it is.
+    derived: (values, question) => ({
+      qtys: isWhole(question.edits) ? question.edits.qtys : quantitiesOf(numberIn(values, 'usdt'), question),
+      USDTLimit: numberIn(question.edits, 'USDTLimit') || Math.round(seriesTotal(values)),
+    }),
+    // The smallest amount buys a step of either coin.
+    ranges: (question) => ({
+      ...LADDER_RANGES,
+      usdtLimit: range(Math.max(LEAST_ORDER, ...stepsOf(question).map(({cost}) => Math.ceil(cost))), TOTAL_RANGE.max),
+    }),
+    price: ({prices: [first, second]}) => (second > 0 ? Number((first / second).toPrecision(6)) : 0),
   },
-  makesSense: (strategy) => new Set(strategy.symbols).size === 2 && ladderMakesSense(strategy),
-  plan: ladderPlan,
+  makesSense: (strategy) =>
+    new Set(strategy.symbols).size === 2 &&
+    isWhole(strategy) &&
+    hasAll(strategy, 'usdt', 'USDTLimit', 'leverage') &&
+    ladderMakesSense(strategy),
+  plan: (strategy) => ladderPlan(inDollars(strategy)),
   price: ({strategy}, market, second) => market.price(strategy.symbols.slice(0, 2).join('/'), second),
   // Price, gain and cost of the head leg and of the tail leg.
   figures(bot, market) {
     const [head, tail = head] = bot.strategy.symbols;
     const gains = bot.floating() / 2;
-    return {hc: market.price(head), tc: market.price(tail), hg: gains, tg: gains, hu: bot.cost / 2, tu: bot.cost / 2};
+    return {
+      hc: market.price(head),
+      tc: market.price(tail),
+      hg: gains,
+      tg: gains,
+      hu: bot.cost / 2,
+      tu: bot.cost / 2,
+      pcs: bot.filled.map(({p, q}) => ({p, q: round(p * q, 4)})),
+    };
   },
 };
+
+/** The quantities are of two coins: the size of an order is its amount. */
+const inDollars = (strategy: Strategy): Strategy => ({...strategy, qty: 0, qtys: []});

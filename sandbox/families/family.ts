@@ -9,6 +9,8 @@ export type Range = {min: number; max: number};
 export interface Facts {
   exchange: string;
   symbols: string[];
+  /** The price of each coin, and of what the bot trades: the first coin's, unless the family says otherwise. */
+  prices: number[];
   price: number;
   atr: number;
   freeSpot: number;
@@ -32,6 +34,8 @@ export interface Suggestions {
   chosen?(question: Question): Values;
   /** Only those that the family's form reads. */
   ranges(question: Question): Record<string, Range>;
+  /** The price of what the bot trades, where that isn't the first coin. */
+  price?(facts: Facts): number;
   /** The fall of the price, as a fraction, that the bot can follow. */
   decline?(values: Values): number;
   /** What the form's price chart covers; seven without it. */

@@ -10,6 +10,17 @@ export const LADDER_RANGES = {
   profitLimit: range(0.2, 500),
 };
 
+const BY_RISK: Record<number, [margin: number, profit: number]> = {
+  4: [12, 1.5],
+  3: [10, 2],
+  0: [8, 3],
+  1: [6, 4],
+  2: [4, 5],
+};
+
+/** The price interval and the take-profit of the risk level, in percent: a bolder bot buys sooner and waits longer. */
+export const byRisk = ({edits}: Question) => BY_RISK[Number(edits.partiality)] ?? BY_RISK[0];
+
 /** Each order is `growth` times the one before. */
 export function ladderDefaults({kind, edits, symbols}: Question, growth: number): Values {
   const count = numberIn(edits, 'orderCount') || 7;
@@ -47,7 +58,14 @@ export function seriesFactor(values: Values): number {
 /** In USDT, without the error of a float's last digits. */
 export const seriesTotal = (values: Values) => round(numberIn(values, 'usdt') * seriesFactor(values), 6);
 
-export const ladderMakesSense = (strategy: Strategy) => hasOrderSize(strategy) && hasAll(strategy, 'orderCount');
+/** An interval of 0 would fire the next order at once, and a multiplier of 0 leave it empty. */
+export function ladderMakesSense(strategy: Strategy): boolean {
+  const further = numberIn(strategy, 'orderCount') - 1;
+  const used = [strategy.margin, strategy.multiply].flatMap((list) =>
+    Array.isArray(list) ? list.slice(0, further) : [],
+  );
+  return hasOrderSize(strategy) && hasAll(strategy, 'orderCount') && used.every((entry) => Number(entry) > 0);
+}
 
 export function ladderPlan(strategy: Strategy): Plan {
   const plan = commonPlan(strategy);

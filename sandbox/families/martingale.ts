@@ -2,7 +2,7 @@ import {round} from '../world/numbers';
 import type {Plan, Strategy} from '../world/strategy';
 import {futuresOrder, ORDER_RANGE, quantityNear, quantityOf, quantityWithin, stepsRange, TOTAL_RANGE} from './amounts';
 import {hasOrderSize, numberIn, range, within, type Family, type Question, type Values} from './family';
-import {LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesFactor, seriesTotal} from './ladder';
+import {byRisk, LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesFactor, seriesTotal} from './ladder';
 
 const RANGES = {...LADDER_RANGES, marginCallLimit: range(0, 20)};
 
@@ -12,20 +12,11 @@ const totalRange = (free: number) => range(TOTAL_RANGE.min, Math.max(TOTAL_RANGE
 /** The total of a question that names no first order: it stays, and the first order follows from it. Else 0. */
 const keptTotal = ({edits}: Question) => (hasOrderSize(edits) ? 0 : numberIn(edits, 'USDTLimit'));
 
-/** The price interval and the take-profit of each risk level, in percent: a bolder bot buys sooner and waits longer. */
-const BY_RISK: Record<number, [margin: number, profit: number]> = {
-  4: [12, 1.5],
-  3: [10, 2],
-  0: [8, 3],
-  1: [6, 4],
-  2: [4, 5],
-};
-
 /** The flags `smart`, `first` and `filter` have no default: the form keeps those of its catalogue entry. */
 function martingaleDefaults(question: Question, growth: number): Values {
   const {smart: _smart, first: _first, filter: _filter, ...defaults} = ladderDefaults(question, growth);
   const {edits, atr} = question;
-  const [margin, profit] = BY_RISK[Number(edits.partiality)] ?? BY_RISK[0];
+  const [margin, profit] = byRisk(question);
   const count = numberIn(defaults, 'orderCount');
   // AI mode measures both by the coin's usual range, and widens the interval from order to order.
   const isAI = Number(edits.smart) === 1;
@@ -37,15 +28,6 @@ function martingaleDefaults(question: Question, growth: number): Values {
     margin: Array.from({length: Math.max(1, count - 1)}, (_, place) => within(interval(place), RANGES.marginLimit)),
     profit: Array.from({length: count}, () => round(profit * scale)),
   };
-}
-
-/** An interval of 0 would fire the next order at once, and a multiplier of 0 leave it empty. */
-function makesSense(strategy: Strategy): boolean {
-  const further = numberIn(strategy, 'orderCount') - 1;
-  const used = [strategy.margin, strategy.multiply].flatMap((list) =>
-    Array.isArray(list) ? list.slice(0, further) : [],
-  );
-  return ladderMakesSense(strategy) && used.every((entry) => Number(entry) > 0);
 }
 
 /** 2X Opening doubles the first order alone. */
@@ -65,7 +47,7 @@ export const spotMartingale: Family = {
     },
     ranges: ({freeSpot}) => ({...RANGES, usdtRange: ORDER_RANGE, totalUsdtRange: totalRange(freeSpot)}),
   },
-  makesSense,
+  makesSense: ladderMakesSense,
   plan,
 };
 
@@ -87,7 +69,7 @@ export const futuresMartingale: Family = {
       totalContRange: totalRange(question.freeFutures * 5),
     }),
   },
-  makesSense,
+  makesSense: ladderMakesSense,
   // A launch for several coins names only the amount.
   completed: (strategy, price) => ({
     qty:

@@ -23,8 +23,7 @@ export function startBot(world: World, account: Account, {hours, symbols, ...str
 
 /** The whole record that a form would have launched at that time, after these edits. */
 export function asSuggested({market, clock}: World, {hours, symbols, ...edits}: Setup): Setup {
-  const price = market.price(symbols[0], clock.seconds - hours * HOUR);
-  const facts = {...factsOf(market, 'binance', symbols, {spot: 0, futures: 0}), price};
+  const facts = factsOf(market, 'binance', symbols, {spot: 0, futures: 0}, clock.seconds - hours * HOUR);
   const {defaultParam, swicthParam} = suggest(edits.kind, edits, facts);
   return {...defaultParam, ...swicthParam, kind: edits.kind, id: edits.kindId, hours, symbols};
 }

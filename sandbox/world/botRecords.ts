@@ -61,6 +61,7 @@ export function runningRecord(bot: Bot, market: Market) {
   const margin = bot.cost / bot.leverage;
   return {
     ...NO_LEGS,
+    pcs: bot.filled,
     ...shared,
     sid: bot.id,
     ...(tellsItsSide(bot) && {strategy: {...shared.strategy, side: Number(bot.isShort)}}),
@@ -72,7 +73,6 @@ export function runningRecord(bot: Bot, market: Market) {
     v: last?.quantity ?? 0,
     t: last?.price ?? 0,
     antiSlump: firstPositive(bot.strategy.antiSlump) || -1,
-    pcs: bot.filled,
     tpcs: [],
   };
 }

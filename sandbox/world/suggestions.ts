@@ -40,8 +40,9 @@ export function editsOf(body: Values): Values {
 }
 
 /** Six sections: the committed edits with what follows from them, defaults, ranges and facts. */
-export function suggest(kind: number, body: Values, facts: Facts) {
+export function suggest(kind: number, body: Values, market: Facts) {
   const family = familyOf(kind).suggestions ?? NO_PARAMETERS;
+  const facts = {...market, price: family.price?.(market) ?? market.price};
   const edits = editsOf(body);
   const question: Question = {...facts, kind, edits};
   const defaults = family.defaults(question);
@@ -68,15 +69,15 @@ export function suggest(kind: number, body: Values, facts: Facts) {
   };
 }
 
-function symbolInfo(kind: number, {symbols, exchange, price, atr}: Facts) {
-  return symbols.flatMap((symbol) => {
+function symbolInfo(kind: number, {symbols, exchange, prices, atr}: Facts) {
+  return symbols.flatMap((symbol, place) => {
     const coin = coinOf(symbol);
     if (!coin) return [];
     const {accuracy, val, valSpot, min_qty, min_qty_future} = symbolRecord(exchange, coin);
     return [
       {
         symbol,
-        price,
+        price: prices[place],
         atr,
         accuracy,
         val: isSpot(kind) ? valSpot : val,
@@ -91,12 +92,15 @@ export function factsOf(
   exchange: string,
   symbols: string[],
   free: {spot: number; futures: number},
+  second?: number,
 ): Facts {
   const pair = symbols[0] ?? '';
+  const prices = symbols.map((symbol) => market.price(symbol, second));
   return {
     exchange,
     symbols,
-    price: market.price(pair),
+    prices,
+    price: prices[0] ?? 0,
     atr: coinOf(pair) ? market.atr(pair) : 0,
     freeSpot: free.spot,
     freeFutures: free.futures,

@@ -28,7 +28,15 @@ const TEXTS = ['', '0', '.', '1.2.3', '1', '1.3', '2,5', '3', '20', '25.5', '40'
 function answerTo(body: Record<string, any>, drift = 1) {
   const {kind, symbols} = body;
   const price = PRICES[symbols[0]]! * drift;
-  return suggest(kind, body, {exchange: 'binance', symbols, price, atr: 2, freeSpot: 1000, freeFutures: 0});
+  return suggest(kind, body, {
+    exchange: 'binance',
+    symbols,
+    prices: [price],
+    price,
+    atr: 2,
+    freeSpot: 1000,
+    freeFutures: 0,
+  });
 }
 
 /** A bot as the service suggests it, with prices that the screen shows whole. */

@@ -170,7 +170,15 @@ test.each([
   const {form, desk} = openForm(TradeBotFutureController, {kind: 101, symbols: [symbol]});
   const answer = async () => {
     await settled();
-    const facts = {exchange: 'binance', symbols: [symbol], price, atr: 2, freeSpot: 0, freeFutures: 50000};
+    const facts = {
+      exchange: 'binance',
+      symbols: [symbol],
+      prices: [price],
+      price,
+      atr: 2,
+      freeSpot: 0,
+      freeFutures: 50000,
+    };
     const data = suggest(101, desk.asked.at(-1)!, facts);
     await desk.answer(data.swicthParam, data as never);
   };
