@@ -88,8 +88,12 @@ export class Answer {
   }
 
   /** The service suggests indicators only in an answer that has them among the chosen parameters. */
+  get hasIndicators(): boolean {
+    return isRecord(this.data.swicthParam?.trend);
+  }
+
   private get indicators(): RecordKey[] {
-    if (!isRecord(this.data.swicthParam?.trend)) return [];
+    if (!this.hasIndicators) return [];
     const names = Object.keys(this.record.trend).filter((name) => !name.startsWith('_'));
     return names.map((name) => `trend.${name}` as RecordKey);
   }

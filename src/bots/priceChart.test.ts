@@ -41,6 +41,12 @@ test.each([
   [16, '16(ETH)', 0.01],
   [0, '', 0.01],
 ])('the axis of a pair at %d names its price in the second coin', (price, name, minInterval) => {
-  const {yAxis} = parseSymbolsPriceOption(candles, price, 42, 1, 'light', 'ETH') as any;
+  const {yAxis} = parseSymbolsPriceOption(candles, price, 42, 1, 'light', {unit: 'ETH'}) as any;
   expect(yAxis).toMatchObject({name, minInterval, axisLabel: {showMinLabel: false, showMaxLabel: false}});
+});
+
+test('a trend bot has its curve in the colour of a rise, and no points without candles', () => {
+  const falling = parseSymbolsPriceOption(candles, 99.5, 0, -1, 'dark', {isTrend: true}) as any;
+  expect([falling.series[0].lineStyle.color, falling.xAxis.axisLine.lineStyle.color]).toEqual(['rise', 'fall']);
+  expect((parseSymbolsPriceOption([], 0, 0, 0, 'dark', {isTrend: true}) as any).xAxis.data).toEqual([]);
 });

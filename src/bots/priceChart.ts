@@ -42,10 +42,10 @@ export async function loadPrices(symbols: string[], count = 42, future = true): 
 
 const twoDecimals = (value: unknown): number => Number((Number(value) || 0).toFixed(2));
 
-/** A price's decimals and two more, and the step that they allow. */
-export function getCurrPriceStep(price: number | string): [step: string, digits: number] {
+/** A price's decimals and `more`, and the step that they allow. */
+export function getCurrPriceStep(price: number | string, more = 2): [step: string, digits: number] {
   const decimals = String(UtilsEx.transferToNumber(price)).split('.')[1] ?? '';
-  const digits = decimals.length + 2;
+  const digits = decimals.length + more;
   return [plainDecimal(`1e-${digits}`), digits];
 }
 
@@ -62,30 +62,37 @@ function pairAxis(price: number, unit: string) {
   return {name, step: getCurrPriceStep(UtilsEx.converToValidFixed(price, 1))};
 }
 
-/**
- * The curve of the closes, coloured by the period's change. Without candles, `count` days at 0. A pair's closes are
- * prices in its second coin, which is the `unit`.
- */
+/** Where a family's curve differs from the usual one. */
+export interface CurveLook {
+  /** The second coin of a pair: what its closes are in. */
+  unit?: string;
+  /** The curve always has the colour of a rise, and its prices stand inside the plot. */
+  isTrend?: boolean;
+}
+
+/** The curve of the closes, coloured by the period's change. Without candles, `count` days at 0. */
 export function parseSymbolsPriceOption(
   candles: readonly Candle[],
   price: number,
   count: number,
   change = 1,
   theme: ThemeName = 'light',
-  unit = '',
+  {unit, isTrend = false}: CurveLook = {},
 ): ChartOption {
   const colours = coloursOf(theme);
   const pair = unit ? pairAxis(price, unit) : undefined;
-  const [step, digits] = pair?.step ?? getCurrPriceStep(price);
+  const [step, digits] = pair?.step ?? getCurrPriceStep(price, isTrend ? 1 : 2);
   const {labels, values} = candles.length > 0 ? pointsOf(candles) : placeholders(count);
   const closes = candles.map(({c}) => Number(c));
-  const curve = NIM_COMMONMANAGER.getUpDownColor(change);
+  const highest = Math.max(0, ...closes);
+  const mark = NIM_COMMONMANAGER.getUpDownColor(change);
+  const curve = isTrend ? NIM_COMMONMANAGER.getUpDownColor(1) : mark;
   const opposite = NIM_COMMONMANAGER.getUpDownColor(change > 0 ? -1 : 1);
   return {
     xAxis: {
       data: labels,
       scale: true,
-      axisLine: {lineStyle: {color: curve}},
+      axisLine: {lineStyle: {color: mark}},
       axisLabel: {
         interval: 'auto',
         color: colours.lv4_title,
@@ -93,6 +100,8 @@ export function parseSymbolsPriceOption(
         inside: false,
         showMinLabel: true,
         showMaxLabel: true,
+        // Without prices beside it the plot reaches to the edges.
+        ...(isTrend && {alignMinLabel: 'left', alignMaxLabel: 'right'}),
         // Clear of the lowest price's label, and of each other.
         margin: 12,
         textMargin: [0, 4],
@@ -108,8 +117,8 @@ export function parseSymbolsPriceOption(
       borderWidth: 1,
       padding: [5, 10],
       textStyle: {color: colours.secondary, fontSize: 10},
-      backgroundColor: curve,
-      borderColor: curve,
+      backgroundColor: mark,
+      borderColor: mark,
       orient: 'vertical',
     },
     grid: {left: 20, top: 30, right: 20, bottom: 20, width: 'auto', height: 'auto', outerBounds: {left: 11, right: 11}},
@@ -125,12 +134,12 @@ export function parseSymbolsPriceOption(
       },
       axisLabel: {
         interval: 'auto',
-        inside: false,
-        color: colours.lv2_title,
+        inside: isTrend,
+        color: isTrend ? colours.lv1_title : colours.lv2_title,
         fontSize: 10,
         showMinLabel: false,
         // The name of a pair's axis stands there.
-        showMaxLabel: !pair,
+        showMaxLabel: !pair && !isTrend,
         // The chart library's own template: it puts the value in place of "{value}".
         formatter: '${value}',
         // The highest price may stand close to a round one.
@@ -139,9 +148,13 @@ export function parseSymbolsPriceOption(
       scale: true,
       minInterval: Number(UtilsEx.converToValidFixed(step, 1)),
       min: Number(UtilsEx.converToValidFixed(closes.length > 0 ? Math.min(...closes) : 0, digits)),
-      max: Number(UtilsEx.convertToValidCeilFixed(Math.max(0, ...closes), digits)),
+      max: Number(
+        isTrend ? UtilsEx.converToValidFixed(highest, digits) : UtilsEx.convertToValidCeilFixed(highest, digits),
+      ),
       axisLine: {lineStyle: {color: colours.left_pro_Ycolor}},
       splitLine: {show: false},
+      // The curve's area would cover prices that stand inside the plot.
+      z: isTrend ? 3 : 0,
     },
     title: {text: '', left: 'center', textStyle: {color: colours.mode_bgcolor, fontSize: 32}},
     series: [

@@ -1,6 +1,5 @@
 import {useRef, useState} from 'react';
 
-import type {TextKey} from '../../i18n/textKey';
 import {SlideSymbolsMenu} from '../../market/choosers/SlideSymbolsMenu';
 import type {SlideSymbolsHandle} from '../../market/choosers/SlideSymbolsMenu';
 import {VOMarketPrice} from '../../model/VOMarketPrice';
@@ -8,15 +7,13 @@ import type {ScreenNavigation} from '../../ui/navigationTypes';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../../ui/Watched';
 import {PriceCurve} from './PriceCurve';
+import type {CurveProps} from './PriceCurve';
 import {Section} from './Section';
 import {SymbolHeader} from './SymbolHeader';
 
-interface CoinSectionProps {
+interface CoinSectionProps extends CurveProps {
   form: BaseController;
   navigation: ScreenNavigation;
-  /** The period of the price curve. */
-  days?: number;
-  period?: TextKey;
 }
 
 /** The coin of the form with its price curve, and the menu that chooses another. A running bot keeps its coin. */

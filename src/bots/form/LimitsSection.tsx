@@ -7,11 +7,9 @@ import type {TextKey} from '../../i18n/textKey';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../../ui/Watched';
 import type {NumberField} from '../NumberField';
-import {AmountInput} from './AmountField';
-import {ChoiceButton} from './ChoiceRow';
-import {FieldLabel} from './FieldLabel';
 import {FoldingSection} from './Section';
 import type {FoldingProps} from './Section';
+import {TypedLimit} from './TypedLimit';
 
 interface LimitsSectionProps extends FoldingProps {
   form: BaseController;
@@ -60,38 +58,20 @@ interface LimitProps {
   onChosen: (type: number) => void;
 }
 
-function Limit({form, field, label, type, types, help, onChosen}: LimitProps) {
+function Limit({type, types, help, onChosen, ...limit}: LimitProps) {
   const name = NIM_COMMONMANAGER.getGainLostLimitMsg(type);
-  const choose = () => NIM_COMMONMANAGER.showGainLostTypePicker(types, [name], onChosen);
-  const openHelp = () => void NIM_COMMONMANAGER.__help(help, `${LANAGER_STR(label)}(${name})`);
   return (
-    <View style={styles.limit}>
-      <View style={styles.name}>
-        <FieldLabel label={label} help={openHelp} />
-      </View>
-      <View style={styles.row}>
-        <View style={styles.type}>
-          <ChoiceButton label={label} value={name} onPress={choose} />
-        </View>
-        <View style={styles.value}>
-          <AmountInput
-            form={form}
-            field={field}
-            label={label}
-            placeholder={LANAGER_STR('common_optional')}
-            unit={type === StrategyGainLostType.PRICE ? '%' : store.getState().common.symbolUnit}
-          />
-        </View>
-      </View>
-    </View>
+    <TypedLimit
+      {...limit}
+      type={name}
+      onChooseType={() => NIM_COMMONMANAGER.showGainLostTypePicker(types, [name], onChosen)}
+      help={() => void NIM_COMMONMANAGER.__help(help, `${LANAGER_STR(limit.label)}(${name})`)}
+      placeholder={LANAGER_STR('common_optional')}
+      unit={type === StrategyGainLostType.PRICE ? '%' : store.getState().common.symbolUnit}
+    />
   );
 }
 
 const styles = StyleSheet.create({
   limits: {paddingTop: 4, gap: 16},
-  limit: {gap: 8},
-  name: {alignItems: 'flex-start'},
-  row: {flexDirection: 'row', gap: 10},
-  type: {width: 124},
-  value: {flex: 1},
 });

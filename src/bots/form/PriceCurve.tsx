@@ -12,20 +12,25 @@ import {Text} from '../../ui/Text';
 import {useColours, useThemeName} from '../../ui/theme/useColours';
 import type {BaseController} from '../BaseController';
 import {parseSymbolsPriceOption} from '../priceChart';
+import type {CurveLook} from '../priceChart';
 import {useWatched} from '../../ui/Watched';
 
-interface PriceCurveProps {
-  form: BaseController;
+/** Beside its period, how the family's curve differs. */
+export interface CurveProps extends CurveLook {
   /** How many days the form's candles cover. */
   days?: number;
   /** The key of the text that names the period. */
   period?: TextKey;
-  /** The second coin of a pair: what its prices are in. */
-  unit?: string;
 }
 
 /** The coin's price over the last days, with its change and its average range. */
-export function PriceCurve({form, days = 7, period = 'trade_strategy_relative_day7', unit}: PriceCurveProps) {
+export function PriceCurve({
+  form,
+  days = 7,
+  period = 'trade_strategy_relative_day7',
+  unit,
+  isTrend,
+}: CurveProps & {form: BaseController}) {
   const colours = useColours();
   const theme = useThemeName();
   const prices = useWatched(form, () => form.prices);
@@ -34,18 +39,19 @@ export function PriceCurve({form, days = 7, period = 'trade_strategy_relative_da
   const chart = useRevivedChart();
   const {candles, chg, atr} = prices;
   const option = useMemo(
-    () => parseSymbolsPriceOption(candles, price, days * 6, chg, theme, unit),
-    [candles, price, days, chg, theme, unit],
+    () => parseSymbolsPriceOption(candles, price, isTrend ? 0 : days * 6, chg, theme, {unit, isTrend}),
+    [candles, price, days, chg, theme, unit, isTrend],
   );
   const explain = () => void AlertEx.ShowHelpTips(LANAGER_STR('trade_bot_chg_atr_des', days, days));
-  const sign = chg > 0 ? '+' : '';
+  // Prices that haven't come, or didn't, are no change of 0.
+  const percent = (value: number | string) => (candles.length > 0 ? `${value}%` : '--');
   return (
     <View>
       <Touchable onPress={explain} hitSlop={8} style={styles.facts}>
         <Text style={[styles.fact, {color: colours.lv2_title}]}>
           {`${LANAGER_STR('trade_strategy_relative_chg')}: `}
-          <Text style={{color: NIM_COMMONMANAGER.getUpDownColor(chg)}}>{`${sign}${chg}%`}</Text>
-          {` , ${LANAGER_STR('trade_strategy_relative_atr')}: ${atr}%${LANAGER_STR(period)}`}
+          <Text style={{color: NIM_COMMONMANAGER.getUpDownColor(chg)}}>{percent(chg > 0 ? `+${chg}` : chg)}</Text>
+          {` , ${LANAGER_STR('trade_strategy_relative_atr')}: ${percent(atr)}${LANAGER_STR(period)}`}
         </Text>
         <SvgImg source="description" style={styles.sign} />
       </Touchable>

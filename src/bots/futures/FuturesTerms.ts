@@ -15,6 +15,8 @@ const LEAST_LEVERAGE = 1;
 /** What a family asks the service once the record holds the choice. */
 interface Questions {
   askLeverage: () => unknown;
+  /** The bot chooses its side itself, and its record's `side` counts for nothing. */
+  hasNoSide?: boolean;
   /** Without it a side is only stored. */
   askSide?: () => unknown;
 }
@@ -91,7 +93,7 @@ export class FuturesTerms {
       {fails: () => !this.allows(form.record.leverage), text: () => ['trade_bot_leverage_notvalid']},
       // A record on both sides has no chosen button where the exchange allows only one.
       {
-        fails: () => purpose === 'launch' && !this.sides.includes(form.record.side),
+        fails: () => purpose === 'launch' && !this.questions.hasNoSide && !this.sides.includes(form.record.side),
         text: () => ['trade_bot_side_needed'],
       },
     ];

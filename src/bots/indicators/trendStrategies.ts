@@ -14,6 +14,8 @@ export interface Indicator {
   help: TextKey;
   /** It must be greater than this number, or than this other field. */
   above: number | TrendKey;
+  /** No decimals. */
+  isWhole?: boolean;
 }
 
 export interface TrendStrategy {
@@ -55,8 +57,15 @@ const AI_BETA: TrendStrategy = {
       label: 'bars_resistance',
       help: 'bars_resistance_des',
       above: 1,
+      isWhole: true,
     },
-    {keys: ['trend.shortBarLeft', 'trend.shortBarRight'], label: 'bars_support', help: 'bars_support_des', above: 1},
+    {
+      keys: ['trend.shortBarLeft', 'trend.shortBarRight'],
+      label: 'bars_support',
+      help: 'bars_support_des',
+      above: 1,
+      isWhole: true,
+    },
   ],
 };
 
@@ -80,3 +89,7 @@ const STRATEGIES: Readonly<Record<number, TrendStrategy | undefined>> = {
 /** By the strategy id, a record's `kindId`. An unknown one has no indicators to set. */
 export const trendStrategyOf = (strategyId: number): TrendStrategy =>
   STRATEGIES[strategyId] ?? {chartDays: 7, indicators: []};
+
+/** How a form shows the prices of the strategy's days. */
+export const trendCurve = ({chartDays: days}: TrendStrategy) =>
+  ({days, period: `trade_strategy_relative_day${days}`, isTrend: true}) as const;

@@ -1,0 +1,173 @@
+import {rootNavigate} from '../../core/navigation';
+import {fillRegistry, NIM_APPMODEL} from '../../core/registry';
+import {CTAGainLostType, StrategyID, StrategyWindowType} from '../../core/tables/enums';
+import type {StrategyConfig} from '../../model/strategyConfig';
+import {openForm, settled} from '../testing';
+import {TradeBotCTASpotController} from './TradeBotCTASpotController';
+
+jest.mock('../../core/navigation', () => ({rootNavigate: jest.fn()}));
+
+type Form = TradeBotCTASpotController;
+const {SuperTrendSpot, DKAMASpot, AIBetaSpot, MOMENTUMSpot} = StrategyID;
+
+const BOT = {kind: 51, kindId: SuperTrendSpot, symbols: ['BTCUSDT'], profit: [0], margin: [0], orderCount: 3};
+const EDIT = {type: StrategyWindowType.EDIT, detailInfo: {id: 7}};
+const SUGGESTED = {usdt: 99.6, orderCount: 3, USDTLimit: 300, state: 1, direction: 0};
+const RANGES = {
+  defaultConfig: {klcount: 42, orderCountLimit: {min: 2, max: 7}},
+  rangeParam: {countRange: {min: 20, max: 5000}},
+} as Partial<StrategyConfig>;
+
+async function open(params = {}, record: object = {}, values: object = SUGGESTED) {
+  const {form, desk} = openForm(TradeBotCTASpotController, {...BOT, ...record}, params);
+  const chart = jest.fn(async () => undefined);
+  fillRegistry({NIM_SERVERINTERFACEMANAGER: {getSymbolsPrice: chart} as never});
+  const early = chart.mock.calls.length;
+  await desk.answer(values, RANGES);
+  return {form, desk, chart, early};
+}
+
+test.each([
+  ['a new bot', {}],
+  ['a running bot', EDIT],
+])('%s gets its chart after the first answer, which tells its candles', async (_, params) => {
+  const {chart, early, form} = await open(params);
+  expect([early, chart.mock.calls]).toEqual([0, [[['BTCUSDT', 'USDT'], 42, true]]]);
+  form.usdt.commit('150');
+  await settled();
+  expect(chart).toHaveBeenCalledTimes(1);
+});
+
+test('indicators start from their defaults, for another coin again, but those of a copy and a running bot stay', async () => {
+  const trend = {trendPeriod: 9, interval: '1h'};
+  const shown = async (params: Record<string, unknown>) => {
+    const {form, desk} = openForm(TradeBotCTASpotController, {...BOT, trend: trend as never}, params);
+    await desk.answer(SUGGESTED, RANGES);
+    return {form, desk, texts: [form.record.trend.interval, form.indicators[0]!.field.text]};
+  };
+  expect((await shown({isCopyInfo: true})).texts).toEqual(['1h', '9']);
+  expect((await shown(EDIT)).texts).toEqual(['1h', '9']);
+  const {form, desk, texts} = await shown({});
+  expect([texts, desk.asked[0]]).toEqual([['30m', '7'], {kind: 51, symbols: ['BTCUSDT'], exchange: 'binance'}]);
+  form.indicators[0]!.field.commit('12');
+  form.orderCount.commit('4');
+  await desk.answer({...SUGGESTED, orderCount: 4}, RANGES);
+  expect([form.record.trend.trendPeriod, desk.asked[1]!.trendStrategy.trendPeriod]).toEqual([12, 12]);
+  form.__onSetParams('ETH');
+  expect(form.record.trend.trendPeriod).toBe(7);
+});
+
+test.each<[string, (form: Form) => unknown, object]>([
+  ['as suggested', () => {}, {usdt: 100, USDTLimit: 300}],
+  ['an amount out of range', ({usdt}) => usdt.type('10'), {usdt: 10, USDTLimit: 30}],
+  ['a percentage after an ATR', (form) => stopAt(form, '2', '5'), {margin: [5], trend: {atrMult: 0, lossType: 1}}],
+  ['a type without its number', (form) => stopAt(form, '2'), {margin: [0], trend: {atrMult: 2, lossType: 1}}],
+])('a launch sends what the screen shows: %s', async (_, edit, sent) => {
+  const {form, desk} = await open();
+  edit(form);
+  await desk.answering(form.__confirmBtn(), RANGES);
+  expect(desk.sent).toEqual([['v1/createRobot', expect.objectContaining(deep(sent))]]);
+  expect([desk.toasts, desk.routeCalls.mock.calls]).toEqual([['launched'], [['goBack']]]);
+});
+
+const deep = (sent: object) =>
+  Object.fromEntries(
+    Object.entries(sent).map(([key, value]) => [key, key === 'trend' ? expect.objectContaining(value) : value]),
+  );
+
+function stopAt(form: Form, atr: string, percent?: string) {
+  form.stop.commit(atr);
+  form.chooseStopType(CTAGainLostType.PERCENT);
+  expect(form.stop.text).toBe('0');
+  if (percent) form.stop.commit(percent);
+}
+
+test.each<[string, object, (form: Form) => unknown, string]>([
+  ['no amount', {}, ({usdt}) => usdt.type(''), 'trade_bot_usdt_spot_morethan 20'],
+  ['no amount in an update', EDIT, ({usdt}) => usdt.type('0'), 'trade_bot_usdt_spot_morethan 20'],
+  ['no orders in an update', EDIT, ({orderCount}) => orderCount.type(''), 'trade_bot_count_morethan 2'],
+  ['too many orders', {}, ({orderCount}) => orderCount.type('8'), 'trade_bot_count_lessthan 7'],
+  ['a broken amount', {}, ({usdt}) => usdt.type('20.5'), 'trade_bot_value_whole 20~5000'],
+  ['more than the balance', {}, ({usdt}) => usdt.type('400'), 'not covered 1200/1000'],
+  [
+    'a trailing profit over the take-profit',
+    {},
+    ({takeProfit, trailing}) => [takeProfit.type('1,5'), trailing.type('2')],
+    'trade_bot_profitcall_lessthan 1.5',
+  ],
+])('sends nothing with %s', async (_, params, edit, toast) => {
+  const {form, desk} = await open(params);
+  edit(form);
+  await desk.answering(form.__confirmBtn(), RANGES);
+  expect([desk.toasts, desk.sent]).toEqual([[toast], []]);
+});
+
+test('an update carries the edits alone, and never a total of 0', async () => {
+  const {form, desk} = await open(EDIT, {usdt: 100, USDTLimit: 300, state: 1}, {});
+  form.usdt.type('10');
+  form.indicators[1]!.field.commit('5');
+  await desk.answering(form.__confirmBtn());
+  expect(desk.sent).toEqual([
+    [
+      'v1/updateStrategy',
+      {ids: [7], id: 7, symbols: ['BTCUSDT'], usdt: 10, USDTLimit: 30, trend: expect.objectContaining({trendMult: 5})},
+    ],
+  ]);
+});
+
+test('a take-profit of the service is shown, not written; without one nothing trails', async () => {
+  const {form} = await open(EDIT, {AIProfit: 3.5, profitCall: 0.5});
+  expect([form.takeProfit.text, form.record.profit]).toEqual(['3.50', [0]]);
+  form.takeProfit.type('');
+  expect([form.record.profit, form.record.profitCall, form.trailing.text]).toEqual([[0], 0, '0']);
+});
+
+test('the slider spends a share of the balance, rounded up, and asks once', async () => {
+  const {form, desk} = await open();
+  form.spend(33);
+  form.available = 333;
+  await desk.answer({usdt: 330}, RANGES);
+  expect([form.record.usdt, form.percent, desk.asked.length]).toEqual([330, 33, 2]);
+  form.available = 33;
+  form.spend(50);
+  await desk.answer({usdt: 20}, RANGES);
+  expect([desk.asked[2]!.usdt, form.usdt.text]).toEqual([17, '20']);
+});
+
+test.each([
+  [AIBetaSpot, 55, 0, '1', '>1', {longBarLeft: 1, longBarRight: 1}],
+  [AIBetaSpot, 55, 1, '12', '', {shortBarLeft: 12, shortBarRight: 12}],
+  [DKAMASpot, 54, 1, '100', '>120', {fastPeriod: 120, slowPeriod: 100}],
+  [MOMENTUMSpot, 56, 0, '', '>0', {periodKC: 0}],
+])(
+  'an indicator of strategy %d, kind %d, row %d: %j gets the hint %j',
+  async (kindId, kind, row, text, hint, trend) => {
+    const {form} = await open({}, {kind, kindId});
+    const {field} = form.indicators[row]!;
+    field.commit(text);
+    expect([field.message, field.isStored]).toEqual([hint, true]);
+    expect(form.record.trend).toMatchObject(trend);
+  },
+);
+
+test('a back-test opens its result, unless the form was left meanwhile', async () => {
+  const {form, desk} = await open();
+  Object.assign(NIM_APPMODEL.CommonState, {_hnaldeBaceTestData: () => {}});
+  desk.replies['simulate/supertrend/spot'] = {code: 0, simulate: {}};
+  form.change({'trend.interval': '2h'});
+  await form.__backTestAIClick();
+  const kline = expect.objectContaining({interval: '2h', symbol: 'BTCUSDT'});
+  expect(jest.mocked(rootNavigate).mock.calls).toEqual([
+    [
+      'TrandingViewBackTest',
+      {
+        info: expect.objectContaining({usdt: 100}),
+        backTestParms: expect.objectContaining({windowType: 0, simulate: expect.objectContaining({kline})}),
+      },
+    ],
+  ]);
+  const late = form.__backTestAIClick();
+  desk.isFocused = false;
+  await late;
+  expect(rootNavigate).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,203 @@
+import {TradeBackTestController} from '../../backtest/TradeBackTestController';
+import {TradeBackTestState} from '../../backtest/TradeBackTestState';
+import {rootNavigate} from '../../core/navigation';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {CTAGainLostType, StrategyID} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {Range} from '../../model/strategyConfig';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import type {RespWrite} from '../../net/writes';
+import {Toast} from '../../ui/Toast';
+import {numberText, twoDecimalsText} from '../amounts';
+import type {Answer} from '../Answer';
+import {BaseController} from '../BaseController';
+import {allHold, rangeChecks, wholeCheck} from '../checks';
+import type {Check, Purpose} from '../checks';
+import type {NumberField} from '../NumberField';
+import {setValue, valueAt} from '../recordKeys';
+import type {RecordKey} from '../recordKeys';
+import {trendStrategyOf} from './trendStrategies';
+import type {Indicator, TrendStrategy} from './trendStrategies';
+
+/** An answer about a new coin can bring these, beside the strategy's own indicators. */
+const SUGGESTED: RecordKey[] = [
+  'trend.interval',
+  'trend.atrPeriod',
+  'trend.atrMult',
+  'trend.lossType',
+  'trend.volumeThreshold',
+];
+
+/** What a question after an edit carries. */
+export const EDITS: readonly RecordKey[] = ['usdt', 'orderCount', 'leverage', 'direction', 'state', 'profit', 'margin'];
+
+/** The form of a bot that follows a trend indicator. The forms for spot and for futures add the size of an order. */
+export abstract class TrendController extends BaseController {
+  readonly strategy: TrendStrategy = trendStrategyOf(this.record.kindId);
+  private orderCountLimit: Range = {min: 1, max: 7};
+
+  protected readonly questionKeys: readonly RecordKey[] = EDITS;
+
+  /** The strategy's indicators, each with its input. They ask the service nothing. */
+  readonly indicators = this.strategy.indicators.map((indicator) => ({
+    ...indicator,
+    field: this.indicatorField(indicator),
+  }));
+
+  /** In percent. A running bot without one of its own shows what the service has chosen. */
+  readonly takeProfit: NumberField = this.field({
+    keys: ['profit'],
+    optional: true,
+    read: ({profit, AIProfit}) => twoDecimalsText(profit[0] || AIProfit) || '0',
+    write: (record, profit) => {
+      record.profit = [profit];
+      if (profit > 0) return;
+      record.profitCall = 0;
+      this.trailing.derived();
+    },
+  });
+
+  /** Trailing profit, in percent of the price. It makes sense only below a take-profit. */
+  readonly trailing: NumberField = this.field({
+    keys: ['profitCall'],
+    optional: true,
+    bound: () => ['<', this.takeProfit.value],
+  });
+
+  /** The stop-loss of the chosen type. The record keeps the other type's until a new one is typed. */
+  readonly stop: NumberField = this.field({
+    keys: ['margin', 'trend.atrMult'],
+    optional: true,
+    read: ({margin, trend}) => numberText(trend.lossType === CTAGainLostType.ATR ? trend.atrMult : (margin[0] ?? 0)),
+    write: (record, stop) => void NIM_COMMONMANAGER.atrLostLimitChange(stop, record.trend.lossType, record),
+  });
+
+  /** Max Orders. */
+  readonly orderCount: NumberField = this.field({
+    keys: ['orderCount'],
+    whole: true,
+    marksBound: true,
+    range: () => this.orderCountLimit,
+    write: (record, count) => {
+      record.orderCount = count;
+      this.countTotal();
+    },
+    ask: () => this.askForCount(),
+  });
+
+  /** Sets `USDTLimit`, after the size of an order or their number has changed. */
+  protected abstract countTotal(): void;
+  /** The question after a committed number of orders. */
+  protected abstract askForCount(): unknown;
+
+  private indicatorField({keys, above, isWhole}: Indicator): NumberField {
+    return this.field({
+      keys: [...keys],
+      whole: isWhole,
+      required: true,
+      bound: () => ['>', typeof above === 'number' ? above : Number(valueAt(this.record, above))],
+      write: (record, value) => {
+        for (const key of keys) setValue(record, key, value);
+      },
+    });
+  }
+
+  readonly chooseStopType = (lossType: number): void => {
+    this.change({'trend.lossType': lossType});
+    this.stop.reset();
+    this.changed();
+  };
+
+  // Questions and answers
+
+  protected initzationNew(): void {
+    if (!this.navigation.getParam('isCopyInfo')) this.coinChosen();
+    super.initzationNew();
+  }
+
+  protected coinChosen(): void {
+    this.record.trend.setInitDefault(this.record.kindId);
+  }
+
+  protected editBot(body: object = this.isReady ? this.pick(...this.questionKeys) : this.editParams): Promise<void> {
+    return super.editBot(body);
+  }
+
+  /** The chart waits for the coin's first answer, which tells how many candles cover the strategy's days. */
+  protected async _getSymbolsPrice(): Promise<void> {}
+
+  protected takeLimits(answer: Answer): void {
+    this.orderCountLimit = answer.range('orderCountLimit') ?? this.orderCountLimit;
+  }
+
+  protected takeValues(answer: Answer): void {
+    answer.put('usdt', Math.round);
+    answer.fill('orderCount', 'USDTLimit', 'state', 'direction');
+    if (answer.hasIndicators) answer.fill(...SUGGESTED, ...this.strategy.indicators.flatMap(({keys}) => keys));
+    if (this.isReady) return;
+    void this.getSymbolsPrice(answer.number('klcount') ?? this.strategy.chartDays * 6, true);
+  }
+
+  // Checks and orders
+
+  protected checkInputParams(purpose: Purpose): boolean {
+    return allHold([...this.countChecks(purpose), ...(purpose === 'update' ? [] : [this.trailingCheck])]);
+  }
+
+  /** Only a launch tests the range, and only where people can set the number. */
+  private countChecks(purpose: Purpose): Check[] {
+    const {orderCount, strategy} = this;
+    if (purpose === 'launch' && !strategy.hasFixedOrders) return rangeChecks(orderCount, 'trade_bot_count');
+    return [
+      wholeCheck(orderCount),
+      {
+        fails: () => !(orderCount.value > 0),
+        text: () => ['trade_bot_count_morethan', numberText(this.orderCountLimit.min)],
+        focus: orderCount,
+      },
+    ];
+  }
+
+  private get trailingCheck(): Check {
+    const {takeProfit, trailing, record} = this;
+    return {
+      fails: () => record.profitCall > 0 && !(record.profitCall < takeProfit.value),
+      text: () => ['trade_bot_profitcall_lessthan', numberText(takeProfit.value)],
+      // The trailing profit has a row only on spot, and there only under a take-profit.
+      focus: trailing.input.current ? trailing : takeProfit,
+    };
+  }
+
+  protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    if (purpose === 'launch') order.skipRisk = false;
+  }
+
+  protected create(order: VOStrategy): Promise<RespWrite> {
+    return WebInterfaceManager.getCreateRobot(order);
+  }
+
+  /** Opens the result on a screen of its own. */
+  protected async backTest(order: VOStrategy): Promise<void> {
+    if (order.kindId === StrategyID.RBreaker) {
+      Toast.show(LANAGER_STR('common_noopen'));
+      return;
+    }
+    const start = TradeBackTestState.getBackTestActionStartTime();
+    await this.mask.during(() =>
+      TradeBackTestController.backTestSelectTime(
+        start,
+        Date.now(),
+        order,
+        undefined,
+        ({code}, body) => {
+          if (code !== ErrorCode.OK || !this.isShown) return;
+          const backTestParms = {...body, windowType: this.windowType};
+          rootNavigate('TrandingViewBackTest', {info: order, backTestParms});
+        },
+        order.trend.interval,
+      ),
+    );
+  }
+}
