@@ -20,6 +20,7 @@ export const Action = {
   updateStrategy: 'v1/updateStrategy',
   risk: 'v1/t/a/position/risk',
   inflowAsset: 'b/inflowAsset',
+  marketCapHeat: 'b/heatmap/marketcap',
   proxies: 'v1/t/na/proxies',
   backtest: 'simulate/dkama',
   backtestAibeta: 'simulate/aibeta',

@@ -1,0 +1,54 @@
+import {useEffect, useImperativeHandle, useRef, useState, type ReactNode} from 'react';
+import {RefreshControl, View} from 'react-native';
+
+import {PullScrollView} from '../../ui/lists/PullScrollView';
+import {useColours} from '../../ui/theme/useColours';
+import type {MarketTabPageProps} from '../marketTabPage';
+
+interface OverviewPageProps extends MarketTabPageProps {
+  isLoading: boolean;
+  onReload: () => void;
+  children: ReactNode;
+}
+
+/** A page of figures among the market tabs, which neither prices nor their order change. */
+export function OverviewPage({ref, pageType, isLoading, onReload, children, ...host}: OverviewPageProps) {
+  const {initFinish, onLayout, isScrollEnabled} = host;
+  const colours = useColours();
+  const [isPulled, setPulled] = useState(false);
+  if (isPulled && !isLoading) setPulled(false);
+  const waiting = useRef<(() => void)[]>([]);
+
+  useEffect(() => initFinish(pageType), [initFinish, pageType]);
+  useEffect(() => {
+    if (isLoading) return;
+    waiting.current.splice(0).forEach((done) => done());
+  }, [isLoading]);
+  useImperativeHandle(ref, () => ({
+    loadingData(done) {
+      waiting.current.push(done);
+      onReload();
+    },
+  }));
+
+  const content = <View onLayout={({nativeEvent}) => onLayout?.(nativeEvent.layout.height, pageType)}>{children}</View>;
+  if (!isScrollEnabled) return content;
+  const pull = () => {
+    onReload();
+    setPulled(true);
+  };
+  return (
+    <PullScrollView
+      refreshControl={
+        <RefreshControl
+          refreshing={isPulled}
+          onRefresh={pull}
+          colors={[colours.primary]}
+          tintColor={colours.primary}
+          progressBackgroundColor={colours.refresh_bgcolor}
+        />
+      }>
+      {content}
+    </PullScrollView>
+  );
+}
