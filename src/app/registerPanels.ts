@@ -4,6 +4,7 @@ import {registerFeaturePanels} from '../ui/overlay/featurePanels';
 export function registerPanels(): void {
   registerFeaturePanels({
     CustomParamsPnlPnl: () => import('../bots/custom/CustomParamsPnlPnl'),
+    OverUnderWeightPnl: () => import('../bots/position/OverUnderWeightPnl'),
     UpdateDialogPnl: () => import('./UpdateDialogPnl'),
     YoutubeVideoPopupPnl: () => import('../inbox/videos/YoutubeVideoPopupPnl'),
   });

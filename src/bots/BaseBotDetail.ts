@@ -53,7 +53,7 @@ export class BaseBotDetail extends ShownBot {
     void this.load24HOLC(!this.strategy.isSpot);
     if (this.isFollowPause()) void this.getFollowCommission();
     // Quantities are written in the coin's steps, which the exchange's list of symbols tells.
-    if (this.isFuture) void ensureSymbols().then(this.changed);
+    if (!this.strategy.isSpot) void ensureSymbols().then(this.changed);
     this.changes = ExEventEmitter.addListener(EVENT_BOTS_CHANGED, this.findOut);
   }
 
@@ -165,6 +165,13 @@ export class BaseBotDetail extends ShownBot {
     else if (next) await this.pauseOrResume(next, true);
     else Toast.show(LANAGER_STR('follow_pay_succ'));
   }
+
+  /** Raises or lowers what the bot holds, by hand. An accepted change leads back to the list, which shows it. */
+  readonly changePosition = async (): Promise<void> => {
+    if (!this.canAct) return;
+    const reply = await forThisAccount(AlertEx.ShowOverUnderWeightPnl(this.robot));
+    if (reply?.code === ErrorCode.OK && this.isShown) this.navigation.goBack();
+  };
 
   /** Opens the creation page of the bot's kind with its parameters. */
   readonly __updateSetting = (): void => {

@@ -8,6 +8,7 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {resultOfWrite, type RespWrite} from '../net/writes';
+import {v2_signal_manual_position} from '../signals/signalRequests';
 
 /** Ends the bots and sells what they hold. */
 export const stopBots = (ids: number[]): Promise<RespWrite> =>
@@ -30,6 +31,10 @@ export const pauseBots = (ids: number[]): Promise<RespWrite> => WebInterfaceMana
 
 /** Paused bots trade again. Answers with `USER_UN_FOLLOW_PAY` while a copied bot owes its commission. */
 export const resumeBots = (ids: number[]): Promise<RespWrite> => WebInterfaceManager.getRobotPause(ids, 0, false);
+
+/** Buys more of the bot's coin, or with a negative quantity sells. Only a signal bot is told the side of a first order. */
+export const changePosition = (id: number, volume: number, side?: number): Promise<RespWrite> =>
+  resultOfWrite('change', v2_signal_manual_position({id, volume, ...(side !== undefined && {side})}));
 
 /** Changes settings of the bots, in one request. */
 export const updateBots = (ids: number[], settings: object): Promise<RespWrite> =>

@@ -16,8 +16,14 @@ export const beginNum = ({strategy}: ShownBot): number => Number(UtilsEx.converT
 export const cutToStep = (bot: ShownBot, quantity: number): number =>
   Number(UtilsEx.converToValidFixed(quantity, valStep(stepOf(bot))));
 
+const worthOf = (bot: ShownBot, quantity: number): number => (stepOf(bot) > 0 ? mul(quantity, bot.robot.c) : 0);
+
 /** "0.5 BTC", and under it what that is worth at the present price. A coin that isn't listed has no worth. */
 export function quantityText(bot: ShownBot, quantity: number, decimals: number): string {
-  const worth = stepOf(bot) > 0 ? mul(quantity, bot.robot.c) : 0;
-  return `${numberText(quantity)} ${bot.symbolName}\n(${dollars(worth, decimals)})`;
+  return `${numberText(quantity)} ${bot.symbolName}\n(${dollars(worthOf(bot, quantity), decimals)})`;
+}
+
+/** The same with a worth in whole dollars, rounded up. */
+export function quantityTextUp(bot: ShownBot, quantity: number): string {
+  return `${numberText(quantity)} ${bot.symbolName}\n(${dollars(Math.ceil(worthOf(bot, quantity)), 0)})`;
 }

@@ -7,14 +7,9 @@ import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
 import {resultOfWrite} from '../../net/writes';
-import {updateBots} from '../../bots/botActions';
+import {changePosition as moveBotPosition, updateBots} from '../../bots/botActions';
 import {calcFutureMinQty, calcSpotMinQty} from '../../bots/quantities';
-import {
-  signal_ai_parameters,
-  v2_as_signal_robot_update,
-  v2_signal_manual_position,
-  type SignalSetup,
-} from '../../signals/signalRequests';
+import {signal_ai_parameters, v2_as_signal_robot_update, type SignalSetup} from '../../signals/signalRequests';
 import {outcomeOf, type ChangeBot, type Outcome} from '../../bots/batch/BatchRun';
 
 export interface PositionChange {
@@ -54,8 +49,7 @@ export const changePosition =
     const volume = positionVolume(bot, change);
     if (volume === 0) return refused('trade_batch_too_small');
     const opensShort = !change.isReduction && bot.usdtTotal === 0 && change.side === 1;
-    const request = v2_signal_manual_position({id: bot.id, volume, ...(opensShort && {side: 1})});
-    return outcomeOf(await resultOfWrite('change', request));
+    return outcomeOf(await moveBotPosition(bot.id, volume, opensShort ? 1 : undefined));
   };
 
 /** What a change of a signal bot may replace. */

@@ -1,0 +1,65 @@
+import {testPhone} from './phone';
+
+const phone = testPhone();
+const {press, tab, type} = phone;
+
+const POSITION = 'v1/t/a/manual/position';
+const bodies = async (path: string) => (await phone.requests(path)).map(({body}) => body);
+const see = (text: string | RegExp) =>
+  phone.page.getByText(text, {exact: true}).filter({visible: true}).first().waitFor();
+
+async function openBot(name: RegExp, mail = 'trader@korvane.test') {
+  const page = await phone.openSignedIn(mail);
+  await tab('Trades').click();
+  await page.getByRole('link', {name}).click();
+  return page;
+}
+
+test('a spot bot’s position is raised by hand and sold as a whole', async () => {
+  const page = await openBot(/Spot Supertrend.*SOL/);
+  await press('Position');
+  await type('Volume', '0.001');
+  await press('Ok');
+  await see(/^Min increase of 0.03\d SOL$/);
+  await type('Volume', '0,5');
+  await see(/^= \$7\d\.\d+$/);
+  await press('Ok');
+  await see('Increase of position succeeded');
+
+  await page.getByRole('link', {name: /Spot Supertrend.*SOL/}).click();
+  await see(/^1\.5\d?$/);
+  await press('Position');
+  await page.getByRole('radio', {name: 'Decrease'}).click();
+  const slider = page.getByRole('slider', {name: 'Volume'});
+  const {x, y, width} = (await slider.boundingBox())!;
+  await page.mouse.click(x + width - 2, y + 22);
+  await press('Ok');
+  await see('Reduction of position succeeded');
+  await page.getByRole('link', {name: /Spot Supertrend.*SOL/}).click();
+  await see('Position Size(SOL)');
+  await see(/^(0|\$0\.00)$/);
+  const [more, less] = await bodies(POSITION);
+  expect(more).toEqual({id: less.id, volume: 0.5});
+  expect(less.volume).toBeLessThan(-1.5);
+});
+
+test('a change whose answer is lost is told, and the page follows the list', async () => {
+  await openBot(/Futures DMA.*ETC/);
+  await see('Trailing Stop');
+  await press('Position');
+  await phone.disturb({path: POSITION, status: 502, times: 1});
+  await press('Ok');
+  await see(/may have been/);
+  await press('Got it');
+  await see('Parameters');
+  expect(await bodies(POSITION)).toHaveLength(1);
+});
+
+test('a copy hides its leader’s indicators, on spot and on futures', async () => {
+  const page = await openBot(/Spot Supertrend.*DOT/, 'follower@korvane.test');
+  await see('Non public');
+  expect(await page.getByText('Non public').count()).toBe(2);
+  await page.goBack();
+  await page.getByRole('link', {name: /Futures Supertrend.*LTC/}).click();
+  await see('Non public');
+});

@@ -1,0 +1,65 @@
+/** The parameters that the pages of spot and of futures trend bots share. */
+import {NIM_UTILSMANAGER} from '../../../core/registry';
+import {CTAGainLostType, FilterDirType} from '../../../core/tables/enums';
+import {textOr, unknownWord} from '../../../i18n/lookup';
+import {numberText} from '../../amounts';
+import {parameter} from '../../detail/figures';
+import type {Parameter} from '../../detail/figures';
+import type {ShownBot} from '../../detail/ShownBot';
+import {valueAt} from '../../recordKeys';
+import {trendStrategyOf} from '../trendStrategies';
+
+/** In place of a text that the strategy doesn't have. */
+const NONE = '--';
+
+const percent = (value: number): string => `${numberText(value)}%`;
+
+/** What the strategy's indicator is set to. A leader may keep it private. */
+const indicatorsOf = (bot: ShownBot): Parameter[] =>
+  trendStrategyOf(bot.strategy.kindId).indicators.map(({label, keys: [key]}) =>
+    parameter(label, bot.ifPublic(numberText(Number(valueAt(bot.strategy, key))))),
+  );
+
+/** The row and the indicators: a single one ends the row, several get a row of their own. */
+export function withIndicators(bot: ShownBot, row: Parameter[]): Parameter[][] {
+  const indicators = indicatorsOf(bot);
+  if (indicators.length < 2) return [[...row, ...indicators]];
+  return [row, indicators];
+}
+
+export const runningModeOf = ({strategy}: ShownBot): Parameter =>
+  parameter('trade_bot_state', textOr(`trade_bot_state_${strategy.state}`, unknownWord()));
+
+export const timeframeOf = ({strategy}: ShownBot): Parameter =>
+  parameter('trade_bot_KPeroid', strategy.trend.interval || NONE);
+
+export const ordersOf = ({robot, strategy}: ShownBot): Parameter =>
+  parameter('trade_bot_ordercount', `${robot.count}/${strategy.orderCount}`);
+
+/** The bot's take-profit, what it gives back of a profit before it sells, and its stop. */
+export function exitsOf(bot: ShownBot): Parameter[] {
+  const {profit, profitCall, trend} = bot.strategy;
+  const stopLabel = trend.lossType === CTAGainLostType.PERCENT ? 'precent_loss' : 'atr_loss';
+  return [
+    parameter('trade_bot_profit_title', gainLimitTypeMsg(bot)),
+    ...(profit[0] > 0 ? [parameter('trade_bot_profitCall_title', percent(profitCall))] : []),
+    parameter(stopLabel, lostLimitTypeMsg(bot)),
+  ];
+}
+
+/** The signal by which a strategy leaves the market where no figure is set. It has one name for both sides. */
+const exitSignal = (kindId: number): string => {
+  const text = NIM_UTILSMANAGER.getCTATakeProfit(kindId, FilterDirType.LONG);
+  return text || NONE;
+};
+
+function gainLimitTypeMsg({strategy: {profit, AIProfit, kindId}}: ShownBot): string {
+  const limit = profit[0] || AIProfit;
+  return limit > 0 ? percent(limit) : exitSignal(kindId);
+}
+
+function lostLimitTypeMsg({strategy: {trend, margin, kindId}, robot: {AIMargin}}: ShownBot): string {
+  if (trend.lossType === CTAGainLostType.PERCENT) return margin[0] > 0 ? percent(margin[0]) : exitSignal(kindId);
+  if (!(trend.atrMult > 0)) return exitSignal(kindId);
+  return `${numberText(trend.atrMult)}ATR${AIMargin > 0 ? `(${percent(AIMargin)})` : ''}`;
+}

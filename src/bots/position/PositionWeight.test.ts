@@ -1,0 +1,149 @@
+import {fillRegistry} from '../../core/registry';
+import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {showTextKeys} from '../../i18n/testing';
+import {VORobots} from '../../model/VORobots';
+import {NetManager} from '../../net/NetManager';
+import {catchToasts} from '../../ui/toastTesting';
+import {PositionWeight} from './PositionWeight';
+import {WeightKind} from './WeightKind';
+
+const POSITION = 'v1/t/a/manual/position';
+const DEFAULTS = 'v2/nas/auth/signal/ind/default';
+const COIN = {min_qty: 0.01, valSpot: 0.01, notional: 10, val: 0.1, min_qty_future: 0.1, notional_future: 5};
+
+const toasts: string[] = [];
+const dialogs: string[] = [];
+let sent: [string, any][] = [];
+let replies: Record<string, () => Promise<object>> = {};
+
+beforeEach(() => {
+  toasts.length = dialogs.length = 0;
+  [sent, replies] = [[], {}];
+  showTextKeys((key, ...values) => [key, ...values].join(' '));
+  catchToasts((text) => toasts.push(text));
+  const assets = {usdt: 100, available: 60};
+  const AuthState = {
+    userInfo: {api: 'binance', robots: 0},
+    isHasApi: true,
+    myAssets: assets,
+    parseAssets: (reply: object) => Object.assign(assets, reply),
+  };
+  const CommonState = {getBySymbol: () => COIN, allSymbols: [COIN]};
+  fillRegistry({
+    Alert: {alert: async ({message}: {message: string}) => dialogs.push(message)} as never,
+    NIM_NETMANAGER: NetManager,
+    NIM_APPMODEL: {AuthState, CommonState, BotModelState: {}} as never,
+    NIM_COMMONMANAGER: {getKindName: () => 'Bot'} as never,
+    NIM_UTILSMANAGER: UtilsManager.ins,
+  });
+  jest.spyOn(NetManager, 'httpService').mockImplementation(async (path, body) => {
+    sent.push([path, JSON.parse(body!)]);
+    return (await (replies[path]?.() ?? {code: 0})) as never;
+  });
+});
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+/** The panel of a bot on a coin at $10, after its first answers. */
+async function open(strategy: object, fields: Partial<VORobots> = {}) {
+  const robot = Object.assign(new VORobots(), {id: 7, symbol: 'SOLUSDT', c: 10, ...fields});
+  Object.assign(robot.strategy, strategy);
+  const weight = new PositionWeight(robot);
+  weight.open();
+  await settle();
+  return weight;
+}
+const SPOT = {kind: 51};
+const TREND = {kind: 201, leverage: 5};
+const SIGNAL = {kind: 219, op: {leverage: 2}};
+const HELD = {volume: 2, usdtTotal: 16};
+const changes = () => sent.flatMap(([path, body]) => (path === POSITION ? [body] : []));
+
+test.each([
+  ['spot', SPOT, {min: 1, max: 10}],
+  ['a trend bot, whose leverage is its own', TREND, {min: 0.5, max: 30}],
+  ['a signal bot, whose leverage stands among its conditions', SIGNAL, {min: 0.5, max: 12}],
+])('an increase is bounded by the smallest order and the balance: %s', async (_kind, strategy, limits) => {
+  const weight = await open(strategy);
+  expect([weight.limits, weight.weightValue]).toEqual([limits, String(limits.min)]);
+});
+
+test.each([
+  ['', 'trade_cta_over_lessthan 1 SOL'],
+  ['0.5', 'trade_cta_over_lessthan 1 SOL'],
+  ['10.01', 'trade_cta_over_morethan 10 SOL'],
+  ['1.2.3', 'trade_cta_over_lessthan 1 SOL'],
+])('a quantity of %j is never sent, and its limit is told', async (text, message) => {
+  const weight = await open(SPOT, HELD);
+  weight.type(text);
+  expect(await weight.confirm()).toBeUndefined();
+  expect([weight.validator, changes()]).toEqual([{message, isWrong: true}, []]);
+});
+
+test('a quantity is sent with the sign of its direction, and the estimate counts it in coins', async () => {
+  const weight = await open(SPOT, HELD);
+  weight.type('2,5');
+  expect(weight.estimated_price_msg).toBe('trade_bot_usdtTotal/voume $9.11');
+  expect(await weight.confirm()).toMatchObject({code: 0});
+  weight.choose(WeightKind.Under);
+  weight.slide(2);
+  await weight.confirm();
+  expect(changes()).toEqual([
+    {id: 7, volume: 2.5},
+    {id: 7, volume: -2},
+  ]);
+  expect(toasts).toEqual(['trade_cta_over_succ', 'trade_cta_under_succ']);
+});
+
+test('a position below the smallest order is sold as a whole, and none can’t be sold', async () => {
+  const small = await open(SPOT, {volume: 0.123, usdtTotal: 1});
+  small.choose(WeightKind.Under);
+  expect(small.weightValue).toBe('0.123');
+  await small.confirm();
+  const none = await open(SPOT);
+  none.choose(WeightKind.Under);
+  expect([none.isFixed, none.txt2Msg, await none.confirm()]).toEqual([true, 'trade_strategy_hint_3', undefined]);
+  expect(changes()).toEqual([{id: 7, volume: -0.123}]);
+});
+
+test('without a balance just the smallest order is accepted', async () => {
+  replies['v1/assets'] = async () => ({code: 0, usdt: 0});
+  const weight = await open(SPOT, HELD);
+  expect([weight.slider, weight.weightValue]).toEqual([{min: 0, max: 0.01, step: 0.01}, '1']);
+  await weight.confirm();
+  weight.type('1.01');
+  await weight.confirm();
+  expect(changes()).toEqual([{id: 7, volume: 1}]);
+});
+
+test('answers that come late change the limits, but no quantity that a person has touched', async () => {
+  let answer = (_reply: object) => {};
+  replies[DEFAULTS] = () => new Promise((resolve) => (answer = resolve));
+  const weight = await open(SIGNAL, HELD);
+  expect(sent).toContainEqual([DEFAULTS, {exName: 'bnf', symbol: 'SOLUSDT'}]);
+  weight.type('0.7');
+  answer({code: 0, defaults: {min: 3}});
+  await settle();
+  expect([weight.weightValue, weight.limits.min]).toEqual(['0.7', 3]);
+});
+
+test.each([
+  ['a futures signal bot is told the side of its first order', SIGNAL, {}, true, {side: 1}],
+  ['one that holds something keeps its side', SIGNAL, HELD, false, {}],
+  ['a trend bot has its own', TREND, {}, false, {}],
+])('%s', async (_rule, strategy, fields, choosesSide, side) => {
+  const weight = await open(strategy, fields);
+  expect(weight.choosesSide).toBe(choosesSide);
+  if (choosesSide) weight.chooseSide(1);
+  await weight.confirm();
+  expect(changes()).toEqual([{id: 7, volume: 0.5, ...side}]);
+});
+
+test('a refusal keeps the panel open; a missing answer closes it, as the change may have been made', async () => {
+  const weight = await open(SPOT, HELD);
+  replies[POSITION] = async () => ({code: 10001});
+  expect(await weight.confirm()).toBeUndefined();
+  replies[POSITION] = () => Promise.reject(new Error('lost'));
+  expect(await weight.confirm()).toBeNull();
+  expect([toasts.length, dialogs]).toEqual([1, ['unanswered_change']]);
+});
