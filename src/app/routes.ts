@@ -172,7 +172,10 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   MyBillingStatement: {title: 'assets_wallets_record', load: () => import('../assets/records/MyBillingStatementPage')},
   GoogleBinding: {title: 'auth_Two_Authentication', load: () => import('../auth/twoStep/GoogleBindingPage')},
   SafegooglePage: {title: 'auth_google_safe', load: () => import('../auth/twoStep/SafegooglePage')},
-  CreateSignalRobot: {title: 'trade_strategy_name_24'},
+  CreateSignalRobot: {
+    title: 'trade_strategy_name_24',
+    load: () => import('../signalRobots/form/CreateSignalRobot'),
+  },
   SignalBackTest: {title: 'backtest_overview'},
   SignalBotDetail: {title: 'trade_strategy_name_24'},
   FollowMarketDetail: {title: 'follow_market_detail'},

@@ -1,7 +1,11 @@
 import {NIM_APPMODEL} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
-import type {BotForm} from './BotForm';
+
+interface BalanceOwner {
+  record: {isSpot: boolean};
+  changed: () => void;
+}
 
 /** The free USDT of the bot's market, for a form whose balance no suggestion brings. */
 export class AccountBalance {
@@ -11,7 +15,7 @@ export class AccountBalance {
   private hasFailed = false;
   private take: (available: number) => void = () => {};
 
-  constructor(private readonly form: BotForm) {}
+  constructor(private readonly form: BalanceOwner) {}
 
   /** False while a balance of 0 only means that none has been loaded. */
   get isKnown(): boolean {

@@ -20,33 +20,40 @@ interface RadioRowProps<T> extends LabelProps {
 }
 
 /** A setting with a few choices, all in sight. Where they don't fit beside its name they stand under it. */
-export function RadioRow<T>({label, help, choices, isChosen, onChoose}: RadioRowProps<T>) {
-  const colours = useColours();
+export function RadioRow<T>({label, help, ...radios}: RadioRowProps<T>) {
   return (
     <View style={styles.row}>
       <FieldLabel label={label} help={help} />
-      <View role="radiogroup" aria-label={LANAGER_STR(label)} style={styles.choices}>
-        {choices.map(([value, name]) => {
-          const isOn = isChosen(value);
-          return (
-            <Radio
-              key={name}
-              status={isOn ? 'checked' : 'unchecked'}
-              color={colours.searchfor}
-              onPress={() => onChoose(value)}
-              style={styles.choice}>
-              <Text style={[styles.name, {color: isOn ? colours.searchfor : colours.lv2_title}]}>
-                {LANAGER_STR(name)}
-              </Text>
-            </Radio>
-          );
-        })}
-      </View>
+      <Radios label={label} {...radios} />
     </View>
   );
 }
 
-const RUNNING_MODES = [
+/** The choices alone, for a row with a name of its own. */
+export function Radios<T>({label, choices, isChosen, onChoose}: Omit<RadioRowProps<T>, 'help'>) {
+  const colours = useColours();
+  return (
+    <View role="radiogroup" aria-label={LANAGER_STR(label)} style={styles.choices}>
+      {choices.map(([value, name]) => {
+        const isOn = isChosen(value);
+        return (
+          <Radio
+            key={name}
+            status={isOn ? 'checked' : 'unchecked'}
+            color={colours.searchfor}
+            onPress={() => onChoose(value)}
+            style={styles.choice}>
+            <Text style={[styles.name, {color: isOn ? colours.searchfor : colours.lv2_title}]}>
+              {LANAGER_STR(name)}
+            </Text>
+          </Radio>
+        );
+      })}
+    </View>
+  );
+}
+
+export const RUNNING_MODES = [
   [TradeStrategyState.Loop, 'trade_bot_state_1'],
   [TradeStrategyState.Signal, 'trade_bot_state_2'],
 ] as const;

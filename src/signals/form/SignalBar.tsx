@@ -6,10 +6,9 @@ import {KitButton} from '../../ui/kit/KitButton';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
-import {useWatched} from '../../ui/Watched';
+import {useWatched, type Watched} from '../../ui/Watched';
 import {useCountDown} from '../backTest/useCountDown';
 import {LaunchBtn} from './LaunchBtn';
-import type {SignalForm} from './SignalForm';
 
 /** The bar comes back only when the page has regained its height. */
 const AFTER_KEYBOARD = 200;
@@ -24,8 +23,20 @@ function useCovered(): boolean {
   return isKeyboardShown || wasShown;
 }
 
+interface SignalBarProps {
+  form: Watched & {
+    isLaunching: boolean;
+    isTesting: boolean;
+    onBackTestSelectTime: () => void;
+    onEditOrCreate: () => Promise<void>;
+  };
+  launchText: string;
+  hasBackTest?: boolean;
+  hasLaunch?: boolean;
+}
+
 /** The form's two actions: the back-test, and what `launchText` names. */
-export function SignalBar({form, launchText}: {form: SignalForm; launchText: string}) {
+export function SignalBar({form, launchText, hasBackTest = true, hasLaunch = true}: SignalBarProps) {
   const colours = useColours();
   const isLaunching = useWatched(form, () => form.isLaunching);
   const isTesting = useWatched(form, () => form.isTesting);
@@ -34,19 +45,25 @@ export function SignalBar({form, launchText}: {form: SignalForm; launchText: str
   const text = [styles.text, {color: colours.lv1_title}];
   return (
     <View style={[styles.bar, {borderTopColor: colours.assist_line}]}>
-      <KitButton mode="outlined" disabled={isTesting} onPress={form.onBackTestSelectTime} style={styles.button}>
-        <View>
-          <Text style={text}>{isTesting ? `${LANAGER_STR('on_backtesting')}...` : LANAGER_STR('common_backTest')}</Text>
-          {isTesting && <Text style={[text, styles.count]}>{`(${count})`}</Text>}
-        </View>
-      </KitButton>
-      <LaunchBtn
-        confirmText={launchText}
-        confirmLoading={isLaunching}
-        disabled={isLaunching}
-        onPress={() => void form.onEditOrCreate()}
-        style={styles.button}
-      />
+      {hasBackTest && (
+        <KitButton mode="outlined" disabled={isTesting} onPress={form.onBackTestSelectTime} style={styles.button}>
+          <View>
+            <Text style={text}>
+              {isTesting ? `${LANAGER_STR('on_backtesting')}...` : LANAGER_STR('common_backTest')}
+            </Text>
+            {isTesting && <Text style={[text, styles.count]}>{`(${count})`}</Text>}
+          </View>
+        </KitButton>
+      )}
+      {hasLaunch && (
+        <LaunchBtn
+          confirmText={launchText}
+          confirmLoading={isLaunching}
+          disabled={isLaunching}
+          onPress={() => void form.onEditOrCreate()}
+          style={styles.button}
+        />
+      )}
     </View>
   );
 }

@@ -1,0 +1,94 @@
+import {StyleSheet, View} from 'react-native';
+
+import {NumberBox} from '../../bots/form/NumberBox';
+import {div, mul} from '../../core/helpers/decimals';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {LabelledRow} from '../../signals/params/rowParts';
+import {Slider} from '../../ui/kit/Slider';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
+import type {RobotForm} from './RobotForm';
+
+const LONGEST_NAME = 7;
+const UNKNOWN = '--';
+
+const shortName = (coin: string) => (coin.length > LONGEST_NAME ? `${coin.slice(0, LONGEST_NAME)}..` : coin);
+
+/** What the account can open, in the unit of the amount. */
+function availableText({amount, task, coin}: RobotForm): string {
+  const unit = task.isBatch ? 'USDT' : shortName(coin);
+  const figure = task.isBatch ? UtilsEx.converToValidFixed(amount.available, 2) : String(amount.available);
+  return `${LANAGER_STR('common_can_use')} ${amount.isKnown ? figure : UNKNOWN} ${unit}`;
+}
+
+/** The amount in the other unit: dollars for a quantity, coins for dollars. */
+function otherUnit({amount, task, coin, price}: RobotForm): string {
+  const value = amount.value || 0;
+  if (!(price > 0)) return `= ${UNKNOWN}`;
+  if (!task.isBatch) return `= $${UtilsEx.converToFixed(mul(value, price), 2)}`;
+  return `= ${UtilsEx.converToValidFixed(div(value, price), 2)} ${shortName(coin)}`;
+}
+
+/** What all orders together may come to. */
+function totalText({amount, coin, price, settings}: RobotForm): string {
+  const total = mul(amount.value || 0, settings.orderCount);
+  const worth = price > 0 ? `$${UtilsEx.converToFixed(mul(total, price), 2)}` : UNKNOWN;
+  const quantity = UtilsEx.converToFixed(total, amount.decimals);
+  return `${LANAGER_STR('trade_bot_investment_assets')}: ${quantity} ${shortName(coin)} = ${worth}`;
+}
+
+/** The amount of an order, typed or slid within what the balance allows. */
+export function BasicParams({form}: {form: RobotForm}) {
+  const colours = useColours();
+  const {amount, task} = form;
+  const text = useWatched(form, () => amount.text);
+  const isWrong = useWatched(form, () => amount.isOutOfRange);
+  const range = useWatched(form, () => (amount.isKnown ? amount.range : ''));
+  const available = useWatched(form, () => availableText(form));
+  const isShort = useWatched(form, () => amount.isKnown && !amount.isUnchanged && amount.available < amount.value);
+  const worth = useWatched(form, () => otherUnit(form));
+  const total = useWatched(form, () => totalText(form));
+  const max = useWatched(form, () => amount.max);
+  const step = useWatched(form, () => amount.step);
+  const coin = useWatched(form, () => form.coin);
+  const label = LANAGER_STR(task.isBatch ? 'trade_bot_usdt' : 'trade_bot_usdt_count');
+  const line = [styles.line, {color: colours.lv2_title}];
+  return (
+    <View style={styles.panel}>
+      <Text style={[line, isShort && {color: colours.textinput_error_color}]}>{available}</Text>
+      <LabelledRow label={label} help={LANAGER_STR('trade_strategy_usdt_desc')}>
+        <View style={styles.box}>
+          <NumberBox
+            ref={amount.input}
+            aria-label={label}
+            value={text}
+            isWrong={isWrong}
+            message={isWrong ? range : undefined}
+            unit={task.isBatch ? 'USDT' : shortName(coin)}
+            onChangeText={amount.type}
+            onBlur={amount.endEditing}
+          />
+        </View>
+      </LabelledRow>
+      <Text style={line}>{worth}</Text>
+      <Slider
+        min={0}
+        max={max}
+        step={step}
+        value={amount.value || 0}
+        label={label}
+        onChange={amount.slide}
+        onComplete={amount.endEditing}
+      />
+      {!task.isBatch && <Text style={[line, {color: colours.primary}]}>{total}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {paddingHorizontal: 16, paddingVertical: 10},
+  line: {fontSize: 12, lineHeight: 20, textAlign: 'right'},
+  box: {width: '48%', paddingVertical: 8},
+});

@@ -1,0 +1,90 @@
+import {useMemo, useState, type RefObject} from 'react';
+import type {ScrollView} from 'react-native';
+
+import {useAppSelector} from '../../core/store/hooks';
+import {getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
+import type {ParamsMap} from '../../model/signals/signalRecords';
+import {EntryIndicator} from '../../signals/editors/EntryIndicator';
+import {ExitIndicator} from '../../signals/editors/ExitIndicator';
+import {filterDelistedInd} from '../../signals/indicatorParams';
+import {Rule} from '../../ui/kit/Rule';
+import {useWatched} from '../../ui/Watched';
+import type {RobotForm} from './RobotForm';
+import type {RobotTask} from './RobotTask';
+
+/** A new robot leaves out the indicators that the service has taken from its catalogue since the last one. */
+function useOffered(sets: ParamsMap, isNew: boolean) {
+  const factors = useAppSelector(getIndicatorFactors);
+  return useMemo(() => {
+    const delistedIndIds: string[] = [];
+    const currIndicatorSignal = isNew ? filterDelistedInd(JSON.stringify(sets), factors, delistedIndIds) : sets;
+    return {currIndicatorSignal, delistedIndIds};
+  }, [sets, isNew, factors]);
+}
+
+/** Where a new robot's editors start: at the rows and with the parameters that were used last. */
+function startOf({isNew, remembered}: RobotTask) {
+  const {selectedEntryTabIndex, selectedExitTabIndex, saveEntryParams, saveExitParams} = remembered;
+  return {
+    entry: {
+      selectedEntryTabIndex: isNew ? selectedEntryTabIndex : 0,
+      saveEntryParams: JSON.parse(saveEntryParams) as ParamsMap,
+    },
+    exit: {
+      selectedExitTabIndex: isNew ? selectedExitTabIndex : 0,
+      saveExitParams: JSON.parse(saveExitParams) as ParamsMap,
+    },
+  };
+}
+
+interface ConditionsProps {
+  form: RobotForm;
+  scrollViewRef: RefObject<ScrollView | null>;
+}
+
+/** When the robot opens a position, and when it closes it. */
+export function Conditions({form, scrollViewRef}: ConditionsProps) {
+  const {task, conditions} = form;
+  const {isFollow, isHideParams, isNew, windowType, symbolKind, robot} = task;
+  const {enterParams, exitParams} = useWatched(form, () => conditions.sets);
+  const entry = useWatched(form, () => conditions.handedEntry);
+  const exit = useWatched(form, () => conditions.handedExit);
+  const period = useWatched(form, () => form.settings.period);
+  const selectedSymbolInfo = useWatched(form, () => form.ticker);
+  const entrySets = useOffered(enterParams, isNew);
+  const exitSets = useOffered(exitParams, isNew);
+  const [start] = useState(() => startOf(task));
+  const market = {period, selectedSymbolInfo};
+  const shared = {
+    ...{isFollow, isHideParams, windowType},
+    aiParameters: conditions.__getAIParameters,
+    resetParameters: conditions.__resetAIParameters,
+  };
+  return (
+    <>
+      <EntryIndicator
+        ref={conditions.entry}
+        {...shared}
+        symbolKind={symbolKind}
+        info={{
+          ...{...start.entry, ...entrySets, ...market},
+          entryFactorIds: entry.tree,
+          entryFactorIdsDetail: entry.details,
+        }}
+        callFunction={conditions.entryIndicatorCallBack}
+      />
+      <Rule />
+      <ExitIndicator
+        ref={conditions.exit}
+        {...shared}
+        info={{
+          ...{...start.exit, ...exitSets, ...market, robots: robot},
+          exitFactorIds: exit.tree,
+          exitFactorIdsDetail: exit.details,
+        }}
+        callBack={conditions.exitIndicatorCallBack}
+        scrollViewRef={scrollViewRef}
+      />
+    </>
+  );
+}

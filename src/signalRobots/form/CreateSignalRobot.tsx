@@ -1,0 +1,101 @@
+import {useEffect, useRef} from 'react';
+import {Keyboard, StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
+
+import {SwitchRow} from '../../bots/form/ChoiceRow';
+import {usePageController} from '../../bots/usePageController';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {SlideSymbolsMenu, type SlideSymbolsHandle} from '../../market/choosers/SlideSymbolsMenu';
+import {loadMissingCatalogue} from '../../signals/factorCatalogue';
+import {SignalBar} from '../../signals/form/SignalBar';
+import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
+import {Rule} from '../../ui/kit/Rule';
+import {ScrollView} from '../../ui/kit/ScrollView';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
+import {useWatched} from '../../ui/Watched';
+import {BasicParams} from './BasicParams';
+import {Conditions} from './Conditions';
+import {RobotForm} from './RobotForm';
+import {StrategyParams} from './StrategyParams';
+import {StrategyChip, SymbolRow} from './SymbolRow';
+
+/** Sets up a signal robot on one pair or on several, changes a running one, or copies and follows another user's. */
+export default function CreateSignalRobot({navigation}: ScreenProps<'CreateSignalRobot'>) {
+  const form = usePageController(navigation, RobotForm);
+  return <RobotPage key={form.id} form={form} navigation={navigation} />;
+}
+
+function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSignalRobot'>) {
+  const {task} = form;
+  const menu = useRef<SlideSymbolsHandle>(null);
+  const scroll = useRef<NativeScrollView>(null);
+  const isShown = useShown(navigation);
+  const symbol = useWatched(form, () => form.symbol);
+  useEffect(() => form.open(), [form]);
+  useEffect(loadMissingCatalogue, []);
+  const choose = () => {
+    Keyboard.dismiss();
+    menu.current?.__choose();
+  };
+  return (
+    <ExKeyboardAvoidingView>
+      <ScrollView ref={scroll} contentContainerStyle={styles.content}>
+        {task.isBatch ? (
+          <StrategyChip name={navigation.getParam('botStrategy')?.name ?? ''} />
+        ) : (
+          <SymbolRow form={form} choose={choose} />
+        )}
+        <Rule />
+        <BasicParams form={form} />
+        <Rule />
+        <StrategyParams form={form} />
+        {task.isFollow && <FollowParams form={form} />}
+        <Rule />
+        <Conditions form={form} scrollViewRef={scroll} />
+      </ScrollView>
+      <SignalBar
+        form={form}
+        launchText={LANAGER_STR(task.isEdit ? 'trade_bot_save_params' : 'trade_bot_start')}
+        hasBackTest={!task.isBatch}
+        hasLaunch={!task.isRelease}
+      />
+      {!task.isBatch && !task.isBound && (
+        <SlideSymbolsMenu
+          ref={menu}
+          kind={task.info.kind}
+          isFuture={!task.isSpot}
+          selectedSymbol={symbol}
+          isHidden={!isShown}
+          navigation={navigation}
+          onMenuItemSelected={({marketInfo}) => form.chooseSymbol(marketInfo)}
+        />
+      )}
+    </ExKeyboardAvoidingView>
+  );
+}
+
+/** Whether the robot stops with its leader, and takes over his changes. */
+function FollowParams({form}: {form: RobotForm}) {
+  const {followClose, followUpdate} = useWatched(form, () => form.follow);
+  return (
+    <View style={styles.follow}>
+      <SwitchRow
+        label="follow_close"
+        help="follow_close_desc"
+        value={followClose}
+        onChange={(on) => form.setFollow({followClose: on})}
+      />
+      <SwitchRow
+        label="follow_update"
+        help="follow_update_desc"
+        value={followUpdate}
+        onChange={(on) => form.setFollow({followUpdate: on})}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: {paddingBottom: 24},
+  follow: {paddingHorizontal: 16},
+});

@@ -1,0 +1,138 @@
+import {createRef} from 'react';
+
+import {div, mul, round} from '../../core/helpers/decimals';
+import {valStep} from '../../core/helpers/utils';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_APPMODEL} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {cleanAmount, numberText, parseAmount, rangeText} from '../../bots/amounts';
+import {AccountBalance} from '../../bots/AccountBalance';
+import {balanceCovers} from '../../bots/checks';
+import {calcFutrueQty, calcSpotQty} from '../../bots/quantities';
+import type {TextInputHandle} from '../../ui/TextInput';
+import {Toast} from '../../ui/Toast';
+import type {RobotForm} from './RobotForm';
+
+const LEAST_USDT = 20;
+const USDT_DECIMALS = 2;
+
+/** The smallest usual order of a coin. */
+export const usualQuantity = (isSpot: boolean, coin: string, price: number): number =>
+  (isSpot ? calcSpotQty : calcFutrueQty)(coin, price);
+
+/** What a robot opens with: a quantity of its coin, or over several pairs an amount in USDT for each. */
+export class InitialPosition {
+  readonly input = createRef<TextInputHandle>();
+  readonly balance: AccountBalance;
+  /** What the person has set; until then the amount is the proposed one. */
+  private typed: string | undefined;
+
+  constructor(private readonly form: RobotForm) {
+    this.balance = new AccountBalance({record: form.task, changed: form.changed});
+  }
+
+  private get isBatch(): boolean {
+    return this.form.task.isBatch;
+  }
+
+  get text(): string {
+    return this.typed ?? this.proposed;
+  }
+
+  /** Not a number for a text that can't be read. */
+  get value(): number {
+    return parseAmount(this.text, this.decimals === 0);
+  }
+
+  /** The record's own amount counts only for its own pair. */
+  private get proposed(): string {
+    const {task, defaults, price, coin, isOwnPair} = this.form;
+    const {qty, usdt} = task.info.op;
+    if (this.isBatch) return String(Math.round(usdt || defaults?.factorsBatch?.usdt || LEAST_USDT));
+    return numberText((isOwnPair && qty) || defaults?.qty || usualQuantity(task.isSpot, coin, price));
+  }
+
+  /** A running robot's money is in the market: only a new amount needs more of it. */
+  get isUnchanged(): boolean {
+    const {task} = this.form;
+    return task.isEdit && (this.typed === undefined || this.value === task.info.op.qty);
+  }
+
+  /** The smallest change of the amount. */
+  get step(): number {
+    if (this.isBatch) return 1;
+    const record = NIM_APPMODEL.CommonState.getBySymbol(this.form.coin);
+    return (this.form.task.isSpot ? record?.min_qty : record?.min_qty_future) || 1;
+  }
+
+  get decimals(): number {
+    return this.isBatch ? USDT_DECIMALS : valStep(this.step);
+  }
+
+  /** Whether the balance, and for a quantity the price, are known. */
+  get isKnown(): boolean {
+    return this.balance.isKnown && (this.isBatch || this.form.price > 0);
+  }
+
+  /** What the account can open, in the amount's own unit. */
+  get available(): number {
+    const {task, price, leverage} = this.form;
+    const usdt = task.isSpot ? this.balance.available : mul(this.balance.available, leverage);
+    if (this.isBatch) return usdt;
+    return price > 0 ? Number(UtilsEx.converToFixed(div(usdt, price), this.decimals)) : 0;
+  }
+
+  get min(): number {
+    return this.isBatch ? LEAST_USDT : this.form.defaults?.min || 1;
+  }
+
+  get max(): number {
+    return Math.max(this.available, this.min);
+  }
+
+  get range(): string {
+    return rangeText(this);
+  }
+
+  get isOutOfRange(): boolean {
+    return this.isKnown && !this.isUnchanged && !(this.value >= this.min && this.value <= this.max);
+  }
+
+  /** An amount in USDT, for a quantity at the present price. */
+  worth(amount: number): number {
+    return this.isBatch ? amount : mul(amount, this.form.price);
+  }
+
+  readonly type = (text: string): void => {
+    this.typed = cleanAmount(text, this.decimals);
+    this.form.changed();
+  };
+
+  readonly slide = (value: number): void => this.type(numberText(value));
+
+  readonly endEditing = (): void => {
+    if (this.typed === undefined || this.isOutOfRange || !(this.value > 0)) return;
+    this.typed = this.isBatch ? numberText(this.value) : UtilsEx.converToFixed(this.value, this.decimals);
+    this.form.changed();
+  };
+
+  /** Another pair: what was set for the last one means nothing for it. */
+  forget(): void {
+    this.typed = undefined;
+  }
+
+  /** True when nothing may be sent with this amount; the person has been told why. */
+  async inValid(): Promise<boolean> {
+    if (this.isUnchanged) return false;
+    const {isSpot} = this.form.task;
+    // The leverage divides both, and only one order on one pair is compared.
+    const margin = (amount: number) =>
+      round(isSpot ? this.worth(amount) : div(this.worth(amount), this.form.leverage), 0);
+    if (!(await balanceCovers(margin(this.available), margin(this.value || 0), {isSpot, isGrid: false}))) return true;
+    if (!this.isOutOfRange) return false;
+    const label = LANAGER_STR(this.isBatch ? 'trade_bot_usdt' : 'trade_bot_usdt_count');
+    Toast.show(LANAGER_STR('signal_params_range_invalid', label, this.range));
+    this.input.current?.focus();
+    return true;
+  }
+}

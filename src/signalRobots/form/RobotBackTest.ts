@@ -1,0 +1,124 @@
+import {Keyboard} from 'react-native';
+
+import {rootNavigate} from '../../core/navigation';
+import {store} from '../../core/registry';
+import type {SignalBackTestChange} from '../../core/routeParams';
+import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {getBackTestDate} from '../../signals/backTest/getBackTestDate';
+import {SignalTools} from '../../signals/useSignalTools';
+import {backTestFrame, KeptBackTest} from '../KeptBackTest';
+import {usualQuantity} from './InitialPosition';
+import type {RobotForm} from './RobotForm';
+
+/** The service has too much data for the period, or too few candles: another length may do. */
+const WRONG_LENGTH = [20204, 20206];
+
+type Body = ReturnType<RobotBackTest['bodyOf']>;
+
+/** Tests the robot as it stands on the form. */
+export class RobotBackTest {
+  isTesting = false;
+  /** The next test asks for its length, though one is remembered. */
+  asksLength = false;
+  private readonly kept = new KeptBackTest();
+
+  constructor(private readonly form: RobotForm) {}
+
+  readonly onBackTestSelectTime = (): void => {
+    const {form} = this;
+    Keyboard.dismiss();
+    if (this.isTesting || !form.conditions.checkEntryExitValid() || form.settingsInValid()) return;
+    const days = Number(form.task.remembered.backTestDays);
+    if (!days || this.asksLength) {
+      new SignalTools().showTimeSelector((chosen) => void this.handleTimeSelected(Number(chosen)));
+      return;
+    }
+    const body = this.bodyOf(days);
+    if (this.kept.holds(body)) this.goToBackTest(body, days);
+    else void this.handleTimeSelected(days);
+  };
+
+  bodyOf(days: number) {
+    const {form} = this;
+    const {task, coin, price} = form;
+    const {leverage, state, assets, orderCount, period, openSide, ...others} = form.robotBody();
+    const frame = backTestFrame(days, task.remembered.exFeeRate);
+    const {enterParams, enterExpr, exitParams, exitExpr} = others;
+    return {
+      ...frame.period,
+      leverage,
+      state,
+      qty: Number(others.qty) || usualQuantity(task.isSpot, coin, Number(form.ticker?.c) || price),
+      kind: task.info.kind,
+      scaleStep: 0,
+      scaleMax: 0,
+      assets,
+      orderCount,
+      period,
+      openSide,
+      ...{enterParams, enterExpr, exitParams, exitExpr},
+      lang: frame.lang,
+    };
+  }
+
+  private async handleTimeSelected(days: number): Promise<void> {
+    const {form} = this;
+    if (!form.isShown || this.isTesting) return;
+    form.task.currUpdateReducers({backTestDays: days});
+    const body = this.bodyOf(days);
+    const choices = form.conditions.choices();
+    this.setTesting(true);
+    const reply = await getBackTestDate(body, undefined, () => form.isShown);
+    const hasOrders = reply?.code === ErrorCode.OK && Boolean(reply.simulate?.orders?.length);
+    this.asksLength = reply?.code === ErrorCode.OK ? !hasOrders : WRONG_LENGTH.includes(Number(reply?.code));
+    if (hasOrders) {
+      this.keep(body);
+      form.task.updateStore(choices);
+      this.goToBackTest(body, days);
+    }
+    form.task.updateStore({symbol: form.symbol});
+    this.setTesting(false);
+  }
+
+  private keep(body: object): void {
+    store.dispatch(updateSignalBackTestData({backTestParams: body}));
+    this.kept.keep(body);
+  }
+
+  private setTesting(isTesting: boolean): void {
+    this.isTesting = isTesting;
+    this.form.changed();
+  }
+
+  private goToBackTest(body: Body, days: number): void {
+    const {symbol, task, conditions} = this.form;
+    const tested = {symbol, entryFactorIds: JSON.stringify(conditions.entryTree ?? {})};
+    rootNavigate('SignalBackTest', {
+      ...tested,
+      kind: task.info.kind,
+      callBack: this.syncParams,
+      info: {
+        ...tested,
+        period: body.period,
+        exFeeRate: task.remembered.exFeeRate,
+        backTestDays: days,
+        params: body,
+        backTestParams: body,
+        windowType: task.windowType,
+        hash: this.kept.hash,
+      },
+    });
+  }
+
+  /** What was changed on the result page. A running robot takes none of it. */
+  private readonly syncParams = (change: SignalBackTestChange): void => {
+    const {form} = this;
+    const {symbol, period, exFeeRate, backTestParams, paramsChanged} = change;
+    if (!form.isOpen || form.task.isEdit) return;
+    if (symbol) form.setSymbol(symbol);
+    form.task.currUpdateReducers({period, exFeeRate, backTestDays: Number(change.backTestDays)});
+    // The page has tested again, and its result has taken the place of this form's.
+    if (paramsChanged !== undefined && backTestParams && change.backTestDays) this.keep(backTestParams);
+  };
+}

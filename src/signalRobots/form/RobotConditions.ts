@@ -1,0 +1,204 @@
+import {createRef} from 'react';
+
+import {store} from '../../core/registry';
+import {getDefaultParams} from '../../core/store/slices/indicatorFactor';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import type {ParamsMap} from '../../model/signals/signalRecords';
+import {showCode, showFailure} from '../../net/standardCourse';
+import {checkIndicatorRuler} from '../../signals/checkIndicatorRuler';
+import {parseEnterExitExpressionEx} from '../../signals/conditionReader';
+import {filterDataEmpty, OpenCloseType, parseIndicatorArr, type ConditionTree} from '../../signals/conditionTree';
+import type {DetailMap} from '../../signals/conditionWriter';
+import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
+import type {ExitIndicatorHandle} from '../../signals/editors/ExitIndicator';
+import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
+import {nameOfRow} from '../../signals/editors/ParameterSets';
+import {isFixedParamSignal} from '../../signals/indicatorNames';
+import {parseIndicatorArrMap, saveIndParams} from '../../signals/indicatorParams';
+import {getIndicatorParamKey, parseIndicatorParams} from '../../signals/params/descriptors';
+import type {SignalRobotParams} from '../../signals/signalRobotParams';
+import {signal_ai_parameters, type SignalSetup} from '../../signals/signalRequests';
+import type {RobotForm} from './RobotForm';
+
+/** What an editor takes over: a condition with the further comparisons of its rows. */
+interface HandedCondition {
+  tree: ConditionTree;
+  details: DetailMap | undefined;
+}
+
+function readCondition(expression: string): HandedCondition {
+  const {master, detail} = parseEnterExitExpressionEx(expression);
+  return {tree: master ?? {}, details: parseIndicatorArrMap(detail)};
+}
+
+const setsOf = (own: object, remembered: string): ParamsMap =>
+  (filterDataEmpty(own) ? JSON.parse(remembered) : own) as ParamsMap;
+
+/** The entry and the exit condition of the form, between their editors and the service's suggestions. */
+export class RobotConditions {
+  readonly entry = createRef<EntryIndicatorHandle>();
+  readonly exit = createRef<ExitIndicatorHandle>();
+
+  handedEntry: HandedCondition;
+  handedExit: HandedCondition;
+  /** The parameter sets of both editors, which take over what is changed here. */
+  sets: Record<HookName, ParamsMap>;
+  /** As it stands in the editor. */
+  entryTree: ConditionTree;
+
+  constructor(private readonly form: RobotForm) {
+    const {info, remembered} = form.task;
+    const {enterExpr, exitExpr, enterParams, exitParams} = info.op;
+    this.handedEntry = readCondition(enterExpr || remembered.enterExpr);
+    this.handedExit = readCondition(exitExpr || remembered.exitExpr);
+    this.entryTree = this.handedEntry.tree;
+    this.sets = {
+      enterParams: setsOf(enterParams, remembered.entryParams),
+      exitParams: setsOf(exitParams, remembered.exitParams),
+    };
+  }
+
+  getInfo() {
+    return {...this.entry.current!.getInfo(), ...this.exit.current!.getInfo()};
+  }
+
+  // From the editors
+
+  readonly entryIndicatorCallBack = (): void => {
+    const entry = this.entry.current;
+    if (!entry) return;
+    const {enterParams} = entry.getInfo();
+    this.entryTree = entry.entryFactorIds;
+    this.sets = {...this.sets, enterParams};
+    const levels = Object.values(enterParams).find(({des}) => des === 'PriceSwing')?.price_swing;
+    this.form.entryChanged(Array.isArray(levels) ? levels.length : 0);
+  };
+
+  readonly exitIndicatorCallBack = (): void => {
+    if (!this.exit.current) return;
+    this.sets = {...this.sets, exitParams: this.exit.current.currIndicatorSignal};
+    this.form.changed();
+  };
+
+  /** What the next new robot starts with. */
+  choices(): Partial<SignalRobotParams> {
+    const {enterParams, enterExpr, exitParams, exitExpr} = this.getInfo();
+    const {saveEntryParams, saveExitParams} = this.form.task.remembered;
+    return {
+      exitParams: JSON.stringify(exitParams),
+      exitExpr,
+      selectedExitTabIndex: this.exit.current!.selectedIndex,
+      saveExitParams: JSON.stringify(saveIndParams(exitParams, saveExitParams)),
+      entryParams: JSON.stringify(enterParams),
+      enterExpr,
+      selectedEntryTabIndex: this.entry.current!.selectedIndex,
+      saveEntryParams: JSON.stringify(saveIndParams(enterParams, saveEntryParams)),
+    };
+  }
+
+  // To the editors
+
+  /** Takes the service's conditions for several pairs in the place of those that stand in the editors. */
+  adopt({enterExpr, enterParams, exitExpr, exitParams}: Partial<SignalSetup>): void {
+    this.take({enterParams, exitParams});
+    if (enterExpr) {
+      this.entry.current?.resetEntryFactorIds();
+      this.handedEntry = readCondition(enterExpr);
+    }
+    if (exitExpr) {
+      this.exit.current?.resetEntryFactorIds();
+      this.handedExit = readCondition(exitExpr);
+    }
+  }
+
+  private take({enterParams, exitParams}: Suggestions): void {
+    this.sets = {enterParams: enterParams ?? this.sets.enterParams, exitParams: exitParams ?? this.sets.exitParams};
+    this.form.changed();
+  }
+
+  /** Begins to note edits, and gives what puts them back into an answer. */
+  private guardEdits(): (suggested: Suggestions) => Suggestions {
+    const [entry, exit] = [this.entry.current?.guardEdits(), this.exit.current?.guardEdits()];
+    return ({enterParams, exitParams}) => ({
+      enterParams: enterParams && entry?.(enterParams),
+      exitParams: exitParams && exit?.(exitParams),
+    });
+  }
+
+  /** A running or followed robot keeps its fixed exits, with the suggested percentage beside their own. */
+  private withFixedExits(suggested: ParamsMap): ParamsMap {
+    const own = this.exit.current?.currIndicatorSignal ?? {};
+    return Object.fromEntries(
+      Object.entries(suggested).map(([id, set]) => {
+        const isKept = this.form.task.isBound && own[id] && isFixedParamSignal(nameOfRow(id));
+        return [id, isKept ? {...own[id], percentage2: set.percentage} : set];
+      }),
+    );
+  }
+
+  /** Asks for suggestions. With `apply` they go into both editors, else an editor takes them from `onData`. */
+  readonly __getAIParameters = async (onData?: (data: Suggestions) => void, apply = false): Promise<void> => {
+    if (!this.form.isOpen) return;
+    const unedited = this.guardEdits();
+    const isWanted = this.form.whileSame();
+    const reply = await signal_ai_parameters(this.form.robotBody(), this).catch(() => undefined);
+    if (reply?.code !== ErrorCode.OK || !reply.data || !isWanted()) return;
+    onData?.(reply.data);
+    if (!apply) return;
+    const {enterParams, exitParams} = reply.data;
+    this.take(unedited({enterParams, exitParams: exitParams && this.withFixedExits(exitParams)}));
+  };
+
+  /** Asks for suggestions that start from these sets, and takes them as they come. The person waits for it. */
+  readonly __resetAIParameters = async (
+    hookName: HookName | 'all',
+    sets: ParamsMap = {},
+    done?: () => void,
+  ): Promise<void> => {
+    const {form} = this;
+    const body = form.robotBody();
+    if (hookName !== 'all') {
+      for (const id of Object.keys(body[hookName])) if (sets[id]) body[hookName][id] = sets[id];
+    }
+    const unedited = this.guardEdits();
+    const isWanted = form.whileSame();
+    try {
+      const reply = await form.mask.during(() => signal_ai_parameters(body, this));
+      if (!isWanted()) return;
+      if (reply.code !== ErrorCode.OK) return showCode(reply.code);
+      this.take(unedited(reply.data));
+      done?.();
+    } catch (error) {
+      if (isWanted()) showFailure(error);
+    }
+  };
+
+  // The rules between two parameters of an indicator
+
+  checkEntryExitValid(): boolean {
+    const {entry, exit} = this;
+    const isEntryKept = this.keepsRules(entry.current!, entry.current!.entryFactorIds, OpenCloseType.OPEN);
+    return this.keepsRules(exit.current!, exit.current!.exitFactorIds, OpenCloseType.CLOSE) && isEntryKept;
+  }
+
+  /** A broken rule brings its indicator forward, and the focus to the parameter that it names last. */
+  private keepsRules(
+    editor: EntryIndicatorHandle | ExitIndicatorHandle,
+    tree: ConditionTree,
+    scene: OpenCloseType,
+  ): boolean {
+    const definitions = getDefaultParams(store.getState());
+    const rows = parseIndicatorArr(tree).map(({leftValue: {id}}) => ({
+      indicatorLongId: id,
+      indicatorName: nameOfRow(id) ?? '',
+    }));
+    return checkIndicatorRuler(rows, editor.currIndicatorSignal, definitions, ({index, rightKey}) => {
+      const name = rows[index]!.indicatorName;
+      const named = parseIndicatorParams(definitions, name, scene).find(
+        ({paramName}) => `${name}_${paramName}` === rightKey,
+      );
+      editor.SetSelectedIndex(index);
+      setTimeout(() => named && editor.textInputRef[getIndicatorParamKey(named, scene)]?.focus(), 0);
+    });
+  }
+}

@@ -1,0 +1,352 @@
+import {createRef} from 'react';
+
+import {BotModelState} from '../../model/BotModelState';
+import {PageMask} from '../../bots/PageMask';
+import {forThisAccount} from '../../core/accountGuard';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, store} from '../../core/registry';
+import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
+import {RISK_STATUS, type TradeStrategyState} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {PlatformApi} from '../../core/tables/platformApi';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {ensureSymbols} from '../../market/symbolList';
+import {cloneDataParams} from '../../model/cloneDataParams';
+import type {Ticker} from '../../model/VOMarketPrice';
+import {boundExchange, showCode, showFailure} from '../../net/standardCourse';
+import {newNodeKey} from '../../signals/conditionTree';
+import {v2_nas_auth_signal_ind_default, type SignalDefaults, type SignalSetup} from '../../signals/signalRequests';
+import {DelaySlot} from '../../signals/useSignalTools';
+import type {StepRange} from '../../ui/kit/stepRules';
+import type {StepperEvent, StepperHandle} from '../../ui/ParameterStepper';
+import {Toast} from '../../ui/Toast';
+import {Watched} from '../../ui/Watched';
+import {InitialPosition} from './InitialPosition';
+import {chooseOpenSide, keptSides} from './openSide';
+import {RobotBackTest} from './RobotBackTest';
+import {RobotConditions} from './RobotConditions';
+import {RobotTask, type RobotNavigation} from './RobotTask';
+import {launchRobot, modifyRobot} from './robotWrites';
+
+const PAUSE = 500;
+const ORDER_COUNTS = {min: 1, max: 3, step: 1};
+
+/** How the robot trades once its conditions hold. */
+export interface RobotSettings {
+  period: string;
+  leverage: number;
+  state: TradeStrategyState;
+  orderCount: number;
+  /** Passed on as it came. */
+  open: unknown;
+  openSide: string[];
+}
+
+function startOf({info: {op}, remembered}: RobotTask): RobotSettings {
+  return {
+    period: op.period || remembered.period,
+    leverage: op.leverage || remembered.leverage,
+    state: op.state || remembered.state,
+    orderCount: op.orderCount || remembered.orderCount,
+    open: op.open || remembered.open,
+    // A robot with conditions of its own but without directions opens on its own; the last new one's aren't its.
+    openSide: op.openSide ?? (op.enterExpr ? [] : remembered.openSide),
+  };
+}
+
+/** The rules of the page on which a signal robot is set up, changed, copied or followed. */
+export class RobotForm extends Watched {
+  /** Tells the forms apart that one open page shows in turn. */
+  readonly id = newNodeKey();
+  readonly task: RobotTask;
+  readonly amount: InitialPosition;
+  readonly conditions: RobotConditions;
+  readonly backTest: RobotBackTest;
+  readonly mask = new PageMask();
+  readonly countInput = createRef<StepperHandle>();
+
+  symbol: string;
+  /** The pair's row of the market, where it is listed. */
+  ticker: Ticker | undefined;
+  /** What the service proposes for this pair; nothing until it has come. */
+  defaults: SignalDefaults | undefined;
+  settings: RobotSettings;
+  follow: {followClose: boolean; followUpdate: boolean};
+  isLaunching = false;
+  isOpen = false;
+
+  /** The order count's input holds a refused text, while the settings keep the last good one. */
+  private hasWrongCount = false;
+  private defaultsRequest: object | undefined;
+  private readonly suggestion = new DelaySlot();
+  private readonly remembering = new DelaySlot();
+
+  constructor(readonly navigation: RobotNavigation) {
+    super();
+    this.task = new RobotTask(navigation);
+    const {info, remembered} = this.task;
+    this.symbol = info.symbols[0] ?? remembered.symbol;
+    this.settings = startOf(this.task);
+    this.follow = {followClose: info.op.followClose, followUpdate: info.op.followUpdate};
+    this.conditions = new RobotConditions(this);
+    this.amount = new InitialPosition(this);
+    this.backTest = new RobotBackTest(this);
+    this.readTicker();
+  }
+
+  /** Gives what ends the form. */
+  open(): () => void {
+    this.isOpen = true;
+    this.amount.balance.load();
+    // Quantities go in the steps of the coin, which the exchange's list of symbols tells.
+    void ensureSymbols().then(this.changed);
+    void this.get_v2_nas_auth_signal_ind_default();
+    return () => {
+      this.isOpen = false;
+      this.suggestion.clear();
+      this.updateStoreSignalRobotParams();
+      this.mask.close();
+      if (!this.navigation.getParam('notClearData')) store.dispatch(updateSignalBackTestData({backTestOrders: []}));
+    };
+  }
+
+  /** The person still has the form before him. */
+  get isShown(): boolean {
+    return this.isOpen && this.navigation.isFocused();
+  }
+
+  get isTesting(): boolean {
+    return this.backTest.isTesting;
+  }
+
+  readonly onBackTestSelectTime = (): void => this.backTest.onBackTestSelectTime();
+
+  /** Gives a check that an answer still belongs to the pair and the period that it was asked for. */
+  whileSame(): () => boolean {
+    const {symbol, settings} = this;
+    return () => this.isOpen && this.symbol === symbol && this.settings.period === settings.period;
+  }
+
+  // The pair
+
+  get coin(): string {
+    return this.symbol.replace('USDT', '');
+  }
+
+  /** The record that the form was opened with is about this pair. */
+  get isOwnPair(): boolean {
+    return (this.task.info.symbols[0] ?? this.symbol) === this.symbol;
+  }
+
+  /** 0 while it isn't known. */
+  get price(): number {
+    return Number(this.defaults?.price || this.ticker?.c) || 0;
+  }
+
+  private readTicker(): void {
+    const row = NIM_APPMODEL.MarketState.getMarketPriceBySymbol(this.symbol);
+    this.ticker = row && {...row};
+  }
+
+  readonly chooseSymbol = (marketInfo: Ticker): void => {
+    this.task.updateStore({symbol: marketInfo.s});
+    this.backTest.asksLength = true;
+    this.setSymbol(marketInfo.s, marketInfo);
+  };
+
+  setSymbol(symbol: string, marketInfo?: Ticker): void {
+    if (symbol === this.symbol) return;
+    this.symbol = symbol;
+    this.defaults = undefined;
+    this.amount.forget();
+    if (marketInfo) this.ticker = {...marketInfo};
+    else this.readTicker();
+    this.changed();
+    void this.get_v2_nas_auth_signal_ind_default();
+  }
+
+  /** Loads what the service proposes for the pair, and then its parameters for the conditions. */
+  private async get_v2_nas_auth_signal_ind_default(): Promise<void> {
+    const {exName, isBatch, info} = this.task;
+    const request = v2_nas_auth_signal_ind_default(
+      isBatch ? {exName, symbols: info.symbols} : {exName, symbol: this.symbol},
+    );
+    const isWanted = () => this.isOpen && this.defaultsRequest === request;
+    this.defaultsRequest = request;
+    this.suggestion.clear();
+    try {
+      const {code, defaults} = await this.mask.during(() => request);
+      if (!isWanted()) return;
+      if (code === ErrorCode.OK && defaults) this.takeDefaults(defaults);
+      else showCode(code);
+      // The parameters of a copy are what the person wants to have.
+      const isCopied = this.task.isCopy && this.isOwnPair;
+      if (!isCopied) this.suggestion.run(() => void this.conditions.__getAIParameters(undefined, true), PAUSE);
+    } catch (error) {
+      if (isWanted()) showFailure(error);
+    }
+  }
+
+  private takeDefaults(defaults: SignalDefaults): void {
+    this.defaults = defaults;
+    const batch = this.task.isBatch ? defaults.factorsBatch : undefined;
+    if (batch) {
+      const {period, leverage, orderCount} = this.settings;
+      this.settings = {
+        ...this.settings,
+        period: batch.period || period,
+        leverage: batch.leverage || leverage,
+        orderCount: batch.orderCount || orderCount,
+      };
+      this.conditions.adopt(batch);
+    }
+    this.changed();
+  }
+
+  // Settings
+
+  /** By which the money in the market exceeds the person's own. */
+  get leverage(): number {
+    return this.task.isSpot ? 1 : this.settings.leverage || BotModelState.DEFAULT_LEVERAGE;
+  }
+
+  /** A running robot keeps its leverage, and Kraken doesn't let it be chosen. */
+  get offersLeverage(): boolean {
+    return !this.task.isSpot && !this.task.isEdit && boundExchange() !== PlatformApi.KRAKEN;
+  }
+
+  get maxLeverage(): number {
+    return NIM_APPMODEL.CommonState.getBySymbol(this.coin)?.leverage || 20;
+  }
+
+  get orderCounts(): StepRange {
+    return this.defaults?.orderCountLimit ?? ORDER_COUNTS;
+  }
+
+  readonly change = (changes: Partial<RobotSettings>): void => {
+    if (!this.isOpen) return;
+    const {period} = this.settings;
+    this.settings = {...this.settings, ...changes};
+    this.changed();
+    this.remembering.run(() => this.updateStoreSignalRobotParams(), PAUSE);
+    if (this.settings.period !== period) void this.conditions.__resetAIParameters('all');
+  };
+
+  private updateStoreSignalRobotParams(): void {
+    this.remembering.clear();
+    const {open, ...settings} = this.settings;
+    this.task.updateStore({...settings, open: Boolean(open)});
+  }
+
+  readonly takeCount = (event: StepperEvent): void => {
+    if (event.type === 'countError') this.hasWrongCount = event.value;
+    else this.change({orderCount: Number(event.value)});
+  };
+
+  /** A higher leverage is taken only after a warning. */
+  readonly handleLeverage = async (leverage: number): Promise<void> => {
+    if (leverage > this.settings.leverage) {
+      const question = NIM_ERRORHANDLEMANAGER.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.EDIT_LEVERAGE);
+      if (!(await forThisAccount(question)).isSure) return;
+    }
+    this.change({leverage});
+  };
+
+  readonly chooseOpenSide = (): void =>
+    chooseOpenSide(this.conditions.entryTree, this.settings.openSide, (openSide) => this.change({openSide}));
+
+  readonly setFollow = (changes: Partial<RobotForm['follow']>): void => {
+    this.follow = {...this.follow, ...changes};
+    this.changed();
+  };
+
+  /** The entry condition was edited. One that sets several price levels places an order at each. */
+  entryChanged(levels: number): void {
+    const openSide = keptSides(this.settings.openSide, this.conditions.entryTree);
+    if (levels || openSide !== this.settings.openSide) {
+      this.settings = {...this.settings, openSide, orderCount: levels || this.settings.orderCount};
+    }
+    this.changed();
+  }
+
+  // Launch and change
+
+  /** What is sent: the screen as it stands. */
+  robotBody(followId = this.task.followId): SignalSetup & Record<'enterParams' | 'exitParams', object> {
+    const {task, settings, amount} = this;
+    const symbols = task.isBatch ? task.info.symbols : [this.symbol];
+    return cloneDataParams({
+      leverage: task.isSpot ? 0 : settings.leverage,
+      kind: task.info.kind,
+      period: settings.period,
+      ...(task.isBatch ? {usdt: amount.value || 0} : {qty: amount.value || 0}),
+      state: settings.state,
+      assets: symbols.map((symbol) => ({exName: task.exName, symbol})),
+      orderCount: settings.orderCount,
+      openSide: settings.openSide,
+      followId,
+      ...this.conditions.getInfo(),
+      ...(task.isFollow && this.follow),
+    });
+  }
+
+  readonly onEditOrCreate = async (): Promise<void> => {
+    if (this.isLaunching || !this.isShown || !this.conditions.checkEntryExitValid()) return;
+    this.setLaunching(true);
+    try {
+      if (await this.check_input_inValid()) return;
+      const {isEdit, isCopy, followId} = this.task;
+      await (isEdit ? modifyRobot : launchRobot)(this, this.robotBody(isCopy ? 0 : followId));
+    } finally {
+      this.setLaunching(false);
+    }
+  };
+
+  private setLaunching(isLaunching: boolean): void {
+    this.isLaunching = isLaunching;
+    this.changed();
+  }
+
+  /** True when nothing may be sent; the first part that is wrong has said so itself. */
+  private async check_input_inValid(): Promise<boolean> {
+    if (NIM_COMMONMANAGER.account_not_set_yet(true)) return true;
+    if (!this.amount.isUnchanged && !(await this.hasFigures())) return true;
+    if (await forThisAccount(this.amount.inValid())) return true;
+    // Whoever has left meanwhile has called the launch off.
+    return !this.isShown || this.settingsInValid();
+  }
+
+  /** An amount is judged by the pair's own figures and the balance. What is missing is asked for again. */
+  private async hasFigures(): Promise<boolean> {
+    const {balance} = this.amount;
+    if (!this.defaults) {
+      Toast.show(LANAGER_STR('trade_bot_parameters_missing', this.coin));
+      void this.get_v2_nas_auth_signal_ind_default();
+      return false;
+    }
+    if (!balance.loading && !balance.isKnown) balance.load();
+    const {loading} = balance;
+    if (loading) await this.mask.during(() => loading);
+    return balance.isKnown && this.isShown;
+  }
+
+  /** The same without the account and the amount, which a back-test doesn't need. */
+  settingsInValid(): boolean {
+    const {entry, exit} = this.conditions;
+    return this.countInValid() || this.leverageInValid() || entry.current!.inValid() || exit.current!.inValid();
+  }
+
+  private countInValid(): boolean {
+    if (!this.hasWrongCount) return false;
+    const {min, max} = this.orderCounts;
+    Toast.show(LANAGER_STR('signal_params_range_invalid', LANAGER_STR('trade_bot_ordercount'), `${min}~${max}`));
+    this.countInput.current?.focus();
+    return true;
+  }
+
+  /** The leverage of another pair may be more than this one allows. */
+  private leverageInValid(): boolean {
+    const isWrong = this.offersLeverage && this.settings.leverage > this.maxLeverage;
+    if (isWrong) Toast.show(LANAGER_STR('trade_bot_leverage_notvalid'));
+    return isWrong;
+  }
+}

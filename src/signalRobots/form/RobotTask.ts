@@ -1,0 +1,98 @@
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {store} from '../../core/registry';
+import {getApi} from '../../core/store/slices/user';
+import {StrategyType, StrategyWindowType, TRADE_TYPE} from '../../core/tables/enums';
+import {platformMap, spot_future_map} from '../../core/tables/markets';
+import {PlatformApi} from '../../core/tables/platformApi';
+import {VOBotStrategy} from '../../model/VOBotStrategy';
+import type {VORobots} from '../../model/VORobots';
+import {VOStrategy} from '../../model/VOStrategy';
+import type {SignalRobotParams} from '../../signals/signalRobotParams';
+import {rememberedFor, rememberFor} from '../remembered';
+
+export type RobotNavigation = Pick<
+  ScreenNavigation<'CreateSignalRobot'>,
+  'getParam' | 'goBack' | 'popToTop' | 'isFocused'
+>;
+
+/** The code of the user's exchange with its market, such as "bnf". */
+export function marketCode(kind: TRADE_TYPE): string {
+  const exchange = getApi(store.getState()) || PlatformApi.BINANCE;
+  return `${platformMap[exchange] ?? ''}${spot_future_map[kind] ?? ''}`;
+}
+
+/** What the form was opened for: a new robot, one for several pairs, a copy, a follower, or the change of a running one. */
+export class RobotTask {
+  /** The task's own copy of the record that it starts from. */
+  readonly info = new VOStrategy();
+  readonly windowType: StrategyWindowType;
+  readonly isBatch: boolean;
+  /** Someone's parameters for a robot of one's own. */
+  readonly isCopy: boolean;
+  /** The running robot that is changed. */
+  readonly robot: VORobots | undefined;
+  readonly symbolKind: TRADE_TYPE;
+  readonly exName: string;
+
+  constructor(navigation: RobotNavigation) {
+    this.info.clone(navigation.getParam('info'));
+    this.windowType = navigation.getParam('type', StrategyWindowType.NEW);
+    this.isBatch = Boolean(navigation.getParam('isBatch'));
+    this.isCopy = Boolean(navigation.getParam('isCopyInfo'));
+    const detail = navigation.getParam('detailInfo');
+    // The catalogue passes its entry under the same name.
+    this.robot = detail instanceof VOBotStrategy ? undefined : detail;
+    this.symbolKind = this.info.kind === StrategyType.StrategySignalBotSpot ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
+    this.exName = marketCode(this.symbolKind);
+  }
+
+  get isSpot(): boolean {
+    return this.symbolKind === TRADE_TYPE.SPOT;
+  }
+
+  get isEdit(): boolean {
+    return this.windowType === StrategyWindowType.EDIT;
+  }
+
+  get isRelease(): boolean {
+    return this.windowType === StrategyWindowType.RELEASE;
+  }
+
+  get followId(): number {
+    return this.info.followId || this.info.op.followId;
+  }
+
+  /** The robot does as its leader's does. */
+  get isFollow(): boolean {
+    return !this.isCopy && (this.windowType === StrategyWindowType.FOLLOW || this.followId > 0);
+  }
+
+  /** The leader keeps the parameters private. */
+  get isHideParams(): boolean {
+    return this.isFollow && (this.info.display === 2 || this.info.op.display === 2);
+  }
+
+  /** Neither the pair nor the remembered choices follow a robot that exists already. */
+  get isBound(): boolean {
+    return this.isEdit || this.isFollow;
+  }
+
+  /** A new robot starts as the last one was left, without what the service no longer offers. */
+  get isNew(): boolean {
+    return !this.isBound && !this.isCopy;
+  }
+
+  get remembered(): SignalRobotParams {
+    return rememberedFor(this.isSpot);
+  }
+
+  /** Keeps choices for the next new robot, whatever this task is. */
+  currUpdateReducers(changes: Partial<SignalRobotParams>): void {
+    rememberFor(this.isSpot, changes);
+  }
+
+  /** The same, unless the choices are those of a running or a followed robot. */
+  updateStore(changes: Partial<SignalRobotParams>): void {
+    if (!this.isBound) this.currUpdateReducers(changes);
+  }
+}

@@ -1,0 +1,135 @@
+import {StyleSheet, View} from 'react-native';
+
+import {Radios, RUNNING_MODES} from '../../bots/form/RadioRow';
+import {getLeverageArr, showActionSheet} from '../../core/errorcodeHandler';
+import {LANAGER_STR, LANAGER_STR_EN} from '../../i18n/lookup';
+import {signalPeriodArr} from '../../model/signals/indicatorTables';
+import {parseSignalID} from '../../signals/conditionTree';
+import {getEnterSymbol, getIndicatorNameStr, getIndiTextColors} from '../../signals/indicatorNames';
+import {LabelledRow, ValueBox} from '../../signals/params/rowParts';
+import {OrderCountInput} from '../../ui/ParameterStepper';
+import {Text} from '../../ui/Text';
+import {Toast} from '../../ui/Toast';
+import {useWatched} from '../../ui/Watched';
+import type {RobotForm} from './RobotForm';
+
+interface StrategyParamsProps {
+  form: RobotForm;
+}
+
+/** How the robot trades once its conditions hold. */
+export function StrategyParams({form}: StrategyParamsProps) {
+  const state = useWatched(form, () => form.settings.state);
+  return (
+    <View style={styles.panel}>
+      <PeriodRow form={form} />
+      <LeverageRow form={form} />
+      <LabelledRow label={LANAGER_STR('trade_bot_state')} help={LANAGER_STR('trade_bot_state_desc')}>
+        <Radios
+          label="trade_bot_state"
+          choices={RUNNING_MODES}
+          isChosen={(mode) => mode === state}
+          onChoose={(mode) => form.change({state: mode})}
+        />
+      </LabelledRow>
+      <OrderCountRow form={form} />
+      <OpenSideRow form={form} />
+    </View>
+  );
+}
+
+/** A follower is told why these can't be changed. */
+const unlessFollowing =
+  ({task}: RobotForm, change: () => void) =>
+  () =>
+    task.isFollow ? Toast.show(LANAGER_STR('follow_bot_noedit')) : change();
+
+function PeriodRow({form}: StrategyParamsProps) {
+  const {isFollow, isHideParams} = form.task;
+  const period = useWatched(form, () => form.settings.period);
+  const label = LANAGER_STR('kline_period');
+  const names = signalPeriodArr.map((each) => LANAGER_STR(`period_${each}`));
+  const onPeriod = () =>
+    showActionSheet([...names], names[signalPeriodArr.findIndex((each) => each === period)], (name) =>
+      form.change({period: signalPeriodArr[names.indexOf(name)]}),
+    );
+  return (
+    <LabelledRow label={label} help={LANAGER_STR('signal_period_desc')}>
+      <ValueBox
+        label={label}
+        value={
+          isHideParams
+            ? LANAGER_STR('follow_param_unpublic')
+            : (names[signalPeriodArr.findIndex((each) => each === period)] ?? period)
+        }
+        isShaded={isFollow}
+        hasArrow={!isFollow}
+        onPress={unlessFollowing(form, onPeriod)}
+      />
+    </LabelledRow>
+  );
+}
+
+function LeverageRow({form}: StrategyParamsProps) {
+  const leverage = useWatched(form, () => form.settings.leverage);
+  if (!form.offersLeverage) return null;
+  const label = LANAGER_STR('trade_bot_leverage_adjust');
+  const choose = () =>
+    showActionSheet(
+      getLeverageArr(form.maxLeverage).map((level) => `${level} X`),
+      `${leverage} X`,
+      (level) => void form.handleLeverage(parseInt(level, 10)),
+    );
+  return (
+    <LabelledRow label={label} help={LANAGER_STR('trade_bot_leverage_desc')}>
+      <ValueBox label={label} value={`${leverage} X`} hasArrow onPress={choose} />
+    </LabelledRow>
+  );
+}
+
+function OrderCountRow({form}: StrategyParamsProps) {
+  const count = useWatched(form, () => form.settings.orderCount);
+  const range = useWatched(form, () => form.orderCounts);
+  const label = LANAGER_STR('trade_bot_ordercount');
+  return (
+    <LabelledRow label={label} help={LANAGER_STR('trade_strategy_count_desc')}>
+      <OrderCountInput
+        ref={form.countInput}
+        aria-label={label}
+        range={range}
+        count={count}
+        isRefresh
+        showControlBtns={!(range.min === 1 && range.max === 1)}
+        refreshCall={form.takeCount}
+      />
+    </LabelledRow>
+  );
+}
+
+/** The first of the open directions; the sign is that of the only one. */
+function OpenSideRow({form}: StrategyParamsProps) {
+  const {isFollow, isHideParams} = form.task;
+  const openSide = useWatched(form, () => form.settings.openSide);
+  const [first] = openSide;
+  const label = LANAGER_STR('signal_enter_side');
+  const color = getIndiTextColors().normal[0];
+  const name = first ? getIndicatorNameStr(parseSignalID(first)) : LANAGER_STR_EN('trade_bot_free2');
+  return (
+    <LabelledRow label={label} help={LANAGER_STR('signal_enter_side_help')}>
+      {openSide.length < 2 && !isHideParams && <Text style={[styles.sign, {color}]}>{getEnterSymbol(first)}</Text>}
+      <ValueBox
+        label={label}
+        value={isHideParams ? LANAGER_STR('follow_param_unpublic') : name}
+        color={isHideParams ? undefined : color}
+        isShaded={isFollow}
+        hasArrow={!isFollow}
+        onPress={unlessFollowing(form, form.chooseOpenSide)}
+      />
+    </LabelledRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {paddingHorizontal: 16, paddingVertical: 8},
+  sign: {fontSize: 16, fontWeight: 'bold'},
+});

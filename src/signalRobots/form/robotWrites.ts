@@ -1,0 +1,52 @@
+/** What the form sends to the user's account. Each tells its outcome, also when no answer came. */
+import {reloadBots} from '../../bots/botActions';
+import {tellLaunch} from '../../bots/launchOutcome';
+import {forThisAccount} from '../../core/accountGuard';
+import {NIM_STRATEGYMANAGER} from '../../core/registry';
+import {TradeStatus} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {resultOfWrite, tellFailure} from '../../net/writes';
+import {v2_as_signal_robot_launch, v2_signal_trading_update, type SignalSetup} from '../../signals/signalRequests';
+import {ALERT_BTN_TYPE} from '../../ui/Alert';
+import {Toast} from '../../ui/Toast';
+import type {RobotForm} from './RobotForm';
+
+/** The first launch on each market comes with a notice, at which people may still turn back. */
+async function hasReadTips({task}: RobotForm): Promise<boolean> {
+  if (task.remembered.ctaAlerted) return true;
+  const answer = await forThisAccount(NIM_STRATEGYMANAGER.profitLostCTATips());
+  if (answer !== ALERT_BTN_TYPE.OK) return false;
+  task.currUpdateReducers({ctaAlerted: true});
+  return true;
+}
+
+export async function launchRobot(form: RobotForm, body: SignalSetup): Promise<void> {
+  if (!(await hasReadTips(form))) return;
+  const {task, navigation} = form;
+  // By the time of the answer the page may be gone, or have been led to another robot.
+  const choices = form.conditions.choices();
+  const launched = navigation.getParam('setParams');
+  task.updateStore({symbol: form.symbol});
+  const result = await form.mask.during(() => resultOfWrite('launch', v2_as_signal_robot_launch(body)));
+  const isDone = tellLaunch(result);
+  if (!isDone) return void tellFailure(result);
+  task.updateStore(choices);
+  if (form.isShown) navigation.popToTop();
+  launched?.({initialRouteName: TradeStatus.STRATEGY_ROBOT});
+}
+
+export async function modifyRobot(form: RobotForm, body: SignalSetup): Promise<void> {
+  const {task, navigation} = form;
+  if (!task.robot) return;
+  const callback = navigation.getParam('callback');
+  const request = v2_signal_trading_update({...body, id: task.robot.id});
+  const result = await form.mask.during(() => resultOfWrite('change', request));
+  if (result.isUnanswered) void reloadBots();
+  if (result.code !== ErrorCode.OK) return void tellFailure(result);
+  Toast.show(LANAGER_STR('trade_bot_edit_succ'));
+  if (form.isShown) navigation.goBack();
+  // The robot's page knows that this is its `op`, not the whole record.
+  callback?.({info: body as unknown as VOStrategy});
+}
