@@ -1,0 +1,115 @@
+import {StrategyID, StrategyWindowType} from '../../core/tables/enums';
+import type {StrategyConfig} from '../../model/strategyConfig';
+import {openForm, settled} from '../testing';
+import {TradeBotBetaController} from './TradeBotBetaController';
+
+type Form = TradeBotBetaController;
+
+const BOT = {kind: 201, kindId: StrategyID.SuperTrend, symbols: ['BTCUSDT'], profit: [0], margin: [0]};
+const SUGGESTED = {qty: 0.002, usdt: 100, USDTLimit: 100, orderCount: 5, leverage: 5, state: 1, direction: 0};
+const EDIT = {type: StrategyWindowType.EDIT, detailInfo: {id: 7}};
+
+const market = (facts: object = {}) =>
+  ({
+    defaultConfig: {klcount: 42, orderCountLimit: {min: 2, max: 7}},
+    rangeParam: {countRange: {min: 1, max: 100}},
+    systemParam: {
+      lastPrice: 50000,
+      asset: {freeFutures: 120},
+      symInfo: [{val: 0.001, minqty: 0.0001}],
+      maxLeverage: 20,
+      ...facts,
+    },
+  }) as unknown as Partial<StrategyConfig>;
+
+async function open(params = {}, record = {}, facts = {}) {
+  const {form, desk} = openForm(TradeBotBetaController, {...BOT, ...record}, params);
+  await desk.answer(SUGGESTED, market(facts));
+  return {form, desk};
+}
+
+afterEach(() => jest.useRealTimers());
+
+test('quantities go in steps of the coin; the balance buys a whole step more, and can raise the most', async () => {
+  const {form} = await open();
+  expect([form.quantity.hint, form.steps.openSymbolCount]).toEqual(['0.001~0.1', 0.003]);
+  form.quantity.type('0,00512');
+  expect([form.quantity.text, form.total]).toEqual(['0.005', 0.025]);
+  expect(form.record).toMatchObject({qty: 0.005, usdt: 250, USDTLimit: 250});
+  const rich = await open({}, {}, {asset: {freeFutures: 12_500}});
+  expect(rich.form.quantity.hint).toBe('0.001~0.25');
+});
+
+test('each number of orders asks a second later with the latest values, and a launch waits for the answers', async () => {
+  const {form, desk} = await open();
+  jest.useFakeTimers();
+  const pass = (time: number, work?: Promise<unknown>) => Promise.all([jest.advanceTimersByTimeAsync(time), work]);
+  void form.orderCount.addOrderCount(1);
+  await pass(500);
+  void form.orderCount.addOrderCount(1);
+  const launching = form.__confirmBtn();
+  await pass(499);
+  expect([form.orderCount.text, desk.asked.length]).toEqual(['7', 1]);
+  await pass(1);
+  await pass(10, desk.answer({}, market()));
+  expect(desk.sent).toEqual([]);
+  await pass(490);
+  await pass(10, desk.answer({}, market()));
+  await pass(10, launching);
+  expect(desk.asked.slice(1).map(({orderCount, qty}) => [orderCount, qty])).toEqual([
+    [7, 0.002],
+    [7, 0.002],
+  ]);
+  expect(desk.sent).toEqual([['v1/createRobot', expect.objectContaining({orderCount: 7, skipRisk: false})]]);
+});
+
+test('a number of orders asks nothing any more once another coin is chosen', async () => {
+  const {form, desk} = await open();
+  jest.useFakeTimers();
+  form.orderCount.commit('6');
+  form.__onSetParams('ETH');
+  await jest.advanceTimersByTimeAsync(2000);
+  expect(desk.asked.slice(1)).toEqual([{kind: 201, symbols: ['ETHUSDT'], exchange: 'binance'}]);
+});
+
+test.each([
+  ['the direction', (form: Form) => form.change({direction: 2}), 0],
+  ['the take-profit', ({takeProfit}: Form) => takeProfit.commit('3'), 0],
+  ['the stop-loss', ({stop}: Form) => stop.commit('3'), 0],
+  ['the slider', ({quantity}: Form) => quantity.type('0.003'), 0],
+  ['the quantity', ({quantity}: Form) => quantity.commit('0.003'), 1],
+  ['the same leverage', ({terms}: Form) => terms._handelLeverage('5'), 1],
+])('%s asks for new suggestions or not', async (_, edit, questions) => {
+  const {form, desk} = await open();
+  await edit(form);
+  await settled();
+  expect(desk.asked.length - 1).toBe(questions);
+});
+
+test.each<[string, object, object, (form: Form) => unknown, string]>([
+  ['too small a quantity', {}, {}, ({quantity}) => quantity.type('0'), 'trade_bot_usdt_future_morethan 0.001 BTC'],
+  ['no quantity in an update', EDIT, {}, ({quantity}) => quantity.type(''), 'trade_bot_usdt_future_morethan 0.001 BTC'],
+  ['no orders in an update', EDIT, {}, ({orderCount}) => orderCount.type(''), 'trade_bot_count_morethan 2'],
+  ['a leverage that the coin lacks', {}, {maxLeverage: 3}, () => {}, 'trade_bot_leverage_notvalid'],
+  ['a balance that is too small', {}, {}, ({quantity}) => quantity.type('0.02'), 'not covered 200/24'],
+  [
+    'a copied trailing profit over the take-profit',
+    {isCopyInfo: true},
+    {},
+    ({record, takeProfit}) => [Object.assign(record, {profit: [1.5], profitCall: 2}), takeProfit.reset()],
+    'trade_bot_profitcall_lessthan 1.5',
+  ],
+])('sends nothing with %s', async (_, params, facts, edit, toast) => {
+  const {form, desk} = await open(params, {}, facts);
+  edit(form);
+  await desk.answering(form.__confirmBtn(), market(facts));
+  expect([desk.toasts, desk.sent]).toEqual([[toast], []]);
+});
+
+test('RBreaker takes its interval from the service, has no indicators, and no back-test', async () => {
+  const {form, desk} = openForm(TradeBotBetaController, {...BOT, kind: 202, kindId: StrategyID.RBreaker});
+  await desk.answer({...SUGGESTED, trend: {interval: '15m'}}, market());
+  expect([form.record.trend.interval, form.indicators]).toEqual(['15m', []]);
+  await form.__backTestAIClick();
+  expect([desk.toasts, desk.sent]).toEqual([['common_noopen'], []]);
+});
