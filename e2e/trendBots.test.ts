@@ -44,3 +44,29 @@ test('a spot trend bot is set up by its indicator and its stop, and launched as 
   expect(body).toMatchObject({profit: [2.5], profitCall: 0.5, margin: [4]});
   expect(body.trend).toMatchObject({interval: '1h', trendPeriod: 9, lossType: 1, atrMult: 0});
 });
+
+test('a futures trend bot starts from a price row, is tested on its timeframe, and launched one way only', async () => {
+  const page = await phone.openSignedIn();
+  await page
+    .getByText(/^[+-]\d+\.\d+%$/)
+    .first()
+    .click();
+  await page.getByRole('dialog').getByRole('button', {name: 'Futures DMA', exact: true}).last().click();
+  await page.getByText(/^Available: [\d.]+ BTC$/).waitFor();
+  expect(await phone.button('Max Orders +1').count()).toBe(0);
+  await turn('Timeframe: 30m', 'ArrowDown');
+  await type('Slow Period', '260');
+  await type('Initial Positions', '0,003');
+  await turn('Leverage: 5X', 'ArrowUp');
+  await choose('Short');
+  await press('Backtest');
+  await phone.button('Launch').waitFor({state: 'hidden'});
+  await page.goBack();
+  await press('Launch');
+  await page.getByText('Launch completed').waitFor();
+  const [test] = await phone.requests('simulate/dkama');
+  expect(test!.body).toMatchObject({slowPeriod: 260, simulate: {direction: 2, leverage: 4, kline: {interval: '1h'}}});
+  const [launch] = await phone.requests('v1/createRobot');
+  expect(launch!.body).toMatchObject({kind: 204, qty: 0.003, direction: 2, leverage: 4, symbols: ['BTCUSDT']});
+  expect(launch!.body.trend).toMatchObject({interval: '1h', fastPeriod: 120, slowPeriod: 260, atrMult: 3.14});
+});
