@@ -1,0 +1,79 @@
+import {StyleSheet, View} from 'react-native';
+import type {StyleProp, ViewStyle} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import {useEnglish} from '../../i18n/useEnglish';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {Touchable} from '../../ui/kit/Touchable';
+import {QrCode} from '../../ui/share/QrCode';
+import {Text} from '../../ui/Text';
+import {coloursOf} from '../../ui/theme/colours';
+import type {ThemeName} from '../../ui/theme/colours';
+import {useColours} from '../../ui/theme/useColours';
+import {copyText} from './copyText';
+
+interface ShareBottomProps {
+  inviteUrl?: string;
+  ownInvite?: string;
+  style?: StyleProp<ViewStyle>;
+  /** The present theme unless given. */
+  currentTheme?: ThemeName;
+}
+
+/** The link as people read it: without its scheme. */
+export const readableLink = (link: string): string => link.replace('https://www.', '').replace('https://', '');
+
+/** The foot of a poster: the user's invitation code and link, each with a copy button, and the link as a QR code. */
+export function ShareBottomPnl({inviteUrl = '', ownInvite = '', style, currentTheme}: ShareBottomProps) {
+  const present = useColours();
+  const colours = currentTheme ? coloursOf(currentTheme) : present;
+  const inEnglish = useEnglish();
+  const box = (label: string, text: string, copied: string) => (
+    <View style={[styles.box, {backgroundColor: colours.block}]}>
+      <Text numberOfLines={1} style={[styles.label, {color: colours.lv2_title}]}>{`${label}:`}</Text>
+      <Text numberOfLines={1} ellipsizeMode="middle" style={[styles.text, {color: colours.lv1_title}]}>
+        {text}
+      </Text>
+      <Touchable
+        aria-label={`${LANAGER_STR('common_copy')} ${label}`}
+        hitSlop={8}
+        onPress={() => copyText(copied)}
+        style={styles.copy}>
+        <SvgImg source="copy" svgStyle={{fill: colours.lv2_title}} style={styles.icon} />
+      </Touchable>
+    </View>
+  );
+  return (
+    <View style={[styles.row, style]}>
+      <View style={styles.boxes}>
+        {box(inEnglish('my_up_id'), ownInvite, ownInvite)}
+        {box(LANAGER_STR('my_invatie_url'), readableLink(inviteUrl), inviteUrl)}
+      </View>
+      <View style={styles.code}>
+        {inviteUrl !== '' && (
+          <QrCode value={inviteUrl} size={60} logo={getImgByName('icon')} logoSize={14} logoBackgroundColor="#fff" />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10},
+  boxes: {flexShrink: 1, flexGrow: 1, maxWidth: 255, gap: 8},
+  box: {flexDirection: 'row', alignItems: 'center', height: 28, borderRadius: 6, paddingHorizontal: 8, gap: 6},
+  label: {maxWidth: '45%', fontSize: 11},
+  text: {flex: 1, fontSize: 12, fontWeight: 'bold', textAlign: 'right'},
+  copy: {height: 28, justifyContent: 'center'},
+  icon: {width: 14, height: 14},
+  // A code is read only on white.
+  code: {
+    width: 68,
+    height: 68,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#fff',
+  },
+});
