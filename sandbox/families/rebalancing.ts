@@ -114,7 +114,7 @@ export const rebalancing: Family = {
     restore(bot, market, second);
   },
   figures(bot, market) {
-    if (bot.volume === 0) return {positions: [], firstPositions: []};
+    if (bot.orders.length === 0) return {positions: [], firstPositions: []};
     const {symbols} = bot.strategy;
     const contents = contentsOf(bot, market);
     const second = bot.stopped || undefined;
@@ -125,7 +125,8 @@ export const rebalancing: Family = {
       const held = (units || bot.orders[0].quantity) * (coins[symbol] ?? 0);
       return holding(symbol, held, market.price(symbol, time));
     });
-    const present = symbols.map((symbol) =>
+    // What it began with is told also once the coins are sold.
+    const present = (bot.volume > 0 ? symbols : []).map((symbol) =>
       holding(symbol, bot.volume * (now[symbol] ?? 0), market.price(symbol, second)),
     );
     return {positions: withShares(present), firstPositions: withShares(first)};

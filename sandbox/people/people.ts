@@ -10,6 +10,7 @@ import {settleInbox} from './inbox';
 import {settleMartingales} from './martingales';
 import {settleSignalBots} from './signalBots';
 import {settleSignals} from './signals';
+import {settleStoppedBots} from './stoppedBots';
 import {settleTrendBots} from './trendBots';
 import {settleWallets} from './wallet';
 
@@ -24,6 +25,7 @@ export function settlePeople(world: World): void {
   settleBaskets(world, cast);
   settleGrids(world, cast);
   settleTrendBots(world, cast);
+  settleStoppedBots(world, cast);
   settleSignals(world, cast);
   settleWallets(world, cast);
   settleInbox(world, cast);

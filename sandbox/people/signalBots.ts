@@ -18,7 +18,7 @@ const CONDITIONS = {
   },
 };
 
-const BRACKETS = {
+export const BRACKETS = {
   enterExpr: `( open(${DMA}) == "Long" || open(${TREND}) != "" ) && open(${RSI}) == open(${TREND})`,
   enterParams: {[DMA]: paramsOf('DMA'), [TREND]: paramsOf('SuperTrend'), [RSI]: paramsOf('RSI', {length: 7})},
   openSide: [TREND, `!${DMA}`],
@@ -30,7 +30,7 @@ const DELISTED = {
   openSide: [PVT],
 };
 
-function signalBot(world: World, kind: number, symbol: string, usdt: number, changes: object = {}) {
+export function signalBot(world: World, kind: number, symbol: string, usdt: number, changes: object = {}) {
   const qty = Number((usdt / world.market.price(symbol)).toPrecision(3));
   const figures = {kind, usdt, qty, leverage: isSpot(kind) ? 0 : 5, period: '30m', orderCount: 1, state: CYCLE};
   const assets = [{exName: isSpot(kind) ? 'bns' : 'bnf', symbol}];

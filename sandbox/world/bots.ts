@@ -54,6 +54,8 @@ export class Bot {
   readonly contents: Content[] = [];
   state: number = STATE.RUNS;
   stopped = 0;
+  /** How many orders were filled when it stopped. */
+  filledAtEnd = 0;
   realised = 0;
   /** Most money that was in the market at once. */
   invested = 0;
@@ -141,6 +143,7 @@ export class Bot {
   }
 
   stop(now: number, state: number, keepCoins = false): void {
+    this.filledAtEnd = this.lots.length;
     if (!keepCoins) this.sell(this.lots, 'all', now, this.price(now));
     this.stopped = now;
     this.state = state;
