@@ -73,7 +73,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   SearcSymbols: {title: 'common_searching', load: () => import('../market/search/SearcSymbolsPage')},
   ChooseSymbols: {title: 'trade_bot_pls_choose_symbols', load: () => import('../market/choosers/ChooseSymbolsScreen')},
   Robots: {title: 'home_strategy_runing', load: () => import('../trades/RobotsPage')},
-  HistroyRobots: {title: 'trade_history_withedraw'},
+  HistroyRobots: {title: 'trade_bot_history_title', load: () => import('../history/TradeStrategyHistroyPage')},
   TradeLog: {title: 'trade_history_log', load: () => import('../trades/TradeLogScreen')},
   TradeMartingaleSpotDetail: {
     title: 'trade_strategy_name_8',
@@ -84,7 +84,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   Engry: {title: 'my_energy_title', load: () => import('../assets/energy/HomeEngryPage')},
   EngryDetail: {title: 'my_energy_detail', load: () => import('../assets/energy/EngryDetailPage')},
   APIManagered: {title: 'my_api_manager', load: () => import('../apikeys/APIManageredPage')},
-  TradeHistoryBotsDetail: {title: 'trade_history_withedraw'},
+  TradeHistoryBotsDetail: {title: 'trade_bot_history_title'},
   ShareBot: {title: 'home_share_reward'},
   ShareRobot: {title: 'home_share_reward'},
   FollowShare: {title: 'follow_share_strategy'},

@@ -208,13 +208,14 @@ interface StackParams
   Engry: None;
   EngryDetail: None;
   APIManagered: None;
-  TradeHistoryBotsDetail: {info: HistoryRobot};
+  /** A stopped bot, or the record of a running one. */
+  TradeHistoryBotsDetail: {info: HistoryRobot | VORobots};
   ShareBot: {info: VORobots};
   ShareRobot: {info: VORobots};
   FollowShare: None;
   ReleasePage: None;
   ReleaseTradeList: {infos: unknown[]; share_kind: unknown};
-  TradePack: {info: VORobots[]; type: number};
+  TradePack: {info: (VORobots | HistoryRobot)[]; type: number};
   MyAboutUs: None;
   AgencyMore: {info: VOTopProfit};
   EditConnec: None;

@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
@@ -12,32 +12,44 @@ import type {TradeSpotController} from './TradeSpotController';
 
 export const HEADS_HEIGHT = 44;
 
-/** The heads of the columns; each steps through its orders. */
+interface ColumnHeadProps {
+  label: string;
+  isDown: boolean;
+  isUp: boolean;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The head of one column, with the arrows of its order. */
+export function ColumnHead({label, isDown, isUp, onPress, style}: ColumnHeadProps) {
+  const colours = useColours();
+  const isCurrent = isDown || isUp;
+  return (
+    <Touchable aria-label={label} aria-selected={isCurrent} onPress={onPress} style={[styles.head, style]}>
+      <Text numberOfLines={1} style={[styles.label, {color: isCurrent ? colours.primary : colours.lv3_title}]}>
+        {label}
+      </Text>
+      <SortArrows isDown={isDown} isUp={isUp} width={7} height={5} />
+    </Touchable>
+  );
+}
+
+/** The heads of the running bots' columns; each steps through its orders. */
 export function ColumnHeads({list}: {list: TradeSpotController}) {
   const colours = useColours();
   const sort = useWatched(list, () => list.sortType);
   const isRate = sort === enumRunningBotSort.GainsPercentDown || sort === enumRunningBotSort.GainsPercentUp;
-  const head = (steps: SortHead, label: TextKey, style: object) => {
-    const isCurrent = steps.some((pair) => pair.includes(sort));
-    return (
-      <Touchable
-        aria-label={LANAGER_STR(label)}
-        aria-selected={isCurrent}
-        onPress={() => list.sortBy(steps)}
-        style={[styles.head, style]}>
-        <Text numberOfLines={1} style={[styles.label, {color: isCurrent ? colours.primary : colours.lv3_title}]}>
-          {LANAGER_STR(label)}
-          {isCurrent && isRate && LANAGER_STR('common_rate')}
-        </Text>
-        <SortArrows
-          isDown={steps.some(([down]) => down === sort)}
-          isUp={steps.some(([, up]) => up === sort)}
-          width={7}
-          height={5}
-        />
-      </Touchable>
-    );
-  };
+  const head = (steps: SortHead, label: TextKey, style: object) => (
+    <ColumnHead
+      label={
+        LANAGER_STR(label) + (isRate && steps.some((pair) => pair.includes(sort)) ? LANAGER_STR('common_rate') : '')
+      }
+      isDown={steps.some(([down]) => down === sort)}
+      isUp={steps.some(([, up]) => up === sort)}
+      onPress={() => list.sortBy(steps)}
+      style={style}
+    />
+  );
   return (
     <View style={[styles.bar, {backgroundColor: colours.background, borderBottomColor: colours.assist_line}]}>
       {head(SORT_HEADS.symbol, 'common_symbol_name', styles.symbol)}

@@ -1,39 +1,40 @@
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
-import {useWatched} from '../ui/Watched';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
 import {MainButton} from '../ui/kit/MainButton';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import type {TradeSpotController} from './TradeSpotController';
 
 interface SelectionBarProps {
-  list: TradeSpotController;
+  /** Whether none, some or all are selected. */
+  mark: 0 | 1 | 2;
+  /** How many are selected, where that is told. */
+  count?: number;
+  onToggleAll: () => void;
+  onQuit: () => void;
   onOpenMenu: () => void;
 }
 
+const MARKS = ['radioUncheck', 'toggleOn', 'radioAllCheck'] as const;
+
 /** Below the list while bots are being selected. */
-export function SelectionBar({list, onOpenMenu}: SelectionBarProps) {
+export function SelectionBar({mark, count, onToggleAll, onQuit, onOpenMenu}: SelectionBarProps) {
   const colours = useColours();
-  const count = useWatched(list, () => list.selected.size);
-  const total = useWatched(list, () => list.listTradeSpot.length);
-  const isAll = count > 0 && count === total;
-  const mark = isAll ? 'radioAllCheck' : count > 0 ? 'toggleOn' : 'radioUncheck';
   const label = [styles.label, {color: colours.lv1_title}];
   return (
     <View style={[styles.bar, {backgroundColor: colours.block}]}>
       <Touchable
         role="checkbox"
-        aria-checked={isAll || (count > 0 && 'mixed')}
-        onPress={list.__mutiplieClick}
+        aria-checked={mark === 1 ? 'mixed' : mark === 2}
+        onPress={onToggleAll}
         style={styles.control}>
-        <Picture source={getImgByName(mark)} style={styles.icon} />
-        <Text style={label}>{`${LANAGER_STR('common_all')}(${count})`}</Text>
+        <Picture source={getImgByName(MARKS[mark])} style={styles.icon} />
+        <Text style={label}>{LANAGER_STR('common_all') + (count === undefined ? '' : `(${count})`)}</Text>
       </Touchable>
-      <Touchable onPress={list.endSelection} style={styles.control}>
+      <Touchable onPress={onQuit} style={styles.control}>
         <Picture source={getImgByName('delete')} style={styles.icon} />
         <Text style={label}>{LANAGER_STR('common_quit')}</Text>
       </Touchable>

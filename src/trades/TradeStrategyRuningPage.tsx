@@ -127,7 +127,15 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
           ) : null
         }
       />
-      {isMutiplie && <SelectionBar list={list} onOpenMenu={() => menu.__mutiplieTradeSet()} />}
+      {isMutiplie && (
+        <SelectionBar
+          mark={selected.size === 0 ? 0 : selected.size < ids.length ? 1 : 2}
+          count={selected.size}
+          onToggleAll={list.__mutiplieClick}
+          onQuit={list.endSelection}
+          onOpenMenu={() => menu.__mutiplieTradeSet()}
+        />
+      )}
       {((isLoaded && ids.length === 0) || !hasExchange()) && <SocialJoinButtons />}
     </View>
   );

@@ -55,7 +55,7 @@ function rateText(fraction: number): string {
 export const floatingOf = ({gains}: VORobots): string => signedMoney(gains);
 export const rateOf = ({gains_percent}: VORobots): string => rateText(gains_percent);
 
-function directionOf({strategy: {kind, side}, volume}: VORobots): string {
+export function directionOf({strategy: {kind, side}, volume}: Pick<VORobots, 'strategy' | 'volume'>): string {
   if (side !== FutureSideType.UP && side !== FutureSideType.DOWN) return '';
   if (kind === StrategyType.StrategyConvergenceDCA) return '';
   // Grids and DCA bots on futures keep to their side, all others have one only while they hold something.

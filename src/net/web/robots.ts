@@ -7,7 +7,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {signal} from '../signalPaths';
 import type {Reply} from '../NetManager';
 import {post} from '../post';
-import {PriceChange, RespBotStrategy, RespVOBase, RespVORobotData, RespVORobots, RespVOSimulate} from '../replies';
+import {PriceChange, RespBotStrategy, RespVORobotData, RespVORobots, RespVOSimulate} from '../replies';
 import type {RespVOSupport} from '../replies';
 import {ReqAction} from '../ReqAction';
 import {answerInto, boundExchange, showCode} from '../standardCourse';
@@ -116,8 +116,8 @@ export const robotMethods = {
     );
   },
 
-  deleteHistoryRobots(ids: number[]): Promise<RespVOBase> {
-    return answerInto(new RespVOBase(), ReqAction.DeleteHistoryRobots, {ids});
+  deleteHistoryRobots(ids: number[]): Promise<RespWrite> {
+    return change(ReqAction.DeleteHistoryRobots, {ids}, true);
   },
 
   /** Raw reply. */

@@ -1,0 +1,146 @@
+import {ErrorCode} from '../core/tables/errorCodes';
+import type {HistoryRobot} from '../model/HistoryRobot';
+import {boundExchange} from '../net/standardCourse';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {hasExchange} from '../ui/screenState';
+import {Watched} from '../ui/Watched';
+import {HistorySortType, nextSort, sortStoppedBots, type SortPair} from './historyOrder';
+
+/** The mark beside "Select all". */
+export enum SelectionMark {
+  NONE = 0,
+  SOME = 1,
+  ALL = 2,
+}
+
+/** The list of stopped bots: loaded once and when it is pulled, sorted, and with a selection. */
+export class StoppedBots extends Watched {
+  /** In display order; another list after each change. */
+  bots: readonly HistoryRobot[] = [];
+  sortType = HistorySortType.LastStopTime;
+  /** The service has told the list, be it empty. */
+  isLoaded = false;
+  hasFailed = false;
+  refreshing = false;
+
+  isMutiplie = false;
+  mutiplieState = SelectionMark.NONE;
+  selected: ReadonlySet<HistoryRobot> = new Set();
+
+  /** The exchange whose bots were asked for last. */
+  private exchange: string | undefined;
+  /** Only the newest question counts: an older answer could bring deleted bots back. */
+  private question = 0;
+
+  // Visits
+
+  /** A key may have been bound since the last visit. */
+  focus(): void {
+    if (this.exchange !== boundExchange()) void this.loadingData();
+  }
+
+  /** Who comes back finds the latest stops first. */
+  blur(): void {
+    this.endSelection();
+    this.sortBy(HistorySortType.LastStopTime);
+  }
+
+  /** Late answers find nobody. */
+  close(): void {
+    this.question += 1;
+  }
+
+  // Loading
+
+  async loadingData(): Promise<void> {
+    const question = ++this.question;
+    this.exchange = boundExchange();
+    this.hasFailed = false;
+    if (!hasExchange()) {
+      this.bots = [];
+      this.refreshing = false;
+      this.changed();
+      return;
+    }
+    this.changed();
+    const {code, data} = await WebInterfaceManager.getHistoryRobots();
+    if (question !== this.question) return;
+    this.refreshing = false;
+    if (code === ErrorCode.OK) {
+      this.bots = sortStoppedBots(data, this.sortType);
+      // These are other records. The mark stays until the next choice.
+      this.selected = new Set();
+      this.isLoaded = true;
+    } else {
+      this.hasFailed = !this.isLoaded;
+    }
+    this.changed();
+  }
+
+  readonly onRefresh = (): void => {
+    if (!hasExchange()) return;
+    this.refreshing = true;
+    void this.loadingData();
+  };
+
+  // Order
+
+  readonly sortColumn = (pair: SortPair): void => this.sortBy(nextSort(this.sortType, pair));
+
+  private sortBy(sortType: HistorySortType): void {
+    if (sortType === this.sortType) return;
+    this.sortType = sortType;
+    this.bots = sortStoppedBots(this.bots, sortType);
+    this.changed();
+  }
+
+  // Selection
+
+  readonly startSelection = (): void => {
+    this.isMutiplie = true;
+    this.changed();
+  };
+
+  readonly endSelection = (): void => {
+    this.isMutiplie = false;
+    this.select([]);
+  };
+
+  __toggleRadio(bot: HistoryRobot): void {
+    const selected = new Set(this.selected);
+    if (!selected.delete(bot)) selected.add(bot);
+    this.select(selected);
+  }
+
+  /** Selects every bot, or when some are selected none. */
+  readonly __mutiplieClick = (): void => this.select(this.mutiplieState === SelectionMark.NONE ? this.bots : []);
+
+  private select(bots: Iterable<HistoryRobot>): void {
+    this.selected = new Set(bots);
+    const {size} = this.selected;
+    this.mutiplieState =
+      size === 0 ? SelectionMark.NONE : size === this.bots.length ? SelectionMark.ALL : SelectionMark.SOME;
+    this.changed();
+  }
+
+  /** In the order of the list. */
+  get selectedBots(): HistoryRobot[] {
+    return this.bots.filter((bot) => this.selected.has(bot));
+  }
+
+  /** For good. A refusal leaves the selection as it is. */
+  async deleteTradeHistory(): Promise<void> {
+    const ids = this.selectedBots.map(({id}) => id);
+    this.refreshing = true;
+    this.changed();
+    const {code, isUnanswered} = await WebInterfaceManager.deleteHistoryRobots(ids);
+    if (code === ErrorCode.OK) this.endSelection();
+    // Without an answer the bots may be gone as well.
+    if (code === ErrorCode.OK || isUnanswered) {
+      await this.loadingData();
+      return;
+    }
+    this.refreshing = false;
+    this.changed();
+  }
+}
