@@ -145,7 +145,10 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   HomeSearch: {title: 'common_searching', load: () => import('../market/search/HomeSreachPage')},
   HomeNotice: {title: 'home_notice', load: () => import('../inbox/notices/HomeNoticePage')},
   apiPlatform: {title: 'my_api_platform', load: () => import('../apikeys/MyApiPlatformPage')},
-  TradeConvergenceDCA: {title: 'trade_strategy_name_16'},
+  TradeConvergenceDCA: {
+    title: 'trade_strategy_name_16',
+    load: () => import('../bots/convergence/TradeConvergenceDCA'),
+  },
   TradeConvergenceDCADetail: {title: 'trade_strategy_name_16'},
   MySocialService: {title: 'my_feedback_type7', load: () => import('../inbox/community/MySocialServicePage')},
   MyAgencyRules: {title: 'my_agency_rules', load: () => import('../agency/MyAgencyRulesPage')},

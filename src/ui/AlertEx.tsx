@@ -191,13 +191,14 @@ export class AlertEx {
     info: T,
     paramsType: string,
     currNewPrice?: unknown,
+    limits?: object,
     priceUnit?: unknown,
     isBatch?: boolean,
   ): Promise<T> {
     await AlertEx.launch((close) => (
       <FeaturePanel
         name="CustomParamsPnlPnl"
-        {...{info, paramsType, currNewPrice, priceUnit, isBatch}}
+        {...{info, paramsType, currNewPrice, limits, priceUnit, isBatch}}
         onPress={() => close()}
         onNotLoaded={close}
       />

@@ -1,6 +1,4 @@
-import {fillRegistry} from '../../core/registry';
 import {showTextKeys} from '../../i18n/testing';
-import {BotModelState} from '../../model/BotModelState';
 import {VOStrategy} from '../../model/VOStrategy';
 import {catchToasts} from '../../ui/toastTesting';
 import {CustomParams} from './CustomParams';
@@ -11,14 +9,11 @@ beforeEach(() => {
   toasts.length = 0;
   showTextKeys();
   catchToasts((text) => toasts.push(text));
-  fillRegistry({
-    NIM_APPMODEL: {BotModelState: new BotModelState()} as never,
-  });
 });
 
-function open(type: ParamsType, fields: Partial<VOStrategy>) {
+function open(type: ParamsType, fields: Partial<VOStrategy>, isReadOnly = false) {
   const info = Object.assign(new VOStrategy(), {kind: 1}, fields);
-  return {info, params: new CustomParams(info, type, 100)};
+  return {info, params: new CustomParams(info, type, 100, {range: {min: 0.2, max: 500}, isReadOnly})};
 }
 
 test('price intervals: the list is filled up, and each price follows from the one before it', () => {
@@ -55,8 +50,8 @@ test('what is no number never reaches the record; what is out of range is marked
   expect([params.isWrong(1), params.__ok(), info.profit]).toEqual([true, true, [3, 900.5, 0]]);
 });
 
-test('an AI bot keeps its own intervals', () => {
-  const {info, params} = open('margin', {orderCount: 3, margin: [1, 2], smart: 1});
+test('a list that the service sets stays as it is', () => {
+  const {info, params} = open('margin', {orderCount: 3, margin: [1, 2]}, true);
   params.valuseChangeOrder(0, '5');
-  expect([params.isReadOnly, params.__ok(), info.margin]).toEqual([true, true, [1, 2]]);
+  expect([params.__ok(), info.margin]).toEqual([true, [1, 2]]);
 });

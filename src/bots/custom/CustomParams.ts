@@ -1,6 +1,5 @@
 import {add, div, minus, mul, round} from '../../core/helpers/decimals';
-import {NIM_APPMODEL} from '../../core/registry';
-import {FutureSideType, SMART_TYPE} from '../../core/tables/enums';
+import {FutureSideType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {Range} from '../../model/strategyConfig';
@@ -19,6 +18,13 @@ const TOTALS: Record<number, TextKey | undefined> = {
   [FutureSideType.UP]: 'trade_bot_total_down',
 };
 
+/** What the family's form says of the list. */
+export interface ListLimits {
+  range: Range;
+  /** The service sets it, as in AI mode. */
+  isReadOnly: boolean;
+}
+
 /** One of a bot's lists with a value for each order, while its user edits it. */
 export class CustomParams extends Watched {
   texts: string[] = [];
@@ -34,6 +40,7 @@ export class CustomParams extends Watched {
     private readonly info: VOStrategy,
     readonly type: ParamsType,
     private readonly firstPrice: number,
+    readonly limits: ListLimits,
   ) {
     super();
     const list = this.list;
@@ -55,24 +62,12 @@ export class CustomParams extends Watched {
     return this.type === 'profit' ? this.info.orderCount : this.info.orderCount - 1;
   }
 
-  /** The service sets these lists of an AI bot. */
-  get isReadOnly(): boolean {
-    return this.info.smart === SMART_TYPE.AI && this.type !== 'multiply';
-  }
-
   get unit(): string {
     return this.type === 'multiply' ? '' : '%';
   }
 
-  get range(): Range {
-    const limits = NIM_APPMODEL.BotModelState;
-    if (this.type === 'multiply') return {min: limits.multiplyMin, max: limits.multiplyMax};
-    if (this.type === 'profit') return {min: limits.profitMin, max: limits.profitMax};
-    return {min: limits.marginMin, max: this.info.isSpot ? limits.marginSpotMax : limits.marginFutureMax};
-  }
-
   get hint(): string {
-    return rangeText(this.range);
+    return rangeText(this.limits.range);
   }
 
   get slider(): Range {
@@ -82,7 +77,8 @@ export class CustomParams extends Watched {
   isWrong(row: number): boolean {
     const text = this.texts[row] ?? '';
     const value = numberOf(text);
-    return text !== '' && !(value >= this.range.min && value <= this.range.max);
+    const {min, max} = this.limits.range;
+    return text !== '' && !(value >= min && value <= max);
   }
 
   /** What stands over a row's input: the range, while it is typed in and while it is wrong. */
@@ -144,7 +140,7 @@ export class CustomParams extends Watched {
 
   /** Writes the rows into the record. A text that is no number is refused, a value out of range is not. */
   __ok(): boolean {
-    if (this.isReadOnly || (this.list.length === 0 && this.texts.every((text) => text === ''))) return true;
+    if (this.limits.isReadOnly || (this.list.length === 0 && this.texts.every((text) => text === ''))) return true;
     const values = this.texts.map(numberOf);
     if (!values.every(Number.isFinite)) {
       Toast.show(LANAGER_STR('trade_bot_value_number'));

@@ -15,11 +15,12 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {MESSAGE_HEIGHT, NumberBox} from '../form/NumberBox';
 import {CustomParams} from './CustomParams';
-import type {ParamsType} from './CustomParams';
+import type {ListLimits, ParamsType} from './CustomParams';
 
 interface CustomParamsProps {
   info: VOStrategy;
   paramsType: ParamsType;
+  limits: ListLimits;
   /** The price of the first order. */
   currNewPrice?: number;
   /** Stands after prices, in place of a "$" before them. */
@@ -32,16 +33,16 @@ interface CustomParamsProps {
 
 /** The sheet in which a bot's price intervals, multipliers or take-profits are edited order by order. */
 export default function CustomParamsPnlPnl(props: CustomParamsProps) {
-  const {info, paramsType, currNewPrice = 0, priceUnit, isBatch, onPress} = props;
+  const {info, paramsType, limits, currNewPrice = 0, priceUnit, isBatch, onPress} = props;
   const colours = useColours();
   const insets = useSafeAreaInsets();
   const {height} = useWindowDimensions();
-  const [params] = useState(() => new CustomParams(info, paramsType, Number(currNewPrice) || 0));
+  const [params] = useState(() => new CustomParams(info, paramsType, Number(currNewPrice) || 0, limits));
   const [isOpen, setIsOpen] = useState(true);
   const close = () => setIsOpen(false);
   const rows = useWatched(params, () => params.texts.length);
   const title = LANAGER_STR(`trade_bot_${paramsType}_title`);
-  const canEdit = !params.isReadOnly;
+  const canEdit = !limits.isReadOnly;
   return (
     <SlidingSheet
       visible={isOpen}
@@ -127,7 +128,7 @@ function Row({params, row, unit = '', hasPrice}: RowProps) {
           </Text>
         )}
       </View>
-      {params.isReadOnly ? (
+      {params.limits.isReadOnly ? (
         <Text style={[styles.fixed, {color: colours.lv1_title}]}>{`${text} ${params.unit}`}</Text>
       ) : (
         <View style={styles.value}>

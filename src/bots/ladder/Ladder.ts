@@ -1,4 +1,5 @@
 import {AlertEx, NIM_APPMODEL} from '../../core/registry';
+import {StrategyGainLostType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {Range} from '../../model/strategyConfig';
@@ -88,35 +89,43 @@ export class Ladder {
     const shown = form.record.cloneTo();
     padLists(shown);
     const before = [...shown[list]];
-    await AlertEx.ShowCustomParamsPnl(shown, list, this.firstEnterPrice, terms.priceUnit?.(), form.isBatch);
+    const limits = {range: terms.range(list), isReadOnly: terms.lock(list) !== undefined};
+    await AlertEx.ShowCustomParamsPnl(shown, list, this.firstEnterPrice, limits, terms.priceUnit?.(), form.isBatch);
     const isChanged = !hasSameEntries(before, shown[list]);
     if (isChanged) form.record[list] = shown[list];
     // A mere look at the list must not keep out the one that an answer is about to bring.
     if (isChanged || !form.isSuggesting) field.commitRecord();
   }
 
-  /** In the order in which they are told. */
-  get checks(): Check[] {
-    return [
-      ...this.listChecks('margin'),
-      ...this.listChecks('multiply'),
-      ...rangeChecks(this.orderCount, 'trade_bot_count'),
+  /** The checks of these fields, in the order in which the family tells them. */
+  checksOf(...keys: LadderKey[]): Check[] {
+    return keys.flatMap((key) => {
+      if (key === 'orderCount') return rangeChecks(this.orderCount, 'trade_bot_count');
+      const inRange = rangeChecks(this[key], `trade_bot_${key}`);
       // A later take-profit of 0 stands for the first one.
-      ...rangeChecks(this.profit, 'trade_bot_profit'),
-    ];
+      return key === 'profit' ? inRange : [...inRange, this.emptiedCheck(key)];
+    });
   }
 
-  /** The first entry lies in its range, and none that an order uses is 0, as an emptied row of the sheet is. */
-  private listChecks(list: 'margin' | 'multiply'): Check[] {
+  /** None of the entries that an order uses is 0, as an emptied row of the sheet is. */
+  private emptiedCheck(list: 'margin' | 'multiply'): Check {
     const {record} = this.form;
     const used = record[list].slice(0, Math.max(0, record.orderCount - 1));
-    return [
-      ...rangeChecks(this[list], `trade_bot_${list}`),
-      {
-        fails: () => used.some((entry) => !(entry > 0)),
-        text: () => [`trade_bot_${list}_morethan`, numberText(this.terms.range(list).min)],
-        focus: this[list],
-      },
-    ];
+    return {
+      fails: () => used.some((entry) => !(entry > 0)),
+      text: () => [`trade_bot_${list}_morethan`, numberText(this.terms.range(list).min)],
+      focus: this[list],
+    };
+  }
+
+  /** A stop-loss in percent within the first price interval would end the bot before its second order. */
+  get stopLossCheck(): Check {
+    const {lost, lostType, cover} = this.form;
+    const {margin} = this;
+    return {
+      fails: () => lostType === StrategyGainLostType.PRICE && lost.value > 0 && margin.value > lost.value,
+      text: () => ['trade_lost_greater_trade_bot', cover ?? margin.text],
+      focus: lost,
+    };
   }
 }

@@ -1,5 +1,5 @@
 import {NIM_APPMODEL} from '../../core/registry';
-import {SMART_TYPE, StrategyGainLostType} from '../../core/tables/enums';
+import {SMART_TYPE} from '../../core/tables/enums';
 import type {StrategyFreeType} from '../../core/tables/enums';
 import type {TextKey} from '../../i18n/textKey';
 import type {BotModelState} from '../../model/BotModelState';
@@ -179,17 +179,12 @@ export abstract class TradeBotController extends BaseController {
   }
 
   protected checkInputParams(): boolean {
-    const {ladder, lost} = this;
-    const {margin} = ladder;
+    const {ladder} = this;
     return allHold([
-      ...ladder.checks,
+      ...ladder.checksOf('margin', 'multiply', 'orderCount', 'profit'),
       ...rangeChecks(this.profitCall, 'trade_bot_profitcall'),
       ...rangeChecks(this.marginCall, 'trade_bot_margincall'),
-      {
-        fails: () => this.lostType === StrategyGainLostType.PRICE && lost.value > 0 && margin.value > lost.value,
-        text: () => ['trade_lost_greater_trade_bot', this.cover ?? margin.text],
-        focus: lost,
-      },
+      ladder.stopLossCheck,
     ]);
   }
 

@@ -173,10 +173,11 @@ export class MarketModelState {
     return list.filter(({s}) => s.toLowerCase().includes(wanted));
   }
 
-  /** Whether a coin or pair is known, on the ticker list or on a board. */
-  fullQuery(symbol: string): boolean {
+  /** Whether a coin or pair is known: on the market's ticker list, by default the one that came last, or on a board. */
+  fullQuery(symbol: string, isFuture?: boolean): boolean {
     const coin = coinOf(symbol.toUpperCase());
-    return [this._marketPrice, ...Object.values(this._catMarketPriceDetail)].some((list) =>
+    const tickers = isFuture === undefined ? this._marketPrice : this.tickersOf(isFuture);
+    return [tickers, ...Object.values(this._catMarketPriceDetail)].some((list) =>
       list.some(({s}) => sameCoin(s, coin)),
     );
   }

@@ -1,0 +1,77 @@
+import {StyleSheet, View} from 'react-native';
+
+import {FutureSideType} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
+import {dollars} from '../amounts';
+import {NamedFigure} from '../form/FigureLine';
+import {Section} from '../form/Section';
+import {UsdtRows} from '../form/UsdtRows';
+import {SideButtons} from '../futures/SideButtons';
+import {getfirstSide, getfirstSideColor, getsecSide, getsecSideColor} from './LegSides';
+import type {TradeConvergenceDCAController} from './TradeConvergenceDCAController';
+
+interface PartProps {
+  form: TradeConvergenceDCAController;
+}
+
+/** The sides of the two coins, the first order, and what all orders together may take. */
+export function FundsSection({form}: PartProps) {
+  const pair = useWatched(form, () => form.currSymbolName);
+  const colours = useColours();
+  return (
+    <Section>
+      <SideButtons terms={form.terms} textsOf={(side) => [pair, `(${sidesOf(side)})`]} />
+      <LegSplit form={form} />
+      <UsdtRows form={form} balanceText={(balance) => dollars(balance, 0)} />
+      <NamedFigure
+        form={form}
+        label="trade_plan_expenditure"
+        read={() => dollars(form.record.USDTLimit, 0)}
+        color={colours.primary}
+      />
+    </Section>
+  );
+}
+
+function sidesOf(side: FutureSideType): string {
+  if (side === FutureSideType.UPDOWN) return LANAGER_STR('trade_future_side_2');
+  return `${getfirstSide(side)}/${getsecSide(side)}`;
+}
+
+/** What the first order takes of each coin: "0.003 BTC = $195.12". A running bot's coins name their sides. */
+function LegSplit({form}: PartProps) {
+  const colours = useColours();
+  const lines = useWatched(form, () =>
+    form.legs
+      .map(({name, quantity, worth}) => (form.isReady ? `${quantity} ${name} = ${dollars(worth)}` : `-- ${name}`))
+      .join('\n'),
+  );
+  const {side} = form.record;
+  const sides = [
+    [getfirstSide(side), getfirstSideColor(side)],
+    [getsecSide(side), getsecSideColor(side)],
+  ];
+  return (
+    <View style={styles.split}>
+      {lines.split('\n').map((line, place) => (
+        <Text key={place} style={[styles.leg, {color: colours.textinput_input_color}]}>
+          {line}
+          {form.isEdit && (
+            <>
+              (<Text style={[styles.side, {color: sides[place]?.[1]}]}>{sides[place]?.[0]}</Text>)
+            </>
+          )}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  split: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, marginTop: 10},
+  leg: {fontSize: 12, lineHeight: 18},
+  side: {fontWeight: 'bold'},
+});

@@ -1,0 +1,129 @@
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {Common} from '../../core/helpers/Common';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_UTILSMANAGER} from '../../core/registry';
+import {TRADE_TYPE} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {CoinLogos} from '../../market/list/CoinLogos';
+import {VOMarketPrice} from '../../model/VOMarketPrice';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+import {SvgImg} from '../../ui/images/SvgImg';
+import {Touchable} from '../../ui/kit/Touchable';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {SidePanel} from '../../ui/overlay/SidePanel';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
+import {PriceCurve} from '../form/PriceCurve';
+import {Section} from '../form/Section';
+import {PairChoice} from './PairChoice';
+import {TradeChooseSymbolsConvergencePage} from './TradeChooseSymbolsConvergencePage';
+import type {TradeConvergenceDCAController} from './TradeConvergenceDCAController';
+
+interface PairProps {
+  form: TradeConvergenceDCAController;
+}
+
+/** The form's pair with its price curve, and the panel that chooses another. A running bot keeps its pair. */
+export function PairSection({form, navigation}: PairProps & {navigation: ScreenNavigation}) {
+  const [marketInfo, setMarketInfo] = useState<VOMarketPrice>();
+  const [isOpen, setOpen] = useState(false);
+  const [choice] = useState(
+    () =>
+      new PairChoice({
+        onItemSelected({result, marketInfo: row}) {
+          const [first = '', second = ''] = result.split('/');
+          setOpen(false);
+          // The price page shows the second coin.
+          if (row) setMarketInfo(Object.assign(row.cloneTo(), {s: `${second}USDT`}));
+          form.__onSetParams(first, second);
+        },
+      }),
+  );
+  useEffect(() => {
+    const leaving = navigation.addListener('didBlur', () => {
+      choice.reset();
+      setOpen(false);
+    });
+    return () => leaving.remove();
+  }, [navigation, choice]);
+  const canChoose = !form.isEdit && !form.isFollow;
+  const unit = useWatched(form, () => form.coins[1]);
+  return (
+    <Section>
+      <PairHeader form={form} marketInfo={marketInfo} onChoose={canChoose ? () => setOpen(true) : undefined} />
+      <LegPrices form={form} />
+      <PriceCurve form={form} unit={unit} />
+      <SidePanel
+        visible={isOpen}
+        width={Common.OPEN_MENU_OFFSET_WIDTH()}
+        onRequestClose={() => setOpen(false)}
+        label={LANAGER_STR('trade_bot_pls_choose_symbols')}>
+        <TradeChooseSymbolsConvergencePage choice={choice} />
+      </SidePanel>
+    </Section>
+  );
+}
+
+interface HeaderProps extends PairProps {
+  onChoose?: () => void;
+  marketInfo?: VOMarketPrice;
+}
+
+/** The pair, which opens the panel, and its price, which opens the price page of the second coin. */
+function PairHeader({form, marketInfo, onChoose}: HeaderProps) {
+  const colours = useColours();
+  const names = useWatched(form, () => form.coins.join(' / '));
+  const logos = useWatched(form, () => form.currSymbolName);
+  const price = useWatched(form, () => form.price);
+  const [, coin = ''] = logos.split('/');
+  const openPrices = () =>
+    NIM_UTILSMANAGER.gotoKLines({
+      symbol: `${coin}USDT`,
+      title: `${coin}/USDT`,
+      price: form.legs[1]?.price,
+      marketInfo,
+      symbolKind: TRADE_TYPE.FUTURES,
+    });
+  const ratio = `${UtilsEx.converToValidFixed(UtilsEx.transferToNumber(price), 2)} ${form.coins[1] ?? ''}`;
+  return (
+    <View style={styles.row}>
+      <Touchable disabled={!onChoose} onPress={onChoose} style={styles.pair}>
+        <CoinLogos symbol={logos} />
+        <Text numberOfLines={1} style={[styles.name, {color: colours.lv1_title}]}>
+          {names}
+        </Text>
+        {onChoose && <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />}
+      </Touchable>
+      <Touchable aria-label={LANAGER_STR('candle')} disabled={form.isEdit} onPress={openPrices} style={styles.price}>
+        <Text style={[styles.name, {color: colours.lv1_title}]}>{price > 0 ? ratio : '--'}</Text>
+        {!form.isEdit && <SvgImg source="icon_kline" style={styles.icon} />}
+      </Touchable>
+    </View>
+  );
+}
+
+/** "SOL = $142.3  LINK = $18.41". */
+function LegPrices({form}: PairProps) {
+  const colours = useColours();
+  const text = useWatched(form, () => {
+    const prices = form.legs.map(({name, price}) => `${name} = ${price > 0 ? priceText(price) : '--'}`);
+    return prices.join('  ');
+  });
+  return <Text style={[styles.prices, {color: colours.lv2_title}]}>{text}</Text>;
+}
+
+const priceText = (price: number): string => `$${UtilsEx.getThoundsStr(String(UtilsEx.transferToNumber(price)))}`;
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 48, gap: 8},
+  pair: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, flexShrink: 1},
+  price: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44},
+  name: {fontSize: 15, fontWeight: '600', flexShrink: 1},
+  prices: {fontSize: 12},
+  arrow: {width: 16, height: 16},
+  icon: {width: 20, height: 20},
+});

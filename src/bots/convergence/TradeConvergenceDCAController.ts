@@ -1,0 +1,212 @@
+import {mul} from '../../core/helpers/decimals';
+import {SMART_TYPE} from '../../core/tables/enums';
+import type {TextKey} from '../../i18n/textKey';
+import {totalOfFutures} from '../../model/orderSeries';
+import type {Range} from '../../model/strategyConfig';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import type {RespWrite} from '../../net/writes';
+import {numberText} from '../amounts';
+import type {Answer} from '../Answer';
+import {BaseController} from '../BaseController';
+import {allHold, rangeChecks} from '../checks';
+import type {Check, Purpose} from '../checks';
+import {FuturesTerms} from '../futures/FuturesTerms';
+import {Ladder, padLists} from '../ladder/Ladder';
+import type {LadderKey} from '../ladder/Ladder';
+import type {NumberField} from '../NumberField';
+import {calcFutureUnits, legName, TradetConvergenceDCAState} from './TradetConvergenceDCAState';
+
+// A question carries a fixed set of fields. What it leaves out, the service suggests anew.
+const CHOICES = ['side', 'usdt', 'smart', 'leverage', 'partiality', 'state', 'orderCount'] as const;
+const LISTS = ['multiply', 'margin', 'profit'] as const;
+
+const ANSWERED_AS = {
+  orderCount: 'orderCountLimit',
+  multiply: 'multiplyLimit',
+  margin: 'marginLimit',
+  profit: 'profitLimit',
+} as const;
+
+/** One coin of the pair, with the quantity that the first order buys or sells of it. */
+interface Leg {
+  name: string;
+  price: number;
+  quantity: string;
+  /** In USDT. */
+  worth: number;
+}
+
+/**
+ * The form of a bot on two futures coins, long in one and short in the other. It adds to both in a ladder of orders,
+ * as the first coin's price in the second moves against it.
+ */
+export class TradeConvergenceDCAController extends BaseController {
+  protected readonly leastCoins = 2;
+  private readonly model = new TradetConvergenceDCAState();
+  private readonly ranges: Record<LadderKey | 'usdt', Range> = {
+    usdt: {min: 55, max: 25000},
+    orderCount: {min: 1, max: 99},
+    multiply: {min: 1, max: 4},
+    margin: {min: 0.1, max: 50},
+    profit: {min: 0.2, max: 500},
+  };
+
+  readonly terms = new FuturesTerms(this, {askLeverage: () => this.editBot()});
+
+  readonly ladder: Ladder = new Ladder(this, (rule) => this.field(rule), {
+    range: (key) => this.ranges[key],
+    lock: (list) => (list === 'profit' ? this.profitLock : this.lock),
+    countTotal: () => this.calcTotalUsdt(),
+    ask: {orderCount: () => this.editBot(), multiply: () => this.editBot()},
+    priceUnit: () => ` ${this.coins[1]}`,
+  });
+
+  /** Initial Positions: the first order in USDT, for both coins together. */
+  readonly usdt: NumberField = this.field({
+    keys: ['usdt', 'qtys'],
+    whole: true,
+    range: () => this.ranges.usdt,
+    // Also for an amount out of range, so that the total and the quantities are never those of an older one.
+    write: (record, usdt) => {
+      record.usdt = usdt;
+      this.calcQtys();
+      this.calcTotalUsdt();
+    },
+    ask: () => this.editBot(),
+  });
+
+  // Reading
+
+  /** A follower may change the take-profit that his leader has set. */
+  private get profitLock(): TextKey | undefined {
+    return this.isAI ? 'trade_bot_ai_noedit' : undefined;
+  }
+
+  get userBalance(): number {
+    return Math.round(this.terms.available);
+  }
+
+  /** "BTC/ETH". */
+  get currSymbolName(): string {
+    return this.record.symbols.map(legName).join('/');
+  }
+
+  get legs(): Leg[] {
+    const {model, record} = this;
+    return record.symbols.map((symbol, place) => {
+      const units = model.unitsOf(symbol, record.qtys[place] ?? 0);
+      return {
+        name: legName(symbol),
+        price: model.getPriceSymbol(symbol),
+        quantity: model.quantityText(symbol, units),
+        worth: mul(units, model.getValPrice(symbol)),
+      };
+    });
+  }
+
+  // Formulas
+
+  private calcQtys(): void {
+    const {model, record} = this;
+    const [first = '', second = ''] = record.symbols;
+    const units = calcFutureUnits(record.usdt, model.getValPrice(first), model.getValPrice(second));
+    record.qtys = [first, second].map((symbol, place) => mul(units[place]!, model.getVal(symbol)));
+  }
+
+  private calcTotalUsdt(): void {
+    const {usdt, orderCount, multiply} = this.record;
+    this.record.USDTLimit = Math.round(totalOfFutures(usdt, orderCount, multiply));
+  }
+
+  // Questions and answers
+
+  /** Once the pair has had its answer, a question carries the full set unless it names another. */
+  protected editBot(body: object = this.isReady ? this.pick(...CHOICES, ...LISTS) : this.editParams): Promise<void> {
+    return super.editBot(body);
+  }
+
+  /** The lists are suggested anew: what was typed there is given up, refused texts too. */
+  private suggestLists(): void {
+    for (const list of LISTS) this.ladder[list].reset();
+    this.changed();
+    void this.editBot(this.pick(...CHOICES));
+  }
+
+  readonly setAI = (isAI: boolean): void => {
+    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED});
+    this.suggestLists();
+  };
+
+  /** The risk level. */
+  readonly __actionClick = (partiality: number): void => {
+    this.change({partiality});
+    this.suggestLists();
+  };
+
+  protected takeLimits(answer: Answer): void {
+    this.model.take(answer, this.record.symbols);
+    this.terms.take(answer);
+    for (const [key, name] of Object.entries(ANSWERED_AS)) {
+      this.ranges[key as LadderKey] = answer.range(name) ?? this.ranges[key as LadderKey];
+    }
+    const {min, max} = answer.range('usdtLimit') ?? this.ranges.usdt;
+    this.ranges.usdt = {min: Math.floor(min), max: Math.ceil(Math.max(max, this.terms.available))};
+  }
+
+  protected takeValues(answer: Answer): void {
+    answer.put('usdt', Math.round);
+    answer.fill('orderCount', ...LISTS, 'profitCall', 'marginCall', 'USDTLimit', 'qtys', 'leverage');
+    answer.fill('smart', 'partiality', 'state', 'side');
+  }
+
+  protected _getSymbolsPrice(): Promise<void> {
+    return this.getSymbolsPrice(undefined, true);
+  }
+
+  // Checks and orders
+
+  protected checkMinBalance(purpose: Purpose): boolean {
+    // A running bot keeps an amount that its pair no longer allows.
+    const isKept = purpose === 'update' && this.record.usdt === this.orginInfo?.usdt;
+    return allHold([
+      {
+        fails: () => purpose === 'launch' && this.legs.some(({price}) => !(price > 0)),
+        text: () => ['trade_bot_price_error'],
+      },
+      ...this.terms.checks(purpose),
+      ...(isKept ? [] : [...rangeChecks(this.usdt, 'trade_bot_usdt_spot'), this.bothLegsCheck]),
+    ]);
+  }
+
+  /** With an amount that buys nothing of one coin, the bot would only bet on the other. */
+  private get bothLegsCheck(): Check {
+    const {record, model} = this;
+    const least = Math.ceil(Math.max(...record.symbols.map((symbol) => model.getValPrice(symbol))));
+    return {
+      fails: () => !record.qtys.every((quantity) => quantity > 0),
+      text: () => ['trade_bot_usdt_spot_morethan', numberText(least)],
+      focus: this.usdt,
+    };
+  }
+
+  protected checkInputParams(): boolean {
+    const {ladder} = this;
+    return allHold([...ladder.checksOf('orderCount', 'multiply', 'margin', 'profit'), ladder.stopLossCheck]);
+  }
+
+  protected isCovered(order: VOStrategy): Promise<boolean> {
+    return this.terms.covers(order);
+  }
+
+  protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    if (purpose !== 'launch') return;
+    order.skipRisk = false;
+    padLists(order);
+  }
+
+  /** One bot for both coins. */
+  protected create(order: VOStrategy): Promise<RespWrite> {
+    return WebInterfaceManager.getCreateRobot(order);
+  }
+}
