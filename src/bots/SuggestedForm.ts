@@ -27,6 +27,8 @@ export abstract class SuggestedForm extends BotForm {
   /** The coin's latest price. Each form keeps its own, as a shared model holds that of the form answered last. */
   price = 0;
   prices: Prices = {candles: [], chg: 0, atr: 0};
+  /** Loads them again, once that has failed. */
+  reloadPrices: (() => void) | undefined;
 
   protected readonly queue = new SuggestionQueue({
     isCurrent: ({symbols}) => !this.isClosed && symbols === this.symbolKey,
@@ -128,6 +130,7 @@ export abstract class SuggestedForm extends BotForm {
     this.lastAnswer = this.failedQuestion = undefined;
     this.price = 0;
     this.prices = {candles: [], chg: 0, atr: 0};
+    this.reloadPrices = undefined;
     this.afterEdit();
     NIM_APPMODEL.BotModelState.initSymbols = [];
     this.forgetPrices();
@@ -299,8 +302,9 @@ export abstract class SuggestedForm extends BotForm {
     const symbols = this.symbolKey;
     const unit = this.leastCoins > 1 ? [] : ['USDT'];
     const prices = await loadPrices([...this.record.symbols, ...unit], count, future);
-    if (!prices || this.isClosed || symbols !== this.symbolKey) return;
-    this.prices = prices;
+    if (this.isClosed || symbols !== this.symbolKey) return;
+    this.prices = prices ?? this.prices;
+    this.reloadPrices = prices ? undefined : () => void this.getSymbolsPrice(count, future);
     this.changed();
   }
 }

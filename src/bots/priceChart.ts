@@ -24,11 +24,11 @@ export interface Prices {
 
 const DAY = 86400;
 
-/** Candles of four hours: 42 are seven days. Nothing when there are none. */
+/** Candles of four hours: 42 are seven days. Nothing when they could not be loaded. */
 export async function loadPrices(symbols: string[], count = 42, future = true): Promise<Prices | undefined> {
   try {
     const reply = await NIM_SERVERINTERFACEMANAGER.getSymbolsPrice(symbols, count, future);
-    if (!reply?.data?.length) return undefined;
+    if (!reply) return undefined;
     return {
       candles: [...(reply.data as Candle[])].sort((a, b) => b.t - a.t),
       chg: twoDecimals(reply.chg),
@@ -133,6 +133,8 @@ export function parseSymbolsPriceOption(
         fontWeight: 'bold',
       },
       axisLabel: {
+        // The axis of an empty chart would name prices that nobody has paid.
+        show: closes.length > 0 || !isTrend,
         interval: 'auto',
         inside: isTrend,
         color: isTrend ? colours.lv1_title : colours.lv2_title,

@@ -20,7 +20,7 @@ const RANGES = {
 
 async function open(params = {}, record: object = {}, values: object = SUGGESTED) {
   const {form, desk} = openForm(TradeBotCTASpotController, {...BOT, ...record}, params);
-  const chart = jest.fn(async () => undefined);
+  const chart = jest.fn(async (): Promise<object | undefined> => undefined);
   fillRegistry({NIM_SERVERINTERFACEMANAGER: {getSymbolsPrice: chart} as never});
   const early = chart.mock.calls.length;
   await desk.answer(values, RANGES);
@@ -36,6 +36,11 @@ test.each([
   form.usdt.commit('150');
   await settled();
   expect(chart).toHaveBeenCalledTimes(1);
+  // The first try has failed.
+  chart.mockResolvedValue({data: [{t: 1, c: 2}], chg: 1.234, atr: 2});
+  form.reloadPrices!();
+  await settled();
+  expect([form.prices, form.reloadPrices]).toEqual([{candles: [{t: 1, c: 2}], chg: 1.23, atr: 2}, undefined]);
 });
 
 test('indicators start from their defaults, for another coin again, but those of a copy and a running bot stay', async () => {

@@ -8,6 +8,7 @@ import {APP} from '../../ui/charts/ChartView';
 import {useRevivedChart} from '../../ui/charts/useRevivedChart';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
+import {LoadFailure} from '../../ui/lists/LoadFailure';
 import {Text} from '../../ui/Text';
 import {useColours, useThemeName} from '../../ui/theme/useColours';
 import type {BaseController} from '../BaseController';
@@ -35,6 +36,7 @@ export function PriceCurve({
   const theme = useThemeName();
   const prices = useWatched(form, () => form.prices);
   const price = useWatched(form, () => form.price);
+  const reload = useWatched(form, () => form.reloadPrices);
   const [width, setWidth] = useState(0);
   const chart = useRevivedChart();
   const {candles, chg, atr} = prices;
@@ -56,7 +58,8 @@ export function PriceCurve({
         <SvgImg source="description" style={styles.sign} />
       </Touchable>
       <View onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)} style={styles.chart}>
-        {width > 0 && (
+        {reload && <LoadFailure onRetry={reload} />}
+        {width > 0 && !reload && (
           <APP
             ref={chart}
             option={option}
@@ -77,5 +80,5 @@ const styles = StyleSheet.create({
   sign: {width: 14, height: 14},
   fact: {fontSize: 12},
   // It brings its own margins.
-  chart: {height: 180, marginHorizontal: -11},
+  chart: {height: 180, marginHorizontal: -11, justifyContent: 'center'},
 });
