@@ -59,10 +59,10 @@ function everyKind(world: World): Past[] {
       ...{hours: 220, ran: 40, cause: STATE.GAIN, symbols: ['LTCUSDT'], kind: 106, kindId: 15, smart: 1, usdt: 40},
       ...{side: 2, leverage: 3, interval: 1, orderCount: 12, firstUSDT: packedLots(3, 2), gainPrice: 8},
     }),
-    {
-      ...{hours: 200, ran: 60, cause: STATE.MANUAL, symbols: ['BTCUSDT', 'ETHUSDT'], kind: 107, id: 16, partiality: 1},
-      ...{...ladder, side: 0, leverage: 3, usdt: 100, USDTLimit: 800, gainLimit: 25},
-    },
+    whole({
+      ...{hours: 200, ran: 60, cause: STATE.MANUAL, symbols: ['BTCUSDT', 'ETHUSDT'], kind: 107, kindId: 16},
+      ...{...ladder, partiality: 1, side: 0, leverage: 3, usdt: 100, USDTLimit: 800, gainLimit: 25},
+    }),
     whole({hours: 190, ran: 70, cause: STATE.MANUAL, symbols: ['DOTUSDT'], ...indicator(201), kindId: 7, leverage: 5}),
     {hours: 180, ran: 90, cause: STATE.MANUAL, ...signalBot(world, 219, 'SOLUSDT', 300, BRACKETS)},
   ];
