@@ -180,7 +180,10 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
     load: () => import('../signalRobots/form/CreateSignalRobot'),
   },
   SignalBackTest: {title: 'backtest_overview'},
-  SignalBotDetail: {title: 'trade_strategy_name_24'},
+  SignalBotDetail: {
+    title: 'trade_strategy_name_24',
+    load: () => import('../signalRobots/detail/SignalBotDetailPage'),
+  },
   FollowMarketDetail: {title: 'follow_market_detail'},
   SetRefCode: {title: 'auth_invite_tip', load: () => import('../auth/register/SetRefCodePage')},
   ChatPage: {title: 'my_chat', load: () => import('../inbox/chat/ChatPage')},

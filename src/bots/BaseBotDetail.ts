@@ -3,6 +3,7 @@ import {ErrorHandleManager} from '../core/ErrorHandleManager';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {rootNavigate} from '../core/navigation';
 import {Alert, AlertEx, NIM_ALERT_BTN_TYPE, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import type {BotFormRoute, RouteParams} from '../core/routeParams';
 import {RobotsStopKind, StrategyWindowType} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
@@ -189,15 +190,26 @@ export class BaseBotDetail extends ShownBot {
       title: `${LANAGER_STR('my_edit')} ${BaseBotDetail.getSymbolTitle(copy)}${side}`,
       type: StrategyWindowType.EDIT,
       setParams: (params: object) => this.navigation.setParams(params as never),
+      ...this.editParams(copy),
     });
   };
+
+  /** What a family passes to its creation page in another way. The copy of the bot is the page's own. */
+  protected editParams(_copy: VORobots): Partial<RouteParams<BotFormRoute>> {
+    return {};
+  }
 
   private readonly __editCallback = ({info}: {info?: VOStrategy}): void => {
     if (!info) return;
     this.actions += 1;
-    this.robot.strategy = info.cloneTo();
+    this.takeEdit(info);
     this.changed();
   };
+
+  /** Shows what the creation page has sent, and the service has taken. */
+  protected takeEdit(info: VOStrategy): void {
+    this.robot.strategy = info.cloneTo();
+  }
 
   /** Sells what the bot holds, once the user has agreed; the bot runs on. */
   readonly closePosition = (): Promise<void> =>

@@ -22,10 +22,12 @@ interface OrderRowsProps {
   status: string;
   /** The picture after the cost; without it an arrow that turns. */
   icon?: string;
+  /** Of the cost. */
+  decimals?: number;
 }
 
 /** The average cost of what the bot holds; a tap opens the orders behind it, and a tap on them closes them. */
-export function OrderRows({robot, status, icon}: OrderRowsProps) {
+export function OrderRows({robot, status, icon, decimals}: OrderRowsProps) {
   const colours = useColours();
   const [showDetailAvage, setShowDetailAvage] = useState(false);
   const toggle = () => setShowDetailAvage(!showDetailAvage);
@@ -34,7 +36,7 @@ export function OrderRows({robot, status, icon}: OrderRowsProps) {
     <>
       <FigureRow
         label={LANAGER_STR('trade_bot_usdtTotal/voume')}
-        value={averageCost(robot)}
+        value={averageCost(robot, decimals)}
         icon={<Picture source={getImgByName(icon ?? arrow)} style={styles.arrow} />}
         onPress={toggle}
       />

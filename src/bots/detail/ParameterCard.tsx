@@ -1,8 +1,11 @@
-import {Fragment} from 'react';
+import {Fragment, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {NIM_UTILSMANAGER} from '../../core/registry';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
 import {Rule} from '../../ui/kit/Rule';
+import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Section} from '../form/Section';
@@ -17,10 +20,12 @@ interface ParameterCardProps {
   columns?: keyof typeof WIDTHS;
   /** When the bot was made, in seconds. */
   createTime: number;
+  /** Stands under the rows. */
+  children?: ReactNode;
 }
 
 /** A bot's parameters, each value under its name. */
-export function ParameterCard({rows, columns = 3, createTime}: ParameterCardProps) {
+export function ParameterCard({rows, columns = 3, createTime, children}: ParameterCardProps) {
   const colours = useColours();
   const created = (
     <Text style={[styles.created, {color: colours.lv2_title}]}>{NIM_UTILSMANAGER.showBotCreatTimeStr(createTime)}</Text>
@@ -31,18 +36,42 @@ export function ParameterCard({rows, columns = 3, createTime}: ParameterCardProp
         <Fragment key={line}>
           {line > 0 && <Rule />}
           <View style={styles.row}>
-            {row.map(({label, value}, column) => (
+            {row.map((parameter, column) => (
               <View
                 key={column}
                 style={[styles.cell, column < row.length - 1 ? {width: WIDTHS[columns][column]} : styles.last]}>
-                <Text style={[styles.label, {color: colours.lv2_title}]}>{label}</Text>
-                <Text style={[styles.value, {color: colours.lv1_title}]}>{value}</Text>
+                <ParameterCell {...parameter} />
               </View>
             ))}
           </View>
         </Fragment>
       ))}
+      {children}
     </Section>
+  );
+}
+
+function ParameterCell({label, value, fold}: Parameter) {
+  const colours = useColours();
+  const name = <Text style={[styles.label, {color: colours.lv2_title}]}>{label}</Text>;
+  const text = <Text style={[styles.value, {color: colours.lv1_title}]}>{value}</Text>;
+  if (!fold) {
+    return (
+      <>
+        {name}
+        {text}
+      </>
+    );
+  }
+  const arrow = fold.isOpen ? 'icon_message_up' : 'icon_message_down';
+  return (
+    <Touchable aria-label={`${label}: ${value}`} aria-expanded={fold.isOpen} onPress={fold.toggle} hitSlop={6}>
+      <View style={styles.folded}>
+        {name}
+        <Picture source={getImgByName(arrow)} style={styles.arrow} />
+      </View>
+      {text}
+    </Touchable>
   );
 }
 
@@ -52,6 +81,8 @@ const styles = StyleSheet.create({
   // The values keep to one line when a name takes two.
   cell: {justifyContent: 'space-between', paddingEnd: 6, gap: 3},
   last: {flex: 1, paddingEnd: 0},
+  folded: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  arrow: {width: 12, height: 12},
   label: {fontSize: 12},
   value: {fontSize: 14, fontWeight: '500'},
 });

@@ -66,7 +66,8 @@ export class ShownBot extends Watched {
 
   /** The leader keeps the parameters private. */
   get isHideParams(): boolean {
-    return this.isFollow && this.strategy.display === 2;
+    const {display, op} = this.strategy;
+    return this.isFollow && (display === 2 || op?.display === 2);
   }
 
   /** A futures bot that keeps to its side, and so can be hedged. */
@@ -177,7 +178,7 @@ export class ShownBot extends Watched {
   readonly _showHedgePanel = (): void => showHedgePanel(this.robot);
 
   readonly explainCommission = (): void => {
-    const percent = `${UtilsEx.converToValidFixed(mul(this.strategy.commission_rate, 100), 2)}%`;
+    const percent = `${UtilsEx.converToValidFixed(mul(this.strategy.commission_rate || this.strategy.op.commission_rate, 100), 2)}%`;
     void AlertEx.ShowHelpTips(
       LANAGER_STR('follow_commision_help', percent),
       LANAGER_STR('follow_commision'),

@@ -20,8 +20,14 @@ interface DetailProps {
   detail: BaseBotDetail;
 }
 
-/** The pair with its price, and its change in the last 24 hours. Without a `unit` it is quoted in the account's. */
-export function PriceRow({detail, unit = store.getState().common.symbolUnit}: DetailProps & {unit?: string}) {
+interface PriceRowProps extends DetailProps {
+  /** In which the pair is quoted; the account's unless given. */
+  unit?: string;
+  decimals?: number;
+}
+
+/** The pair with its price, and its change in the last 24 hours. */
+export function PriceRow({detail, unit = store.getState().common.symbolUnit, decimals = 3}: PriceRowProps) {
   const {symbolName, robot, change24h} = detail;
   const colours = useColours();
   const change = `${change24h > 0 ? '+' : ''}${UtilsEx.converToValidFixed(change24h, 2)}%`;
@@ -30,7 +36,7 @@ export function PriceRow({detail, unit = store.getState().common.symbolUnit}: De
       <View style={styles.coin}>
         <CoinLogo coin={symbolName} size={24} />
         <Text style={[styles.pair, {color: colours.lv1_title}]}>
-          {`${symbolName}/${unit} = ${dollars(robot.c, 3)}`}
+          {`${symbolName}/${unit} = ${dollars(robot.c, decimals)}`}
         </Text>
       </View>
       <Text style={[styles.change, {color: NIM_COMMONMANAGER.getUpDownColor(change24h)}]}>

@@ -14,6 +14,8 @@ import type {ShownBot} from './ShownBot';
 export interface Parameter {
   label: string;
   value: string;
+  /** For a value of which a tap shows more, or less again. */
+  fold?: {isOpen: boolean; toggle: () => void};
 }
 
 /** `key` is that of the name's text. */
@@ -29,7 +31,8 @@ export const percentText = (percent: number): string => `${round(Number(percent)
 /** A quotient, 0 where it is no finite number. */
 export const ratio = (value: number, by: number): number => (Number(by) ? div(Number(value) || 0, by) : 0);
 
-export const averageCost = ({usdtTotal, volume}: VORobots): string => dollars(ratio(usdtTotal, volume), 3);
+export const averageCost = ({usdtTotal, volume}: VORobots, decimals = 3): string =>
+  dollars(ratio(usdtTotal, volume), decimals);
 
 /** What a bot has earned, paid out or not, in percent of what was put into it. */
 export const totalRate = ({gains, i, m}: VORobots): number => round(mul(ratio(add(gains, i), m), 100), 2);
@@ -45,8 +48,13 @@ export const riskOf = (bot: ShownBot): Parameter =>
 export const leverageOf = (bot: ShownBot): Parameter =>
   parameter('trade_bot_leverage_adjust', bot.getRobotName(bot.strategy.leverage));
 
+interface FollowSettings {
+  isFollow: boolean;
+  strategy: Pick<VOStrategy, 'followUpdate' | 'followClose'>;
+}
+
 /** The row that says whether a copy follows its leader's changes and his stop. Other bots have none. */
-export function followSettingsOf({isFollow, strategy}: ShownBot): Parameter[][] {
+export function followSettingsOf({isFollow, strategy}: FollowSettings): Parameter[][] {
   const setting = (key: TextKey, isOn: boolean) => parameter(key, LANAGER_STR(isOn ? 'common_yes' : 'common_no'));
   return isFollow
     ? [[setting('follow_update', strategy.followUpdate), setting('follow_close', strategy.followClose)]]

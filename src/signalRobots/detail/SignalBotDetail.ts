@@ -1,0 +1,150 @@
+import {BaseBotDetail} from '../../bots/BaseBotDetail';
+import {rootNavigate} from '../../core/navigation';
+import {store} from '../../core/registry';
+import type {SignalBackTestChange} from '../../core/routeParams';
+import {getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
+import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
+import {StrategyWindowType} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Op} from '../../model/Op';
+import type {ParamsMap} from '../../model/signals/signalRecords';
+import type {VORobots} from '../../model/VORobots';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {getBackTestDate} from '../../signals/backTest/getBackTestDate';
+import {parseEnterExitExpression} from '../../signals/conditionReader';
+import {nameOfRow} from '../../signals/editors/ParameterSets';
+import {loadCatalogue} from '../../signals/factorCatalogue';
+import {isFixedParamSignal} from '../../signals/indicatorNames';
+import {cloneDataParams} from '../../signals/indicatorParams';
+import {signal_ai_parameters, type SignalSetup} from '../../signals/signalRequests';
+import {SignalTools} from '../../signals/useSignalTools';
+import {backTestFrame, KeptBackTest} from '../KeptBackTest';
+import {rememberedFor, rememberFor} from '../remembered';
+
+type Suggestion = Partial<Pick<Op, 'enterParams' | 'exitParams' | 'openSide'>>;
+
+/** The robot's own sets with the suggested ones in their places. An indicator without a suggestion keeps its own. */
+function merged(own: Op['enterParams'], suggested: Op['enterParams'] = {}): ParamsMap {
+  const sets = Object.entries(own as ParamsMap).map(([id, set]) => {
+    const des = nameOfRow(id);
+    const isTaken = des && suggested[id] && !isFixedParamSignal(des);
+    return [id, isTaken ? {...(suggested as ParamsMap)[id], des} : set];
+  });
+  return Object.fromEntries(sets) as ParamsMap;
+}
+
+/** The page of a running signal robot: its conditions, with the service's suggestions, and its back-test. */
+export class SignalBotDetail extends BaseBotDetail {
+  isTesting = false;
+  /** Kept beside the robot, whose record the list replaces now and then. */
+  private suggestion: Suggestion = {};
+  private isOpen = false;
+  private readonly kept = new KeptBackTest();
+
+  /** What the robot does, as the page shows it. */
+  get op(): Op {
+    const {op} = this.strategy;
+    const {enterParams, exitParams, openSide} = this.suggestion;
+    return Object.assign(new Op(), op, {
+      enterParams: merged(op.enterParams, enterParams),
+      exitParams: merged(op.exitParams, exitParams),
+      openSide: openSide ?? op.openSide,
+    });
+  }
+
+  open(): void {
+    super.open();
+    this.isOpen = true;
+    void this.get_signal_ai_parameters();
+  }
+
+  close(): void {
+    super.close();
+    this.isOpen = false;
+    store.dispatch(updateSignalBackTestData({backTestOrders: []}));
+  }
+
+  /** Indicators are named by the catalogue, so that comes first. A suggestion that fails leaves the robot's own values. */
+  private async get_signal_ai_parameters(): Promise<void> {
+    if (getIndicatorFactors(store.getState()).length === 0) await loadCatalogue();
+    if (!this.isOpen) return;
+    const {op} = this.strategy;
+    const reply = await signal_ai_parameters(cloneDataParams({...op}) as Partial<SignalSetup>, this).catch(
+      () => undefined,
+    );
+    // An edit that was saved meanwhile has conditions of its own.
+    if (!this.isOpen || reply?.code !== ErrorCode.OK || !reply.data || op.enterExpr !== this.strategy.op.enterExpr)
+      return;
+    const {enterParams, exitParams, openSide} = reply.data;
+    this.suggestion = {enterParams, exitParams, openSide};
+    this.changed();
+  }
+
+  // Modify
+
+  protected editParams(copy: VORobots) {
+    copy.strategy.op = this.op;
+    const title = `${LANAGER_STR('my_edit')} ${BaseBotDetail.getSymbolTitle(copy)} (${this.symbolName})`;
+    return {title, notClearData: true};
+  }
+
+  /** The creation page answers with the robot's `op` alone. */
+  protected takeEdit(info: VOStrategy): void {
+    const op = new Op();
+    op.clone({...this.strategy.op, ...cloneDataParams(info)});
+    this.strategy.op = op;
+    this.suggestion = {};
+  }
+
+  // Back-test
+
+  readonly onBackTestPress = (): void => {
+    const {isSpot} = this.strategy;
+    const days = Number(rememberedFor(isSpot).backTestDays);
+    if (days) return void this.onBackTest(days);
+    new SignalTools().showTimeSelector((chosen) => {
+      rememberFor(isSpot, {backTestDays: Number(chosen)});
+      void this.onBackTest(Number(chosen));
+    });
+  };
+
+  private async onBackTest(days: number): Promise<void> {
+    if (this.isTesting || !this.isShown) return;
+    const {exFeeRate} = rememberedFor(this.strategy.isSpot);
+    const {period, lang} = backTestFrame(days, exFeeRate);
+    const body = cloneDataParams({...this.op, ...period, scaleStep: 0, scaleMax: 0, lang}) as unknown as SignalSetup;
+    if (!this.kept.holds(body)) {
+      this.setTesting(true);
+      const reply = await getBackTestDate(body, undefined, () => this.isShown);
+      this.setTesting(false);
+      if (reply?.code !== ErrorCode.OK || !reply.simulate?.orders?.length) return;
+      this.kept.keep(body);
+    }
+    const {assets, enterExpr, kind} = this.op;
+    const tested = {
+      symbol: assets[0]?.symbol ?? this.strategy.symbols[0] ?? '',
+      entryFactorIds: JSON.stringify(parseEnterExitExpression(enterExpr) ?? {}),
+    };
+    rootNavigate('SignalBackTest', {
+      ...tested,
+      kind,
+      callBack: this.callBack,
+      info: {
+        ...{...tested, exFeeRate, backTestDays: days, period: body.period, hash: this.kept.hash},
+        params: body,
+        backTestParams: body,
+        windowType: StrategyWindowType.EDIT,
+      },
+    });
+  }
+
+  private setTesting(isTesting: boolean): void {
+    this.isTesting = isTesting;
+    this.changed();
+  }
+
+  /** The length and the fee of the last test hold for the next one; a running robot takes nothing else. */
+  private readonly callBack = ({backTestDays, exFeeRate}: SignalBackTestChange): void =>
+    void rememberFor(this.strategy.isSpot, {backTestDays: Number(backTestDays), exFeeRate});
+}
