@@ -197,7 +197,10 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   CreateAccountPanel: {title: 'my_bind_email', load: () => import('../auth/mail/CreateAccountPanel')},
   EmailDisplayPage: {title: 'my_contectType_email', load: () => import('../auth/mail/EmailDisplayPage')},
   EditAccountPanel: {title: 'my_edit_email', load: () => import('../auth/mail/EditAccountPanel')},
-  GlobalStrategyPage: {title: 'signal_global_title'},
+  GlobalStrategyPage: {
+    title: 'signal_global_title',
+    load: () => import('../signalRobots/global/GlobalStrategyPage'),
+  },
   MarkdownViewerPanel: {title: 'my_agency_rules', load: () => import('../inbox/guides/MarkdownViewerPanel')},
 };
 

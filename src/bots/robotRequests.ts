@@ -1,7 +1,7 @@
 /** The requests that the bot screens share. */
 import {NIM_APPMODEL} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {platformMap, spot_future_map} from '../core/tables/markets';
+import {platformMap, spot_future_map, type STRATEGY_TYPEACTION} from '../core/tables/markets';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {Reply} from '../net/NetManager';
 import {post} from '../net/post';
@@ -77,7 +77,11 @@ export const getFollowPay = (body: {id: number}): Promise<Reply> => post(routes_
 export const getFollowCommission = (body: {id: number}): Promise<Reply & {pay?: number}> =>
   post(routes_path.commission, {body});
 
-export const getGlobalStrategyGet = (body: {kind: number; type_action: number}): Promise<Reply> =>
+/** The global strategy of a kind of signal robots for one side. */
+export const getGlobalStrategyGet = (body: {
+  kind: number;
+  type_action: STRATEGY_TYPEACTION;
+}): Promise<Reply & {strategy?: string; action?: string; action_value?: number}> =>
   post(global.v2_signal_global_strategy_get, {body});
 
 export const getSetupGlobalStrategy = (body: object): Promise<Reply> =>

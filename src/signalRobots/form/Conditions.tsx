@@ -1,26 +1,14 @@
-import {useMemo, useState, type RefObject} from 'react';
+import {useState, type RefObject} from 'react';
 import type {ScrollView} from 'react-native';
 
-import {useAppSelector} from '../../core/store/hooks';
-import {getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {EntryIndicator} from '../../signals/editors/EntryIndicator';
 import {ExitIndicator} from '../../signals/editors/ExitIndicator';
-import {filterDelistedInd} from '../../signals/indicatorParams';
 import {Rule} from '../../ui/kit/Rule';
 import {useWatched} from '../../ui/Watched';
+import {useOffered} from '../handedCondition';
 import type {RobotForm} from './RobotForm';
 import type {RobotTask} from './RobotTask';
-
-/** A new robot leaves out the indicators that the service has taken from its catalogue since the last one. */
-function useOffered(sets: ParamsMap, isNew: boolean) {
-  const factors = useAppSelector(getIndicatorFactors);
-  return useMemo(() => {
-    const delistedIndIds: string[] = [];
-    const currIndicatorSignal = isNew ? filterDelistedInd(JSON.stringify(sets), factors, delistedIndIds) : sets;
-    return {currIndicatorSignal, delistedIndIds};
-  }, [sets, isNew, factors]);
-}
 
 /** Where a new robot's editors start: at the rows and with the parameters that were used last. */
 function startOf({isNew, remembered}: RobotTask) {

@@ -1,35 +1,20 @@
 import {createRef} from 'react';
 
-import {store} from '../../core/registry';
-import {getDefaultParams} from '../../core/store/slices/indicatorFactor';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {showCode, showFailure} from '../../net/standardCourse';
-import {checkIndicatorRuler} from '../../signals/checkIndicatorRuler';
-import {parseEnterExitExpressionEx} from '../../signals/conditionReader';
-import {filterDataEmpty, OpenCloseType, parseIndicatorArr, type ConditionTree} from '../../signals/conditionTree';
-import type {DetailMap} from '../../signals/conditionWriter';
+import {filterDataEmpty, OpenCloseType, type ConditionTree} from '../../signals/conditionTree';
 import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
 import type {ExitIndicatorHandle} from '../../signals/editors/ExitIndicator';
 import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
 import {nameOfRow} from '../../signals/editors/ParameterSets';
 import {isFixedParamSignal} from '../../signals/indicatorNames';
-import {parseIndicatorArrMap, saveIndParams} from '../../signals/indicatorParams';
-import {getIndicatorParamKey, parseIndicatorParams} from '../../signals/params/descriptors';
+import {saveIndParams} from '../../signals/indicatorParams';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {signal_ai_parameters, type SignalSetup} from '../../signals/signalRequests';
+import {readCondition, type HandedCondition} from '../handedCondition';
+import {keepsRules} from '../parameterRules';
 import type {RobotForm} from './RobotForm';
-
-/** What an editor takes over: a condition with the further comparisons of its rows. */
-interface HandedCondition {
-  tree: ConditionTree;
-  details: DetailMap | undefined;
-}
-
-function readCondition(expression: string): HandedCondition {
-  const {master, detail} = parseEnterExitExpressionEx(expression);
-  return {tree: master ?? {}, details: parseIndicatorArrMap(detail)};
-}
 
 const setsOf = (own: object, remembered: string): ParamsMap =>
   (filterDataEmpty(own) ? JSON.parse(remembered) : own) as ParamsMap;
@@ -177,28 +162,7 @@ export class RobotConditions {
 
   checkEntryExitValid(): boolean {
     const {entry, exit} = this;
-    const isEntryKept = this.keepsRules(entry.current!, entry.current!.entryFactorIds, OpenCloseType.OPEN);
-    return this.keepsRules(exit.current!, exit.current!.exitFactorIds, OpenCloseType.CLOSE) && isEntryKept;
-  }
-
-  /** A broken rule brings its indicator forward, and the focus to the parameter that it names last. */
-  private keepsRules(
-    editor: EntryIndicatorHandle | ExitIndicatorHandle,
-    tree: ConditionTree,
-    scene: OpenCloseType,
-  ): boolean {
-    const definitions = getDefaultParams(store.getState());
-    const rows = parseIndicatorArr(tree).map(({leftValue: {id}}) => ({
-      indicatorLongId: id,
-      indicatorName: nameOfRow(id) ?? '',
-    }));
-    return checkIndicatorRuler(rows, editor.currIndicatorSignal, definitions, ({index, rightKey}) => {
-      const name = rows[index]!.indicatorName;
-      const named = parseIndicatorParams(definitions, name, scene).find(
-        ({paramName}) => `${name}_${paramName}` === rightKey,
-      );
-      editor.SetSelectedIndex(index);
-      setTimeout(() => named && editor.textInputRef[getIndicatorParamKey(named, scene)]?.focus(), 0);
-    });
+    const isEntryKept = keepsRules(entry.current!, entry.current!.entryFactorIds, OpenCloseType.OPEN);
+    return keepsRules(exit.current!, exit.current!.exitFactorIds, OpenCloseType.CLOSE) && isEntryKept;
   }
 }

@@ -15,6 +15,9 @@ export type RobotNavigation = Pick<
   'getParam' | 'goBack' | 'popToTop' | 'isFocused'
 >;
 
+export const marketOf = (kind: number): TRADE_TYPE =>
+  kind === StrategyType.StrategySignalBotSpot ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
+
 /** The code of the user's exchange with its market, such as "bnf". */
 export function marketCode(kind: TRADE_TYPE): string {
   const exchange = getApi(store.getState()) || PlatformApi.BINANCE;
@@ -42,7 +45,7 @@ export class RobotTask {
     const detail = navigation.getParam('detailInfo');
     // The catalogue passes its entry under the same name.
     this.robot = detail instanceof VOBotStrategy ? undefined : detail;
-    this.symbolKind = this.info.kind === StrategyType.StrategySignalBotSpot ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
+    this.symbolKind = marketOf(this.info.kind);
     this.exName = marketCode(this.symbolKind);
   }
 

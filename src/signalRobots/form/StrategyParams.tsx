@@ -3,7 +3,6 @@ import {StyleSheet, View} from 'react-native';
 import {Radios, RUNNING_MODES} from '../../bots/form/RadioRow';
 import {getLeverageArr, showActionSheet} from '../../core/errorcodeHandler';
 import {LANAGER_STR, LANAGER_STR_EN} from '../../i18n/lookup';
-import {signalPeriodArr} from '../../model/signals/indicatorTables';
 import {parseSignalID} from '../../signals/conditionTree';
 import {getEnterSymbol, getIndicatorNameStr, getIndiTextColors} from '../../signals/indicatorNames';
 import {LabelledRow, ValueBox} from '../../signals/params/rowParts';
@@ -11,6 +10,7 @@ import {OrderCountInput} from '../../ui/ParameterStepper';
 import {Text} from '../../ui/Text';
 import {Toast} from '../../ui/Toast';
 import {useWatched} from '../../ui/Watched';
+import {choosePeriod, periodName} from '../periods';
 import type {RobotForm} from './RobotForm';
 
 interface StrategyParamsProps {
@@ -48,20 +48,12 @@ function PeriodRow({form}: StrategyParamsProps) {
   const {isFollow, isHideParams} = form.task;
   const period = useWatched(form, () => form.settings.period);
   const label = LANAGER_STR('kline_period');
-  const names = signalPeriodArr.map((each) => LANAGER_STR(`period_${each}`));
-  const onPeriod = () =>
-    showActionSheet([...names], names[signalPeriodArr.findIndex((each) => each === period)], (name) =>
-      form.change({period: signalPeriodArr[names.indexOf(name)]}),
-    );
+  const onPeriod = () => choosePeriod(period, (chosen) => form.change({period: chosen}));
   return (
     <LabelledRow label={label} help={LANAGER_STR('signal_period_desc')}>
       <ValueBox
         label={label}
-        value={
-          isHideParams
-            ? LANAGER_STR('follow_param_unpublic')
-            : (names[signalPeriodArr.findIndex((each) => each === period)] ?? period)
-        }
+        value={isHideParams ? LANAGER_STR('follow_param_unpublic') : periodName(period)}
         isShaded={isFollow}
         hasArrow={!isFollow}
         onPress={unlessFollowing(form, onPeriod)}

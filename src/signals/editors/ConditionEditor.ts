@@ -51,6 +51,13 @@ const SCENES = {
     joiner: ROW_PERMISSION_RELATION.OR,
     removalPause: 500,
   },
+  [OpenCloseType.GLOBAL]: {
+    hookName: 'enterParams',
+    title: 'backtest_order_letter',
+    whenEmpty: 'signal_must_one',
+    joiner: ROW_PERMISSION_RELATION.AND,
+    removalPause: 200,
+  },
 } as const;
 
 const SUGGESTION_DELAY = 100;
@@ -152,7 +159,7 @@ export class ConditionEditor extends Watched {
 
   get expression(): string {
     const {tree, details} = this.condition;
-    return parseLogicConditionEx(tree, details, this.inputs.scene === OpenCloseType.OPEN);
+    return parseLogicConditionEx(tree, details, this.inputs.scene !== OpenCloseType.CLOSE);
   }
 
   /** A wrong value in another row brings that row forward, whose view names it once it is drawn. */
@@ -179,7 +186,7 @@ export class ConditionEditor extends Watched {
   }
 
   private holdsWrongValue({leftValue: {id, value}}: ConditionRow): boolean {
-    const {scene, windowType, isFollow, isHideParams, isRead, selectedSymbolInfo} = this.inputs;
+    const {windowType, isFollow, isHideParams, isRead, selectedSymbolInfo} = this.inputs;
     const {wrongParam} = new ParamsForm({
       ...{windowType, isFollow, isHideParams, isRead, selectedSymbolInfo},
       indicatorName: nameOfRow(id) ?? '',
@@ -187,7 +194,7 @@ export class ConditionEditor extends Watched {
       defaultParams: this.defaults,
       info: this.sets.map[id],
       refusedTexts: this.refusedTextsOf(id),
-      openClose: scene,
+      openClose: this.paramsScene,
       isRefresh: true,
     });
     return wrongParam !== undefined;
@@ -232,10 +239,25 @@ export class ConditionEditor extends Watched {
     this.notify();
   }
 
-  /** Whether the condition may be changed; a follower is told why not. */
-  private mayEdit(): boolean {
+  get isGlobal(): boolean {
+    return this.inputs.scene === OpenCloseType.GLOBAL;
+  }
+
+  /** The scene whose parameters the indicators have here. */
+  get paramsScene(): OpenCloseType {
+    return this.isGlobal ? OpenCloseType.OPEN : this.inputs.scene;
+  }
+
+  /** Whether the condition may be changed; else the person is told why not. */
+  mayEdit = (): boolean => {
+    const isOff = this.isGlobal && this.inputs.isRead;
     if (this.inputs.isFollow) Toast.show(LANAGER_STR('follow_bot_noedit'));
-    return !this.inputs.isFollow;
+    else if (isOff) Toast.show(LANAGER_STR('signal_signal_none'));
+    return !this.inputs.isFollow && !isOff;
+  };
+
+  private get isFull(): boolean {
+    return !this.isGlobal && this.rows.length >= MAX_COUNT_INDICATORID;
   }
 
   SetSelectedIndex = (index: number): void => {
@@ -253,7 +275,7 @@ export class ConditionEditor extends Watched {
 
   add = (): void => {
     if (!this.mayEdit()) return;
-    if (this.rows.length >= MAX_COUNT_INDICATORID) return void Toast.show(LANAGER_STR('signal_max_count'));
+    if (this.isFull) return void Toast.show(LANAGER_STR('signal_max_count'));
     rootNavigate('IndicatorMenuPanel', {
       openClose: this.inputs.scene,
       title: LANAGER_STR(this.scene.title),
@@ -263,10 +285,12 @@ export class ConditionEditor extends Watched {
   };
 
   private addFactor(factor: Pick<Factor, 'signal_id' | 'des'>): void {
-    if (!this.isOpen || this.rows.length >= MAX_COUNT_INDICATORID) return;
+    if (!this.isOpen || this.isFull) return;
     const row = newRow(factor, this.rows);
     this.sets.start(row.leftValue.id, this.inputs.remembered);
-    this.setCondition(withRow(this.condition, row, this.scene.joiner), row.leftValue.id);
+    // A global condition has one indicator, and each pick takes the place of what was there.
+    const before = this.isGlobal ? {tree: {}, details: {}} : this.condition;
+    this.setCondition(withRow(before, row, this.scene.joiner), row.leftValue.id);
     this.request.run(() => void this.inputs.aiParameters?.(undefined, true), SUGGESTION_DELAY);
   }
 
@@ -293,7 +317,7 @@ export class ConditionEditor extends Watched {
 
   /** A tap on the AND or OR at this place among the chips. */
   changeJoiner = (place: number): void => {
-    if (!this.mayEdit()) return;
+    if (!this.isGlobal && !this.mayEdit()) return;
     const tokens = parseCondition2(this.condition.tree);
     const {id, value} = tokens[place]!.leftValue;
     const current = REVER_ROW_PERMISSION_RELATION_TEXT[value]!;
@@ -363,7 +387,7 @@ export class ConditionEditor extends Watched {
     });
   };
 
-  handleParameters = (): void => this.view?.handleResetParameters();
+  handleParameters = (done?: () => void): void => this.view?.handleResetParameters(done);
 
   __resetParameters = (name: string, done: () => void): void => {
     if (!this.selectedRow || this.selectedSet?.des !== name) return;

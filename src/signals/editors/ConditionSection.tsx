@@ -40,7 +40,7 @@ export class EditorHandle {
   /** The next new tree among the inputs takes the place of the editor's own, together with its details. */
   resetEntryFactorIds = (): void => this.editor.resetEntryFactorIds();
   /** What the reset button does. */
-  handleParameters = (): void => this.editor.handleParameters();
+  handleParameters = (done?: () => void): void => this.editor.handleParameters(done);
   SetSelectedIndex = (index: number): void => this.editor.SetSelectedIndex(index);
   /**
    * For suggestions that the screen hands in itself: call it as the request leaves, and pass the reply's sets through
@@ -76,14 +76,14 @@ export function ConditionSection({editor, inputs, chipsRef}: SectionProps & {chi
   const title = LANAGER_STR(editor.scene.title);
   return (
     <View role="group" aria-label={title} style={styles.section}>
-      <LabelledRow label={title} help={LANAGER_STR(`${editor.scene.title}_desc`)} style={styles.title}>
+      <LabelledRow label={title} help={helpOf(editor)} style={styles.title}>
         {inputs.resetParameters && row && (
           <IconButton
             icon="restore"
             size={22}
             iconColor={colours.primary}
             aria-label={LANAGER_STR('signal_reset_parameters')}
-            onPress={editor.handleParameters}
+            onPress={() => editor.mayEdit() && editor.handleParameters()}
             style={styles.reset}
           />
         )}
@@ -93,18 +93,34 @@ export function ConditionSection({editor, inputs, chipsRef}: SectionProps & {chi
         {...{tree, selectedIndex}}
         onSelect={editor.select}
         onJoiner={editor.changeJoiner}
-        onDelete={editor.deleteSelected}
+        onDelete={editor.isGlobal ? undefined : editor.deleteSelected}
         end={
           <Touchable aria-label={LANAGER_STR('signal_add', title)} onPress={editor.add} style={styles.add}>
             <SvgImg source="my_plus2" style={styles.plus} />
           </Touchable>
         }
       />
-      {row && <ComparisonRow {...{editor, inputs, row}} />}
-      {row && <RowParameters key={row.leftValue.id} {...{editor, inputs, row}} />}
+      {row && !editor.isGlobal && <ComparisonRow {...{editor, inputs, row}} />}
+      {row && (
+        <View>
+          <RowParameters key={row.leftValue.id} {...{editor, inputs, row}} />
+          {editor.isGlobal && inputs.isRead && <OffCover editor={editor} />}
+        </View>
+      )}
     </View>
   );
 }
+
+function helpOf({scene}: ConditionEditor): string | undefined {
+  return scene.title === 'backtest_order_letter' ? undefined : LANAGER_STR(`${scene.title}_desc`);
+}
+
+/** Takes the taps on the parameters of a condition that is off, and says why. */
+const OffCover = ({editor}: {editor: ConditionEditor}) => (
+  <Touchable aria-label={LANAGER_STR('signal_none')} onPress={editor.mayEdit} style={StyleSheet.absoluteFill}>
+    <View />
+  </Touchable>
+);
 
 function ComparisonRow({editor, inputs, row}: SectionProps & {row: ConditionRow}) {
   const colours = useColours();
@@ -130,7 +146,9 @@ function ComparisonRow({editor, inputs, row}: SectionProps & {row: ConditionRow}
 }
 
 function RowParameters({editor, inputs, row}: SectionProps & {row: ConditionRow}) {
-  const {scene, windowType, isFollow, isHideParams, isRead, period, robots, selectedSymbolInfo} = inputs;
+  const {windowType, isFollow, isHideParams, period, robots, selectedSymbolInfo} = inputs;
+  // Those of a global condition can be reset while it is off.
+  const isRead = inputs.isRead && !editor.isGlobal;
   const {id, value} = row.leftValue;
   const defaultParams = useAppSelector(getDefaultParams);
   const info = useWatched(editor, () => editor.shownSet);
@@ -145,7 +163,8 @@ function RowParameters({editor, inputs, row}: SectionProps & {row: ConditionRow}
       {...{windowType, isFollow, isHideParams, isRead}}
       indicatorID={Number(value)}
       refusedTexts={editor.refusedTextsOf(id)}
-      openClose={scene}
+      openClose={editor.paramsScene}
+      triggerStatus={editor.isGlobal ? 1 : undefined}
       isRefresh
       refreshCall={edit}
       aiParameters={inputs.aiParameters && editor.__aiParameters}

@@ -36,16 +36,18 @@ export interface EntryIndicatorProps extends EditorProps {
     isRead?: boolean;
   };
   symbolKind?: TRADE_TYPE;
+  /** The condition of a global strategy, which has one indicator. */
+  isGlobal?: boolean;
   /** Told after each change, and once after opening. */
   callFunction?: () => void;
 }
 
 /** Edits the condition on which a position is opened. */
-export function EntryIndicator({ref, info, callFunction, ...props}: EntryIndicatorProps) {
+export function EntryIndicator({ref, info, callFunction, isGlobal, ...props}: EntryIndicatorProps) {
   const inputs: EditorInputs = {
     ...props,
     ...info,
-    scene: OpenCloseType.OPEN,
+    scene: isGlobal ? OpenCloseType.GLOBAL : OpenCloseType.OPEN,
     tree: info.entryFactorIds,
     details: info.entryFactorIdsDetail,
     selected: info.selectedEntryTabIndex,

@@ -33,7 +33,8 @@ export interface EditorInfo {
 
 /** The same under the names that both editors share. */
 export interface EditorInputs extends EditorProps, EditorInfo {
-  scene: OpenCloseType.OPEN | OpenCloseType.CLOSE;
+  /** A global condition is an entry condition of one indicator; `isRead` keeps it from being edited while it is off. */
+  scene: OpenCloseType;
   /** Tree, details and selection are read at the start; the first two again after `resetEntryFactorIds`. */
   tree: ConditionTree;
   details?: DetailMap;

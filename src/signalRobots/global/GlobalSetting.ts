@@ -1,0 +1,194 @@
+import {createRef} from 'react';
+
+import type {getGlobalStrategyGet} from '../../bots/robotRequests';
+import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {STRATEGY_ACTION, type STRATEGY_TYPEACTION} from '../../core/tables/markets';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {isRecord} from '../../model/fitting';
+import {initialPeriod} from '../../model/signals/indicatorTables';
+import type {ParamsMap} from '../../model/signals/signalRecords';
+import {OpenCloseType} from '../../signals/conditionTree';
+import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
+import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
+import {signal_ai_parameters} from '../../signals/signalRequests';
+import {isOutOfRange, type StepRange} from '../../ui/kit/stepRules';
+import type {StepperEvent, StepperHandle} from '../../ui/ParameterStepper';
+import {Toast} from '../../ui/Toast';
+import {Watched} from '../../ui/Watched';
+import {marketCode, marketOf} from '../form/RobotTask';
+import {readCondition, type HandedCondition} from '../handedCondition';
+import {keepsRules} from '../parameterRules';
+
+type Reply = Awaited<ReturnType<typeof getGlobalStrategyGet>>;
+
+const {ActionMultiplier, ActionTarget, ActionPause, ActionRestart, ActionNone} = STRATEGY_ACTION;
+
+const ACTIONS = [ActionMultiplier, ActionTarget, ActionPause, ActionRestart, ActionNone];
+
+/** The actions that need a value. */
+const VALUES: Partial<Record<STRATEGY_ACTION, StepRange>> = {
+  [ActionMultiplier]: {min: 0.1, max: 500, step: 0.1},
+  [ActionTarget]: {min: 10, max: 5000, step: 1},
+};
+
+export interface GlobalQuery {
+  kind: number;
+  type_action: STRATEGY_TYPEACTION;
+}
+
+/** What was saved; a text that can't be read counts as none. */
+function savedIn(text: string | undefined): {period?: string; enterExpr?: string; enterParams?: ParamsMap} {
+  try {
+    const saved: unknown = JSON.parse(text || '{}');
+    return isRecord(saved) ? saved : {};
+  } catch {
+    return {};
+  }
+}
+
+/** What all signal robots of a kind do once a condition on BTC holds, for signals of one side. */
+export class GlobalSetting extends Watched {
+  readonly editor = createRef<EntryIndicatorHandle>();
+  readonly valueInput = createRef<StepperHandle>();
+  /** With which the editor starts. */
+  readonly condition: HandedCondition;
+  action: STRATEGY_ACTION;
+  value: number;
+  period: string;
+  /** The editor's parameter sets, which take over what is changed here. */
+  sets: ParamsMap;
+  /** The value's input holds a refused text, while `value` keeps the last good one. */
+  private hasWrongText = false;
+
+  constructor(
+    private readonly query: GlobalQuery,
+    {strategy, action, action_value}: Reply,
+  ) {
+    super();
+    const {period, enterExpr, enterParams} = savedIn(strategy);
+    this.condition = readCondition(enterExpr ?? '');
+    this.sets = enterParams ?? {};
+    this.period = period || initialPeriod;
+    this.action = ACTIONS.find((known) => known === action) ?? ActionNone;
+    this.value = Number(action_value) || 0;
+  }
+
+  /** Only signal robots can change the size of their positions. */
+  get strategyActionList(): STRATEGY_ACTION[] {
+    return ACTIONS.filter((action) => !VALUES[action] || UtilsManager.ins.isNewCTA(this.query.kind));
+  }
+
+  get isOff(): boolean {
+    return this.action === ActionNone;
+  }
+
+  /** Nothing for an action without a value. */
+  get range(): StepRange | undefined {
+    return VALUES[this.action];
+  }
+
+  get isWrong(): boolean {
+    return this.range !== undefined && (this.hasWrongText || isOutOfRange(this.value, this.range));
+  }
+
+  readonly setAction = (action: STRATEGY_ACTION): void => {
+    this.action = action;
+    this.hasWrongText = false;
+    // Pausing and restarting keep the value, for the way back.
+    if (action === ActionNone) this.value = 0;
+    this.changed();
+  };
+
+  readonly takeValue = (event: StepperEvent): void => {
+    if (event.type === 'countError') this.hasWrongText = event.value;
+    else this.value = Number(event.value);
+    this.changed();
+  };
+
+  readonly setPeriod = (period: string): void => {
+    this.period = period;
+    this.changed();
+  };
+
+  // The editor
+
+  readonly callFunction = (): void => {
+    if (this.editor.current) this.take(this.editor.current.getInfo().enterParams);
+  };
+
+  private take(sets: ParamsMap | undefined): void {
+    if (!sets) return;
+    this.sets = sets;
+    this.changed();
+  }
+
+  private suggest(body: ReturnType<GlobalSetting['body']>) {
+    const unedited = this.editor.current!.guardEdits();
+    const {period} = this;
+    return signal_ai_parameters(body, this).then(({code, data}) =>
+      // The editor goes with the page.
+      code === ErrorCode.OK && data?.enterParams && this.editor.current && period === this.period
+        ? {...data, enterParams: unedited(data.enterParams)}
+        : undefined,
+    );
+  }
+
+  readonly aiParameters = async (onData?: (data: Suggestions) => void, apply = false): Promise<void> => {
+    if (!this.editor.current) return;
+    const data = await this.suggest(this.body()).catch(() => undefined);
+    if (!data) return;
+    onData?.(data);
+    if (apply) this.take(data.enterParams);
+  };
+
+  readonly resetParameters = async (_hookName: HookName, sets: ParamsMap, done: () => void): Promise<void> => {
+    const body = this.body();
+    for (const id of Object.keys(body.enterParams)) body.enterParams[id] = sets[id] ?? body.enterParams[id]!;
+    // Without a suggestion the catalogue's own values are the reset.
+    const data = await this.suggest(body).catch(() => undefined);
+    this.take(data?.enterParams ?? body.enterParams);
+    done();
+  };
+
+  // Save and reset
+
+  private body() {
+    const {kind, type_action} = this.query;
+    const {enterParams, enterExpr} = this.editor.current!.getInfo();
+    return {
+      enterParams,
+      enterExpr,
+      period: this.period,
+      leverage: 5,
+      kind,
+      qty: 0.1,
+      assets: [{exName: marketCode(marketOf(kind)), symbol: 'BTCUSDT'}],
+      orderCount: 1,
+      state: 1,
+      usdt: 1000,
+      type_action,
+      action: this.action,
+      action_value: this.value,
+    };
+  }
+
+  /** What is saved, or nothing when a part is wrong, which has said so itself. */
+  getInfo(): object | undefined {
+    const editor = this.editor.current!;
+    if (this.isWrong) {
+      Toast.show(LANAGER_STR('common_invalid_input'));
+      this.valueInput.current?.focus();
+      return undefined;
+    }
+    const isRight = keepsRules(editor, editor.entryFactorIds, OpenCloseType.OPEN) && !editor.inValid();
+    return isRight ? this.body() : undefined;
+  }
+
+  /** Back to the defaults. The indicator stays, with its usual parameters. */
+  handleParameters(done: () => void): void {
+    this.setAction(ActionNone);
+    this.setPeriod(initialPeriod);
+    this.editor.current!.handleParameters(done);
+  }
+}
