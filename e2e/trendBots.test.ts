@@ -70,3 +70,19 @@ test('a futures trend bot starts from a price row, is tested on its timeframe, a
   expect(launch!.body).toMatchObject({kind: 204, qty: 0.003, direction: 2, leverage: 4, symbols: ['BTCUSDT']});
   expect(launch!.body.trend).toMatchObject({interval: '1h', fastPeriod: 120, slowPeriod: 260, atrMult: 3.14});
 });
+
+test('a running bot without indicators is changed, and its page shows the change', async () => {
+  const page = await phone.openSignedIn('trader@korvane.test');
+  await tab('Trades').click();
+  await page.getByRole('link', {name: /BCH/}).click();
+  await press('Modify');
+  await page.getByText(/^Available: [\d.]+ BCH$/).waitFor();
+  await choose('Long');
+  await type('Take Profit', '6');
+  await press('Update');
+  await phone.button('Update').waitFor({state: 'hidden'});
+  await page.getByText('6%', {exact: true}).waitFor();
+  const [{body}] = (await phone.requests('v1/updateStrategy')) as [{body: any}];
+  expect(body).toMatchObject({ids: [body.id], symbols: ['BCHUSDT'], direction: 1, profit: [6]});
+  expect(['qty', 'leverage', 'trend', 'margin'].filter((key) => key in body)).toEqual([]);
+});
