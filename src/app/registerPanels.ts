@@ -5,6 +5,7 @@ export function registerPanels(): void {
   registerFeaturePanels({
     CustomParamsPnlPnl: () => import('../bots/custom/CustomParamsPnlPnl'),
     OverUnderWeightPnl: () => import('../bots/position/OverUnderWeightPnl'),
+    RiskControlPnl: () => import('../bots/rebalancing/RiskControlPnl'),
     UpdateDialogPnl: () => import('./UpdateDialogPnl'),
     YoutubeVideoPopupPnl: () => import('../inbox/videos/YoutubeVideoPopupPnl'),
   });

@@ -133,8 +133,11 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
     title: 'trade_strategy_name_2',
     load: () => import('../bots/grid/classic/TradeClassicGridBotDetail'),
   },
-  Rebalancing: {title: 'trade_strategy_name_14'},
-  RebalancingDetail: {title: 'trade_strategy_name_14'},
+  Rebalancing: {title: 'trade_strategy_name_14', load: () => import('../bots/rebalancing/RebalancingPage')},
+  RebalancingDetail: {
+    title: 'trade_strategy_name_14',
+    load: () => import('../bots/rebalancing/RebalancingDetailPage'),
+  },
   TradeDualGridBot: {title: 'trade_strategy_name_15', load: () => import('../bots/dualGrid/TradeDualGridBot')},
   TradeDualGridBotDetail: {
     title: 'trade_strategy_name_15',

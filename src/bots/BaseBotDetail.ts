@@ -221,7 +221,7 @@ export class BaseBotDetail extends ShownBot {
     });
 
   /** Ends the bot and sells what it holds, once the user has agreed. */
-  readonly stop = (): Promise<void> =>
+  readonly stop: () => Promise<void> = () =>
     this.__sell(stopBots, {
       title: 'tradeing_sell_title',
       message: 'tradeing_sell_content',
@@ -260,7 +260,7 @@ export class BaseBotDetail extends ShownBot {
     if (result.isUnanswered) this.findOut();
   }
 
-  private async whileBusy<T>(work: () => Promise<T>): Promise<T> {
+  protected async whileBusy<T>(work: () => Promise<T>): Promise<T> {
     this.isBusy = true;
     this.actions += 1;
     this.changed();

@@ -54,6 +54,10 @@ export abstract class BaseController extends SuggestedForm {
   protected async isCovered(_order: VOStrategy): Promise<boolean> {
     return true;
   }
+  /** The same for what an update puts into the running bot. */
+  protected async isUpdateCovered(): Promise<boolean> {
+    return true;
+  }
   /** What `isCovered` answers for a bot that must not need more than the balance. */
   protected hasBalance(balance: number, order: VOStrategy): Promise<boolean> {
     return balanceCovers(balance, Math.round(order.USDTLimit), order);
@@ -108,7 +112,7 @@ export abstract class BaseController extends SuggestedForm {
   }
 
   /** Waits for a balance that is on its way, and asks again for one that didn't come, whose failure is told. */
-  private async balanceLoaded(): Promise<boolean> {
+  protected async balanceLoaded(): Promise<boolean> {
     const {balance} = this;
     if (!balance.loading && !balance.isKnown) balance.load();
     const {loading} = balance;
@@ -150,7 +154,7 @@ export abstract class BaseController extends SuggestedForm {
     // By the time of the answer the page may have been led to another bot.
     const callback = this.navigation.getParam('callback');
     await this.whileBusy('confirmLoading', async () => {
-      if (!(await this.updateStrategy([robot.id], body))) return;
+      if (!(await this.isUpdateCovered()) || !(await this.updateStrategy([robot.id], body))) return;
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
       if (this.isShown) this.navigation.goBack();
       callback?.({info: edited});

@@ -10,6 +10,7 @@ import {catchToasts} from '../ui/toastTesting';
 import type {FormNavigation} from './BaseController';
 import {DualGridModelState} from './dualGrid/DualGridModelState';
 import {GridModelState} from './grid/GridModelState';
+import {RebalancingState} from './rebalancing/RebalancingState';
 
 type Body = Record<string, any>;
 
@@ -73,6 +74,7 @@ export function openForm<C extends {initzation(): void}>(
       BotModelState: new BotModelState(),
       GridModelState: new GridModelState(),
       DualGridModelState: new DualGridModelState(),
+      RebalancingState: new RebalancingState(),
     } as never,
     NIM_COMMONMANAGER: Object.assign(new StrategySettings(), {
       account_not_set_yet: () => false,

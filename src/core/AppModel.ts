@@ -1,5 +1,6 @@
 import {DualGridModelState} from '../bots/dualGrid/DualGridModelState';
 import {GridModelState} from '../bots/grid/GridModelState';
+import {RebalancingState} from '../bots/rebalancing/RebalancingState';
 import {HomeModeState} from '../market/prices/HomeModeState';
 import {MarketModelState} from '../market/prices/MarketModelState';
 import {errorText} from '../i18n/lookup';
@@ -86,6 +87,7 @@ export class AppModel extends BaseModel {
   readonly BotModelState = new BotModelState();
   readonly GridModelState = new GridModelState();
   readonly DualGridModelState = new DualGridModelState();
+  readonly RebalancingState = new RebalancingState();
   readonly MyFeedBackModelState = new MyFeedBackStateState();
 
   private hasEntered = false;

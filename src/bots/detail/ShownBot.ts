@@ -150,12 +150,17 @@ export class ShownBot extends Watched {
 
   readonly openLog = (): void =>
     rootNavigate('TradeLog', {
-      symbol: this.strategy.symbols[0],
+      symbol: this.logSymbol,
       strategy: this.robot.id,
       kind: this.strategy.kindId,
       info: this.strategy,
       title: `${LANAGER_STR('trade_history_log')}(${ShownBot.getSymbolTitle(this.robot)})`,
     });
+
+  /** The pair whose orders the log shows; without one, all. */
+  protected get logSymbol(): string | undefined {
+    return this.strategy.symbols[0];
+  }
 
   readonly __share = (): void => rootNavigate(this.sharePage, {info: this.robot});
 

@@ -66,10 +66,11 @@ interface ProfitRowsProps {
   signed?: ('realised' | 'unrealised')[];
   /** The ROI has two decimals and no colour. */
   hasPlainRoi?: boolean;
+  hasRealised?: boolean;
 }
 
 /** What the bot has earned, coloured by the sign. */
-export function ProfitRows({robot, signed = [], hasPlainRoi}: ProfitRowsProps) {
+export function ProfitRows({robot, signed = [], hasPlainRoi, hasRealised = true}: ProfitRowsProps) {
   const {i, gains, gains_percent} = robot;
   const roi = totalRate(robot);
   const rows: [label: TextKey, value: string, sign?: number][] = [
@@ -78,14 +79,16 @@ export function ProfitRows({robot, signed = [], hasPlainRoi}: ProfitRowsProps) {
     ['trade_floating_gains_percent', percentText(mul(gains_percent, 100)), gains_percent],
     hasPlainRoi ? ['trade_ROI', percentText(roi)] : ['trade_ROI', `${roi}%`, roi],
   ];
-  return rows.map(([label, value, sign]) => (
-    <FigureRow
-      key={label}
-      label={LANAGER_STR(label)}
-      value={value}
-      color={sign === undefined ? undefined : NIM_COMMONMANAGER.getUpDownColor(sign)}
-    />
-  ));
+  return rows
+    .slice(hasRealised ? 0 : 1)
+    .map(([label, value, sign]) => (
+      <FigureRow
+        key={label}
+        label={LANAGER_STR(label)}
+        value={value}
+        color={sign === undefined ? undefined : NIM_COMMONMANAGER.getUpDownColor(sign)}
+      />
+    ));
 }
 
 /** What the bot holds, in the coin and by its `cost`. */

@@ -23,16 +23,18 @@ export interface AmountInputProps extends Pick<
   lock?: TextKey;
   /** Takes the place of the value. */
   cover?: string;
+  /** Its range doesn't stand over it: the row leaves no room for that. */
+  isQuiet?: boolean;
 }
 
 /** The input of a typed number. It draws alone at each keystroke. */
-export function AmountInput({form, field, label, prefix, unit, lock, cover, ...box}: AmountInputProps) {
+export function AmountInput({form, field, label, prefix, unit, lock, cover, isQuiet, ...box}: AmountInputProps) {
   const text = useWatched(form, () => field.text);
   const isWrong = useWatched(form, () => field.isWrong);
-  const message = useWatched(form, () => field.message);
+  const message = useWatched(form, () => (isQuiet ? '' : field.message));
   const hint = useWatched(form, () => field.hint);
   const isWhole = useWatched(form, () => field.isWhole);
-  const name = LANAGER_STR(label);
+  const name = box['aria-label'] ?? LANAGER_STR(label);
   if (lock) {
     return (
       <View>

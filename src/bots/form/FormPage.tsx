@@ -1,5 +1,12 @@
 import {useCallback, useEffect, useRef, type ReactNode} from 'react';
-import {Keyboard, StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
+import {
+  Keyboard,
+  RefreshControl,
+  StyleSheet,
+  View,
+  type RefreshControlProps,
+  type ScrollView as NativeScrollView,
+} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -8,6 +15,7 @@ import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
 import {KitButton} from '../../ui/kit/KitButton';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
+import {PullScrollView} from '../../ui/lists/PullScrollView';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -20,13 +28,18 @@ import {FoldContext} from './Section';
 interface FormPageProps {
   form: BaseController;
   navigation: ScreenNavigation;
+  /** A family's own button, which stands before launch and update. */
+  button?: ReactNode;
+  /** For a form that reads something anew when it is pulled down. */
+  refresh?: Pick<RefreshControlProps, 'refreshing' | 'onRefresh'>;
   children: ReactNode;
 }
 
 /** The frame of every creation page: the guide in the header, the sections, and the launch at the lower edge. */
-export function FormPage({form, navigation, children}: FormPageProps) {
+export function FormPage({form, navigation, button, refresh, children}: FormPageProps) {
   const colours = useColours();
   const scroll = useRef<NativeScrollView>(null);
+  const Scroller = refresh ? PullScrollView : ScrollView;
   const hasFolded = useRef(false);
   const onFold = useCallback(() => void (hasFolded.current = true), []);
   // The page's end is known only once the section has been laid out.
@@ -44,7 +57,21 @@ export function FormPage({form, navigation, children}: FormPageProps) {
   }, [navigation]);
   return (
     <ExKeyboardAvoidingView backgroundColor={colours.robot_main_bgcolor}>
-      <ScrollView ref={scroll} onContentSizeChange={showEnd} contentContainerStyle={styles.content}>
+      <Scroller
+        ref={scroll}
+        refreshControl={
+          refresh && (
+            <RefreshControl
+              {...refresh}
+              colors={[colours.primary]}
+              tintColor={colours.primary}
+              progressBackgroundColor={colours.refresh_bgcolor}
+            />
+          )
+        }
+        keyboardShouldPersistTaps="always"
+        onContentSizeChange={showEnd}
+        contentContainerStyle={styles.content}>
         {form.isBatch && form.botStrategy && (
           <View style={styles.chipRow}>
             <Text
@@ -55,9 +82,9 @@ export function FormPage({form, navigation, children}: FormPageProps) {
           </View>
         )}
         <FoldContext value={onFold}>{children}</FoldContext>
-      </ScrollView>
+      </Scroller>
       <SuggestionNotice form={form} />
-      <LaunchBar form={form} />
+      <LaunchBar form={form}>{button}</LaunchBar>
     </ExKeyboardAvoidingView>
   );
 }

@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -9,8 +10,8 @@ import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../../ui/Watched';
 
-/** Back-test and launch, or update. A released strategy has no launch. */
-export function LaunchBar({form}: {form: BaseController}) {
+/** Back-test and launch, or update, behind a family's own button. A released strategy has no launch. */
+export function LaunchBar({form, children}: {form: BaseController; children?: ReactNode}) {
   const colours = useColours();
   const insets = useSafeAreaInsets();
   const isCovered = useKeyboardShown();
@@ -25,6 +26,7 @@ export function LaunchBar({form}: {form: BaseController}) {
         {backgroundColor: colours.robot_echart_bgcolor, borderTopColor: colours.assist_line},
         {paddingBottom: 10 + insets.bottom},
       ]}>
+      {children}
       {form.hasBackTest && (
         <KitButton
           mode="outlined"

@@ -6,33 +6,44 @@ import {Picture} from '../../ui/images/Picture';
 import {Touchable} from '../../ui/kit/Touchable';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
-import {AmountField} from './AmountField';
+import {AmountInput} from './AmountField';
 import type {AmountInputProps} from './AmountField';
 import type {LabelProps} from './FieldLabel';
+import {FormRow} from './FormRow';
 import {useHoldRepeat} from './useHoldRepeat';
+import type {Hold} from './useHoldRepeat';
 
-interface StepperProps extends AmountInputProps, LabelProps {
-  /** A held button counts on, and asks the service once, when it is let go. */
-  repeats?: boolean;
+interface StepperProps extends AmountInputProps {
+  /** A held button counts on, and asks the service once, when it is let go. It may set its own times. */
+  repeats?: boolean | Pick<Hold, 'after' | 'every'>;
+  step?: number;
 }
 
-/** A whole number between a minus and a plus button, which ignore taps while one waits for its suggestion. */
-export function StepperField({repeats, ...props}: StepperProps) {
+/** A number between a minus and a plus button, which ignore taps while one waits for its suggestion. */
+export function StepperInput({repeats, step = 1, ...props}: StepperProps) {
   const button = (change: number) => <StepButton {...props} repeats={repeats} change={change} />;
-  return <AmountField {...props} buttons={[button(-1), button(1)]} />;
+  return <AmountInput {...props} buttons={[button(-step), button(step)]} />;
 }
 
-function StepButton({form, field, label, repeats, change}: StepperProps & {change: number}) {
+/** A row with such a number. */
+export const StepperField = ({help, ...props}: StepperProps & LabelProps) => (
+  <FormRow label={props.label} help={help}>
+    <StepperInput {...props} />
+  </FormRow>
+);
+
+function StepButton({form, field, label, repeats, change, ...props}: StepperProps & {change: number}) {
   const colours = useColours();
   const isWaiting = useWatched(form, () => field.addOrderLoading);
   const hold = useHoldRepeat({
+    ...(typeof repeats === 'object' && repeats),
     onTick: () => field.orderCountPress(change),
     // At the end of the range, and off the button, no press commits what the ticks have counted.
     onEnd: () => field.isPending && field.commit(),
   });
   return (
     <Touchable
-      aria-label={`${LANAGER_STR(label)} ${change > 0 ? '+' : '−'}1`}
+      aria-label={`${props['aria-label'] ?? LANAGER_STR(label)} ${change > 0 ? '+' : '−'}${Math.abs(change)}`}
       aria-busy={isWaiting}
       onPress={() => void field.addOrderCount(change)}
       {...(repeats && hold)}

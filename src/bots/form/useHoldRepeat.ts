@@ -5,7 +5,7 @@ import {useLatest} from '../../ui/useLatest';
 /** The press that ends a hold arrives after the release; in a browser as an event of its own. */
 const PRESS_DELAY = 100;
 
-interface Hold {
+export interface Hold {
   /** Runs again and again while the button is held. */
   onTick: () => void;
   /** Runs once after a hold with ticks, behind its press; also when the finger slid off, and no press came. */

@@ -1,0 +1,132 @@
+import {fillRegistry} from '../../core/registry';
+import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
+import {openForm, settled} from '../testing';
+import {RebalancingCustomController} from './RebalancingCustomController';
+
+const {Average, Capital} = TradeBalanceMode;
+const FOUR = {
+  kind: 7,
+  symbols: ['BTCUSDT', 'ETHUSDT', 'SOLUSDT', 'XRPUSDT'],
+  margin: [25, 25, 25, 25],
+  USDTLimit: 1000,
+  threshold: 1,
+  partiality: Average,
+};
+const EDIT = {type: StrategyWindowType.EDIT, detailInfo: {id: 7}};
+const CAPS: Record<string, number> = {BTCUSDT: 1.3e12, ETHUSDT: 4e11};
+
+/** A form whose service knows the coins, and whose user enters `adjusts` into the panel. */
+function open(record: object, params = {}, adjusts = 0) {
+  const {form, desk} = openForm(RebalancingCustomController, {kind: 7, threshold: 1, ...record}, params);
+  Object.assign(desk.replies, {
+    'v1/support': {code: 0, atr: 4, price: 50},
+    'v1/supports': {code: 0, data: []},
+    'v1/symbolDetail': {code: 0, data: Object.entries(CAPS).map(([symbol, marketCapUsd]) => ({symbol, marketCapUsd}))},
+  });
+  fillRegistry({
+    AlertEx: {
+      ShowRiskControlPnl: async () => adjusts,
+      ShowHelpTips: (text: string) => void desk.toasts.push(`help ${text}`),
+    } as never,
+  });
+  const bodies = (path: string) => desk.sent.filter(([sent]) => sent === path).map(([, body]) => body);
+  return {form, desk, bodies, weights: () => form.rows.map(({weight}) => weight.text)};
+}
+
+const addAll = async (form: RebalancingCustomController, ...coins: string[]) => {
+  for (const coin of coins) await form.addSymbol(coin);
+};
+
+test('a new basket grows by 60 for each coin beyond two, and is launched as one bot that buys', async () => {
+  const {form, bodies, weights} = open({partiality: Average, volumes: [1]});
+  expect([form.total.text, form.basketFault]).toEqual(['120', undefined]);
+  await addAll(form, 'BTC');
+  expect([weights(), form.basketFault]).toEqual([['100'], ['trade_rebalancing_lessthan_symbol']]);
+  await addAll(form, 'USDT', 'ETH');
+  expect([form.total.text, weights()]).toEqual(['180', ['34', '33', '33']]);
+  expect([form.rows[0]!.volume, form.rows[1]!.volume]).toEqual(['1.22', '59.4']);
+  await form.__confirmBtn();
+  expect(bodies('v1/createRobot')).toMatchObject([
+    {symbols: ['BTCUSDT', 'USDTUSDT', 'ETHUSDT'], margin: [34, 33, 33], USDTLimit: 180, volumes: []},
+  ]);
+});
+
+test('a coin that two taps choose is added once, and one without figures is refused in words', async () => {
+  const {form, desk} = open({partiality: Average});
+  await Promise.all([form.addSymbol('BTC'), form.addSymbol('BTC')]);
+  desk.replies['v1/symbolDetail'] = {code: 10001};
+  await form.addSymbol('ETH');
+  const refusals = ['trade_rebalancing_duplicate_symbol', expect.stringMatching(/^Parameter/)];
+  expect([form.coins, desk.toasts]).toEqual([['BTC'], refusals]);
+});
+
+test('a copy is weighed by the market values of its coins', async () => {
+  const {form, weights} = open({...FOUR, symbols: ['BTCUSDT', 'ETHUSDT'], margin: [50, 50]}, {isCopyInfo: true});
+  await settled();
+  await form.balanceModeChange(Capital);
+  expect(weights()).toEqual(['65', '35']);
+});
+
+test('a removed coin takes 60 with it at most, and two coins stay', async () => {
+  const {form, desk} = open({...FOUR, symbols: FOUR.symbols.slice(0, 3), margin: [34, 33, 33], USDTLimit: 180}, EDIT);
+  form.removeSymbol(form.rows[1]!);
+  await settled();
+  expect([form.record.USDTLimit, form.total.text, form.record.margin]).toEqual([120.6, '121', [50, 50]]);
+  form.removeSymbol(form.rows[1]!);
+  expect([form.coins, desk.toasts.at(-1)]).toEqual([['BTC', 'SOL'], 'trade_rebalancing_lessthan_symbol']);
+});
+
+test('a typed weight leaves the rest to the other of two coins, and is refused outside 5 to 100', async () => {
+  const {form, desk, bodies} = open({...FOUR, symbols: ['BTCUSDT', 'ETHUSDT'], margin: [50, 50]}, EDIT);
+  const [first, second] = form.rows.map(({weight}) => weight);
+  first!.type('30,5');
+  expect([form.record.margin, second!.text]).toEqual([[30.5, 69.5], '69.5']);
+  first!.commit('4');
+  await form.__confirmBtn();
+  expect([desk.toasts, bodies('v1/updateStrategy')]).toEqual([['trade_bot_value_range 5~100'], []]);
+});
+
+test('an edit works on its own total, also when the figures of its coins don’t come', async () => {
+  const {form, desk, bodies} = open({...FOUR, USDTLimit: 640}, EDIT);
+  desk.replies['v1/supports'] = {code: 10001};
+  await settled();
+  await form.rows[0]!.weight.addOrderCount(0.1);
+  await form.__confirmBtn();
+  expect(bodies('v1/updateStrategy')).toEqual([
+    {id: 7, ids: [7], symbols: FOUR.symbols, margin: [25.1, 25, 25, 25], threshold: 1},
+  ]);
+  expect(form.rows[0]!.volume).toBe('--');
+});
+
+test.each([
+  [100, [31.8, 22.7, 22.7, 22.7], 1100],
+  [-100, [16.7, 27.8, 27.8, 27.8], 900],
+])('"Adjust" by %d changes one coin, and a total typed afterwards is the total', async (adjusts, margin, total) => {
+  const {form, bodies} = open(FOUR, EDIT, adjusts);
+  await settled();
+  await form.__overUnder(form.rows[0]!);
+  expect([form.record.margin, form.record.USDTLimit, form.rows[0]!.orginPercent]).toEqual([margin, total, 25]);
+  form.total.commit('800');
+  await form.rows[1]!.weight.addOrderCount(0.1);
+  await form.__confirmBtn();
+  expect(bodies('v1/updateStrategy')).toMatchObject([{USDTLimit: 800}]);
+  form.__reset();
+  expect([form.record.margin, form.total.text, form.totalPlusMinsUSDT]).toEqual([FOUR.margin, '1000', 0]);
+});
+
+test('what an edit puts in must be free in the account', async () => {
+  const {form, desk, bodies} = open(FOUR, EDIT, 1200);
+  await settled();
+  await form.__overUnder(form.rows[0]!);
+  await form.__confirmBtn();
+  expect([desk.toasts.at(-1), bodies('v1/updateStrategy')]).toEqual(['help trade_bot_totalusdt_spot_notenough', []]);
+});
+
+test('a copied bot keeps its basket, and takes the follower’s own amount', async () => {
+  const {form, bodies} = open({...FOUR, followId: 3}, {type: StrategyWindowType.FOLLOW}, 100);
+  await settled();
+  await form.__overUnder(form.rows[0]!);
+  form.total.commit('400');
+  await form.__confirmBtn();
+  expect(bodies('v1/createRobot')).toMatchObject([{margin: FOUR.margin, USDTLimit: 400}]);
+});

@@ -1,0 +1,237 @@
+import {forThisAccount} from '../../core/accountGuard';
+import {add, div, minus, mul, round} from '../../core/helpers/decimals';
+import {AlertEx, NIM_APPMODEL} from '../../core/registry';
+import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {Toast} from '../../ui/Toast';
+import {allHold, boundChecks} from '../checks';
+import type {Purpose} from '../checks';
+import type {NumberField} from '../NumberField';
+import {RebalancingController} from './RebalancingController';
+import {RebalancingState} from './RebalancingState';
+import {VORebalancing} from './VORebalancing';
+import {averageWeights, capitalWeights, LEAST_WEIGHT, sumOf, volatilityWeights} from './weights';
+
+const {MIN_TOTAL_USDT} = RebalancingState;
+
+/** A basket that is put together coin by coin, or that of a running, a followed or a released bot. */
+export class RebalancingCustomController extends RebalancingController {
+  readonly model: RebalancingState = NIM_APPMODEL.RebalancingState;
+  /** One for each coin, in the order of the record's. Replaced when it changes. */
+  rows: readonly VORebalancing[] = [];
+  /** What the weights share out: the total that was last in range. */
+  totalUSDT = 0;
+  /** What this edit puts into the running bot, or takes out of it, by new coins and by "Adjust". */
+  totalPlusMinsUSDT = 0;
+
+  readonly total: NumberField = this.field({
+    keys: ['USDTLimit'],
+    range: () => ({min: this.USDTSpotMin, max: this.USDTMax}),
+    hint: () => `${this.USDTSpotMin} ~ ${this.balance.isKnown ? this.USDTMax : '--'}`,
+    read: ({USDTLimit}) => String(round(USDTLimit, 0)),
+    formulas: () => (this.totalUSDT = this.total.value),
+  });
+
+  // Opening
+
+  initzation(): void {
+    const {record, windowType} = this;
+    if (windowType === StrategyWindowType.NEW || windowType === StrategyWindowType.NEW_AI) {
+      if (!this.navigation.getParam('isCopyInfo')) Object.assign(record, {symbols: [], margin: []});
+      record.USDTLimit = Math.max(record.USDTLimit, this.USDTSpotMin);
+    }
+    this.fillRows();
+    super.initzation();
+    if (this.coins.length > 0) void this.loadFigures(this.coins);
+  }
+
+  protected initzationBatch(): void {
+    this.balance.load();
+  }
+
+  private fillRows(): void {
+    for (const {weight} of this.rows) this.dropField(weight);
+    this.totalUSDT = this.record.USDTLimit;
+    this.totalPlusMinsUSDT = 0;
+    this.rows = this.coins.map((coin) => {
+      const row = new VORebalancing(this, coin);
+      row.orginPercent = row.percent;
+      return row;
+    });
+  }
+
+  /** The running bot's basket again. */
+  readonly __reset = (): void => {
+    Object.assign(this.record, this.orginInfo?.cloneTo());
+    this.fillRows();
+    this.resetByInfo();
+  };
+
+  /** Whether the figures have come; a failure is told. */
+  private async loadFigures(coins: readonly string[]): Promise<boolean> {
+    const failure = await this.model.load(coins);
+    if (failure && this.isShown) Toast.show(failure);
+    this.changed();
+    return !failure;
+  }
+
+  /** Loads behind the mask what is missing of the figures by which the coins are weighted. */
+  private async haveFigures(coins: readonly string[]): Promise<boolean> {
+    const unknown = coins.filter((coin) => !this.model.knows(coin));
+    return unknown.length === 0 || this.mask.during(() => this.loadFigures(unknown));
+  }
+
+  // Amounts
+
+  get userBalance(): number {
+    return round(this.balance.available, 0);
+  }
+
+  get USDTSpotMin(): number {
+    return mul(Math.max(2, this.record.symbols.length), MIN_TOTAL_USDT);
+  }
+
+  get USDTMax(): number {
+    return this.balance.isKnown ? Math.max(this.userBalance, this.USDTSpotMin) : Infinity;
+  }
+
+  private setTotal(total: number): void {
+    this.totalUSDT = this.record.USDTLimit = total;
+    this.total.derived();
+  }
+
+  /** More or less money for the running bot. */
+  private addFunds(amount: number): void {
+    this.totalPlusMinsUSDT = add(this.totalPlusMinsUSDT, amount);
+    this.setTotal(add(this.totalUSDT, amount));
+  }
+
+  // Coins
+
+  /** A coin from the symbol menu, once its figures are known. */
+  async addSymbol(coin: string): Promise<void> {
+    if (!this.basket.admits(coin) || !(await this.haveFigures([coin]))) return;
+    // Another tap may have added it meanwhile, or the tenth one.
+    if (this.isShown && this.basket.admits(coin)) this._addSymbol(coin);
+  }
+
+  private _addSymbol(coin: string): void {
+    const {record, totalUSDT} = this;
+    const grown = add(totalUSDT, MIN_TOTAL_USDT);
+    const weights = record.margin.map((weight) => round(div(mul(weight, totalUSDT), grown), 1));
+    record.margin = [...weights, round(minus(100, sumOf(weights)), 1)];
+    this.basket.add(coin);
+    this.rows = [...this.rows, new VORebalancing(this, coin)];
+    if (this.isEdit) {
+      this.addFunds(MIN_TOTAL_USDT);
+      this.showWeights();
+    } else {
+      this.setTotal(this.rows.length > 2 ? grown : totalUSDT);
+      void this.balanceModeChange(record.partiality);
+    }
+  }
+
+  removeSymbol(row: VORebalancing): void {
+    const {usdt} = row;
+    const index = this.basket.remove(row.symbolName);
+    if (index === undefined) return;
+    this.record.margin = this.record.margin.filter((_, place) => place !== index);
+    this.rows = this.rows.filter((other) => other !== row);
+    this.dropField(row.weight);
+    this.setTotal(Math.max(this.USDTSpotMin, minus(this.totalUSDT, Math.min(usdt, MIN_TOTAL_USDT))));
+    void this.balanceModeChange(this.record.partiality);
+  }
+
+  // Weights
+
+  weightField(row: VORebalancing): NumberField {
+    return this.field({
+      keys: ['margin'],
+      range: () => ({min: LEAST_WEIGHT, max: 100}),
+      inRangeOnly: true,
+      keepsIfEmpty: true,
+      read: () => row.percentText,
+      write: (_record, weight) => void (row.percent = weight),
+      formulas: () => this.weightChanged(row),
+    });
+  }
+
+  /** Of two coins, the other one gets the rest. */
+  private weightChanged(row: VORebalancing): void {
+    const [other, ...more] = this.rows.filter((each) => each !== row);
+    if (other && more.length === 0) {
+      other.percent = round(minus(100, row.percent), 1);
+      other.weight.derived();
+    }
+    // The rows share out the last total in range, so that is what the bot gets.
+    this.setTotal(this.totalUSDT);
+  }
+
+  /** Weights all coins anew. A mode whose figures can't be loaded isn't taken. */
+  async balanceModeChange(mode: TradeBalanceMode): Promise<void> {
+    if (mode !== TradeBalanceMode.Average && !(await this.haveFigures(this.coins))) return;
+    const {coins, model} = this;
+    this.change({partiality: mode});
+    this.record.margin = {
+      [TradeBalanceMode.Volatility]: () => volatilityWeights(coins.map((coin) => model.getAtr(coin))),
+      [TradeBalanceMode.Average]: () => averageWeights(coins.length),
+      [TradeBalanceMode.Capital]: () => capitalWeights(coins.map((coin) => model.getMarketCapUsd(coin))),
+    }[mode]();
+    this.showWeights();
+  }
+
+  private showWeights(): void {
+    for (const {weight} of this.rows) weight.derived();
+    this.changed();
+  }
+
+  /** Puts more money into one coin of the running bot, or takes some out. The others keep their proportions. */
+  async __overUnder(row: VORebalancing): Promise<void> {
+    if (this.isFollow || !this.isEdit || row.isNew || !(await this.balanceLoaded())) return;
+    const amount = await forThisAccount(AlertEx.ShowRiskControlPnl(row));
+    if (!amount || !this.isShown || !this.rows.includes(row)) return;
+    const {usdt, percent} = row;
+    this.addFunds(amount);
+    row.overUnderCount = add(row.overUnderCount, amount);
+    row.orginPercent = percent;
+    row.percent = round(div(mul(add(usdt, amount), 100), this.totalUSDT), 1);
+    const [before, after] = [minus(100, percent), minus(100, row.percent)];
+    for (const other of this.rows) {
+      if (other !== row && before > 0) other.percent = round(mul(div(other.percent, before), after), 1);
+    }
+    this.showWeights();
+  }
+
+  // Launch and update
+
+  protected checkInputParams(purpose: Purpose): boolean {
+    const {USDTSpotMin: min, USDTMax} = this;
+    const max = purpose === 'launch' ? USDTMax : Infinity;
+    return allHold(boundChecks(this.record.USDTLimit, {min, max}, 'trade_bot_totalUsdt_spot', this.total));
+  }
+
+  protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    // A copied basket may have been made of coins that its owner held: this one is bought.
+    if (purpose === 'launch') order.volumes = [];
+  }
+
+  protected async isCovered({USDTLimit}: VOStrategy): Promise<boolean> {
+    return this.hasFunds(USDTLimit);
+  }
+
+  protected async isUpdateCovered(): Promise<boolean> {
+    return this.totalPlusMinsUSDT <= 0 || ((await this.balanceLoaded()) && this.hasFunds(this.totalPlusMinsUSDT));
+  }
+
+  private hasFunds(amount: number): boolean {
+    const isEnough = this.userBalance >= amount;
+    if (!isEnough) {
+      void AlertEx.ShowHelpTips(
+        LANAGER_STR('trade_bot_totalusdt_spot_notenough'),
+        LANAGER_STR('common_title_sweet_label'),
+      );
+    }
+    return isEnough;
+  }
+}

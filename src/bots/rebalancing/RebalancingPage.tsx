@@ -1,0 +1,45 @@
+import {useState} from 'react';
+
+import {NIM_APPMODEL} from '../../core/registry';
+import {StrategyWindowType} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {TabPage} from '../../ui/kit/TabPage';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {RebalancingCustomPage} from './RebalancingCustomPage';
+import {RebalancingMapPage} from './RebalancingMapPage';
+
+const TABS = [
+  {key: '0', label: 'trade_rebalancing_custom_symbol', Page: RebalancingCustomPage},
+  {key: '1', label: 'trade_rebalancing_map_symbol', Page: RebalancingMapPage},
+] as const;
+
+/** The page that creates or edits a basket of coins. A new one is put together, or made of what the account holds. */
+export default function RebalancingPage({navigation}: ScreenProps<'Rebalancing'>) {
+  const {RebalancingState} = NIM_APPMODEL;
+  const [index, setIndex] = useState(() =>
+    Math.max(
+      0,
+      TABS.findIndex(({key}) => key === RebalancingState.currPageType),
+    ),
+  );
+  const type = navigation.getParam('type');
+  if (type === StrategyWindowType.EDIT || type === StrategyWindowType.FOLLOW) {
+    return <RebalancingCustomPage navigation={navigation} />;
+  }
+  const show = (next: number) => {
+    RebalancingState.currPageType = TABS[next]!.key;
+    setIndex(next);
+  };
+  return (
+    <TabPage
+      // The holdings are asked for only when they are looked at.
+      lazy
+      navigationState={{index, routes: TABS.map(({key, label}) => ({key, title: LANAGER_STR(label)}))}}
+      onIndexChange={show}
+      renderScene={({route}) => {
+        const {Page} = TABS.find(({key}) => key === route.key)!;
+        return <Page navigation={navigation} />;
+      }}
+    />
+  );
+}

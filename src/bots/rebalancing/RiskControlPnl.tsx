@@ -1,0 +1,107 @@
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+
+import {minus, round} from '../../core/helpers/decimals';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {BotModelState} from '../../model/BotModelState';
+import {TextButton} from '../../ui/kit/TextButton';
+import {PanelCard} from '../../ui/panels/PanelCard';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {Toast} from '../../ui/Toast';
+import {cleanAmount, parseAmount} from '../amounts';
+import {MESSAGE_HEIGHT, NumberBox} from '../form/NumberBox';
+import {RebalancingState} from './RebalancingState';
+
+/** One coin of a running basket. */
+export interface AdjustedCoin {
+  symbolName: string;
+  /** What it is worth, and what the account has free, in USDT. */
+  usdt: number;
+  userBalance: number;
+}
+
+interface RiskControlProps {
+  info: AdjustedCoin;
+  /** Gets the amount, below 0 to take it out, or nothing. */
+  onPress: (amount?: number) => void;
+}
+
+const KINDS = ['trade_over_weight', 'trade_under_weight'] as const;
+
+/** A coin keeps its least amount. */
+const mostToTakeOut = ({usdt}: AdjustedCoin) => Math.max(0, round(minus(usdt, RebalancingState.MIN_TOTAL_USDT), 0));
+
+/** Asks how much to put into one coin of a running basket, or to take out of it. */
+export default function RiskControlPnl({info, onPress}: RiskControlProps) {
+  const colours = useColours();
+  const [kind, setKind] = useState<(typeof KINDS)[number]>('trade_over_weight');
+  const [text, setText] = useState('');
+
+  const isOver = kind === 'trade_over_weight';
+  const least = BotModelState.MIN_USDT;
+  const most = isOver ? info.userBalance : mostToTakeOut(info);
+  const amount = parseAmount(text);
+  const isValid = amount >= least && amount <= Math.max(least, most);
+  const opName = LANAGER_STR(kind);
+  const limitsTips = LANAGER_STR('trade_rebalancing_lessthan', opName, least);
+
+  const choose = (next: typeof kind) => {
+    setKind(next);
+    setText('');
+  };
+  const __ok = () => {
+    if (isValid) onPress(isOver ? amount : -amount);
+    else Toast.show(LANAGER_STR('common_invalid_input'));
+  };
+  return (
+    <PanelCard
+      title={`${LANAGER_STR('common_adjust')} ${info.symbolName}`}
+      titleSize={16}
+      lineColor={colours.assist_line}
+      cancel={{label: LANAGER_STR('common_cancel'), color: colours.lv2_title, onPress: () => onPress()}}
+      confirm={{label: LANAGER_STR('common_ok'), color: colours.searchfor, onPress: __ok}}>
+      <View style={styles.body}>
+        <View style={styles.kinds}>
+          {KINDS.map((each) => (
+            <TextButton
+              key={each}
+              textName={LANAGER_STR(each)}
+              selector={each === kind}
+              size={13}
+              btnStyle={styles.kind}
+              onPress={() => choose(each)}
+            />
+          ))}
+        </View>
+        <NumberBox
+          autoFocus
+          aria-label={opName}
+          value={text}
+          // As a placeholder it would be cut.
+          message={limitsTips}
+          isWrong={text !== '' && !isValid}
+          unit="USDT"
+          onChangeText={(typed) => setText(cleanAmount(typed))}
+        />
+        <View style={styles.most}>
+          <Text style={[styles.small, {color: colours.lv2_title}]}>
+            {LANAGER_STR('trade_rebalancing_morethan', opName)}
+          </Text>
+          <Text style={[styles.small, {color: colours.lv1_title}]}>{`${most} USDT`}</Text>
+        </View>
+        <Text numberOfLines={8} style={[styles.small, {color: colours.lv2_title}]}>
+          {LANAGER_STR('trade_rebalancing_under_tip', opName.toLocaleLowerCase(), opName.toLocaleLowerCase())}
+        </Text>
+      </View>
+    </PanelCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: {paddingHorizontal: 16, paddingBottom: 18},
+  kinds: {flexDirection: 'row', gap: 10, marginBottom: MESSAGE_HEIGHT + 4},
+  kind: {flex: 1, minHeight: 40, borderRadius: 8, paddingHorizontal: 6},
+  most: {flexDirection: 'row', justifyContent: 'space-between', gap: 8, paddingVertical: 10},
+  small: {fontSize: 12, lineHeight: 18, flexShrink: 1},
+});

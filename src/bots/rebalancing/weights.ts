@@ -1,0 +1,49 @@
+/** How the funds of a basket are shared out among its coins. All weights are percentages. */
+import {add, div, minus, mul, round} from '../../core/helpers/decimals';
+
+export const sumOf = (numbers: readonly number[]): number => numbers.reduce((sum, number) => add(sum, number), 0);
+
+/** No coin of a basket has less. */
+export const LEAST_WEIGHT = 5;
+
+/** A coin without a figure counts as one of middling volatility. */
+const USUAL_ATR = 6;
+
+/** Each figure's part of them all, in whole percents and cut. */
+function partsOf(figures: readonly number[]): number[] {
+  const all = sumOf(figures);
+  return figures.map((figure) => Math.floor(div(mul(figure, 100), all)));
+}
+
+/** The first coin gets what rounding has left over. */
+function filledUp([first = 0, ...others]: number[]): number[] {
+  return [first + Math.max(0, 100 - first - sumOf(others)), ...others];
+}
+
+export const averageWeights = (count: number): number[] => filledUp(partsOf(Array.from({length: count}, () => 1)));
+
+/** The calmest coin gets the part of the wildest, the second calmest that of the second wildest, and so on. */
+export function volatilityWeights(atrs: readonly number[]): number[] {
+  const parts = filledUp(partsOf(atrs.map((atr) => atr || USUAL_ATR)));
+  const calmestFirst = parts.map((_, place) => place).sort((one, other) => parts[one]! - parts[other]!);
+  const weights: number[] = [];
+  calmestFirst.forEach((place, rank) => (weights[place] = parts[calmestFirst.at(-1 - rank)!]!));
+  return weights;
+}
+
+/** By the square root of the market value. Coins raised to the least weight can bring the sum above 100. */
+export const capitalWeights = (marketCaps: readonly number[]): number[] =>
+  filledUp(partsOf(marketCaps.map((cap) => Math.sqrt(cap || 1))).map((weight) => Math.max(LEAST_WEIGHT, weight)));
+
+/** By the worth of what is held. What rounding leaves over goes out in ten shares, from the first coin on. */
+export function weightsOfHoldings(amounts: readonly number[]): number[] {
+  if (amounts.length === 0) return [];
+  const whole = amounts.map(Math.ceil);
+  const weights = amounts.map((amount) => Math.floor(div(mul(amount, 100), sumOf(whole))));
+  const share = div(minus(100, sumOf(weights)), 10);
+  for (let turn = 0; turn < 10; turn++) {
+    const place = turn % weights.length;
+    weights[place] = round(add(weights[place]!, share), 1);
+  }
+  return weights;
+}
