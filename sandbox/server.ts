@@ -15,6 +15,7 @@ import {addFeatures} from './routes/features';
 import {addPages} from './routes/pages';
 import {addProviderPages} from './routes/providerPages';
 import {addResources} from './routes/resources';
+import {addSharePictures} from './routes/sharePictures';
 import {addUpdates} from './routes/updates';
 import {addUploads} from './routes/uploads';
 import {addVideos} from './routes/videos';
@@ -70,6 +71,7 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
   addPages(service);
   addProviderPages(service);
   addUpdates(service);
+  addSharePictures(service);
   server.post('/api/*', (request, reply) => answer(service, request, reply));
   await addWebBuild(server, options.web);
   return service;

@@ -106,9 +106,9 @@ export class UtilsManager {
     return UtilTimeEx.getTimeNoYearStrByTimeNum(seconds * 1000, offset, pattern);
   }
 
-  /** The time since a start: "1d 2h 3m ". */
-  getMinute(start: number): string {
-    const length = Math.floor(Date.now() / 1000) - start;
+  /** The time from a start until an end, or until now: "1d 2h 3m ". */
+  getMinute(start: number, end = Math.floor(Date.now() / 1000)): string {
+    const length = end - start;
     const rest = Math.abs(length);
     const parts: [count: number, unit: TextKey][] = [
       [Math.floor(rest / 86400), 'date_day2'],

@@ -24,6 +24,12 @@ interface ShareBottomProps {
 /** The link as people read it: without its scheme. */
 export const readableLink = (link: string): string => link.replace('https://www.', '').replace('https://', '');
 
+const LONGEST = 22;
+
+/** Keeps both ends of a long link: the last letters are the user's code. A captured picture would cut them off. */
+const shortened = (link: string): string =>
+  link.length > LONGEST ? `${link.slice(0, LONGEST - 12)}…${link.slice(-11)}` : link;
+
 /** The foot of a poster: the user's invitation code and link, each with a copy button, and the link as a QR code. */
 export function ShareBottomPnl({inviteUrl = '', ownInvite = '', style, currentTheme}: ShareBottomProps) {
   const present = useColours();
@@ -48,7 +54,7 @@ export function ShareBottomPnl({inviteUrl = '', ownInvite = '', style, currentTh
     <View style={[styles.row, style]}>
       <View style={styles.boxes}>
         {box(inEnglish('my_up_id'), ownInvite, ownInvite)}
-        {box(LANAGER_STR('my_invatie_url'), readableLink(inviteUrl), inviteUrl)}
+        {box(LANAGER_STR('my_invatie_url'), shortened(readableLink(inviteUrl)), inviteUrl)}
       </View>
       <View style={styles.code}>
         {inviteUrl !== '' && (
@@ -63,8 +69,8 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10},
   boxes: {flexShrink: 1, flexGrow: 1, maxWidth: 255, gap: 8},
   box: {flexDirection: 'row', alignItems: 'center', height: 28, borderRadius: 6, paddingHorizontal: 8, gap: 6},
-  label: {maxWidth: '45%', fontSize: 11},
-  text: {flex: 1, fontSize: 12, fontWeight: 'bold', textAlign: 'right'},
+  label: {maxWidth: '45%', fontSize: 11, lineHeight: 16},
+  text: {flex: 1, fontSize: 11, lineHeight: 16, fontWeight: 'bold', textAlign: 'right'},
   copy: {height: 28, justifyContent: 'center'},
   icon: {width: 14, height: 14},
   // A code is read only on white.

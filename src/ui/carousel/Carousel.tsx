@@ -21,7 +21,7 @@ interface CarouselProps {
   initialIndex?: number;
   /** Milliseconds until it turns by itself; without it, it never does. */
   autoPlay?: number;
-  /** The pages stand in a row that ends, with the neighbours in sight. Not for pages that turn by themselves. */
+  /** The pages stand in a row, with the neighbours in sight. Not for pages that turn by themselves. */
   row?: RowLook;
   onChange?: (index: number) => void;
   /** Draws over the pages and follows every move: dots, for one. */
@@ -29,7 +29,7 @@ interface CarouselProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Pages side by side, one page a swipe, by finger, mouse or arrow key. Without `row` it goes round. */
+/** Pages side by side, one page a swipe, by finger, mouse or arrow key. It goes round, but for a `row` with ends. */
 export function Carousel({count, renderPage, width, height, initialIndex = 0, autoPlay = 0, ...props}: CarouselProps) {
   /** How far a finger has moved the pages, as a share of their width. */
   const [pull, setPull] = useState<number>();
@@ -38,7 +38,7 @@ export function Carousel({count, renderPage, width, height, initialIndex = 0, au
   const [turn, setTurn] = useTurns(autoPlay, autoPlay > 0 && canTurn && !isHeld, initialIndex);
   usePageReport(inRing(turn, count), props.onChange);
   const {row} = props;
-  const hasEnds = row !== undefined;
+  const hasEnds = row !== undefined && !row.isRing;
   const turnBy = useCallback(
     (pages: number) => setTurn((now) => (hasEnds ? between(0, now + pages, count - 1) : now + pages)),
     [hasEnds, count, setTurn],

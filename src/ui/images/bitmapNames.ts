@@ -269,6 +269,17 @@ pictures.bg_bottom_img_light = {
 };
 pictures.bg_bottom_img_dark = {scene: {from: '#2b3350', to: '#1f2630', size: [390, 250], motif: 'none'}, theme: 'dark'};
 
+// Upright, for the carousel of invitations
+const INVITATIONS = [
+  ['24/7', '#5a58d6', '#272a55'],
+  ['AI', '#1f8a7d', '#183640'],
+  ['BTC', '#a85a3c', '#4a2238'],
+  ['%', '#3c6fb8', '#1f2a4d'],
+] as const;
+INVITATIONS.forEach(([label, from, to], place) => {
+  pictures[`share_ban_${place + 1}`] = {label, scene: {from, to, size: [190, 380], motif: 'chart'}};
+});
+
 function editionMark(): Drawing['file'] {
   if (isNIMBRA()) return require('../../../assets/pictures/mark-nimbra.png');
   if (isVESPRA()) return require('../../../assets/pictures/mark-nimvespra.png');
@@ -307,10 +318,7 @@ const SAME: Record<string, string> = {
   vip_v_0: 'vip_v_1',
   partner_poster_dark: 'partner_poster_light',
   my_signal_selector: 'my_signal',
-  share_ban_1: 'banner0',
-  share_ban_2: 'trade_bot_tutorials',
-  share_ban_3: 'banner5',
-  share_ban_4: 'banner6',
+  Globalagent: 'banner0',
 };
 for (const [name, other] of Object.entries(SAME)) pictures[name] = pictures[other];
 
