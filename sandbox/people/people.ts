@@ -7,6 +7,7 @@ import {settleDemoBots} from './demoBots';
 import {settleDualGrids} from './dualGrids';
 import {settleGrids} from './grids';
 import {settleInbox} from './inbox';
+import {settleLeaders} from './leaders';
 import {settleMartingales} from './martingales';
 import {settleSignalBots} from './signalBots';
 import {settleSignals} from './signals';
@@ -30,4 +31,5 @@ export function settlePeople(world: World): void {
   settleWallets(world, cast);
   settleInbox(world, cast);
   settleAgents(world);
+  settleLeaders(world);
 }

@@ -17,9 +17,9 @@ function chosen({ids, id}: Body, {account}: MemberCall): Bot[] | null {
 const NOT_PARAMETERS = new Set(['id', 'ids', '_className']);
 
 /** Only a basket can change its coins, and only for others that are traded today. */
-const takesCoins = ({strategy}: Bot, symbols: string[]) =>
+const takesCoins = ({strategy, exchange}: Bot, symbols: string[]) =>
   strategy.kind === REBALANCING &&
-  symbols.every((symbol) => strategy.symbols.includes(symbol) || isTradable(symbol, strategy));
+  symbols.every((symbol) => strategy.symbols.includes(symbol) || isTradable(symbol, strategy, exchange));
 
 function update(body: Body, call: MemberCall) {
   const bots = chosen({ids: body.ids}, call);

@@ -1,23 +1,50 @@
-import {listOf, numberOf, ok, result, type Body, type MemberCall, type Routes} from '../api';
-import {PAYMENT} from '../world/accounts';
-import type {Bot} from '../world/bots';
+import {listOf, numberOf, ok, pageOf, result, type Body, type MemberCall, type Routes} from '../api';
+import {PAYMENT, type Account} from '../world/accounts';
+import {hintOf, parametersOf} from '../world/botRecords';
+import {STATE, type Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
+import {coinOf, symbolRecord} from '../world/coins';
+import {money, sum} from '../world/numbers';
 import {qualityOf} from '../world/quality';
+import {SHARE, type Share, type ShareKind, type Terms} from '../world/shares';
+import {isSpot} from '../world/strategy';
+import type {World} from '../world/world';
+
+const DAY = 86400;
+const MOST_FOLLOWERS = 100;
+const SMALLEST_ORDER = 5;
 
 const mask = (mail: string) => mail.replace(/^(.{2}).*(@.*)$/, '$1***$2');
 
-/** A bot as others see it, with how it did over the last days. */
-function sharedRecord(bot: Bot, owner: MemberCall['account'], days: number, now: number) {
-  const closed = bot.orders.filter(({direction, time}) => direction >= 2 && time >= now - days * 86400);
-  const {sumGains, roi, profitFactor, winPercent, maxDrawdownPercent} = qualityOf(
-    closed.map((order) => order.gains - order.exchange_fee),
-    bot.invested,
+/** The bots that copy this one, with their users. */
+const followersOf = (world: World, {id}: Bot): {user: Account; bot: Bot}[] =>
+  world.accounts.all.flatMap((user) =>
+    user.allBots.filter(({strategy}) => Number(strategy.followId) === id).map((bot) => ({user, bot})),
   );
-  const {commission_rate = 0, display = 1, see_count = 100} = bot.strategy;
+
+const countFollowers = (world: World, bot: Bot) =>
+  followersOf(world, bot).filter((follower) => follower.bot.stopped === 0).length;
+
+/** The smallest order that the exchange takes from a bot, in USDT. */
+function leastOrder({strategy, exchange}: Bot, price: number): number {
+  const coin = strategy.symbols.length === 1 ? coinOf(strategy.symbols[0]) : undefined;
+  if (!coin) return SMALLEST_ORDER;
+  const {val, valSpot} = symbolRecord(exchange, coin);
+  return Math.max(SMALLEST_ORDER, money((isSpot(strategy.kind) ? valSpot : val) * price));
+}
+
+/** A bot as others see it, with how it did over the last days. */
+function sharedRecord({id, bot, owner, commission_rate, display, see_count}: Share, days: number, world: World) {
+  const now = world.clock.seconds;
+  const closed = bot.orders.filter(({direction, time}) => direction >= 2 && time >= now - days * DAY);
+  const gains = closed.map((order) => order.gains - order.exchange_fee);
+  const {sumGains, roi, profitFactor, winPercent, maxDrawdownPercent} = qualityOf(gains, bot.invested);
+  const {trend: _sentAsTrendStrategy, ...parameters} = parametersOf(bot) as Body;
+  const price = bot.price();
   return {
     id: bot.id,
-    shareStrategyID: bot.id,
-    strategy: {...bot.strategy, followId: bot.id},
+    shareStrategyID: id,
+    strategy: {...parameters, followId: bot.id, playerID: owner.id, commission_rate, display},
     symbol: bot.symbol,
     strategyKind: bot.strategy.kind,
     side: bot.isShort ? 'short' : 'long',
@@ -27,25 +54,22 @@ function sharedRecord(bot: Bot, owner: MemberCall['account'], days: number, now:
     createTime: bot.created,
     marketKind: 1,
     totalReturn: sumGains,
-    immobilizeTotal: Number(sumGains.toFixed(4)),
+    immobilizeTotal: money(sumGains),
     roi,
     profitFactor,
     winPercent,
     maxDrawdown: maxDrawdownPercent,
     position: bot.cost,
-    avaliable: 0,
+    avaliable: money(bot.cost / bot.leverage),
     investmentToal: bot.invested,
     investment: bot.invested,
     floatGains: bot.floating(),
     positions: {[bot.symbol]: bot.volume},
-    maxFollow: 100,
-    countFollow: 0,
-    price: bot.price(),
-    minUsdt: 5,
-    curve: closed.map(({time}, place) => ({
-      t: time,
-      v: closed.slice(0, place + 1).reduce((sum, order) => sum + order.gains, 0),
-    })),
+    maxFollow: MOST_FOLLOWERS,
+    countFollow: countFollowers(world, bot),
+    price,
+    minUsdt: leastOrder(bot, price),
+    curve: closed.map(({time}, place) => ({time, gains: money(gains[place])})),
     email: mask(owner.mail),
     nickName: owner.nickname,
     photo: owner.photo,
@@ -54,49 +78,165 @@ function sharedRecord(bot: Bot, owner: MemberCall['account'], days: number, now:
   };
 }
 
-export function addSharing(routes: Routes): void {
-  routes.member('v1/follow', ({ids, duration}, {world}) => {
-    const found = listOf(ids)
-      .map(Number)
-      .flatMap((id) => world.accounts.owning(id));
-    const data = found.map(({account, bot}) => {
-      account.settle(world.clock.seconds);
-      return sharedRecord(bot, account, numberOf(duration, 30), world.clock.seconds);
+/** What a follower's bot has brought the person it follows since then. */
+function earnedFrom({orders, strategy}: Bot, since: number): {time: number; gains: number}[] {
+  const rate = numberOf(strategy.commission_rate);
+  return orders
+    .filter(({direction, time}) => direction >= 2 && time >= since)
+    .map(({time, gains, exchange_fee}) => ({time, gains: (gains - exchange_fee) * rate}));
+}
+
+const total = (entries: {gains: number}[]) => money(Math.max(0, sum(entries.map(({gains}) => gains))));
+const hintAndState = (bot: Bot) => ({hint: bot.state === STATE.RUNS ? hintOf(bot) : 0, state: bot.state});
+
+/** A row of what the shared bots earn. */
+function earningsRecord({id, bot, commission_rate, display, show_market}: Share, since: number, world: World) {
+  const followers = followersOf(world, bot);
+  return {
+    shareStrategyID: id,
+    robotID: bot.id,
+    symbol: bot.symbol,
+    strategyKind: bot.strategy.kind,
+    strategy: parametersOf(bot),
+    commission_rate,
+    display,
+    countFollow: countFollowers(world, bot),
+    maxFollow: MOST_FOLLOWERS,
+    createTime: bot.created,
+    showMarket: show_market,
+    gains: money(sum(followers.map((follower) => total(earnedFrom(follower.bot, since))))),
+    detailList: followers.map((follower) => ({
+      inviteID: follower.user.ownInvite,
+      gains: total(earnedFrom(follower.bot, since)),
+      commission_rate: numberOf(follower.bot.strategy.commission_rate),
+      ...hintAndState(follower.bot),
+    })),
+    ...hintAndState(bot),
+  };
+}
+
+function earnings(body: Body, {world, account}: MemberCall) {
+  const {assetKind, duration, pageNum, quantity, runKind, strategyKinds} = body;
+  const now = world.clock.seconds;
+  const since = now - numberOf(duration, 90) * DAY;
+  const kinds = listOf(strategyKinds).map(Number);
+  const shares = world.shares.all.filter(({owner, kind, bot}) => {
+    const market = isSpot(bot.strategy.kind) ? 'spot' : 'futures';
+    return (
+      owner === account &&
+      kind === SHARE.FOLLOW &&
+      (!assetKind || assetKind === market) &&
+      (numberOf(runKind) === 0 || (numberOf(runKind) === 1) === bot.stopped > 0) &&
+      (kinds.length === 0 || kinds.includes(bot.strategy.kind))
+    );
+  });
+  const followers = shares.flatMap(({bot}) => followersOf(world, bot));
+  for (const {user} of followers) user.settle(now);
+  const entries = followers.flatMap(({bot}) => earnedFrom(bot, since)).sort((a, b) => a.time - b.time);
+  const days = new Map<number, {gains: number}[]>();
+  for (const entry of entries) {
+    const day = Math.floor(entry.time / DAY) * DAY;
+    days.set(day, [...(days.get(day) ?? []), entry]);
+  }
+  const today = Math.floor(now / DAY) * DAY;
+  return ok({
+    data: {
+      list: pageOf(shares, pageNum, numberOf(quantity, 10)).map((share) => earningsRecord(share, since, world)),
+      curve: [...days].map(([time, list]) => ({time, gains: total(list)})),
+      totalGains: total(entries),
+      todayGains: total(entries.filter(({time}) => time >= today)),
+    },
+  });
+}
+
+const kindOf = (type: unknown): ShareKind => (numberOf(type) === SHARE.PACKAGE ? SHARE.PACKAGE : SHARE.FOLLOW);
+
+/** The terms that a body names; null when one of them makes no sense. */
+function termsOf({commission_rate, display, see_count}: Body): Partial<Terms> | null {
+  const isWrong =
+    (commission_rate !== undefined && !(commission_rate >= 0 && commission_rate <= 1)) ||
+    (display !== undefined && display !== 1 && display !== 2) ||
+    (see_count !== undefined && !(Number.isInteger(see_count) && see_count >= 0));
+  if (isWrong) return null;
+  return Object.fromEntries(
+    Object.entries({commission_rate, display, see_count}).filter(([, value]) => value !== undefined),
+  );
+}
+
+function addLinks(routes: Routes): void {
+  /** The account's own bots; none unless all of them are. */
+  const owned = ({robotIDs}: Body, {account}: MemberCall) => {
+    const wanted = listOf(robotIDs).map(Number);
+    const bots = wanted.flatMap((id) => account.allBots.filter((bot) => bot.id === id));
+    return bots.length === wanted.length ? bots : [];
+  };
+
+  routes.member('v1/follow', ({ids, duration}, {world, account}) => {
+    const found = listOf(ids).flatMap((id) => world.shares.byId(Number(id)) ?? []);
+    // Only others use up the views of a link.
+    const open = found.filter(({owner, see_count}) => owner === account || see_count > 0);
+    for (const share of open) {
+      share.owner.settle(world.clock.seconds);
+      if (share.owner !== account) share.see_count -= 1;
+    }
+    return ok({
+      data: open.map((share) => sharedRecord(share, numberOf(duration, 30), world)),
+      share_kind: found[0]?.kind ?? SHARE.FOLLOW,
     });
-    return ok({data, share_kind: 0});
   });
 
-  const owned = ({robotIDs}: Body, {account}: MemberCall) =>
-    listOf(robotIDs)
-      .map(Number)
-      .flatMap((id) => account.allBots.filter((bot) => bot.id === id));
-
   routes.member('v1/follow/link', (body, call) => {
+    const terms = termsOf(body);
     const bots = owned(body, call);
     if (bots.length === 0) return result(RESULT.NO_SUCH_BOT);
-    const {commission_rate = 0, display = 1, see_count = 100} = body;
-    for (const bot of bots) Object.assign(bot.strategy, {commission_rate, display, see_count});
+    const shares = bots.map((bot) => call.world.shares.of(bot, kindOf(body.type)));
+    if (!terms || shares.includes(undefined)) return result(RESULT.BAD_PARAMETER);
+    for (const share of shares) Object.assign(share!, terms);
     return ok();
   });
 
   routes.member('v1/follow/link/qrcode', (body, call) => {
+    const {world, account} = call;
+    const terms = termsOf(body);
     const bots = owned(body, call);
     if (bots.length === 0) return result(RESULT.NO_SUCH_BOT);
-    const URL = `share?ids=${bots.map(({id}) => id).join(',')}`;
-    const data = bots.map(({id, strategy, invested}) => ({
-      id,
-      URL,
+    if (!terms) return result(RESULT.BAD_PARAMETER);
+    const shares = bots.map((bot) => world.shares.open(account, bot, kindOf(body.type), world.clock.seconds, terms));
+    const data = shares.map(({id, bot, commission_rate, display, see_count, show_market}) => ({
+      id: bot.id,
+      URL: `share?ids=${id}`,
       charge: 0,
-      show_market: 0,
-      see_count: strategy.see_count ?? numberOf(body.see_count, 100),
-      commission_rate: strategy.commission_rate ?? 0,
-      display: strategy.display || 1,
-      min_usdt: 5,
-      usdt: strategy.usdt ?? 0,
-      usdt_limit: invested,
+      show_market,
+      see_count,
+      commission_rate,
+      display,
+      min_usdt: leastOrder(bot, bot.price()),
+      usdt: numberOf(bot.strategy.usdt),
+      usdt_limit: numberOf(bot.strategy.USDTLimit) || money(bot.invested),
     }));
-    return ok({URL, data, see_count: numberOf(body.see_count, 100)});
+    return ok({URL: `share?ids=${shares.map(({id}) => id).join(',')}`, data, see_count: shares[0].see_count});
   });
+
+  routes.member('v1/follow/publish', (body, call) => {
+    const {world, account} = call;
+    const bots = owned(body, call);
+    if (bots.length === 0) return result(RESULT.NO_SUCH_BOT);
+    for (const bot of bots) world.shares.open(account, bot, SHARE.FOLLOW, world.clock.seconds).show_market = 1;
+    return ok();
+  });
+  routes.member('v1/follow/unPublish', ({ids}, {world, account}) => {
+    const shares = listOf(ids).map((id) => world.shares.byId(Number(id)));
+    if (shares.length === 0 || shares.some((share) => share?.owner !== account)) return result(RESULT.NO_SUCH_BOT);
+    for (const share of shares) share!.show_market = 0;
+    return ok();
+  });
+  routes.member('v1/follow/profit', earnings);
+  // No screen asks for the market itself.
+  for (const path of ['v1/follow/market', 'v1/follow/community/market']) routes.member(path, () => ok({data: []}));
+}
+
+export function addSharing(routes: Routes): void {
+  addLinks(routes);
 
   // What the copied bot owes its leader; it is paid from the wallet.
   routes.member('v2/as/auth/robot/commission', ({id}, {world, account}) => {

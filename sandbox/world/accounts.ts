@@ -70,6 +70,8 @@ export class Account {
   fees = {spot: 0.1, futures: 0.05};
   shares = {spot: 0, futures: 0};
   secondStep: SecondStep = 'none';
+  /** Every second bot of a kind on a coin is refused, not only a signal bot on the same conditions. */
+  refusesTwins = false;
   authenticator = '';
   /** 2 asks the person for an invitation code after the sign-in. */
   activated = 1;
@@ -194,11 +196,6 @@ export class Accounts {
 
   byProvider(field: 'telegramId' | 'googleId' | 'appleId', value: string | number): Account | undefined {
     return this.all.find((account) => account[field] === value);
-  }
-
-  /** The bot with an id, whoever runs it. */
-  owning(id: number): {account: Account; bot: Bot}[] {
-    return this.all.flatMap((account) => account.bots.filter((bot) => bot.id === id).map((bot) => ({account, bot})));
   }
 
   invitedBy(account: Account): Account[] {

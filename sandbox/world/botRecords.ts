@@ -9,7 +9,7 @@ const HINT = {WAITS: 0, FINE: 1, OVER_CEILING: 7, ALL_ORDERS: 9, UNDER_FLOOR: 12
 /** The fields that only a bot on two coins fills. */
 const NO_LEGS = {hc: 0, tc: 0, hg: 0, tg: 0, hu: 0, tu: 0};
 
-function hintOf(bot: Bot): number {
+export function hintOf(bot: Bot): number {
   const {low, high} = planOf(bot.strategy);
   if (bot.strategy.symbols.some(isDelisted)) return HINT.COIN_DELISTED;
   if (bot.price() < low) return HINT.UNDER_FLOOR;
@@ -17,24 +17,29 @@ function hintOf(bot: Bot): number {
   return bot.filled.length >= Number(bot.strategy.orderCount || Infinity) ? HINT.ALL_ORDERS : HINT.FINE;
 }
 
+/** A bot's parameters as the lists of bots carry them. */
+export function parametersOf({strategy, exchange}: Bot) {
+  const {kind, profit, interval, trend, trendStrategy = trend} = strategy;
+  return {
+    ...strategy,
+    exchange,
+    trendStrategy,
+    // A batch of AI grids leaves the initial position to the service.
+    ...(kind === 6 && {firstUSDT: planOf(strategy).atStart}),
+    // A classic grid is told its interval as `profit`; its page reads both.
+    interval: kind === 2 ? firstPositive(profit, interval) : interval,
+  };
+}
+
 /** Figures that running and stopped bots share. */
 function figures(bot: Bot, market: Market) {
   const price = bot.price(bot.stopped || undefined);
-  const {kind, profit, interval, trend, trendStrategy = trend} = bot.strategy;
   return {
     id: bot.id,
     symbol: bot.symbol,
     exchange: bot.exchange,
     state: bot.state,
-    // A classic grid is told its interval as `profit`; its page reads both.
-    strategy: {
-      ...bot.strategy,
-      exchange: bot.exchange,
-      trendStrategy,
-      // A batch of AI grids leaves the initial position to the service.
-      ...(kind === 6 && {firstUSDT: planOf(bot.strategy).atStart}),
-      interval: kind === 2 ? firstPositive(profit, interval) : interval,
-    },
+    strategy: parametersOf(bot),
     volume: bot.volume,
     usdtTotal: bot.cost,
     gains: bot.floating(price),
@@ -45,7 +50,7 @@ function figures(bot: Bot, market: Market) {
     createTime: bot.created,
     positions: [],
     firstPositions: [],
-    ...familyOf(kind).figures?.(bot, market),
+    ...familyOf(bot.strategy.kind).figures?.(bot, market),
   };
 }
 

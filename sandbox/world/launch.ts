@@ -2,8 +2,9 @@ import {familyOf, planOf} from '../families/families';
 import type {Account} from './accounts';
 import {Bot, STATE} from './bots';
 import {RESULT} from './codes';
-import {coinOf, isDelisted, isInMarket, isTether} from './coins';
+import {isDelisted, isTether, listedCoin} from './coins';
 import {legsOf} from './positions';
+import {SHARE} from './shares';
 import {at, CYCLE, isSpot, SIGNAL_BOTS, type Strategy} from './strategy';
 import type {World} from './world';
 
@@ -13,29 +14,43 @@ const NOT_SUPPORTED = 1002;
 /** Amounts that a record without a value carries as null. */
 const AMOUNTS = ['usdt', 'qty', 'orderCount', 'USDTLimit', 'interval', 'threshold'];
 
-/** Whether a bot of the kind can trade the pair. A bot of the past may have begun with a coin that is gone today. */
-export function isTradable(symbol: string, {kind}: Strategy, wasListed = false): boolean {
+/** Whether a bot of the kind can trade the pair there. One of the past may have begun with a coin that is gone today. */
+export function isTradable(symbol: string, {kind}: Strategy, exchange: string, wasListed = false): boolean {
   if (isTether(symbol)) return familyOf(kind).takesTether === true;
-  const coin = coinOf(symbol);
-  return coin !== undefined && isInMarket(coin, !isSpot(kind)) && (wasListed || !isDelisted(symbol));
+  return listedCoin(symbol, exchange, !isSpot(kind)) !== undefined && (wasListed || !isDelisted(symbol));
 }
 
 function checked(account: Account, strategy: Strategy, price: number, wasListed: boolean): number {
   if (!account.exchange) return RESULT.NO_KEY;
   if (!account.keyWorks) return RESULT.KEY_INVALID;
   if (strategy.symbols.length === 0 || AMOUNTS.some((field) => strategy[field] === null)) return RESULT.BAD_PARAMETER;
-  if (!strategy.symbols.every((symbol) => isTradable(symbol, strategy, wasListed))) return NOT_SUPPORTED;
+  if (!strategy.symbols.every((symbol) => isTradable(symbol, strategy, account.exchange, wasListed))) {
+    return NOT_SUPPORTED;
+  }
   if (!familyOf(strategy.kind).makesSense(strategy)) return RESULT.BAD_PARAMETER;
   if (isSpot(strategy.kind) && planOf(strategy).amount(0, price) < SMALLEST_ORDER) return RESULT.AMOUNT_TOO_SMALL;
-  return SIGNAL_BOTS.has(strategy.kind) && account.bots.some(({strategy: other}) => sameSignals(other, strategy))
-    ? RESULT.DUPLICATE_BOT
-    : RESULT.OK;
+  const isTwin = account.refusesTwins ? sameTrade : sameSignals;
+  return account.bots.some(({strategy: other}) => isTwin(other, strategy)) ? RESULT.DUPLICATE_BOT : RESULT.OK;
 }
 
 /** Two signal bots on the same conditions would place every order twice. */
 function sameSignals(one: Strategy, other: Strategy): boolean {
+  if (!SIGNAL_BOTS.has(one.kind)) return false;
   const trait = ({kind, symbols, op}: Strategy) => JSON.stringify([kind, symbols, op]);
   return trait(one) === trait(other);
+}
+
+/** Two bots of a kind on the same first coin, for futures also on the same side. */
+function sameTrade(one: Strategy, other: Strategy): boolean {
+  const hasSide = !isSpot(one.kind) && !SIGNAL_BOTS.has(one.kind);
+  const trait = ({kind, symbols, side}: Strategy) => [kind, symbols[0], (hasSide && Number(side)) || 0].join();
+  return trait(one) === trait(other);
+}
+
+/** A follower takes the terms under which its leader's bot is shared, whatever its own record says. */
+function followerTerms({shares}: World, {followId}: Record<string, unknown>) {
+  const share = shares.all.find(({bot, kind}) => bot.id === Number(followId) && kind === SHARE.FOLLOW);
+  return share && {commission_rate: share.commission_rate, display: share.display};
 }
 
 /** Starts a bot with the parameters that the app sent; answers a result code. */
@@ -49,6 +64,7 @@ export function launch(
   const {_className, ids: _ids, ...fields} = record;
   const strategy: Strategy = {
     ...fields,
+    ...followerTerms(world, fields),
     kind: Number(record.kind) || 0,
     state: Number(record.state) || CYCLE,
     symbols: [...symbols],

@@ -9,6 +9,7 @@ import {Consents} from './consents';
 import type {Feedback} from './feedback';
 import {Market} from './market';
 import {firstNotices, type Notice} from './notices';
+import {Shares} from './shares';
 
 export interface WorldOptions {
   seed?: number;
@@ -31,6 +32,7 @@ export class World {
   readonly codes: SentCodes;
   readonly consents = new Consents();
   readonly commissions = new Commissions();
+  readonly shares = new Shares();
   readonly notices: Notice[];
   readonly feedback: Feedback[] = [];
   readonly chats: Chat[] = [];

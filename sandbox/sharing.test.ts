@@ -1,0 +1,72 @@
+/** @jest-environment node */
+import {startTestService, type TestService} from './testService';
+
+let service: TestService;
+beforeEach(async () => {
+  service = await startTestService();
+});
+afterEach(() => service.server.close());
+
+const LEADER = 'leader@korvane.test';
+const asUser = async (mail: string) => {
+  const token = await service.signIn(mail);
+  return async (path: string, body: object) => (await service.post(path, body, token)).body;
+};
+const idsOf = (URL: string) => URL.split('=')[1]!.split(',').map(Number);
+
+test('a link keeps its kind and its settings, and others use up its views', async () => {
+  const leader = await asUser(LEADER);
+  const robotIDs = (await leader('v2/t/a/robot/list', {exchange: 'binance'})).data.slice(0, 2).map(({id}: any) => id);
+  const first = await leader('v1/follow/link/qrcode', {robotIDs, see_count: 10, display: 1, type: 1});
+  await leader('v1/follow/link', {robotIDs, see_count: 1, display: 1, type: 1, id: 0, commission_rate: 0});
+  expect(await leader('v1/follow/link/qrcode', {robotIDs, see_count: 10, type: 1})).toMatchObject({
+    URL: first.URL,
+    see_count: 1,
+  });
+  const scan = {ids: idsOf(first.URL), duration: 30, kind: 0};
+  const other = await asUser('idle@korvane.test');
+  expect(await other('v1/follow', scan)).toMatchObject({share_kind: 1, data: [{seeCount: 0}, {}]});
+  expect((await other('v1/follow', scan)).data).toEqual([]);
+  expect((await leader('v1/follow', {...scan, kind: 1})).data).toHaveLength(2);
+});
+
+test('bots are listed and delisted by their owner alone', async () => {
+  const leader = await asUser(LEADER);
+  const other = await asUser('idle@korvane.test');
+  const [bot] = (await leader('v2/t/a/robot/list', {exchange: 'binance'})).data;
+  const question = {robotIDs: [bot.id], see_count: 100};
+  const {URL, data} = await leader('v1/follow/link/qrcode', question);
+  expect(data[0].show_market).toBe(1);
+  expect((await other('v1/follow/unPublish', {ids: idsOf(URL)})).code).toBe(540002);
+  expect((await other('v1/follow/publish', {robotIDs: [bot.id], market_kind: 0})).code).toBe(540002);
+  expect((await leader('v1/follow/unPublish', {ids: idsOf(URL)})).code).toBe(0);
+  expect((await leader('v1/follow/link/qrcode', question)).data[0].show_market).toBe(0);
+});
+
+test('earnings come from real followers, in pages and through every filter', async () => {
+  const leader = await asUser(LEADER);
+  const ask = async (query: object = {}) =>
+    (
+      await leader('v1/follow/profit', {
+        duration: 90,
+        pageNum: 0,
+        quantity: 10,
+        runKind: 0,
+        strategyKinds: [],
+        ...query,
+      })
+    ).data;
+  const all = await ask();
+  expect([all.list.length, (await ask({pageNum: 1})).list.length]).toEqual([10, 4]);
+  expect(all.list[0]).toMatchObject({countFollow: 2, detailList: [{commission_rate: 0.08}, {}]});
+  expect(all.totalGains).toBeGreaterThan(0);
+  const counts = [{runKind: 1}, {runKind: 2}, {assetKind: 'spot', quantity: 20}, {strategyKinds: [219, 7]}];
+  expect(await Promise.all(counts.map(async (query) => (await ask(query)).list.length))).toEqual([2, 10, 8, 2]);
+});
+
+test('a second bot of a kind is refused where the exchange account allows no twins', async () => {
+  const twin = await asUser('twin@korvane.test');
+  const [bot] = (await twin('v2/t/a/robot/list', {exchange: 'binance'})).data;
+  expect((await twin('v1/createRobot', {...bot.strategy, usdt: 99})).code).toBe(540001);
+  expect((await twin('v1/createRobot', {...bot.strategy, symbols: ['ETHUSDT']})).code).toBe(0);
+});
