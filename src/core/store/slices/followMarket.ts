@@ -23,4 +23,8 @@ const followMarketSlice = createSlice({
 
 export const {setFilterSearchDays, setDetailFilterSearchDays} = followMarketSlice.actions;
 
+type Stored = {followMarketReducer: FollowMarketState};
+export const getFilterSearchDays = (state: Stored): number => state.followMarketReducer.filterSearchDays;
+export const getDetailFilterSearchDays = (state: Stored): number => state.followMarketReducer.detailFilterSearchDays;
+
 export default followMarketSlice.reducer;

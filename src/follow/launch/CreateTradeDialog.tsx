@@ -1,0 +1,227 @@
+import {useEffect, useState, type ReactNode} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+
+import {FieldLabel} from '../../bots/form/FieldLabel';
+import {rootNavigate} from '../../core/navigation';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import {watchNetwork} from '../../platform/network';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+import {KitButton} from '../../ui/kit/KitButton';
+import {KitTextInput} from '../../ui/kit/KitTextInput';
+import {MainButton} from '../../ui/kit/MainButton';
+import {Touchable} from '../../ui/kit/Touchable';
+import {launchPopup} from '../../ui/overlay/launchPopup';
+import {ModalFrame} from '../../ui/overlay/ModalFrame';
+import {useBackPress} from '../../ui/overlay/useBackPress';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
+import type {Res_Data_V1_Follow} from '../market/records';
+import {FundSplitMode} from './BatchAmounts';
+import {BatchResultStatus, TradeBatch, type ResultRow} from './TradeBatch';
+
+interface CreateTradeProps {
+  /** The least investment for all bots, in whole dollars. */
+  minMoney: number;
+  infos: readonly Res_Data_V1_Follow[];
+  /** The new bots follow the shared ones; else they are copies. */
+  isFollow: boolean;
+}
+
+/** Lets the user launch shared bots all at once. Resolves when the dialog closes; a run may still go on then. */
+export const showCreateTradeDialog = (props: CreateTradeProps): Promise<void> =>
+  launchPopup((close) => <CreateTradeDialog {...props} close={() => close()} />);
+
+interface PartProps {
+  batch: TradeBatch;
+  close: () => void;
+}
+
+export function CreateTradeDialog({minMoney, infos, isFollow, close}: CreateTradeProps & {close: () => void}) {
+  const colours = useColours();
+  const [batch] = useState(() => new TradeBatch(infos, minMoney, isFollow));
+  const isForm = useWatched(batch, () => batch.view === 'form');
+  useEffect(() => watchNetwork(({connected}) => batch.setConnected(connected)), [batch]);
+  useBackPress(close);
+  return (
+    <ModalFrame label={LANAGER_STR('create_trade_money')} onPressOutside={close}>
+      <View style={[styles.card, {backgroundColor: colours.background}]}>
+        {isForm ? <InvestmentForm batch={batch} close={close} /> : <Progress batch={batch} close={close} />}
+      </View>
+    </ModalFrame>
+  );
+}
+
+const Title = ({children}: {children: string}) => (
+  <Text role="heading" style={[styles.title, {color: useColours().lv1_title}]}>
+    {children}
+  </Text>
+);
+
+const MODES: readonly [FundSplitMode, TextKey][] = [
+  [FundSplitMode.SCALE, 'assets_scale'],
+  [FundSplitMode.AVERAGE, 'assets_average'],
+  [FundSplitMode.ATR, 'assets_atr'],
+];
+
+function InvestmentForm({batch, close}: PartProps) {
+  const colours = useColours();
+  const amount = useWatched(batch, () => batch.amount);
+  const isEnough = useWatched(batch, () => batch.isEnough);
+  const border = isEnough ? colours.assist_line : colours.warm_prompt;
+  return (
+    <>
+      <Title>{LANAGER_STR('create_trade_money')}</Title>
+      <View style={[styles.amount, {borderColor: border, backgroundColor: colours.block}]}>
+        <Text style={[styles.dollar, {color: colours.lv1_title}]}>$</Text>
+        <View style={styles.fill}>
+          <KitTextInput
+            autoFocus
+            aria-label={LANAGER_STR('create_trade_money')}
+            aria-invalid={!isEnough}
+            keyboardType="decimal-pad"
+            value={amount}
+            onChangeText={(text) => batch.setAmount(text)}
+            style={[styles.input, {color: colours.lv1_title}]}
+          />
+        </View>
+      </View>
+      <Text role="alert" style={[styles.hint, {color: colours.warm_prompt}]}>
+        {isEnough ? '' : `${LANAGER_STR('min_tour_money')}$${batch.minMoney}`}
+      </Text>
+      <FundSplit batch={batch} />
+      <MainButton disabled={!isEnough} onPress={() => !batch.openTrades() && close()} style={styles.wide}>
+        {LANAGER_STR('confirmations')}
+      </MainButton>
+    </>
+  );
+}
+
+function FundSplit({batch}: {batch: TradeBatch}) {
+  const colours = useColours();
+  const chosen = useWatched(batch.amounts, () => batch.amounts.mode);
+  return (
+    <View style={styles.split}>
+      <View style={styles.caption}>
+        <FieldLabel label="assets_smooth" help="assets_smooth_help" />
+      </View>
+      <View role="radiogroup" aria-label={LANAGER_STR('assets_smooth')} style={styles.modes}>
+        {MODES.map(([mode, label]) => (
+          <Touchable
+            key={mode}
+            role="radio"
+            aria-checked={mode === chosen}
+            onPress={() => batch.setMode(mode)}
+            style={styles.mode}>
+            <Picture source={getImgByName(mode === chosen ? 'toggleOn' : 'toggleOff')} style={styles.toggle} />
+            <Text style={[styles.modeLabel, {color: mode === chosen ? colours.searchfor : colours.lv1_title}]}>
+              {LANAGER_STR(label)}
+            </Text>
+          </Touchable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** The words of the two runs: under way, over, and how many failed. */
+const WORDS = {
+  launch: ['my_trade_createing', 'my_trade_created', 'my_trade_created_fail'],
+  update: ['trade_copying', 'trade_copyed', 'trade_copyed_fail'],
+} as const;
+
+function Progress({batch, close}: PartProps) {
+  const colours = useColours();
+  const view = useWatched(batch, () => (batch.view === 'update' ? 'update' : 'launch'));
+  const progress = useWatched(batch, () => batch.progress);
+  const successes = useWatched(batch, () => batch.successes);
+  const failures = useWatched(batch, () => batch.failures);
+  const results = useWatched(batch, () => batch.results);
+  const isRunning = useWatched(batch, () => batch.isRunning);
+  const [working, done, failed] = WORDS[view];
+  return (
+    <>
+      <Title>{LANAGER_STR(isRunning ? working : done)}</Title>
+      <View style={[styles.bar, {backgroundColor: colours.assist_line}]}>
+        <View
+          style={[styles.filled, {width: `${(progress * 100) / batch.total}%`, backgroundColor: colours.searchfor}]}
+        />
+      </View>
+      <Text style={[styles.figures, {color: colours.lv1_title}]}>{`${progress}/${batch.total}`}</Text>
+      {successes > 0 && <Text style={{color: colours.lv1_title}}>{`${LANAGER_STR(done)}: ${successes}`}</Text>}
+      {failures > 0 && <Text style={{color: colours.lv1_title}}>{`${LANAGER_STR(failed)}: ${failures}`}</Text>}
+      <ScrollView style={styles.results} contentContainerStyle={styles.rows}>
+        {results.map((row, place) => (
+          <Result key={place} {...row} />
+        ))}
+      </ScrollView>
+      <EndButtons batch={batch} close={close} />
+    </>
+  );
+}
+
+function Result({text, name, symbol, status}: ResultRow) {
+  const colours = useColours();
+  const color = {
+    [BatchResultStatus.SUCCESS]: colours.lv1_title,
+    [BatchResultStatus.FAIL]: colours.warm_prompt,
+    [BatchResultStatus.FAIL_NETWORK]: colours.cancel_fontcolor,
+  }[status];
+  return (
+    <View>
+      {name !== '' && <Text style={[styles.bot, {color: colours.lv1_title}]}>{`${name} ${symbol}:`}</Text>}
+      <Text style={{color}}>{text}</Text>
+    </View>
+  );
+}
+
+function EndButtons({batch, close}: PartProps) {
+  const isRunning = useWatched(batch, () => batch.isRunning);
+  const connected = useWatched(batch, () => batch.connected);
+  const canUpdate = useWatched(batch, () => batch.canUpdate);
+  // Without a network the bot at hand can take long to fail.
+  if (isRunning && connected) return <Text style={styles.waiting}>...</Text>;
+  const goOn = () => {
+    close();
+    rootNavigate(batch.connected ? 'Trades' : 'Home');
+  };
+  return (
+    <View style={styles.buttons}>
+      {canUpdate && !isRunning && (
+        <KitButton mode="outlined" style={styles.fill} onPress={() => !batch.copyParamters() && close()}>
+          {LANAGER_STR('trade_bot_save_params')}
+        </KitButton>
+      )}
+      <MainButton style={styles.fill} onPress={goOn}>
+        {LANAGER_STR('common_goto')}
+      </MainButton>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {width: '88%', maxWidth: 400, maxHeight: '85%', borderRadius: 16, padding: 20},
+  title: {fontSize: 17, fontWeight: 'bold', textAlign: 'center', marginBottom: 16},
+  amount: {flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderRadius: 8, paddingStart: 12},
+  dollar: {fontSize: 18, fontWeight: 'bold'},
+  fill: {flex: 1},
+  input: {backgroundColor: 'transparent', fontSize: 18},
+  hint: {minHeight: 18, marginTop: 4, fontSize: 12},
+  split: {marginTop: 12, marginBottom: 20},
+  caption: {flexDirection: 'row', minHeight: 32},
+  modes: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between'},
+  mode: {flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 40},
+  toggle: {width: 18, height: 18},
+  modeLabel: {fontSize: 13},
+  wide: {alignSelf: 'stretch'},
+  bar: {height: 8, borderRadius: 4, overflow: 'hidden'},
+  filled: {height: 8},
+  figures: {textAlign: 'center', marginVertical: 8},
+  results: {flexGrow: 0, flexShrink: 1, marginTop: 12},
+  rows: {gap: 10},
+  bot: {fontWeight: 'bold'},
+  waiting: {textAlign: 'center', marginTop: 16, minHeight: 44},
+  buttons: {flexDirection: 'row', gap: 12, marginTop: 16},
+});

@@ -1,0 +1,243 @@
+import {BatchRun, type Outcome} from '../../bots/batch/BatchRun';
+import {parseAmount} from '../../bots/amounts';
+import {reloadBots, updateBots} from '../../bots/botActions';
+import {noteStartedBots} from '../../bots/launchOutcome';
+import {onAccountChange} from '../../core/accountGuard';
+import {refusalText} from '../../core/errorcodeHandler';
+import {Logger} from '../../core/helpers/Logger';
+import {replaceDigitalKeyboard} from '../../core/helpers/decimals';
+import {symbolName} from '../../core/helpers/utils';
+import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import type {ServerObject} from '../../model/fitting';
+import type {VORobots} from '../../model/VORobots';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {tellLaunchFailure} from '../../net/web/robots';
+import {resultOfWrite, type RespWrite} from '../../net/writes';
+import {v2_as_signal_robot_launch, v2_signal_trading_update, type SignalSetup} from '../../signals/signalRequests';
+import {Toast} from '../../ui/Toast';
+import {Watched} from '../../ui/Watched';
+import type {Res_Data_V1_Follow} from '../market/records';
+import {BatchAmounts} from './BatchAmounts';
+
+export enum BatchResultStatus {
+  SUCCESS = 'success',
+  FAIL = 'fail',
+  FAIL_NETWORK = 'fail_network',
+}
+
+/** What became of one bot; a lost network has no name and no symbol. */
+export interface ResultRow {
+  text: string;
+  name: string;
+  symbol: string;
+  status: BatchResultStatus;
+}
+
+/** What the service answers to parameters that make no sense. */
+const UNREADABLE = 10001;
+
+/** Launches shared bots one after another, and then updates those that the user ran already. */
+export class TradeBatch extends Watched {
+  readonly amounts: BatchAmounts;
+  /** What was typed. */
+  amount = '';
+  view: 'form' | 'launch' | 'update' = 'form';
+  /** Bots answered so far. */
+  progress = 0;
+  successes = 0;
+  failures = 0;
+  results: readonly ResultRow[] = [];
+  /** Refused because the user runs the same bot. */
+  duplicates: Res_Data_V1_Follow[] = [];
+  /** A loop is under way. */
+  isRunning = false;
+  connected = true;
+
+  constructor(
+    readonly infos: readonly Res_Data_V1_Follow[],
+    readonly minMoney: number,
+    readonly isFollow: boolean,
+  ) {
+    super();
+    this.amounts = new BatchAmounts(infos, isFollow);
+    this.raiseAmount();
+    this.amounts.getSportRatio(this.amounts.tource());
+  }
+
+  // The form
+
+  /** A comma is a point; a text that is no number stays as typed and is refused. */
+  setAmount(text: string): void {
+    this.amount = replaceDigitalKeyboard(text).replace(/[^\d.]/g, '');
+    this.changed();
+  }
+
+  setMode(mode: BatchAmounts['mode']): void {
+    this.raiseAmount();
+    this.amounts.setMode(mode);
+    this.changed();
+  }
+
+  private raiseAmount(): void {
+    if (this.minMoney > parseAmount(this.amount)) this.amount = String(this.minMoney);
+  }
+
+  get isEnough(): boolean {
+    return parseAmount(this.amount) >= this.minMoney;
+  }
+
+  // The runs
+
+  /** The bots of the current view. */
+  get total(): number {
+    return this.view === 'update' ? this.duplicates.length : this.infos.length;
+  }
+
+  get canUpdate(): boolean {
+    return !this.isFollow && this.view === 'launch' && this.duplicates.length > 0;
+  }
+
+  setConnected(connected: boolean): void {
+    const isLost = this.connected && !connected;
+    this.connected = connected;
+    if (isLost && this.view !== 'form') this.noteLostNetwork();
+    this.changed();
+  }
+
+  private noteLostNetwork(): void {
+    this.addRow({text: errorText(ErrorCode.NET_ERROR), name: '', symbol: '', status: BatchResultStatus.FAIL_NETWORK});
+  }
+
+  /** Launches every bot; false when the network is gone and nothing was begun. */
+  openTrades(): boolean {
+    if (!this.isEnough || this.isRunning || this.view !== 'form') return true;
+    if (this.isOffline()) return false;
+    const amount = parseAmount(this.amount);
+    this.view = 'launch';
+    void this.run(this.infos, (info, place) => this.launch(info, place, amount));
+    return true;
+  }
+
+  /** Gives the bots that were refused as duplicates the shared parameters. */
+  copyParamters(): boolean {
+    if (!this.canUpdate || this.isRunning) return true;
+    if (this.isOffline()) return false;
+    Object.assign(this, {view: 'update', progress: 0, successes: 0, failures: 0, results: []});
+    void this.run(this.duplicates, (info) => this.update(info));
+    return true;
+  }
+
+  private isOffline(): boolean {
+    if (!this.connected) Toast.showWarn(LANAGER_STR('common_net_error'));
+    return !this.connected;
+  }
+
+  /** One bot at a time. It goes on when the dialog is closed, but never for the next user. */
+  private async run(
+    infos: readonly Res_Data_V1_Follow[],
+    change: (info: Res_Data_V1_Follow, place: number) => Promise<Outcome>,
+  ): Promise<void> {
+    let place = 0;
+    const run = new BatchRun(infos, async (info): Promise<Outcome> => {
+      if (!this.connected) return {kind: 'refused', reason: '', endsRun: true};
+      const outcome = await change(info, place).catch((error: unknown) => {
+        Logger.Error(`A shared bot can't be read: ${String(error)}`);
+        return this.tell(info, errorText(UNREADABLE));
+      });
+      place += 1;
+      this.progress = place;
+      this.changed();
+      return outcome;
+    });
+    let isSameUser = true;
+    const stopWatching = onAccountChange(() => {
+      isSameUser = false;
+      run.end();
+    });
+    this.isRunning = true;
+    this.changed();
+    void run.start();
+    await run.finished;
+    stopWatching();
+    this.isRunning = false;
+    if (isSameUser && this.successes > 0) noteStartedBots();
+    this.changed();
+  }
+
+  private async launch(info: Res_Data_V1_Follow, place: number, amount: number): Promise<Outcome> {
+    const isSignalBot = NIM_UTILSMANAGER.isNewCTA(info.strategy.kind);
+    const params = isSignalBot
+      ? this.amounts.getParams(info, place, amount)
+      : this.amounts.getOldParams(info, place, amount);
+    if (!params) return this.tell(info, LANAGER_STR('trade_batch_no_price'));
+    const result = await (isSignalBot
+      ? this.reqCreateOrEdit(params as ServerObject, info.strategy)
+      : this.createTradeOld(params as VOStrategy));
+    if (result.isUnanswered) void reloadBots();
+    if (result.code === ErrorCode.DUPLICATE_BOT && this.amounts.findRunBotInfo(info).id > 0) this.duplicates.push(info);
+    return this.tellResult(info, result, 'auth_set_open_biometrytype');
+  }
+
+  private async update(info: Res_Data_V1_Follow): Promise<Outcome> {
+    const running = this.amounts.findRunBotInfo(info);
+    // It has been stopped since: there is nothing to update, and nothing to tell.
+    if (running.id <= 0) return {kind: 'done'};
+    const result = await (NIM_UTILSMANAGER.isNewCTA(info.strategy.kind)
+      ? this.reqCTAEdit(info, running)
+      : this.reqEditOld(info, running));
+    return this.tellResult(info, result, 'trade_bot_edit_succ');
+  }
+
+  private async reqCreateOrEdit(params: ServerObject, strategy: VOStrategy): Promise<RespWrite> {
+    const result = await resultOfWrite('launch', v2_as_signal_robot_launch(params as SignalSetup));
+    tellLaunchFailure(result, strategy, false);
+    return result;
+  }
+
+  private createTradeOld(order: VOStrategy): Promise<RespWrite> {
+    return WebInterfaceManager.getCreateRobot(order, false);
+  }
+
+  private reqCTAEdit(info: Res_Data_V1_Follow, running: VORobots): Promise<RespWrite> {
+    const params = this.amounts.getEditParams(info, running);
+    return resultOfWrite('change', v2_signal_trading_update(params as SignalSetup & {id: number}));
+  }
+
+  private reqEditOld(info: Res_Data_V1_Follow, running: VORobots): Promise<RespWrite> {
+    return updateBots([running.id], this.amounts.getOldEditParams(info, running));
+  }
+
+  // The rows
+
+  private tellResult(info: Res_Data_V1_Follow, result: RespWrite, success: TextKey): Outcome {
+    const {code, isUnanswered, failure} = result;
+    if (code === ErrorCode.OK) {
+      this.tell(info, LANAGER_STR(success), BatchResultStatus.SUCCESS);
+      return {kind: 'done'};
+    }
+    const text = isUnanswered ? failure : refusalText(code, info.strategy.isGrid);
+    // Every further bot would be refused, under a dialog of its own.
+    return {...this.tell(info, text), endsRun: code === ErrorCode.INVALID_API_BINDING};
+  }
+
+  private tell(info: Res_Data_V1_Follow, text: string, status = BatchResultStatus.FAIL) {
+    const {strategy, symbol} = info;
+    if (status === BatchResultStatus.SUCCESS) this.successes += 1;
+    else this.failures += 1;
+    this.addRow({
+      text,
+      name: NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart),
+      symbol: symbolName(symbol, strategy.kind, 12),
+      status,
+    });
+    return {kind: 'refused' as const, reason: text};
+  }
+
+  private addRow(row: ResultRow): void {
+    this.results = [...this.results, row];
+  }
+}

@@ -1,0 +1,245 @@
+import {changeAccount} from '../../core/accountGuard';
+import {AppModel} from '../../core/AppModel';
+import {sharedBotOf} from '../market/records';
+import {routes_path} from '../../net/routes';
+import {FakeHttp} from '../../net/testing/fakeHttp';
+import {botOf, sentTo, startTest} from '../../trades/testing';
+import {BatchAmounts, FundSplitMode} from './BatchAmounts';
+import {getConverSymbol, scaleOf} from './symbols';
+import {TradeBatch} from './TradeBatch';
+
+const CREATE = 'v1/createRobot';
+const UPDATE = 'v1/updateStrategy';
+const CREATE_SIGNAL = 'v2/as/signal/robot/create';
+const MODIFY_SIGNAL = 'v2/as/signal/robot/modify';
+
+/** The exchange's rules, so that the smallest order is worth 5 USDT. */
+const RULES = {min_qty: 0.001, valSpot: 0.001, notional: 5, min_qty_future: 0.001, val: 0.001, notional_future: 5};
+
+beforeEach(() => {
+  startTest();
+  jest.spyOn(AppModel.instance.CommonState, 'getBySymbol').mockImplementation((coin) => {
+    return (/^(BTC|ETH|(1000)?PEPE|XRP)$/.test(String(coin)) ? RULES : undefined) as never;
+  });
+  AppModel.instance.BotModelState.setMyRobots([]);
+});
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
+const setExchange = (api: string) => Object.assign(AppModel.instance.AuthState.userInfo, {api});
+const bodies = (path: string) => sentTo(path).map(({json}) => json);
+
+/** A shared bot as the service sends it. */
+function shared(kind: number, symbol = 'BTCUSDT', strategy: object = {}, fields: object = {}) {
+  const symbols = symbol.split('/');
+  return sharedBotOf({
+    symbol,
+    strategyKind: kind,
+    price: 100,
+    minUsdt: 5,
+    strategy: {id: 9, kind, smart: 1, usdt: 100, symbols, followId: 77, exchange: 'huobi', playerID: 5, ...strategy},
+    ...fields,
+  });
+}
+
+const CONDITIONS = {
+  usdt: 300,
+  leverage: 5,
+  period: '1h',
+  kind: 219,
+  orderCount: 1,
+  state: 1,
+  enterExpr: 'in',
+  exitExpr: 'out',
+  enterParams: {a: {length: 3}},
+  exitParams: {},
+};
+const signalBot = (symbol = 'XRPUSDT', kind = 219) =>
+  shared(kind, symbol, {side: 2, op: {...CONDITIONS, kind, assets: [{exName: 'hbf', symbol}]}});
+
+test.each([
+  ['PEPEUSDT', 101, 'binance', '1000PEPEUSDT', 1000],
+  ['1000PEPEUSDT', 101, 'ok', 'PEPEUSDT', 0.001],
+  ['1000SHIBUSDT', 219, 'bybit', 'SHIB1000USDT', 1],
+  ['10000LADYSUSDT', 201, 'ok', 'LADYSUSDT', 0.0001],
+  ['BTCUSDT', 101, 'bybit', 'BTCUSDT', 1],
+  ['PEPEUSDT', 6, 'binance', 'PEPEUSDT', 1],
+])('%s of a bot of kind %d is on %s %s, at %d times the price', (symbol, kind, exchange, name, scale) => {
+  expect([getConverSymbol(symbol, kind, exchange), scaleOf(symbol, kind, exchange)]).toEqual([name, scale]);
+});
+
+describe('an investment of 1000', () => {
+  const divide = (mode: FundSplitMode, infos = [shared(6), shared(6, 'ETHUSDT', {usdt: 300})]) => {
+    const amounts = new BatchAmounts(infos, false);
+    amounts.setMode(FundSplitMode.SCALE);
+    amounts.setMode(mode);
+    return amounts;
+  };
+  const sizes = (amounts: BatchAmounts, amount = 1000) =>
+    amounts.infos.map((info, place) => amounts.amountOf(info, place, amount)?.usdt);
+
+  test('is divided as the publishers invested, or equally', () => {
+    expect([divide(FundSplitMode.SCALE).weights, sizes(divide(FundSplitMode.SCALE))]).toEqual([
+      ['0.250', '0.750'],
+      [250, 750],
+    ]);
+    const three = divide(FundSplitMode.AVERAGE, [shared(6), shared(7), signalBot()]);
+    expect([three.weights, sizes(three, 100)]).toEqual([
+      ['0.333', '0.333', '0.333'],
+      [33.3, 33.3, 33.3],
+    ]);
+  });
+
+  test('gives calmer coins more; a coin without a range gets its minimum', async () => {
+    const amounts = divide(FundSplitMode.ATR, [shared(6), shared(6, 'ETHUSDT'), shared(6, 'XRPUSDT')]);
+    expect(amounts.weights).toEqual(['0.333', '0.333', '0.333']);
+    FakeHttp.last.reply({code: 0, data: [{s: 'BTCUSDT', a: 2}, {s: 'eth', a: '4'}]}); // prettier-ignore
+    await settle();
+    expect([amounts.weights, sizes(amounts)]).toEqual([['0.667', '0.333', 0], [667, 333, 5]]); // prettier-ignore
+  });
+
+  test('asks once for the ranges, also when none come', async () => {
+    const amounts = divide(FundSplitMode.ATR);
+    FakeHttp.last.reply({code: 0, data: []});
+    await settle();
+    expect([amounts.weights, sizes(amounts), bodies(routes_path.v1_s_klines_indicators)]).toEqual([
+      [],
+      [5, 5],
+      [{exchange: 'binance', future: true}],
+    ]);
+  });
+
+  test('is never infinite, nor less than the exchange takes', () => {
+    expect(sizes(divide(FundSplitMode.SCALE, [shared(6, 'BTCUSDT', {usdt: 0.3})]))).toEqual([5]);
+    expect(sizes(divide(FundSplitMode.SCALE, [shared(6, 'BTCUSDT', {}, {price: 0})]))).toEqual([undefined]);
+    expect(sizes(divide(FundSplitMode.AVERAGE, [shared(6), shared(6)]), 7)).toEqual([5, 5]);
+  });
+});
+
+const batchOf = (...infos: ReturnType<typeof shared>[]) => new TradeBatch(infos, 10, false);
+
+async function launched(batch: TradeBatch, amount = '1000') {
+  batch.setAmount(amount);
+  batch.openTrades();
+  while (batch.isRunning) await settle();
+  return batch;
+}
+
+test('a bot on futures by the thousand gets the pair, the prices and the quantity of the user’s exchange', async () => {
+  setExchange('ok');
+  FakeHttp.answer = () => ({code: 0});
+  await launched(batchOf(shared(101, '1000PEPEUSDT', {low: 5, lostPrice2: 4}, {price: 8})));
+  expect(bodies(CREATE)).toEqual([
+    expect.objectContaining({symbols: ['PEPEUSDT'], usdt: 1000, qty: 125000, low: 0.005, lostPrice2: 0.004}),
+  ]);
+  expect(bodies(CREATE)[0]).toMatchObject({exchange: 'ok', followId: 0, qtys: []});
+});
+
+test('baskets and funnels invest the typed amount, each of their coins by its own name', async () => {
+  FakeHttp.answer = () => ({code: 0});
+  const basket = shared(7, 'BTCUSDT/ETHUSDT', {USDTLimit: 100, volumes: [1, 2]});
+  const funnel = shared(5, 'ETHUSDT', {USDTLimit: 5000, margin: [40]});
+  const pair = shared(107, 'PEPEUSDT/BTCUSDT');
+  await launched(batchOf(basket, funnel, pair), '3000');
+  const [first, second, third] = bodies(CREATE);
+  expect(first).toMatchObject({symbols: ['BTCUSDT', 'ETHUSDT'], USDTLimit: 999, volumes: []});
+  expect(second).toMatchObject({USDTLimit: 999, usdt: 399.6});
+  expect(third).toMatchObject({symbols: ['1000PEPEUSDT', 'BTCUSDT'], usdt: 999, qty: 0.00999});
+});
+
+test('a trend bot keeps its indicators, and a follower its leader', async () => {
+  FakeHttp.answer = () => ({code: 0});
+  const info = shared(201, 'BTCUSDT', {trendStrategy: {trendPeriod: 7, atrMult: 3}});
+  await launched(new TradeBatch([info, signalBot()], 10, true));
+  expect(bodies(CREATE)[0]).toMatchObject({trend: {trendPeriod: 7, atrMult: 3}, followId: 77});
+  expect(bodies(CREATE_SIGNAL)[0]).toMatchObject({followId: 77, followClose: true, followUpdate: true});
+});
+
+test('a signal bot is launched with its conditions, and nothing that says nothing', async () => {
+  FakeHttp.answer = () => ({code: 0});
+  await launched(batchOf(signalBot()));
+  expect(bodies(CREATE_SIGNAL)).toEqual([
+    {
+      ...CONDITIONS,
+      assets: [{exName: 'bnf', symbol: 'XRPUSDT'}],
+      usdt: 1000,
+      qty: 10,
+      side: 2,
+      alert: 1,
+    },
+  ]);
+});
+
+test.each([
+  ['1.2.3', 0],
+  ['', 0],
+  ['9.99', 0],
+  ['10,5', 1],
+])('the amount %j launches %d bots', async (typed, count) => {
+  FakeHttp.answer = () => ({code: 0});
+  await launched(batchOf(shared(6)), typed);
+  expect(FakeHttp.sent).toHaveLength(count);
+});
+
+const rows = ({results}: TradeBatch) => results.map(({symbol, status}) => `${symbol} ${status}`);
+
+test('bots go out one after another; refusals, silence and a missing price fail alone', async () => {
+  FakeHttp.answer = (request) => {
+    if (request.json.symbols[0] === 'XRPUSDT') return void request.loseConnection();
+    return {code: request.json.symbols[0] === 'ETHUSDT' ? 540004 : 0};
+  };
+  const priceless = shared(6, 'BTCUSDT', {}, {price: 0});
+  const batch = await launched(batchOf(shared(6), shared(6, 'ETHUSDT'), shared(6, 'XRPUSDT'), priceless, shared(6)));
+  expect(rows(batch)).toEqual(['BTC success', 'ETH fail', 'XRP fail', 'BTC fail', 'BTC success']);
+  expect([batch.progress, batch.successes, batch.failures, sentTo(CREATE).length]).toEqual([5, 2, 3, 4]);
+  expect(batch.results[2]!.text).toMatch(/may have started/);
+});
+
+test('a lost network ends the run with the bot at hand, and its end stays when the network returns', async () => {
+  const batch = batchOf(shared(6), shared(6, 'ETHUSDT'));
+  batch.openTrades();
+  batch.setConnected(false);
+  FakeHttp.last.reply({code: 0});
+  await settle();
+  batch.setConnected(true);
+  await settle();
+  expect([batch.isRunning, rows(batch), FakeHttp.sent.length]).toEqual([false, [' fail_network', 'BTC success'], 1]);
+});
+
+test('a run ends with its user', async () => {
+  const batch = batchOf(shared(6), shared(6, 'ETHUSDT'));
+  batch.openTrades();
+  changeAccount();
+  FakeHttp.last.reply({code: 0});
+  await settle();
+  expect([batch.isRunning, batch.results, FakeHttp.sent.length]).toEqual([false, [], 1]);
+});
+
+test('a package updates the bots that the user ran already, which keep their money and their leader', async () => {
+  FakeHttp.answer = ({url}) => ({code: /create/.test(url) ? 540001 : 0});
+  const own = {id: 3, usdt: 20, qty: 0.2, USDTLimit: 200, followId: 4, exchange: 'binance', interval: 2, display: 2};
+  AppModel.instance.BotModelState.setMyRobots([
+    botOf({id: 31, kind: 6, strategy: {...own, playerID: 1}}),
+    botOf({id: 32, kind: 219, symbol: 'XRPUSDT', strategy: {followId: 0, op: {...CONDITIONS, assets: [{symbol: 'XRPUSDT'}], usdt: 50, qty: 2, leverage: 3, period: '5m'}}}), // prettier-ignore
+  ]);
+  const batch = await launched(batchOf(shared(6, 'BTCUSDT', {interval: 1}), signalBot(), shared(6, 'ETHUSDT')));
+  expect([batch.failures, batch.duplicates.length, batch.canUpdate]).toEqual([3, 2, true]);
+  batch.copyParamters();
+  while (batch.isRunning) await settle();
+  const {id, usdt, qty, USDTLimit, followId} = own;
+  expect(bodies(UPDATE)).toEqual([
+    expect.objectContaining({ids: [31], symbols: ['BTCUSDT'], id, usdt, qty, USDTLimit, followId, interval: 1}),
+  ]);
+  for (const field of ['playerID', 'display', 'exchange']) expect(bodies(UPDATE)[0]).not.toHaveProperty(field);
+  expect(bodies(MODIFY_SIGNAL)[0]).toMatchObject({id: 32, usdt: 50, qty: 2, leverage: 3, period: '1h'});
+  expect([batch.successes, batch.progress, batch.canUpdate]).toEqual([2, 2, false]);
+});
+
+test('an update whose last duplicate has gone comes to its end', async () => {
+  FakeHttp.answer = () => ({code: 540001});
+  AppModel.instance.BotModelState.setMyRobots([botOf({id: 31, kind: 6})]);
+  const batch = await launched(batchOf(shared(6)));
+  AppModel.instance.BotModelState.setMyRobots([]);
+  batch.copyParamters();
+  while (batch.isRunning) await settle();
+  expect([batch.progress, batch.results, sentTo(UPDATE).length]).toEqual([1, [], 0]);
+});
