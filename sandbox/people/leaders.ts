@@ -16,6 +16,17 @@ const LADDER = {
 };
 const FUTURES_LADDER = {...LADDER, kind: 101, kindId: 9, side: 0, leverage: 3};
 
+const BASKET = {
+  hours: 110,
+  symbols: ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'],
+  kind: 7,
+  kindId: 14,
+  partiality: 0,
+  threshold: 1,
+  margin: [50, 30, 20],
+  USDTLimit: 1500,
+};
+
 /** One bot of every family. Further ones may be added behind them: their place is the id of their link. */
 const SHARED: Setup[] = [
   {hours: 200, symbols: ['BTCUSDT'], ...GRID, usdt: 60},
@@ -39,7 +50,7 @@ function startShared(world: World, leader: Account): Bot[] {
   const start = (setup: Setup) => startBot(world, leader, asSuggested(world, setup));
   const running = [
     ...SHARED.map(start),
-    startBot(world, leader, {hours: 110, symbols: ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'], kind: 7, USDTLimit: 1500}),
+    startBot(world, leader, BASKET),
     startBot(world, leader, {hours: 100, ...signalBot(world, 219, 'XRPUSDT', 150)}),
     startBot(world, leader, {hours: 90, ...signalBot(world, 61, 'DOTUSDT', 100)}),
   ];

@@ -2,7 +2,7 @@ import {familyOf, planOf} from '../families/families';
 import type {Account} from './accounts';
 import {Bot, STATE} from './bots';
 import {RESULT} from './codes';
-import {isDelisted, isTether, listedCoin} from './coins';
+import {coinOf, isInMarket, isTether, listedCoin} from './coins';
 import {legsOf} from './positions';
 import {SHARE} from './shares';
 import {at, CYCLE, isSpot, SIGNAL_BOTS, type Strategy} from './strategy';
@@ -17,7 +17,9 @@ const AMOUNTS = ['usdt', 'qty', 'orderCount', 'USDTLimit', 'interval', 'threshol
 /** Whether a bot of the kind can trade the pair there. One of the past may have begun with a coin that is gone today. */
 export function isTradable(symbol: string, {kind}: Strategy, exchange: string, wasListed = false): boolean {
   if (isTether(symbol)) return familyOf(kind).takesTether === true;
-  return listedCoin(symbol, exchange, !isSpot(kind)) !== undefined && (wasListed || !isDelisted(symbol));
+  const isFuture = !isSpot(kind);
+  const old = wasListed ? coinOf(symbol) : undefined;
+  return (old !== undefined && isInMarket(old, isFuture)) || listedCoin(symbol, exchange, isFuture) !== undefined;
 }
 
 function checked(account: Account, strategy: Strategy, price: number, wasListed: boolean): number {
