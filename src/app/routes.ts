@@ -93,7 +93,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   ShareRobot: {title: 'home_share_reward'},
   FollowShare: {title: 'follow_share_strategy'},
   ReleasePage: {title: 'share_public'},
-  ReleaseTradeList: {title: 'share_public'},
+  ReleaseTradeList: {title: 'follow_market', load: () => import('../follow/scan/TradeListPage')},
   TradePack: {title: 'my_trade_packing'},
   MyAboutUs: {title: 'my_about_us', load: () => import('../personal/about/MyAboutUsPage')},
   OkAPIEdit: {title: 'OKXV5', load: () => import('../apikeys/OkexAPIBindPage')},

@@ -212,8 +212,10 @@ interface StackParams
   TradeHistoryBotsDetail: {info: HistoryRobot | VORobots};
   ShareBot: {info: VORobots};
   ShareRobot: {info: VORobots};
-  FollowShare: None;
-  ReleasePage: None;
+  /** `info` is a shared bot; `type` "release" comes from a scanned link, and `market_kind` 1 copies the parameters. */
+  FollowShare: {info: unknown; type?: string; market_kind?: number};
+  /** The same for the bot's owner; `reloadCallBack` hears when it was taken off the market. */
+  ReleasePage: {info: unknown; market_kind?: number; reloadCallBack?: () => void};
   ReleaseTradeList: {infos: unknown[]; share_kind: unknown};
   TradePack: {info: (VORobots | HistoryRobot)[]; type: number};
   MyAboutUs: None;

@@ -1,0 +1,90 @@
+import {add, mul} from '../../core/helpers/decimals';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {StrategyType} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {Toast} from '../../ui/Toast';
+import {Watched} from '../../ui/Watched';
+import {showCreateTradeDialog} from '../launch/CreateTradeDialog';
+import type {Res_Data_V1_Follow} from '../market/records';
+
+/** What the user would invest in a bot if its publisher's amounts were kept. */
+function plannedFor({strategy, minUsdt}: Res_Data_V1_Follow): number {
+  const {op, USDTLimit, kind} = strategy;
+  return Math.max(NIM_UTILSMANAGER.isNewCTA(kind) ? mul(op.usdt, op.orderCount) : USDTLimit, minUsdt);
+}
+
+/** Which of the scanned bots the user wants to launch. */
+export class SharedSelection extends Watched {
+  /** Replaced at each change. */
+  ticked: ReadonlySet<Res_Data_V1_Follow>;
+  /** Baskets that the user runs already. */
+  private readonly blocked = new Set<Res_Data_V1_Follow>();
+
+  constructor(
+    readonly infos: readonly Res_Data_V1_Follow[],
+    readonly isFollow: boolean,
+  ) {
+    super();
+    this.ticked = new Set(infos);
+  }
+
+  /** Loads the user's bots, which a launch is compared with, and unticks the baskets among them. */
+  async findDuplicates(): Promise<void> {
+    const {code, tradingPairData} = await WebInterfaceManager.getRobots();
+    if (code !== ErrorCode.OK) return;
+    const isBasket = (kind: number) => kind === StrategyType.StrategyRebalancing;
+    const running = new Set(tradingPairData.filter(({strategy}) => isBasket(strategy.kind)).map(({symbol}) => symbol));
+    for (const info of this.infos) {
+      if (isBasket(info.strategy.kind) && running.has(info.symbol)) this.blocked.add(info);
+    }
+    if (this.blocked.size > 0)
+      this.setTicked(this.infos.filter((info) => this.ticked.has(info) && !this.blocked.has(info)));
+  }
+
+  private setTicked(infos: readonly Res_Data_V1_Follow[]): void {
+    this.ticked = new Set(infos);
+    this.changed();
+  }
+
+  private get chosen(): Res_Data_V1_Follow[] {
+    return this.infos.filter((info) => this.ticked.has(info));
+  }
+
+  get allCheckbox(): boolean {
+    return this.ticked.size === this.infos.length;
+  }
+
+  readonly toggle = (info: Res_Data_V1_Follow): void => {
+    if (this.blocked.has(info)) Toast.show(LANAGER_STR('alert_540001'));
+    else if (this.ticked.has(info)) this.setTicked(this.chosen.filter((other) => other !== info));
+    else this.setTicked([...this.ticked, info]);
+  };
+
+  /** Ticks all bots, those that run already too, or none. */
+  readonly toggleAll = (): void => this.setTicked(this.allCheckbox ? [] : this.infos);
+
+  private get least(): number {
+    return this.chosen.reduce((sum, {minUsdt}) => add(sum, minUsdt), 0);
+  }
+
+  get CheckedMinTour(): string {
+    return NIM_UTILSMANAGER.getUnitThound(this.least, 0, true);
+  }
+
+  get CheckedMinTotal(): string {
+    const total = this.chosen.reduce((sum, info) => add(sum, plannedFor(info)), 0);
+    return NIM_UTILSMANAGER.getUnitThound(total, 0, true);
+  }
+
+  readonly launch = (): void => {
+    if (this.ticked.size === 0) {
+      Toast.show(LANAGER_STR('at_least_one_selected'));
+    } else if (!NIM_COMMONMANAGER.account_not_set_yet(true)) {
+      const minMoney = Number(UtilsEx.converToValidFixed(this.least, 0));
+      void showCreateTradeDialog({minMoney, infos: this.chosen, isFollow: this.isFollow});
+    }
+  };
+}
