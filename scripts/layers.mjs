@@ -20,7 +20,7 @@ const FEATURES = {
   signalRobots: ['auth', 'backtest', 'bots', 'market', 'signals'],
   trades: ['auth', 'bots', 'signals'],
   history: ['auth', 'bots', 'market', 'signals', 'trades'],
-  follow: ['auth', 'backtest', 'bots', 'market', 'signals', 'trades'],
+  follow: ['auth', 'backtest', 'bots', 'market', 'personal', 'signalRobots', 'signals', 'trades'],
   personal: ['auth', 'bots', 'inbox'],
   home: ['auth', 'bots', 'inbox', 'market', 'personal'],
   candles: ['home', 'market'],

@@ -1,19 +1,18 @@
 import {add, div, mul, round} from '../../core/helpers/decimals';
 import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
-import {platformMap} from '../../core/tables/markets';
 import {changedFields} from '../../model/strategyChanges';
 import {cloneDataParams} from '../../model/cloneDataParams';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
-import {VOStrategy} from '../../model/VOStrategy';
-import {calcFutureMinQty, calcSpotMinQty} from '../../bots/quantities';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {calcFutureMinQty, calcSpotMinQty, getFutrueStep} from '../../bots/quantities';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {Logger} from '../../core/helpers/Logger';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
-import {coinOfPair, getConverSymbol, pairsOf, scaleOf, scalePrices} from './symbols';
+import {coinOfPair, convertedFor, getAssets, getConverSymbol, getPriceScale, pairsOf, scaleOf} from './symbols';
 
 /** How the investment is divided: by what each publisher invested, equally, or more to the calmer coins. */
 export enum FundSplitMode {
@@ -172,13 +171,6 @@ export class BatchAmounts extends Watched {
 
   // The requests
 
-  getAssets(kind: number, symbol: string): {exName: string; symbol: string}[] {
-    const market = kind < StrategyType.FUTURE_VALUE ? 's' : 'f';
-    return [
-      {exName: `${platformMap[this.exchange] ?? ''}${market}`, symbol: getConverSymbol(symbol, kind, this.exchange)},
-    ];
-  }
-
   /** The launch of a signal bot. */
   getParams(info: Res_Data_V1_Follow, place: number, amount: number): ServerObject | undefined {
     const size = this.amountOf(info, place, amount);
@@ -189,7 +181,7 @@ export class BatchAmounts extends Watched {
     const {strategy, strategyKind, symbol} = info;
     const {op} = strategy;
     return withoutBlanks({
-      assets: this.getAssets(strategyKind, op.assets[0]?.symbol ?? symbol),
+      assets: getAssets(strategyKind, op.assets[0]?.symbol ?? symbol, this.exchange),
       period: op.period,
       qty,
       state: op.state,
@@ -213,28 +205,34 @@ export class BatchAmounts extends Watched {
     });
   }
 
-  /** The shared parameters as the user's exchange names and prices them. */
-  private converted({strategy, symbol}: Res_Data_V1_Follow): VOStrategy {
-    const order = strategy.cloneTo();
-    order.exchange = this.exchange;
-    order.symbols = pairsOf(symbol).map((pair) => getConverSymbol(pair, strategy.kind, this.exchange));
-    scalePrices(order, scaleOf(symbol, strategy.kind, this.exchange));
-    return order;
-  }
-
   /** The record that creates a bot of any other family. */
   getOldParams(info: Res_Data_V1_Follow, place: number, amount: number): VOStrategy | undefined {
     const size = this.amountOf(info, place, amount);
     if (!size) return undefined;
-    const order = Object.assign(this.converted(info), size, {qtys: []});
+    const order = convertedFor(info, this.exchange);
+    Object.assign(order, size, {qtys: []});
     order.followId = this.isFollow ? info.strategy.followId : 0;
-    if (order.kind === StrategyType.StrategyRebalancing) {
+    if (order.kind === StrategyType.StrategyConvergenceDCA) {
+      order.qtys = this.legsOf(info, size.usdt);
+    } else if (order.kind === StrategyType.StrategyRebalancing) {
       Object.assign(order, {USDTLimit: size.usdt, volumes: []});
     } else if (FUNNELS.includes(order.kind)) {
       order.USDTLimit = size.usdt;
       order.usdt = mul(size.usdt, div(order.margin[0] || 100, 100));
     }
     return order;
+  }
+
+  /** The quantities of a bot on two coins: the publisher's, as much larger as the amount, in steps of each coin. */
+  private legsOf({symbol, strategy}: Res_Data_V1_Follow, usdt: number): number[] {
+    const {kind, qtys} = strategy;
+    if (!(strategy.usdt > 0)) return [];
+    return pairsOf(symbol).map((pair, place) => {
+      const coin = coinOfPair(getConverSymbol(pair, kind, this.exchange));
+      const quantity = div(mul(qtys[place] ?? 0, div(usdt, strategy.usdt)), getPriceScale(pair, coin, kind));
+      const step = getFutrueStep(coin);
+      return step > 0 ? mul(Math.max(1, round(div(quantity, step), 0)), step) : quantity;
+    });
   }
 
   // Bots that run already
@@ -267,7 +265,7 @@ export class BatchAmounts extends Watched {
   /** The same for the other families: what differs, and what names the bot. */
   getOldEditParams(info: Res_Data_V1_Follow, {strategy}: VORobots): ServerObject {
     const running = {...strategy.cloneTo(), op: {}, trend: {}};
-    const shared = {...this.converted(info), ...pick(strategy, UNSHARED)};
+    const shared = {...convertedFor(info, this.exchange), ...pick(strategy, UNSHARED)};
     return cloneDataParams({...changedFields(running, shared), ...pick(strategy, OWN)});
   }
 }

@@ -138,12 +138,12 @@ test('baskets and funnels invest the typed amount, each of their coins by its ow
   FakeHttp.answer = () => ({code: 0});
   const basket = shared(7, 'BTCUSDT/ETHUSDT', {USDTLimit: 100, volumes: [1, 2]});
   const funnel = shared(5, 'ETHUSDT', {USDTLimit: 5000, margin: [40]});
-  const pair = shared(107, 'PEPEUSDT/BTCUSDT');
+  const pair = shared(107, 'PEPEUSDT/BTCUSDT', {qtys: [40000, 0.5]});
   await launched(batchOf(basket, funnel, pair), '3000');
   const [first, second, third] = bodies(CREATE);
   expect(first).toMatchObject({symbols: ['BTCUSDT', 'ETHUSDT'], USDTLimit: 999, volumes: []});
   expect(second).toMatchObject({USDTLimit: 999, usdt: 399.6});
-  expect(third).toMatchObject({symbols: ['1000PEPEUSDT', 'BTCUSDT'], usdt: 999, qty: 0.00999});
+  expect(third).toMatchObject({symbols: ['1000PEPEUSDT', 'BTCUSDT'], usdt: 999, qty: 0.00999, qtys: [399.6, 4.995]});
 });
 
 test('a trend bot keeps its indicators, and a follower its leader', async () => {

@@ -2,7 +2,9 @@
 import {div, mul} from '../../core/helpers/decimals';
 import {StrategyType} from '../../core/tables/enums';
 import {uniqueSeat, uniqueSymbol} from '../../core/tables/thousandCoins';
+import {platformMap} from '../../core/tables/markets';
 import type {VOStrategy} from '../../model/VOStrategy';
+import type {Res_Data_V1_Follow} from '../market/records';
 
 /** How many coins a futures pair stands for, largest first. */
 const PREFIXES = ['10000', '1000'];
@@ -41,6 +43,20 @@ export function scaleOf(sharedSymbol: string, kind: number, exchange: string): n
 /** The parameters that are prices of the pair. */
 const PRICES = ['high', 'low', 'price', 'gainPrice2', 'lostPrice2'] as const;
 
-export function scalePrices(strategy: VOStrategy, scale: number): void {
-  if (scale !== 1) for (const field of PRICES) strategy[field] = mul(strategy[field], scale);
+/** What a signal bot trades, as its requests name it. */
+export function getAssets(kind: number, symbol: string, exchange: string): {exName: string; symbol: string}[] {
+  const exName = `${platformMap[exchange] ?? ''}${isSpot(kind) ? 's' : 'f'}`;
+  return [{exName, symbol: getConverSymbol(symbol, kind, exchange)}];
+}
+
+/** A copy of the shared parameters, as the user's exchange names and prices them. */
+export function convertedFor({strategy, symbol}: Res_Data_V1_Follow, exchange: string): VOStrategy {
+  const order = strategy.cloneTo();
+  const {kind, op} = order;
+  order.exchange = exchange;
+  order.symbols = pairsOf(symbol).map((pair) => getConverSymbol(pair, kind, exchange));
+  if (op.assets[0]?.symbol) op.assets = getAssets(kind, op.assets[0].symbol, exchange);
+  const scale = scaleOf(symbol, kind, exchange);
+  if (scale !== 1) for (const field of PRICES) order[field] = mul(order[field], scale);
+  return order;
 }

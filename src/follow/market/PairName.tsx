@@ -1,0 +1,38 @@
+import {StyleSheet} from 'react-native';
+
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {store} from '../../core/registry';
+import {StrategyType} from '../../core/tables/enums';
+import {coinSeparatorOfKind} from '../../core/tables/strategyKinds';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+
+const SEVERAL_COINS: readonly number[] = [StrategyType.StrategyRebalancing, StrategyType.StrategyConvergenceDCA];
+
+interface PairNameProps {
+  symbol: string;
+  kind: number;
+  lines?: number;
+}
+
+/** "BTC/USDT" with the account's own unit; the coins alone of a bot that trades several. */
+export function PairName({symbol, kind, lines = 1}: PairNameProps) {
+  const colours = useColours();
+  const hasSeveral = SEVERAL_COINS.includes(kind);
+  const coins = hasSeveral
+    ? UtilsEx.getSymbolName(symbol).replaceAll('/', coinSeparatorOfKind(kind))
+    : symbol.replace(/USDT/gi, '');
+  return (
+    <Text numberOfLines={lines} style={[styles.coins, {color: colours.lv1_title}]}>
+      {coins}
+      {!hasSeveral && (
+        <Text style={[styles.unit, {color: colours.lv2_title}]}>{`/${store.getState().common.symbolUnit}`}</Text>
+      )}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  coins: {flexShrink: 1, fontSize: 16, fontWeight: 'bold'},
+  unit: {fontSize: 13, fontWeight: 'normal'},
+});

@@ -1,0 +1,136 @@
+import {rootNavigate} from '../../core/navigation';
+import {NIM_APPMODEL, NIM_UTILSMANAGER, store} from '../../core/registry';
+import type {SignalBackTestChange} from '../../core/routeParams';
+import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
+import {updateSignalRobotParams} from '../../core/store/slices/signalRobot';
+import {updateSpotSignalRobotParams} from '../../core/store/slices/signalSpotRobot';
+import {StrategyWindowType} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {showLoginRegisterPanel} from '../../auth/signIn/LoginRegisterPanel';
+import {backTestFrame, KeptBackTest} from '../../signalRobots/KeptBackTest';
+import type {SignalRobotParams} from '../../signals/signalRobotParams';
+import {getBackTestDate} from '../../signals/backTest/getBackTestDate';
+import {parseEnterExitExpressionEx} from '../../signals/conditionReader';
+import type {SignalSetup} from '../../signals/signalRequests';
+import {SignalTools} from '../../signals/useSignalTools';
+import {Watched} from '../../ui/Watched';
+import type {Res_Data_V1_Follow} from '../market/records';
+
+const HIDDEN = 2;
+
+/** Tests a shared strategy on the past: the service simulates it, or its conditions run over a chosen time. */
+export class StrategyBackTest extends Watched {
+  /** What the button says: after a simulation its result. */
+  backTestName = LANAGER_STR('common_backTest');
+  isTesting = false;
+  private isOpen = false;
+  private readonly kept = new KeptBackTest();
+
+  constructor(private readonly info: Res_Data_V1_Follow) {
+    super();
+  }
+
+  /** Gives what closes it with its page. */
+  open(): () => void {
+    this.isOpen = true;
+    return () => {
+      this.isOpen = false;
+      store.dispatch(updateSignalBackTestData({backTestOrders: []}));
+    };
+  }
+
+  readonly onBackTestPress = (): void => {
+    if (!NIM_APPMODEL.isLogin) void showLoginRegisterPanel();
+    else if (this.isTesting) return;
+    else if (NIM_UTILSMANAGER.isNewCTA(this.info.strategyKind)) this.signalBackTest();
+    else void this.otherBackTest();
+  };
+
+  private setTesting(isTesting: boolean): void {
+    this.isTesting = isTesting;
+    this.changed();
+  }
+
+  private async otherBackTest(): Promise<void> {
+    this.setTesting(true);
+    const {code, profit} = await WebInterfaceManager.getSimulate(this.info.strategy);
+    const isTested = code === ErrorCode.OK;
+    this.backTestName = isTested ? `${LANAGER_STR('trade_bot_roi_month')}${profit}%` : LANAGER_STR('common_backTest');
+    this.setTesting(false);
+  }
+
+  // Signal bots
+
+  private get remembered(): SignalRobotParams {
+    const {signalRobot, signalSpotRobot} = store.getState();
+    return this.info.strategy.isSpot ? signalSpotRobot : signalRobot;
+  }
+
+  private remember(params: Partial<SignalRobotParams>): void {
+    store.dispatch(this.info.strategy.isSpot ? updateSpotSignalRobotParams(params) : updateSignalRobotParams(params));
+  }
+
+  private signalBackTest(): void {
+    const days = Number(this.remembered.backTestDays);
+    if (days) {
+      void this.onBackTest(days);
+      return;
+    }
+    new SignalTools().showTimeSelector((chosen) => {
+      this.remember({backTestDays: Number(chosen)});
+      void this.onBackTest(Number(chosen));
+    });
+  }
+
+  private bodyOf(days: number): SignalSetup {
+    const {period, lang} = backTestFrame(days, this.remembered.exFeeRate);
+    return {...this.info.strategy.op, ...period, scaleStep: 0, scaleMax: 0, lang} as unknown as SignalSetup;
+  }
+
+  private async onBackTest(days: number): Promise<void> {
+    const body = this.bodyOf(days);
+    if (this.kept.holds(body)) {
+      this.openResult(body, days);
+      return;
+    }
+    this.setTesting(true);
+    const reply = await getBackTestDate(body, undefined, () => this.isOpen);
+    this.setTesting(false);
+    if (reply?.code !== ErrorCode.OK || !reply.simulate?.orders?.length) return;
+    this.kept.keep(body);
+    this.openResult(body, days);
+  }
+
+  private openResult(body: SignalSetup, days: number): void {
+    const {op, display} = this.info.strategy;
+    const isHidden = display === HIDDEN || this.info.display === HIDDEN;
+    const {enterExpr, exitExpr, enterParams, exitParams, ...figures} = body;
+    const tested = {
+      symbol: op.assets[0]?.symbol ?? this.info.symbol,
+      // The page names the indicators; those of a publisher who hides them stay out of it.
+      entryFactorIds: JSON.stringify((!isHidden && parseEnterExitExpressionEx(op.enterExpr).master) || {}),
+    };
+    rootNavigate('SignalBackTest', {
+      ...tested,
+      kind: op.kind,
+      callBack: this.callBack,
+      info: {
+        ...tested,
+        hash: this.kept.hash,
+        period: op.period,
+        exFeeRate: this.remembered.exFeeRate,
+        backTestDays: days,
+        params: isHidden ? figures : body,
+        backTestParams: body,
+        windowType: StrategyWindowType.EDIT,
+      },
+    });
+  }
+
+  /** A length or fee that was changed on the result page holds for the next test; the period stays the strategy's. */
+  private readonly callBack = ({backTestDays, exFeeRate}: SignalBackTestChange): void => {
+    this.remember({backTestDays: Number(backTestDays) || 0, exFeeRate});
+  };
+}

@@ -1,0 +1,37 @@
+import {rootNavigate} from '../../core/navigation';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
+import {StrategyWindowType} from '../../core/tables/enums';
+import {PlatformApi} from '../../core/tables/platformApi';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {convertedFor} from '../launch/symbols';
+import type {Res_Data_V1_Follow} from '../market/records';
+
+export type Purpose =
+  /** Launch a bot that follows the shared one. */
+  | 'follow'
+  /** Launch a bot of one's own with the same parameters. */
+  | 'copy'
+  /** Only look at the parameters. */
+  | 'look';
+
+const WINDOWS = {
+  follow: StrategyWindowType.FOLLOW,
+  copy: StrategyWindowType.NEW,
+  look: StrategyWindowType.RELEASE,
+} as const;
+
+/** Opens the creation page of the bot's kind with the shared parameters. The launch happens there. */
+export function openStrategyForm(shared: Res_Data_V1_Follow, purpose: Purpose): void {
+  const {kind, smart} = shared.strategy;
+  const info = convertedFor(shared, NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE);
+  const isCopy = purpose === 'copy';
+  if (isCopy) info.followId = info.op.followId = 0;
+  const name = NIM_COMMONMANAGER.getKindName(kind, smart || 1);
+  rootNavigate(NIM_COMMONMANAGER.getKindNewEditPage(kind) ?? 'TradeBetaBot', {
+    info,
+    title: isCopy ? name : `${name} (${LANAGER_STR('follow_share_strategy')})`,
+    type: WINDOWS[purpose],
+    isCopyInfo: isCopy,
+    notClearData: true,
+  });
+}
