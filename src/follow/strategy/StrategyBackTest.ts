@@ -19,6 +19,7 @@ import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
 
 const HIDDEN = 2;
+const NO_CONDITIONS = {enterExpr: '', exitExpr: '', enterParams: {}, exitParams: {}};
 
 /** Tests a shared strategy on the past: the service simulates it, or its conditions run over a chosen time. */
 export class StrategyBackTest extends Watched {
@@ -106,7 +107,6 @@ export class StrategyBackTest extends Watched {
   private openResult(body: SignalSetup, days: number): void {
     const {op, display} = this.info.strategy;
     const isHidden = display === HIDDEN || this.info.display === HIDDEN;
-    const {enterExpr, exitExpr, enterParams, exitParams, ...figures} = body;
     const tested = {
       symbol: op.assets[0]?.symbol ?? this.info.symbol,
       // The page names the indicators; those of a publisher who hides them stay out of it.
@@ -122,7 +122,7 @@ export class StrategyBackTest extends Watched {
         period: op.period,
         exFeeRate: this.remembered.exFeeRate,
         backTestDays: days,
-        params: isHidden ? figures : body,
+        params: isHidden ? {...body, ...NO_CONDITIONS} : body,
         backTestParams: body,
         windowType: StrategyWindowType.EDIT,
       },
