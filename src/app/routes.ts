@@ -164,7 +164,10 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
     title: 'trade_strategy_name_16',
     load: () => import('../bots/convergence/TradeConvergenceDCA'),
   },
-  TradeConvergenceDCADetail: {title: 'trade_strategy_name_16'},
+  TradeConvergenceDCADetail: {
+    title: 'trade_strategy_name_16',
+    load: () => import('../bots/convergence/TradeConvergenceDCADetail'),
+  },
   MySocialService: {title: 'my_feedback_type7', load: () => import('../inbox/community/MySocialServicePage')},
   MyAgencyRules: {title: 'my_agency_rules', load: () => import('../agency/MyAgencyRulesPage')},
   HomeConsumeEngryLog: {title: 'assets_energy_record', load: () => import('../assets/energy/HomeConsumeEngryLog')},

@@ -7,7 +7,8 @@ import {useColours} from '../../ui/theme/useColours';
 
 interface FigureRowProps {
   label: string;
-  value: string;
+  /** A row that can be pressed is called by its value, which then is a plain text. */
+  value: ReactNode;
   color?: string;
   /** A sign after the value. */
   icon?: ReactNode;

@@ -16,18 +16,47 @@ import {FigureRow} from './FigureRow';
 
 const cut = (value: number, decimals: number) => UtilsEx.converToValidFixed(value, decimals);
 
-interface OrderRowsProps {
-  robot: VORobots;
+interface FoldedProps {
   /** What stands in place of the orders while there are none. */
   status: string;
-  /** The picture after the cost; without it an arrow that turns. */
+  /** The picture after the figure; without it an arrow that turns. */
   icon?: string;
+}
+
+interface OrderRowsProps extends FoldedProps {
+  robot: VORobots;
   /** Of the cost. */
   decimals?: number;
 }
 
-/** The average cost of what the bot holds; a tap opens the orders behind it, and a tap on them closes them. */
-export function OrderRows({robot, status, icon, decimals}: OrderRowsProps) {
+/** The average cost of what the bot holds, and the orders behind it. */
+export function OrderRows({robot, decimals, ...folded}: OrderRowsProps) {
+  const inDollars = (key: TextKey) => `${LANAGER_STR(key)}($)`;
+  return (
+    <FoldedOrders
+      {...folded}
+      label="trade_bot_usdtTotal/voume"
+      value={averageCost(robot, decimals)}
+      heads={[inDollars('trade_final_price'), LANAGER_STR('trade_log_quantity'), inDollars('my_energy_bill_amount')]}
+      orders={(robot.pcs ?? []).map(({p, q}) => [cut(p, 3), cut(q, 2), cut(mul(p, q), 3)])}
+    />
+  );
+}
+
+interface OrdersProps {
+  /** The names of the columns, of which there are two or three. */
+  heads: string[];
+  orders: string[][];
+}
+
+/** A figure of the bot; a tap opens the orders behind it, and a tap on them closes them. */
+export function FoldedOrders({
+  label,
+  value,
+  status,
+  icon,
+  ...table
+}: FoldedProps & OrdersProps & {label: TextKey; value: string}) {
   const colours = useColours();
   const [showDetailAvage, setShowDetailAvage] = useState(false);
   const toggle = () => setShowDetailAvage(!showDetailAvage);
@@ -35,15 +64,15 @@ export function OrderRows({robot, status, icon, decimals}: OrderRowsProps) {
   return (
     <>
       <FigureRow
-        label={LANAGER_STR('trade_bot_usdtTotal/voume')}
-        value={averageCost(robot, decimals)}
+        label={LANAGER_STR(label)}
+        value={value}
         icon={<Picture source={getImgByName(icon ?? arrow)} style={styles.arrow} />}
         onPress={toggle}
       />
       {showDetailAvage && (
         <Touchable activeOpacity={1} onPress={toggle} style={[styles.orders, {backgroundColor: colours.block}]}>
-          {robot.pcs?.length ? (
-            <Orders orders={robot.pcs} />
+          {table.orders.length > 0 ? (
+            <Orders {...table} />
           ) : (
             <Text style={[styles.none, {color: colours.lv2_title}]}>{status}</Text>
           )}
@@ -53,14 +82,10 @@ export function OrderRows({robot, status, icon, decimals}: OrderRowsProps) {
   );
 }
 
-function Orders({orders}: {orders: NonNullable<VORobots['pcs']>}) {
+function Orders({heads, orders}: OrdersProps) {
   const colours = useColours();
-  const inDollars = (key: TextKey) => `${LANAGER_STR(key)}($)`;
-  const rows = [
-    ['', inDollars('trade_final_price'), LANAGER_STR('trade_log_quantity'), inDollars('my_energy_bill_amount')],
-    ...orders.map(({p, q}, index) => [String(index + 1), cut(p, 3), cut(q, 2), cut(mul(p, q), 3)]),
-  ];
-  const columns = [styles.number, styles.price, styles.quantity, styles.amount];
+  const rows = [['', ...heads], ...orders.map((order, index) => [String(index + 1), ...order])];
+  const columns = [styles.number, styles.price, ...(heads.length > 2 ? [styles.quantity] : []), styles.amount];
   return rows.map((row, line) => (
     <View key={line} style={styles.line}>
       {row.map((text, column) => (

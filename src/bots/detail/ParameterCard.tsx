@@ -14,9 +14,12 @@ import type {Parameter} from './figures';
 /** The widths of the columns before the last one. The first holds the longest names. */
 const WIDTHS = {2: ['50%'], 3: ['38%', '32%']} as const;
 
+/** A foldable one is called by its value, which then is a plain text. */
+export type Cell = Omit<Parameter, 'value'> & {value: ReactNode};
+
 interface ParameterCardProps {
   /** The last value of a row takes the columns that are left. */
-  rows: Parameter[][];
+  rows: Cell[][];
   columns?: keyof typeof WIDTHS;
   /** When the bot was made, in seconds. */
   createTime: number;
@@ -51,7 +54,7 @@ export function ParameterCard({rows, columns = 3, createTime, children}: Paramet
   );
 }
 
-function ParameterCell({label, value, fold}: Parameter) {
+function ParameterCell({label, value, fold}: Cell) {
   const colours = useColours();
   const name = <Text style={[styles.label, {color: colours.lv2_title}]}>{label}</Text>;
   const text = <Text style={[styles.value, {color: colours.lv1_title}]}>{value}</Text>;

@@ -9,6 +9,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import type {Price24hVo} from '../../model/Price24h';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../../net/post';
@@ -113,12 +114,17 @@ export class ShownBot extends Watched {
   }
 
   async load24HOLC(future: boolean): Promise<void> {
-    const exchange = NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE;
-    const symbol = this.strategy.symbols[0] ?? '';
-    const reply = await V2_NAS_AUTH_MARKET_24HR_REQ({exchange, future, symbol}).catch(() => undefined);
-    if (reply?.code !== ErrorCode.OK) return;
-    this.change24h = Number(reply.data?.P) || 0;
+    const day = await this.dayOf(this.strategy.symbols[0] ?? '', future);
+    if (!day) return;
+    this.change24h = Number(day.P) || 0;
     this.changed();
+  }
+
+  /** A coin's figures of the last 24 hours; nothing when they don't come. */
+  protected async dayOf(symbol: string, future: boolean): Promise<Partial<Price24hVo> | undefined> {
+    const exchange = NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE;
+    const reply = await V2_NAS_AUTH_MARKET_24HR_REQ({exchange, future, symbol}).catch(() => undefined);
+    return reply?.code === ErrorCode.OK ? (reply.data ?? {}) : undefined;
   }
 
   // The robot's state

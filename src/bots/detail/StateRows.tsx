@@ -1,4 +1,5 @@
 /** The rows of the "Details" card, from which each family of bots takes its own. */
+import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {mul} from '../../core/helpers/decimals';
@@ -67,15 +68,17 @@ interface ProfitRowsProps {
   /** The ROI has two decimals and no colour. */
   hasPlainRoi?: boolean;
   hasRealised?: boolean;
+  /** Stands in place of the unrealised profit, such as with those of several coins. */
+  unrealised?: ReactNode;
 }
 
 /** What the bot has earned, coloured by the sign. */
-export function ProfitRows({robot, signed = [], hasPlainRoi, hasRealised = true}: ProfitRowsProps) {
+export function ProfitRows({robot, signed = [], hasPlainRoi, hasRealised = true, unrealised}: ProfitRowsProps) {
   const {i, gains, gains_percent} = robot;
   const roi = totalRate(robot);
-  const rows: [label: TextKey, value: string, sign?: number][] = [
+  const rows: [label: TextKey, value: ReactNode, sign?: number][] = [
     ['trade_achieve_profitability', (signed.includes('realised') ? signedDollars : dollars)(i, 3), i],
-    ['trade_floating_gains', (signed.includes('unrealised') ? signedDollars : dollars)(gains), gains],
+    ['trade_floating_gains', unrealised ?? (signed.includes('unrealised') ? signedDollars : dollars)(gains), gains],
     ['trade_floating_gains_percent', percentText(mul(gains_percent, 100)), gains_percent],
     hasPlainRoi ? ['trade_ROI', percentText(roi)] : ['trade_ROI', `${roi}%`, roi],
   ];

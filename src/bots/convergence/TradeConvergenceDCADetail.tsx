@@ -1,0 +1,98 @@
+import {StyleSheet, View} from 'react-native';
+
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {CoinLogos} from '../../market/list/CoinLogos';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {dollars, numberText} from '../amounts';
+import {BotPage, useBotDetail} from '../detail/BotPage';
+import {FigureRow} from '../detail/FigureRow';
+import {signedDollars} from '../detail/figures';
+import {FoldedOrders} from '../detail/OrderRows';
+import {ParameterCard} from '../detail/ParameterCard';
+import {ProfitRows, StatusRow} from '../detail/StateRows';
+import {TitleMarks} from '../detail/TitleMarks';
+import {Section} from '../form/Section';
+import {ConvergenceDetail} from './ConvergenceDetail';
+import {convergenceParameters} from './convergenceParameters';
+
+interface PartProps {
+  detail: ConvergenceDetail;
+}
+
+const cut = (value: number, decimals: number) => UtilsEx.converToValidFixed(UtilsEx.transferToNumber(value), decimals);
+
+/** The page of a running bot on a pair of coins. */
+export default function TradeConvergenceDCADetailPage({navigation}: ScreenProps<'TradeConvergenceDCADetail'>) {
+  const detail = useBotDetail(navigation, ConvergenceDetail);
+  const {robot, secSymbolName} = detail;
+  return (
+    <BotPage detail={detail} navigation={navigation}>
+      <Section title="trade_bot_voume_desc" right={<TitleMarks detail={detail} />}>
+        <PairPrice detail={detail} />
+        <StatusRow detail={detail} label="trade_bot_voume_desc" />
+        <ProfitRows robot={robot} signed={['realised']} hasPlainRoi unrealised={<LegGains detail={detail} />} />
+        <FoldedOrders
+          label="trade_latest_price"
+          value={`${cut(robot.c, 3)} ${secSymbolName}`}
+          status={detail.hintMsg}
+          heads={[LANAGER_STR('trade_final_price'), `${LANAGER_STR('my_energy_bill_amount')}($)`]}
+          orders={robot.pcs.map(({p, q}) => [cut(p, 4), cut(q, 2)])}
+        />
+        <FigureRow label={LANAGER_STR('trade_bot_voume_usdttotal')} value={dollars(robot.usdtTotal)} />
+      </Section>
+      <ParameterCard rows={convergenceParameters(detail)} createTime={robot.createTime} />
+    </BotPage>
+  );
+}
+
+/** "BTC/ETH = 23.067 ETH" with its change, and under it the price of each coin. */
+function PairPrice({detail}: PartProps) {
+  const {robot, firstSymbolName, secSymbolName, change24h} = detail;
+  const colours = useColours();
+  const inDollars = (price: number) => `$${UtilsEx.getThoundsStr(numberText(price))}`;
+  return (
+    <View style={styles.price}>
+      <CoinLogos symbol={`${firstSymbolName}/${secSymbolName}`} />
+      <View style={styles.lines}>
+        <Text style={[styles.pair, {color: colours.lv1_title}]}>
+          {`${firstSymbolName}/${secSymbolName} = ${cut(robot.c, 3)} ${secSymbolName}`}
+        </Text>
+        <Text style={[styles.small, {color: NIM_COMMONMANAGER.getUpDownColor(change24h)}]}>
+          {`${change24h > 0 ? '+' : ''}${numberText(change24h)}%(${LANAGER_STR('home_marke_24h_updown')})`}
+        </Text>
+        <Text style={[styles.small, {color: colours.lv2_title}]}>
+          {`${firstSymbolName} = ${inDollars(robot.hc)}  ${secSymbolName} = ${inDollars(robot.tc)}`}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+/** "BTC(+1.20) + ETH(-0.40) = +$0.80", each figure in the colour of its sign. */
+function LegGains({detail}: PartProps) {
+  const {robot, firstSymbolName, secSymbolName} = detail;
+  const colours = useColours();
+  const figure = (value: number, text: string) => (
+    <Text style={[styles.gain, {color: NIM_COMMONMANAGER.getUpDownColor(value)}]}>{text}</Text>
+  );
+  const ofLeg = (value: number) => figure(value, UtilsManager.addTokenBeforeNumber(value, '$', 2, false));
+  return (
+    <Text style={[styles.small, {color: colours.lv1_title}]}>
+      {firstSymbolName}({ofLeg(robot.hg)})&nbsp;+&nbsp;{secSymbolName}({ofLeg(robot.tg)})&nbsp;=&nbsp;
+      {figure(robot.gains, signedDollars(robot.gains))}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  price: {flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 6},
+  lines: {flex: 1, gap: 2},
+  pair: {fontSize: 14, fontWeight: '600'},
+  small: {fontSize: 12},
+  gain: {fontWeight: 'bold'},
+});
