@@ -13,6 +13,7 @@ import {Toast} from '../../ui/Toast';
 import {numberText, twoDecimalsText} from '../amounts';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
+import type {FormNavigation} from '../BaseController';
 import {allHold, rangeChecks, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
@@ -70,7 +71,8 @@ export abstract class TrendController extends BaseController {
   readonly stop: NumberField = this.field({
     keys: ['margin', 'trend.atrMult'],
     optional: true,
-    read: ({margin, trend}) => numberText(trend.lossType === CTAGainLostType.ATR ? trend.atrMult : (margin[0] ?? 0)),
+    read: ({margin, trend}) =>
+      numberText(trend.lossType === CTAGainLostType.PERCENT ? (margin[0] ?? 0) : trend.atrMult),
     write: (record, stop) => void NIM_COMMONMANAGER.atrLostLimitChange(stop, record.trend.lossType, record),
   });
 
@@ -86,6 +88,14 @@ export abstract class TrendController extends BaseController {
     },
     ask: () => this.askForCount(),
   });
+
+  constructor(navigation: FormNavigation) {
+    super(navigation);
+    const {symbols, trend} = this.record;
+    // The form shows one coin, and its picker has only these two types.
+    symbols.splice(1);
+    if (trend.lossType !== CTAGainLostType.PERCENT) trend.lossType = CTAGainLostType.ATR;
+  }
 
   /** Sets `USDTLimit`, after the size of an order or their number has changed. */
   protected abstract countTotal(): void;
