@@ -225,6 +225,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
 // For those who work on the app: every control and picture, and pages that nothing else opens.
 if (__DEV__) {
   ROUTES.InfoNewsVideosPage = {load: () => import('../inbox/videos/InfoNewsVideosPage')};
+  ROUTES.SignalChoosePage = {title: 'my_indicator', load: () => import('../signalRobots/choose/SignalChoosePage')};
   ROUTES.KitPage = {title: 'Controls', load: () => import('../ui/gallery/KitPage')};
   ROUTES.AllMarketTabs = {title: 'Markets', load: () => import('../home/AllMarketTabs')};
   ROUTES.PicturePage = {title: 'Pictures', load: () => import('../ui/gallery/PicturePage')};

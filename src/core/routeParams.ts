@@ -293,6 +293,7 @@ interface StackParams
 /** Pages that only development builds have. */
 interface DevelopmentParams {
   InfoNewsVideosPage: None;
+  SignalChoosePage: None;
   KitPage: None;
   PicturePage: None;
   AllMarketTabs: None;

@@ -8,12 +8,10 @@ import {useAppSelector} from '../../core/store/hooks';
 import {setIndicatorSignalListRefreshing} from '../../core/store/slices/signal';
 import {getUserInfo} from '../../core/store/slices/user';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {SortButton} from '../../market/list/SortButton';
 import {SIGNAL_SORT_TYPE} from '../../model/signals/indicatorTables';
 import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
 import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
-import {useColours} from '../../ui/theme/useColours';
 import {FACTOR_KIND} from '../factors';
 import {
   get_v2_as_auth_factor_list,
@@ -24,8 +22,9 @@ import {
 import {getIndicatorSignalList, getIndicatorSignalListRefreshing} from '../signalSelectors';
 import {GotoCreateBtn} from './GotoCreateBtn';
 import {ListSeparator} from './ListSeparator';
-import {randmSort, SORT_COLUMNS, sortMarketPriceList} from './signalOrder';
+import {sortMarketPriceList} from './signalOrder';
 import {SignalRow} from './SignalRow';
+import {SignalSorters} from './SignalSorters';
 
 const askForReload = () => void store.dispatch(setIndicatorSignalListRefreshing(true));
 const renderItem = ({item}: {item: SignalRecord}) => <SignalRow signal={item} />;
@@ -39,7 +38,6 @@ export function MyIndicatorSignal({isShown}: {isShown: boolean}) {
 }
 
 function SignalList({isShown, isMember}: {isShown: boolean; isMember: boolean}) {
-  const colours = useColours();
   const signals = useAppSelector(getIndicatorSignalList);
   const isRefreshing = useAppSelector(getIndicatorSignalListRefreshing);
   const [lastLoad, setLastLoad] = useState<'succeeded' | 'failed'>();
@@ -74,19 +72,7 @@ function SignalList({isShown, isMember}: {isShown: boolean; isMember: boolean}) 
   );
   return (
     <>
-      <View style={styles.sorters}>
-        {SORT_COLUMNS.map((column, place) => (
-          <SortButton
-            key={column.title}
-            title={column.title}
-            keys={column.kinds}
-            sortType={sortKind}
-            colours={colours}
-            style={place === 2 && styles.secondGroup}
-            onPress={() => setSortKind(randmSort(sortKind, column))}
-          />
-        ))}
-      </View>
+      <SignalSorters sortKind={sortKind} onSort={setSortKind} />
       <RefreshListView<SignalRecord>
         data={shown}
         refreshState={isRefreshing ? RefreshState.HeaderRefreshing : RefreshState.Idle}
@@ -103,8 +89,6 @@ function SignalList({isShown, isMember}: {isShown: boolean; isMember: boolean}) 
 }
 
 const styles = StyleSheet.create({
-  sorters: {flexDirection: 'row', paddingHorizontal: 11},
-  secondGroup: {marginStart: 'auto'},
   list: {flex: 1},
   failure: {marginTop: 200},
 });

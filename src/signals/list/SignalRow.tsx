@@ -33,13 +33,21 @@ const entryNames = ({factorConf}: SignalRecord) =>
     .sort()
     .join(' | ');
 
-/** One signal of the list. A tap opens it in the form. */
-export const SignalRow = memo(function SignalRow({signal}: {signal: SignalRecord}) {
+interface SignalRowProps {
+  signal: SignalRecord;
+  /** Stands in place of the names of its entry condition. */
+  name?: string;
+  /** Without it a tap opens the signal in the form, and the row tells whether a robot trades on it. */
+  onPress?: (signal: SignalRecord) => void;
+}
+
+/** One signal of a list. */
+export const SignalRow = memo(function SignalRow({signal, name, onPress}: SignalRowProps) {
   const colours = useColours();
   useColourRule();
   const {c, chg24H, stopKind, hasBot, factorConf} = signal;
   const coin = symbolName(signal.symbol);
-  const names = entryNames(signal);
+  const names = name ?? entryNames(signal);
   const neutral = {color: colours.lv2_title, backgroundColor: colours.block};
   const side = signalDirectionColours(colours, factorConf.side);
   const stopped = {color: colours.signal_stop_kind_color, backgroundColor: colours.signal_stop_kind_bg};
@@ -48,7 +56,7 @@ export const SignalRow = memo(function SignalRow({signal}: {signal: SignalRecord
       {/* The button lies behind the row, because a button can't hold those of the help texts. */}
       <Touchable
         aria-label={`${coin} ${names}`}
-        onPress={() => onEditPattern(signal)}
+        onPress={() => (onPress ?? onEditPattern)(signal)}
         style={StyleSheet.absoluteFill}
       />
       <View style={styles.line}>
@@ -68,16 +76,21 @@ export const SignalRow = memo(function SignalRow({signal}: {signal: SignalRecord
         </Text>
         <Tag {...(side.color ? side : neutral)} text={sideText(factorConf.side)} />
         <Tag {...(stopKind === 0 ? neutral : stopped)} text={stateText(stopKind)} />
-        {hasBot ? (
-          <Tag color={colours.secondary} backgroundColor={colours.primary} text={LANAGER_STR('binding_now')} />
-        ) : (
-          <Tag {...neutral} text="UnBinding" />
-        )}
+        {!onPress && <BotTag hasBot={hasBot} />}
       </View>
       <MyIndicatorParams signalItem={signal} />
     </View>
   );
 });
+
+function BotTag({hasBot}: {hasBot: boolean}) {
+  const {primary, secondary, lv2_title, block} = useColours();
+  return hasBot ? (
+    <Tag color={secondary} backgroundColor={primary} text={LANAGER_STR('binding_now')} />
+  ) : (
+    <Tag color={lv2_title} backgroundColor={block} text="UnBinding" />
+  );
+}
 
 const styles = StyleSheet.create({
   row: {paddingHorizontal: 16, paddingVertical: 14},
