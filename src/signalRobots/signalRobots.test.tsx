@@ -1,0 +1,217 @@
+/** Signal robots and their global strategy in the whole app, against the local service. */
+import {act, fireEvent, screen} from '@testing-library/react-native/pure';
+
+import {control, faults, fill, pass, press, startApp} from '../app/testing/phone';
+import {v1_robots} from '../bots/robotRequests';
+import {getCurrentRouteName, rootNavigate, rootNavigation} from '../core/navigation';
+import {NIM_APPMODEL, store} from '../core/registry';
+import type {RouteParams} from '../core/routeParams';
+import {updateSignalBackTestData} from '../core/store/slices/signalBackTest';
+import {initialRobotParams} from '../signals/signalRobotParams';
+import {updateSignalRobotParams} from '../core/store/slices/signalRobot';
+import {StrategyID, StrategyType} from '../core/tables/enums';
+import {catalogueEntry, getInitDefaultStrategyInfo} from '../market/botLauncher';
+import {FakeHttp} from '../net/testing/fakeHttp';
+
+const TREND = 'L_8_2_FALSE_0_0_SuperTrend';
+const SAR = 'L_13_2_FALSE_0_0_StopAndReverse';
+
+jest.setTimeout(180000);
+let service: typeof FakeHttp.answer;
+const signIn = async (name: string) => {
+  await act(() => (globalThis as any).__signIn(`${name}@korvane.test`, 'Demo1234!'));
+  await pass(3000);
+};
+beforeAll(async () => {
+  await startApp();
+  service = FakeHttp.answer;
+  await signIn('conditions');
+});
+beforeEach(async () => {
+  FakeHttp.answer = service;
+  FakeHttp.sent = [];
+  act(() => {
+    rootNavigation()!.popToTop();
+    store.dispatch(updateSignalRobotParams({...initialRobotParams, ctaAlerted: true}));
+  });
+  await pass(1000);
+});
+
+const sent = (path: string) => FakeHttp.sent.filter(({url}) => url.endsWith(path)).map(({json}) => json);
+const shownRoute = () => getCurrentRouteName(rootNavigation()?.state);
+const amount = () => screen.getAllByLabelText('Initial Positions').find(({props}) => props.value !== undefined)!;
+
+/** The service leaves this path to `answer`, or without one waiting. */
+function intercept(path: string, answer?: (request: FakeHttp) => unknown) {
+  FakeHttp.answer = (request) => (request.url.endsWith(path) ? answer?.(request) : service!(request));
+}
+
+const record = (symbols: string[], op: object = {}) => {
+  const info = getInitDefaultStrategyInfo(
+    catalogueEntry({id: StrategyID.SignalBot, kind: StrategyType.StrategySignalBot}),
+  );
+  Object.assign(info.op, op);
+  return Object.assign(info, {symbols});
+};
+
+async function openForm(params: RouteParams<'CreateSignalRobot'>) {
+  act(() => rootNavigate('CreateSignalRobot', params));
+  await pass(3000);
+}
+
+async function openRobot(coin: string) {
+  await act(() => v1_robots());
+  const info = NIM_APPMODEL.BotModelState.myRobots.find(({symbol}) => symbol === `${coin}USDT`)!;
+  act(() => rootNavigate('SignalBotDetail', {info, title: 'Futures CTA'}));
+  await pass(3000);
+  return info;
+}
+
+test('a new pair is launched only with its own figures, and a launch without an answer is told', async () => {
+  await openForm({info: record(['BTCUSDT'])});
+  expect(amount()).toHaveDisplayValue('0.002');
+  intercept('ind/default', () => ({code: 10001}));
+  await press('BTC/USDT');
+  await press(screen.getAllByText('DOGE/USDT').at(-1)!);
+  await press('Launch');
+  expect([sent('ind/default').length, sent('robot/create')]).toEqual([3, []]);
+
+  FakeHttp.answer = service;
+  await press('Launch');
+  screen.getByText(/parameters for DOGE are still being loaded/);
+  await pass(2000);
+  const quantity = Number(amount().props.value);
+  expect(quantity).toBeGreaterThan(500);
+  intercept('robot/create', (request) => request.loseConnection());
+  fireEvent.press(control('Launch'));
+  fireEvent.press(control('Launch'));
+  await pass(1000);
+  expect(faults()).toEqual([expect.stringContaining('No connection')]);
+  expect(sent('robot/create')).toMatchObject([{qty: quantity, assets: [{exName: 'bnf', symbol: 'DOGEUSDT'}]}]);
+  screen.getByText(/may have started/);
+  expect(shownRoute()).toBe('CreateSignalRobot');
+  await press('Got it');
+});
+
+test('several pairs get the service’s conditions whole, and an amount in USDT with its decimals', async () => {
+  await openForm({info: record(['BTCUSDT', 'ETHUSDT']), isBatch: true});
+  expect(amount()).toHaveDisplayValue('100');
+  await fill(amount(), '25,5');
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([
+    {
+      ...{usdt: 25.5, period: '1h', orderCount: 2, openSide: [TREND]},
+      assets: [{symbol: 'BTCUSDT'}, {symbol: 'ETHUSDT'}],
+      enterExpr: expect.stringMatching(/^\[ open\(L_2\w+\) == open\(L_8\w+\) && open\(L_2\w+\) == "Long" \] \|\| /),
+      enterParams: {[TREND]: {length: 14}},
+    },
+  ]);
+  expect(sent('robot/create')[0]).not.toHaveProperty('qty');
+  expect(shownRoute()).toBe('Home');
+});
+
+test('a copy keeps its parameters and is nobody’s follower', async () => {
+  const op = {
+    enterExpr: `open(${TREND}) != ""`,
+    enterParams: {[TREND]: {length: 33, mult: 3, des: 'SuperTrend'}},
+    exitExpr: `close(${SAR}) != ""`,
+    exitParams: {[SAR]: {inStartValue: 0.11, inAcceleration: 0.02, inMaximum: 0.2, inOffsetOnReverse: 0, SAR: 0}},
+    ...{period: '4h', followId: 12, display: 2},
+  };
+  await openForm({info: record(['SOLUSDT'], op), isCopyInfo: true});
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([
+    {followId: 0, period: '4h', openSide: [], exitParams: {[SAR]: {inStartValue: 0.11}}},
+  ]);
+  expect(sent('ai_parameters')).toEqual([]);
+});
+
+test('a back-test is opened again only while the store holds its result', async () => {
+  await openForm({info: record(['BTCUSDT'])});
+  const tests = async () => {
+    await press('Backtest');
+    await pass(1000);
+    const route = shownRoute();
+    if (route === 'SignalBackTest') act(() => rootNavigation()!.goBack());
+    await pass(1000);
+    return [route, sent('backtesting').length];
+  };
+  await press('Backtest');
+  await press(/^30 ?days/i);
+  act(() => rootNavigation()!.goBack());
+  await pass(1000);
+  expect(await tests()).toEqual(['SignalBackTest', 1]);
+  act(() => void store.dispatch(updateSignalBackTestData({backTestOrders: []})));
+  expect(await tests()).toEqual(['SignalBackTest', 2]);
+});
+
+test('a robot’s page keeps the values without a suggestion, also in what is modified', async () => {
+  intercept('ai_parameters', ({json}) => ({
+    code: 0,
+    data: {enterParams: {[TREND]: {...json.enterParams[TREND], length: 77}}, exitParams: {}},
+  }));
+  const robot = await openRobot('SOL');
+  const own = structuredClone({...robot.strategy.op}) as any;
+  await act(() => v1_robots());
+  await press('Modify');
+  await pass(2000);
+  await press('Update');
+  const [DMA, RSI] = ['L_1_2_FALSE_0_0_DMA', 'L_16_2_FALSE_0_0_RSI'];
+  expect(sent('robot/modify')).toMatchObject([
+    {
+      enterExpr: own.enterExpr,
+      openSide: [TREND, `!${DMA}`],
+      enterParams: {[TREND]: {length: 77}, [DMA]: own.enterParams[DMA], [RSI]: {length: 7}},
+      exitParams: own.exitParams,
+    },
+  ]);
+  expect(shownRoute()).toBe('SignalBotDetail');
+  screen.getByText('=Super Trend');
+  await press(/^Open Direction/);
+  screen.getByText('=Super Trend\n≠DMA');
+});
+
+test('a robot whose money is in the market can be changed', async () => {
+  await signIn('spent');
+  const {id} = await openRobot('BTC');
+  await press('Modify');
+  await pass(2000);
+  await press('Stop Loss');
+  await fill(screen.getAllByLabelText('Stop Loss').at(-1)!, '2.5');
+  await press('Update');
+  expect(sent('robot/modify')).toMatchObject([{id, exitParams: {L_5_2_FALSE_1_1_StopLoss: {percentage: 2.5}}}]);
+  await press('Modify');
+  await pass(2000);
+  await fill(amount(), '0.05');
+  await press('Update');
+  expect(sent('robot/modify').length).toBe(1);
+  await press('Got it');
+});
+
+test('the global strategy is saved as it was loaded, and not before', async () => {
+  const info = catalogueEntry({kind: StrategyType.StrategySignalBot, name: 'Futures CTA'});
+  const strategy = {
+    period: '4h',
+    enterExpr: `open(${TREND}) != ""`,
+    enterParams: {[TREND]: {length: 44, mult: 2.5, des: 'SuperTrend'}},
+  };
+  let isReady = false;
+  intercept('global_strategy_get', () =>
+    isReady ? {code: 0, strategy: JSON.stringify(strategy), action: 'target', action_value: 150} : {code: 10001},
+  );
+  act(() => rootNavigate('GlobalStrategyPage', {info}));
+  await pass(2000);
+  expect(control('Save')).toBeDisabled();
+  isReady = true;
+  await press('Try again');
+  await press('Save');
+  expect(sent('setup_global_strategy')).toMatchObject([
+    {...strategy, kind: 219, type_action: 'same', action: 'target', action_value: 150},
+  ]);
+  await press('Reset');
+  await press('Save');
+  expect(sent('setup_global_strategy')[1]).toMatchObject({
+    ...{period: '30m', action: 'none', action_value: 0, enterExpr: strategy.enterExpr},
+    enterParams: {[TREND]: {length: 10, mult: 3}},
+  });
+});
