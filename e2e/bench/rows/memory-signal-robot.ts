@@ -6,16 +6,16 @@ const OPENINGS = 50;
 /** Whether the form of a signal robot, with its two condition editors, gives its memory back. */
 export default row({
   figures: {
-    before: {title: 'memory with the form of a signal robot seen', unit: 'MB'},
-    after: {title: `memory after ${OPENINGS} more openings of it`, unit: 'MB', must: 'level'},
+    before: {title: `memory after ${OPENINGS} openings of a signal robot's form`, unit: 'MB'},
+    after: {title: `memory after ${OPENINGS} more`, unit: 'MB', must: 'level'},
   },
   async measure(phone) {
     const page = await phone.openSignedIn();
     const {heapMegabytes} = await metricsOf(page);
     const banner = page.getByRole('button', {name: 'Futures CTA', exact: true, includeHidden: true}).first();
     const launch = page.getByRole('button', {name: 'Launch', exact: true});
-    async function heapAfter(openings: number) {
-      for (let opening = 0; opening < openings; opening++) {
+    async function heapAfterOpenings() {
+      for (let opening = 0; opening < OPENINGS; opening++) {
         // The banner may have moved on.
         await banner.dispatchEvent('click');
         await launch.waitFor();
@@ -26,6 +26,6 @@ export default row({
       return heapMegabytes();
     }
     // The first openings load and compile the code, which stays.
-    return {before: await heapAfter(5), after: await heapAfter(OPENINGS)};
+    return {before: await heapAfterOpenings(), after: await heapAfterOpenings()};
   },
 });
