@@ -36,6 +36,8 @@ export interface FieldRule {
   optional?: boolean;
   /** Marked as wrong when it is empty and 0 isn't in range. */
   required?: boolean;
+  /** Marked as wrong also when nobody has typed it, as where no check refuses a value out of range. */
+  marksAlways?: boolean;
   /** The formulas that follow from the value. Run after each change in range. */
   formulas?: () => void;
   /**
@@ -121,7 +123,8 @@ export class NumberField {
   /** Marked as wrong: what the user has put there isn't a number in range. */
   get isWrong(): boolean {
     if (this.isAtBound && this.rule.marksBound) return true;
-    return this.isTouched && (this.text !== '' || this.rule.required === true) && !this.isInRange;
+    const isMarked = this.isTouched || this.rule.marksAlways === true;
+    return isMarked && (this.text !== '' || this.rule.required === true) && !this.isInRange;
   }
 
   accepts(value: number): boolean {

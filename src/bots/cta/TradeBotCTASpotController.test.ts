@@ -145,11 +145,13 @@ test.each([
   [DKAMASpot, 54, 1, '100', '>120', {fastPeriod: 120, slowPeriod: 100}],
   [MOMENTUMSpot, 56, 0, '', '>0', {periodKC: 0}],
 ])(
-  'an indicator of strategy %d, kind %d, row %d: %j gets the hint %j',
+  'an indicator of strategy %d, kind %d, row %d: %j keeps the hint %j',
   async (kindId, kind, row, text, hint, trend) => {
-    const {form} = await open({}, {kind, kindId});
+    const {form, desk} = await open({}, {kind, kindId});
     const {field} = form.indicators[row]!;
     field.commit(text);
+    form.usdt.commit('150');
+    await desk.answer({usdt: 150}, RANGES);
     expect([field.message, field.isStored]).toEqual([hint, true]);
     expect(form.record.trend).toMatchObject(trend);
   },

@@ -107,6 +107,8 @@ export abstract class TrendController extends BaseController {
       keys: [...keys],
       whole: isWhole,
       required: true,
+      // The service may know better, so a launch takes them as they are.
+      marksAlways: true,
       bound: () => ['>', typeof above === 'number' ? above : Number(valueAt(this.record, above))],
       write: (record, value) => {
         for (const key of keys) setValue(record, key, value);
