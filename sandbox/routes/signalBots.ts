@@ -9,10 +9,11 @@ import {isSpot} from '../world/strategy';
 const MOST_SIDES = 3;
 
 /** The conditions hold together, on the bot's own market, and its open directions are among its entries. */
-function isSound({kind, openSide, ...body}: Body): boolean {
+function isSound({kind, openSide, qty, usdt, ...body}: Body): boolean {
   const sides = listOf<string>(openSide).map((side) => side.replace('!', ''));
   return (
     makesSense(body) &&
+    numberOf(qty ?? usdt) > 0 &&
     String(body.assets[0].exName).endsWith(isSpot(numberOf(kind)) ? 's' : 'f') &&
     sides.length <= MOST_SIDES &&
     sides.every((side) => rowsOf(body.enterExpr).includes(side))

@@ -179,13 +179,29 @@ test('a robot whose money is in the market can be changed', async () => {
   await press('Stop Loss');
   await fill(screen.getAllByLabelText('Stop Loss').at(-1)!, '2.5');
   await press('Update');
-  expect(sent('robot/modify')).toMatchObject([{id, exitParams: {L_5_2_FALSE_1_1_StopLoss: {percentage: 2.5}}}]);
+  expect(sent('robot/modify')).toMatchObject([
+    {id, qty: 0.01, exitParams: {L_5_2_FALSE_1_1_StopLoss: {percentage: 2.5}}},
+  ]);
   await press('Modify');
   await pass(2000);
   await fill(amount(), '0.05');
   await press('Update');
   expect(sent('robot/modify').length).toBe(1);
   await press('Got it');
+});
+
+test('a follower changes only what is his own, and keeps a quantity that is finer than a step', async () => {
+  await signIn('follower');
+  const {strategy} = await openRobot('LINK');
+  const {qty, enterParams} = strategy.op;
+  expect(screen.getAllByText('Non public').length).toBeGreaterThan(5);
+  await press('Modify');
+  await pass(2000);
+  await press('Timeframe: Non public');
+  screen.getByText(/no need to modify/);
+  await press('Update');
+  expect(sent('robot/modify')).toMatchObject([{qty, enterParams, followId: 903, followClose: true}]);
+  expect(qty % 1).not.toBe(0);
 });
 
 test('the global strategy is saved as it was loaded, and not before', async () => {

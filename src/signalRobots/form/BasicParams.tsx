@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {NumberBox} from '../../bots/form/NumberBox';
 import {div, mul} from '../../core/helpers/decimals';
+import {valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {LabelledRow} from '../../signals/params/rowParts';
@@ -35,7 +36,7 @@ function otherUnit({amount, task, coin, price}: RobotForm): string {
 function totalText({amount, coin, price, settings}: RobotForm): string {
   const total = mul(amount.value || 0, settings.orderCount);
   const worth = price > 0 ? `$${UtilsEx.converToFixed(mul(total, price), 2)}` : UNKNOWN;
-  const quantity = UtilsEx.converToFixed(total, amount.decimals);
+  const quantity = UtilsEx.converToFixed(total, Math.max(amount.decimals, valStep(total)));
   return `${LANAGER_STR('trade_bot_investment_assets')}: ${quantity} ${shortName(coin)} = ${worth}`;
 }
 

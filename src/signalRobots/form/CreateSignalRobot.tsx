@@ -97,5 +97,5 @@ function FollowParams({form}: {form: RobotForm}) {
 
 const styles = StyleSheet.create({
   content: {paddingBottom: 24},
-  follow: {paddingHorizontal: 16},
+  follow: {paddingHorizontal: 16, paddingBottom: 12},
 });

@@ -39,9 +39,9 @@ export class InitialPosition {
     return this.typed ?? this.proposed;
   }
 
-  /** Not a number for a text that can't be read. */
+  /** Not a number for a typed text that can't be read. */
   get value(): number {
-    return parseAmount(this.text, this.decimals === 0);
+    return this.typed === undefined ? Number(this.proposed) : parseAmount(this.typed, this.decimals === 0);
   }
 
   /** The record's own amount counts only for its own pair. */
@@ -49,7 +49,9 @@ export class InitialPosition {
     const {task, defaults, price, coin, isOwnPair} = this.form;
     const {qty, usdt} = task.info.op;
     if (this.isBatch) return String(Math.round(usdt || defaults?.factorsBatch?.usdt || LEAST_USDT));
-    return numberText((isOwnPair && qty) || defaults?.qty || usualQuantity(task.isSpot, coin, price));
+    const quantity = (isOwnPair && qty) || defaults?.qty || usualQuantity(task.isSpot, coin, price);
+    // What a running robot trades with stays as it is, though a new order goes in whole steps.
+    return numberText(task.isEdit ? quantity : Number(UtilsEx.converToFixed(quantity, this.decimals)));
   }
 
   /** A running robot's money is in the market: only a new amount needs more of it. */
@@ -62,7 +64,7 @@ export class InitialPosition {
   get step(): number {
     if (this.isBatch) return 1;
     const record = NIM_APPMODEL.CommonState.getBySymbol(this.form.coin);
-    return (this.form.task.isSpot ? record?.min_qty : record?.min_qty_future) || 1;
+    return (this.form.task.isSpot ? record?.min_qty : record?.min_qty_future) || this.min;
   }
 
   get decimals(): number {

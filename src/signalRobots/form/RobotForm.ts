@@ -190,13 +190,9 @@ export class RobotForm extends Watched {
     this.defaults = defaults;
     const batch = this.task.isBatch ? defaults.factorsBatch : undefined;
     if (batch) {
-      const {period, leverage, orderCount} = this.settings;
-      this.settings = {
-        ...this.settings,
-        period: batch.period || period,
-        leverage: batch.leverage || leverage,
-        orderCount: batch.orderCount || orderCount,
-      };
+      const {period, leverage} = this.settings;
+      this.settings = {...this.settings, period: batch.period || period, leverage: batch.leverage || leverage};
+      if (batch.orderCount) this.setCount(batch.orderCount);
       this.conditions.adopt(batch);
     }
     this.changed();
@@ -262,10 +258,17 @@ export class RobotForm extends Watched {
   /** The entry condition was edited. One that sets several price levels places an order at each. */
   entryChanged(levels: number): void {
     const openSide = keptSides(this.settings.openSide, this.conditions.entryTree);
-    if (levels || openSide !== this.settings.openSide) {
-      this.settings = {...this.settings, openSide, orderCount: levels || this.settings.orderCount};
-    }
+    if (openSide !== this.settings.openSide) this.settings = {...this.settings, openSide};
+    if (levels) this.setCount(levels);
     this.changed();
+  }
+
+  /** Takes the place of what was typed, also of a refused text. */
+  private setCount(orderCount: number): void {
+    if (orderCount === this.settings.orderCount) return;
+    this.settings = {...this.settings, orderCount};
+    this.hasWrongCount = false;
+    this.countInput.current?.clearValid();
   }
 
   // Launch and change

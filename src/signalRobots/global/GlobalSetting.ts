@@ -1,6 +1,6 @@
 import {createRef} from 'react';
 
-import type {getGlobalStrategyGet} from '../../bots/robotRequests';
+import {getSetupGlobalStrategy, type getGlobalStrategyGet} from '../../bots/robotRequests';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {STRATEGY_ACTION, type STRATEGY_TYPEACTION} from '../../core/tables/markets';
@@ -8,6 +8,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {isRecord} from '../../model/fitting';
 import {initialPeriod} from '../../model/signals/indicatorTables';
 import type {ParamsMap} from '../../model/signals/signalRecords';
+import {resultOfWrite, tellFailure} from '../../net/writes';
 import {OpenCloseType} from '../../signals/conditionTree';
 import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
 import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
@@ -31,6 +32,8 @@ const VALUES: Partial<Record<STRATEGY_ACTION, StepRange>> = {
   [ActionMultiplier]: {min: 0.1, max: 500, step: 0.1},
   [ActionTarget]: {min: 10, max: 5000, step: 1},
 };
+
+const RESET_LIMIT = 1000;
 
 export interface GlobalQuery {
   kind: number;
@@ -58,6 +61,8 @@ export class GlobalSetting extends Watched {
   period: string;
   /** The editor's parameter sets, which take over what is changed here. */
   sets: ParamsMap;
+  isSaving = false;
+  isResetting = false;
   /** The value's input holds a refused text, while `value` keeps the last good one. */
   private hasWrongText = false;
 
@@ -173,8 +178,23 @@ export class GlobalSetting extends Watched {
     };
   }
 
+  readonly save = async (): Promise<void> => {
+    const body = this.isSaving ? undefined : this.getInfo();
+    if (!body) return;
+    this.setBusy({isSaving: true});
+    const result = await resultOfWrite('setting', getSetupGlobalStrategy(body));
+    this.setBusy({isSaving: false});
+    if (result.code === ErrorCode.OK) Toast.show(LANAGER_STR('common_save_succ'));
+    else void tellFailure(result);
+  };
+
+  private setBusy(flags: {isSaving: boolean} | {isResetting: boolean}): void {
+    Object.assign(this, flags);
+    this.changed();
+  }
+
   /** What is saved, or nothing when a part is wrong, which has said so itself. */
-  getInfo(): object | undefined {
+  private getInfo(): object | undefined {
     const editor = this.editor.current!;
     if (this.isWrong) {
       Toast.show(LANAGER_STR('common_invalid_input'));
@@ -186,9 +206,14 @@ export class GlobalSetting extends Watched {
   }
 
   /** Back to the defaults. The indicator stays, with its usual parameters. */
-  handleParameters(done: () => void): void {
+  readonly handleParameters = (): void => {
+    if (this.isResetting) return;
+    const end = () => this.setBusy({isResetting: false});
+    this.setBusy({isResetting: true});
+    // Without an indicator there is nothing that would end it.
+    setTimeout(end, RESET_LIMIT);
     this.setAction(ActionNone);
     this.setPeriod(initialPeriod);
-    this.editor.current!.handleParameters(done);
-  }
+    this.editor.current!.handleParameters(end);
+  };
 }

@@ -1,25 +1,22 @@
 import {useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {getSetupGlobalStrategy} from '../../bots/robotRequests';
-import {ErrorCode} from '../../core/tables/errorCodes';
 import {STRATEGY_TYPEACTION} from '../../core/tables/markets';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {resultOfWrite, tellFailure} from '../../net/writes';
 import {loadMissingCatalogue} from '../../signals/factorCatalogue';
 import {LaunchBtn} from '../../signals/form/LaunchBtn';
 import {HeaderIcon} from '../../ui/kit/HeaderIcon';
 import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
 import {TabPage} from '../../ui/kit/TabPage';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {Toast} from '../../ui/Toast';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
+import {useWatched} from '../../ui/Watched';
 import type {GlobalSetting} from './GlobalSetting';
 import {StragetyPanel} from './StragetyPanel';
 
 type Side = STRATEGY_TYPEACTION;
 
-const RESET_LIMIT = 1000;
+const ACTIONS = ['trade_rebalancing_reset', 'common_save'] as const;
 
 const sides = () => [
   {key: STRATEGY_TYPEACTION.SAME, title: LANAGER_STR('signal_same_side')},
@@ -74,45 +71,46 @@ function Panel({kind, side, onLoaded}: PanelProps) {
 
 /** Acts on the side that is shown, once that has been loaded. */
 function Bar({setting}: {setting: GlobalSetting | undefined}) {
-  const [isSaving, setSaving] = useState(false);
-  const [isResetting, setResetting] = useState(false);
   if (useKeyboardShown()) return null;
-  const save = async () => {
-    const body = setting?.getInfo();
-    if (!body) return;
-    setSaving(true);
-    const result = await resultOfWrite('setting', getSetupGlobalStrategy(body));
-    setSaving(false);
-    if (result.code === ErrorCode.OK) Toast.show(LANAGER_STR('common_save_succ'));
-    else void tellFailure(result);
-  };
-  const reset = () => {
-    const end = () => setResetting(false);
-    setResetting(true);
-    setTimeout(end, RESET_LIMIT);
-    setting?.handleParameters(end);
-  };
   return (
     <View style={styles.bar}>
-      <LaunchBtn
-        confirmText={LANAGER_STR('trade_rebalancing_reset')}
-        confirmLoading={isResetting}
-        disabled={!setting || isResetting}
-        onPress={reset}
-        style={styles.button}
-      />
-      <LaunchBtn
-        confirmText={LANAGER_STR('common_save')}
-        confirmLoading={isSaving}
-        disabled={!setting || isSaving}
-        onPress={() => void save()}
-        style={styles.button}
-      />
+      {setting ? (
+        <Actions setting={setting} />
+      ) : (
+        ACTIONS.map((label) => (
+          <LaunchBtn key={label} confirmText={LANAGER_STR(label)} disabled style={styles.waiting} />
+        ))
+      )}
     </View>
+  );
+}
+
+function Actions({setting}: {setting: GlobalSetting}) {
+  const isResetting = useWatched(setting, () => setting.isResetting);
+  const isSaving = useWatched(setting, () => setting.isSaving);
+  const [reset, save] = ACTIONS;
+  return (
+    <>
+      <LaunchBtn
+        confirmText={LANAGER_STR(reset)}
+        confirmLoading={isResetting}
+        disabled={isResetting}
+        onPress={setting.handleParameters}
+        style={styles.button}
+      />
+      <LaunchBtn
+        confirmText={LANAGER_STR(save)}
+        confirmLoading={isSaving}
+        disabled={isSaving}
+        onPress={() => void setting.save()}
+        style={styles.button}
+      />
+    </>
   );
 }
 
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 10},
   button: {flex: 1, height: 45},
+  waiting: {flex: 1, height: 45, opacity: 0.5},
 });
