@@ -63,13 +63,20 @@ test('each number of orders asks a second later with the latest values, and a la
   expect(desk.sent).toEqual([['v1/createRobot', expect.objectContaining({orderCount: 7, skipRisk: false})]]);
 });
 
-test('a number of orders asks nothing any more once another coin is chosen', async () => {
+test.each<[string, (form: Form) => void, object[]]>([
+  [
+    'another coin is chosen',
+    (form) => form.__onSetParams('ETH'),
+    [{kind: 201, symbols: ['ETHUSDT'], exchange: 'binance'}],
+  ],
+  ['the page is closed', (form) => form.dispose(), []],
+])('a number of orders asks nothing any more once %s', async (_, leave, asked) => {
   const {form, desk} = await open();
   jest.useFakeTimers();
   form.orderCount.commit('6');
-  form.__onSetParams('ETH');
+  leave(form);
   await jest.advanceTimersByTimeAsync(2000);
-  expect(desk.asked.slice(1)).toEqual([{kind: 201, symbols: ['ETHUSDT'], exchange: 'binance'}]);
+  expect(desk.asked.slice(1)).toEqual(asked);
 });
 
 test.each([
