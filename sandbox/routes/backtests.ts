@@ -145,7 +145,7 @@ function signalTest(body: Body, {world}: Call) {
   const coin = coinOf(symbol);
   const kline = body.simulate?.kline;
   const period = String(body.period || kline?.interval || '30m');
-  const [start, end] = [numberOf(body.start), Math.min(numberOf(body.end), now)];
+  const [start, end] = [numberOf(body.start), Math.min(numberOf(body.end), now + 1)];
   const feeRate = numberOf(body.exFeeRate ?? body.simulate?.exFeeRate);
   // A bot of another kind comes with its whole record, and has no conditions.
   const entry = kline ? 8 : signalOf(Object.keys(body.enterParams ?? {})[0] ?? '');

@@ -197,7 +197,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
     title: 'trade_strategy_name_24',
     load: () => import('../signalRobots/form/CreateSignalRobot'),
   },
-  SignalBackTest: {title: 'backtest_overview'},
+  SignalBackTest: {title: 'backtest_overview', load: () => import('../backtest/signal/SignalBackTest')},
   SignalBotDetail: {
     title: 'trade_strategy_name_24',
     load: () => import('../signalRobots/detail/SignalBotDetailPage'),
@@ -206,7 +206,10 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   SetRefCode: {title: 'auth_invite_tip', load: () => import('../auth/register/SetRefCodePage')},
   ChatPage: {title: 'my_chat', load: () => import('../inbox/chat/ChatPage')},
   IndicatorMenuPanel: {title: 'my_indicator', load: () => import('../signals/picker/IndicatorMenuPanel')},
-  BackTestAIAnalysisPanel: {title: 'backtest_ai_analysis'},
+  BackTestAIAnalysisPanel: {
+    title: 'backtest_ai_analysis',
+    load: () => import('../backtest/signal/BackTestAIAnalysisPanel'),
+  },
   CTABotSharePanel: {title: '', load: () => import('../follow/posters/CTABotSharePanel')},
   OrderSharePanel: {title: '', load: () => import('../follow/posters/OrderSharePanel')},
   BindCreateAccount: {title: 'my_bind_email', load: () => import('../auth/mail/BindCreateAccount')},

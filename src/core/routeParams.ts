@@ -12,7 +12,7 @@ import type {BackTestBody} from '../model/backTestRecords';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {withDrawalRecord} from '../model/walletRecords';
 import type {PlatformWebViewProps, WebSource} from '../platform/webview';
-import type {BackTestBody as SignalTestBody} from './store/slices/signalBackTest';
+import type {BackTestBody as SignalTestBody, SignalBackTestState} from './store/slices/signalBackTest';
 import type {AssetsType, StrategyWindowType, TradeStatus, TRADE_TYPE} from './tables/enums';
 import type {MarketPricePageType} from './tables/markets';
 
@@ -106,6 +106,8 @@ export interface SignalBackTestInfo {
   windowType: StrategyWindowType;
   /** The key of the result, for its AI analysis. */
   hash?: string;
+  /** Without it the newest result in the store is shown. */
+  backTestDatas?: SignalBackTestState['backTestDatas'];
 }
 
 /** What the result page of a signal's back-test tells its opener: what a person changed there, and tested again. */
@@ -277,7 +279,7 @@ interface StackParams
     factorIds?: readonly {leftValue: {value: string | number}}[];
     setParams?: (factor: {signal_id: number; des: string}) => void;
   };
-  BackTestAIAnalysisPanel: None;
+  BackTestAIAnalysisPanel: {markdownContent?: string};
   CTABotSharePanel: {info: VORobots};
   OrderSharePanel: {info: VVUziriraLog};
   BindCreateAccount: None;

@@ -1,24 +1,25 @@
 import {VOBase} from './VOBase';
 
-/** A figure over all trades, the long ones and the short ones, as the service writes it. */
+/** A figure over all trades, the long ones and the short ones, as the service writes it. Empty: the result lacks it. */
 export class OVSinde {
-  total = '0';
-  long = '0';
-  short = '0';
+  total = '';
+  long = '';
+  short = '';
 }
 
+/** The summary. NaN: the result lacks the figure. */
 export class OVBasic {
-  netProfit = 0;
-  yield = 0;
-  closeCount = 0;
-  winPercent = 0;
-  profitFactor = 0;
-  maxLoss = 0;
-  maxLossPercent = 0;
-  maxDrawdown = 0;
-  maxDrawdownPercent = 0;
-  avgTradeGains = 0;
-  avgGainsOrLossPercent = 0;
+  netProfit = NaN;
+  yield = NaN;
+  closeCount = NaN;
+  winPercent = NaN;
+  profitFactor = NaN;
+  maxLoss = NaN;
+  maxLossPercent = NaN;
+  maxDrawdown = NaN;
+  maxDrawdownPercent = NaN;
+  avgTradeGains = NaN;
+  avgGainsOrLossPercent = NaN;
 }
 
 export class OVPerf {

@@ -30,6 +30,8 @@ export class Basic {
   avgTradeGains = '0';
   avgGainsOrLossPercent = '0';
   exFee = '0';
+  sharpe?: number | string = undefined;
+  calmar?: number | string = undefined;
 }
 
 /** The performance of a back-test, in total and by side. */
@@ -72,4 +74,7 @@ export class SignalBackTestSimulate {
   orders: BackTestOrder[] = [];
   /** The key under which the service keeps the result for its AI analysis. */
   hash?: string = undefined;
+  /** The initial position in coins, and in USD. */
+  qty?: number | string = undefined;
+  usdt?: number | string = undefined;
 }

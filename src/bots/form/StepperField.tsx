@@ -5,13 +5,12 @@ import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Touchable} from '../../ui/kit/Touchable';
 import {useColours} from '../../ui/theme/useColours';
+import {useHoldRepeat, type Hold} from '../../ui/useHoldRepeat';
 import {useWatched} from '../../ui/Watched';
 import {AmountInput} from './AmountField';
 import type {AmountInputProps} from './AmountField';
 import type {LabelProps} from './FieldLabel';
 import {FormRow} from './FormRow';
-import {useHoldRepeat} from './useHoldRepeat';
-import type {Hold} from './useHoldRepeat';
 
 interface StepperProps extends AmountInputProps {
   /** A held button counts on, and asks the service once, when it is let go. It may set its own times. */

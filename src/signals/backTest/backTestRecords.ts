@@ -3,24 +3,24 @@ import {isRecord, type ServerObject} from '../../model/fitting';
 import {toRecords} from '../../model/parsing';
 import {VOBase} from '../../model/VOBase';
 
-/** A figure of the whole test, and of its long and short trades. The service may send its members as texts. */
+/** A figure of the whole test, and of its long and short trades. NaN: the result lacks it. */
 export class TotalLongShort extends VOBase {
-  total = 0;
-  long = 0;
-  short = 0;
+  total = NaN;
+  long = NaN;
+  short = NaN;
 }
 
-/** The headline statistics: amounts in USD, percentages as percent numbers. */
+/** The headline statistics: amounts in USD, percentages as percent numbers. Empty or NaN: the result lacks them. */
 export class BacktestBasic extends VOBase {
   netProfit = '';
   /** The net profit in percent of the initial capital. */
   yield = '';
-  closeCount = 0;
+  closeCount = NaN;
   winPercent = '';
   profitFactor = '';
   maxDrawdown = '';
   /** The longest run of losing trades. */
-  maxDrawdownCount = 0;
+  maxDrawdownCount = NaN;
   maxDrawdownPercent = '';
   avgTradeGains = '';
   avgGainsOrLossPercent = '';

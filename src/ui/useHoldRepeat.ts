@@ -1,6 +1,6 @@
 import {useEffect, useRef} from 'react';
 
-import {useLatest} from '../../ui/useLatest';
+import {useLatest} from './useLatest';
 
 /** The press that ends a hold arrives after the release; in a browser as an event of its own. */
 const PRESS_DELAY = 100;

@@ -1,0 +1,49 @@
+import {testPhone} from './phone';
+
+const phone = testPhone({build: 'dist/web-nimvespra'});
+const RUN = 'v2/as/signal/backtesting';
+
+const figure = (name: string) => phone.button(new RegExp(`^${name}`)).innerText();
+
+test("a signal's back-test opens, leads from the chart to an order, runs again with other settings and is analysed", async () => {
+  const page = await phone.open();
+  await phone.tab('Signals').click();
+  await phone.press('Sign in/Sign up');
+  await phone.signIn('trader@korvane.test');
+  await phone.button(/^SOL /).click({position: {x: 250, y: 25}});
+  await phone.press('Backtest');
+  await phone.press('30 days');
+  await page.getByRole('heading', {name: /^Backtest SOL \(/}).waitFor();
+  const before = await figure('Net Profit');
+
+  const chart = page.frameLocator('iframe');
+  const tip = chart.locator('[data-event=ORDER_CLICK]');
+  await chart.locator('canvas').first().waitFor();
+  await page.waitForTimeout(1000);
+  await chart
+    .locator('canvas')
+    .first()
+    .tap({position: {x: 200, y: 150}});
+  const [order] = (await tip.innerText()).split('\n');
+  await tip.tap();
+  const card = page.getByRole('article').filter({hasText: 'Fees:'});
+  expect(await card.innerText()).toMatch(new RegExp(`^#${order}\\n`));
+
+  await phone.tab('Overview').click();
+  await phone.press('Timeframe: 1 hour');
+  await phone.press('15 minutes');
+  await phone.press('Fees: 0.04%');
+  await phone.type('Fees', '6');
+  await phone.press('Ok');
+  await page.getByText(/beyond the allowed range/).waitFor();
+  await phone.type('Fees', '0,1');
+  await phone.press('Ok');
+  await phone.press('Backtest');
+  await phone.button('Fees: 0.10%').waitFor();
+  await page.getByRole('progressbar').waitFor({state: 'detached'});
+  expect(await figure('Net Profit')).not.toBe(before);
+  expect((await phone.requests(RUN)).at(-1)?.body).toMatchObject({period: '15m', exFeeRate: 0.001});
+
+  await phone.press('AI Analysis');
+  await page.getByText("Look at the 'Max Drawdown' first.").waitFor();
+});
