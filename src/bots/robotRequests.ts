@@ -59,16 +59,22 @@ export const v1_robots = (_ignored?: unknown) => WebInterfaceManager.getRobots(0
 export const getFollow = (body: {ids: number[]; duration: number; kind: number}): Promise<Reply> =>
   post(routes_path.follow, {body});
 
-/** Publishes a bot. `display` 1 shows its parameters, 2 hides them; the rate is a fraction. */
-export const getFollowLink = (body: {
+/** The terms of a link. `display` 1 shows the parameters, 2 hides them; the rate is a fraction. */
+export interface LinkBody {
   robotIDs: number[];
-  commission_rate: number;
-  display: number;
   see_count: number;
-}): Promise<Reply> => post(routes_path.followLink, {body});
+  commission_rate?: number;
+  display?: number;
+  /** For several bots under one link: 0 to follow them, 1 to take over their parameters. */
+  type?: number;
+  id?: number;
+}
 
-export const getFollowLinkQrcode = (body: {robotIDs: number[]; see_count: number}): Promise<Reply> =>
-  post(routes_path.followLinkQrcode, {body});
+/** Changes the terms of a link. */
+export const getFollowLink = (body: LinkBody): Promise<Reply> => post(routes_path.followLink, {body});
+
+/** Makes the link of one bot or of several, or finds it again. */
+export const getFollowLinkQrcode = (body: LinkBody): Promise<Reply> => post(routes_path.followLinkQrcode, {body});
 
 /** Pays the commission that a copied bot owes. */
 export const getFollowPay = (body: {id: number}): Promise<Reply> => post(routes_path.follow_pay, {body});

@@ -13,26 +13,31 @@ interface PairNameProps {
   symbol: string;
   kind: number;
   lines?: number;
+  size?: number;
 }
 
 /** "BTC/USDT" with the account's own unit; the coins alone of a bot that trades several. */
-export function PairName({symbol, kind, lines = 1}: PairNameProps) {
+export function PairName({symbol, kind, lines = 1, size = 16}: PairNameProps) {
   const colours = useColours();
   const hasSeveral = SEVERAL_COINS.includes(kind);
   const coins = hasSeveral
     ? UtilsEx.getSymbolName(symbol).replaceAll('/', coinSeparatorOfKind(kind))
     : symbol.replace(/USDT/gi, '');
   return (
-    <Text numberOfLines={lines} style={[styles.coins, {color: colours.lv1_title}]}>
+    <Text numberOfLines={lines} style={[styles.coins, {fontSize: size, color: colours.lv1_title}]}>
       {coins}
       {!hasSeveral && (
-        <Text style={[styles.unit, {color: colours.lv2_title}]}>{`/${store.getState().common.symbolUnit}`}</Text>
+        <Text
+          style={[
+            styles.unit,
+            {fontSize: size - 3, color: colours.lv2_title},
+          ]}>{`/${store.getState().common.symbolUnit}`}</Text>
       )}
     </Text>
   );
 }
 
 const styles = StyleSheet.create({
-  coins: {flexShrink: 1, fontSize: 16, fontWeight: 'bold'},
-  unit: {fontSize: 13, fontWeight: 'normal'},
+  coins: {flexShrink: 1, fontWeight: 'bold'},
+  unit: {fontWeight: 'normal'},
 });

@@ -1,5 +1,5 @@
 import {useEffect, useMemo, useState} from 'react';
-import {Image, ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
 import {NIM_APPMODEL} from '../../core/registry';
@@ -7,8 +7,6 @@ import {useEnglish} from '../../i18n/useEnglish';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {AppStatusBar} from '../../platform/statusBar';
-import {APP} from '../../ui/charts/ChartView';
-import {useRevivedChart} from '../../ui/charts/useRevivedChart';
 import {getImgByName, getImgThemeName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import type {ScreenProps} from '../../ui/navigationTypes';
@@ -18,10 +16,9 @@ import {coloursOf} from '../../ui/theme/colours';
 import {useColours, useThemeName} from '../../ui/theme/useColours';
 import {ownInvitation} from './invitation';
 import {PosterBack, PosterButtons} from './PosterButtons';
+import {PosterChart, useChartPoster} from './PosterChart';
 import {apyLabel, apyText, parseLineOption} from './profitPoster';
 import {useBackWithout} from './useBackWithout';
-import {tellNoPicture, usePoster} from './usePoster';
-import type {PosterUse} from './usePoster';
 
 const WIDTH = viewportWidth;
 const CHART = {width: WIDTH - 30, height: 300};
@@ -35,20 +32,9 @@ export default function TradeShareProfitPage({navigation}: ScreenProps<'SharePro
   const {height} = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const inEnglish = useEnglish();
-  const chart = useRevivedChart();
   const option = useMemo(() => parseLineOption(info ?? {}, coloursOf('dark'), inEnglish), [info, inEnglish]);
 
-  // A capture doesn't reach into the chart's page: the picture that the chart draws of itself takes its place.
-  const [chartPicture, setChartPicture] = useState('');
-  const [isDrawn, setDrawn] = useState(false);
-  const {poster, isMaking, make} = usePoster(isDrawn);
-  const start = async (use: PosterUse) => {
-    const picture = await chart.current?.getInstance('getDataURL', {type: 'png', pixelRatio: 2});
-    if (typeof picture !== 'string') return tellNoPicture();
-    setDrawn(false);
-    setChartPicture(picture);
-    make(use);
-  };
+  const {poster, make, drawing} = useChartPoster();
   return (
     <View style={[styles.screen, {backgroundColor: colours.background}]}>
       <AppStatusBar light={theme !== 'light'} />
@@ -61,35 +47,14 @@ export default function TradeShareProfitPage({navigation}: ScreenProps<'SharePro
             style={[styles.top, {marginTop: insets.top + 8}]}
           />
           <View style={styles.chart}>
-            <APP
-              {...CHART}
-              ref={chart}
-              option={option}
-              backgroundColor="transparent"
-              webViewSettings={{
-                scrollEnabled: true,
-                androidLayerType: 'software',
-                startInLoadingState: true,
-                renderLoading: () => <View />,
-              }}
-            />
-            {isMaking && (
-              <Image
-                source={{uri: chartPicture}}
-                onLoad={() => setDrawn(true)}
-                style={[StyleSheet.absoluteFill, CHART]}
-              />
-            )}
+            <PosterChart {...CHART} option={option} drawing={drawing} />
           </View>
           <Band />
         </View>
         <View style={{height: 65 + insets.bottom}} />
       </ScrollView>
       <PosterBack onPress={() => navigation.goBack()} />
-      <PosterButtons
-        onPress={(use) => !isMaking && void start(use)}
-        style={[styles.buttons, {bottom: 10 + insets.bottom}]}
-      />
+      <PosterButtons onPress={make} style={[styles.buttons, {bottom: 10 + insets.bottom}]} />
     </View>
   );
 }

@@ -13,7 +13,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {sharedBotsOf, type Res_Data_V1_Follow} from '../market/records';
 import {E_FOLLOW_MARKET_KIND, LINK_KIND} from '../market/tables';
-import {useGoBackWithout} from '../useGoBackWithout';
+import {useBackWithout} from '../posters/useBackWithout';
 import {FollowMarketItem} from './FollowMarketItem';
 import {SharedSelection} from './SharedSelection';
 import {ShareSummaryCard} from './ShareSummaryCard';
@@ -33,7 +33,7 @@ export default function TradeListPage({navigation}: ScreenProps<'ReleaseTradeLis
   }, [navigation, isFollow]);
   useEffect(() => void selection.findDuplicates(), [selection]);
   const [first] = infos;
-  useGoBackWithout(first, navigation);
+  useBackWithout(first, navigation);
   return first ? <SharedBots selection={selection} first={first} /> : <Layout />;
 }
 

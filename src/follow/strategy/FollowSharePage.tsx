@@ -14,7 +14,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {gainsLine} from '../market/gainsLine';
 import {sharedBotOf, type Res_Data_V1_Follow} from '../market/records';
 import {E_FOLLOW_MARKET_KIND} from '../market/tables';
-import {useGoBackWithout} from '../useGoBackWithout';
+import {useBackWithout} from '../posters/useBackWithout';
 import type {Purpose} from './openStrategyForm';
 import {StrategyDetails} from './StrategyDetails';
 import {
@@ -38,7 +38,7 @@ export default function FollowSharePage({navigation}: ScreenProps<'FollowShare'>
   useEffect(() => {
     navigation.setOptions({title: LANAGER_STR(isCopyInfo ? 'community_follow_market' : 'follow_share_strategy')});
   }, [navigation, isCopyInfo]);
-  useGoBackWithout(given, navigation);
+  useBackWithout(given, navigation);
   if (!given) return null;
   return <SharedStrategy info={info} isCopyInfo={isCopyInfo} isRelease={navigation.getParam('type') === 'release'} />;
 }

@@ -9,7 +9,7 @@ import {Toast} from '../../ui/Toast';
 import {sharedBotOf} from '../market/records';
 import {onOffLine} from '../market/requests';
 import {E_FOLLOW_MARKET_KIND} from '../market/tables';
-import {useGoBackWithout} from '../useGoBackWithout';
+import {useBackWithout} from '../posters/useBackWithout';
 import type {Purpose} from './openStrategyForm';
 import {StrategyDetails} from './StrategyDetails';
 import {LaunchTimeRow, SharerRow, StrategyFrame, TradeInfo} from './StrategyParts';
@@ -35,7 +35,7 @@ export default function FollowSharePage({navigation}: ScreenProps<'ReleasePage'>
       headerRight: isOwner && <KitButton onPress={() => void onDelete()}>{LANAGER_STR('off_shelf')}</KitButton>,
     });
   }, [navigation, isCopyInfo, info]);
-  useGoBackWithout(given, navigation);
+  useBackWithout(given, navigation);
   if (!given) return null;
 
   const follow: [string, Purpose] = isCopyInfo

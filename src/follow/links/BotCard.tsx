@@ -1,0 +1,98 @@
+import {StyleSheet, View} from 'react-native';
+
+import {dollars} from '../../bots/amounts';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {symbolName} from '../../core/helpers/utils';
+import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {FutureSideType, StrategyType} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import type {HistoryRobot} from '../../model/HistoryRobot';
+import type {VORobots} from '../../model/VORobots';
+import {BotLogos} from '../../trades/BotLogos';
+import {Rule} from '../../ui/kit/Rule';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import type {Res_Data_V1_Follow} from '../market/records';
+import {SideTag} from '../market/SideTag';
+import type {FollowSide} from '../market/tables';
+
+/** The first kind of the trend bots, whose side is that of what they hold. */
+const TREND_KINDS = 200;
+
+/** Spot and trend bots have a side only while they hold something, a bot on two coins never. */
+function sideOf({strategy, volume}: VORobots | HistoryRobot): FollowSide | undefined {
+  const {kind, side} = strategy;
+  const isAlwaysOn = kind > StrategyType.FUTURE_VALUE && kind < TREND_KINDS;
+  if (kind === StrategyType.StrategyConvergenceDCA || (!isAlwaysOn && !(volume > 0))) return undefined;
+  if (Number(side) === FutureSideType.UP) return 'long';
+  return Number(side) === FutureSideType.DOWN ? 'short' : undefined;
+}
+
+interface BotCardProps {
+  info: VORobots | HistoryRobot;
+  /** How the bot did, for those who may follow it. */
+  detail?: Res_Data_V1_Follow;
+  isFollow: boolean;
+}
+
+/** A bot on the poster of several. */
+export function BotCard({info, detail, isFollow}: BotCardProps) {
+  const colours = useColours();
+  const {symbol, strategy, usdtTotal} = info;
+  const side = sideOf(info);
+  return (
+    <View>
+      <View style={styles.card}>
+        <BotLogos symbol={symbol} />
+        <View style={styles.names}>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={[styles.symbol, {color: colours.lv1_title}]}>
+              {symbolName(symbol, strategy.kind, 12)}
+            </Text>
+            <Text style={[styles.small, {color: colours.lv1_title}]}>
+              {`$${NIM_UTILSMANAGER.getUnitThound(usdtTotal, 2, true)}`}
+            </Text>
+            {side && <SideTag side={side} />}
+          </View>
+          <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
+            {NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart)}
+          </Text>
+        </View>
+        {isFollow && (
+          <View style={styles.results}>
+            <Result label="trade_ROI" value={detail?.roi} textOf={(roi) => `${UtilsEx.converToValidFixed(roi, 1)}%`} />
+            <Result
+              label="trade_achieve_profitability"
+              value={detail?.immobilizeTotal}
+              textOf={(amount) => dollars(amount, 1)}
+            />
+          </View>
+        )}
+      </View>
+      <Rule />
+    </View>
+  );
+}
+
+interface ResultProps {
+  label: TextKey;
+  value?: number;
+  textOf: (value: number) => string;
+}
+
+const Result = ({label, value, textOf}: ResultProps) => (
+  <Text style={[styles.small, {color: useColours().lv2_title}]}>
+    {`${LANAGER_STR(label)}: `}
+    {value !== undefined && <Text style={{color: NIM_COMMONMANAGER.getUpDownColor(value)}}>{textOf(value)}</Text>}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  card: {flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14, paddingVertical: 8},
+  names: {flex: 1, gap: 3},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  symbol: {flexShrink: 1, fontSize: 13, fontWeight: 'bold'},
+  small: {fontSize: 11},
+  results: {alignItems: 'flex-end', gap: 3},
+});

@@ -1,0 +1,139 @@
+import {useEffect, useState, type ReactNode, type RefObject} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+
+import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {rootNavigate} from '../../core/navigation';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {getImgByName} from '../../ui/images/getImgByName';
+import {Picture} from '../../ui/images/Picture';
+import {KeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
+import {KitButton} from '../../ui/kit/KitButton';
+import {Layout} from '../../ui/kit/Layout';
+import {MainButton} from '../../ui/kit/MainButton';
+import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {QrCode} from '../../ui/share/QrCode';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
+import type {PosterUse} from '../posters/usePoster';
+import type {BotLink} from './BotLink';
+
+/** Puts the guide of the page into its header. */
+export function useGuideButton(navigation: ScreenNavigation, key: string): void {
+  useEffect(() => {
+    const open = () => {
+      const url = `${NIM_COMMONMANAGER.guideDocs(key)}?time=${Date.now()}`;
+      rootNavigate('WebView', {title: LANAGER_STR('trade_bot_tutorials'), url});
+    };
+    navigation.setOptions({headerRight: <KitButton onPress={open}>{LANAGER_STR('my_api_op_help')}</KitButton>});
+  }, [navigation, key]);
+}
+
+interface LinkPageProps {
+  link: BotLink;
+  poster: RefObject<View | null>;
+  /** The settings below the poster. */
+  settings: ReactNode;
+  /** A button before "Save" and "Share". */
+  action?: ReactNode;
+  isMaking: boolean;
+  onMake: (use: PosterUse) => void;
+  children: ReactNode;
+}
+
+/** A poster with a link to the owner's bots, and below it the link's terms. */
+export function LinkPage({link, poster, settings, action, isMaking, onMake, children}: LinkPageProps) {
+  const colours = useColours();
+  const errMsg = useWatched(link, () => link.errMsg);
+  const hasLink = useWatched(link, () => link.followLink !== '');
+  const isLoading = useWatched(link, () => link.isLoading);
+  useEffect(() => void link.init(), [link]);
+  return (
+    <Layout>
+      <KeyboardAvoidingView>
+        {errMsg !== '' && (
+          <Text role="alert" style={[styles.error, {color: colours.warm_prompt}]}>
+            {errMsg}
+          </Text>
+        )}
+        {hasLink ? (
+          <ScrollView style={styles.fill} contentContainerStyle={styles.content}>
+            <View ref={poster} collapsable={false} style={[styles.poster, {backgroundColor: colours.block}]}>
+              {children}
+            </View>
+            <View style={styles.settings}>{settings}</View>
+          </ScrollView>
+        ) : (
+          <NotYetLoaded hasFailed={!isLoading} reload={() => void link.init()} style={styles.fill} />
+        )}
+        {hasLink && !isMaking && (
+          <View style={styles.buttons}>
+            {action}
+            <KitButton mode="outlined" style={styles.fill} onPress={() => onMake('save')}>
+              {LANAGER_STR('common_save')}
+            </KitButton>
+            <MainButton style={styles.fill} onPress={() => onMake('share')}>
+              {LANAGER_STR('trade_bot_share')}
+            </MainButton>
+          </View>
+        )}
+      </KeyboardAvoidingView>
+    </Layout>
+  );
+}
+
+/** The app, what is offered, and whether it costs anything. */
+export function PosterHead({title, isFree, children}: {title: string; isFree: boolean; children?: ReactNode}) {
+  const colours = useColours();
+  return (
+    <View style={styles.head}>
+      <Picture source={getImgByName('icon')} style={styles.icon} />
+      <View style={styles.fill}>
+        <Text style={[styles.title, {color: colours.lv1_title}]}>{title}</Text>
+        {isFree && <Text style={[styles.free, {color: colours.searchfor, borderColor: colours.searchfor}]}>free</Text>}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+/** When the poster was made. */
+export function PosterTime() {
+  const [now] = useState(() => Date.now() / 1000);
+  return (
+    <Text style={[styles.time, {color: useColours().lv2_title}]}>
+      {NIM_UTILSMANAGER.showBotCreatTimeStr2(now, 'YYYY/MM/DD HH:mm')}
+    </Text>
+  );
+}
+
+export const LinkCode = ({link}: {link: BotLink}) => (
+  <View style={styles.code}>
+    <QrCode value={useWatched(link, () => link.followLink)} size={90} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  fill: {flex: 1},
+  error: {padding: 12, fontWeight: 'bold', textAlign: 'center'},
+  content: {alignItems: 'center', paddingVertical: 12, gap: 12},
+  poster: {borderRadius: 12, overflow: 'hidden'},
+  settings: {alignSelf: 'stretch', paddingHorizontal: 16},
+  buttons: {flexDirection: 'row', gap: 10, padding: 12},
+  head: {flexDirection: 'row', gap: 10, padding: 14},
+  icon: {width: 36, height: 36},
+  title: {fontSize: 15, fontWeight: 'bold'},
+  free: {
+    alignSelf: 'flex-start',
+    marginTop: 4,
+    fontSize: 11,
+    lineHeight: 15,
+    paddingHorizontal: 5,
+    borderWidth: 1,
+    borderRadius: 3,
+  },
+  time: {fontSize: 10},
+  // A code is read only on white.
+  code: {padding: 7, borderRadius: 6, backgroundColor: '#FFFFFF'},
+});
