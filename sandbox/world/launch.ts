@@ -49,10 +49,16 @@ function sameTrade(one: Strategy, other: Strategy): boolean {
   return trait(one) === trait(other);
 }
 
-/** A follower takes the terms under which its leader's bot is shared, whatever its own record says. */
-function followerTerms({shares}: World, {followId}: Record<string, unknown>) {
-  const share = shares.all.find(({bot, kind}) => bot.id === Number(followId) && kind === SHARE.FOLLOW);
-  return share && {commission_rate: share.commission_rate, display: share.display};
+/**
+ * A follower takes the terms under which its leader's bot is shared, whatever its own record says. Those that the
+ * account once agreed to hold on for a bot that is shared no more.
+ */
+function followerTerms({shares}: World, account: Account, {followId}: Record<string, unknown>) {
+  const leader = Number(followId);
+  if (!(leader > 0)) return undefined;
+  const share = shares.all.find(({bot, kind}) => bot.id === leader && kind === SHARE.FOLLOW);
+  const terms = share ?? account.allBots.find(({strategy}) => Number(strategy.followId) === leader)?.strategy;
+  return terms && {commission_rate: terms.commission_rate, display: terms.display};
 }
 
 /** Starts a bot with the parameters that the app sent; answers a result code. */
@@ -66,7 +72,7 @@ export function launch(
   const {_className, ids: _ids, ...fields} = record;
   const strategy: Strategy = {
     ...fields,
-    ...followerTerms(world, fields),
+    ...followerTerms(world, account, fields),
     kind: Number(record.kind) || 0,
     state: Number(record.state) || CYCLE,
     symbols: [...symbols],

@@ -297,8 +297,8 @@ export class RobotForm extends Watched {
     this.setLaunching(true);
     try {
       if (await this.check_input_inValid()) return;
-      const {isEdit, isCopy, followId} = this.task;
-      await (isEdit ? modifyRobot : launchRobot)(this, this.robotBody(isCopy ? 0 : followId));
+      const {isEdit, isCopy, isFollow, followId} = this.task;
+      await (isEdit ? modifyRobot : launchRobot)(this, this.robotBody(isCopy && !isFollow ? 0 : followId));
     } finally {
       this.setLaunching(false);
     }

@@ -65,14 +65,22 @@ export class RobotTask {
     return this.info.followId || this.info.op.followId;
   }
 
-  /** The robot does as its leader's does. */
+  /**
+   * The robot does as its leader's does. Someone's parameters make a robot of one's own, unless they are private: who
+   * could change them would see them.
+   */
   get isFollow(): boolean {
-    return !this.isCopy && (this.windowType === StrategyWindowType.FOLLOW || this.followId > 0);
+    if (this.isCopy && !this.isPrivate) return false;
+    return this.windowType === StrategyWindowType.FOLLOW || this.followId > 0;
+  }
+
+  private get isPrivate(): boolean {
+    return this.info.display === 2 || this.info.op.display === 2;
   }
 
   /** The leader keeps the parameters private. */
   get isHideParams(): boolean {
-    return this.isFollow && (this.info.display === 2 || this.info.op.display === 2);
+    return this.isFollow && this.isPrivate;
   }
 
   /** Neither the pair nor the remembered choices follow a robot that exists already. */
