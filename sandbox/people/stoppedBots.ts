@@ -34,14 +34,33 @@ function stoppedBot(world: World, account: Account, {ran, cause, ...setup}: Past
 
 /** One of each kind whose page differs, and one of a kind that can't be made any more. */
 function everyKind(world: World): Past[] {
-  const ladder = {smart: 1, orderCount: 4, multiply: [1.5], margin: [1.2], profit: [1]};
+  const steps = {multiply: [1.5, 1.8, 2], margin: [1.2, 1.5, 2], profit: [1, 1.2, 1.4, 1.6]};
+  const ladder = {smart: 1, orderCount: 4, ...steps};
   const indicator = (kind: number) => ({trend: trendOf(kind), kind});
   const whole = ({ran, cause, ...setup}: Past): Past => ({...asSuggested(world, setup), ran, cause});
   return [
     whole({hours: 400, ran: 90, cause: STATE.GAIN, symbols: ['BTCUSDT'], kind: 1, kindId: 8, ...ladder, usdt: 50}),
     whole({hours: 380, ran: 50, cause: STATE.MANUAL, symbols: ['ETHUSDT'], kind: 2, kindId: 2, usdt: 40}),
-    whole({hours: 360, ran: 100, cause: OPTIMAL, symbols: ['SOLUSDT'], kind: 4, kindId: 6, gainPrice: 12}),
-    whole({hours: 340, ran: 75, cause: STATE.MANUAL, symbols: ['LINKUSDT'], kind: 5, kindId: 12, lostLimit: 80}),
+    whole({
+      hours: 360,
+      ran: 100,
+      cause: OPTIMAL,
+      symbols: ['SOLUSDT'],
+      kind: 4,
+      kindId: 6,
+      threshold: 1.7,
+      gainPrice: 12,
+    }),
+    whole({
+      hours: 340,
+      ran: 75,
+      cause: STATE.MANUAL,
+      symbols: ['LINKUSDT'],
+      kind: 5,
+      kindId: 12,
+      threshold: 1.4,
+      lostLimit: 80,
+    }),
     whole({hours: 320, ran: 200, cause: STATE.LOSS, symbols: ['BNBUSDT'], kind: 6, kindId: 13, smart: 1, usdt: 60}),
     {
       ...{hours: 300, ran: 120, cause: STATE.MANUAL, kind: 7, id: 14, smart: 0, partiality: 2, threshold: 0.5},

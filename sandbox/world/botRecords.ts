@@ -19,13 +19,15 @@ export function hintOf(bot: Bot): number {
 
 /** A bot's parameters as the lists of bots carry them. */
 export function parametersOf({strategy, exchange}: Bot) {
-  const {kind, profit, interval, trend, trendStrategy = trend} = strategy;
+  const {kind, profit, threshold, interval, trend, trendStrategy = trend} = strategy;
   return {
     ...strategy,
     exchange,
     trendStrategy,
     // A batch of AI grids leaves the initial position to the service.
     ...(kind === 6 && {firstUSDT: planOf(strategy).atStart}),
+    // A funnel grid tells its interval as `profit` too.
+    ...(kind === 5 && {profit: [threshold]}),
     // A classic grid is told its interval as `profit`; its page reads both.
     interval: kind === 2 ? firstPositive(profit, interval) : interval,
   };

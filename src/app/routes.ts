@@ -84,7 +84,10 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   Engry: {title: 'my_energy_title', load: () => import('../assets/energy/HomeEngryPage')},
   EngryDetail: {title: 'my_energy_detail', load: () => import('../assets/energy/EngryDetailPage')},
   APIManagered: {title: 'my_api_manager', load: () => import('../apikeys/APIManageredPage')},
-  TradeHistoryBotsDetail: {title: 'trade_bot_history_title'},
+  TradeHistoryBotsDetail: {
+    title: 'trade_bot_history_title',
+    load: () => import('../history/TradeHistoryBotsDetailPage'),
+  },
   ShareBot: {
     title: 'home_share_reward',
     load: () => import('../follow/posters/TradeShareBotPage'),

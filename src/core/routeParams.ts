@@ -280,7 +280,7 @@ interface StackParams
     setParams?: (factor: {signal_id: number; des: string}) => void;
   };
   BackTestAIAnalysisPanel: {markdownContent?: string};
-  CTABotSharePanel: {info: VORobots};
+  CTABotSharePanel: {info: VORobots | HistoryRobot};
   OrderSharePanel: {info: VVUziriraLog};
   BindCreateAccount: None;
   BindAccountPanel: MailParams;

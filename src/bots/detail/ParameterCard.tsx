@@ -21,8 +21,8 @@ interface ParameterCardProps {
   /** The last value of a row takes the columns that are left. */
   rows: Cell[][];
   columns?: keyof typeof WIDTHS;
-  /** When the bot was made, in seconds. */
-  createTime: number;
+  /** When the bot was made, in seconds; or a text of the times that belong to it. */
+  createTime: number | string;
   /** Stands under the rows. */
   children?: ReactNode;
 }
@@ -31,7 +31,9 @@ interface ParameterCardProps {
 export function ParameterCard({rows, columns = 3, createTime, children}: ParameterCardProps) {
   const colours = useColours();
   const created = (
-    <Text style={[styles.created, {color: colours.lv2_title}]}>{NIM_UTILSMANAGER.showBotCreatTimeStr(createTime)}</Text>
+    <Text style={[styles.created, {color: colours.lv2_title}]}>
+      {typeof createTime === 'string' ? createTime : NIM_UTILSMANAGER.showBotCreatTimeStr(createTime)}
+    </Text>
   );
   return (
     <Section title="trade_bot_action_desc" right={created}>

@@ -35,7 +35,8 @@ export const averageCost = ({usdtTotal, volume}: VORobots, decimals = 3): string
   dollars(ratio(usdtTotal, volume), decimals);
 
 /** What a bot has earned, paid out or not, in percent of what was put into it. */
-export const totalRate = ({gains, i, m}: VORobots): number => round(mul(ratio(add(gains, i), m), 100), 2);
+export const totalRate = ({gains, i, m}: Pick<VORobots, 'gains' | 'i' | 'm'>): number =>
+  round(mul(ratio(add(gains, i), m), 100), 2);
 
 export const openText = (isOn: boolean): string => LANAGER_STR(isOn ? 'common_open' : 'common_close');
 

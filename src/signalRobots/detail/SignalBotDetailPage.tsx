@@ -17,14 +17,11 @@ import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {useAppSelector} from '../../core/store/hooks';
 import {getDefaultParams} from '../../core/store/slices/indicatorFactor';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
-import type {TextKey} from '../../i18n/textKey';
 import {CountDownModal, type CountDownHandle} from '../../signals/backTest/CountDownModal';
 import {genOpenSide} from '../../signals/indicatorNames';
+import {ConditionTitle} from '../../signals/read/ConditionTitle';
 import {EntryIndicatorRead, ExitIndicatorRead} from '../../signals/read/IndicatorRead';
-import {Rule} from '../../ui/kit/Rule';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {Text} from '../../ui/Text';
-import {useColours} from '../../ui/theme/useColours';
 import {SignalBotDetail} from './SignalBotDetail';
 
 /** The page of a running signal robot. */
@@ -108,17 +105,6 @@ function Parameters({detail}: {detail: SignalBotDetail}) {
   );
 }
 
-function ConditionTitle({title}: {title: TextKey}) {
-  const colours = useColours();
-  return (
-    <>
-      <Rule />
-      <Text style={[styles.title, {color: colours.lv1_title}]}>{LANAGER_STR(title)}</Text>
-    </>
-  );
-}
-
 const styles = StyleSheet.create({
   marks: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8},
-  title: {fontSize: 14, fontWeight: 'bold', paddingTop: 12},
 });

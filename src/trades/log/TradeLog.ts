@@ -1,3 +1,4 @@
+import {isPrivateCopy} from '../../bots/detail/privateCopy';
 import dayjs from 'dayjs';
 
 import {PagedList} from '../../ui/lists/PagedList';
@@ -77,9 +78,7 @@ export class TradeLog extends Watched {
     const {myRobots, myHistory} = NIM_APPMODEL.BotModelState;
     const known = [...myRobots, ...myHistory].find(({id}) => id === order.strategy);
     const strategy = known?.strategy ?? this.subject.info;
-    if (!strategy) return false;
-    const {followId, display, op} = strategy;
-    return (followId > 0 || op?.followId > 0) && (display === 2 || op?.display === 2);
+    return strategy !== undefined && isPrivateCopy(strategy);
   };
 
   private keepDays(days: number): void {
