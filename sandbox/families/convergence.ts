@@ -32,7 +32,7 @@ export const convergence: Family = {
         ...defaults,
         smart: 1,
         usdt: 100,
-        side: 2,
+        side: question.exchange === 'kraken' ? 0 : 2,
         leverage: 10,
         margin: fill(defaults.margin, margin),
         profit: fill(defaults.profit, profit),

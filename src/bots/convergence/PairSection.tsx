@@ -23,6 +23,8 @@ import {PairChoice} from './PairChoice';
 import {TradeChooseSymbolsConvergencePage} from './TradeChooseSymbolsConvergencePage';
 import type {TradeConvergenceDCAController} from './TradeConvergenceDCAController';
 
+const FIRST_LOAD_DELAY = 50;
+
 interface PairProps {
   form: TradeConvergenceDCAController;
 }
@@ -43,6 +45,13 @@ export function PairSection({form, navigation}: PairProps & {navigation: ScreenN
         },
       }),
   );
+  const canChoose = !form.isEdit && !form.isFollow;
+  useEffect(() => {
+    if (!canChoose) return undefined;
+    // The panel then opens with its rows.
+    const loading = setTimeout(() => void choice.getPricesService(), FIRST_LOAD_DELAY);
+    return () => clearTimeout(loading);
+  }, [choice, canChoose]);
   useEffect(() => {
     const leaving = navigation.addListener('didBlur', () => {
       choice.reset();
@@ -50,7 +59,6 @@ export function PairSection({form, navigation}: PairProps & {navigation: ScreenN
     });
     return () => leaving.remove();
   }, [navigation, choice]);
-  const canChoose = !form.isEdit && !form.isFollow;
   const unit = useWatched(form, () => form.coins[1]);
   return (
     <Section>
