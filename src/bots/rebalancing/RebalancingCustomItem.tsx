@@ -97,8 +97,16 @@ function Before({form, row}: ItemProps) {
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'center', gap: 4, paddingTop: 8},
-  coin: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44},
+  // On a small phone the weight goes under its coin.
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    alignItems: 'center',
+    gap: 4,
+    paddingTop: 8,
+  },
+  coin: {flexGrow: 1, flexShrink: 1, flexBasis: 130, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44},
   figures: {flex: 1},
   volume: {fontSize: 13, fontWeight: '500'},
   usdt: {fontSize: 11},
