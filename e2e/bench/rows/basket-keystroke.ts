@@ -5,7 +5,7 @@ const COINS = ['BTC', 'ETH', 'SOL', 'BNB', 'XRP', 'DOGE', 'TRX', 'AVAX', 'LTC', 
 
 /** Typing the weight of a coin among ten, which its worth and the message under them follow. */
 export default row({
-  figures: keystrokeFigures('a keystroke in the weight of one coin of ten'),
+  figures: keystrokeFigures('the weight of one coin of ten'),
   async measure(phone) {
     const page = await phone.openSignedIn();
     await phone.tab('Trades').click();
@@ -19,6 +19,7 @@ export default row({
         .first()
         .click();
       await page.getByRole('textbox', {name: coin, exact: true}).waitFor();
+      await page.getByRole('dialog').waitFor({state: 'hidden'});
     }
     await phone.type('BTC', '2');
     return keystrokeTimes(page);
