@@ -46,7 +46,8 @@ export function BasicParams({form}: {form: RobotForm}) {
   const {amount, task} = form;
   const text = useWatched(form, () => amount.text);
   const isWrong = useWatched(form, () => amount.isOutOfRange);
-  const range = useWatched(form, () => (amount.isKnown ? amount.range : ''));
+  const isKnown = useWatched(form, () => amount.isKnown);
+  const range = useWatched(form, () => amount.range);
   const available = useWatched(form, () => availableText(form));
   const isShort = useWatched(form, () => amount.isKnown && !amount.isUnchanged && amount.available < amount.value);
   const worth = useWatched(form, () => otherUnit(form));
@@ -80,6 +81,7 @@ export function BasicParams({form}: {form: RobotForm}) {
         step={step}
         value={amount.value || 0}
         label={label}
+        disabled={!isKnown}
         onChange={amount.slide}
         onComplete={amount.endEditing}
       />

@@ -3,7 +3,7 @@ import {createRef} from 'react';
 import {div, mul, round} from '../../core/helpers/decimals';
 import {valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {cleanAmount, numberText, parseAmount, rangeText} from '../../bots/amounts';
 import {AccountBalance} from '../../bots/AccountBalance';
@@ -71,9 +71,9 @@ export class InitialPosition {
     return this.isBatch ? USDT_DECIMALS : valStep(this.step);
   }
 
-  /** Whether the balance, and for a quantity the price, are known. */
+  /** Whether the balance, and for a quantity the price, are known. Without an exchange there is no balance. */
   get isKnown(): boolean {
-    return this.balance.isKnown && (this.isBatch || this.form.price > 0);
+    return !NIM_COMMONMANAGER.is_account_not_set_yet && this.balance.isKnown && (this.isBatch || this.form.price > 0);
   }
 
   /** What the account can open, in the amount's own unit. */

@@ -174,7 +174,8 @@ export class RobotForm extends Watched {
     this.defaultsRequest = request;
     this.suggestion.clear();
     try {
-      const {code, defaults} = await this.mask.during(() => request);
+      // The result page of a back-test may lie above, and has changed the pair.
+      const {code, defaults} = await (this.isShown ? this.mask.during(() => request) : request);
       if (!isWanted()) return;
       if (code === ErrorCode.OK && defaults) this.takeDefaults(defaults);
       else showCode(code);
