@@ -182,7 +182,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   TradeSpotCTABotDetail: {title: 'trade_strategy_name_19', load: () => import('../bots/cta/TradeSpotCTABotDetail')},
   HomeSlideMore: {title: 'home_menu_more', load: () => import('../personal/menu/HomeSlideMore'), headerShown: false},
   PushMessage: {title: 'push_notice', load: () => import('../personal/settings/PushMessage')},
-  GridTitleManager: {title: 'Markets'},
+  GridTitleManager: {title: 'market_grid_manager', load: () => import('../home/GridTitleManager')},
   ExchangeFeePage: {title: 'tradeing_ex_fee_name', load: () => import('../personal/settings/ExchangeFeePage')},
   AppearanceToggler: {title: 'mode_appearance', load: () => import('../personal/settings/AppearanceToggler')},
   TestNimbra: {load: () => import('../personal/about/NimbraTest')},
