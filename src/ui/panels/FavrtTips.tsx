@@ -1,76 +1,22 @@
-import {useState} from 'react';
-import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native';
-
-import {viewportWidth} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {ALERT_BTN_TYPE, type AlertResult} from '../overlay/alertButtons';
-import {ModalFrame} from '../overlay/ModalFrame';
-import {Text} from '../Text';
-import {useColours} from '../theme/useColours';
+import {ActionBubble, type Rectangle} from './ActionBubble';
 
-/** A place on the screen, in window coordinates. */
-export interface Rectangle {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-}
+export type {Rectangle};
 
 interface FavrtTipsProps {
-  /** The text that was pressed; the bubble starts at its top edge, centred over it. */
+  /** The text that was pressed. */
   layoutRectangle?: Rectangle;
   isCollection?: boolean;
   onPress?: (result: AlertResult) => void;
 }
 
 /** The bubble that offers to add a symbol to the favourites or to remove it. */
-export function FavrtTips({layoutRectangle, isCollection = false, onPress}: FavrtTipsProps) {
-  const colours = useColours();
-  // Until its size is known the bubble is laid out unseen, so that it appears in its place.
-  const [width, setWidth] = useState<number>();
-  const window = useWindowDimensions();
-  const left = layoutRectangle ? placeOver(layoutRectangle, width ?? 90, window.width) : 0;
-  return (
-    <ModalFrame style={styles.mask} onPressOutside={() => onPress?.(ALERT_BTN_TYPE.CANCEL)}>
-      <View
-        onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
-        style={[styles.bubble, {left, top: layoutRectangle?.y ?? 0, opacity: width === undefined ? 0 : 1}]}>
-        <View style={[styles.box, {backgroundColor: colours.block}]}>
-          <Pressable role="button" hitSlop={LABEL_REACH} onPress={() => onPress?.(ALERT_BTN_TYPE.OK)}>
-            <Text style={[styles.label, {color: colours.lv2_title}]}>
-              {LANAGER_STR(isCollection ? 'home_cancel_favorite' : 'home_add_favorite')}
-            </Text>
-          </Pressable>
-        </View>
-        <View style={[styles.pointer, {borderTopColor: colours.block}]} />
-      </View>
-    </ModalFrame>
-  );
-}
-
-/** Centred over the text, as far as the screen allows. A wide browser window holds the app in its middle. */
-function placeOver({x, width}: Rectangle, bubble: number, window: number): number {
-  const column = Math.max(0, (window - viewportWidth) / 2);
-  const left = x - column + width / 2 - bubble / 2;
-  return Math.max(0, Math.min(left, viewportWidth - bubble));
-}
-
-/** A label of 12 points is too small for a finger: the bubble's margin belongs to it. */
-const LABEL_REACH = {top: 14, bottom: 14, left: 15, right: 15};
-
-const styles = StyleSheet.create({
-  mask: {alignItems: 'flex-start', justifyContent: 'flex-start'},
-  bubble: {position: 'absolute', alignItems: 'center', pointerEvents: 'box-none'},
-  box: {borderRadius: 5, paddingVertical: 10, paddingHorizontal: 15, pointerEvents: 'box-none'},
-  label: {fontSize: 12, textAlign: 'center'},
-  pointer: {
-    width: 0,
-    height: 0,
-    borderLeftWidth: 6,
-    borderRightWidth: 6,
-    borderTopWidth: 8,
-    borderLeftColor: 'transparent',
-    borderRightColor: 'transparent',
-    pointerEvents: 'none',
-  },
-});
+export const FavrtTips = ({layoutRectangle, isCollection = false, onPress}: FavrtTipsProps) => (
+  <ActionBubble
+    layoutRectangle={layoutRectangle}
+    label={LANAGER_STR(isCollection ? 'home_cancel_favorite' : 'home_add_favorite')}
+    onPress={() => onPress?.(ALERT_BTN_TYPE.OK)}
+    onCancel={() => onPress?.(ALERT_BTN_TYPE.CANCEL)}
+  />
+);
