@@ -175,7 +175,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   MyAgencyRules: {title: 'my_agency_rules', load: () => import('../agency/MyAgencyRulesPage')},
   HomeConsumeEngryLog: {title: 'assets_energy_record', load: () => import('../assets/energy/HomeConsumeEngryLog')},
   HomePrestoreEngryLog: {title: 'assets_consume_record', load: () => import('../assets/energy/HomePrestoreEngryLog')},
-  TrandingViewBackTest: {title: 'backtest_overview'},
+  TrandingViewBackTest: {title: 'backtest_overview', load: () => import('../backtest/trend/TrandingViewBackTest')},
   MyWithdrawDetail: {title: 'withdrawal_detail', load: () => import('../assets/records/MyWithdrawDetail')},
   Candlestick: {title: 'candle', load: () => import('../candles/KLinePage'), headerShown: false, gestureEnabled: false},
   TradeSpotCTABot: {title: 'trade_strategy_name_19', load: () => import('../bots/cta/TradeSpotCTABot')},

@@ -122,8 +122,23 @@ export abstract class SuggestedForm extends BotForm {
 
   /** Another coin, or another pair of coins, by their names without "USDT". Nothing typed for the old ones stays. */
   __onSetParams(...coins: string[]): void {
-    this.record.symbols = coins.map((coin) => `${coin}USDT`);
+    this.leaveCoins(coins);
     this.editParams = {};
+    this.coinChosen();
+    this.resetByInfo();
+    this.newBot();
+  }
+
+  /** Other coins for the same parameters: like a copy's, its questions carry them all. */
+  protected keepParametersFor(...coins: string[]): void {
+    this.leaveCoins(coins);
+    this.editParams = this.record.cloneTo();
+    this.resetByInfo();
+    this.newBot();
+  }
+
+  private leaveCoins(coins: string[]): void {
+    this.record.symbols = coins.map((coin) => `${coin}USDT`);
     this.editCount += 1;
     this.lastEdits.clear();
     this.answeredSymbols = undefined;
@@ -134,9 +149,6 @@ export abstract class SuggestedForm extends BotForm {
     this.afterEdit();
     NIM_APPMODEL.BotModelState.initSymbols = [];
     this.forgetPrices();
-    this.coinChosen();
-    this.resetByInfo();
-    this.newBot();
   }
 
   /** Lets a family empty its own values of the old coin. */

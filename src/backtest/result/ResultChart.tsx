@@ -51,7 +51,8 @@ export function ResultChart({ref, option, width, profitLabel, barColour, tooltip
 }
 
 const styles = StyleSheet.create({
-  legend: {flexDirection: 'row', alignItems: 'center', gap: 6, zIndex: 1},
+  // As high as the chart's empty top, over which it lies.
+  legend: {height: 40, flexDirection: 'row', alignItems: 'center', gap: 6, zIndex: 1, pointerEvents: 'none'},
   text: {fontSize: 12, fontWeight: 'bold'},
   dot: {width: 10, height: 10, borderRadius: 5},
   // It may be wider than the page's text.

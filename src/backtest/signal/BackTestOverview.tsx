@@ -12,9 +12,6 @@ import {selectTimeArr, signalPeriodArr} from '../../model/signals/indicatorTable
 import type {SignalBackTestSimulate} from '../../signals/backTestResult';
 import {NO_FIGURE} from '../../signals/form/PriceInfo';
 import type {ChartHandle} from '../../ui/charts/ChartView';
-import {getImgByName} from '../../ui/images/getImgByName';
-import {CoinLogo} from '../../ui/images/CoinLogo';
-import {Picture} from '../../ui/images/Picture';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
 import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
@@ -24,6 +21,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useLatest} from '../../ui/useLatest';
 import {useWatched} from '../../ui/Watched';
+import {PairChooser} from '../result/PairChooser';
 import {ResultChart} from '../result/ResultChart';
 import {StatisticsTable} from '../result/StatisticsTable';
 import {SummaryGrid} from '../result/SummaryGrid';
@@ -107,7 +105,6 @@ interface SettingsProps {
 
 /** The pair, the candle period, the length and the fee of the next run. */
 function Settings({test, result, choose: choosePair}: SettingsProps) {
-  const colours = useColours();
   const unit = useAppSelector(getSymbolUnit);
   const coin = useWatched(test, () => test.symbol).replace('USDT', '');
   const KPeroid = useWatched(test, () => test.period);
@@ -136,11 +133,7 @@ function Settings({test, result, choose: choosePair}: SettingsProps) {
   return (
     <View style={styles.settings}>
       <View style={styles.line}>
-        <Touchable onPress={choosePair} aria-label={`${coin}/${unit}`} style={styles.pair}>
-          <CoinLogo coin={coin} size={24} />
-          <Text numberOfLines={1} style={[styles.pairText, {color: colours.lv1_title}]}>{`${coin}/${unit}`}</Text>
-          <Picture source={getImgByName('binanceapi_icon_authorize')} style={styles.pairIcon} resizeMode="contain" />
-        </Touchable>
+        <PairChooser coin={coin} unit={unit} onPress={choosePair} />
         <Setting isEnd onPress={showKPeroidPick}>{`${LANAGER_STR('kline_period')}: ${periodText(KPeroid)}`}</Setting>
       </View>
       <View style={styles.line}>
@@ -213,9 +206,6 @@ const styles = StyleSheet.create({
   page: {padding: 16, paddingTop: 8},
   settings: {gap: 8},
   line: {flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: 12},
-  pair: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
-  pairText: {flexShrink: 1, fontSize: 16, fontWeight: 'bold'},
-  pairIcon: {width: 16, height: 16},
   setting: {flexShrink: 1},
   end: {alignItems: 'flex-end'},
   settingText: {fontSize: 14, fontWeight: 'bold', textDecorationLine: 'underline'},

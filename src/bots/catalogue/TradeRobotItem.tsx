@@ -17,7 +17,7 @@ import {Button} from '../../ui/kit/Button';
 import {Text} from '../../ui/Text';
 import {strategyDirectionColours} from '../../ui/theme/colours';
 import {useColours, useThemeName} from '../../ui/theme/useColours';
-import {openGuidePage} from './guide';
+import {openGuidePage} from '../../ui/openGuidePage';
 
 interface TradeRobotItemProps {
   itemInfo: VOBotStrategy;

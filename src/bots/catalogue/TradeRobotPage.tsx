@@ -19,7 +19,7 @@ import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {PopuPanel} from '../../ui/overlay/PopuPanel';
 import {useColours} from '../../ui/theme/useColours';
 import {BannerCarousel} from '../../ui/carousel/BannerCarousel';
-import {openGuidePage} from './guide';
+import {openGuidePage} from '../../ui/openGuidePage';
 import {_handleLaucher, takesManyCoins} from './launchEntry';
 import {MutiChooseCryptoPanel} from './MutiChooseCryptoPanel';
 import {TradeRobotItem} from './TradeRobotItem';

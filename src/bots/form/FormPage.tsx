@@ -20,7 +20,7 @@ import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {BaseController} from '../BaseController';
-import {openGuidePage} from '../catalogue/guide';
+import {openGuidePage} from '../../ui/openGuidePage';
 import {useWatched} from '../../ui/Watched';
 import {LaunchBar} from './LaunchBar';
 import {FoldContext} from './Section';

@@ -37,6 +37,8 @@ export const EDITS: readonly RecordKey[] = ['usdt', 'orderCount', 'leverage', 'd
 /** The form of a bot that follows a trend indicator. The forms for spot and for futures add the size of an order. */
 export abstract class TrendController extends BaseController {
   readonly strategy: TrendStrategy = trendStrategyOf(this.record.kindId);
+  /** The order of the last back-test. On its result screen it may have been tested on another coin. */
+  private tested: VOStrategy | undefined;
   private orderCountLimit: Range = {min: 1, max: 7};
 
   protected readonly questionKeys: readonly RecordKey[] = EDITS;
@@ -122,6 +124,16 @@ export abstract class TrendController extends BaseController {
     this.changed();
   };
 
+  /** Back from a result on another coin, the form goes over to that coin with the parameters that were tested. */
+  focused(): void {
+    const [symbol = ''] = this.tested?.symbols ?? [];
+    this.tested = undefined;
+    if (symbol && symbol !== this.record.symbols[0] && !this.isEdit && !this.isFollow) {
+      this.keepParametersFor(symbol.replace('USDT', ''));
+    }
+    super.focused();
+  }
+
   // Questions and answers
 
   protected initzationNew(): void {
@@ -206,6 +218,7 @@ export abstract class TrendController extends BaseController {
         ({code}, body) => {
           if (code !== ErrorCode.OK || !this.isShown) return;
           const backTestParms = {...body, windowType: this.windowType};
+          this.tested = order;
           rootNavigate('TrandingViewBackTest', {info: order, backTestParms});
         },
         order.trend.interval,
