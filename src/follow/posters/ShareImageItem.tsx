@@ -16,12 +16,15 @@ export function ShareImageItem({imageName, style}: {imageName: string; style?: S
       <Picture
         source={getImgByName(imageName)}
         resizeMode="cover"
-        style={{width: itemWidth, height: Math.round(0.45 * height)}}
-      />
+        style={[styles.banner, {height: Math.round(0.45 * height)}]}>
+        <Picture source={getImgByName('share_income_bg_2')} resizeMode="contain" style={styles.robot} />
+      </Picture>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  banner: {width: itemWidth, justifyContent: 'center'},
+  robot: {width: itemWidth, height: itemWidth},
   box: {borderRadius: 8, overflow: 'hidden', alignItems: 'center'},
 });
