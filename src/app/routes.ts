@@ -205,7 +205,7 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
     title: 'trade_strategy_name_24',
     load: () => import('../signalRobots/detail/SignalBotDetailPage'),
   },
-  FollowMarketDetail: {title: 'follow_market_detail'},
+  FollowMarketDetail: {title: 'follow_market_detail', load: () => import('../follow/earnings/FollowMarketDetailPage')},
   SetRefCode: {title: 'auth_invite_tip', load: () => import('../auth/register/SetRefCodePage')},
   ChatPage: {title: 'my_chat', load: () => import('../inbox/chat/ChatPage')},
   IndicatorMenuPanel: {title: 'my_indicator', load: () => import('../signals/picker/IndicatorMenuPanel')},

@@ -1,10 +1,18 @@
 /** What the filters of the logs share. */
+import type {ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
+import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import {getImgByName} from '../images/getImgByName';
+import {Picture} from '../images/Picture';
 import {KitButton} from '../kit/KitButton';
 import {MainButton} from '../kit/MainButton';
+import {Rule} from '../kit/Rule';
 import {TextButton} from '../kit/TextButton';
+import {Touchable} from '../kit/Touchable';
+import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 
 interface ChoiceProps {
@@ -28,6 +36,53 @@ export function Choice({label, isChosen, isFixed, style, onPress}: ChoiceProps) 
       onPress={onPress}
       btnStyle={[styles.choice, style]}
     />
+  );
+}
+
+interface FilterDaysProps {
+  choices: number[];
+  days: number;
+  onDays: (days: number) => void;
+}
+
+/** How many days back a log reaches. */
+export function FilterDays({choices, days, onDays}: FilterDaysProps) {
+  const colours = useColours();
+  return (
+    <View style={styles.days}>
+      <Text style={{color: colours.lv1_title}}>
+        {`${LANAGER_STR('timer')}(${NIM_SERVERINTERFACEMANAGER.TimeZone})`}
+      </Text>
+      <Touchable
+        onPress={() => NIM_COMMONMANAGER.showDaySheet(choices, days, onDays)}
+        style={[styles.dayButton, {borderColor: colours.input_border}]}>
+        <Text style={{color: colours.lv1_title}}>{` ${days}${LANAGER_STR('date_day2')} `}</Text>
+        <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
+      </Touchable>
+    </View>
+  );
+}
+
+interface FilterSectionProps {
+  title: TextKey;
+  /** At the end of the title's line. */
+  right?: ReactNode;
+  children: ReactNode;
+}
+
+export function FilterSection({title, right, children}: FilterSectionProps) {
+  const colours = useColours();
+  return (
+    <View>
+      <Rule />
+      <View style={styles.head}>
+        <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
+          {LANAGER_STR(title)}
+        </Text>
+        {right}
+      </View>
+      <View style={styles.choices}>{children}</View>
+    </View>
   );
 }
 
@@ -58,4 +113,17 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
   },
   button: {flex: 1, minHeight: 44},
+  days: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8},
+  dayButton: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 40,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderRadius: 6,
+  },
+  arrow: {width: 14, height: 14},
+  head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 48},
+  title: {fontWeight: 'bold'},
+  choices: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10},
 });
