@@ -53,8 +53,8 @@ export function settleSignalBots(world: World, {trader, follower}: Cast): void {
 
   const copy = copyOf(903, 2);
   const owing = startBot(world, follower, {
-    ...{hours: 40, ...copy},
-    ...signalBot(world, 219, 'LINKUSDT', 200, {...copy, openSide: [TREND]}),
+    ...{hours: 60, ...copy},
+    ...signalBot(world, 219, 'BTCUSDT', 200, {...copy, openSide: [TREND]}),
   });
   owing.advance(world.clock.seconds);
   owing.state = STATE.COMMISSION_UNPAID;

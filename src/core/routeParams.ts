@@ -106,6 +106,8 @@ export interface SignalBackTestInfo {
   windowType: StrategyWindowType;
   /** The key of the result, for its AI analysis. */
   hash?: string;
+  /** The robot's publisher keeps its parameters private, the candle period among them. */
+  isHideParams?: boolean;
   /** Without it the newest result in the store is shown. */
   backTestDatas?: SignalBackTestState['backTestDatas'];
 }

@@ -116,7 +116,7 @@ test('a copy keeps its parameters and is nobody’s follower', async () => {
     enterParams: {[TREND]: {length: 33, mult: 3, des: 'SuperTrend'}},
     exitExpr: `close(${SAR}) != ""`,
     exitParams: {[SAR]: {inStartValue: 0.11, inAcceleration: 0.02, inMaximum: 0.2, inOffsetOnReverse: 0, SAR: 0}},
-    ...{period: '4h', followId: 12, display: 2},
+    ...{period: '4h', followId: 12, display: 1},
   };
   await openForm({info: record(['SOLUSDT'], op), isCopyInfo: true});
   await press('Launch');
@@ -192,7 +192,7 @@ test('a robot whose money is in the market can be changed', async () => {
 
 test('a follower changes only what is his own, and keeps a quantity that is finer than a step', async () => {
   await signIn('follower');
-  const {strategy} = await openRobot('LINK');
+  const {strategy} = await openRobot('BTC');
   const {qty, enterParams} = strategy.op;
   expect(screen.getAllByText('Non public').length).toBeGreaterThan(5);
   await press('Modify');
@@ -201,7 +201,7 @@ test('a follower changes only what is his own, and keeps a quantity that is fine
   screen.getByText(/no need to modify/);
   await press('Update');
   expect(sent('robot/modify')).toMatchObject([{qty, enterParams, followId: 903, followClose: true}]);
-  expect(qty % 1).not.toBe(0);
+  expect((qty * 1000) % 1).not.toBe(0);
 });
 
 test('the global strategy is saved as it was loaded, and not before', async () => {

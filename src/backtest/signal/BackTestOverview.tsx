@@ -19,6 +19,7 @@ import {launchPopup} from '../../ui/overlay/launchPopup';
 import {useColourRule} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {Toast} from '../../ui/Toast';
 import {useLatest} from '../../ui/useLatest';
 import {useWatched} from '../../ui/Watched';
 import {PairChooser} from '../result/PairChooser';
@@ -110,7 +111,11 @@ function Settings({test, result, choose: choosePair}: SettingsProps) {
   const KPeroid = useWatched(test, () => test.period);
   const exFeeRate = useWatched(test, () => test.exFeeRate);
 
-  const showKPeroidPick = () => choose<string>(signalPeriodArr, KPeroid, periodText, test._handelKPeroid);
+  const showKPeroidPick = () => {
+    if (test.isHideParams) Toast.show(LANAGER_STR('follow_bot_noedit'));
+    else choose<string>(signalPeriodArr, KPeroid, periodText, test._handelKPeroid);
+  };
+  const shownPeriod = test.isHideParams ? LANAGER_STR('follow_param_unpublic') : periodText(KPeroid);
   const showTimeSelector = () =>
     choose<number>(
       selectTimeArr,
@@ -134,7 +139,7 @@ function Settings({test, result, choose: choosePair}: SettingsProps) {
     <View style={styles.settings}>
       <View style={styles.line}>
         <PairChooser coin={coin} unit={unit} onPress={choosePair} />
-        <Setting isEnd onPress={showKPeroidPick}>{`${LANAGER_STR('kline_period')}: ${periodText(KPeroid)}`}</Setting>
+        <Setting isEnd onPress={showKPeroidPick}>{`${LANAGER_STR('kline_period')}: ${shownPeriod}`}</Setting>
       </View>
       <View style={styles.line}>
         <Setting

@@ -42,7 +42,8 @@ export default function SignalBackTest({navigation}: ScreenProps<'SignalBackTest
   const isShown = useShown(navigation);
 
   const symbol = useWatched(test, () => test.symbol);
-  const names = test.entryFactorIds ? ` (${genIndicatorNames(test.entryFactorIds)})` : '';
+  const indicators = genIndicatorNames(test.entryFactorIds);
+  const names = indicators && ` (${indicators})`;
   const title = `${LANAGER_STR('common_backTest')} ${symbol.replace('USDT', '')}${names}`;
   useEffect(() => {
     const openGuide = () => navigation.navigate('MyAgencyRules', {content: LANAGER_STR('backtest_signal_readme_desc')});

@@ -32,6 +32,7 @@ export class SignalBackTestController extends Watched {
   backTestDays: number;
   exFeeRate: string;
   readonly entryFactorIds: string | undefined;
+  readonly isHideParams: boolean;
 
   /** The result that is shown, and its key for the analysis. */
   backTestDatas: SignalBackTestSimulate;
@@ -60,6 +61,7 @@ export class SignalBackTestController extends Watched {
     this.backTestParams = cloneDataParams(info?.backTestParams ?? signalBackTest.backTestParams);
     this.backTestDatas = info?.backTestDatas ?? signalBackTest.backTestDatas;
     this.hash = info?.hash;
+    this.isHideParams = Boolean(info?.isHideParams);
     this.entryFactorIds = entryFactorIds;
     this.callBack = callBack;
   }

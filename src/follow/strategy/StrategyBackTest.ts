@@ -119,6 +119,7 @@ export class StrategyBackTest extends Watched {
       info: {
         ...tested,
         hash: this.kept.hash,
+        isHideParams: isHidden,
         period: op.period,
         exFeeRate: this.remembered.exFeeRate,
         backTestDays: days,

@@ -135,6 +135,7 @@ export class SignalBotDetail extends BaseBotDetail {
         params: body,
         backTestParams: body,
         windowType: StrategyWindowType.EDIT,
+        isHideParams: this.isHideParams,
       },
     });
   }

@@ -106,6 +106,7 @@ export class RobotBackTest {
         params: body,
         backTestParams: body,
         windowType: task.windowType,
+        isHideParams: task.isHideParams,
         hash: this.kept.hash,
       },
     });
