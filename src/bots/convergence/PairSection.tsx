@@ -127,9 +127,10 @@ function LegPrices({form}: PairProps) {
 const priceText = (price: number): string => `$${UtilsEx.getThoundsStr(String(UtilsEx.transferToNumber(price)))}`;
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 48, gap: 8},
-  pair: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, flexShrink: 1},
-  price: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44},
+  // Two long names leave no room for the price beside them.
+  row: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8},
+  pair: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, maxWidth: '100%'},
+  price: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44, marginStart: 'auto'},
   name: {fontSize: 15, fontWeight: '600', flexShrink: 1},
   prices: {fontSize: 12},
   arrow: {width: 16, height: 16},
