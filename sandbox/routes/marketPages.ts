@@ -1,26 +1,39 @@
-import {listOf, ok, type Routes} from '../api';
+import {listOf, ok, type Body, type Routes} from '../api';
 import {coinsOf, isInMarket} from '../world/coins';
+import type {Market} from '../world/market';
 import {hashText, wander} from '../world/random';
 
 const DAY = 86400;
 /** A coin's worth on the market, in turnovers of a day. */
 const CAPITAL_A_DAY = 40;
 
+/** The last 7 days of a coin or a pair: its levels, how it moves, and whether it stands low or high between them. */
+function weekOf(s: string, market: Market) {
+  const candles = market.candles(s, DAY / 2, 14);
+  const [r, u] = [Math.max(...candles.map(({high}) => high)), Math.min(...candles.map(({low}) => low))];
+  const p = market.price(s);
+  const place = (p - u) / (r - u);
+  const e = place > 0.7 ? 1 : place < 0.3 ? -1 : 0;
+  return {s, p, a: market.atr(s, DAY, 7), e, r: Math.max(r, p), u: Math.min(u, p)};
+}
+
 /** Indicators, flows and news: what the market pages show beside the prices. */
 export function addMarketPages(routes: Routes): void {
-  for (const path of ['v1/s/klines/indicators', 'v2/nas/auth/market/supportsRelative']) {
-    routes.post(path, ({exchange, future}, {world: {market}}) =>
-      ok({
-        data: coinsOf(String(exchange ?? ''))
-          .filter((coin) => isInMarket(coin, Boolean(future)))
-          .slice(0, 120)
-          .map(({name}) => {
-            const {change, close, turnover} = market.day(name);
-            return {s: `${name}USDT`, a: market.atr(name), p: change, e: close, u: turnover};
-          }),
-      }),
-    );
-  }
+  const listed = ({exchange, future}: Body) =>
+    coinsOf(String(exchange ?? '')).filter((coin) => isInMarket(coin, Boolean(future)));
+  routes.post('v1/s/klines/indicators', (body, {world: {market}}) =>
+    ok({
+      data: listed(body)
+        .slice(0, 120)
+        .map(({name, board}) => ({...weekOf(`${name}USDT`, market), k: board})),
+    }),
+  );
+  routes.post('v2/nas/auth/market/supportsRelative', (body, {world: {market}}) => {
+    const coins = listed(body).slice(0, 25);
+    const bases = coins.slice(0, 2);
+    const pairs = bases.flatMap((base, place) => coins.slice(place + 1).map(({name}) => `${name}/${base.name}`));
+    return ok({data: pairs.map((pair) => ({...weekOf(pair, market), k: 0}))});
+  });
 
   const points = (name: string, size: number, now: number) =>
     Array.from({length: 90}, (_, day) => {

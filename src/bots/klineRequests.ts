@@ -11,7 +11,3 @@ interface MarketBody {
 /** Rows of `s` (the coin) and `a` (its average true range), among others. */
 export const V1_S_KLINES_INDICATORS = (body: MarketBody): Promise<Reply> =>
   post(routes_path.v1_s_klines_indicators, {body});
-
-/** The pairs that convergence bots can trade. */
-export const V2_NAS_AUTH_MARKET_SUPPORTSRELATIVE = (body: MarketBody): Promise<Reply> =>
-  post(routes_path.v2_nas_auth_market_supportsRelative, {body});

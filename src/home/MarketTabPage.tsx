@@ -8,10 +8,16 @@ import {LoadFailure} from '../ui/lists/LoadFailure';
 
 type Load = () => Promise<{default: ComponentType<MarketTabPageProps>}>;
 
+const ranges: Load = () => import('../market/ranges/AtrPage');
+
 /** The market tabs that aren't lists of prices. The page of each is loaded when its tab is first shown. */
 const PAGES: Partial<Record<MarketPricePageType, Load>> = {
   Fluctuate: () => import('../market/overview/UpDownPage'),
   Index: () => import('../market/overview/IndexPage'),
+  Atr: ranges,
+  Range: ranges,
+  ConvergenceAtr: ranges,
+  ConvergenceRange: ranges,
 };
 
 const pages = new Map(Object.entries(PAGES).map(([type, load]) => [type, new LazyComponent(load)]));

@@ -21,7 +21,7 @@ interface PriceQuestion {
 const isOfFutures = new WeakMap<Promise<Reply>, boolean>();
 
 /** The exchange that the user has bound. While a stored session is being checked, only the saved state knows it. */
-function ownExchange(): string {
+export function ownExchange(): string {
   const isChecking = !NIM_APPMODEL.isLogin && NetManager.cookie;
   return (isChecking ? getApi(store.getState()) : NIM_APPMODEL.AuthState.userInfo?.api) || PlatformApi.BINANCE;
 }
