@@ -39,7 +39,12 @@ export function SlideSymbolsMenu({ref, edge, isHidden = false, onMenuItemSelecte
   const currentTheme = useAppSelector(({theme}) => theme.currentTheme);
   const body = useRef<ChooseSymbolsPage>(null);
 
-  useImperativeHandle(ref, () => ({__choose: () => setOpen(true)}), []);
+  const choose = () => {
+    // It may still be on its way out, with its list closed.
+    body.current?.__open();
+    setOpen(true);
+  };
+  useImperativeHandle(ref, () => ({__choose: choose}), []);
   // Stable, or each drawing of the host would open the list and begin its interval anew.
   const openBody = useCallback((page: ChooseSymbolsPage | null) => {
     body.current = page;
