@@ -22,7 +22,7 @@ const FEATURES = {
   history: ['auth', 'bots', 'market', 'signals', 'trades'],
   follow: ['auth', 'backtest', 'bots', 'market', 'personal', 'signalRobots', 'signals', 'trades'],
   personal: ['auth', 'bots', 'inbox'],
-  home: ['auth', 'bots', 'inbox', 'market', 'personal'],
+  home: ['auth', 'backtest', 'bots', 'inbox', 'market', 'personal'],
   candles: ['home', 'market'],
 };
 

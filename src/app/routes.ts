@@ -234,5 +234,6 @@ if (__DEV__) {
   ROUTES.SignalChoosePage = {title: 'my_indicator', load: () => import('../signalRobots/choose/SignalChoosePage')};
   ROUTES.KitPage = {title: 'Controls', load: () => import('../ui/gallery/KitPage')};
   ROUTES.AllMarketTabs = {title: 'Markets', load: () => import('../home/AllMarketTabs')};
+  ROUTES.BackTestLauncher = {title: 'common_backTest', load: () => import('../home/BackTestLauncherPage')};
   ROUTES.PicturePage = {title: 'Pictures', load: () => import('../ui/gallery/PicturePage')};
 }

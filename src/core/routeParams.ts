@@ -301,6 +301,7 @@ interface DevelopmentParams {
   KitPage: None;
   PicturePage: None;
   AllMarketTabs: None;
+  BackTestLauncher: None;
 }
 
 type OwnParams = TabParams & StackParams & DevelopmentParams;
