@@ -110,6 +110,51 @@ test('several pairs get the service’s conditions whole, and an amount in USDT 
   expect(shownRoute()).toBe('Home');
 });
 
+test('a new robot starts as the last one was launched, without what has been delisted since', async () => {
+  const PVT = 'L_33_2_FALSE_0_0_PVT';
+  const last = {
+    ...{period: '4h', leverage: 7, orderCount: 3, openSide: [`!${PVT}`, TREND]},
+    enterExpr: `open(${TREND}) != "" || open(${PVT}) != ""`,
+    entryParams: JSON.stringify({
+      [TREND]: {length: 21, mult: 3, des: 'SuperTrend'},
+      [PVT]: {fastLength: 10, slowLength: 30, des: 'PVT'},
+    }),
+  };
+  act(() => void store.dispatch(updateSignalRobotParams(last)));
+  await openForm({info: record(['BTCUSDT'])});
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([
+    {
+      ...{period: '4h', leverage: 7, orderCount: 3, openSide: [TREND], enterExpr: `open(${TREND}) != ""`},
+      enterParams: {[TREND]: {length: 21}},
+    },
+  ]);
+  expect(store.getState().signalRobot).toMatchObject({openSide: [TREND], enterExpr: `open(${TREND}) != ""`});
+});
+
+test('whatever is wrong stops the launch and says why, one thing after the other', async () => {
+  const [DMA, dma] = ['L_1_2_FALSE_0_0_DMA', {type: 'SMA', fastLength: 50, slowLength: 26, des: 'DMA'}];
+  await openForm({info: record(['BTCUSDT'], {enterExpr: `open(${DMA}) != ""`, enterParams: {[DMA]: dma}})});
+  const refuses = async (reason: RegExp) => {
+    await press('Launch');
+    screen.getByText(reason);
+  };
+  await fill(amount(), '100');
+  await refuses(/Slow Period must be greater than Fast Period/);
+  await fill(screen.getAllByLabelText('Slow Period').at(-1)!, '60');
+  await refuses(/insufficient|not enough|balance/i);
+  await press('Got it');
+  await fill(amount(), '0.0001');
+  await refuses(/'Initial Positions' must be between 0.001~/);
+  await fill(amount(), '0.002');
+  await fill(screen.getAllByLabelText('Max Orders').at(-1)!, '99');
+  await refuses(/'Max Orders' must be between 1~10/);
+  await fill(screen.getAllByLabelText('Max Orders').at(-1)!, '2');
+  await press('Remove: DMA');
+  await refuses(/at least one open/i);
+  expect(sent('robot/create')).toEqual([]);
+});
+
 test('a copy keeps its parameters and is nobody’s follower', async () => {
   const op = {
     enterExpr: `open(${TREND}) != ""`,
