@@ -78,8 +78,8 @@ export class InitialPosition {
 
   /** What the account can open, in the amount's own unit. */
   get available(): number {
-    const {task, price, leverage} = this.form;
-    const usdt = task.isSpot ? this.balance.available : mul(this.balance.available, leverage);
+    const {task, price, terms} = this.form;
+    const usdt = task.isSpot ? this.balance.available : mul(this.balance.available, terms.leverage);
     if (this.isBatch) return usdt;
     return price > 0 ? Number(UtilsEx.converToFixed(div(usdt, price), this.decimals)) : 0;
   }
@@ -129,7 +129,7 @@ export class InitialPosition {
     const {isSpot} = this.form.task;
     // The leverage divides both, and only one order on one pair is compared.
     const margin = (amount: number) =>
-      round(isSpot ? this.worth(amount) : div(this.worth(amount), this.form.leverage), 0);
+      round(isSpot ? this.worth(amount) : div(this.worth(amount), this.form.terms.leverage), 0);
     if (!(await balanceCovers(margin(this.available), margin(this.value || 0), {isSpot, isGrid: false}))) return true;
     if (!this.isOutOfRange) return false;
     const label = LANAGER_STR(this.isBatch ? 'trade_bot_usdt' : 'trade_bot_usdt_count');

@@ -56,7 +56,7 @@ export class RobotConditions {
     this.entryTree = entry.entryFactorIds;
     this.sets = {...this.sets, enterParams};
     const levels = Object.values(enterParams).find(({des}) => des === 'PriceSwing')?.price_swing;
-    this.form.entryChanged(Array.isArray(levels) ? levels.length : 0);
+    this.form.terms.entryChanged(Array.isArray(levels) ? levels.length : 0);
   };
 
   readonly exitIndicatorCallBack = (): void => {

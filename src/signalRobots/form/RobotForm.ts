@@ -1,57 +1,26 @@
-import {createRef} from 'react';
-
-import {BotModelState} from '../../model/BotModelState';
 import {PageMask} from '../../bots/PageMask';
 import {forThisAccount} from '../../core/accountGuard';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, store} from '../../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../../core/registry';
 import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
-import {RISK_STATUS, type TradeStrategyState} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {ensureSymbols} from '../../market/symbolList';
 import {cloneDataParams} from '../../model/cloneDataParams';
 import type {Ticker} from '../../model/VOMarketPrice';
-import {boundExchange, showCode, showFailure} from '../../net/standardCourse';
+import {showCode, showFailure} from '../../net/standardCourse';
 import {newNodeKey} from '../../signals/conditionTree';
 import {v2_nas_auth_signal_ind_default, type SignalDefaults, type SignalSetup} from '../../signals/signalRequests';
 import {DelaySlot} from '../../signals/useSignalTools';
-import type {StepRange} from '../../ui/kit/stepRules';
-import type {StepperEvent, StepperHandle} from '../../ui/ParameterStepper';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {InitialPosition} from './InitialPosition';
-import {chooseOpenSide, keptSides} from './openSide';
 import {RobotBackTest} from './RobotBackTest';
 import {RobotConditions} from './RobotConditions';
 import {RobotTask, type RobotNavigation} from './RobotTask';
+import {RobotTerms, type RobotSettings} from './RobotTerms';
 import {launchRobot, modifyRobot} from './robotWrites';
 
 const PAUSE = 500;
-const ORDER_COUNTS = {min: 1, max: 3, step: 1};
-
-/** How the robot trades once its conditions hold. */
-export interface RobotSettings {
-  period: string;
-  leverage: number;
-  state: TradeStrategyState;
-  orderCount: number;
-  /** Passed on as it came. */
-  open: unknown;
-  openSide: string[];
-}
-
-function startOf({info: {op}, remembered}: RobotTask): RobotSettings {
-  return {
-    period: op.period || remembered.period,
-    leverage: op.leverage || remembered.leverage,
-    state: op.state || remembered.state,
-    orderCount: op.orderCount || remembered.orderCount,
-    open: op.open || remembered.open,
-    // A robot with conditions of its own but without directions opens on its own; the last new one's aren't its.
-    openSide: op.openSide ?? (op.enterExpr ? [] : remembered.openSide),
-  };
-}
 
 /** The rules of the page on which a signal robot is set up, changed, copied or followed. */
 export class RobotForm extends Watched {
@@ -59,33 +28,29 @@ export class RobotForm extends Watched {
   readonly id = newNodeKey();
   readonly task: RobotTask;
   readonly amount: InitialPosition;
+  readonly terms: RobotTerms;
   readonly conditions: RobotConditions;
   readonly backTest: RobotBackTest;
   readonly mask = new PageMask();
-  readonly countInput = createRef<StepperHandle>();
 
   symbol: string;
   /** The pair's row of the market, where it is listed. */
   ticker: Ticker | undefined;
   /** What the service proposes for this pair; nothing until it has come. */
   defaults: SignalDefaults | undefined;
-  settings: RobotSettings;
   follow: {followClose: boolean; followUpdate: boolean};
   isLaunching = false;
   isOpen = false;
 
-  /** The order count's input holds a refused text, while the settings keep the last good one. */
-  private hasWrongCount = false;
   private defaultsRequest: object | undefined;
   private readonly suggestion = new DelaySlot();
-  private readonly remembering = new DelaySlot();
 
   constructor(readonly navigation: RobotNavigation) {
     super();
     this.task = new RobotTask(navigation);
     const {info, remembered} = this.task;
     this.symbol = info.symbols[0] ?? remembered.symbol;
-    this.settings = startOf(this.task);
+    this.terms = new RobotTerms(this);
     this.follow = {followClose: info.op.followClose, followUpdate: info.op.followUpdate};
     this.conditions = new RobotConditions(this);
     this.amount = new InitialPosition(this);
@@ -103,7 +68,7 @@ export class RobotForm extends Watched {
     return () => {
       this.isOpen = false;
       this.suggestion.clear();
-      this.updateStoreSignalRobotParams();
+      this.terms.updateStoreSignalRobotParams();
       this.mask.close();
       if (!this.navigation.getParam('notClearData')) store.dispatch(updateSignalBackTestData({backTestOrders: []}));
     };
@@ -112,6 +77,10 @@ export class RobotForm extends Watched {
   /** The person still has the form before him. */
   get isShown(): boolean {
     return this.isOpen && this.navigation.isFocused();
+  }
+
+  get settings(): RobotSettings {
+    return this.terms.settings;
   }
 
   get isTesting(): boolean {
@@ -191,86 +160,16 @@ export class RobotForm extends Watched {
     this.defaults = defaults;
     const batch = this.task.isBatch ? defaults.factorsBatch : undefined;
     if (batch) {
-      const {period, leverage} = this.settings;
-      this.settings = {...this.settings, period: batch.period || period, leverage: batch.leverage || leverage};
-      if (batch.orderCount) this.setCount(batch.orderCount);
+      this.terms.take(batch);
       this.conditions.adopt(batch);
     }
     this.changed();
   }
 
-  // Settings
-
-  /** By which the money in the market exceeds the person's own. */
-  get leverage(): number {
-    return this.task.isSpot ? 1 : this.settings.leverage || BotModelState.DEFAULT_LEVERAGE;
-  }
-
-  /** A running robot keeps its leverage, and Kraken doesn't let it be chosen. */
-  get offersLeverage(): boolean {
-    return !this.task.isSpot && !this.task.isEdit && boundExchange() !== PlatformApi.KRAKEN;
-  }
-
-  get maxLeverage(): number {
-    return NIM_APPMODEL.CommonState.getBySymbol(this.coin)?.leverage || 20;
-  }
-
-  get orderCounts(): StepRange {
-    return this.defaults?.orderCountLimit ?? ORDER_COUNTS;
-  }
-
-  readonly change = (changes: Partial<RobotSettings>): void => {
-    if (!this.isOpen) return;
-    const {period} = this.settings;
-    this.settings = {...this.settings, ...changes};
-    this.changed();
-    this.remembering.run(() => this.updateStoreSignalRobotParams(), PAUSE);
-    if (this.settings.period !== period) void this.conditions.__resetAIParameters('all');
-  };
-
-  private updateStoreSignalRobotParams(): void {
-    this.remembering.clear();
-    const {open, ...settings} = this.settings;
-    this.task.updateStore({...settings, open: Boolean(open)});
-  }
-
-  readonly takeCount = (event: StepperEvent): void => {
-    if (event.type === 'countError') this.hasWrongCount = event.value;
-    else this.change({orderCount: Number(event.value)});
-  };
-
-  /** A higher leverage is taken only after a warning. */
-  readonly handleLeverage = async (leverage: number): Promise<void> => {
-    if (leverage > this.settings.leverage) {
-      const question = NIM_ERRORHANDLEMANAGER.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.EDIT_LEVERAGE);
-      if (!(await forThisAccount(question)).isSure) return;
-    }
-    this.change({leverage});
-  };
-
-  readonly chooseOpenSide = (): void =>
-    chooseOpenSide(this.conditions.entryTree, this.settings.openSide, (openSide) => this.change({openSide}));
-
   readonly setFollow = (changes: Partial<RobotForm['follow']>): void => {
     this.follow = {...this.follow, ...changes};
     this.changed();
   };
-
-  /** The entry condition was edited. One that sets several price levels places an order at each. */
-  entryChanged(levels: number): void {
-    const openSide = keptSides(this.settings.openSide, this.conditions.entryTree);
-    if (openSide !== this.settings.openSide) this.settings = {...this.settings, openSide};
-    if (levels) this.setCount(levels);
-    this.changed();
-  }
-
-  /** Takes the place of what was typed, also of a refused text. */
-  private setCount(orderCount: number): void {
-    if (orderCount === this.settings.orderCount) return;
-    this.settings = {...this.settings, orderCount};
-    this.hasWrongCount = false;
-    this.countInput.current?.clearValid();
-  }
 
   // Launch and change
 
@@ -336,21 +235,6 @@ export class RobotForm extends Watched {
   /** The same without the account and the amount, which a back-test doesn't need. */
   settingsInValid(): boolean {
     const {entry, exit} = this.conditions;
-    return this.countInValid() || this.leverageInValid() || entry.current!.inValid() || exit.current!.inValid();
-  }
-
-  private countInValid(): boolean {
-    if (!this.hasWrongCount) return false;
-    const {min, max} = this.orderCounts;
-    Toast.show(LANAGER_STR('signal_params_range_invalid', LANAGER_STR('trade_bot_ordercount'), `${min}~${max}`));
-    this.countInput.current?.focus();
-    return true;
-  }
-
-  /** The leverage of another pair may be more than this one allows. */
-  private leverageInValid(): boolean {
-    const isWrong = this.offersLeverage && this.settings.leverage > this.maxLeverage;
-    if (isWrong) Toast.show(LANAGER_STR('trade_bot_leverage_notvalid'));
-    return isWrong;
+    return this.terms.inValid() || entry.current!.inValid() || exit.current!.inValid();
   }
 }

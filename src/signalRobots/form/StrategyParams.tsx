@@ -29,7 +29,7 @@ export function StrategyParams({form}: StrategyParamsProps) {
           label="trade_bot_state"
           choices={RUNNING_MODES}
           isChosen={(mode) => mode === state}
-          onChoose={(mode) => form.change({state: mode})}
+          onChoose={(mode) => form.terms.change({state: mode})}
         />
       </LabelledRow>
       <OrderCountRow form={form} />
@@ -48,7 +48,7 @@ function PeriodRow({form}: StrategyParamsProps) {
   const {isFollow, isHideParams} = form.task;
   const period = useWatched(form, () => form.settings.period);
   const label = LANAGER_STR('kline_period');
-  const onPeriod = () => choosePeriod(period, (chosen) => form.change({period: chosen}));
+  const onPeriod = () => choosePeriod(period, (chosen) => form.terms.change({period: chosen}));
   return (
     <LabelledRow label={label} help={LANAGER_STR('signal_period_desc')}>
       <ValueBox
@@ -64,13 +64,13 @@ function PeriodRow({form}: StrategyParamsProps) {
 
 function LeverageRow({form}: StrategyParamsProps) {
   const leverage = useWatched(form, () => form.settings.leverage);
-  if (!form.offersLeverage) return null;
+  if (!form.terms.offersLeverage) return null;
   const label = LANAGER_STR('trade_bot_leverage_adjust');
   const choose = () =>
     showActionSheet(
-      getLeverageArr(form.maxLeverage).map((level) => `${level} X`),
+      getLeverageArr(form.terms.maxLeverage).map((level) => `${level} X`),
       `${leverage} X`,
-      (level) => void form.handleLeverage(parseInt(level, 10)),
+      (level) => void form.terms.handleLeverage(parseInt(level, 10)),
     );
   return (
     <LabelledRow label={label} help={LANAGER_STR('trade_bot_leverage_desc')}>
@@ -81,18 +81,18 @@ function LeverageRow({form}: StrategyParamsProps) {
 
 function OrderCountRow({form}: StrategyParamsProps) {
   const count = useWatched(form, () => form.settings.orderCount);
-  const range = useWatched(form, () => form.orderCounts);
+  const range = useWatched(form, () => form.terms.orderCounts);
   const label = LANAGER_STR('trade_bot_ordercount');
   return (
     <LabelledRow label={label} help={LANAGER_STR('trade_strategy_count_desc')}>
       <OrderCountInput
-        ref={form.countInput}
+        ref={form.terms.countInput}
         aria-label={label}
         range={range}
         count={count}
         isRefresh
         showControlBtns={!(range.min === 1 && range.max === 1)}
-        refreshCall={form.takeCount}
+        refreshCall={form.terms.takeCount}
       />
     </LabelledRow>
   );
@@ -115,7 +115,7 @@ function OpenSideRow({form}: StrategyParamsProps) {
         color={isHideParams ? undefined : color}
         isShaded={isFollow}
         hasArrow={!isFollow}
-        onPress={unlessFollowing(form, form.chooseOpenSide)}
+        onPress={unlessFollowing(form, form.terms.chooseOpenSide)}
       />
     </LabelledRow>
   );
