@@ -1,3 +1,4 @@
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {UtilsEx} from '../../core/helpers/UtilsEx';
@@ -29,11 +30,17 @@ export function RebalancingMapPage({navigation}: Pick<ScreenProps<'Rebalancing'>
   const form = useCreationForm(navigation, RebalancingMapController);
   const {holdings} = form;
   const isLoading = useWatched(holdings, () => holdings.state.isLoading);
+  const [isPulled, setPulled] = useState(false);
+  if (isPulled && !isLoading) setPulled(false);
+  const pull = () => {
+    holdings.reload();
+    setPulled(true);
+  };
   const note = [styles.note, {color: colours.lv2_title}];
   return (
-    <FormPage form={form} navigation={navigation} refresh={{refreshing: isLoading, onRefresh: holdings.reload}}>
+    <FormPage form={form} navigation={navigation} refresh={{refreshing: isPulled, onRefresh: pull}}>
       <Section>
-        <Rows form={form} />
+        <Rows form={form} isPulled={isPulled} />
         <Text style={note}>{LANAGER_STR('trade_rebalancing_map_tips')}</Text>
       </Section>
       <Section>
@@ -45,10 +52,13 @@ export function RebalancingMapPage({navigation}: Pick<ScreenProps<'Rebalancing'>
   );
 }
 
-function Rows({form}: {form: RebalancingMapController}) {
+function Rows({form, isPulled}: {form: RebalancingMapController; isPulled: boolean}) {
+  const colours = useColours();
   const {holdings} = form;
   const rows = useWatched(form, () => form.rows);
   const state = useWatched(holdings, () => holdings.state);
+  // A pull has a spinner of its own.
+  if (isPulled) return null;
   if (state.isLoading || state.hasFailed) {
     return <NotYetLoaded hasFailed={state.hasFailed} reload={holdings.reload} style={styles.loading} />;
   }
@@ -57,6 +67,9 @@ function Rows({form}: {form: RebalancingMapController}) {
       {rows.map((row) => (
         <RebalancingMapItem key={row.symbolName} form={form} row={row} />
       ))}
+      {rows.length === 0 && (
+        <Text style={[styles.none, {color: colours.lv1_title}]}>{LANAGER_STR('trade_rebalancing_map_no_symbol')}</Text>
+      )}
       <BasketFault form={form} />
     </>
   );
@@ -94,5 +107,6 @@ const styles = StyleSheet.create({
   amount: {width: 104},
   percent: {width: 50, textAlign: 'right'},
   note: {fontSize: 12, lineHeight: 18, paddingTop: 12},
+  none: {fontSize: 14, textAlign: 'center', paddingTop: 24, paddingBottom: 12},
   pull: {textAlign: 'center'},
 });

@@ -11,6 +11,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {cleanAmount, parseAmount} from '../amounts';
 import {MESSAGE_HEIGHT, NumberBox} from '../form/NumberBox';
+import {WeightKind} from '../position/WeightKind';
 import {RebalancingState} from './RebalancingState';
 
 /** One coin of a running basket. */
@@ -27,7 +28,7 @@ interface RiskControlProps {
   onPress: (amount?: number) => void;
 }
 
-const KINDS = ['trade_over_weight', 'trade_under_weight'] as const;
+const NAMES = {[WeightKind.Over]: 'trade_over_weight', [WeightKind.Under]: 'trade_under_weight'} as const;
 
 /** A coin keeps its least amount. */
 const mostToTakeOut = ({usdt}: AdjustedCoin) => Math.max(0, round(minus(usdt, RebalancingState.MIN_TOTAL_USDT), 0));
@@ -35,18 +36,18 @@ const mostToTakeOut = ({usdt}: AdjustedCoin) => Math.max(0, round(minus(usdt, Re
 /** Asks how much to put into one coin of a running basket, or to take out of it. */
 export default function RiskControlPnl({info, onPress}: RiskControlProps) {
   const colours = useColours();
-  const [kind, setKind] = useState<(typeof KINDS)[number]>('trade_over_weight');
+  const [kind, setKind] = useState(WeightKind.Over);
   const [text, setText] = useState('');
 
-  const isOver = kind === 'trade_over_weight';
+  const isOver = kind === WeightKind.Over;
   const least = BotModelState.MIN_USDT;
   const most = isOver ? info.userBalance : mostToTakeOut(info);
   const amount = parseAmount(text);
   const isValid = amount >= least && amount <= Math.max(least, most);
-  const opName = LANAGER_STR(kind);
+  const opName = LANAGER_STR(NAMES[kind]);
   const limitsTips = LANAGER_STR('trade_rebalancing_lessthan', opName, least);
 
-  const choose = (next: typeof kind) => {
+  const choose = (next: WeightKind) => {
     setKind(next);
     setText('');
   };
@@ -63,10 +64,10 @@ export default function RiskControlPnl({info, onPress}: RiskControlProps) {
       confirm={{label: LANAGER_STR('common_ok'), color: colours.searchfor, onPress: __ok}}>
       <View style={styles.body}>
         <View style={styles.kinds}>
-          {KINDS.map((each) => (
+          {[WeightKind.Over, WeightKind.Under].map((each) => (
             <TextButton
               key={each}
-              textName={LANAGER_STR(each)}
+              textName={LANAGER_STR(NAMES[each])}
               selector={each === kind}
               size={13}
               btnStyle={styles.kind}
