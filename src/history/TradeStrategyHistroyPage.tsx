@@ -60,10 +60,11 @@ export default function TradeStrategyHistroyPage({navigation}: ScreenProps<'Hist
         ref={view}
         data={bots}
         extraData={selected}
-        keyExtractor={({id}) => String(id)}
+        // By its place, a row takes over another bot at a new order, which costs half of drawing it anew.
+        keyExtractor={(_bot, index) => String(index)}
         getItemLayout={(_rows, index) => ({index, length: ROW_HEIGHT, offset: index * ROW_HEIGHT})}
         initialNumToRender={8}
-        windowSize={7}
+        windowSize={5}
         showsVerticalScrollIndicator={false}
         style={styles.list}
         contentContainerStyle={styles.content}
