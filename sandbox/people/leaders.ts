@@ -1,3 +1,4 @@
+import {trendOf} from '../families/indicators';
 import type {Account} from '../world/accounts';
 import {STATE, type Bot} from '../world/bots';
 import {SHARE} from '../world/shares';
@@ -36,8 +37,8 @@ const SHARED: Setup[] = [
   {hours: 160, symbols: ['1000PEPEUSDT'], ...FUTURES_LADDER, usdt: 30},
   {hours: 150, symbols: ['SOLUSDT'], kind: 106, kindId: 15, smart: 1, usdt: 40, orderCount: 12, interval: 1, side: 0},
   {hours: 140, symbols: ['ETHUSDT', 'BTCUSDT'], ...LADDER, kind: 107, kindId: 16, usdt: 200, side: 0, leverage: 3},
-  {hours: 130, symbols: ['DOGEUSDT'], kind: 201, kindId: 17, usdt: 90, leverage: 5},
-  {hours: 120, symbols: ['AVAXUSDT'], kind: 51, kindId: 19, usdt: 70},
+  {hours: 130, symbols: ['DOGEUSDT'], kind: 201, kindId: 7, usdt: 90, leverage: 5, trend: trendOf(201)},
+  {hours: 120, symbols: ['AVAXUSDT'], kind: 51, kindId: 19, usdt: 70, trend: trendOf(51)},
 ];
 
 /** Bots of the leader that have ended. */

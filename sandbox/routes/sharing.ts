@@ -4,7 +4,8 @@ import {hintOf, parametersOf} from '../world/botRecords';
 import {STATE, type Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
 import {coinOf, symbolRecord} from '../world/coins';
-import {money, sum} from '../world/numbers';
+import {money, round, sum} from '../world/numbers';
+import {legsOf} from '../world/positions';
 import {qualityOf} from '../world/quality';
 import {SHARE, type Share, type ShareKind, type Terms} from '../world/shares';
 import {isSpot} from '../world/strategy';
@@ -64,7 +65,9 @@ function sharedRecord({id, bot, owner, commission_rate, display, see_count}: Sha
     investmentToal: bot.invested,
     investment: bot.invested,
     floatGains: bot.floating(),
-    positions: {[bot.symbol]: bot.volume},
+    positions: Object.fromEntries(
+      legsOf(bot, world.market).map(({symbol, amount}) => [symbol, round(amount / world.market.price(symbol), 8)]),
+    ),
     maxFollow: MOST_FOLLOWERS,
     countFollow: countFollowers(world, bot),
     price,

@@ -64,6 +64,8 @@ export class BatchAmounts extends Watched {
   weights: Weight[] = [];
   private atrs: AtrRow[] = [];
   private isAskingAtrs = false;
+  /** The launch has begun: late ranges would divide the rest in another way. */
+  isFixed = false;
 
   constructor(
     readonly infos: readonly Res_Data_V1_Follow[],
@@ -130,7 +132,7 @@ export class BatchAmounts extends Watched {
       const {code, data} = await V1_S_KLINES_INDICATORS({exchange: this.exchange, future: true});
       const rows = code === ErrorCode.OK ? entriesOf(data) : [];
       this.atrs = rows.map(({s, a}) => ({s: fitted('', s), a: fitted(0, a)}));
-      if (this.mode !== FundSplitMode.ATR) return;
+      if (this.mode !== FundSplitMode.ATR || this.isFixed) return;
       // No rows, no weights: asking again at once would never end.
       this.weights = this.atrs.length > 0 ? this.atrRatio() : [];
       this.changed();

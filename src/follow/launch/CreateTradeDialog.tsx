@@ -43,7 +43,14 @@ export function CreateTradeDialog({minMoney, infos, isFollow, close}: CreateTrad
   const colours = useColours();
   const [batch] = useState(() => new TradeBatch(infos, minMoney, isFollow));
   const isForm = useWatched(batch, () => batch.view === 'form');
-  useEffect(() => watchNetwork(({connected}) => batch.setConnected(connected)), [batch]);
+  useEffect(() => {
+    batch.isClosed = false;
+    const stopWatching = watchNetwork(({connected}) => batch.setConnected(connected));
+    return () => {
+      stopWatching();
+      batch.isClosed = true;
+    };
+  }, [batch]);
   useBackPress(close);
   return (
     <ModalFrame label={LANAGER_STR('create_trade_money')} onPressOutside={close}>
@@ -157,6 +164,11 @@ function Progress({batch, close}: PartProps) {
           <Result key={place} {...row} />
         ))}
       </ScrollView>
+      {!isRunning && view === 'launch' && progress < batch.total && (
+        <Text style={[styles.left, {color: colours.lv2_title}]}>
+          {LANAGER_STR('trade_launch_left', batch.unlaunched.join(', '))}
+        </Text>
+      )}
       <EndButtons batch={batch} close={close} />
     </>
   );
@@ -178,11 +190,12 @@ function Result({text, name, symbol, status}: ResultRow) {
 }
 
 function EndButtons({batch, close}: PartProps) {
+  const colours = useColours();
   const isRunning = useWatched(batch, () => batch.isRunning);
   const connected = useWatched(batch, () => batch.connected);
   const canUpdate = useWatched(batch, () => batch.canUpdate);
   // Without a network the bot at hand can take long to fail.
-  if (isRunning && connected) return <Text style={styles.waiting}>...</Text>;
+  if (isRunning && connected) return <Text style={[styles.waiting, {color: colours.lv1_title}]}>...</Text>;
   const goOn = () => {
     close();
     rootNavigate(batch.connected ? 'Trades' : 'Home');
@@ -222,6 +235,7 @@ const styles = StyleSheet.create({
   results: {flexGrow: 0, flexShrink: 1, marginTop: 12},
   rows: {gap: 10},
   bot: {fontWeight: 'bold'},
+  left: {marginTop: 12, fontSize: 12},
   waiting: {textAlign: 'center', marginTop: 16, minHeight: 44},
   buttons: {flexDirection: 'row', gap: 12, marginTop: 16},
 });

@@ -56,6 +56,8 @@ export class TradeBatch extends Watched {
   /** A loop is under way. */
   isRunning = false;
   connected = true;
+  /** Nobody sees the rows any more: a run that still goes on tells its result in passing. */
+  isClosed = false;
 
   constructor(
     readonly infos: readonly Res_Data_V1_Follow[],
@@ -97,6 +99,11 @@ export class TradeBatch extends Watched {
     return this.view === 'update' ? this.duplicates.length : this.infos.length;
   }
 
+  /** The bots that a broken run has left out. */
+  get unlaunched(): string[] {
+    return this.infos.slice(this.progress).map(({symbol, strategy}) => symbolName(symbol, strategy.kind, 12));
+  }
+
   get canUpdate(): boolean {
     return !this.isFollow && this.view === 'launch' && this.duplicates.length > 0;
   }
@@ -117,6 +124,7 @@ export class TradeBatch extends Watched {
     if (!this.isEnough || this.isRunning || this.view !== 'form') return true;
     if (this.isOffline()) return false;
     const amount = parseAmount(this.amount);
+    this.amounts.isFixed = true;
     this.view = 'launch';
     void this.run(this.infos, (info, place) => this.launch(info, place, amount));
     return true;
@@ -164,8 +172,13 @@ export class TradeBatch extends Watched {
     await run.finished;
     stopWatching();
     this.isRunning = false;
-    if (isSameUser && this.successes > 0) noteStartedBots();
     this.changed();
+    if (!isSameUser) return;
+    if (this.successes > 0) noteStartedBots();
+    if (this.isClosed) {
+      const result = this.view === 'update' ? 'trade_batch_result' : 'trade_launch_result';
+      Toast.show(LANAGER_STR(result, this.successes, this.total));
+    }
   }
 
   private async launch(info: Res_Data_V1_Follow, place: number, amount: number): Promise<Outcome> {

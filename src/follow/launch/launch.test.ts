@@ -3,7 +3,7 @@ import {AppModel} from '../../core/AppModel';
 import {sharedBotOf} from '../market/records';
 import {routes_path} from '../../net/routes';
 import {FakeHttp} from '../../net/testing/fakeHttp';
-import {botOf, sentTo, startTest} from '../../trades/testing';
+import {botOf, sentTo, shownTexts, startTest} from '../../trades/testing';
 import {BatchAmounts, FundSplitMode} from './BatchAmounts';
 import {getConverSymbol, scaleOf} from './symbols';
 import {TradeBatch} from './TradeBatch';
@@ -203,6 +203,20 @@ test('a lost network ends the run with the bot at hand, and its end stays when t
   batch.setConnected(true);
   await settle();
   expect([batch.isRunning, rows(batch), FakeHttp.sent.length]).toEqual([false, [' fail_network', 'BTC success'], 1]);
+});
+
+test('ranges that come after the launch has begun change nothing, and a closed dialog’s run tells its end', async () => {
+  const batch = batchOf(shared(6), shared(6, 'ETHUSDT', {usdt: 300}));
+  batch.setAmount('1000');
+  batch.setMode(FundSplitMode.ATR);
+  const ranges = FakeHttp.last;
+  FakeHttp.answer = () => ({code: 0});
+  batch.openTrades();
+  batch.isClosed = true;
+  ranges.reply({code: 0, data: [{s: 'BTCUSDT', a: 1}, {s: 'ETHUSDT', a: 1}]}); // prettier-ignore
+  while (batch.isRunning) await settle();
+  await settle();
+  expect([bodies(CREATE).map(({usdt}) => usdt), shownTexts]).toEqual([[250, 750], ['2 of 2 robots started']]);
 });
 
 test('a run ends with its user', async () => {

@@ -107,7 +107,7 @@ export function StrategyFrame({info, actions, children}: StrategyFrameProps) {
       <ScrollView style={styles.page}>{children}</ScrollView>
       <View style={[styles.bar, {borderTopColor: colours.assist_line}]}>
         {info.strategyKind !== StrategyType.StrategyRebalancing && (
-          <KitButton mode="outlined" onPress={test.onBackTestPress} style={styles.button}>
+          <KitButton mode="outlined" onPress={test.onBackTestPress} style={styles.button} labelStyle={styles.test}>
             {name}
           </KitButton>
         )}
@@ -147,4 +147,6 @@ const styles = StyleSheet.create({
   value: {flexShrink: 1, fontWeight: 'bold'},
   bar: {flexDirection: 'row', gap: 10, padding: 12, borderTopWidth: StyleSheet.hairlineWidth},
   button: {flex: 1, minHeight: 44},
+  // The result of a test is longer than its name.
+  test: {fontSize: 12},
 });
