@@ -62,6 +62,15 @@ test('indicators start from their defaults, for another coin again, but those of
   expect(form.record.trend.trendPeriod).toBe(7);
 });
 
+test('after a failed first question, a number of orders asks without amounts that the form doesn’t have', async () => {
+  const {form, desk} = openForm(TradeBotCTASpotController, {...BOT, orderCount: 0});
+  await desk.answer();
+  void form.orderCount.addOrderCount(1);
+  await settled();
+  const trendStrategy = expect.objectContaining({trendPeriod: 7});
+  expect(desk.asked[1]).toEqual({orderCount: 1, trendStrategy, kind: 51, symbols: ['BTCUSDT'], exchange: 'binance'});
+});
+
 test.each<[string, (form: Form) => unknown, object]>([
   ['as suggested', () => {}, {usdt: 100, USDTLimit: 300}],
   ['an amount out of range', ({usdt}) => usdt.type('10'), {usdt: 10, USDTLimit: 30}],

@@ -45,7 +45,7 @@ export class TradeBotCTASpotController extends TrendController {
 
   /** With the indicators, as the service tunes the number of orders to them. */
   protected askForCount(): Promise<void> {
-    return this.editBot({...this.pick(...this.questionKeys), trendStrategy: {...this.record.trend}});
+    return this.editBot({...this.edits, trendStrategy: {...this.record.trend}});
   }
 
   protected takeLimits(answer: Answer): void {

@@ -18,7 +18,7 @@ import {allHold, rangeChecks, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
 import {setValue, valueAt} from '../recordKeys';
-import type {RecordKey} from '../recordKeys';
+import type {RecordKey, RecordPart} from '../recordKeys';
 import {trendStrategyOf} from './trendStrategies';
 import type {Indicator, TrendStrategy} from './trendStrategies';
 
@@ -145,7 +145,12 @@ export abstract class TrendController extends BaseController {
     this.record.trend.setInitDefault(this.record.kindId);
   }
 
-  protected editBot(body: object = this.isReady ? this.pick(...this.questionKeys) : this.editParams): Promise<void> {
+  /** What the next question carries. Before the coin's first answer the record holds no amounts to send. */
+  protected get edits(): RecordPart {
+    return this.isReady ? this.pick(...this.questionKeys) : this.editParams;
+  }
+
+  protected editBot(body: object = this.edits): Promise<void> {
     return super.editBot(body);
   }
 
