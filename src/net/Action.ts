@@ -32,7 +32,6 @@ export const Action = {
   REQUEST_KLINE_ALL: '/v1/s/klines/binance',
   REQUEST_KLINE: '/v1/kline',
   cashConsumeRecord: 'v1/t/a/tokenCallLog',
-  manual_position: 'v1/t/a/manual/position',
   DelKey: 'v1/delKey',
   Withdraw: 'v1/t/a/withdraw',
   TimezoneSet: 'v1/t/a/timezone/set',

@@ -9,7 +9,7 @@ import type {BeckTestOV} from '../model/backTestRecords';
 import {Action} from './Action';
 import type {Reply} from './NetManager';
 import {post} from './post';
-import {RespVOBaceTest, RespVOBase, RespVOModifyVolume} from './replies';
+import {RespVOBaceTest, RespVOBase} from './replies';
 import {answerInto, codedReply, showCode, showFailure} from './standardCourse';
 import {WebInterfaceManager} from './WebInterfaceManager';
 
@@ -139,20 +139,6 @@ const requests = {
     const reply = await codedReply(Action.createRecommendRobots, {strategies});
     if (reply.code !== ErrorCode.OK) showCode(reply.code);
     return reply;
-  },
-
-  modifyVolume(id: number, volume: number): Promise<RespVOModifyVolume> {
-    const record = new RespVOModifyVolume();
-    return answerInto(
-      record,
-      Action.manual_position,
-      {id, volume},
-      {
-        onOk: () => {
-          record.volume = volume;
-        },
-      },
-    );
   },
 
   getDelKey(id: number, symbolKind?: string): Promise<RespVOBase> {

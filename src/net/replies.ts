@@ -112,10 +112,6 @@ export class RespVORobots extends RespVOBase {
   tradingPairData: VORobots[] = [];
 }
 
-export class RespVOModifyVolume extends RespVOBase {
-  volume = 0;
-}
-
 export class RespVOInvite extends RespVOBase {
   invitedNum = 0;
   activatedNum = 0;
