@@ -34,6 +34,7 @@ export class TradeBotCTASpotController extends TrendController {
 
   /** The slider's share of the balance, which runs from 1 to 100 percent. */
   get percent(): number {
+    if (!this.isReady) return 0;
     return this.available > 0 ? Math.min(100, (this.record.usdt / this.available) * 100) : 100;
   }
 
