@@ -42,7 +42,7 @@ export default function BackTestAIAnalysisPanel({navigation}: ScreenProps<'BackT
   );
 }
 
-const TAG_STYLES: TagStyles = {a: {color: '#3B82F6'}, ul: {marginBottom: 10}};
+const TAG_STYLES: TagStyles = {a: {color: '#3B82F6'}, ul: {marginBottom: 10}, pre: {backgroundColor: '#29313E'}};
 
 const styles = StyleSheet.create({
   page: {flex: 1},

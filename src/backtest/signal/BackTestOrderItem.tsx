@@ -56,7 +56,7 @@ export const BackTestOrderItem = memo(function BackTestOrderItem(props: OrderIte
       role="article"
       activeOpacity={isHighLit ? 1 : 0.8}
       onPress={() => onPress(index)}
-      style={[styles.card, {height: heightOf(item, showDetail)}, isHighLit && styles.highLit]}>
+      style={[styles.card, {height: heightOf(item, showDetail)}, isHighLit && {backgroundColor: colours.block}]}>
       <View style={styles.line}>
         <Text style={[styles.number, {color: closes ? colours.primary : colours.lv1_title}]}>{`#${item.index}`}</Text>
         <View style={styles.time}>
@@ -183,7 +183,6 @@ function Kind({item, isCutLoss}: {item: BackTestOrder; isCutLoss: boolean}) {
 
 const styles = StyleSheet.create({
   card: {paddingHorizontal: 15, paddingTop: 10, gap: 4, overflow: 'hidden'},
-  highLit: {backgroundColor: 'rgba(41, 49, 62, 1)'},
   line: {height: 17, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8},
   number: {fontSize: 14, lineHeight: 17},
   time: {flexDirection: 'row', alignItems: 'center', gap: 4},

@@ -60,7 +60,8 @@ export class SignalBackTestController extends Watched {
     this.exFeeRate = String(info?.exFeeRate || signalBackTest.exFeeRate);
     this.backTestParams = cloneDataParams(info?.backTestParams ?? signalBackTest.backTestParams);
     this.backTestDatas = info?.backTestDatas ?? signalBackTest.backTestDatas;
-    this.hash = info?.hash;
+    // The stored result may be newer than the opener's own run. Without a key from the opener one is asked for.
+    this.hash = info?.hash && (this.backTestDatas.hash || info.hash);
     this.isHideParams = Boolean(info?.isHideParams);
     this.entryFactorIds = entryFactorIds;
     this.callBack = callBack;
