@@ -249,7 +249,8 @@ export class BatchAmounts extends Watched {
         return named(op.assets[0]?.symbol) === named(running.op.assets[0]?.symbol) && op.kind === running.op.kind;
       }
       return (
-        named(symbols[0]) === named(running.symbols[0]) &&
+        // A basket of other coins is another bot, though it may begin with the same one.
+        symbols.map(named).join() === running.symbols.map(named).join() &&
         kind === running.kind &&
         (strategy.isSpot || Number(side || 0) === Number(running.side || 0))
       );

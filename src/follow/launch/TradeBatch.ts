@@ -174,7 +174,11 @@ export class TradeBatch extends Watched {
     this.isRunning = false;
     this.changed();
     if (!isSameUser) return;
-    if (this.successes > 0) noteStartedBots();
+    if (this.successes > 0) {
+      noteStartedBots();
+      // The next launch is compared with these.
+      void WebInterfaceManager.getRobots();
+    }
     if (this.isClosed) {
       const result = this.view === 'update' ? 'trade_batch_result' : 'trade_launch_result';
       Toast.show(LANAGER_STR(result, this.successes, this.total));

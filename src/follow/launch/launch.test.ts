@@ -177,7 +177,7 @@ test.each([
 ])('the amount %j launches %d bots', async (typed, count) => {
   FakeHttp.answer = () => ({code: 0});
   await launched(batchOf(shared(6)), typed);
-  expect(FakeHttp.sent).toHaveLength(count);
+  expect(sentTo(CREATE)).toHaveLength(count);
 });
 
 const rows = ({results}: TradeBatch) => results.map(({symbol, status}) => `${symbol} ${status}`);
@@ -202,7 +202,7 @@ test('a lost network ends the run with the bot at hand, and its end stays when t
   await settle();
   batch.setConnected(true);
   await settle();
-  expect([batch.isRunning, rows(batch), FakeHttp.sent.length]).toEqual([false, [' fail_network', 'BTC success'], 1]);
+  expect([batch.isRunning, rows(batch), sentTo(CREATE).length]).toEqual([false, [' fail_network', 'BTC success'], 1]);
 });
 
 test('ranges that come after the launch has begun change nothing, and a closed dialog’s run tells its end', async () => {
