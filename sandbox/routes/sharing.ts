@@ -29,7 +29,7 @@ const countFollowers = (world: World, bot: Bot) =>
 /** The smallest order that the exchange takes from a bot, in USDT. */
 function leastOrder({strategy, exchange}: Bot, price: number): number {
   const coin = strategy.symbols.length === 1 ? coinOf(strategy.symbols[0]) : undefined;
-  if (!coin) return SMALLEST_ORDER;
+  if (!coin) return SMALLEST_ORDER * strategy.symbols.length;
   const {val, valSpot} = symbolRecord(exchange, coin);
   return Math.max(SMALLEST_ORDER, money((isSpot(strategy.kind) ? valSpot : val) * price));
 }

@@ -9,7 +9,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {calcFutureMinQty, calcSpotMinQty, getFutrueStep} from '../../bots/quantities';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {Logger} from '../../core/helpers/Logger';
+import {showCode, showFailure} from '../../net/standardCourse';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
 import {coinOfPair, convertedFor, getAssets, getConverSymbol, getPriceScale, pairsOf, scaleOf} from './symbols';
@@ -50,6 +50,12 @@ const pick = (strategy: VOStrategy, fields: readonly (keyof VOStrategy)[]): Serv
 const FUNNELS: readonly number[] = [StrategyType.StrategyInfiniteGrid, StrategyType.StrategyFunnelGrid];
 
 const thousandths = (value: number): string => round(value, 3).toFixed(3);
+
+/** A quantity of a futures coin as the exchange takes it. */
+function inSteps({coin, quantity}: {coin: string; quantity: number}): number {
+  const step = getFutrueStep(coin);
+  return step > 0 ? mul(Math.max(1, round(div(quantity, step), 0)), step) : quantity;
+}
 
 const isSignalBot = ({kind}: Pick<VOStrategy, 'kind'>): boolean => NIM_UTILSMANAGER.isNewCTA(kind);
 
@@ -130,14 +136,17 @@ export class BatchAmounts extends Watched {
     this.isAskingAtrs = true;
     try {
       const {code, data} = await V1_S_KLINES_INDICATORS({exchange: this.exchange, future: true});
-      const rows = code === ErrorCode.OK ? entriesOf(data) : [];
-      this.atrs = rows.map(({s, a}) => ({s: fitted('', s), a: fitted(0, a)}));
+      if (code !== ErrorCode.OK) {
+        showCode(code);
+        return;
+      }
+      this.atrs = entriesOf(data).map(({s, a}) => ({s: fitted('', s), a: fitted(0, a)}));
       if (this.mode !== FundSplitMode.ATR || this.isFixed) return;
       // No rows, no weights: asking again at once would never end.
       this.weights = this.atrs.length > 0 ? this.atrRatio() : [];
       this.changed();
     } catch (error) {
-      Logger.Warn(`The coins' ranges didn't come: ${String(error)}`);
+      showFailure(error);
     } finally {
       this.isAskingAtrs = false;
     }
@@ -152,9 +161,14 @@ export class BatchAmounts extends Watched {
   /** The least that the exchange takes for the bot, in whole dollars. */
   private leastOf(info: Res_Data_V1_Follow): number {
     const {symbol, strategy, minUsdt} = info;
-    const pairs = pairsOf(symbol);
-    // No exchange has a rule for several coins together.
-    if (pairs.length > 1) return Math.ceil(minUsdt);
+    // No exchange has a rule for several coins together, but a bot on two buys at least the smallest order of each.
+    if (pairsOf(symbol).length > 1) {
+      const legs = this.legsOf(info, strategy.usdt).map(({coin, quantity}) => {
+        const price = div(strategy.usdt, mul(2, quantity));
+        return mul(2, mul(price, calcFutureMinQty(coin, price)));
+      });
+      return Math.ceil(Math.max(minUsdt, ...legs));
+    }
     const coin = coinOfPair(getConverSymbol(symbol, strategy.kind, this.exchange));
     const price = this.priceOf(info);
     const quantity = strategy.isSpot ? calcSpotMinQty(coin, price) : calcFutureMinQty(coin, price);
@@ -215,7 +229,7 @@ export class BatchAmounts extends Watched {
     Object.assign(order, size, {qtys: []});
     order.followId = this.isFollow ? info.strategy.followId : 0;
     if (order.kind === StrategyType.StrategyConvergenceDCA) {
-      order.qtys = this.legsOf(info, size.usdt);
+      order.qtys = this.legsOf(info, size.usdt).map(inSteps);
     } else if (order.kind === StrategyType.StrategyRebalancing) {
       Object.assign(order, {USDTLimit: size.usdt, volumes: []});
     } else if (FUNNELS.includes(order.kind)) {
@@ -225,16 +239,16 @@ export class BatchAmounts extends Watched {
     return order;
   }
 
-  /** The quantities of a bot on two coins: the publisher's, as much larger as the amount, in steps of each coin. */
-  private legsOf({symbol, strategy}: Res_Data_V1_Follow, usdt: number): number[] {
+  /** What a bot on two coins buys of each for an amount, as its publisher's does; nothing where that isn't known. */
+  private legsOf({symbol, strategy}: Res_Data_V1_Follow, usdt: number): {coin: string; quantity: number}[] {
     const {kind, qtys} = strategy;
-    if (!(strategy.usdt > 0)) return [];
-    return pairsOf(symbol).map((pair, place) => {
+    if (kind !== StrategyType.StrategyConvergenceDCA || !(strategy.usdt > 0)) return [];
+    const legs = pairsOf(symbol).map((pair, place) => {
       const coin = coinOfPair(getConverSymbol(pair, kind, this.exchange));
-      const quantity = div(mul(qtys[place] ?? 0, div(usdt, strategy.usdt)), getPriceScale(pair, coin, kind));
-      const step = getFutrueStep(coin);
-      return step > 0 ? mul(Math.max(1, round(div(quantity, step), 0)), step) : quantity;
+      const shared = div(qtys[place] ?? 0, getPriceScale(pair, coin, kind));
+      return {coin, quantity: mul(shared, div(usdt, strategy.usdt))};
     });
+    return legs.every(({quantity}) => quantity > 0) ? legs : [];
   }
 
   // Bots that run already

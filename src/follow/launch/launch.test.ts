@@ -108,6 +108,13 @@ describe('an investment of 1000', () => {
     ]);
   });
 
+  test('buys at least the smallest order of both coins', () => {
+    const pair = shared(107, 'PEPEUSDT/BTCUSDT', {qtys: [40000, 0.02]});
+    expect(sizes(divide(FundSplitMode.SCALE, [pair]), 6)).toEqual([10]);
+    const dear = shared(107, 'PEPEUSDT/BTCUSDT', {qtys: [40000, 0.000001]});
+    expect(sizes(divide(FundSplitMode.SCALE, [dear]), 6)).toEqual([100000]);
+  });
+
   test('is never infinite, nor less than the exchange takes', () => {
     expect(sizes(divide(FundSplitMode.SCALE, [shared(6, 'BTCUSDT', {usdt: 0.3})]))).toEqual([5]);
     expect(sizes(divide(FundSplitMode.SCALE, [shared(6, 'BTCUSDT', {}, {price: 0})]))).toEqual([undefined]);
