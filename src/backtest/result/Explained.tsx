@@ -33,14 +33,14 @@ export function Explained({label, help, helpTitle = label, mark, textStyle, styl
   );
   if (!help) {
     return (
-      <View style={style}>
+      <View style={[styles.box, style]}>
         {name}
         {children}
       </View>
     );
   }
   return (
-    <Touchable onPress={() => void NIM_COMMONMANAGER.__helpStr(help, helpTitle)} style={style}>
+    <Touchable onPress={() => void NIM_COMMONMANAGER.__helpStr(help, helpTitle)} style={[styles.box, style]}>
       {name}
       {children}
     </Touchable>
@@ -48,8 +48,10 @@ export function Explained({label, help, helpTitle = label, mark, textStyle, styl
 }
 
 const styles = StyleSheet.create({
+  // The rule is as long as the label.
+  box: {alignItems: 'flex-start'},
   withIcon: {flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '100%'},
-  underlined: {alignSelf: 'flex-start', maxWidth: '100%'},
+  underlined: {maxWidth: '100%'},
   text: {flexShrink: 1},
   icon: {width: 15, height: 15},
 });

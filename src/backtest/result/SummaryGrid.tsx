@@ -31,7 +31,11 @@ export function SummaryGrid({figures, mark}: {figures: readonly SummaryFigure[];
             key={name.label}
             {...name}
             mark={mark}
-            textStyle={[styles.label, {color: mark === 'icon' ? colours.lv4_title : colours.lv2_title}]}
+            textStyle={[
+              styles.label,
+              isEnd && styles.endText,
+              {color: mark === 'icon' ? colours.lv4_title : colours.lv2_title},
+            ]}
             style={[styles.figure, isEnd && styles.end]}>
             <Text style={[styles.value, {color: value.tone ?? colours.lv1_title}]}>
               {value.text}
@@ -48,6 +52,7 @@ const styles = StyleSheet.create({
   grid: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 14},
   figure: {width: '50%', gap: 4, paddingEnd: 6},
   end: {alignItems: 'flex-end', paddingEnd: 0},
+  endText: {textAlign: 'right'},
   label: {fontSize: 14},
   value: {fontSize: 12, fontWeight: 'bold'},
   second: {fontSize: 10},

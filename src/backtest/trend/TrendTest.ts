@@ -41,6 +41,7 @@ export class TrendTest extends Watched {
   result = latestResult();
   symbolName: string;
   private isOpen = true;
+  private isRunning = false;
 
   /** `info` is the tested record, which its opener reads again. `backTestParms` is the body of the shown result. */
   constructor(
@@ -54,7 +55,11 @@ export class TrendTest extends Watched {
   /** Gives what ends the screen. */
   open(): () => void {
     this.isOpen = true;
-    return () => void (this.isOpen = false);
+    return () => {
+      this.isOpen = false;
+      // The mask of a run that goes on would cover the next screen.
+      if (this.isRunning) Toast.hidden();
+    };
   }
 
   get KPeroid(): string {
@@ -86,6 +91,7 @@ export class TrendTest extends Watched {
     const {kline} = this.backTestParms.simulate;
     const {info = this.info, interval = kline.interval, start = kline.start, end = kline.end} = changes;
     let isDone = false;
+    this.isRunning = true;
     void Toast.showLoading('', 0);
     await TradeBackTestController.backTestSelectTime(
       start,
@@ -93,6 +99,7 @@ export class TrendTest extends Watched {
       info,
       undefined,
       ({code}, body) => {
+        this.isRunning = false;
         if (!this.isOpen) return;
         Toast.hidden();
         isDone = code === ErrorCode.OK;
