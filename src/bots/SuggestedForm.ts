@@ -133,6 +133,8 @@ export abstract class SuggestedForm extends BotForm {
   protected keepParametersFor(...coins: string[]): void {
     this.leaveCoins(coins);
     this.editParams = this.record.cloneTo();
+    // A quantity of the old coin is gone: the service shall suggest one, not be sent 0.
+    delete this.editParams.qty;
     this.resetByInfo();
     this.newBot();
   }

@@ -1,7 +1,11 @@
+import {rootNavigate} from '../../core/navigation';
+import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyID, StrategyWindowType} from '../../core/tables/enums';
 import type {StrategyConfig} from '../../model/strategyConfig';
 import {openForm, settled} from '../testing';
 import {TradeBotBetaController} from './TradeBotBetaController';
+
+jest.mock('../../core/navigation', () => ({rootNavigate: jest.fn()}));
 
 type Form = TradeBotBetaController;
 
@@ -119,4 +123,18 @@ test('RBreaker takes its interval from the service, has no indicators, and no ba
   expect([form.record.trend.interval, form.indicators]).toEqual(['15m', []]);
   await form.__backTestAIClick();
   expect([desk.toasts, desk.sent]).toEqual([['common_noopen'], []]);
+});
+
+test('back from a result on another coin, the form asks for that coin with all parameters but the old quantity', async () => {
+  const {form, desk} = await open();
+  Object.assign(NIM_APPMODEL.CommonState, {_hnaldeBaceTestData: () => {}});
+  desk.replies['simulate/supertrend'] = {code: 0, simulate: {}};
+  form.indicators[0]!.field.commit('9');
+  await form.__backTestAIClick();
+  const [, {info}] = jest.mocked(rootNavigate).mock.lastCall as unknown as [string, {info: {symbols: string[]}}];
+  info.symbols = ['ETHUSDT'];
+  form.focused();
+  await settled();
+  expect(desk.asked[1]).toMatchObject({symbols: ['ETHUSDT'], orderCount: 5, trend: {trendPeriod: 9}});
+  expect(desk.asked[1]).not.toHaveProperty('qty');
 });
