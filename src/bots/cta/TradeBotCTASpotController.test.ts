@@ -129,9 +129,11 @@ test('an update carries the edits alone, and never a total of 0', async () => {
   ]);
 });
 
-test('a take-profit of the service is shown, not written; without one nothing trails', async () => {
+test('a take-profit of the service is written only with what trails it; without one nothing trails', async () => {
   const {form} = await open(EDIT, {AIProfit: 3.5, profitCall: 0.5});
   expect([form.takeProfit.text, form.record.profit]).toEqual(['3.50', [0]]);
+  form.trailing.type('1');
+  expect([form.record.profit, form.record.profitCall]).toEqual([[3.5], 1]);
   form.takeProfit.type('');
   expect([form.record.profit, form.record.profitCall, form.trailing.text]).toEqual([[0], 0, '0']);
 });

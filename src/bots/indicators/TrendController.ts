@@ -67,6 +67,11 @@ export abstract class TrendController extends BaseController {
     keys: ['profitCall'],
     optional: true,
     bound: () => ['<', this.takeProfit.value],
+    write: (record, trailing) => {
+      record.profitCall = trailing;
+      // It hangs on the take-profit on the screen: one that the service has chosen becomes the bot's own.
+      if (trailing > 0 && !record.profit[0]) record.profit = [this.takeProfit.value || 0];
+    },
   });
 
   /** The stop-loss of the chosen type. The record keeps the other type's until a new one is typed. */
