@@ -105,7 +105,10 @@ export function parameterRows(info: VOStrategy, tested: BackTestBody): Parameter
       help: 'trade_strategy_gain_percent_cta_desc',
       value: takeProfit(info),
     },
-    {label: 'trade_cta_close_positions', value: UtilsManager.ins.getCTAClosePostion(kindId, direction)},
+    (isCTA || isSpotCTA) && {
+      label: 'trade_cta_close_positions',
+      value: UtilsManager.ins.getCTAClosePostion(kindId, direction),
+    },
   ];
   return rows.filter((row) => row !== false);
 }
