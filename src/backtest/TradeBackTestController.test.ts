@@ -7,6 +7,7 @@ import type {BackTestBody} from '../model/backTestRecords';
 import {VOStrategy} from '../model/VOStrategy';
 import {NetManager} from '../net/NetManager';
 import {catchToasts} from '../ui/toastTesting';
+import {backTestRequest} from './backTestRequest';
 import {TradeBackTestController} from './TradeBackTestController';
 import {TradeBackTestState} from './TradeBackTestState';
 
@@ -127,4 +128,11 @@ test("a late answer doesn't replace the result of a newer run", async () => {
   answer(SUCCESS);
   expect((await older).code).toBe(-1);
   expect(CommonState._hnaldeBaceTestData).toHaveBeenCalledTimes(1);
+});
+
+test('without an exchange key a strategy is tested on the default exchange', () => {
+  fillRegistry({NIM_APPMODEL: {CommonState, AuthState: {userInfo: {currExchange: 'binance'}}} as never});
+  const info = Object.assign(new VOStrategy(), {kindId: StrategyID.DKAMASpot, exchange: ''});
+  const {body} = backTestRequest(info, {start: 1, end: 2, interval: '1h'});
+  expect(body.simulate.kline).toMatchObject({exchange: 'binance'});
 });

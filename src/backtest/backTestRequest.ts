@@ -69,6 +69,8 @@ export function backTestRequest(
   }
   const [path, kind, indicators] = test;
   const {trend, direction, leverage} = info;
+  // Without a key the record names no exchange.
+  const exchange = info.exchange || NIM_APPMODEL.AuthState.userInfo.currExchange;
   const body = {
     ...indicators(trend),
     gainPercent: info.profit[0],
@@ -80,7 +82,7 @@ export function backTestRequest(
       USDT: info.usdt,
       maxCount: info.orderCount,
       ...(kind === 'spot' ? {exFeeRate: exSpotfee} : {exFeeRate: exFuturefee, direction, leverage}),
-      kline: {...candles, kind, exchange: info.exchange, symbol: info.symbols[0]},
+      kline: {...candles, kind, exchange, symbol: info.symbols[0]},
     },
   };
   return {path, body};

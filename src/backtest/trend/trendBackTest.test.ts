@@ -26,7 +26,8 @@ beforeEach(() => {
   catchToasts((text) => toasts.push(text));
   const getUpDownColor = (change: number) => (change === 0 ? 'grey' : change > 0 ? 'up' : 'down');
   fillRegistry({LANAGER_STR, NIM_COMMONMANAGER: {getUpDownColor} as never});
-  fillRegistry({NIM_APPMODEL: {CommonState: new CommonState()} as never});
+  const AuthState = {userInfo: {currExchange: 'binance'}};
+  fillRegistry({NIM_APPMODEL: {CommonState: new CommonState(), AuthState} as never});
   jest.spyOn(NetManager, 'httpService').mockImplementation(((_path: string, body: string) => {
     sent.push(JSON.parse(body));
     return Promise.resolve(replies.shift());
