@@ -27,9 +27,9 @@ export class Answer {
     return numberOf(this.value(key));
   }
 
-  /** A range with two readable bounds. */
-  range(key: string): Range | undefined {
-    const range = rangeOf(key, this.data);
+  /** A range with two readable bounds. With `isFixed` it is the kind's own, whatever was asked. */
+  range(key: string, isFixed = false): Range | undefined {
+    const range = isFixed ? (this.data.defaultConfig?.[key] as Range | undefined) : rangeOf(key, this.data);
     const min = numberOf(range?.min);
     const max = numberOf(range?.max);
     return min === undefined || max === undefined ? undefined : {min, max};

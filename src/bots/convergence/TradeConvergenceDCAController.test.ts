@@ -23,11 +23,17 @@ const BOT = {
   qtys: [0.02, 700],
 };
 const RANGES = {
-  orderCountLimit: {min: 1, max: 20},
-  multiplyLimit: {min: 1, max: 4},
-  marginLimit: {min: 0.1, max: 50},
-  profitLimit: {min: 0.2, max: 500},
-  usdtLimit: {min: 55.5, max: 2000},
+  rangeParam: {
+    orderCountLimit: {min: 1, max: 20},
+    usdtLimit: {min: 55.5, max: 2000},
+    // Those of the last choices don't hold for the lists.
+    marginLimit: {min: 9, max: 9},
+  },
+  defaultConfig: {
+    multiplyLimit: {min: 1, max: 4},
+    marginLimit: {min: 0.2, max: 50},
+    profitLimit: {min: 0.2, max: 500},
+  },
 };
 /** A unit of the first coin costs 300, one of the second 7. */
 const FACTS = {
@@ -45,7 +51,7 @@ async function open(params = {}, record: Partial<VOStrategy> = {}, facts = {}) {
   const bot = {...BOT, ...record};
   const {form, desk} = openForm(TradeConvergenceDCAController, bot, params);
   jest.spyOn(CommonState, 'getUpgradeNeedPeer').mockReturnValue(true);
-  await desk.answer(bot, {rangeParam: RANGES, systemParam: {...FACTS, ...facts} as never});
+  await desk.answer(bot, {...RANGES, systemParam: {...FACTS, ...facts} as never});
   return {form, desk};
 }
 
@@ -122,7 +128,7 @@ test.each<[string, (form: Form) => unknown, string]>([
   ['an emptied amount', ({usdt}) => usdt.type(''), 'usdt_spot_morethan 55'],
   ['an amount over its maximum', ({usdt}) => usdt.type('9001'), 'usdt_spot_lessthan 9000'],
   ['an amount that buys only one of the coins', ({usdt}) => usdt.type('60'), 'usdt_spot_morethan 300'],
-  ['an emptied later interval', (form) => custom(form, 'margin', [8, 0]), 'margin_morethan 0.1'],
+  ['an emptied later interval', (form) => custom(form, 'margin', [8, 0]), 'margin_morethan 0.2'],
   ['an emptied later multiplier', (form) => custom(form, 'multiply', [2, 0]), 'multiply_morethan 1'],
 ])('refuses to launch with %s', async (_name, edit, message) => {
   const {form, desk} = await open();

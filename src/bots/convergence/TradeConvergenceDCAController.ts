@@ -21,13 +21,6 @@ import {calcFutureUnits, legName, TradetConvergenceDCAState} from './TradetConve
 const CHOICES = ['side', 'usdt', 'smart', 'leverage', 'partiality', 'state', 'orderCount'] as const;
 const LISTS = ['multiply', 'margin', 'profit'] as const;
 
-const ANSWERED_AS = {
-  orderCount: 'orderCountLimit',
-  multiply: 'multiplyLimit',
-  margin: 'marginLimit',
-  profit: 'profitLimit',
-} as const;
-
 /** One coin of the pair, with the quantity that the first order buys or sells of it. */
 interface Leg {
   name: string;
@@ -147,11 +140,11 @@ export class TradeConvergenceDCAController extends BaseController {
   protected takeLimits(answer: Answer): void {
     this.model.take(answer, this.record.symbols);
     this.terms.take(answer);
-    for (const [key, name] of Object.entries(ANSWERED_AS)) {
-      this.ranges[key as LadderKey] = answer.range(name) ?? this.ranges[key as LadderKey];
-    }
-    const {min, max} = answer.range('usdtLimit') ?? this.ranges.usdt;
-    this.ranges.usdt = {min: Math.floor(min), max: Math.ceil(Math.max(max, this.terms.available))};
+    const {ranges} = this;
+    for (const list of LISTS) ranges[list] = answer.range(`${list}Limit`, true) ?? ranges[list];
+    ranges.orderCount = answer.range('orderCountLimit') ?? ranges.orderCount;
+    const {min, max} = answer.range('usdtLimit') ?? ranges.usdt;
+    ranges.usdt = {min: Math.floor(min), max: Math.ceil(Math.max(max, this.terms.available))};
   }
 
   protected takeValues(answer: Answer): void {
