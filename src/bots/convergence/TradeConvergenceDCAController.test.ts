@@ -123,6 +123,20 @@ test('a hedge asks with its side, a copy with its whole record, and another pair
   ]);
 });
 
+test.each([
+  ['a running bot', EDIT],
+  ['a copy', {isCopyInfo: true}],
+])('an amount that is typed before the first answer keeps its total and quantities, for %s', async (_name, params) => {
+  const {form, desk} = openForm(TradeConvergenceDCAController, BOT, params);
+  form.usdt.commit('2000');
+  await settled();
+  const answer = () => desk.answer(desk.asked.at(-1), {...RANGES, systemParam: FACTS as never});
+  // The first question fails, and the next one knows no price yet.
+  await desk.answer();
+  await answer();
+  expect([form.record.usdt, form.record.USDTLimit, form.record.qtys]).toEqual([2000, 14000, [0.03, 1430]]);
+});
+
 test.each<[string, (form: Form) => unknown, string]>([
   ['an amount under its minimum', ({usdt}) => usdt.type('54'), 'usdt_spot_morethan 55'],
   ['an emptied amount', ({usdt}) => usdt.type(''), 'usdt_spot_morethan 55'],

@@ -110,6 +110,8 @@ export class TradeConvergenceDCAController extends BaseController {
   private calcTotalUsdt(): void {
     const {usdt, orderCount, multiply} = this.record;
     this.record.USDTLimit = Math.round(totalOfFutures(usdt, orderCount, multiply));
+    // A question with the whole record would bring the old total back.
+    this.derived(['USDTLimit']);
   }
 
   // Questions and answers
@@ -151,6 +153,8 @@ export class TradeConvergenceDCAController extends BaseController {
     answer.put('usdt', Math.round);
     answer.fill('orderCount', ...LISTS, 'profitCall', 'marginCall', 'USDTLimit', 'qtys', 'leverage');
     answer.fill('smart', 'partiality', 'state', 'side');
+    // An amount that was typed before the prices were known had none to send.
+    if (!this.hasBothLegs && !this.keepsAmount) this.calcQtys();
   }
 
   protected _getSymbolsPrice(): Promise<void> {
@@ -159,9 +163,18 @@ export class TradeConvergenceDCAController extends BaseController {
 
   // Checks and orders
 
+  /** A running bot keeps an amount that its pair no longer allows. */
+  private get keepsAmount(): boolean {
+    return this.isEdit && this.record.usdt === this.orginInfo?.usdt;
+  }
+
+  private get hasBothLegs(): boolean {
+    const {qtys} = this.record;
+    return qtys.length === this.leastCoins && qtys.every((quantity) => quantity > 0);
+  }
+
   protected checkMinBalance(purpose: Purpose): boolean {
-    // A running bot keeps an amount that its pair no longer allows.
-    const isKept = purpose === 'update' && this.record.usdt === this.orginInfo?.usdt;
+    const isKept = purpose === 'update' && this.keepsAmount;
     return allHold([
       {
         fails: () => purpose === 'launch' && this.legs.some(({price}) => !(price > 0)),
@@ -177,7 +190,7 @@ export class TradeConvergenceDCAController extends BaseController {
     const {record, model} = this;
     const least = Math.ceil(Math.max(...record.symbols.map((symbol) => model.getValPrice(symbol))));
     return {
-      fails: () => !record.qtys.every((quantity) => quantity > 0),
+      fails: () => !this.hasBothLegs,
       text: () => ['trade_bot_usdt_spot_morethan', numberText(least)],
       focus: this.usdt,
     };
