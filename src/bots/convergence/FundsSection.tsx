@@ -57,7 +57,7 @@ function LegSplit({form}: PartProps) {
   return (
     <View style={styles.split}>
       {lines.split('\n').map((line, place) => (
-        <Text key={place} style={[styles.leg, {color: colours.textinput_input_color}]}>
+        <Text key={place} style={[styles.leg, {color: colours.lv1_title}]}>
           {line}
           {form.isEdit && (
             <>

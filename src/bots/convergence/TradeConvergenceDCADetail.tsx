@@ -83,7 +83,7 @@ function LegGains({detail}: PartProps) {
   const ofLeg = (value: number) => figure(value, UtilsManager.addTokenBeforeNumber(value, '$', 2, false));
   return (
     <Text style={[styles.small, {color: colours.lv1_title}]}>
-      {firstSymbolName}({ofLeg(robot.hg)})&nbsp;+&nbsp;{secSymbolName}({ofLeg(robot.tg)})&nbsp;=&nbsp;
+      {firstSymbolName}({ofLeg(robot.hg)}) +&nbsp;{secSymbolName}({ofLeg(robot.tg)}) =&nbsp;
       {figure(robot.gains, signedDollars(robot.gains))}
     </Text>
   );
