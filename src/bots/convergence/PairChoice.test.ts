@@ -20,7 +20,18 @@ beforeEach(() => {
   market.parsePricesServicee(['BTC', 'ETH', '1000PEPE'].map((coin) => ({s: `${coin}USDT`, c: 1})));
   // The spot market's come last, and don't count.
   market.parsePricesServicee([{s: 'SHIBUSDT', c: 1}], false);
+  answer(['BTC', 'ETH', '1000PEPE']);
 });
+
+/** What the market answers when the tickers are loaded anew; nothing for a lost answer. */
+const answer = (coins?: string[]) =>
+  jest.spyOn(MarketController, 'getPricesService').mockImplementation(async (done) => {
+    if (coins) {
+      market.parsePricesServicee(coins.map((coin) => ({s: `${coin}USDT`, c: 1})));
+      done?.();
+    }
+    return true;
+  });
 
 const open = () => new PairChoice({onItemSelected: chosen});
 
@@ -39,14 +50,14 @@ test.each([
   expect([toasts, [choice.firstSymbol, choice.secSymbol]]).toEqual([toast ? [toast] : [], left]);
 });
 
-test('without the tickers, no coin is called unknown before they are asked for', async () => {
-  market.dispose();
-  jest.spyOn(MarketController, 'getPricesService').mockImplementation(async () => {
-    market.parsePricesServicee([{s: 'BTCUSDT'}, {s: 'ETHUSDT'}]);
-    return true;
-  });
+test('no coin is called unknown by the tickers of one band alone, or without any', async () => {
+  market.parsePricesServicee([{s: 'BTCUSDT', c: 1}]);
   const choice = open();
   choice.fill({firstSymbol: 'btc', secSymbol: 'eth'});
+  answer();
+  await choice.__ok();
+  expect([toasts, choice.secSymbol]).toEqual([['home_webview_loading_fail'], 'eth']);
+  answer(['BTC', 'ETH']);
   await choice.__ok();
   expect(chosen).toHaveBeenCalledTimes(1);
 });

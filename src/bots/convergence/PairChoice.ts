@@ -46,6 +46,8 @@ export class PairChoice extends Watched {
   firstSymbol = '';
   secSymbol = '';
   pageIndex: number;
+  /** The coins that were typed wait for the tickers. */
+  isChecking = false;
   readonly inputs: Record<Place, {current: TextInputHandle | null}> = {
     firstSymbol: {current: null},
     secSymbol: {current: null},
@@ -55,6 +57,7 @@ export class PairChoice extends Watched {
   private readonly failed = new Set<PairTab>();
   private readonly poll = new PricePoll(() => this.getPricesService());
   private timer: ReturnType<typeof setTimeout> | undefined;
+  private closings = 0;
 
   constructor(private readonly props: PairChoiceProps) {
     super();
@@ -69,6 +72,7 @@ export class PairChoice extends Watched {
   }
 
   __close(): void {
+    this.closings += 1;
     this.poll.stop();
     clearTimeout(this.timer);
     Keyboard.dismiss();
@@ -131,8 +135,8 @@ export class PairChoice extends Watched {
 
   /** The second coin is looked at first. */
   readonly __ok = async (): Promise<void> => {
-    await this.loadTickers();
     const [first, second] = [coinOf(this.firstSymbol), coinOf(this.secSymbol)];
+    if (!(await this.canJudge(first, second))) return;
     if (!this.isListed(second)) this.refuse('secSymbol');
     else if (first === second) this.refuse('secSymbol', 'trade_custom_crypto_same');
     else if (!this.isListed(first)) this.refuse('firstSymbol');
@@ -144,15 +148,32 @@ export class PairChoice extends Watched {
 
   /** The return key in the first field leads on to the second, unless its coin is unknown. */
   readonly endFirst = async (): Promise<void> => {
-    await this.loadTickers();
     const coin = coinOf(this.firstSymbol);
+    if (!(await this.canJudge(coin))) return;
     if (coin === '' || this.isListed(coin)) this.inputs.secSymbol.current?.focus();
     else this.refuse('firstSymbol');
   };
 
-  /** Without the tickers every coin would be unknown. */
-  private async loadTickers(): Promise<void> {
-    if (NIM_APPMODEL.MarketState.tickersOf(true).length === 0) await MarketController.getPricesService(undefined, true);
+  /**
+   * Before a coin is called unknown, the tickers are loaded anew: the market may hold none yet, or only those that
+   * another screen has asked for. False when they don't come, which is told, or come after the panel has closed.
+   */
+  private async canJudge(...coins: string[]): Promise<boolean> {
+    if (this.isChecking) return false;
+    if (coins.every((coin) => coin === '' || this.isListed(coin))) return true;
+    const {closings} = this;
+    let hasCome = false;
+    this.setChecking(true);
+    await MarketController.getPricesService(() => (hasCome = true), true);
+    this.setChecking(false);
+    if (closings !== this.closings) return false;
+    if (!hasCome) Toast.show(LANAGER_STR('home_webview_loading_fail'));
+    return hasCome;
+  }
+
+  private setChecking(isChecking: boolean): void {
+    this.isChecking = isChecking;
+    this.changed();
   }
 
   private isListed(coin: string): boolean {

@@ -23,6 +23,7 @@ interface ChoiceProps {
 export function TradeChooseSymbolsConvergencePage({choice}: ChoiceProps) {
   const colours = useColours();
   const index = useWatched(choice, () => choice.pageIndex);
+  const isChecking = useWatched(choice, () => choice.isChecking);
   useEffect(() => {
     choice.__open();
     return () => choice.__close();
@@ -41,7 +42,7 @@ export function TradeChooseSymbolsConvergencePage({choice}: ChoiceProps) {
         />
         <Text style={{color: colours.lv2_title}}>/</Text>
         <CoinInput choice={choice} place="secSymbol" placeholder="BTC" />
-        <MainButton onPress={() => void choice.__ok()} style={styles.ok}>
+        <MainButton loading={isChecking} onPress={() => void choice.__ok()} style={styles.ok}>
           {LANAGER_STR('common_ok')}
         </MainButton>
       </View>
