@@ -37,6 +37,8 @@ const FIXED_PRICE: HeaderColumn = {...PRICE, isFixed: true};
 
 const ALL: HeaderColumns = {left: [NAME, VOLUME], right: [PRICE, CHANGE]};
 const SMALL: HeaderColumns = {left: [NAME], right: [PRICE, CHANGE]};
+/** In a panel the four titles need all the room. */
+const SMALL_PAIRS: HeaderColumns = {left: [NAME, BOARD], right: [PRICE, {...CHANGE, minWidth: undefined}]};
 
 const COLUMNS: Partial<Record<string, HeaderColumns | null>> = {
   [MarketPricePageType.ConvergenceHot]: {left: [NAME, BOARD], right: [PRICE, {...CHANGE, minWidth: 115}]},
@@ -52,6 +54,7 @@ const COLUMNS: Partial<Record<string, HeaderColumns | null>> = {
 /** The columns above a list of the page type; nothing for a list without a header. */
 export function headerColumns(pageType: string, isSmallMarket = false): HeaderColumns | null {
   if (isSmallMarket && pageType === MarketPricePageType.AllBoard) return null;
+  if (isSmallMarket && pageType === MarketPricePageType.ConvergenceHot) return SMALL_PAIRS;
   const own = COLUMNS[pageType];
   if (own !== undefined) return own;
   return isSmallMarket ? SMALL : ALL;
