@@ -21,7 +21,7 @@ test('price intervals: the list is filled up, and each price follows from the on
   expect([info.margin, params.texts, params.total]).toEqual([
     [2, 3, 3, 3],
     ['2', '3', '3', '3'],
-    'trade_bot_total_down11.00%',
+    'trade_bot_total_down: 11.00%',
   ]);
   expect([params.priceAfter(0), params.priceAfter(1)]).toEqual([98, 95.06]);
   const short = open('margin', {orderCount: 3, margin: [2, 3], side: 1}).params;

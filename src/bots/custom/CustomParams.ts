@@ -94,7 +94,9 @@ export class CustomParams extends Watched {
   /** The sum of the price intervals, with the word for the bot's side. */
   get total(): string {
     const sum = this.texts.reduce((total, text) => add(total, numberOf(text) || 0), 0);
-    return `${LANAGER_STR(TOTALS[this.info.side] ?? 'trade_bot_total_updown')}${round(sum, 2).toFixed(2)}%`;
+    const name = LANAGER_STR(TOTALS[this.info.side] ?? 'trade_bot_total_updown');
+    // Not each of the words brings its colon.
+    return `${name}${/[:：]$/.test(name) ? '' : ': '}${round(sum, 2).toFixed(2)}%`;
   }
 
   get isShort(): boolean {
