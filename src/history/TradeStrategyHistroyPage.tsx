@@ -153,6 +153,7 @@ function Heads({list}: {list: StoppedBots}) {
             isDown={sort === pair[0]}
             isUp={sort === pair[1]}
             onPress={() => list.sortColumn(pair)}
+            lines={2}
             style={styles.head}
           />
         </View>

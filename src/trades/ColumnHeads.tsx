@@ -17,16 +17,18 @@ interface ColumnHeadProps {
   isDown: boolean;
   isUp: boolean;
   onPress: () => void;
+  /** How many lines a long label may take. */
+  lines?: number;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The head of one column, with the arrows of its order. */
-export function ColumnHead({label, isDown, isUp, onPress, style}: ColumnHeadProps) {
+export function ColumnHead({label, isDown, isUp, onPress, lines = 1, style}: ColumnHeadProps) {
   const colours = useColours();
   const isCurrent = isDown || isUp;
   return (
     <Touchable aria-label={label} aria-selected={isCurrent} onPress={onPress} style={[styles.head, style]}>
-      <Text numberOfLines={1} style={[styles.label, {color: isCurrent ? colours.primary : colours.lv3_title}]}>
+      <Text numberOfLines={lines} style={[styles.label, {color: isCurrent ? colours.primary : colours.lv3_title}]}>
         {label}
       </Text>
       <SortArrows isDown={isDown} isUp={isUp} width={7} height={5} />
