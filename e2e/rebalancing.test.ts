@@ -62,4 +62,11 @@ test('a basket is built, launched, adjusted, and stopped with its coins kept, wh
   await see('Launch completed');
   const [, taken] = await bodies('v1/createRobot');
   expect(taken.volumes[0]).toBeCloseTo(0.005, 3);
+
+  // The stopped basket stands under "Create", though "Existing" was shown last.
+  await tab(/^Robot/).click();
+  await press('History');
+  await page.getByRole('link', {name: /Stop cause/}).click();
+  await press('Launch again');
+  await page.getByRole('textbox', {name: 'BTC', exact: true}).and(page.locator('[value="64"]')).waitFor();
 });

@@ -16,13 +16,17 @@ const TABS = [
 /** The page that creates or edits a basket of coins. A new one is put together, or made of what the account holds. */
 export default function RebalancingPage({navigation}: ScreenProps<'Rebalancing'>) {
   const {RebalancingState} = NIM_APPMODEL;
-  const [index, setIndex] = useState(() =>
-    Math.max(
-      0,
-      TABS.findIndex(({key}) => key === RebalancingState.currPageType),
-    ),
-  );
   const type = navigation.getParam('type');
+  // A copied or released basket stands on the first tab, whichever was shown last.
+  const isGiven = type === StrategyWindowType.RELEASE || navigation.getParam('isCopyInfo');
+  const [index, setIndex] = useState(() =>
+    isGiven
+      ? 0
+      : Math.max(
+          0,
+          TABS.findIndex(({key}) => key === RebalancingState.currPageType),
+        ),
+  );
   if (type === StrategyWindowType.EDIT || type === StrategyWindowType.FOLLOW) {
     return <RebalancingCustomPage navigation={navigation} />;
   }
