@@ -31,18 +31,19 @@ async function open(...amounts: number[]) {
 }
 
 test('a lowered holding hands over its part, and never more than is held', async () => {
-  const {form, desk, launches} = await open(1200, 834.56, 150);
+  const {form, desk, launches} = await open(1200, 834.44, 150);
   const [first, second, small] = form.rows.map(({field}) => field);
-  expect([second!.hint, small!.hint]).toEqual(['200~834.6', '200~150']);
+  expect([second!.hint, small!.hint]).toEqual(['200~834.4', '200~150']);
   first!.commit('600');
+  for (const amount of ['300', '834.4']) second!.commit(amount);
   small!.commit('200');
   await form.__confirmBtn();
   expect(launches()).toMatchObject([
-    {symbols: ['C0USDT', 'C1USDT', 'C2USDT'], volumes: [6, 8.3456, 1.5], margin: [36.4, 51.3, 12.3]},
+    {symbols: ['C0USDT', 'C1USDT', 'C2USDT'], volumes: [6, 8.344, 1.5], margin: [36.4, 51.3, 12.3]},
   ]);
   second!.commit('');
   await form.__confirmBtn();
-  expect([desk.toasts.at(-1), launches()]).toEqual(['trade_bot_value_range 200~834.6', [expect.anything()]]);
+  expect([desk.toasts.at(-1), launches()]).toEqual(['trade_bot_value_range 200~834.4', [expect.anything()]]);
 });
 
 test('the basket holds the coins of one answer only', async () => {

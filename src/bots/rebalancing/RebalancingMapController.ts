@@ -77,8 +77,8 @@ export class RebalancingMapController extends RebalancingController {
     const {orginAmount} = holding;
     const field = this.field({
       keys: ['volumes'],
-      // Of a smaller holding only all can be taken.
-      range: () => ({min: LEAST_AMOUNT, max: Math.max(LEAST_AMOUNT, round(orginAmount, 0))}),
+      // Of a smaller holding only all can be taken. What the hint names is allowed, too.
+      range: () => ({min: LEAST_AMOUNT, max: Math.max(LEAST_AMOUNT, round(orginAmount, 0), round(orginAmount, 1))}),
       hint: () => `${LEAST_AMOUNT}~${numberText(round(orginAmount, 1))}`,
       inRangeOnly: true,
       required: true,
