@@ -206,9 +206,10 @@ export class RebalancingCustomController extends RebalancingController {
   // Launch and update
 
   protected checkInputParams(purpose: Purpose): boolean {
-    const {USDTSpotMin: min, USDTMax} = this;
+    const {USDTSpotMin: min, USDTMax, total} = this;
     const max = purpose === 'launch' ? USDTMax : Infinity;
-    return allHold(boundChecks(this.record.USDTLimit, {min, max}, 'trade_bot_totalUsdt_spot', this.total));
+    const amount = total.isStored ? this.record.USDTLimit : Number.NaN;
+    return allHold(boundChecks(amount, {min, max}, 'trade_bot_totalUsdt_spot', total));
   }
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
