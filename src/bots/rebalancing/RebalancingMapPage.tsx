@@ -82,29 +82,43 @@ function RebalancingMapItem({form, row}: {form: RebalancingMapController; row: V
   const small = [styles.small, {color: colours.lv2_title}];
   return (
     <View style={styles.row}>
-      <CoinLogo coin={row.symbolName} size={28} />
-      <View style={styles.held}>
-        <Text numberOfLines={1} style={[styles.volume, {color: colours.lv1_title}]}>
-          {`${UtilsEx.converToValidFixed(row.volume, 2)} ${row.symbolName}`}
-        </Text>
-        <Text style={small}>{`= ${UtilsEx.converToValidFixed(row.orginAmount, 2)} u`}</Text>
+      <View style={styles.coin}>
+        <CoinLogo coin={row.symbolName} size={28} />
+        <View style={styles.held}>
+          <Text numberOfLines={1} style={[styles.volume, {color: colours.lv1_title}]}>
+            {`${UtilsEx.converToValidFixed(row.volume, 2)} ${row.symbolName}`}
+          </Text>
+          <Text style={small}>{`= ${UtilsEx.converToValidFixed(row.orginAmount, 2)} u`}</Text>
+        </View>
       </View>
       <View style={styles.amount}>
         <AmountInput form={form} field={row.field} label="my_energy_bill_amount" aria-label={row.symbolName} unit="u" />
       </View>
-      <Text style={[small, styles.percent]}>{`= ${percent.toFixed(1)} %`}</Text>
-      <RemoveButton coin={row.symbolName} onPress={() => form.removeRow(row)} />
+      <View style={styles.weight}>
+        <Text style={[small, styles.percent]}>{`= ${percent.toFixed(1)} %`}</Text>
+        <RemoveButton coin={row.symbolName} onPress={() => form.removeRow(row)} />
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   loading: {paddingVertical: 30},
-  row: {flexDirection: 'row', alignItems: 'center', gap: 6, paddingTop: MESSAGE_HEIGHT},
+  // On a small phone the weight goes under the amount.
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    alignItems: 'center',
+    columnGap: 6,
+    paddingTop: MESSAGE_HEIGHT,
+  },
+  coin: {flexGrow: 1, flexShrink: 1, flexBasis: 115, flexDirection: 'row', alignItems: 'center', gap: 6},
   held: {flex: 1},
   volume: {fontSize: 13, fontWeight: '500'},
   small: {fontSize: 11},
   amount: {width: 104},
+  weight: {flexDirection: 'row', alignItems: 'center', gap: 6},
   percent: {width: 50, textAlign: 'right'},
   note: {fontSize: 12, lineHeight: 18, paddingTop: 12},
   none: {fontSize: 14, textAlign: 'center', paddingTop: 24, paddingBottom: 12},

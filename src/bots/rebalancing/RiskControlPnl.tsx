@@ -10,7 +10,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {cleanAmount, parseAmount} from '../amounts';
-import {MESSAGE_HEIGHT, NumberBox} from '../form/NumberBox';
+import {NumberBox} from '../form/NumberBox';
 import {WeightKind} from '../position/WeightKind';
 import {RebalancingState} from './RebalancingState';
 
@@ -45,7 +45,7 @@ export default function RiskControlPnl({info, onPress}: RiskControlProps) {
   const amount = parseAmount(text);
   const isValid = amount >= least && amount <= Math.max(least, most);
   const opName = LANAGER_STR(NAMES[kind]);
-  const limitsTips = LANAGER_STR('trade_rebalancing_lessthan', opName, least);
+  const isWrong = text !== '' && !isValid;
 
   const choose = (next: WeightKind) => {
     setKind(next);
@@ -75,13 +75,16 @@ export default function RiskControlPnl({info, onPress}: RiskControlProps) {
             />
           ))}
         </View>
+        <Text
+          role={isWrong ? 'alert' : undefined}
+          style={[styles.small, {color: isWrong ? colours.textinput_error_color : colours.lv1_title}]}>
+          {LANAGER_STR('trade_rebalancing_lessthan', opName, least)}
+        </Text>
         <NumberBox
           autoFocus
           aria-label={opName}
           value={text}
-          // As a placeholder it would be cut.
-          message={limitsTips}
-          isWrong={text !== '' && !isValid}
+          isWrong={isWrong}
           unit="USDT"
           onChangeText={(typed) => setText(cleanAmount(typed))}
         />
@@ -101,7 +104,7 @@ export default function RiskControlPnl({info, onPress}: RiskControlProps) {
 
 const styles = StyleSheet.create({
   body: {paddingHorizontal: 16, paddingBottom: 18},
-  kinds: {flexDirection: 'row', gap: 10, marginBottom: MESSAGE_HEIGHT + 4},
+  kinds: {flexDirection: 'row', gap: 10, marginBottom: 8},
   kind: {flex: 1, minHeight: 40, borderRadius: 8, paddingHorizontal: 6},
   most: {flexDirection: 'row', justifyContent: 'space-between', gap: 8, paddingVertical: 10},
   small: {fontSize: 12, lineHeight: 18, flexShrink: 1},
