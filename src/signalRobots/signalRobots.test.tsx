@@ -190,6 +190,18 @@ test('a back-test is opened again only while the store holds its result', async 
   expect(await tests()).toEqual(['SignalBackTest', 2]);
 });
 
+test('the timeframe of the last test is that of the next robot', async () => {
+  act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
+  await openForm({info: record(['BTCUSDT'])});
+  await press('Backtest');
+  await press(screen.getByText('Timeframe: 30 minutes'));
+  await press('4 hours');
+  act(() => rootNavigation()!.popToTop());
+  await pass(1000);
+  await openForm({info: record(['BTCUSDT'])});
+  control('Timeframe: 4 hours');
+});
+
 test('a robot’s page keeps the values without a suggestion, also in what is modified', async () => {
   intercept('ai_parameters', ({json}) => ({
     code: 0,

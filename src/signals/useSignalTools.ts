@@ -19,6 +19,10 @@ export class DelaySlot {
     }, delay);
   }
 
+  get isWaiting(): boolean {
+    return this.timer !== undefined;
+  }
+
   clear(): void {
     clearTimeout(this.timer);
     this.timer = undefined;

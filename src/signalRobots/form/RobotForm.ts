@@ -61,6 +61,7 @@ export class RobotForm extends Watched {
   /** Gives what ends the form. */
   open(): () => void {
     this.isOpen = true;
+    this.terms.remember();
     this.amount.balance.load();
     // Quantities go in the steps of the coin, which the exchange's list of symbols tells.
     void ensureSymbols().then(this.changed);
@@ -68,7 +69,7 @@ export class RobotForm extends Watched {
     return () => {
       this.isOpen = false;
       this.suggestion.clear();
-      this.terms.updateStoreSignalRobotParams();
+      this.terms.close();
       this.mask.close();
       if (!this.navigation.getParam('notClearData')) store.dispatch(updateSignalBackTestData({backTestOrders: []}));
     };

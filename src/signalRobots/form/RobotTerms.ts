@@ -77,11 +77,21 @@ export class RobotTerms {
     const {period} = this.settings;
     this.settings = {...this.settings, ...changes};
     this.form.changed();
-    this.remembering.run(() => this.updateStoreSignalRobotParams(), PAUSE);
+    this.remember();
     if (this.settings.period !== period) void this.form.conditions.__resetAIParameters('all');
   };
 
-  updateStoreSignalRobotParams(): void {
+  /** Keeps the settings for the next new robot, once they have settled. */
+  remember(): void {
+    this.remembering.run(() => this.updateStoreSignalRobotParams(), PAUSE);
+  }
+
+  /** Ends the form. What was kept before stays: the result page of a back-test may have set another period since. */
+  close(): void {
+    if (this.remembering.isWaiting) this.updateStoreSignalRobotParams();
+  }
+
+  private updateStoreSignalRobotParams(): void {
     this.remembering.clear();
     const {open, ...settings} = this.settings;
     this.form.task.updateStore({...settings, open: Boolean(open)});
@@ -109,13 +119,16 @@ export class RobotTerms {
     const own = this.settings;
     this.settings = {...own, period: period || own.period, leverage: leverage || own.leverage};
     if (orderCount) this.setCount(orderCount);
+    this.remember();
   }
 
   /** The entry condition was edited. One that sets several price levels places an order at each. */
   entryChanged(levels: number): void {
-    const openSide = keptSides(this.settings.openSide, this.form.conditions.entryTree);
-    if (openSide !== this.settings.openSide) this.settings = {...this.settings, openSide};
+    const before = this.settings;
+    const openSide = keptSides(before.openSide, this.form.conditions.entryTree);
+    if (openSide !== before.openSide) this.settings = {...before, openSide};
     if (levels) this.setCount(levels);
+    if (this.settings !== before) this.remember();
     this.form.changed();
   }
 
