@@ -228,6 +228,19 @@ test('a robot’s page keeps the values without a suggestion, also in what is mo
   screen.getByText('=Super Trend\n≠DMA');
 });
 
+test('a suggestion that comes after a change was saved doesn’t undo it', async () => {
+  let late: FakeHttp | undefined;
+  intercept('ai_parameters', (request) => (late ? service!(request) : void (late = request)));
+  await openRobot('SOL');
+  await press('Modify');
+  await fill(screen.getAllByLabelText('Slow Period').at(-1)!, '40');
+  await press('Update');
+  expect(shownRoute()).toBe('SignalBotDetail');
+  late!.reply({code: 0, data: {enterParams: {L_1_2_FALSE_0_0_DMA: {slowLength: 77}}}});
+  await press('Modify');
+  expect(screen.getAllByLabelText('Slow Period').at(-1)).toHaveDisplayValue('40');
+});
+
 test('a robot whose money is in the market can be changed', async () => {
   await signIn('spent');
   const {id} = await openRobot('BTC');

@@ -69,13 +69,14 @@ export class SignalBotDetail extends BaseBotDetail {
   private async get_signal_ai_parameters(): Promise<void> {
     if (getIndicatorFactors(store.getState()).length === 0) await loadCatalogue();
     if (!this.isOpen) return;
+    const {suggestion} = this;
     const {op} = this.strategy;
     const reply = await signal_ai_parameters(cloneDataParams({...op}) as Partial<SignalSetup>, this).catch(
       () => undefined,
     );
-    // An edit that was saved meanwhile has conditions of its own.
-    if (!this.isOpen || reply?.code !== ErrorCode.OK || !reply.data || op.enterExpr !== this.strategy.op.enterExpr)
-      return;
+    if (!this.isOpen || reply?.code !== ErrorCode.OK || !reply.data) return;
+    // An edit that was saved meanwhile has parameters of its own.
+    if (suggestion !== this.suggestion || op.enterExpr !== this.strategy.op.enterExpr) return;
     const {enterParams, exitParams, openSide} = reply.data;
     this.suggestion = {enterParams, exitParams, openSide};
     this.changed();
