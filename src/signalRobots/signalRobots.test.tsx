@@ -294,6 +294,11 @@ test('the global strategy is saved as it was loaded, and not before', async () =
   expect(sent('setup_global_strategy')).toMatchObject([
     {...strategy, kind: 219, type_action: 'same', action: 'target', action_value: 150},
   ]);
+  await fill(screen.getByLabelText('Set Position'), '9999');
+  await press(/^Position Control Modes/);
+  await press('Position ±$');
+  await press('Save');
+  expect(sent('setup_global_strategy').length).toBe(1);
   await press('Reset');
   await press('Save');
   expect(sent('setup_global_strategy')[1]).toMatchObject({

@@ -76,7 +76,7 @@ export class GlobalSetting extends Watched {
     this.sets = enterParams ?? {};
     this.period = period || initialPeriod;
     this.action = ACTIONS.find((known) => known === action) ?? ActionNone;
-    this.value = Number(action_value) || 0;
+    this.value = this.isOff ? 0 : Number(action_value) || 0;
   }
 
   /** Only signal robots can change the size of their positions. */
@@ -98,6 +98,8 @@ export class GlobalSetting extends Watched {
   }
 
   readonly setAction = (action: STRATEGY_ACTION): void => {
+    // The value's input stays as it is, and so does what it says of its text.
+    if (action === this.action) return;
     this.action = action;
     this.hasWrongText = false;
     // Pausing and restarting keep the value, for the way back.
