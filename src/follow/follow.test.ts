@@ -29,7 +29,7 @@ const LINK_REPLY = {
 };
 
 describe('a link', () => {
-  test('shows what is set, and takes changes once the bots’ figures have come, in their order', async () => {
+  test('shows what is set, and takes changes in their order', async () => {
     const link = new BotLink([3, 4], 30, 0);
     void link.init();
     FakeHttp.last.reply(LINK_REPLY);
@@ -43,11 +43,6 @@ describe('a link', () => {
       total_tource_money: 150,
     });
     expect(FakeHttp.last.json).toEqual({duration: 30, ids: [12, 15], kind: 1});
-    link.set({see_count: '0'});
-    expect(link.see_count).toBe('40');
-    FakeHttp.last.reply({code: 0, data: [{}]});
-    await settle();
-
     link.set({commission: '8.5'});
     link.set({commission: '9'});
     await settle();
@@ -57,6 +52,19 @@ describe('a link', () => {
     FakeHttp.last.reply({code: 10001});
     await settle();
     expect([bodies(LINK)[1].commission_rate, link.errMsg]).toEqual([0.09, expect.stringMatching(/./)]);
+  });
+
+  test('to one bot can’t be changed before its figures have come', async () => {
+    const link = new BotLink([3], 30);
+    void link.init();
+    FakeHttp.last.reply(LINK_REPLY);
+    await settle();
+    link.set({see_count: '0'});
+    FakeHttp.last.reply({code: 0, data: [{maxFollow: 100}]});
+    await settle();
+    link.set({see_count: '31'});
+    await settle();
+    expect(bodies(LINK)).toEqual([{robotIDs: [3], commission_rate: 0.125, display: 2, see_count: 31}]);
   });
 
   test.each([

@@ -128,9 +128,9 @@ export class BotLink extends Watched {
 
   // The terms
 
-  /** Nothing can be set before it is known what is set already. */
+  /** Nothing can be set before it is known what is set already; for one bot also how many may follow it. */
   get canSet(): boolean {
-    return this.followLink !== '' && this.robotDetails !== undefined;
+    return this.followLink !== '' && (this.pack !== undefined || this.robotDetails !== undefined);
   }
 
   set(changes: Partial<Pick<BotLink, 'commission' | 'showParams' | 'see_count'>>): void {
