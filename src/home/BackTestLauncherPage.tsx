@@ -1,5 +1,6 @@
 import {TradeBackTestController} from '../backtest/TradeBackTestController';
 import {TradeBackTestState} from '../backtest/TradeBackTestState';
+import type {ScreenProps} from '../ui/navigationTypes';
 import {BeginnerLauncherPnl} from './BeginnerLauncherPnl';
 import type {BackTester} from './quickLaunch';
 
@@ -9,9 +10,8 @@ const TESTER: BackTester = {
   backTestSelectTime: TradeBackTestController.backTestSelectTime,
 };
 
-const stay = () => {};
-
 /** For development builds: the quick launcher as it tries strategies on the past. No screen opens it that way. */
-export default function BackTestLauncherPage() {
-  return <BeginnerLauncherPnl symbol="BTCUSDT" isBackTest backTester={TESTER} isHiddenKline showModlehandle={stay} />;
+export default function BackTestLauncherPage({navigation}: ScreenProps<'BackTestLauncher'>) {
+  const close = () => void navigation.goBack();
+  return <BeginnerLauncherPnl symbol="BTCUSDT" isBackTest backTester={TESTER} isHiddenKline showModlehandle={close} />;
 }

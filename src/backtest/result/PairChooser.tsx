@@ -20,7 +20,8 @@ export function PairChooser({coin, unit, onPress}: {coin: string; unit: string; 
 }
 
 const styles = StyleSheet.create({
-  pair: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
-  text: {flexShrink: 1, fontSize: 16, fontWeight: 'bold'},
+  // What stands beside it wraps first.
+  pair: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  text: {fontSize: 16, fontWeight: 'bold'},
   icon: {width: 16, height: 16},
 });

@@ -33,7 +33,7 @@ const UNFOLDS_AFTER = 500;
 export function BackTestOrder({ref, test, firstOrder}: OrderListProps) {
   const {orders, symbol} = useWatched(test, () => test.backTestDatas);
   // Another result is another list: nothing of it is marked or unfolded.
-  return <Orders key={useVersion(orders)} {...{ref, orders, symbol, firstOrder}} />;
+  return <Orders key={useVersion(orders)} {...{ref, orders, symbol, firstOrder}} isHideParams={test.isHideParams} />;
 }
 
 function useVersion(value: unknown): number {
@@ -45,9 +45,10 @@ function useVersion(value: unknown): number {
 interface OrdersProps extends Omit<OrderListProps, 'test'> {
   orders: readonly Order[];
   symbol: string;
+  isHideParams: boolean;
 }
 
-function Orders({ref, orders, symbol, firstOrder}: OrdersProps) {
+function Orders({ref, orders, symbol, firstOrder, isHideParams}: OrdersProps) {
   const {background} = useColours();
   const listData = useMemo(() => [...orders].reverse(), [orders]);
   const placeOf = (order: number) => (order > 0 && order <= orders.length ? orders.length - order : -1);
@@ -111,7 +112,8 @@ function Orders({ref, orders, symbol, firstOrder}: OrdersProps) {
             coin={coin}
             isHighLit={index === highLightOrderID}
             showDetail={unfolded.get(index) === true}
-            isCutLoss={cutLosses.includes(item.S)}
+            isHideParams={isHideParams}
+            isCutLoss={!isHideParams && cutLosses.includes(item.S)}
             timeZone={timeZone}
             colourRule={colourRule}
             onPress={toggle}

@@ -37,6 +37,8 @@ interface OrderItemProps {
   coin: string;
   isHighLit: boolean;
   showDetail: boolean;
+  /** What set it off is the publisher's secret. */
+  isHideParams: boolean;
   /** What set it off cuts losses. */
   isCutLoss: boolean;
   timeZone: string;
@@ -47,7 +49,7 @@ interface OrderItemProps {
 
 /** One simulated order. Every figure explains itself, and a tap shows more of them. */
 export const BackTestOrderItem = memo(function BackTestOrderItem(props: OrderItemProps) {
-  const {item, index, coin, isHighLit, showDetail, isCutLoss, timeZone, onPress} = props;
+  const {item, index, coin, isHighLit, showDetail, isHideParams, isCutLoss, timeZone, onPress} = props;
   const colours = useColours();
   const closes = isClosing(item);
   const {p, q} = item;
@@ -66,7 +68,7 @@ export const BackTestOrderItem = memo(function BackTestOrderItem(props: OrderIte
       </View>
       <View style={styles.line}>
         <Earned label="backtest_profit_loss" amount={item.g} percent={item.G} isMain />
-        <Kind item={item} isCutLoss={closes && isCutLoss} />
+        <Kind item={item} isHideParams={isHideParams} isCutLoss={closes && isCutLoss} />
       </View>
       {closes && (
         <>
@@ -159,7 +161,7 @@ const Earned = ({label, amount, percent, isMain}: EarnedProps) => (
 );
 
 /** What the order did, and what set it off. */
-function Kind({item, isCutLoss}: {item: BackTestOrder; isCutLoss: boolean}) {
+function Kind({item, isHideParams, isCutLoss}: Pick<OrderItemProps, 'item' | 'isHideParams' | 'isCutLoss'>) {
   return (
     <View style={styles.kind}>
       <Named
@@ -167,7 +169,7 @@ function Kind({item, isCutLoss}: {item: BackTestOrder; isCutLoss: boolean}) {
         help="trades_log_trades_desc"
         name={textOr(`tradeing_log_kind${item.o}`, unknownWord())}
         isMain>
-        {getIndicatorNameStr(item.S)}
+        {isHideParams ? LANAGER_STR('follow_param_unpublic') : getIndicatorNameStr(item.S)}
       </Named>
       {isCutLoss && (
         <Touchable

@@ -167,7 +167,7 @@ function Setting({onPress, isEnd, below, children}: SettingProps) {
   const colours = useColours();
   return (
     <Touchable onPress={onPress} style={[styles.setting, isEnd && styles.end]}>
-      <Text style={[styles.settingText, {color: colours.lv1_title}]}>{children}</Text>
+      <Text style={[styles.settingText, isEnd && styles.endText, {color: colours.lv1_title}]}>{children}</Text>
       {below && <Text style={[styles.small, {color: colours.lv2_title}]}>{below}</Text>}
     </Touchable>
   );
@@ -213,6 +213,7 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: 12},
   setting: {flexShrink: 1},
   end: {alignItems: 'flex-end'},
+  endText: {textAlign: 'right'},
   settingText: {fontSize: 14, fontWeight: 'bold', textDecorationLine: 'underline'},
   small: {fontSize: 10, lineHeight: 14},
 });

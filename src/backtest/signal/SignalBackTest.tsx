@@ -42,8 +42,7 @@ export default function SignalBackTest({navigation}: ScreenProps<'SignalBackTest
   const isShown = useShown(navigation);
 
   const symbol = useWatched(test, () => test.symbol);
-  const indicators = genIndicatorNames(test.entryFactorIds);
-  const names = indicators && ` (${indicators})`;
+  const names = test.entryFactorIds && !test.isHideParams ? ` (${genIndicatorNames(test.entryFactorIds)})` : '';
   const title = `${LANAGER_STR('common_backTest')} ${symbol.replace('USDT', '')}${names}`;
   useEffect(() => {
     const openGuide = () => navigation.navigate('MyAgencyRules', {content: LANAGER_STR('backtest_signal_readme_desc')});

@@ -98,7 +98,11 @@ export function parameterRows(info: VOStrategy, tested: BackTestBody): Parameter
     },
     {label: 'range', help: 'trade_bot_KPeroid_des', value: simulate.kline.interval},
     ...(KIND_ROWS[kindId] ?? []).map(([label, help, read]) => ({label, help, value: cover ?? read(info, tested)})),
-    {label: 'backTest_atr_peroid', help: 'backTest_atr_peroid_desc', value: cover ?? numberText(tested.atrPeriod)},
+    (isCTA || isSpotCTA) && {
+      label: 'backTest_atr_peroid',
+      help: 'backTest_atr_peroid_desc',
+      value: cover ?? numberText(tested.atrPeriod),
+    },
     isCTA && {label: 'trade_cta_open_positions', value: UtilsManager.ins.getCTAOpenPostion(kindId, direction)},
     isSpotCTA && {
       label: 'trade_bot_profit_title',
