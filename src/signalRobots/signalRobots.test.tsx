@@ -274,6 +274,17 @@ test('a follower changes only what is his own, and keeps a quantity that is fine
   expect((qty * 1000) % 1).not.toBe(0);
 });
 
+test("a private copy's back-test names no indicator", async () => {
+  await signIn('follower');
+  await openRobot('BTC');
+  await press('Backtest');
+  await press(/^30 ?days/i);
+  await pass(1000);
+  screen.getByText('Backtest BTC');
+  await press(control('Orders', 'tab'));
+  expect(screen.getAllByText(/^Open Long: /)[0]).toHaveTextContent('Open Long: Non public');
+});
+
 test('the global strategy is saved as it was loaded, and not before', async () => {
   const info = catalogueEntry({kind: StrategyType.StrategySignalBot, name: 'Futures CTA'});
   const strategy = {

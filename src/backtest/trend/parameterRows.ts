@@ -28,13 +28,14 @@ const shareText = (value: unknown): string => {
   return Number.isFinite(share) ? `${plainDecimal(mul(share, 100))}%` : NO_FIGURE;
 };
 
-type Source = (info: VOStrategy, tested: BackTestBody) => string;
+/** `cover` stands in place of a private parameter. */
+type Source = (info: VOStrategy, tested: BackTestBody, cover?: string) => string;
 type KindRow = [label: TextKey, help: TextKey, read: Source];
 
 const field =
   (name: string, write = numberText): Source =>
-  (_info, tested) =>
-    write(tested[name]);
+  (_info, tested, cover) =>
+    cover ?? write(tested[name]);
 
 const DKAMA: KindRow[] = [
   ['trade_bot_Fast_KAMA', 'trade_bot_Fast_KAMA_des', field('fastPeriod')],
@@ -97,7 +98,7 @@ export function parameterRows(info: VOStrategy, tested: BackTestBody): Parameter
       value: textOr(`strategy_trend_dir_${simulate.direction}`, unknownWord()),
     },
     {label: 'range', help: 'trade_bot_KPeroid_des', value: simulate.kline.interval},
-    ...(KIND_ROWS[kindId] ?? []).map(([label, help, read]) => ({label, help, value: cover ?? read(info, tested)})),
+    ...(KIND_ROWS[kindId] ?? []).map(([label, help, read]) => ({label, help, value: read(info, tested, cover)})),
     (isCTA || isSpotCTA) && {
       label: 'backTest_atr_peroid',
       help: 'backTest_atr_peroid_desc',
