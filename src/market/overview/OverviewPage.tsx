@@ -13,13 +13,16 @@ interface OverviewPageProps extends MarketTabPageProps {
 
 /** A page of figures among the market tabs, which neither prices nor their order change. */
 export function OverviewPage({ref, pageType, isLoading, onReload, children, ...host}: OverviewPageProps) {
-  const {initFinish, onLayout, isScrollEnabled} = host;
+  const {isShown, initFinish, onLayout, isScrollEnabled} = host;
   const colours = useColours();
   const [isPulled, setPulled] = useState(false);
   if (isPulled && !isLoading) setPulled(false);
   const waiting = useRef<(() => void)[]>([]);
 
-  useEffect(() => initFinish(pageType), [initFinish, pageType]);
+  // There are figures from the start. After a change of account the screen waits for its tabs anew.
+  useEffect(() => {
+    if (isShown) initFinish(pageType);
+  }, [isShown, initFinish, pageType]);
   useEffect(() => {
     if (isLoading) return;
     waiting.current.splice(0).forEach((done) => done());
