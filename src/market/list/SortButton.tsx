@@ -1,5 +1,6 @@
 import {StyleSheet, type StyleProp, type ViewStyle} from 'react-native';
 
+import {isNarrow} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {SortArrows} from '../../ui/kit/SortArrows';
@@ -54,7 +55,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
     gap: 3,
-    paddingHorizontal: 5,
+    paddingHorizontal: isNarrow ? 3 : 5,
   },
-  title: {flexShrink: 1, fontSize: 12},
+  title: {flexShrink: 1, fontSize: isNarrow ? 11 : 12},
 });

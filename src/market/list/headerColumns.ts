@@ -1,3 +1,4 @@
+import {isNarrow} from '../../core/helpers/screen';
 import {MarketPricePageType} from '../../core/tables/markets';
 import type {TextKey} from '../../i18n/textKey';
 import {enumMarketPriceSort as Key} from './sortKeys';
@@ -32,7 +33,11 @@ const ATR: HeaderColumn = {
   minWidth: 82,
 };
 const LEVELS: HeaderColumn = {title: 'market_7d_High/Low', keys: [Key.UPRICE_DOWN, Key.UPRICE_UP]};
-const RANGE: HeaderColumn = {title: 'market_range', keys: [Key.RANAGE_DOWN, Key.RANAGE_UP], minWidth: 72};
+const RANGE: HeaderColumn = {
+  title: 'market_range',
+  keys: [Key.RANAGE_DOWN, Key.RANAGE_UP],
+  minWidth: isNarrow ? undefined : 72,
+};
 const FIXED_PRICE: HeaderColumn = {...PRICE, isFixed: true};
 
 const ALL: HeaderColumns = {left: [NAME, VOLUME], right: [PRICE, CHANGE]};

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {isNarrow} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -94,13 +95,16 @@ function Levels({row: {r, u, e}, symbol}: FiguresProps) {
   );
 }
 
+/** The smallest phones have to show the names of pairs beside long prices. */
+const fontSize = isNarrow ? 13 : 15;
+
 const styles = StyleSheet.create({
   row: {height: RANGE_ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 15},
   names: {flex: 1},
-  name: {fontSize: 15, fontWeight: 'bold'},
+  name: {fontSize, fontWeight: 'bold'},
   unit: {fontSize: 11, fontWeight: 'normal'},
   small: {fontSize: 11},
-  figure: {fontSize: 15, fontWeight: 'bold', textAlign: 'right'},
+  figure: {fontSize, fontWeight: 'bold', textAlign: 'right'},
   level: {fontSize: 12, fontWeight: 'bold', textAlign: 'right'},
-  last: {minWidth: 72, fontSize: 14, textAlign: 'right'},
+  last: {minWidth: isNarrow ? 46 : 72, fontSize: 14, textAlign: 'right'},
 });
