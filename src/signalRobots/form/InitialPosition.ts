@@ -96,8 +96,10 @@ export class InitialPosition {
     return rangeText(this);
   }
 
+  /** Only the pair's own figures tell how small an order may be. */
   get isOutOfRange(): boolean {
-    return this.isKnown && !this.isUnchanged && !(this.value >= this.min && this.value <= this.max);
+    const isJudged = this.isKnown && this.form.defaults !== undefined && !this.isUnchanged;
+    return isJudged && !(this.value >= this.min && this.value <= this.max);
   }
 
   /** An amount in USDT, for a quantity at the present price. */
