@@ -258,6 +258,12 @@ test('a robot whose money is in the market can be changed', async () => {
   await press('Update');
   expect(sent('robot/modify').length).toBe(1);
   await press('Got it');
+
+  // A suggestion for another timeframe goes with it.
+  screen.getByText('new');
+  await press(/^Timeframe/);
+  await press('4 hours');
+  expect(screen.queryByText('new')).toBeNull();
 });
 
 test('a follower changes only what is his own, and keeps a quantity that is finer than a step', async () => {

@@ -145,6 +145,8 @@ export class RobotConditions {
     if (hookName !== 'all') {
       for (const id of Object.keys(body[hookName])) if (sets[id]) body[hookName][id] = sets[id];
     }
+    // What was suggested beside the fixed exits came of the settings before.
+    for (const set of Object.values(body.exitParams)) delete set.percentage2;
     const unedited = this.guardEdits();
     const isWanted = form.whileSame();
     try {
