@@ -295,7 +295,7 @@ test('the global strategy is saved as it was loaded, and not before', async () =
   const info = catalogueEntry({kind: StrategyType.StrategySignalBot, name: 'Futures CTA'});
   const strategy = {
     period: '4h',
-    enterExpr: `open(${TREND}) != ""`,
+    enterExpr: `[ open(${TREND}) != "" && open(${TREND}) == "Long" ]`,
     enterParams: {[TREND]: {length: 44, mult: 2.5, des: 'SuperTrend'}},
   };
   let isReady = false;

@@ -125,7 +125,11 @@ function Condition({setting}: {setting: GlobalSetting}) {
       <EntryIndicator
         ref={setting.editor}
         isGlobal
-        info={{...sets, period, isRead, entryFactorIds: setting.condition.tree}}
+        info={{
+          ...{...sets, period, isRead},
+          entryFactorIds: setting.condition.tree,
+          entryFactorIdsDetail: setting.condition.details,
+        }}
         callFunction={setting.callFunction}
         aiParameters={setting.aiParameters}
         resetParameters={setting.resetParameters}
