@@ -1,6 +1,7 @@
 import {Fragment} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {isNarrow} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {Rule} from '../../ui/kit/Rule';
@@ -51,7 +52,7 @@ export function StatisticsTable({rows, mark}: {rows: readonly StatisticsRow[]; m
                 {cell(side).map(({text, tone}, line) => (
                   <Text
                     key={line}
-                    style={[styles.text, {color: tone ?? colours.lv1_title}, side === 'short' && styles.end]}>
+                    style={[styles.figure, {color: tone ?? colours.lv1_title}, side === 'short' && styles.end]}>
                     {text}
                   </Text>
                 ))}
@@ -69,6 +70,7 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 4, paddingVertical: 10},
   name: {flex: 2.6, paddingEnd: 4},
   text: {fontSize: 12, lineHeight: 16},
+  figure: {fontSize: isNarrow ? 11 : 12, lineHeight: 16},
   end: {textAlign: 'right'},
   rule: {opacity: 0.6},
   gap: {height: 10},
