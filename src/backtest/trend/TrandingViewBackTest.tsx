@@ -5,12 +5,14 @@ import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {strategyName} from '../../i18n/names';
 import {SlideSymbolsMenu, type SlideSymbolsHandle} from '../../market/choosers/SlideSymbolsMenu';
+import type {VOStrategy} from '../../model/VOStrategy';
 import {HeaderIcon} from '../../ui/kit/HeaderIcon';
 import {TabPage} from '../../ui/kit/TabPage';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {openGuidePage} from '../../ui/openGuidePage';
 import {useShown} from '../../ui/screenState';
 import {useColours} from '../../ui/theme/useColours';
+import {useBackWithout} from '../../ui/useBackWithout';
 import {useWatched} from '../../ui/Watched';
 import {BackTestOrder} from './BackTestOrder';
 import {BackTestOverview} from './BackTestOverview';
@@ -23,8 +25,14 @@ const TABS = [
 
 /** The result of a trend strategy's back-test, which can be run again with other settings. */
 export default function TrandingViewBackTest({navigation}: ScreenProps<'TrandingViewBackTest'>) {
+  const info = navigation.getParam('info');
+  useBackWithout(info, navigation);
+  return info ? <Result navigation={navigation} info={info} /> : null;
+}
+
+function Result({navigation, info}: ScreenProps<'TrandingViewBackTest'> & {info: VOStrategy}) {
   const {background, primary} = useColours();
-  const [test] = useState(() => new TrendTest(navigation.getParam('info'), navigation.getParam('backTestParms')));
+  const [test] = useState(() => new TrendTest(info, navigation.getParam('backTestParms')));
   useEffect(() => test.open(), [test]);
   const symbol = useWatched(test, () => test.symbolName);
   const menu = useRef<SlideSymbolsHandle>(null);

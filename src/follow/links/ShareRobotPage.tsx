@@ -31,7 +31,7 @@ import {onOffLine, onPublish} from '../market/requests';
 import {SideTag} from '../market/SideTag';
 import {PosterChart, useChartPoster} from '../posters/PosterChart';
 import {SymbolLogo} from '../posters/SymbolLogo';
-import {useBackWithout} from '../posters/useBackWithout';
+import {useBackWithout} from '../../ui/useBackWithout';
 import {BotLink} from './BotLink';
 import {LinkCode, LinkPage, PosterHead, PosterTime, useGuideButton} from './LinkPage';
 import {CommissionSetting, PublicSetting, SettingRow, ViewsSetting} from './SettingRow';

@@ -13,7 +13,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {LINK_KIND} from '../market/tables';
-import {useBackWithout} from '../posters/useBackWithout';
+import {useBackWithout} from '../../ui/useBackWithout';
 import {usePoster} from '../posters/usePoster';
 import {BotCard} from './BotCard';
 import {BotLink} from './BotLink';

@@ -14,7 +14,7 @@ import {offerChoice} from '../../ui/offerChoice';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {ServicePicture} from './ServicePicture';
-import {useBackWithout} from './useBackWithout';
+import {useBackWithout} from '../../ui/useBackWithout';
 
 const PERIODS = Object.values(SHARE_BOT_TIME).filter((days) => typeof days === 'number');
 

@@ -4,7 +4,7 @@ import {SetManager} from '../../core/SetManager';
 import {global} from '../../net/routes';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {ServicePicture} from './ServicePicture';
-import {useBackWithout} from './useBackWithout';
+import {useBackWithout} from '../../ui/useBackWithout';
 
 /** A closing order, as the service draws it. */
 export default function OrderSharePanel({navigation}: ScreenProps<'OrderSharePanel'>) {

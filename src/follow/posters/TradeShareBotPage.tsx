@@ -11,7 +11,7 @@ import {Text} from '../../ui/Text';
 import {roundedDollars, runTime, symbolName, totalRate} from './botResult';
 import type {ResultBot} from './botResult';
 import {InvitingPoster} from './InvitingPoster';
-import {useBackWithout} from './useBackWithout';
+import {useBackWithout} from '../../ui/useBackWithout';
 
 /** The poster of a bot's result. */
 export default function TradeShareBotPage({navigation}: ScreenProps<'ShareBot'>) {

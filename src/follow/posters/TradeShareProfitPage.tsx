@@ -18,7 +18,7 @@ import {ownInvitation} from './invitation';
 import {PosterBack, PosterButtons} from './PosterButtons';
 import {PosterChart, useChartPoster} from './PosterChart';
 import {apyLabel, apyText, parseLineOption} from './profitPoster';
-import {useBackWithout} from './useBackWithout';
+import {useBackWithout} from '../../ui/useBackWithout';
 
 const WIDTH = viewportWidth;
 const CHART = {width: WIDTH - 30, height: 300};

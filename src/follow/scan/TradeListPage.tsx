@@ -13,7 +13,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {sharedBotsOf, type Res_Data_V1_Follow} from '../market/records';
 import {E_FOLLOW_MARKET_KIND, LINK_KIND} from '../market/tables';
-import {useBackWithout} from '../posters/useBackWithout';
+import {useBackWithout} from '../../ui/useBackWithout';
 import {FollowMarketItem} from './FollowMarketItem';
 import {SharedSelection} from './SharedSelection';
 import {ShareSummaryCard} from './ShareSummaryCard';

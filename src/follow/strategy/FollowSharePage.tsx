@@ -14,7 +14,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {gainsLine} from '../market/gainsLine';
 import {sharedBotOf, type Res_Data_V1_Follow} from '../market/records';
 import {E_FOLLOW_MARKET_KIND} from '../market/tables';
-import {useBackWithout} from '../posters/useBackWithout';
+import {useBackWithout} from '../../ui/useBackWithout';
 import type {Purpose} from './openStrategyForm';
 import {StrategyDetails} from './StrategyDetails';
 import {

@@ -9,7 +9,7 @@ import {Toast} from '../../ui/Toast';
 import {sharedBotOf} from '../market/records';
 import {onOffLine} from '../market/requests';
 import {E_FOLLOW_MARKET_KIND} from '../market/tables';
-import {useBackWithout} from '../posters/useBackWithout';
+import {useBackWithout} from '../../ui/useBackWithout';
 import type {Purpose} from './openStrategyForm';
 import {StrategyDetails} from './StrategyDetails';
 import {LaunchTimeRow, SharerRow, StrategyFrame, TradeInfo} from './StrategyParts';
