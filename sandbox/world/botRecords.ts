@@ -90,6 +90,6 @@ export function stoppedRecord(bot: Bot, market: Market) {
     strategyKind: bot.strategy.kind,
     minUsdt: isSpot(bot.strategy.kind) ? 5 : 0,
     stopTime: bot.stopped,
-    count: bot.filledAtEnd,
+    ...bot.heldAtEnd,
   };
 }

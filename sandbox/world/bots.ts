@@ -54,8 +54,8 @@ export class Bot {
   readonly contents: Content[] = [];
   state: number = STATE.RUNS;
   stopped = 0;
-  /** How many orders were filled when it stopped. */
-  filledAtEnd = 0;
+  /** What it held when it stopped, and in how many orders. */
+  heldAtEnd = {count: 0, volume: 0, usdtTotal: 0};
   realised = 0;
   /** Most money that was in the market at once. */
   invested = 0;
@@ -143,7 +143,7 @@ export class Bot {
   }
 
   stop(now: number, state: number, keepCoins = false): void {
-    this.filledAtEnd = this.lots.length;
+    this.heldAtEnd = {count: this.lots.length, volume: this.volume, usdtTotal: this.cost};
     if (!keepCoins) this.sell(this.lots, 'all', now, this.price(now));
     this.stopped = now;
     this.state = state;
