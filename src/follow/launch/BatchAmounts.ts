@@ -239,12 +239,19 @@ export class BatchAmounts extends Watched {
     return order;
   }
 
-  /** What a bot on two coins buys of each for an amount, as its publisher's does; nothing where that isn't known. */
+  /**
+   * What a bot on two coins buys of each for an amount: half of it. The publisher's quantities are rounded to whole
+   * steps, so a multiple of them only stands in for a coin without a price. Nothing where neither is known.
+   */
   private legsOf({symbol, strategy}: Res_Data_V1_Follow, usdt: number): {coin: string; quantity: number}[] {
     const {kind, qtys} = strategy;
     if (kind !== StrategyType.StrategyConvergenceDCA || !(strategy.usdt > 0)) return [];
+    const tickers = NIM_APPMODEL.MarketState.tickersOf(true);
     const legs = pairsOf(symbol).map((pair, place) => {
-      const coin = coinOfPair(getConverSymbol(pair, kind, this.exchange));
+      const name = getConverSymbol(pair, kind, this.exchange);
+      const coin = coinOfPair(name);
+      const price = tickers.find(({s}) => s === name)?.c ?? 0;
+      if (price > 0) return {coin, quantity: div(usdt, mul(2, price))};
       const shared = div(qtys[place] ?? 0, getPriceScale(pair, coin, kind));
       return {coin, quantity: mul(shared, div(usdt, strategy.usdt))};
     });

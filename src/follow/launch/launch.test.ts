@@ -153,6 +153,14 @@ test('baskets and funnels invest the typed amount, each of their coins by its ow
   expect(third).toMatchObject({symbols: ['1000PEPEUSDT', 'BTCUSDT'], usdt: 999, qty: 0.00999, qtys: [399.6, 4.995]});
 });
 
+test('a bot on two coins holds as much of either, however its publisher’s quantities were rounded', async () => {
+  FakeHttp.answer = () => ({code: 0});
+  const tickers = [{s: 'ETHUSDT', c: 2500}, {s: 'BTCUSDT', c: 50000}]; // prettier-ignore
+  AppModel.instance.MarketState.parsePricesServicee(tickers, true);
+  await launched(batchOf(shared(107, 'ETHUSDT/BTCUSDT', {usdt: 55, qtys: [0.01, 0.001]})));
+  expect(bodies(CREATE)[0]).toMatchObject({usdt: 1000, qtys: [0.2, 0.01]});
+});
+
 test('a trend bot keeps its indicators, and a follower its leader', async () => {
   FakeHttp.answer = () => ({code: 0});
   const info = shared(201, 'BTCUSDT', {trendStrategy: {trendPeriod: 7, atrMult: 3}});
