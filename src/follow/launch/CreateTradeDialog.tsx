@@ -41,7 +41,7 @@ interface PartProps {
 
 export function CreateTradeDialog({minMoney, infos, isFollow, close}: CreateTradeProps & {close: () => void}) {
   const colours = useColours();
-  const [batch] = useState(() => new TradeBatch(infos, minMoney, isFollow));
+  const [batch] = useState(() => TradeBatch.for(infos, minMoney, isFollow));
   const isForm = useWatched(batch, () => batch.view === 'form');
   useEffect(() => {
     batch.isClosed = false;

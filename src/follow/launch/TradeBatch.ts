@@ -40,6 +40,9 @@ export interface ResultRow {
 /** What the service answers to parameters that make no sense. */
 const UNREADABLE = 10001;
 
+/** Runs under way, whether or not somebody looks on. */
+const running = new Set<TradeBatch>();
+
 /** Launches shared bots one after another, and then updates those that the user ran already. */
 export class TradeBatch extends Watched {
   readonly amounts: BatchAmounts;
@@ -70,6 +73,12 @@ export class TradeBatch extends Watched {
     this.amounts.getSportRatio(this.amounts.tource());
   }
 
+  /** What the user sees who wants to launch these bots. A run with any of them goes on: none is launched twice. */
+  static for(infos: readonly Res_Data_V1_Follow[], minMoney: number, isFollow: boolean): TradeBatch {
+    const underWay = [...running].find((batch) => batch.infos.some((info) => infos.includes(info)));
+    return underWay ?? new TradeBatch(infos, minMoney, isFollow);
+  }
+
   // The form
 
   /** A comma is a point; a text that is no number stays as typed and is refused. */
@@ -89,7 +98,8 @@ export class TradeBatch extends Watched {
   }
 
   get isEnough(): boolean {
-    return parseAmount(this.amount) >= this.minMoney;
+    const amount = parseAmount(this.amount);
+    return amount > 0 && amount >= this.minMoney;
   }
 
   // The runs
@@ -167,10 +177,12 @@ export class TradeBatch extends Watched {
       run.end();
     });
     this.isRunning = true;
+    running.add(this);
     this.changed();
     void run.start();
     await run.finished;
     stopWatching();
+    running.delete(this);
     this.isRunning = false;
     this.changed();
     if (!isSameUser) return;

@@ -234,6 +234,19 @@ test('ranges that come after the launch has begun change nothing, and a closed d
   expect([bodies(CREATE).map(({usdt}) => usdt), shownTexts]).toEqual([[250, 750], ['2 of 2 robots started']]);
 });
 
+test('whoever closes the dialog and launches the same bots again sees the run that goes on', async () => {
+  const infos = [shared(6), shared(6, 'ETHUSDT')];
+  const batch = TradeBatch.for(infos, 10, false);
+  batch.openTrades();
+  const again = () => TradeBatch.for(infos.slice(1), 10, false);
+  expect(again()).toBe(batch);
+  expect(TradeBatch.for([shared(6)], 10, false)).not.toBe(batch);
+  FakeHttp.answer = () => ({code: 0});
+  FakeHttp.last.reply({code: 0});
+  while (batch.isRunning) await settle();
+  expect(again().view).toBe('form');
+});
+
 test('a run ends with its user', async () => {
   const batch = batchOf(shared(6), shared(6, 'ETHUSDT'));
   batch.openTrades();
