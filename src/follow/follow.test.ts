@@ -125,6 +125,11 @@ test('a copy is a bot of one’s own, a follower keeps its leader, and neither t
   expect(info.strategy.exchange).toBe('binance');
 });
 
+test.each([{display: 2}, {strategy: {display: 2}}, {strategy: {op: {display: 2}}}])(
+  'parameters are hidden if %j says so',
+  (record) => expect(sharedBotOf(record).strategy.display).toBe(2),
+);
+
 test('a curve adds up its gains, and without any it is level over 15 days', () => {
   const points = gainPointsOf([{time: '86400', gains: '1.234'}, {time: 172800, gains: 2}, {gains: 5}]);
   expect(gainsLine(points)).toEqual({xAxisData: ['02/01', '03/01'], seriesData: [1.23, 3.23], totalGains: 3.234});

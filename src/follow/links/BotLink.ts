@@ -10,11 +10,10 @@ import type {Reply} from '../../net/NetManager';
 import {resultOfWrite, tellFailure} from '../../net/writes';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
-import {sharedBotsOf, type Res_Data_V1_Follow} from '../market/records';
+import {HIDDEN, sharedBotsOf, type Res_Data_V1_Follow} from '../market/records';
 import {LINK_KIND} from '../market/tables';
 
 const PUBLIC = 1;
-const HIDDEN = 2;
 /** The owner reads his own link. */
 const OWN = 1;
 const MALFORMED = 10001;

@@ -2,6 +2,9 @@ import {entriesOf, fitted, isRecord, shapedLike, type ServerObject} from '../../
 import {VOStrategy} from '../../model/VOStrategy';
 import {E_FOLLOW_MARKET_KIND, type FollowSide} from './tables';
 
+/** The `display` of parameters that only their publisher may see. */
+export const HIDDEN = 2;
+
 /** What a shared bot gained at a time, in unix seconds. */
 export interface GainPoint {
   time: number;
@@ -61,9 +64,12 @@ export function sharedBotOf(src: unknown): Res_Data_V1_Follow {
   const reply: ServerObject = isRecord(src) ? src : {};
   const strategy = new VOStrategy();
   strategy.clone(reply.strategy);
+  const figures = shapedLike(FIGURES, reply);
+  // The publisher hides the parameters if any of the three says so.
+  if ([figures, strategy.op].some(({display}) => display === HIDDEN)) strategy.display = HIDDEN;
   const held = Object.entries(isRecord(reply.positions) ? reply.positions : {});
   return {
-    ...shapedLike(FIGURES, reply),
+    ...figures,
     strategy,
     side: reply.side === 'short' ? 'short' : 'long',
     curve: gainPointsOf(reply.curve),

@@ -6,15 +6,13 @@ import {Rule} from '../../ui/kit/Rule';
 import {KitButton} from '../../ui/kit/KitButton';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
-import {sharedBotOf} from '../market/records';
+import {HIDDEN, sharedBotOf} from '../market/records';
 import {onOffLine} from '../market/requests';
 import {E_FOLLOW_MARKET_KIND} from '../market/tables';
 import {useBackWithout} from '../../ui/useBackWithout';
 import type {Purpose} from './openStrategyForm';
 import {StrategyDetails} from './StrategyDetails';
 import {LaunchTimeRow, SharerRow, StrategyFrame, TradeInfo} from './StrategyParts';
-
-const HIDDEN = 2;
 
 /** A listed strategy as its owner sees it, who can take it off the market here. */
 export default function FollowSharePage({navigation}: ScreenProps<'ReleasePage'>) {

@@ -16,9 +16,8 @@ import {parseEnterExitExpressionEx} from '../../signals/conditionReader';
 import type {SignalSetup} from '../../signals/signalRequests';
 import {SignalTools} from '../../signals/useSignalTools';
 import {Watched} from '../../ui/Watched';
-import type {Res_Data_V1_Follow} from '../market/records';
+import {HIDDEN, type Res_Data_V1_Follow} from '../market/records';
 
-const HIDDEN = 2;
 const NO_CONDITIONS = {enterExpr: '', exitExpr: '', enterParams: {}, exitParams: {}};
 
 /** Tests a shared strategy on the past: the service simulates it, or its conditions run over a chosen time. */
@@ -106,7 +105,7 @@ export class StrategyBackTest extends Watched {
 
   private openResult(body: SignalSetup, days: number): void {
     const {op, display} = this.info.strategy;
-    const isHidden = display === HIDDEN || this.info.display === HIDDEN;
+    const isHidden = display === HIDDEN;
     const tested = {
       symbol: op.assets[0]?.symbol ?? this.info.symbol,
       // The page names the indicators; those of a publisher who hides them stay out of it.
