@@ -69,6 +69,21 @@ test('a refused deletion leaves the selection; one without an answer loads the l
   expect(loads()).toHaveLength(2);
 });
 
+test('deleted bots are gone, even if the list doesn’t load again; a closed page asks for nothing more', async () => {
+  list.startSelection();
+  list.__toggleRadio(list.bots[0]!);
+  void list.deleteTradeHistory();
+  await answer(deletions()[0]!, {code: 0});
+  await answer(loads()[1]!, '', 500);
+  expect([ids(), list.hasFailed, list.refreshing]).toEqual([[2, 1], false, false]);
+
+  list.__toggleRadio(list.bots[0]!);
+  void list.deleteTradeHistory();
+  list.close();
+  await answer(deletions()[1]!, {code: 0});
+  expect(loads()).toHaveLength(2);
+});
+
 test('the mark tells whether some or all are selected, and selects all or none', () => {
   const marks = [0, 1, 2].map((place) => {
     list.__toggleRadio(list.bots[place]!);

@@ -3,6 +3,7 @@ import type {HistoryRobot} from '../model/HistoryRobot';
 import {boundExchange} from '../net/standardCourse';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {hasExchange} from '../ui/screenState';
+import {Toast} from '../ui/Toast';
 import {Watched} from '../ui/Watched';
 import {HistorySortType, nextSort, sortStoppedBots, type SortPair} from './historyOrder';
 
@@ -31,6 +32,7 @@ export class StoppedBots extends Watched {
   private exchange: string | undefined;
   /** Only the newest question counts: an older answer could bring deleted bots back. */
   private question = 0;
+  private isClosed = false;
 
   // Visits
 
@@ -47,6 +49,7 @@ export class StoppedBots extends Watched {
 
   /** Late answers find nobody. */
   close(): void {
+    this.isClosed = true;
     this.question += 1;
   }
 
@@ -133,8 +136,16 @@ export class StoppedBots extends Watched {
     const ids = this.selectedBots.map(({id}) => id);
     this.refreshing = true;
     this.changed();
-    const {code, isUnanswered} = await WebInterfaceManager.deleteHistoryRobots(ids);
-    if (code === ErrorCode.OK) this.endSelection();
+    // Nobody deletes them a second time meanwhile.
+    void Toast.showLoading('', 0);
+    const deletion = WebInterfaceManager.deleteHistoryRobots(ids);
+    const {code, isUnanswered} = await deletion.finally(() => Toast.hidden());
+    if (this.isClosed) return;
+    if (code === ErrorCode.OK) {
+      // They are gone, even if the list doesn't load now.
+      this.bots = this.bots.filter((bot) => !ids.includes(bot.id));
+      this.endSelection();
+    }
     // Without an answer the bots may be gone as well.
     if (code === ErrorCode.OK || isUnanswered) {
       await this.loadingData();
