@@ -7,7 +7,7 @@ import {roundedDollars} from '../bots/grid/gridParameters';
 import {percentOf} from '../bots/grid/prices';
 import {minus} from '../core/helpers/decimals';
 import {NIM_UTILSMANAGER} from '../core/registry';
-import {CTAGainLostType, StrategyType} from '../core/tables/enums';
+import {CTAGainLostType, FutureSideType, StrategyType} from '../core/tables/enums';
 import {futuresTrendKinds, spotTrendKinds} from '../core/tables/strategyKinds';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
@@ -17,6 +17,7 @@ import {NONE, orderPlace, percentOr, settingText, type ShownRecord} from './stop
 
 /** Covers a value that the publisher of a copied bot keeps private. */
 type Cover = (value: string) => string;
+const openly: Cover = (value) => value;
 
 export interface StoppedBody {
   /** The name of the row that tells why the bot stopped. */
@@ -57,6 +58,8 @@ const aiGrid: StoppedBody = {
     const isArithmetic = equidifference > 0;
     const layout = LANAGER_STR(isArithmetic ? 'trade_bot_equidifference' : 'trade_bot_equiratio');
     const grids = StrategyManager.getFirstGridsBySide(firstUSDT, side);
+    // Only the end at which the last grid is filled is public.
+    const [coverHigh, coverLow] = side === FutureSideType.DOWN ? [openly, cover] : [cover, openly];
     return [
       [
         parameter('trade_plan_expenditure', dollars(USDTLimit, 0)),
@@ -76,8 +79,8 @@ const aiGrid: StoppedBody = {
         },
       ],
       [
-        parameter('trade_bot_resistance', cover(dollars(high))),
-        parameter('trade_bot_support', dollars(low)),
+        parameter('trade_bot_resistance', coverHigh(dollars(high))),
+        parameter('trade_bot_support', coverLow(dollars(low))),
         {label: '', value: ''},
       ],
       limitsOf(strategy),
@@ -93,8 +96,6 @@ const trailingOf = ({profitCall, marginCall}: VOStrategy, cover: Cover): Paramet
   parameter('trade_bot_profitCall', cover(percentOr(profitCall))),
   parameter('trade_bot_marginCall', cover(percentOr(marginCall))),
 ];
-
-const openly: Cover = (value) => value;
 
 const classicGrid: StoppedBody = {
   hasRisk: true,

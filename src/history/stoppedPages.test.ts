@@ -83,6 +83,9 @@ test('a private grid tells neither its steps nor its layout', () => {
     ...{'Grid Interval': 'x', Layout: 'x', 'Price Ceiling': 'x', Risk: 'x'},
     ...{'Price Floor': '$80', 'Positions/Grid': '$40'},
   });
+  // The last grid of a short one is filled at its upper end.
+  const short = stopped({kind: 106, side: 1, strategy: {high: 90, low: 80}});
+  expect(shown(short, () => 'x')).toMatchObject({'Price Ceiling': '$90', 'Price Floor': 'x'});
 });
 
 test('a time that is missing is left out, and with it the length', () => {
