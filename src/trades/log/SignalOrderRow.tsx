@@ -45,12 +45,13 @@ import {
 } from './rowParts';
 
 interface SignalOrderProps extends LayoutProps {
+  isHideParams: boolean;
   /** Shows the conditions on which the bot traded. */
   showModal: (entry: VVUziriraLog) => void;
 }
 
 /** An order of a signal bot: its figures explain themselves, and a tap shows more of them. */
-export function SignalOrderRow({entry, timeZone, showModal}: SignalOrderProps) {
+export function SignalOrderRow({entry, timeZone, isHideParams, showModal}: SignalOrderProps) {
   const [isOpen, setOpen] = useState(false);
   const closes = isClosing(entry);
   return (
@@ -72,7 +73,7 @@ export function SignalOrderRow({entry, timeZone, showModal}: SignalOrderProps) {
       <Outcome entry={entry} />
       <View style={styles.columns}>
         <View style={styles.column}>
-          <BotFigures entry={entry} isOpen={isOpen} />
+          <BotFigures entry={entry} isOpen={isOpen} isHideParams={isHideParams} />
         </View>
         <View style={[styles.column, styles.end]}>
           <OrderFigures entry={entry} isOpen={isOpen} onShowConditions={() => showModal(entry)} />
@@ -115,9 +116,11 @@ function Outcome({entry}: {entry: VVUziriraLog}) {
 function BotFigures({
   entry: {factors, exchange_fee, strategy_kind_id},
   isOpen,
+  isHideParams,
 }: {
   entry: VVUziriraLog;
   isOpen: boolean;
+  isHideParams: boolean;
 }) {
   const mode = factors?.state;
   return (
@@ -135,7 +138,7 @@ function BotFigures({
       )}
       {isOpen && (
         <Explained label="kline_period" help="signal_period_desc">
-          <Value>{factors?.period ?? ''}</Value>
+          <Value>{isHideParams ? LANAGER_STR('follow_param_unpublic') : (factors?.period ?? '')}</Value>
         </Explained>
       )}
     </>

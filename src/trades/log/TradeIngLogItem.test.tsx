@@ -14,6 +14,8 @@ const group = (strategy_kind_id: number) => ({
   list: ['BTCUSDT', 'ETHUSDT'].map((symbol, place) => order({symbol, strategy_kind_id, price: 10 + place})),
 });
 
+const PAGE = {timeZone: 'UTC+0', isAllSymbol: true, isMarked: false, colourRule: 1, showModal: jest.fn()};
+
 test.each([
   ['an order with a list of one', {strategy_kind_id: 6, list: [order({price: 77})]}, ['$10 $0.00'], [], []],
   ['a group', group(107), ['BTC/ETH', '+$10 $0.00'], ['+$11 $0.00'], []],
@@ -28,7 +30,7 @@ test.each([
   ['an opening order on spot', {strategy_kind_id: 61, kind: 2}, ['Entry:'], ['Timeframe:'], ['High:', 'Leverage:']],
 ])('%s shows its lines, and more of them after a tap', (_what, fields, atFirst, afterTap, never) => {
   const shown = (texts: string[]) => texts.filter((text) => screen.queryByText(text));
-  const page = {timeZone: 'UTC+0', isAllSymbol: true, isMarked: false, colourRule: 1, showModal: jest.fn()};
+  const page = {...PAGE, isHideParams: false};
   render(
     <Provider store={store}>
       <TradeIngLogItem {...page} entry={order(fields)} />
@@ -37,4 +39,15 @@ test.each([
   expect(shown([...atFirst, ...afterTap, ...never])).toEqual(atFirst);
   fireEvent.press(screen.getByText('Jan 1 00:01:00'), {nativeEvent: {}});
   expect(shown([...afterTap, ...never])).toEqual(afterTap);
+});
+
+test('the timeframe of a private copy stays covered', () => {
+  const entry = order({strategy_kind_id: 61, kind: 2, factors: {period: '30m'}});
+  render(
+    <Provider store={store}>
+      <TradeIngLogItem {...PAGE} isHideParams entry={entry} />
+    </Provider>,
+  );
+  fireEvent.press(screen.getByText('Jan 1 00:01:00'), {nativeEvent: {}});
+  expect([screen.queryByText('30m'), screen.queryByText('Non public')]).toEqual([null, expect.anything()]);
 });

@@ -14,18 +14,25 @@ interface LogRowProps extends LayoutProps {
   isMarked: boolean;
   /** The colours of rises and falls, which a row must follow. */
   colourRule: number;
+  /** The bot copies one whose publisher keeps the parameters private. */
+  isHideParams: boolean;
   showModal: (entry: VVUziriraLog) => void;
 }
 
 /** One entry of the trade log, in the layout that fits it. */
-export const TradeIngLogItem = memo(function TradeIngLogItem({isMarked, showModal, ...layout}: LogRowProps) {
+export const TradeIngLogItem = memo(function TradeIngLogItem({
+  isMarked,
+  isHideParams,
+  showModal,
+  ...layout
+}: LogRowProps) {
   const {primary} = useColours();
   const {list, strategy_kind_id} = layout.entry;
   const row =
     list.length > 1 ? (
       <OrderGroupRow {...layout} />
     ) : NIM_UTILSMANAGER.isNewCTA(strategy_kind_id) ? (
-      <SignalOrderRow {...layout} showModal={showModal} />
+      <SignalOrderRow {...layout} isHideParams={isHideParams} showModal={showModal} />
     ) : (
       <OrderRow {...layout} />
     );

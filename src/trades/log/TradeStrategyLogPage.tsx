@@ -62,10 +62,11 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
       <TradeIngLogItem
         {...{timeZone, colourRule, isAllSymbol, showModal}}
         entry={item}
+        isHideParams={log.isOfPrivateCopy(item)}
         isMarked={String(item.id) === String(fcmRecordId)}
       />
     ),
-    [timeZone, colourRule, isAllSymbol, fcmRecordId],
+    [log, timeZone, colourRule, isAllSymbol, fcmRecordId],
   );
   const search = (query: LogQuery) => {
     onCloseFilter();
