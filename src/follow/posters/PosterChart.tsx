@@ -1,4 +1,4 @@
-import {useState, type RefObject} from 'react';
+import {useEffect, useState, type RefObject} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 
 import {APP, type ChartHandle, type ChartViewProps} from '../../ui/charts/ChartView';
@@ -21,20 +21,30 @@ export function useChartPoster() {
   const chart = useRevivedChart();
   const [picture, setPicture] = useState('');
   const [isDrawn, setDrawn] = useState(false);
-  const {poster, isMaking, make} = usePoster(isDrawn);
-  const start = async (use: PosterUse) => {
-    const drawn = await chart.current?.getInstance('getDataURL', {type: 'png', pixelRatio: 2});
-    if (typeof drawn !== 'string') return tellNoPicture();
-    setDrawn(false);
-    setPicture(drawn);
-    make(use);
-  };
+  const {poster, isMaking, make, giveUp} = usePoster(isDrawn);
+  useEffect(() => {
+    if (!isMaking) return undefined;
+    let isWanted = true;
+    const take = async () => {
+      const drawn = await chart.current?.getInstance('getDataURL', {type: 'png', pixelRatio: 2});
+      if (!isWanted) return;
+      if (typeof drawn === 'string') return setPicture(drawn);
+      tellNoPicture();
+      giveUp();
+    };
+    void take();
+    return () => {
+      isWanted = false;
+      setPicture('');
+      setDrawn(false);
+    };
+  }, [isMaking, chart, giveUp]);
   const onDrawn = () => setDrawn(true);
   return {
     poster,
     isMaking,
-    make: (use: PosterUse) => void (!isMaking && void start(use)),
-    drawing: {chart, picture: isMaking ? picture : '', onDrawn},
+    make: (use: PosterUse) => void (!isMaking && make(use)),
+    drawing: {chart, picture, onDrawn},
   };
 }
 

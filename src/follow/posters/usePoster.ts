@@ -1,4 +1,4 @@
-import {useEffect, useRef, useState} from 'react';
+import {useCallback, useEffect, useRef, useState} from 'react';
 import type {View} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -31,7 +31,8 @@ export function usePoster(isReady = true) {
       isWanted = false;
     };
   }, [use, isReady]);
-  return {poster, isMaking: use !== undefined, make: setUse, giveUp: () => setUse(undefined)};
+  const giveUp = useCallback(() => setUse(undefined), []);
+  return {poster, isMaking: use !== undefined, make: setUse, giveUp};
 }
 
 export const tellNoPicture = (): void => Toast.show(LANAGER_STR('my_shareScreenShot_fail'));
