@@ -38,9 +38,11 @@ export function ShareBottomPnl({inviteUrl = '', ownInvite = '', style, currentTh
   const box = (label: string, text: string, copied: string) => (
     <View style={[styles.box, {backgroundColor: colours.block}]}>
       <Text numberOfLines={1} style={[styles.label, {color: colours.lv2_title}]}>{`${label}:`}</Text>
-      <Text numberOfLines={1} ellipsizeMode="middle" style={[styles.text, {color: colours.lv1_title}]}>
-        {text}
-      </Text>
+      <View style={styles.room}>
+        <Text numberOfLines={1} ellipsizeMode="middle" style={[styles.text, {color: colours.lv1_title}]}>
+          {text}
+        </Text>
+      </View>
       <Touchable
         aria-label={`${LANAGER_STR('common_copy')} ${label}`}
         hitSlop={8}
@@ -70,7 +72,9 @@ const styles = StyleSheet.create({
   boxes: {flexShrink: 1, flexGrow: 1, maxWidth: 255, gap: 8},
   box: {flexDirection: 'row', alignItems: 'center', height: 28, borderRadius: 6, paddingHorizontal: 8, gap: 6},
   label: {maxWidth: '45%', fontSize: 11, lineHeight: 16},
-  text: {flex: 1, fontSize: 11, lineHeight: 16, fontWeight: 'bold', textAlign: 'right'},
+  // A browser can't leave out the middle: there a text that is too wide loses its beginning, never the user's code.
+  room: {flex: 1, flexDirection: 'row', justifyContent: 'flex-end', overflow: 'hidden'},
+  text: {flexShrink: 0, maxWidth: 500, fontSize: 11, lineHeight: 16, fontWeight: 'bold'},
   copy: {height: 28, justifyContent: 'center'},
   icon: {width: 14, height: 14},
   // A code is read only on white.

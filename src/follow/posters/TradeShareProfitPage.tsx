@@ -82,10 +82,10 @@ function Band() {
     <Picture source={getImgThemeName('bg_bottom_img', theme)} resizeMode="stretch" style={styles.band}>
       <View style={styles.columns}>
         <View style={styles.words}>
-          <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.label, soft]}>
-            {`${inEnglish('my_up_id')}：`}
+          <View style={styles.own}>
+            <Text style={[styles.label, soft]}>{`${inEnglish('my_up_id')}：`}</Text>
             <Text style={[styles.code, strong]}>{ownInvite}</Text>
-          </Text>
+          </View>
           <Text style={[styles.apy, strong]}>{apyText(best)}</Text>
           <Text numberOfLines={2} style={[styles.label, soft]}>
             {apyLabel(best, inEnglish)}
@@ -111,6 +111,8 @@ const styles = StyleSheet.create({
   band: {width: '100%'},
   columns: {flexDirection: 'row', alignItems: 'center', gap: 12, padding: 20, minHeight: 190},
   words: {flex: 1, gap: 6},
+  // On a narrow phone the code goes under its label: cut, it would be another one.
+  own: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline'},
   label: {fontSize: 14},
   code: {fontSize: 24, fontWeight: 'bold'},
   apy: {fontSize: 32, lineHeight: 40, fontWeight: 'bold'},
