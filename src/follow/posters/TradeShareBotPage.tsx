@@ -40,7 +40,7 @@ function ResultCard({bot}: {bot: ResultBot}) {
   return (
     <Picture source={getImgByName('share_income_bg_3')} resizeMode="stretch" style={styles.card}>
       <View style={styles.result}>
-        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.name}>
+        <Text numberOfLines={2} adjustsFontSizeToFit style={styles.name}>
           {`${NIM_COMMONMANAGER.getKindName(kind, smart)} - ${symbolName(bot)}`}
         </Text>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.rate}>
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
   robot: {flex: 750, width: '100%'},
   card: {flex: 544, minHeight: 168, width: '100%', borderRadius: 14},
   result: {flex: 1, alignItems: 'center', justifyContent: 'space-evenly', padding: 10},
-  name: {fontSize: 15, fontWeight: '600', color: '#FFFFFF'},
+  name: {fontSize: 15, fontWeight: '600', textAlign: 'center', color: '#FFFFFF'},
   rate: {fontSize: 42, lineHeight: 50, fontWeight: '800', color: '#FFFFFF'},
   figures: {flexDirection: 'row', width: '100%'},
   figure: {flex: 1, minHeight: 40, alignItems: 'center', justifyContent: 'center', gap: 3, paddingHorizontal: 4},
