@@ -22,7 +22,8 @@ export function sharePicture(title: string, figures: [name: string, value: strin
       }
     }
   };
-  write(title, MARGIN, 60, TITLE);
+  const fitting = (WIDTH - 2 * MARGIN) / widthOf(title);
+  write(title, MARGIN, 60, {...TITLE, square: Math.min(TITLE.square, fitting)});
   figures.forEach(([name, value], line) => {
     const top = 150 + line * LINE_HEIGHT;
     write(name, MARGIN, top, LINE);
