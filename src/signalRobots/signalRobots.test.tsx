@@ -169,6 +169,18 @@ test('a copy keeps its parameters and is nobody’s follower', async () => {
     {followId: 0, period: '4h', openSide: [], exitParams: {[SAR]: {inStartValue: 0.11}}},
   ]);
   expect(sent('ai_parameters')).toEqual([]);
+
+  // Another pair has parameters of its own, and so has the first one after it.
+  await openForm({info: record(['SOLUSDT'], op), isCopyInfo: true});
+  for (const [from, to] of [
+    ['SOL/USDT', 'DOGE/USDT'],
+    ['DOGE/USDT', 'SOL/USDT'],
+  ] as const) {
+    await press(from);
+    await press(screen.getAllByText(to).at(-1)!);
+    await pass(2000);
+  }
+  expect(sent('ai_parameters').map(({assets}) => assets[0].symbol)).toEqual(['DOGEUSDT', 'SOLUSDT']);
 });
 
 test('a back-test is opened again only while the store holds its result', async () => {

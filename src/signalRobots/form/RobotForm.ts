@@ -43,6 +43,8 @@ export class RobotForm extends Watched {
   isOpen = false;
 
   private defaultsRequest: object | undefined;
+  /** The parameters of a copy are what the person wants to have, until another pair has got its own. */
+  private keepsParameters: boolean;
   private readonly suggestion = new DelaySlot();
 
   constructor(readonly navigation: RobotNavigation) {
@@ -50,6 +52,7 @@ export class RobotForm extends Watched {
     this.task = new RobotTask(navigation);
     const {info, remembered} = this.task;
     this.symbol = info.symbols[0] ?? remembered.symbol;
+    this.keepsParameters = this.task.isCopy;
     this.terms = new RobotTerms(this);
     this.follow = {followClose: info.op.followClose, followUpdate: info.op.followUpdate};
     this.conditions = new RobotConditions(this);
@@ -126,6 +129,7 @@ export class RobotForm extends Watched {
   setSymbol(symbol: string, marketInfo?: Ticker): void {
     if (symbol === this.symbol) return;
     this.symbol = symbol;
+    this.keepsParameters = false;
     this.defaults = undefined;
     this.amount.forget();
     if (marketInfo) this.ticker = {...marketInfo};
@@ -149,9 +153,8 @@ export class RobotForm extends Watched {
       if (!isWanted()) return;
       if (code === ErrorCode.OK && defaults) this.takeDefaults(defaults);
       else showCode(code);
-      // The parameters of a copy are what the person wants to have.
-      const isCopied = this.task.isCopy && this.isOwnPair;
-      if (!isCopied) this.suggestion.run(() => void this.conditions.__getAIParameters(undefined, true), PAUSE);
+      if (this.keepsParameters) return;
+      this.suggestion.run(() => void this.conditions.__getAIParameters(undefined, true), PAUSE);
     } catch (error) {
       if (isWanted()) showFailure(error);
     }
