@@ -294,9 +294,9 @@ test('a follower changes only what is his own, and keeps a quantity that is fine
 
 test("a private copy's back-test names no indicator", async () => {
   await signIn('follower');
+  act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
   await openRobot('BTC');
   await press('Backtest');
-  await press(/^30 ?days/i);
   await pass(1000);
   screen.getByText('Backtest BTC');
   await press(control('Orders', 'tab'));
