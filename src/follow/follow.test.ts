@@ -7,6 +7,7 @@ import {botReply, sentTo, shownTexts, startTest} from '../trades/testing';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {Earnings} from './earnings/Earnings';
 import {BotLink} from './links/BotLink';
+import {shareableOf} from './links/useShareable';
 import {gainsLine} from './market/gainsLine';
 import {gainPointsOf, sharedBotOf} from './market/records';
 import {onOffLine} from './market/requests';
@@ -129,6 +130,11 @@ test.each([{display: 2}, {strategy: {display: 2}}, {strategy: {op: {display: 2}}
   'parameters are hidden if %j says so',
   (record) => expect(sharedBotOf(record).strategy.display).toBe(2),
 );
+
+test('a copy with private parameters isn’t shared on', () => {
+  const bots = [{followId: 0, display: 2}, {followId: 7, display: 1}, {op: {followId: 7, display: 2}}, {followId: 7, display: 2}]; // prettier-ignore
+  expect(shareableOf(bots.map((strategy) => sharedBotOf({strategy}))).map(({strategy}) => strategy.followId)).toEqual([0, 7]); // prettier-ignore
+});
 
 test('a curve adds up its gains, and without any it is level over 15 days', () => {
   const points = gainPointsOf([{time: '86400', gains: '1.234'}, {time: 172800, gains: 2}, {gains: 5}]);

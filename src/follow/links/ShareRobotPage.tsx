@@ -35,6 +35,7 @@ import {useBackWithout} from '../../ui/useBackWithout';
 import {BotLink} from './BotLink';
 import {LinkCode, LinkPage, PosterHead, PosterTime, useGuideButton} from './LinkPage';
 import {CommissionSetting, PublicSetting, SettingRow, ViewsSetting} from './SettingRow';
+import {useShareable} from './useShareable';
 
 const PERIODS = [SHARE_PROFIT_TIME.DAYS_7, SHARE_PROFIT_TIME.DAYS_30, SHARE_PROFIT_TIME.DAYS_90];
 const WIDTH = 280;
@@ -45,7 +46,8 @@ const daysText = (days: number): string => `${days}${LANAGER_STR('date_day2')}`;
 
 /** Offers one running bot to be followed, for a commission. */
 export default function TradeShareRobot({navigation}: ScreenProps<'ShareRobot'>) {
-  const info = navigation.getParam('info');
+  const given = navigation.getParam('info');
+  const [info] = useShareable(given ? [given] : []);
   useBackWithout(info, navigation);
   useGuideButton(navigation, 'shareFollow');
   return info ? <SharedRobot info={info} /> : null;

@@ -19,13 +19,14 @@ import {BotCard} from './BotCard';
 import {BotLink} from './BotLink';
 import {LinkCode, LinkPage, PosterHead, PosterTime, useGuideButton} from './LinkPage';
 import {CommissionSetting, PublicSetting, ViewsSetting} from './SettingRow';
+import {useShareable} from './useShareable';
 
 const MOST_VIEWS = 200;
 const MOST_CARDS = 8;
 
 /** Puts several bots under one link, to be followed or as a package of parameters. */
 export default function TradeShareRobot({navigation}: ScreenProps<'TradePack'>) {
-  const bots = navigation.getParam('info') ?? [];
+  const bots = useShareable(navigation.getParam('info') ?? []);
   const type = navigation.getParam('type');
   const isFollow = type === LINK_KIND.FOLLOW;
   const [link] = useState(() => {
