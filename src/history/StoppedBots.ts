@@ -134,8 +134,6 @@ export class StoppedBots extends Watched {
   /** For good. A refusal leaves the selection as it is. */
   async deleteTradeHistory(): Promise<void> {
     const ids = this.selectedBots.map(({id}) => id);
-    this.refreshing = true;
-    this.changed();
     // Nobody deletes them a second time meanwhile.
     void Toast.showLoading('', 0);
     const deletion = WebInterfaceManager.deleteHistoryRobots(ids);
@@ -147,11 +145,6 @@ export class StoppedBots extends Watched {
       this.endSelection();
     }
     // Without an answer the bots may be gone as well.
-    if (code === ErrorCode.OK || isUnanswered) {
-      await this.loadingData();
-      return;
-    }
-    this.refreshing = false;
-    this.changed();
+    if (code === ErrorCode.OK || isUnanswered) this.onRefresh();
   }
 }
