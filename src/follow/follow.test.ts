@@ -126,6 +126,22 @@ test('a copy is a bot of one’s own, a follower keeps its leader, and neither t
   expect(info.strategy.exchange).toBe('binance');
 });
 
+test('a form for a pair by the thousand asks for as many coins as the publisher’s bot', () => {
+  const opened = jest.spyOn(navigation, 'rootNavigate').mockImplementation(() => {});
+  Object.assign(AppModel.instance.AuthState.userInfo, {api: 'binance'});
+  const open = (symbol: string, strategy: object) => {
+    openStrategyForm(sharedBotOf({symbol, strategy}), 'copy');
+    return (opened.mock.lastCall![1] as any).info;
+  };
+  expect(open('PEPEUSDT', {kind: 201, qty: 5000, low: 0.004, op: {qty: 7000}})).toMatchObject({
+    symbols: ['1000PEPEUSDT'],
+    qty: 5,
+    low: 4,
+    op: {qty: 7},
+  });
+  expect(open('BTCUSDT/PEPEUSDT', {kind: 107, qtys: [0.1, 5000]}).qtys).toEqual([0.1, 5]);
+});
+
 test.each([{display: 2}, {strategy: {display: 2}}, {strategy: {op: {display: 2}}}])(
   'parameters are hidden if %j says so',
   (record) => expect(sharedBotOf(record).strategy.display).toBe(2),

@@ -49,7 +49,7 @@ export function getAssets(kind: number, symbol: string, exchange: string): {exNa
   return [{exName, symbol: getConverSymbol(symbol, kind, exchange)}];
 }
 
-/** A copy of the shared parameters, as the user's exchange names and prices them. */
+/** A copy of the shared parameters, as the user's exchange names, prices and counts them. */
 export function convertedFor({strategy, symbol}: Res_Data_V1_Follow, exchange: string): VOStrategy {
   const order = strategy.cloneTo();
   const {kind, op} = order;
@@ -57,6 +57,10 @@ export function convertedFor({strategy, symbol}: Res_Data_V1_Follow, exchange: s
   order.symbols = pairsOf(symbol).map((pair) => getConverSymbol(pair, kind, exchange));
   if (op.assets[0]?.symbol) op.assets = getAssets(kind, op.assets[0].symbol, exchange);
   const scale = scaleOf(symbol, kind, exchange);
-  if (scale !== 1) for (const field of PRICES) order[field] = mul(order[field], scale);
+  for (const field of PRICES) order[field] = mul(order[field], scale);
+  order.qty = div(order.qty, scale);
+  op.qty = div(op.qty, scale);
+  const pairs = pairsOf(symbol);
+  order.qtys = order.qtys.map((quantity, place) => div(quantity, scaleOf(pairs[place] ?? symbol, kind, exchange)));
   return order;
 }
