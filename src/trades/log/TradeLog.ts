@@ -8,6 +8,7 @@ import {setTradeLogSearchDay} from '../../core/store/slices/trade';
 import {VVUziriraLog} from '../../model/infoRecords';
 import {figureOf} from '../../model/fitting';
 import {toRecords} from '../../model/parsing';
+import type {Op} from '../../model/Op';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Call, Reply} from '../../net/NetManager';
 import {openPost} from '../../net/post';
@@ -78,7 +79,8 @@ export class TradeLog extends Watched {
     const {myRobots, myHistory} = NIM_APPMODEL.BotModelState;
     const known = [...myRobots, ...myHistory].find(({id}) => id === order.strategy);
     const strategy = known?.strategy ?? this.subject.info;
-    return strategy !== undefined && isPrivateCopy(strategy);
+    // The order carries its robot's settings too. The robot itself may be unknown here, or deleted.
+    return (strategy !== undefined && isPrivateCopy(strategy)) || isPrivateCopy({op: order.factors as Partial<Op>});
   };
 
   private keepDays(days: number): void {

@@ -168,3 +168,10 @@ test.each([
   AppModel.instance.BotModelState.setMyRobots([bot]);
   expect(new TradeLog().isOfPrivateCopy(order)).toBe(isPrivate);
 });
+
+test('the conditions of a private copy stay private when its robot is unknown here', () => {
+  AppModel.instance.BotModelState.setMyRobots([]);
+  const orderOf = (factors: object) => Object.assign(new VVUziriraLog(), {strategy: 7, factors});
+  const covers = [2, 1].map((display) => new TradeLog().isOfPrivateCopy(orderOf({followId: 3, display})));
+  expect(covers).toEqual([true, false]);
+});
