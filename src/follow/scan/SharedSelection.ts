@@ -4,6 +4,7 @@ import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {withSymbols} from '../../market/symbolList';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
@@ -84,7 +85,8 @@ export class SharedSelection extends Watched {
       Toast.show(LANAGER_STR('at_least_one_selected'));
     } else if (!NIM_COMMONMANAGER.account_not_set_yet(true)) {
       const minMoney = Number(UtilsEx.converToValidFixed(this.least, 0));
-      void showCreateTradeDialog({minMoney, infos: this.chosen, isFollow: this.isFollow});
+      // The smallest orders of the exchange stand in the list of its symbols.
+      withSymbols(() => void showCreateTradeDialog({minMoney, infos: this.chosen, isFollow: this.isFollow}));
     }
   };
 }
