@@ -26,12 +26,14 @@ const followersOf = (world: World, {id}: Bot): {user: Account; bot: Bot}[] =>
 const countFollowers = (world: World, bot: Bot) =>
   followersOf(world, bot).filter((follower) => follower.bot.stopped === 0).length;
 
-/** The smallest order that the exchange takes from a bot, in USDT. */
-function leastOrder({strategy, exchange}: Bot, price: number): number {
-  const coin = strategy.symbols.length === 1 ? coinOf(strategy.symbols[0]) : undefined;
-  if (!coin) return SMALLEST_ORDER * strategy.symbols.length;
-  const {val, valSpot} = symbolRecord(exchange, coin);
-  return Math.max(SMALLEST_ORDER, money((isSpot(strategy.kind) ? valSpot : val) * price));
+/** The smallest order that the exchange takes from a bot, in USDT: of a basket or a pair as much for each coin. */
+function leastOrder({strategy: {symbols, kind}, exchange}: Bot, {market}: World): number {
+  const steps = symbols.map((symbol) => {
+    const coin = coinOf(symbol);
+    const {val, valSpot} = coin ? symbolRecord(exchange, coin) : {val: 0, valSpot: 0};
+    return money((isSpot(kind) ? valSpot : val) * market.price(symbol));
+  });
+  return Math.max(SMALLEST_ORDER, ...steps) * symbols.length;
 }
 
 /** A bot as others see it, with how it did over the last days. */
@@ -71,7 +73,7 @@ function sharedRecord({id, bot, owner, commission_rate, display, see_count}: Sha
     maxFollow: MOST_FOLLOWERS,
     countFollow: countFollowers(world, bot),
     price,
-    minUsdt: leastOrder(bot, price),
+    minUsdt: leastOrder(bot, world),
     curve: closed.map(({time}, place) => ({time, gains: money(gains[place])})),
     email: mask(owner.mail),
     nickName: owner.nickname,
@@ -213,7 +215,7 @@ function addLinks(routes: Routes): void {
       see_count,
       commission_rate,
       display,
-      min_usdt: leastOrder(bot, bot.price()),
+      min_usdt: leastOrder(bot, world),
       usdt: numberOf(bot.strategy.usdt),
       usdt_limit: numberOf(bot.strategy.USDTLimit) || money(bot.invested),
     }));
