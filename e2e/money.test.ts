@@ -61,7 +61,7 @@ test('a stop whose answer is lost ends on the list, without the bot', async () =
 test('a payment that is answered after a change of account resumes nothing', async () => {
   const page = await phone.openSignedIn('follower@korvane.test');
   await tab('Trades').click();
-  await page.getByRole('link', {name: /Pause/}).click();
+  await page.getByRole('link', {name: /Spot AI Grid.*Pause/s}).click();
   let release = (_isDelivered: boolean) => {};
   await intercept('v1/follow/pay', () => new Promise((resolve) => (release = resolve)));
   await press('Resume');
