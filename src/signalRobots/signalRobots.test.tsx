@@ -9,7 +9,7 @@ import type {RouteParams} from '../core/routeParams';
 import {updateSignalBackTestData} from '../core/store/slices/signalBackTest';
 import {initialRobotParams} from '../signals/signalRobotParams';
 import {updateSignalRobotParams} from '../core/store/slices/signalRobot';
-import {StrategyID, StrategyType} from '../core/tables/enums';
+import {StrategyID, StrategyType, StrategyWindowType} from '../core/tables/enums';
 import {catalogueEntry, getInitDefaultStrategyInfo} from '../market/botLauncher';
 import {FakeHttp} from '../net/testing/fakeHttp';
 
@@ -290,6 +290,21 @@ test('a follower changes only what is his own, and keeps a quantity that is fine
   await press('Update');
   expect(sent('robot/modify')).toMatchObject([{qty, enterParams, followId: 903, followClose: true}]);
   expect((qty * 1000) % 1).not.toBe(0);
+});
+
+test('a follower stays on its pair, whatever pair is tested', async () => {
+  act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
+  const info = Object.assign(record(['BTCUSDT']), {followId: 903});
+  await openForm({info, type: StrategyWindowType.FOLLOW});
+  await press('Backtest');
+  await press('BTC/USDT');
+  await press(screen.getAllByText('ETH/USDT').at(-1)!);
+  await press('Backtest');
+  expect(sent('backtesting')).toMatchObject([{assets: [{symbol: 'BTCUSDT'}]}, {assets: [{symbol: 'ETHUSDT'}]}]);
+  act(() => rootNavigation()!.goBack());
+  await pass(1000);
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([{followId: 903, assets: [{symbol: 'BTCUSDT'}]}]);
 });
 
 test("a private copy's back-test names no indicator", async () => {

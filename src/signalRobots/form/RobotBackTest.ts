@@ -117,7 +117,8 @@ export class RobotBackTest {
     const {form} = this;
     const {symbol, period, exFeeRate, backTestParams, paramsChanged} = change;
     if (!form.isOpen || form.task.isEdit) return;
-    if (symbol) form.setSymbol(symbol);
+    // A follower trades its leader's pair.
+    if (symbol && !form.task.isFollow) form.setSymbol(symbol);
     form.task.currUpdateReducers({period, exFeeRate, backTestDays: Number(change.backTestDays)});
     // The page has tested again, and its result has taken the place of this form's.
     if (paramsChanged !== undefined && backTestParams && change.backTestDays) this.keep(backTestParams);
