@@ -3,8 +3,6 @@ import {testPhone} from './phone';
 const phone = testPhone({build: 'dist/web-nimvespra'});
 const RUN = 'v2/as/signal/backtesting';
 
-const figure = (name: string) => phone.button(new RegExp(`^${name}`)).innerText();
-
 test("a signal's back-test opens, leads from the chart to an order, runs again with other settings and is analysed", async () => {
   const page = await phone.open();
   await phone.tab('Signals').click();
@@ -14,7 +12,7 @@ test("a signal's back-test opens, leads from the chart to an order, runs again w
   await phone.press('Backtest');
   await phone.press('30 days');
   await page.getByRole('heading', {name: /^Backtest SOL \(/}).waitFor();
-  const before = await figure('Net Profit');
+  const [, before] = (await phone.button(/^Net Profit/).innerText()).split('\n');
 
   const chart = page.frameLocator('iframe');
   const tip = chart.locator('[data-event=ORDER_CLICK]');
@@ -40,8 +38,10 @@ test("a signal's back-test opens, leads from the chart to an order, runs again w
   await phone.press('Ok');
   await phone.press('Backtest');
   await phone.button('Fees: 0.10%').waitFor();
-  await page.getByRole('progressbar').waitFor({state: 'detached'});
-  expect(await figure('Net Profit')).not.toBe(before);
+  await phone
+    .button(/^Net Profit/)
+    .filter({hasNotText: before})
+    .waitFor();
   expect((await phone.requests(RUN)).at(-1)?.body).toMatchObject({period: '15m', exFeeRate: 0.001});
 
   await phone.press('AI Analysis');
