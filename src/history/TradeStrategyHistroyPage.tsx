@@ -1,5 +1,5 @@
 import {useEffect, useLayoutEffect, useMemo, useRef, useState} from 'react';
-import {RefreshControl, StyleSheet, View, type FlatList} from 'react-native';
+import {StyleSheet, View, type FlatList} from 'react-native';
 
 import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';
@@ -21,6 +21,7 @@ import {COLUMNS} from './columns';
 import {HistorySortType, type SortPair} from './historyOrder';
 import {HistoryRobotsItem, ROW_HEIGHT} from './HistoryRobotsItem';
 import {StoppedBots} from './StoppedBots';
+import {refreshControl} from '../ui/lists/refreshControl';
 
 /** The user's stopped bots: what each earned, and why it ended. */
 export default function TradeStrategyHistroyPage({navigation}: ScreenProps<'HistroyRobots'>) {
@@ -68,15 +69,7 @@ export default function TradeStrategyHistroyPage({navigation}: ScreenProps<'Hist
         showsVerticalScrollIndicator={false}
         style={styles.list}
         contentContainerStyle={styles.content}
-        refreshControl={
-          <RefreshControl
-            refreshing={refreshing}
-            onRefresh={list.onRefresh}
-            colors={[colours.primary]}
-            tintColor={colours.primary}
-            progressBackgroundColor={colours.refresh_bgcolor}
-          />
-        }
+        refreshControl={refreshControl(colours, {refreshing, onRefresh: list.onRefresh})}
         renderItem={({item}) => (
           <HistoryRobotsItem
             {...actions}

@@ -1,5 +1,5 @@
 import {useCallback, useEffect, useMemo, useRef, useState} from 'react';
-import {RefreshControl, StyleSheet, View, type ScrollView} from 'react-native';
+import {StyleSheet, View, type ScrollView} from 'react-native';
 import {TabView} from 'react-native-tab-view';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
@@ -31,6 +31,7 @@ import {listsPrices} from './marketTabs';
 import {PricesLoading} from './PricesLoading';
 import {SlideMenu} from './SlideMenu';
 import {useLauncher, type Launcher} from './useLauncher';
+import {refreshControl} from '../ui/lists/refreshControl';
 
 /** The Home tab: what the app offers, and the market below it. All of it scrolls as one. */
 export function HomeScreen({tabs, navigation}: ScreenProps & {tabs: MarketTab[]}) {
@@ -63,15 +64,7 @@ export function HomeScreen({tabs, navigation}: ScreenProps & {tabs: MarketTab[]}
         scrollEventThrottle={16}
         onScroll={({nativeEvent}) => scene.scrolled(nativeEvent.contentOffset.y)}
         onLayout={({nativeEvent}) => scene.setHeights({view: nativeEvent.layout.height})}
-        refreshControl={
-          <RefreshControl
-            refreshing={refreshing}
-            onRefresh={() => scene.controller.refreshData()}
-            tintColor={colours.primary}
-            colors={[colours.primary]}
-            progressBackgroundColor={colours.refresh_bgcolor}
-          />
-        }>
+        refreshControl={refreshControl(colours, {refreshing, onRefresh: () => scene.controller.refreshData()})}>
         <HomeHeader
           scene={scene}
           height={headerHeight}

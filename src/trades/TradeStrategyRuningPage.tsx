@@ -1,6 +1,5 @@
 import {useEffect, useLayoutEffect, useMemo, useRef} from 'react';
 import {
-  RefreshControl,
   StyleSheet,
   View,
   type FlatList,
@@ -28,6 +27,7 @@ import {calcFutureLevage} from './profitFigures';
 import {hasExchange, useAccountTurn, useColourRule, useTabBack} from '../ui/screenState';
 import {SelectionBar} from './SelectionBar';
 import type {TradeSpotController} from './TradeSpotController';
+import {refreshControl} from '../ui/lists/refreshControl';
 
 /** The heads scroll with the list until they reach its upper edge, so they are a row of it. */
 const HEADS = 'heads';
@@ -92,15 +92,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
         showsVerticalScrollIndicator={false}
         style={styles.list}
         contentContainerStyle={styles.content}
-        refreshControl={
-          <RefreshControl
-            refreshing={refreshing}
-            onRefresh={list.refreshData}
-            colors={[colours.primary]}
-            tintColor={colours.primary}
-            progressBackgroundColor={colours.refresh_bgcolor}
-          />
-        }
+        refreshControl={refreshControl(colours, {refreshing, onRefresh: list.refreshData})}
         ListHeaderComponent={
           <View onLayout={measureCard}>
             <ProfitCard totals={totals} colourRule={colourRule} ratio={ratio} />

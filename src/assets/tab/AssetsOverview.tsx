@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {RefreshControl, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {AssetsType} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
@@ -16,6 +16,7 @@ import {assetsSource, energySource, futuresFunds, isMissing, spotFunds, useWalle
 import {loadMissingChannels} from '../wallet/payChannels';
 import {ExchangeHead, FundsRow, type AssetsPageProps} from './accountParts';
 import {WalletCard} from './WalletCard';
+import {refreshControl} from '../../ui/lists/refreshControl';
 
 interface AccountCard {
   title: TextKey;
@@ -59,13 +60,7 @@ export function AssetsOverview({api, isShown, jumpTo}: AssetsPageProps & {jumpTo
     <PullScrollView
       contentContainerStyle={styles.page}
       refreshControl={
-        <RefreshControl
-          refreshing={refreshing}
-          onRefresh={pull}
-          colors={[colours.primary]}
-          tintColor={colours.primary}
-          progressBackgroundColor={colours.refresh_bgcolor}
-        />
+        refreshControl(colours, {refreshing, onRefresh: pull})
       }>
       <WalletCard wallet={wallet.value} isMissing={isMissing(wallet)} />
       <ExchangeHead api={api} />

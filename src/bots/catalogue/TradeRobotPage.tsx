@@ -1,5 +1,5 @@
 import {useCallback, useEffect, useState} from 'react';
-import {RefreshControl, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage} from '../../core/AccountsManage';
 import {showLoginRegisterPanel} from '../../auth/signIn/LoginRegisterPanel';
@@ -25,6 +25,7 @@ import {MutiChooseCryptoPanel} from './MutiChooseCryptoPanel';
 import {TradeRobotItem} from './TradeRobotItem';
 import {UnBindAPIPnl} from './UnBindAPIPnl';
 import {useCatalogue} from './useCatalogue';
+import {refreshControl} from '../../ui/lists/refreshControl';
 
 export interface TradeRobotPageProps {
   /** The Trades tab's own handle. */
@@ -79,15 +80,7 @@ export default function TradeRobotPage({navigation, isShown}: TradeRobotPageProp
         renderItem={renderItem}
         showsVerticalScrollIndicator={false}
         ListHeaderComponent={<ListTop isShown={isShown && !isChoosing} />}
-        refreshControl={
-          <RefreshControl
-            refreshing={isRefreshing}
-            onRefresh={refresh}
-            colors={[colours.primary]}
-            tintColor={colours.primary}
-            progressBackgroundColor={colours.refresh_bgcolor}
-          />
-        }
+        refreshControl={refreshControl(colours, {refreshing: isRefreshing, onRefresh: refresh})}
         style={styles.page}
       />
       <PopuPanel

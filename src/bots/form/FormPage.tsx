@@ -1,12 +1,5 @@
 import {useCallback, useEffect, useRef, type ReactNode} from 'react';
-import {
-  Keyboard,
-  RefreshControl,
-  StyleSheet,
-  View,
-  type RefreshControlProps,
-  type ScrollView as NativeScrollView,
-} from 'react-native';
+import {Keyboard, StyleSheet, View, type RefreshControlProps, type ScrollView as NativeScrollView} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -24,6 +17,7 @@ import {openGuidePage} from '../../ui/openGuidePage';
 import {useWatched} from '../../ui/Watched';
 import {LaunchBar} from './LaunchBar';
 import {FoldContext} from './Section';
+import {refreshControl} from '../../ui/lists/refreshControl';
 
 interface FormPageProps {
   form: BaseController;
@@ -59,16 +53,7 @@ export function FormPage({form, navigation, button, refresh, children}: FormPage
     <ExKeyboardAvoidingView backgroundColor={colours.robot_main_bgcolor}>
       <Scroller
         ref={scroll}
-        refreshControl={
-          refresh && (
-            <RefreshControl
-              {...refresh}
-              colors={[colours.primary]}
-              tintColor={colours.primary}
-              progressBackgroundColor={colours.refresh_bgcolor}
-            />
-          )
-        }
+        refreshControl={refresh && refreshControl(colours, refresh)}
         keyboardShouldPersistTaps="always"
         onContentSizeChange={showEnd}
         contentContainerStyle={styles.content}>

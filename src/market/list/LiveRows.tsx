@@ -1,11 +1,12 @@
 import {useImperativeHandle, useRef, useState, type ReactNode, type Ref} from 'react';
-import {RefreshControl, useWindowDimensions, View, type ScrollView} from 'react-native';
+import {useWindowDimensions, View, type ScrollView} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
 import {PullScrollView} from '../../ui/lists/PullScrollView';
 import {useRowOrder, type RowFeed} from '../../ui/live/RowFeed';
 import {useColours} from '../../ui/theme/useColours';
+import {refreshControl} from '../../ui/lists/refreshControl';
 
 export interface LiveRowsHandle {
   /** Brings a row to the top of a list that scrolls by itself. */
@@ -74,17 +75,7 @@ export function LiveRows<T>(all: ScrollingProps & RowsProps<T>) {
       onScroll={({nativeEvent}) => moveTo(nativeEvent.contentOffset.y)}
       onLayout={({nativeEvent}) => feed.see({height: nativeEvent.layout.height})}
       keyboardShouldPersistTaps="handled"
-      refreshControl={
-        onRefresh && (
-          <RefreshControl
-            refreshing={refreshing}
-            onRefresh={onRefresh}
-            tintColor={colours.primary}
-            colors={[colours.primary]}
-            progressBackgroundColor={colours.refresh_bgcolor}
-          />
-        )
-      }>
+      refreshControl={onRefresh && refreshControl(colours, {refreshing, onRefresh})}>
       {rows}
     </PullScrollView>
   );

@@ -1,9 +1,10 @@
 import {useEffect, useImperativeHandle, useRef, useState, type ReactNode} from 'react';
-import {RefreshControl, View} from 'react-native';
+import {View} from 'react-native';
 
 import {PullScrollView} from '../../ui/lists/PullScrollView';
 import {useColours} from '../../ui/theme/useColours';
 import type {MarketTabPageProps} from '../marketTabPage';
+import {refreshControl} from '../../ui/lists/refreshControl';
 
 interface OverviewPageProps extends MarketTabPageProps {
   isLoading: boolean;
@@ -41,16 +42,7 @@ export function OverviewPage({ref, pageType, isLoading, onReload, children, ...h
     setPulled(true);
   };
   return (
-    <PullScrollView
-      refreshControl={
-        <RefreshControl
-          refreshing={isPulled}
-          onRefresh={pull}
-          colors={[colours.primary]}
-          tintColor={colours.primary}
-          progressBackgroundColor={colours.refresh_bgcolor}
-        />
-      }>
+    <PullScrollView refreshControl={refreshControl(colours, {refreshing: isPulled, onRefresh: pull})}>
       {content}
     </PullScrollView>
   );

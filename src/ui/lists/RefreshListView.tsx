@@ -1,5 +1,5 @@
 import {memo, useCallback, useEffect, useImperativeHandle, useRef, type ReactElement, type Ref} from 'react';
-import {RefreshControl, type FlatList, type FlatListProps} from 'react-native';
+import type {FlatList, FlatListProps} from 'react-native';
 
 import {NIM_NETMANAGER} from '../../core/registry';
 import {useColours} from '../theme/useColours';
@@ -7,6 +7,7 @@ import {useLatest} from '../useLatest';
 import {GestureListView} from './GestureListView';
 import {ListFooter, type FooterOverrides} from './ListFooter';
 import {RefreshState} from './RefreshState';
+import {refreshControl} from './refreshControl';
 
 export {RefreshState} from './RefreshState';
 
@@ -129,16 +130,11 @@ function RefreshList<T>({
       onEndReachedThreshold={0.5}
       showsVerticalScrollIndicator={false}
       onMomentumScrollBegin={momentum}
-      refreshControl={
-        <RefreshControl
-          refreshing={refreshState === RefreshState.HeaderRefreshing}
-          onRefresh={refresh}
-          colors={[colours.primary]}
-          tintColor={colours.primary}
-          progressBackgroundColor={colours.refresh_bgcolor}
-          progressViewOffset={progressViewOffset}
-        />
-      }
+      refreshControl={refreshControl(colours, {
+        refreshing: refreshState === RefreshState.HeaderRefreshing,
+        onRefresh: refresh,
+        progressViewOffset,
+      })}
       ListFooterComponent={
         <ListFooter
           state={refreshState}
