@@ -59,7 +59,12 @@ export const EnergyLogItem = memo(function EnergyLogItem({itemInfo, timeZone}: R
       <View style={styles.kind}>
         <View style={styles.icon}>
           {icon && (
-            <SvgImg source={icon.source} distinguishMode={false} svgStyle={{fill: colours[icon.colour]}} style={styles.icon} />
+            <SvgImg
+              source={icon.source}
+              distinguishMode={false}
+              svgStyle={{fill: colours[icon.colour]}}
+              style={styles.icon}
+            />
           )}
         </View>
         <Cell>{textOr(`home_energyLog_kind${kind}`, String(kind))}</Cell>

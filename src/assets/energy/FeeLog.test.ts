@@ -51,7 +51,7 @@ test("a period starts by the device's clock, ends by the service's, and keeps th
   expect([futures, log.filter.selectedDays]).toEqual(['futures', 7]);
 });
 
-test("neither rows nor totals of the former period stand under a new one, and no `data` is an empty page", async () => {
+test('neither rows nor totals of the former period stand under a new one, and no `data` is an empty page', async () => {
   const log = new FeeLog();
   log.pages.refresh();
   FakeHttp.last.reply({code: 0, data: [{id: 4}], count: 30, energy: 2});

@@ -82,7 +82,11 @@ const MywithdrawRecordList = memo(function MywithdrawRecordList({record, timeZon
         </>
         <>
           <MiddleCut text={record.address} tail={4} style={[styles.bold, {color: colours.lv1_title}]} />
-          <MiddleCut text={record.txhash} tail={4} style={[styles.hash, styles.underlined, {color: colours.lv3_title}]} />
+          <MiddleCut
+            text={record.txhash}
+            tail={4}
+            style={[styles.hash, styles.underlined, {color: colours.lv3_title}]}
+          />
         </>
       </Columns>
     </Touchable>

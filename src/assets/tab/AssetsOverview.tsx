@@ -59,9 +59,7 @@ export function AssetsOverview({api, isShown, jumpTo}: AssetsPageProps & {jumpTo
   return (
     <PullScrollView
       contentContainerStyle={styles.page}
-      refreshControl={
-        refreshControl(colours, {refreshing, onRefresh: pull})
-      }>
+      refreshControl={refreshControl(colours, {refreshing, onRefresh: pull})}>
       <WalletCard wallet={wallet.value} isMissing={isMissing(wallet)} />
       <ExchangeHead api={api} />
       <View style={styles.cards}>

@@ -46,7 +46,12 @@ export default function AssetsView({navigation}: ScreenProps<'Assets'>) {
   // As the start page the tab opens before the stored session is answered: its owner is no visitor.
   if (savedUser?.id) return null;
   return (
-    <HomeDrawerPage navigation={navigation} nextRouteName={RouteName.Assets} title={LANAGER_STR('Assets')} isPreventingGoingBack={false} />
+    <HomeDrawerPage
+      navigation={navigation}
+      nextRouteName={RouteName.Assets}
+      title={LANAGER_STR('Assets')}
+      isPreventingGoingBack={false}
+    />
   );
 }
 

@@ -70,7 +70,9 @@ function HoldingsPage({api, isShown, isFuture, title, availableLabel, Row}: Hold
 
   const placeholder = () => {
     if (!api) {
-      return <ListUnLoginComponent btnName={LANAGER_STR('my_api_manager')} onPress={() => rootNavigate('APIManagered')} />;
+      return (
+        <ListUnLoginComponent btnName={LANAGER_STR('my_api_manager')} onPress={() => rootNavigate('APIManagered')} />
+      );
     }
     if (positions.isLoading) return null;
     return isMissing(positions) ? <LoadFailure onRetry={pull} /> : <NoData />;
@@ -88,7 +90,10 @@ function HoldingsPage({api, isShown, isFuture, title, availableLabel, Row}: Hold
         <View style={styles.head}>
           <View style={[styles.card, {backgroundColor: colours.block}]}>
             <ExchangeHead api={api} />
-            <FundsRow funds={isMissing(funds) ? undefined : (funds.value ?? NO_FUNDS)} availableLabel={availableLabel} />
+            <FundsRow
+              funds={isMissing(funds) ? undefined : (funds.value ?? NO_FUNDS)}
+              availableLabel={availableLabel}
+            />
           </View>
           <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
             {LANAGER_STR(title)}
