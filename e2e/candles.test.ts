@@ -80,7 +80,7 @@ test('a person reads a candle, drags into the past, turns the chart and changes 
   await phone.button('Start robot').click({trial: true});
   const frame = await page.locator('iframe').elementHandle();
   const candleBox = page.getByText('Open($)');
-  await page.getByRole('progressbar').waitFor({state: 'hidden'});
+  await phone.loaded();
   await page.mouse.move(200, 300, {steps: 3});
   expect(await candleBox.count()).toBe(0);
   await page.touchscreen.tap(150, 400);

@@ -65,7 +65,7 @@ test('header, tabs and list scroll as one and can be pulled, by finger and by wh
   await page.getByText('Planned maintenance on Sunday').waitFor({state: 'attached'});
 
   await Promise.all([pulled(), finger.drag([200, 500], [200, 760])]);
-  await page.getByRole('progressbar').waitFor({state: 'hidden'});
+  await phone.loaded();
   await page.mouse.move(200, 600);
   await Promise.all([pulled(), page.mouse.wheel(0, -500)]);
 

@@ -113,6 +113,8 @@ export class Phone {
   button = (name: string | RegExp) => this.page.getByRole('button', {name, exact: true}).last();
   press = (name: string | RegExp) => this.button(name).click();
   tab = (name: string | RegExp) => this.page.getByRole('tab', {name, exact: true}).last();
+  /** Waits until nothing in sight is loading. A mask counts together with the spinner in it. */
+  loaded = () => this.page.getByRole('progressbar').filter({visible: true}).first().waitFor({state: 'hidden'});
   type = (name: string, text: string) => this.page.getByRole('textbox', {name, exact: true}).fill(text);
 
   /** Pulls one of the local service's strings for tests. */

@@ -12,11 +12,11 @@ test('a person sets up a signal robot, watches it, pauses it and modifies it', a
   await phone.button('Futures CTA').dispatchEvent('click');
   await choosePair(phone, 'ETH');
   await page.getByText(/^Available: [\d.]+ ETH$/).waitFor();
-  await page.getByRole('progressbar').waitFor({state: 'detached'});
+  await phone.loaded();
   await phone.type('Initial Positions', '0,1');
   await phone.press(/^Timeframe/);
   await phone.press('1 hour');
-  await page.getByRole('progressbar').waitFor({state: 'detached'});
+  await phone.loaded();
   await condition('Open').getByRole('button', {name: /^Add/}).click();
   await page.getByText('RSI', {exact: true}).click();
   await phone.press(/^Open Direction/);
@@ -41,7 +41,7 @@ test('a person sets up a signal robot, watches it, pauses it and modifies it', a
   await phone.button('Pause').waitFor();
   await phone.press('Modify');
   await page.getByRole('heading', {name: 'Modify Futures CTA (ETH)'}).waitFor();
-  await page.getByRole('progressbar').waitFor({state: 'detached'});
+  await phone.loaded();
   await page.getByRole('radio', {name: 'Single'}).click();
   await phone.press('Update');
   await page.getByText('Modify completed').waitFor();

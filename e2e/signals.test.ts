@@ -31,7 +31,7 @@ test('a visitor signs in, creates a signal, finds it as it was saved, edits and 
   await phone.press('BTC/USDT');
   await page.getByRole('dialog').getByText('ETH/USDT').first().click();
   await page.getByText('24h Vol(ETH)').waitFor();
-  await page.getByRole('progressbar').waitFor({state: 'detached'});
+  await phone.loaded();
   await box('Max Orders').fill('3');
   await phone.press('Timeframe: 5m');
   await phone.press('1h');
