@@ -3,8 +3,10 @@ import {join} from 'node:path';
 import {TextDecoder} from 'node:util';
 
 import riskNotice from '../apikeys/riskNotice/zh-Hant';
+import {Common} from '../core/helpers/Common';
 import {hasTable, LANGUAGES} from './languages';
 import {mergeTables} from './tables/mergeTables';
+import {findings, type Texts} from './tables/tableRules';
 import {VARIANT_KEYS} from './variantKeys';
 
 /** Each language is a folder; a new one is checked as soon as it lies there. */
@@ -14,40 +16,15 @@ const languages = readdirSync(folder, {withFileTypes: true}).flatMap((entry) =>
 );
 const files = ['strings', 'supplement', 'codes'] as const;
 
-type Texts = Record<string, string>;
 const read = (language: string, file: (typeof files)[number]): Texts =>
   JSON.parse(readFileSync(join(folder, language, `${file}.json`), 'utf8'));
 const english = {strings: read('en', 'strings'), supplement: read('en', 'supplement'), codes: read('en', 'codes')};
 
 const count = (text: string, part: string): number => text.split(part).length - 1;
-const tags = (text: string): string[] => text.match(/<[^>]*>|&nbsp;/g) ?? [];
 
 /** Keys of the texts that break a rule. */
-const breaking = (texts: Texts, breaks: (text: string, key: string) => boolean): string[] =>
-  Object.keys(texts).filter((key) => breaks(texts[key] ?? '', key));
-
-/** The letters of the languages that aren't written in Latin ones. */
-const ownLetters: Record<string, string | undefined> = {
-  'zh-Hans': '\\p{Script=Han}',
-  'zh-Hant': '\\p{Script=Han}',
-  jp: '\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}',
-  ko: '\\p{Script=Hangul}',
-  ru: '\\p{Script=Cyrillic}',
-  ar: '\\p{Script=Arabic}',
-  hi: '\\p{Script=Devanagari}',
-};
-
-/** Names and terms of trade that stay in Latin letters in every script. */
-const latinKeys =
-  /^(cta_factor_(?!desc_)|indicator_entry_exit_signal_|ADXDI_last|trade_strategy_relative_|auth_unable_register_tips$)|_(type|source)_values_|_percentage$|_timeout$/;
-const latinTexts = new Set(
-  (
-    'AIST,Long/Short,FAQ,USDT,E-mail,ID,Medium,Gas,Bug,Tutorial,API Key,Telegram,Telegram group,WhatsApp,' +
-    'Binance,Bitfinex,Bitget,Bybit,Coinbase,Gate.io,HTX,Kraken,Kraken Futures,Kraken Spot,KuCoin,MEXC,OKX'
-  ).split(','),
-);
-const isLatinEverywhere = (text: string, key: string): boolean =>
-  key in LANGUAGES || latinKeys.test(key) || latinTexts.has(text);
+const breaking = (texts: Texts, breaks: (text: string) => boolean): string[] =>
+  Object.keys(texts).filter((key) => breaks(texts[key] ?? ''));
 
 /** The characters that a national encoding knows: one of the mainland has no traditional forms, Big5 no simplified ones. */
 function encoded(encoding: string, leads: [number, number], trails: [number, number][], more = ''): Set<string> {
@@ -79,54 +56,37 @@ test('each table can be loaded by its code', () => {
   expect(languages.filter((language) => !hasTable(language))).toEqual([]);
 });
 
-describe.each(languages.flatMap((language) => files.map((file) => ({language, file}))))(
-  '$language $file',
-  ({language, file}) => {
-    const texts = read(language, file);
-    const source = english[file];
+describe.each(languages.filter((language) => language !== 'en'))('%s', (language) => {
+  const tables = Object.fromEntries(files.map((file) => [file, read(language, file)]));
+  const texts: Texts = Object.assign({}, ...Object.values(tables));
 
-    test('holds the English keys in their order', () => {
-      expect(Object.keys(texts)).toEqual(Object.keys(source));
-    });
+  test('holds the English keys in their order', () => {
+    for (const file of files) expect(Object.keys(tables[file] ?? {})).toEqual(Object.keys(english[file]));
+  });
 
-    test('takes the same values and has the same markup', () => {
-      expect(breaking(texts, (text, key) => count(text, '%s') !== count(source[key] ?? '', '%s'))).toEqual([]);
-      expect(breaking(texts, (text) => text.includes('%%'))).toEqual([]);
-      expect(breaking(texts, (text, key) => tags(text).join() !== tags(source[key] ?? '').join())).toEqual([]);
-    });
+  test('follows the rules of all languages and its own', () => {
+    const list = join(folder, language, 'reviewed.json');
+    const reviewed = {asInEnglish: [], latin: [], ownForm: [], ...JSON.parse(readFileSync(list, 'utf8'))};
+    expect(findings(language, texts, Object.assign({}, ...Object.values(english)), reviewed)).toEqual([]);
+  });
 
-    test('says something under each key', () => {
-      const capitalisedKeys = ['Home', 'Markets', 'Trades', 'Assets'];
-      expect(breaking(texts, (text, key) => !text.trim() && source[key] !== '')).toEqual([]);
-      expect(breaking(texts, (text, key) => text === key && !capitalisedKeys.includes(key))).toEqual([]);
-    });
-
-    test('names the app wherever English does', () => {
-      const missing = (text: string, key: string) => count(text, 'Korvane') < count(source[key] ?? '', 'Korvane');
-      expect(breaking(texts, missing)).toEqual([]);
-    });
-
-    test('is written in its own script', () => {
-      const letters = ownLetters[language] ?? '';
-      const foreign = new RegExp(`[^${letters}\\p{Script=Latin}\\p{Script=Common}\\p{Script=Inherited}]`, 'u');
-      expect(breaking(texts, (text, key) => !(key in LANGUAGES) && foreign.test(text))).toEqual([]);
-      const native = new RegExp(`[${letters || 'a-z'}]`, 'iu');
-      const copied = (text: string, key: string) =>
-        /[a-z]/i.test(text) && !native.test(text) && !isLatinEverywhere(text, key);
-      expect(breaking(texts, copied)).toEqual([]);
-    });
-
-    const characters = characterSets[language];
-    if (characters) {
-      test('has no characters of the other Chinese script', () => {
-        const known = characters();
-        const wrong = (text: string) =>
-          (text.match(/\p{Script=Han}/gu) ?? []).some((character) => !known.has(character));
-        expect(breaking(texts, (text, key) => !(key in LANGUAGES) && wrong(text))).toEqual([]);
-      });
+  test('puts the values in their places', () => {
+    for (const text of Object.values(texts)) {
+      const values = Array.from({length: count(text, '%s')}, (_, place) => `v${place + 1}`);
+      expect(Common.format(text, ...values).match(/v\d+|%s/g) ?? []).toEqual(values);
     }
-  },
-);
+    expect(Common.format(texts['30007'] ?? '', '')).not.toMatch(/%s|\s[.。।!?]|^\s|\s$/);
+  });
+
+  const characters = characterSets[language];
+  if (characters) {
+    test('has no characters of the other Chinese script', () => {
+      const known = characters();
+      const wrong = (text: string) => (text.match(/\p{Script=Han}/gu) ?? []).some((character) => !known.has(character));
+      expect(breaking(texts, wrong).filter((key) => !(key in LANGUAGES))).toEqual([]);
+    });
+  }
+});
 
 test('Traditional Chinese keeps to the wording of Hong Kong', () => {
   const fromElsewhere = /帳|登入|網路|金鑰|位址|信號|信息|默認|設置|視頻|搜索|郵箱/;
