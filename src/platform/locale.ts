@@ -14,7 +14,8 @@ export interface DeviceLocale {
 export function getLocales(): DeviceLocale[] {
   return deviceLocales().map((locale) => ({
     languageTag: locale.languageTag,
-    languageCode: locale.languageCode ?? '',
+    // From the tag: many Android versions give Indonesian its old code "in" beside the tag "id-ID".
+    languageCode: locale.languageTag.split('-')[0] ?? '',
     countryCode: locale.regionCode ?? '',
     currencyCode: locale.currencyCode ?? '',
     temperatureUnit: locale.temperatureUnit === 'fahrenheit' ? 'fahrenheit' : 'celsius',
