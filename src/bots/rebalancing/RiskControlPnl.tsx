@@ -2,6 +2,8 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {minus, round} from '../../core/helpers/decimals';
+import {Lang, SetManager} from '../../core/SetManager';
+import {languageTag} from '../../i18n/languageTag';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {BotModelState} from '../../model/BotModelState';
 import {TextButton} from '../../ui/kit/TextButton';
@@ -45,6 +47,9 @@ export default function RiskControlPnl({info, onPress}: RiskControlProps) {
   const amount = parseAmount(text);
   const isValid = amount >= least && amount <= Math.max(least, most);
   const opName = LANAGER_STR(NAMES[kind]);
+  const {lang} = SetManager.instance;
+  // German writes nouns with a capital within a sentence, too.
+  const withinText = lang === Lang.de ? opName : opName.toLocaleLowerCase(languageTag(lang));
   const isWrong = text !== '' && !isValid;
 
   const choose = (next: WeightKind) => {
@@ -95,7 +100,7 @@ export default function RiskControlPnl({info, onPress}: RiskControlProps) {
           <Text style={[styles.small, {color: colours.lv1_title}]}>{`${most} USDT`}</Text>
         </View>
         <Text numberOfLines={8} style={[styles.small, {color: colours.lv2_title}]}>
-          {LANAGER_STR('trade_rebalancing_under_tip', opName.toLocaleLowerCase(), opName.toLocaleLowerCase())}
+          {LANAGER_STR('trade_rebalancing_under_tip', withinText, withinText)}
         </Text>
       </View>
     </PanelCard>
