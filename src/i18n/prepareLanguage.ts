@@ -2,7 +2,9 @@ import {ExStorage} from '../core/ExStorage';
 import {Logger} from '../core/helpers/Logger';
 import {Toast} from '../core/registry';
 import {SetManager} from '../core/SetManager';
+import {setPageLanguage} from '../platform/pageLanguage';
 import {langMaps, loadLanguage} from './languages';
+import {languageTag} from './languageTag';
 import {LANAGER_STR} from './lookup';
 import {defaultLang, ZKLocalization} from './ZKLocalization';
 
@@ -18,6 +20,7 @@ export async function prepareLanguage(): Promise<void> {
   const code = engine.getCurrlang();
   engine.lang = (await load(code)) ? code : defaultLang;
   await loadLanguage(engine.lang);
+  setPageLanguage(languageTag(engine.lang));
 }
 
 let latest = '';
@@ -31,7 +34,9 @@ export async function switchLanguage(code: string): Promise<boolean> {
   const ready = await load(code);
   if (latest !== code) return false;
   if (!ready) tellNotLoaded();
-  return ready && SetManager.instance.setlang(code);
+  if (!ready || !SetManager.instance.setlang(code)) return false;
+  setPageLanguage(languageTag(code));
+  return true;
 }
 
 /** For the start, as soon as a toast can be shown: says so when English stands in for the person's language. */

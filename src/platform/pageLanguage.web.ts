@@ -1,0 +1,3 @@
+export const setPageLanguage = (tag: string): void => {
+  document.documentElement.lang = tag;
+};
