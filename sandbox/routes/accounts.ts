@@ -21,7 +21,7 @@ const isAddress = (address: string) => /^\S+@\S+\.\S+$/.test(address);
 const isShutOut = (name: string) => /^region/i.test(name);
 
 /** Opens a session and answers the user record, as every way in does. */
-export function signedIn(account: Account, {world}: Call): Answer {
+function signedIn(account: Account, {world}: Call): Answer {
   return ok(userRecord(account, world, world.accounts.openSession(account)));
 }
 

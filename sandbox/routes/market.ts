@@ -5,7 +5,7 @@ import {coinOf, coinsOf, isInMarket, listedCoin, type Coin} from '../world/coins
 import {secondsOf, type Market} from '../world/market';
 
 /** The twelve bands of the day's change: above +10 %, then steps of two points, then below -10 %. */
-export function bandOf(change: number): number {
+function bandOf(change: number): number {
   if (change > 10) return 1;
   if (change <= -10) return 12;
   return Math.min(11, 2 + Math.floor((10 - change) / 2));

@@ -5,7 +5,7 @@ const CRASH_REPORT = 99;
 /** Seconds that the support takes for its answer. */
 const ANSWER_TIME = 60;
 
-export interface TicketMessage {
+interface TicketMessage {
   id: number;
   system: boolean;
   content: string;

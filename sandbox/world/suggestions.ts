@@ -30,7 +30,7 @@ const MAY_BE_ZERO = new Set([
 ]);
 
 /** The edits of a request: what a person committed, without fields that were never filled. */
-export function editsOf(body: Values): Values {
+function editsOf(body: Values): Values {
   const filled = ([key, value]: [string, unknown]) => {
     if (NOT_PARAMETERS.has(key) || value === null || value === undefined || value === '') return false;
     if (Array.isArray(value)) return value.length > 0;

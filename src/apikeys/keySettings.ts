@@ -25,7 +25,7 @@ export interface KeySettings {
   tips?: TextKey[];
 }
 
-export interface KeyLabels {
+interface KeyLabels {
   apikey: () => string;
   secretkey: () => string;
   /** Absent where keys have none. */

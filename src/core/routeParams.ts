@@ -23,7 +23,7 @@ export interface EnterOptions {
 }
 
 /** What every route takes. A sign-in hands its options on to the screen that it leads to. */
-export interface CommonParams extends EnterOptions {
+interface CommonParams extends EnterOptions {
   /** Wins over the title in the route table. */
   title?: string;
 }
@@ -31,14 +31,14 @@ export interface CommonParams extends EnterOptions {
 /** The route takes the common parameters only. */
 type None = object;
 
-export interface MailParams {
+interface MailParams {
   /** The mail address to begin with. */
   userName?: string;
   /** The address can't be changed. */
   unEdit?: boolean;
 }
 
-export interface SecondStepParams {
+interface SecondStepParams {
   email?: string;
   password?: string;
   /** The result code that asked for the step. */
@@ -48,7 +48,7 @@ export interface SecondStepParams {
   setParams?: (code: string) => void;
 }
 
-export interface WebPageParams {
+interface WebPageParams {
   url?: string;
   /** Wins over `url`. */
   source?: WebSource;
@@ -64,7 +64,7 @@ export interface ChartParams {
   symbolKind?: TRADE_TYPE;
 }
 
-export interface BotFormParams {
+interface BotFormParams {
   /** The parameters that the form begins with. */
   info: VOStrategy;
   type?: StrategyWindowType;
@@ -85,7 +85,7 @@ export interface BotFormParams {
   notClearData?: boolean;
 }
 
-export interface BotDetailParams {
+interface BotDetailParams {
   info: VORobots;
   /** Given for a team member's bot, which can only be looked at. */
   isRead?: boolean;

@@ -7,7 +7,7 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {ALERT_BTN_TYPE} from '../ui/Alert';
 import {Toast} from '../ui/Toast';
 
-export interface TabEditorHandle {
+interface TabEditorHandle {
   /** While it is off, taps don't move the chosen tabs. */
   updateEditing(editing: boolean): void;
   /** The chosen tabs, once one was moved. */

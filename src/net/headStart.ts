@@ -4,7 +4,7 @@
  */
 import type {Call, Reply} from './NetManager';
 
-export interface EarlyRequest {
+interface EarlyRequest {
   /** Without its query. */
   address: string;
   body?: string;

@@ -2,7 +2,7 @@ import {isWeb} from '../platform/appInfo';
 import {netFailure} from './NetFailure';
 
 /** Pictures are large, and the service takes its time to draw one. */
-export const PICTURE_TIME_OUT = 60000;
+const PICTURE_TIME_OUT = 60000;
 
 const authorization = (token: string | undefined): Record<string, string> =>
   token ? {Authorization: 'Bearer ' + token} : {};

@@ -15,12 +15,3 @@ export async function writeDocument(name: string, base64: string): Promise<strin
   file.write(base64, {encoding: 'base64'});
   return file.uri;
 }
-
-/** Loads an address into the documents folder; any refusal of the server is a failure. */
-export async function downloadDocument(url: string, name: string): Promise<string> {
-  const file = await File.downloadFileAsync(url, new File(Paths.document, name), {idempotent: true});
-  return file.uri;
-}
-
-export const readText = (uri: string): Promise<string> => new File(uri).text();
-export const readBase64 = (uri: string): Promise<string> => new File(uri).base64();

@@ -19,10 +19,3 @@ export async function openURL(url: string): Promise<boolean> {
 }
 
 export const canOpenURL = (url: string): Promise<boolean> => Linking.canOpenURL(url).catch(() => false);
-
-export const openSystemSettings = (): Promise<void> => Linking.openSettings();
-
-export function watchOpenedLinks(listener: (url: string) => void): () => void {
-  const subscription = Linking.addEventListener('url', ({url}) => listener(url));
-  return () => subscription.remove();
-}

@@ -6,5 +6,3 @@ export async function openURL(url: string): Promise<boolean> {
 }
 
 export const canOpenURL = async (url: string): Promise<boolean> => /^(https?|mailto|tel):/i.test(url);
-export const openSystemSettings = async (): Promise<void> => undefined;
-export const watchOpenedLinks = (): (() => void) => () => undefined;

@@ -7,5 +7,3 @@ export const lockToPortrait = (): Promise<void> => ScreenOrientation.lockAsync(P
 /** Without a side the person may turn the device either way. */
 export const lockToLandscape = (side?: 'left' | 'right'): Promise<void> =>
   ScreenOrientation.lockAsync(side === 'left' ? LANDSCAPE_LEFT : side === 'right' ? LANDSCAPE_RIGHT : LANDSCAPE);
-
-export const unlockOrientation = (): Promise<void> => ScreenOrientation.unlockAsync();

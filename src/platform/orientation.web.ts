@@ -4,4 +4,3 @@ const setWidthLimit = async (limit: string): Promise<void> =>
 
 export const lockToPortrait = (): Promise<void> => setWidthLimit('');
 export const lockToLandscape = (_side?: 'left' | 'right'): Promise<void> => setWidthLimit('none');
-export const unlockOrientation = lockToPortrait;

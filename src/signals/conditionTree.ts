@@ -178,12 +178,11 @@ function numberField(id: SignalValueId | undefined, index: number, fallback: num
 export const parseSignalID = (id?: SignalValueId): number =>
   idField(id, 2) === undefined ? -1 : numberField(id, 1, -1);
 export const parseValueType = (id?: SignalValueId): ValueConst => numberField(id, 2, ValueConst.INDICATORID_TYPE);
-export const parseValueDisabled = (id?: SignalValueId): boolean => idField(id, 3) === 'TRUE';
 export const parseValueCount = (id?: SignalValueId): number => numberField(id, 4, 0);
 export const parseValueChildId = (id?: SignalValueId): number => numberField(id, 5, 0);
 
 /** A factor's name as identifiers carry it: the expression text holds them as bare words. */
-export const factorWord = (des: string): string => des.replace(/\W/g, '');
+const factorWord = (des: string): string => des.replace(/\W/g, '');
 
 export interface SignalIdParts {
   id: number | string;

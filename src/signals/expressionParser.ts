@@ -4,29 +4,29 @@
  * group from the left.
  */
 
-export interface CallNode {
+interface CallNode {
   kind: 'call';
   name: string;
   argument: string;
 }
-export interface NameNode {
+interface NameNode {
   kind: 'name';
   name: string;
 }
-export interface LiteralNode {
+interface LiteralNode {
   kind: 'literal';
   value: string;
 }
 export type OperandNode = CallNode | NameNode | LiteralNode;
 
-export interface ComparisonNode {
+interface ComparisonNode {
   kind: 'comparison';
   operator: string;
   left: OperandNode;
   right: OperandNode;
 }
 
-export interface LogicalNode {
+interface LogicalNode {
   kind: 'logical';
   operator: '&&' | '||';
   left: ExpressionNode;

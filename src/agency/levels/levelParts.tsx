@@ -14,7 +14,7 @@ import {Text} from '../../ui/Text';
 import type {AgentLevel, Bonus} from './Ladder';
 import type {LadderView} from './useLadder';
 
-export interface BoxColours {
+interface BoxColours {
   box: string;
   text: string;
   note: string;

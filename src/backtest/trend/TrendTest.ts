@@ -12,7 +12,7 @@ import {TradeBackTestController} from '../TradeBackTestController';
 const DAY = 86_400_000;
 
 /** The longest range that can be tested, in days. */
-export const longestRange = (): number => (isKORVEX() ? 90 : 180);
+const longestRange = (): number => (isKORVEX() ? 90 : 180);
 
 /** What is wrong with a range. */
 export enum RangeFault {

@@ -11,7 +11,7 @@ import type {TextInputHandle} from '../../ui/TextInput';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 
-export interface ChosenPair {
+interface ChosenPair {
   /** "ETH/BTC". */
   result: string;
   /** The market's row of a hot pair. */

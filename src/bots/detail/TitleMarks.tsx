@@ -35,7 +35,7 @@ export function SideTag({detail: {sideName, strategy}}: DetailProps) {
 }
 
 /** Leads to a new bot on the other side. */
-export function HedgeButton({detail}: DetailProps) {
+function HedgeButton({detail}: DetailProps) {
   const colours = useColours();
   return (
     <Touchable onPress={detail._showHedgePanel} style={styles.hedge}>

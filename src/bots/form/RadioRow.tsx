@@ -11,7 +11,7 @@ import type {BotForm} from '../BotForm';
 import {FieldLabel} from './FieldLabel';
 import type {LabelProps} from './FieldLabel';
 
-export type RadioChoice<T> = readonly [value: T, name: TextKey];
+type RadioChoice<T> = readonly [value: T, name: TextKey];
 
 interface RadioRowProps<T> extends LabelProps {
   choices: readonly RadioChoice<T>[];

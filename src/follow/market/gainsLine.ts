@@ -4,7 +4,7 @@ import type {ProfitLineOption} from '../../model/ProfitLineOption';
 import {quietDays} from '../../personal/profit/quietDays';
 import type {GainPoint} from './records';
 
-export const dayLabel = (time: number): string => UtilTimeEx.getDateToStringShort(time * 1000);
+const dayLabel = (time: number): string => UtilTimeEx.getDateToStringShort(time * 1000);
 
 /** The running sum of the gains, point by point; without any a level line over the last 15 days. */
 export function gainsLine(curve: readonly GainPoint[], labelOf = dayLabel): ProfitLineOption {

@@ -34,14 +34,14 @@ const bodyOf = ({strategyKindId, ...question}: PriceQuestion) => ({
 });
 
 /** Prices of the user's exchange. `sent` is a request for them that is out already. */
-export function askPrices(path: string, question: PriceQuestion, sent?: Call<Reply>): Promise<Reply> {
+function askPrices(path: string, question: PriceQuestion, sent?: Call<Reply>): Promise<Reply> {
   const answer = firstAnswer(path, bodyOf(question), sent);
   isOfFutures.set(answer, question.future === true);
   return answer;
 }
 
 /** Puts the tickers of a reply to `askPrices` into the model, under the market that they are of. */
-export function storeTickers(answer: Promise<Reply>, {data}: Reply): void {
+function storeTickers(answer: Promise<Reply>, {data}: Reply): void {
   NIM_APPMODEL.MarketState.parsePricesServicee(data, isOfFutures.get(answer));
 }
 

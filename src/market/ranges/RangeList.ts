@@ -57,7 +57,7 @@ const SORTED_BY: Partial<Record<number, [field: keyof RangeRow, direction: 1 | -
 };
 
 /** Rows by a key of the header; without one, the highest price first. */
-export function sortedRanges(rows: readonly RangeRow[], key: number): RangeRow[] {
+function sortedRanges(rows: readonly RangeRow[], key: number): RangeRow[] {
   const [field, direction] = SORTED_BY[key] ?? ['p', -1];
   const compare = (one: string | number, other: string | number) =>
     typeof one === 'string' ? one.localeCompare(String(other)) : one - Number(other);

@@ -16,7 +16,7 @@ import {MemberMenu} from './MemberMenu';
 import {VisitorMenu} from './VisitorMenu';
 
 /** What a screen that shows the menu in a drawer offers it. */
-export interface MenuHost {
+interface MenuHost {
   /** Displays the menu again. */
   slideMenuShow?: () => void;
   /** Keeps the menu open, out of sight, until its screen is focused again. */

@@ -4,7 +4,7 @@ import {Watched} from '../../ui/Watched';
 import type {SignalLogQuery} from '../signalRequests';
 
 /** The order kinds behind each direction, in the order of their chips. */
-export const DIRECTION_GROUPS = {
+const DIRECTION_GROUPS = {
   201: [201, 203],
   205: [205, 207, 209, 211],
   202: [202, 204],

@@ -44,5 +44,5 @@ export function Touchable({style, activeOpacity = 0.6, hitSlop, onLayout, ...all
   );
 }
 
-/** The touchables of list rows whose `RNGH` property is set. Taps and scrolling settle between them by themselves. */
-export {Touchable as GestureButton, Touchable as GestureTouchable};
+/** The touchable of list rows whose `RNGH` property is set. Taps and scrolling settle between them by themselves. */
+export {Touchable as GestureButton};

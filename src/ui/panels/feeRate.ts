@@ -1,7 +1,7 @@
 const LOWEST = 0.01;
 
 /** The rates in percent that a market allows: 1 stands for spot, anything else for futures. */
-export const feeLimits = (spot: number) => ({min: LOWEST, max: spot === 1 ? 0.1 : 0.2});
+const feeLimits = (spot: number) => ({min: LOWEST, max: spot === 1 ? 0.1 : 0.2});
 
 export const feeLimitsText = (spot: number) => {
   const {min, max} = feeLimits(spot);

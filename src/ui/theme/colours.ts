@@ -36,7 +36,6 @@ type OptionalName = 'checkbox' | 'google' | 'energy_topBackground';
 
 /** Every colour by its name. The optional ones don't exist in each edition. */
 export type Colours = typeof KIT_COLOURS & Omit<NamedColours, OptionalName> & Partial<Pick<NamedColours, OptionalName>>;
-export type ColourName = keyof Colours;
 
 export interface Theme {
   colors: Colours;

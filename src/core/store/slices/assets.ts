@@ -19,8 +19,8 @@ const NO_ASSETS = {
   usdt: 0,
 };
 
-export type AssetFigures = typeof NO_ASSETS;
-export interface AssetsState {
+type AssetFigures = typeof NO_ASSETS;
+interface AssetsState {
   myAssets: AssetFigures;
 }
 
@@ -34,6 +34,5 @@ const assetsSlice = createSlice({
 });
 
 export const {setMyAssets} = assetsSlice.actions;
-export const getMyAssets = (state: {assets: AssetsState}): AssetFigures => state.assets.myAssets;
 
 export default assetsSlice.reducer;

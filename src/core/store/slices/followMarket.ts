@@ -1,7 +1,7 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 /** The periods, in days, last chosen in the market of published bots and in its detail list. */
-export interface FollowMarketState {
+interface FollowMarketState {
   filterSearchDays: number;
   detailFilterSearchDays: number;
 }

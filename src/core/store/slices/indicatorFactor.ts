@@ -4,7 +4,7 @@ import {isRecord} from '../../../model/fitting';
 import {factorNameKey, type DefaultParamsMap, type Factor, type FactorDefaults} from '../../../signals/factors';
 
 /** The factor catalogue. It isn't saved: each start begins without one. */
-export interface IndicatorFactorState {
+interface IndicatorFactorState {
   indicatorFactorList: Factor[];
 }
 

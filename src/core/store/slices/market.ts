@@ -1,7 +1,7 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 /** The tab pages chosen last in the pair chooser, the symbol chooser and the signal list. */
-export interface MarketSliceState {
+interface MarketSliceState {
   pageIndexSymbolsConvergence: number;
   pageIndexSymbols: number;
   pageIndexSignal: number;

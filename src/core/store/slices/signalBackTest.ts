@@ -40,7 +40,7 @@ export interface SignalBackTestState {
   backTestParams: BackTestBody;
 }
 
-export interface SignalBackTestChanges {
+interface SignalBackTestChanges {
   exFeeRate?: string;
   backTestDays?: number;
   backTestDatas?: SignalBackTestSimulate | null;

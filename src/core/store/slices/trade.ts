@@ -1,6 +1,6 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
-export interface TradeState {
+interface TradeState {
   /** The period, in days, last chosen on the pages that share profits: 7, 30 or 90. */
   shareDays: number;
   /** How many days back the trade log reaches. */

@@ -35,7 +35,7 @@ const change = ({percentChange24h}: any) => `${percentChange24h > 0 ? 'â–²' : 'â
  * Each makes a function for the chart library. An option names it with `pageFunction(name)`. Tooltips are markup,
  * and names may come from the service: they escape every value.
  */
-export const PAGE_FUNCTIONS = {
+const PAGE_FUNCTIONS = {
   /** A money axis: thousands grouped, in Chinese shortened to the units in `moneyUnits`. */
   moneyAxis:
     ({variables}: PageScope) =>
