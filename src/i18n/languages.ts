@@ -17,7 +17,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   fr: {device: 'fr'},
   es: {device: 'es'},
   ko: {device: 'ko'},
-  jp: {device: 'jp'},
+  jp: {device: 'jp', load: () => import('./tables/jp/jp')},
   vi: {device: 'vi'},
   ru: {device: 'ru'},
   ar: {device: 'ar'},

@@ -3,6 +3,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   en: () => import('./en'),
   'zh-Hans': () => import('./zh-Hans'),
   'zh-Hant': () => import('./zh-Hant'),
+  jp: () => import('./jp'),
 };
 
 /** In English for a language that has no notice of its own. */
