@@ -15,7 +15,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   pt: {device: 'pt'},
   ba: {device: 'id'},
   fr: {device: 'fr'},
-  es: {device: 'es'},
+  es: {device: 'es', load: () => import('./tables/es/es')},
   ko: {device: 'ko'},
   jp: {device: 'jp', load: () => import('./tables/jp/jp')},
   vi: {device: 'vi'},

@@ -4,6 +4,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   'zh-Hans': () => import('./zh-Hans'),
   'zh-Hant': () => import('./zh-Hant'),
   jp: () => import('./jp'),
+  es: () => import('./es'),
 };
 
 /** In English for a language that has no notice of its own. */
