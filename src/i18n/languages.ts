@@ -16,7 +16,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   ba: {device: 'id'},
   fr: {device: 'fr'},
   es: {device: 'es', load: () => import('./tables/es/es')},
-  ko: {device: 'ko'},
+  ko: {device: 'ko', load: () => import('./tables/ko/ko')},
   jp: {device: 'jp', load: () => import('./tables/jp/jp')},
   vi: {device: 'vi'},
   ru: {device: 'ru'},

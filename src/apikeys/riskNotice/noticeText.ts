@@ -5,6 +5,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   'zh-Hant': () => import('./zh-Hant'),
   jp: () => import('./jp'),
   es: () => import('./es'),
+  ko: () => import('./ko'),
 };
 
 /** In English for a language that has no notice of its own. */
