@@ -21,7 +21,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   vi: {device: 'vi'},
   ru: {device: 'ru'},
   ar: {device: 'ar'},
-  tr: {device: 'tr'},
+  tr: {device: 'tr', load: () => import('./tables/tr/tr')},
   hi: {device: 'hi'},
   de: {device: 'de'},
   it: {device: 'it'},

@@ -6,6 +6,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   jp: () => import('./jp'),
   es: () => import('./es'),
   ko: () => import('./ko'),
+  tr: () => import('./tr'),
 };
 
 /** In English for a language that has no notice of its own. */
