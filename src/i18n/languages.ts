@@ -20,7 +20,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   jp: {device: 'jp', load: () => import('./tables/jp/jp')},
   vi: {device: 'vi'},
   ru: {device: 'ru'},
-  ar: {device: 'ar'},
+  ar: {device: 'ar', load: () => import('./tables/ar/ar')},
   tr: {device: 'tr', load: () => import('./tables/tr/tr')},
   hi: {device: 'hi'},
   de: {device: 'de'},

@@ -7,6 +7,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   es: () => import('./es'),
   ko: () => import('./ko'),
   tr: () => import('./tr'),
+  ar: () => import('./ar'),
 };
 
 /** In English for a language that has no notice of its own. */
