@@ -23,7 +23,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   ar: {device: 'ar', load: () => import('./tables/ar/ar')},
   tr: {device: 'tr', load: () => import('./tables/tr/tr')},
   hi: {device: 'hi'},
-  de: {device: 'de'},
+  de: {device: 'de', load: () => import('./tables/de/de')},
   it: {device: 'it'},
 };
 

@@ -8,6 +8,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   ko: () => import('./ko'),
   tr: () => import('./tr'),
   ar: () => import('./ar'),
+  de: () => import('./de'),
 };
 
 /** In English for a language that has no notice of its own. */
