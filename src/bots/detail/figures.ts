@@ -38,7 +38,7 @@ export const averageCost = ({usdtTotal, volume}: VORobots, decimals = 3): string
 export const totalRate = ({gains, i, m}: Pick<VORobots, 'gains' | 'i' | 'm'>): number =>
   round(mul(ratio(add(gains, i), m), 100), 2);
 
-export const openText = (isOn: boolean): string => LANAGER_STR(isOn ? 'common_open' : 'common_close');
+export const openText = (isOn: boolean): string => LANAGER_STR(isOn ? 'common_open' : 'common_no');
 
 export const aiModeOf = (bot: ShownBot): Parameter =>
   parameter('my_set_space_future_smart', bot.ifPublic(openText(bot.strategy.isAI)));

@@ -33,7 +33,7 @@ const shown = () =>
 test('an entry shows its chips, and the comparison and values of the tapped one', async () => {
   draw(<EntryIndicatorRead info={info} />);
   expect(shown()).toBe(
-    '(|Price Swing|AND|Bollinger|)|OR|Three Black Crows|Equivalence|≠ Bollinger|Trend Following|On|Auto Adjust|Close|' +
+    '(|Price Swing|AND|Bollinger|)|OR|Three Black Crows|Equivalence|≠ Bollinger|Trend Following|On|Auto Adjust|Off|' +
       'Price Swing|Order 1|1.5%|Order 3|2%|Total Volatility 3.5%',
   );
   await press('Bollinger');

@@ -72,7 +72,7 @@ function ParamValue({param, value, ...view}: ParamsReadProps & {param: Indicator
     case 'percent':
       return <ReadValue>{`${text} %`}</ReadValue>;
     case 'bool':
-      return <ReadValue>{LANAGER_STR(value ? 'common_open' : 'common_close')}</ReadValue>;
+      return <ReadValue>{LANAGER_STR(value ? 'common_open' : 'common_no')}</ReadValue>;
     case 'periodtime': {
       const candles = `${text || 0} ${LANAGER_STR('backtest_timestop_candles')}`;
       return <ReadValue>{`${candles} = ${durationText(value, view.period)}`}</ReadValue>;
