@@ -19,7 +19,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   ko: {device: 'ko', load: () => import('./tables/ko/ko')},
   jp: {device: 'jp', load: () => import('./tables/jp/jp')},
   vi: {device: 'vi'},
-  ru: {device: 'ru'},
+  ru: {device: 'ru', load: () => import('./tables/ru/ru')},
   ar: {device: 'ar', load: () => import('./tables/ar/ar')},
   tr: {device: 'tr', load: () => import('./tables/tr/tr')},
   hi: {device: 'hi'},

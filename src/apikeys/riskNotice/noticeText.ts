@@ -9,6 +9,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   tr: () => import('./tr'),
   ar: () => import('./ar'),
   de: () => import('./de'),
+  ru: () => import('./ru'),
 };
 
 /** In English for a language that has no notice of its own. */
