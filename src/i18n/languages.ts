@@ -22,7 +22,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   ru: {device: 'ru', load: () => import('./tables/ru/ru')},
   ar: {device: 'ar', load: () => import('./tables/ar/ar')},
   tr: {device: 'tr', load: () => import('./tables/tr/tr')},
-  hi: {device: 'hi'},
+  hi: {device: 'hi', load: () => import('./tables/hi/hi')},
   de: {device: 'de', load: () => import('./tables/de/de')},
   it: {device: 'it'},
 };

@@ -10,6 +10,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   ar: () => import('./ar'),
   de: () => import('./de'),
   ru: () => import('./ru'),
+  hi: () => import('./hi'),
 };
 
 /** In English for a language that has no notice of its own. */
