@@ -18,7 +18,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   es: {device: 'es', load: () => import('./tables/es/es')},
   ko: {device: 'ko', load: () => import('./tables/ko/ko')},
   jp: {device: 'jp', load: () => import('./tables/jp/jp')},
-  vi: {device: 'vi'},
+  vi: {device: 'vi', load: () => import('./tables/vi/vi')},
   ru: {device: 'ru', load: () => import('./tables/ru/ru')},
   ar: {device: 'ar', load: () => import('./tables/ar/ar')},
   tr: {device: 'tr', load: () => import('./tables/tr/tr')},

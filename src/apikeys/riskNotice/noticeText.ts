@@ -11,6 +11,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   de: () => import('./de'),
   ru: () => import('./ru'),
   hi: () => import('./hi'),
+  vi: () => import('./vi'),
 };
 
 /** In English for a language that has no notice of its own. */
