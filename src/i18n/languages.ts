@@ -24,7 +24,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   tr: {device: 'tr', load: () => import('./tables/tr/tr')},
   hi: {device: 'hi', load: () => import('./tables/hi/hi')},
   de: {device: 'de', load: () => import('./tables/de/de')},
-  it: {device: 'it'},
+  it: {device: 'it', load: () => import('./tables/it/it')},
 };
 
 /** Whether the language can be shown: the pickers offer only these. */

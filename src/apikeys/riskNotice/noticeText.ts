@@ -12,6 +12,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   ru: () => import('./ru'),
   hi: () => import('./hi'),
   vi: () => import('./vi'),
+  it: () => import('./it'),
 };
 
 /** In English for a language that has no notice of its own. */
