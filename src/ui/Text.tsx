@@ -1,4 +1,4 @@
-import {Text as NativeText} from 'react-native';
+import {StyleSheet, Text as NativeText} from 'react-native';
 import type {TextProps as NativeTextProps} from 'react-native';
 import type {Ref} from 'react';
 
@@ -10,5 +10,10 @@ export type TextProps = NativeTextProps & {ref?: Ref<NativeText>};
 /** The app's text: the device's font-size setting doesn't enlarge it, and its own style wins over the defaults. */
 export function Text({style, ...props}: TextProps) {
   const inside = useInsideText();
-  return <NativeText allowFontScaling={false} {...props} style={inside ? style : [textDefaults.text, style]} />;
+  return (
+    <NativeText allowFontScaling={false} {...props} style={inside ? style : [styles.text, textDefaults.text, style]} />
+  );
 }
+
+// Where the layout begins, not where the script does: Arabic labels stay above their figures. Right to left, "left" is right.
+const styles = StyleSheet.create({text: {textAlign: 'left'}});
