@@ -12,7 +12,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   'zh-Hant': {device: 'zh-tw', load: () => import('./tables/zh-Hant/zh-Hant')},
   'zh-Hans': {device: 'zh-cn', load: () => import('./tables/zh-Hans/zh-Hans')},
   en: {device: 'en', load: () => import('./tables/en/en')},
-  pt: {device: 'pt'},
+  pt: {device: 'pt', load: () => import('./tables/pt/pt')},
   ba: {device: 'id'},
   fr: {device: 'fr'},
   es: {device: 'es', load: () => import('./tables/es/es')},

@@ -13,6 +13,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   hi: () => import('./hi'),
   vi: () => import('./vi'),
   it: () => import('./it'),
+  pt: () => import('./pt'),
 };
 
 /** In English for a language that has no notice of its own. */
