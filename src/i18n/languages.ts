@@ -14,7 +14,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   en: {device: 'en', load: () => import('./tables/en/en')},
   pt: {device: 'pt', load: () => import('./tables/pt/pt')},
   ba: {device: 'id'},
-  fr: {device: 'fr'},
+  fr: {device: 'fr', load: () => import('./tables/fr/fr')},
   es: {device: 'es', load: () => import('./tables/es/es')},
   ko: {device: 'ko', load: () => import('./tables/ko/ko')},
   jp: {device: 'jp', load: () => import('./tables/jp/jp')},

@@ -14,6 +14,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   vi: () => import('./vi'),
   it: () => import('./it'),
   pt: () => import('./pt'),
+  fr: () => import('./fr'),
 };
 
 /** In English for a language that has no notice of its own. */
