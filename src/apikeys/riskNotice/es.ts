@@ -18,11 +18,11 @@ lugar.</li>
 </ul>
 <h4>4. Cómo se guarda su clave</h4>
 <p>La clave se envía por una conexión cifrada y se guarda cifrada. Su parte secreta no se vuelve a mostrar nunca, ni en
-la app ni por parte de atención al cliente.</p>
+la app ni a través de atención al cliente.</p>
 <h4>5. Los riesgos que permanecen</h4>
 <ul>
-<li>Los precios de las criptos cambian deprisa. El trading automático puede perder dinero y, con apalancamiento, puede
-perder toda su inversión en poco tiempo.</li>
+<li>Los precios de las criptos cambian deprisa. Con el trading automático puede perder dinero y, con
+apalancamiento, toda su inversión en poco tiempo.</li>
 <li>El exchange puede no estar accesible, rechazar órdenes o cambiar sus reglas. En ese caso, sus bots pueden actuar
 tarde o no actuar.</li>
 <li>Las órdenes ejecutadas no se pueden revertir.</li>
