@@ -1,4 +1,4 @@
-import {StyleSheet, Text as NativeText} from 'react-native';
+import {Platform, StyleSheet, Text as NativeText} from 'react-native';
 import type {TextProps as NativeTextProps} from 'react-native';
 import type {Ref} from 'react';
 
@@ -7,12 +7,14 @@ import {useInsideText} from './theme/insideText';
 
 export type TextProps = NativeTextProps & {ref?: Ref<NativeText>};
 
+/** A browser cuts a single line at its height, and with it the marks above the letters of Hindi and Vietnamese. */
+const ONE_LINE = Platform.OS === 'web' && ({overflow: 'clip', overflowClipMargin: 4} as object);
+
 /** The app's text: the device's font-size setting doesn't enlarge it, and its own style wins over the defaults. */
 export function Text({style, ...props}: TextProps) {
   const inside = useInsideText();
-  return (
-    <NativeText allowFontScaling={false} {...props} style={inside ? style : [styles.text, textDefaults.text, style]} />
-  );
+  const defaults = [styles.text, props.numberOfLines === 1 && ONE_LINE, textDefaults.text];
+  return <NativeText allowFontScaling={false} {...props} style={inside ? style : [defaults, style]} />;
 }
 
 // Where the layout begins, not where the script does: Arabic labels stay above their figures. Right to left, "left" is right.
