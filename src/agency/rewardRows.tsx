@@ -21,7 +21,7 @@ export function PeerMark({kind, money}: {kind: number; money: number}) {
   if (kind !== PEER) return null;
   return (
     <Text style={styles.peer}>
-      (<Text style={{color}}>Peer</Text>)
+      (<Text style={{color}}>{LANAGER_STR('agency_peer')}</Text>)
     </Text>
   );
 }

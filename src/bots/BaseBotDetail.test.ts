@@ -210,7 +210,7 @@ test.each([
   detail.__updateSetting();
   detail.openPrices();
   expect([navigate.mock.lastCall![1], gotoKLines.mock.lastCall[0]]).toMatchObject([
-    {title: `my_edit Grid${side}`},
+    {title: `bot_modify_title Grid${side}`},
     {symbolKind},
   ]);
 });

@@ -187,7 +187,7 @@ export class BaseBotDetail extends ShownBot {
       callback: this.__editCallback,
       detailInfo: copy,
       info: copy.strategy,
-      title: `${LANAGER_STR('my_edit')} ${BaseBotDetail.getSymbolTitle(copy)}${side}`,
+      title: LANAGER_STR('bot_modify_title', BaseBotDetail.getSymbolTitle(copy) + side),
       type: StrategyWindowType.EDIT,
       setParams: (params: object) => this.navigation.setParams(params as never),
       ...this.editParams(copy),

@@ -3,6 +3,8 @@
  * indicator with a side or with another indicator, or a relation, which joins its children by AND or OR.
  */
 
+import type {TextKey} from '../i18n/textKey';
+
 /** What an operand or a display token stands for. */
 export enum ValueConst {
   INIT_TYPE = -1,
@@ -26,11 +28,11 @@ export enum RuleSideType {
   NOT_EQ_UPDOWN = 1002,
 }
 
-/** The side choices as the screens show them. */
-export const RuleSideLabel: Readonly<Record<number, {fullname: string; name: string} | undefined>> = {
-  [RuleSideType.EQ_UP]: {fullname: 'Equal Long', name: 'Long'},
-  [RuleSideType.EQ_DOWN]: {fullname: 'Equal Short', name: 'Short'},
-  [RuleSideType.NOT_EQ_UPDOWN]: {fullname: 'Equal Auto', name: 'Auto'},
+/** The texts that name the sides. */
+export const RuleSideLabel: Readonly<Record<number, TextKey | undefined>> = {
+  [RuleSideType.EQ_UP]: 'strategy_trend_dir_1',
+  [RuleSideType.EQ_DOWN]: 'strategy_trend_dir_2',
+  [RuleSideType.NOT_EQ_UPDOWN]: 'strategy_trend_dir_0',
 };
 
 /** The side words of the expression text, and back. */

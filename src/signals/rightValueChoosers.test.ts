@@ -15,7 +15,14 @@ let sheet: ActionSheetConfig;
 let finish: ActionSheetCallback;
 
 beforeEach(() => {
-  showTextKeys((key) => key.replace('cta_factor_', ''));
+  const words: Record<string, string> = {
+    signal_equal: 'Equal ',
+    signal_not_equal: 'Not Equal ',
+    strategy_trend_dir_0: 'Auto',
+    strategy_trend_dir_1: 'Long',
+    strategy_trend_dir_2: 'Short',
+  };
+  showTextKeys((key, ...values) => (words[key] ?? key.replace('cta_factor_', '')) + values.join());
   fillRegistry({
     NIM_SETMANAGER: {currentTheme: 'dark'},
     NIM_ACTIONSHEET: {

@@ -38,7 +38,7 @@ function sideOption(side: RuleSideType): Option {
       childId: -1,
       op: isAuto ? '!=' : '==',
     },
-    label: RuleSideLabel[side]!.fullname,
+    label: LANAGER_STR('signal_equal', LANAGER_STR(RuleSideLabel[side]!)),
     colour: coloursOf(NIM_SETMANAGER.currentTheme).lv1_title,
   };
 }
@@ -51,8 +51,8 @@ function rowOptions({leftValue: {type, value, id, childId}}: ConditionRowValues)
   const label = getIndicatorNameStr(value);
   const colour = getIndiTextColors().normal[getColorIndex(childId)]!;
   return [
-    {choice: {type, value, id, childId, op: '=='}, label: `Equal ${label}`, colour},
-    {choice: {type, value, id, childId, op: '!='}, label: `Not Equal ${label}`, colour},
+    {choice: {type, value, id, childId, op: '=='}, label: LANAGER_STR('signal_equal', label), colour},
+    {choice: {type, value, id, childId, op: '!='}, label: LANAGER_STR('signal_not_equal', label), colour},
   ];
 }
 

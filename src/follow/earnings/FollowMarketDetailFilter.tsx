@@ -41,7 +41,7 @@ export function FollowMarketDetailFilter({filter, onSearch, onReset}: FilterProp
           {RUN_STATES.map((state) => (
             <Choice
               key={state}
-              label={LANAGER_STR(state === 1 ? 'trade_bot_sell' : 'home_strategy_run')}
+              label={LANAGER_STR(state === 1 ? 'follow_state_stopped' : 'home_strategy_run')}
               isChosen={runKind.includes(state)}
               onPress={() => filter.onRunKind(state)}
             />

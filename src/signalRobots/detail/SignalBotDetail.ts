@@ -86,7 +86,7 @@ export class SignalBotDetail extends BaseBotDetail {
 
   protected editParams(copy: VORobots) {
     copy.strategy.op = this.op;
-    const title = `${LANAGER_STR('my_edit')} ${BaseBotDetail.getSymbolTitle(copy)} (${this.symbolName})`;
+    const title = LANAGER_STR('bot_modify_title', `${BaseBotDetail.getSymbolTitle(copy)} (${this.symbolName})`);
     return {title, notClearData: true};
   }
 

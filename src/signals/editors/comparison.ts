@@ -12,7 +12,8 @@ export function comparisonOf(
   if (!rightValue || isRule || isShapeIndicaotr(leftValue.value)) return undefined;
   if (isHidden) return {sign: '=', text: LANAGER_STR('follow_param_unpublic')};
   if (rightValue.type === ValueConst.FUTURESIDE_TYPE) {
-    return {sign: '=', text: RuleSideLabel[Number(rightValue.value)]?.name ?? unknownWord()};
+    const side = RuleSideLabel[Number(rightValue.value)];
+    return {sign: '=', text: side ? LANAGER_STR(side) : unknownWord()};
   }
   return {sign: op === '!=' ? '≠' : '=', text: getIndicatorNameStr(rightValue.value)};
 }

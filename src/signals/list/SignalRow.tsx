@@ -86,9 +86,9 @@ export const SignalRow = memo(function SignalRow({signal, name, onPress}: Signal
 function BotTag({hasBot}: {hasBot: boolean}) {
   const {primary, secondary, lv2_title, block} = useColours();
   return hasBot ? (
-    <Tag color={secondary} backgroundColor={primary} text={LANAGER_STR('binding_now')} />
+    <Tag color={secondary} backgroundColor={primary} text={LANAGER_STR('auth_Bound')} />
   ) : (
-    <Tag color={lv2_title} backgroundColor={block} text="UnBinding" />
+    <Tag color={lv2_title} backgroundColor={block} text={LANAGER_STR('my_unbind')} />
   );
 }
 
