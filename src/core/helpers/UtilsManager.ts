@@ -98,7 +98,7 @@ export class UtilsManager {
   /** When a bot was started, in the user's time zone, and how long it has been running. */
   showBotCreatTimeStr(seconds: number): string {
     const zone = NIM_SERVERINTERFACEMANAGER.TimeZone;
-    return `${this.showBotCreatTimeStr2(seconds, 'MMM DD YYYY HH:mm:ss')} ${zone} (${this.getMinute(seconds)})`;
+    return `${this.showBotCreatTimeStr2(seconds, 'MMM DD YYYY HH:mm:ss')} ${zone} (${this.getMinute(seconds).trimEnd()})`;
   }
 
   showBotCreatTimeStr2(seconds: number, pattern = 'YYYY/MM/DD HH:mm:ss'): string {

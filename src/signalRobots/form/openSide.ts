@@ -27,8 +27,8 @@ const optionsOf = (tree: ConditionTree): Option[] =>
     const name = getIndicatorNameStr(value);
     const shared = {indicator: String(value), colour: getIndiTextColors().normal[getColorIndex(childId)]};
     return [
-      {...shared, side: id, label: `Equal ${name}`},
-      {...shared, side: `!${id}`, label: `Not Equal ${name}`},
+      {...shared, side: id, label: LANAGER_STR('signal_equal', name)},
+      {...shared, side: `!${id}`, label: LANAGER_STR('signal_not_equal', name)},
     ];
   });
 
