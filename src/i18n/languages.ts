@@ -13,7 +13,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   'zh-Hans': {device: 'zh-cn', load: () => import('./tables/zh-Hans/zh-Hans')},
   en: {device: 'en', load: () => import('./tables/en/en')},
   pt: {device: 'pt', load: () => import('./tables/pt/pt')},
-  ba: {device: 'id'},
+  ba: {device: 'id', load: () => import('./tables/ba/ba')},
   fr: {device: 'fr', load: () => import('./tables/fr/fr')},
   es: {device: 'es', load: () => import('./tables/es/es')},
   ko: {device: 'ko', load: () => import('./tables/ko/ko')},

@@ -15,6 +15,7 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   it: () => import('./it'),
   pt: () => import('./pt'),
   fr: () => import('./fr'),
+  ba: () => import('./ba'),
 };
 
 /** In English for a language that has no notice of its own. */
