@@ -39,7 +39,7 @@ export function IntervalTabs({kLine, onMore}: OfChart & {onMore?: () => void}) {
 const WIDTH = (viewportWidth - 20) / 7;
 
 const styles = StyleSheet.create({
-  tab: {width: WIDTH, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
+  tab: {minWidth: WIDTH, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
   label: {fontSize: 12},
   bold: {fontWeight: 'bold'},
   bar: {position: 'absolute', bottom: 1, left: WIDTH / 2 - 5, width: 10, height: 4, borderRadius: 2},
