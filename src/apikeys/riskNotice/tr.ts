@@ -31,6 +31,6 @@ aittir.</p>
 <h4>6. Yetkiyi nasıl sona erdirirsiniz</h4>
 <p>Botlarınızı istediğiniz zaman sonlandırabilir ve anahtarı uygulamada veya borsada silebilirsiniz. Açık pozisyonlar
 bu durumda borsa hesabınızda kalır ve onları siz yönetirsiniz.</p>
-<p><b>Onaylayarak bu bildirimi okuyup anladığınızı, borsa hesabının size ait olduğunu ve hizmete bu hesapta açıklandığı
-şekilde işlem yapma yetkisi verdiğinizi beyan edersiniz.</b></p>
+<p><b>Onaylayarak bu bildirimi okuyup anladığınızı, borsa hesabının size ait olduğunu ve hizmete, burada açıklandığı
+şekilde bu hesapta işlem yapma yetkisi verdiğinizi beyan edersiniz.</b></p>
 `;
