@@ -61,7 +61,7 @@ test('a tab that was left before its answer loads at the next visit; mails are d
   await page.getByRole('checkbox', {name: /\(45\)/}).click();
   await phone.press('Settings');
   await phone.press('Clear all');
-  await see('Confirm deleting all e-mails?');
+  await see('Delete the selected e-mails?');
   await phone.press('Clear all');
   await page.getByText('(46)').waitFor({state: 'detached'});
   await phone.button(/^Weekly report \(44\)/).waitFor();

@@ -112,7 +112,7 @@ export class Mailbox extends Watched {
   }
 
   async deleteSelected(): Promise<void> {
-    if (await this.askAndDelete(idsOf(this.selected), LANAGER_STR('info_del_all_email'), 'common_all_del')) this.quit();
+    if (await this.askAndDelete(idsOf(this.selected), LANAGER_STR('info_del_selected'), 'common_all_del')) this.quit();
   }
 
   private select(mails: readonly VOMessage[], isSelected: boolean): void {
