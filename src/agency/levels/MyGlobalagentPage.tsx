@@ -42,7 +42,7 @@ export default function MyGlobalagentPage({navigation}: ScreenProps<'Globalagent
           view={view}
           colours={colours}
           icon={<SvgImg source="icon_mine_about_us" style={styles.sign} />}
-          peerLabel={`${get_vip_name(view.ladder.lv)}${LANAGER_STR('my_agent_newChildren')}`}
+          peerLabel={`${get_vip_name(view.ladder.lv)} ${LANAGER_STR('my_agent_newChildren')}`}
           helpIcon={<SvgImg source="description" style={styles.help} />}
           helpText="my_agent_upgradeNeedChildren_help"
         />

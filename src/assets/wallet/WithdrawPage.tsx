@@ -93,7 +93,8 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
           </Text>
         </Field>
         <View style={[styles.note, {backgroundColor: colours.block}]}>
-          <Text style={[styles.small, {color: colours.lv1_title}]}>{`${minimum}(${label})`}</Text>
+          <Text
+            style={[styles.small, {color: colours.lv1_title}]}>{`${minimum.replace(/[.。।]$/, '')} (${label})`}</Text>
           <Text style={small}>{LANAGER_STR('my_withdraw_tipMsg')}</Text>
         </View>
         <View style={styles.sums}>
