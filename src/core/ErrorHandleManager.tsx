@@ -1,5 +1,6 @@
 import type {ReactElement} from 'react';
 
+import {runningBotsHint} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import type {API} from '../model/VOApiKey';
 import {escapeHtml} from '../ui/html/escapeHtml';
@@ -28,7 +29,6 @@ import {
 } from './registry';
 import type {KeyRoute} from './routeParams';
 import {RISK_STATUS, TradeStatus} from './tables/enums';
-import {ErrorCode} from './tables/errorCodes';
 import {PlatformApi} from './tables/platformApi';
 
 export {CODE, ErrorCode} from './tables/errorCodes';
@@ -160,7 +160,7 @@ export class ErrorHandleManager extends EventProtocol {
     if (!hasRunningBots()) return {isdel: true};
     void Alert.alert({
       title: tips(),
-      message: LANAGER_STR(`errorcode.${ErrorCode.DEL_API_BINDING}`, ''),
+      message: runningBotsHint(),
       confirmText: LANAGER_STR('common_goto'),
     }).then((next) => {
       if (next === NIM_ALERT_BTN_TYPE.OK) openRunningBots();

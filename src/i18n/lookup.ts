@@ -27,6 +27,9 @@ export function textOr<Pattern extends string>(
   return isTextKey(made) ? LANAGER_STR(made, ...values) : neutral;
 }
 
+/** Why a key can't be deleted yet. The text has a place for the key's name, which nobody knows here. */
+export const runningBotsHint = (): string => LANAGER_STR('errorcode.30007', '').replace(/ {2,}/g, ' ').trim();
+
 /** The neutral word for a state or a kind that the app doesn't know. */
 export const unknownWord = (): string => LANAGER_STR('common_unknown');
 

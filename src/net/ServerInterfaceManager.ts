@@ -4,6 +4,7 @@ import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
 import {LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, Toast} from '../core/registry';
 import {RISK_LEVEL, SIGNAL_PEROID} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {runningBotsHint} from '../i18n/lookup';
 import {entriesOf, fitted, isRecord, shapedLike, textsOf} from '../model/fitting';
 import type {BeckTestOV} from '../model/backTestRecords';
 import {Action} from './Action';
@@ -148,7 +149,7 @@ const requests = {
       {id, symbolKind},
       {
         onRefused: (code) => {
-          if (code === ErrorCode.DEL_API_BINDING) Toast.show(LANAGER_STR(`errorcode.${code}`, ''));
+          if (code === ErrorCode.DEL_API_BINDING) Toast.show(runningBotsHint());
           else showCode(code);
         },
       },
