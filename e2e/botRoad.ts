@@ -1,0 +1,99 @@
+import type {Phone} from './phone';
+
+/**
+ * The road that every kind of bot takes, from the catalogue to the stopped bot and its next launch. Each step begins
+ * on the screen on which the one before it ends.
+ */
+export function botRoad(phone: Phone) {
+  const {press, tab} = phone;
+  const see = (text: string | RegExp) =>
+    phone.page.getByText(text, {exact: true}).filter({visible: true}).first().waitFor();
+
+  /** Does what sends a request, and gives its body. */
+  async function sent(path: RegExp, act: () => Promise<unknown>) {
+    const [request] = await Promise.all([phone.page.waitForRequest(path), act()]);
+    return request.postDataJSON();
+  }
+
+  return {
+    see,
+
+    /** From any tab to the form of a strategy. Of those that ask for coins first, the form is for this one. */
+    async openForm(strategy: string, coin?: string) {
+      await tab('Trades').click();
+      await tab('Strategy').click();
+      await press(strategy);
+      if (!coin) return;
+      await see('7 cryptos selected');
+      await phone.page.getByPlaceholder('Please enter a crypto').fill(coin);
+      await see('0 cryptos selected');
+      await phone.page
+        .getByRole('checkbox', {name: new RegExp(`\\b${coin}USDT`)})
+        .first()
+        .click();
+      await press('Launch');
+      await phone.page.getByRole('heading', {name: coin, exact: true}).waitFor();
+    },
+
+    async backTest() {
+      await press('Backtest');
+      await see(/^Daily return:-?[\d.]+%$/);
+    },
+
+    /** Gives what was sent. `agree` is the button of a notice that comes before. */
+    async launch(agree?: string) {
+      const order = await sent(/createRobot/, async () => {
+        await press('Launch');
+        if (agree) await press(agree);
+      });
+      await see('Launch completed');
+      return order;
+    },
+
+    /** From the tab "Trades" to the page of a running bot. */
+    async openBot(name: RegExp) {
+      await tab(/^Robot/).click();
+      await phone.page.getByRole('link', {name}).click();
+      await see('Parameters');
+    },
+
+    /** Changes one field of the running bot. Gives what was sent. */
+    async edit(field: string, value: string) {
+      await press('Modify');
+      await phone.page.getByRole('textbox', {name: field, exact: true}).waitFor();
+      await phone.loaded();
+      await phone.type(field, value);
+      const changes = await sent(/updateStrategy/, () => press('Update'));
+      await see('Modify completed');
+      return changes;
+    },
+
+    /** The orders of the bot, and the way back. */
+    async readLog(strategy: string) {
+      await press('Record');
+      await see(`Record(${strategy})`);
+      await phone.page.getByRole('article').first().waitFor();
+      await press('Back');
+    },
+
+    /** The poster of the bot, and the way back. */
+    async seePoster() {
+      await press('Share');
+      await phone.button('Save image').waitFor();
+      await press('Back');
+    },
+
+    /** Stops the bot, and opens what is left of it. `confirm` is the button that agrees. */
+    async stop(confirm: string | RegExp = /^(Stop|Ok)$/) {
+      await press('Stop');
+      await phone.page.getByRole('dialog').getByRole('button', {name: confirm, exact: true}).click();
+      await see('Stop completed');
+      await press('History');
+      await phone.page
+        .getByRole('link', {name: /Stop cause/})
+        .first()
+        .click();
+      await phone.button('Launch again').waitFor();
+    },
+  };
+}
