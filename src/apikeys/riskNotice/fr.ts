@@ -33,6 +33,6 @@ trades.</p>
 <h4>6. Comment mettre fin à l'autorisation</h4>
 <p>Vous pouvez arrêter vos bots et supprimer la clé à tout moment, dans l'app ou sur l'exchange. Les positions ouvertes
 restent alors sur votre compte exchange, où vous les gérez vous-même.</p>
-<p><b>En confirmant, vous déclarez avoir lu et compris cet avis, que le compte exchange est le vôtre et que vous
+<p><b>En confirmant, vous déclarez que vous avez lu et compris cet avis, que le compte exchange est le vôtre et que vous
 autorisez le service à y trader comme décrit.</b></p>
 `;
