@@ -7,8 +7,11 @@ import {useInsideText} from './theme/insideText';
 
 export type TextProps = NativeTextProps & {ref?: Ref<NativeText>};
 
-/** A browser cuts a single line at its height, and with it the marks above the letters of Hindi and Vietnamese. */
-const ONE_LINE = Platform.OS === 'web' && ({overflow: 'clip', overflowClipMargin: 4} as object);
+/**
+ * A browser cuts a single line at its height, and with it the marks above the letters of Hindi and Vietnamese. Cut this
+ * way instead, a text only shrinks beside others if it is told that it may.
+ */
+const ONE_LINE = Platform.OS === 'web' && ({overflow: 'clip', overflowClipMargin: 4, minWidth: 0} as object);
 
 /** The app's text: the device's font-size setting doesn't enlarge it, and its own style wins over the defaults. */
 export function Text({style, ...props}: TextProps) {
