@@ -155,7 +155,7 @@ export default class ChooseSymbolsPage extends BaseView<ChooseSymbolsProps, Choo
               {txtSymbol || LANAGER_STR('common_searching')}
             </Text>
           </Pressable>
-          <ClearButton clearProp={{isShowClear: true, onClearPress: this.clear}} />
+          <ClearButton clearProp={{isShowClear: txtSymbol !== '', onClearPress: this.clear}} />
         </View>
         {prices !== 'there' ? (
           <View style={styles.waiting}>

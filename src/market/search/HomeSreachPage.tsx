@@ -37,7 +37,13 @@ export default function HomeSreachPage({navigation}: ScreenProps) {
   };
   return (
     <View style={styles.screen}>
-      <SearchField ref={input} value={value} onChange={setValue} onSearch={submit} onClear={clear} />
+      <SearchField
+        ref={input}
+        value={value}
+        onChange={(text) => (text ? setValue(text) : clear())}
+        onSearch={submit}
+        onClear={clear}
+      />
       {searched === undefined ? (
         <ScrollView keyboardShouldPersistTaps="handled">
           {history.length > 0 && (

@@ -39,7 +39,7 @@ export function SearchField({ref, value, onChange, onSearch, onClear}: SearchFie
           onSubmitEditing={onSearch}
           style={[styles.input, {color: colours.lv1_title}]}
         />
-        <ClearButton clearProp={{isShowClear: true, onClearPress: onClear}} />
+        <ClearButton clearProp={{isShowClear: value !== '', onClearPress: onClear}} />
       </View>
       <Touchable style={styles.button} onPress={onSearch}>
         <Text style={[styles.label, {color: colours.primary}]}>{LANAGER_STR('common_searching')}</Text>
