@@ -14,9 +14,6 @@ import type {RespEnergy, RespWallet} from '../net/replies';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {useReading, type ReadingSource} from '../ui/useReading';
 
-/** Stands for a figure that the service didn't give, as a zero would be taken for the truth. */
-export const NO_FIGURE = '--';
-
 /** The load failed, and there is no earlier value to show. */
 export const isMissing = ({value, hasFailed}: {value?: unknown; hasFailed: boolean}): boolean =>
   hasFailed && value === undefined;

@@ -34,5 +34,5 @@ export const twoDecimalsText = (value: number): string =>
 export const rangeText = ({min, max}: Range): string => `${numberText(min)}~${numberText(max)}`;
 
 /** "$12.34": cut, save for whole dollars, which are rounded. */
-export const dollars = (value: number, decimals = 2): string =>
-  UtilsManager.addTokenBeforeNumber(value, '$', decimals, true, false);
+export const dollars = (value: number, decimals = 2, withPlus = false): string =>
+  UtilsManager.addTokenBeforeNumber(value, '$', decimals, true, withPlus);

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../core/helpers/decimals';
 import {UtilsEx} from '../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER, store} from '../core/registry';
 import type {TRADE_TYPE} from '../core/tables/enums';
@@ -48,7 +49,7 @@ export function PairRow({coin, ticker, price = 0, symbolKind, onPress, canChoose
       <Touchable aria-label={LANAGER_STR('candle')} onPress={gotoKLines} style={styles.part}>
         <Text
           style={[styles.name, {color: ticker?.P ? NIM_COMMONMANAGER.getUpDownColor(ticker.P) : colours.lv1_title}]}>
-          {last > 0 ? `$${UtilsEx.getThoundsStrEx(last)}` : '--'}
+          {last > 0 ? `$${UtilsEx.getThoundsStrEx(last)}` : NO_FIGURE}
         </Text>
         <SvgImg source="icon_kline" style={styles.chart} />
       </Touchable>

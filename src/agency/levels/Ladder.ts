@@ -1,4 +1,4 @@
-import {add, div, mul, round} from '../../core/helpers/decimals';
+import {add, div, mul, NO_FIGURE, round} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOVIP} from '../../model/VOVIP';
@@ -123,7 +123,7 @@ export class Ladder {
     const {table, commision} = this.standing;
     if (bonus === 'team' && level === this.lv && this.rules.showsOwnRate) return `${mul(commision, 100)}%`;
     // The configuration hasn't come.
-    if (table.length === 0) return '--';
+    if (table.length === 0) return NO_FIGURE;
     const rate = table[level]?.[bonus === 'team' ? 'commission' : 'peerCommission'] ?? 0;
     return `${UtilsEx.converToFixed(mul(rate, 100), 0)}%`;
   }

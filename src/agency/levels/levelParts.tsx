@@ -2,6 +2,7 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {isNarrow, viewportWidth} from '../../core/helpers/screen';
 import {AlertEx, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -85,7 +86,7 @@ export function TeamCounts({view: {counts}, peerLabel, helpIcon, helpText, ...bo
   const {text, note} = box.colours;
   const people = (count?: number) => (
     <Text style={[styles.note, {color: note}]}>
-      <Text style={[styles.count, {color: text}]}>{count ?? '--'}</Text>
+      <Text style={[styles.count, {color: text}]}>{count ?? NO_FIGURE}</Text>
       {` ${LANAGER_STR('my_people')}`}
     </Text>
   );

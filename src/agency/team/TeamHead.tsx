@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {isNarrow} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {rootNavigate} from '../../core/navigation';
@@ -43,7 +44,7 @@ function Summary({team}: {team: Team}) {
   const [isShow, setShow] = useState(true);
   const amount = (value: number | undefined, mask: string) => {
     if (!isShow) return `$${mask}`;
-    return value === undefined ? '--' : `$${UtilsEx.converToFixed(value, 2)}`;
+    return value === undefined ? NO_FIGURE : `$${UtilsEx.converToFixed(value, 2)}`;
   };
   const label = [styles.label, {color: colours.lv2_title}];
   const bonus = LANAGER_STR('my_agency_get_money');

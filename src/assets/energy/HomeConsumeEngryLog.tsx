@@ -1,6 +1,7 @@
 import {memo, useState} from 'react';
 import {StyleSheet} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -12,7 +13,6 @@ import {RefreshState} from '../../ui/lists/RefreshState';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
-import {NO_FIGURE} from '../readings';
 import {Cell, Columns, RecordList} from '../records/RecordList';
 import {showUTCTimeStr, useOpeningZone} from '../records/recordTexts';
 import {FeeLog} from './FeeLog';

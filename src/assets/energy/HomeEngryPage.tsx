@@ -1,5 +1,6 @@
 import {ScrollView, StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {useAppSelector} from '../../core/store/hooks';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -12,7 +13,7 @@ import {useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours, useThemeName} from '../../ui/theme/useColours';
 import {useReading} from '../../ui/useReading';
-import {energySource, isMissing, NO_FIGURE} from '../readings';
+import {energySource, isMissing} from '../readings';
 import {cents} from '../records/recordTexts';
 import {useHeaderIcon} from '../useHeaderIcon';
 

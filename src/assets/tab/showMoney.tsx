@@ -3,9 +3,9 @@ import {StyleSheet} from 'react-native';
 
 import {dollars} from '../../bots/amounts';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {KEY_ISSHOWMONEY, SetManager} from '../../core/SetManager';
 import {SvgImg} from '../../ui/images/SvgImg';
-import {NO_FIGURE} from '../readings';
 
 function watchSwitch(watcher: () => void) {
   const subscription = ExEventEmitter.addListener(KEY_ISSHOWMONEY, watcher);

@@ -1,7 +1,7 @@
 import {useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
-import {plainDecimal} from '../../core/helpers/decimals';
+import {NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {NO_CHANNEL} from '../../model/payChannel';
 import {growsWithText} from '../../ui/browserInput';
@@ -19,7 +19,7 @@ import {TextInput, type TextInputProps} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import {useWatched} from '../../ui/Watched';
-import {isMissing, NO_FIGURE, useWallet} from '../readings';
+import {isMissing, useWallet} from '../readings';
 import {useHeaderIcon} from '../useHeaderIcon';
 import {ChainNetworkSelect} from './ChainNetworkSelect';
 import {Field, FieldBox, TokenRow} from './fields';

@@ -1,10 +1,9 @@
 /** How the figures of a back-test are written. One that the result lacks is no 0. */
-import {minus} from '../../core/helpers/decimals';
+import {minus, NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {UNIT} from '../../core/tables/enums';
-import {NO_FIGURE} from '../../signals/form/PriceInfo';
 
 /** The service writes figures as numbers and as texts. */
 export type Figure = number | string | null | undefined;

@@ -1,6 +1,7 @@
 import {useEffect, useMemo, useRef, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {wp} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilTime} from '../../core/helpers/UtilTime';
@@ -10,7 +11,6 @@ import {getSymbolUnit} from '../../core/store/slices/common';
 import {LANAGER_STR, textOr} from '../../i18n/lookup';
 import {selectTimeArr, signalPeriodArr} from '../../model/signals/indicatorTables';
 import type {SignalBackTestSimulate} from '../../signals/backTestResult';
-import {NO_FIGURE} from '../../signals/form/PriceInfo';
 import type {ChartHandle} from '../../ui/charts/ChartView';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';

@@ -1,5 +1,5 @@
 /** The parameters with which a trend strategy was tested, as the overview lists them. */
-import {mul, plainDecimal} from '../../core/helpers/decimals';
+import {mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {FilterDirType, StrategyID, StrategyWindowType} from '../../core/tables/enums';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
@@ -7,7 +7,6 @@ import type {TextKey} from '../../i18n/textKey';
 import type {BackTestBody} from '../../model/backTestRecords';
 import {fitted} from '../../model/fitting';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {NO_FIGURE} from '../../signals/form/PriceInfo';
 import {money} from '../result/figures';
 
 export interface ParameterRow {

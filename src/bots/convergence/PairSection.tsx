@@ -2,6 +2,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {Common} from '../../core/helpers/Common';
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_UTILSMANAGER} from '../../core/registry';
 import {TRADE_TYPE} from '../../core/tables/enums';
@@ -107,7 +108,7 @@ function PairHeader({form, marketInfo, onChoose}: HeaderProps) {
         {onChoose && <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />}
       </Touchable>
       <Touchable aria-label={LANAGER_STR('candle')} disabled={form.isEdit} onPress={openPrices} style={styles.price}>
-        <Text style={[styles.name, {color: colours.lv1_title}]}>{price > 0 ? ratio : '--'}</Text>
+        <Text style={[styles.name, {color: colours.lv1_title}]}>{price > 0 ? ratio : NO_FIGURE}</Text>
         {!form.isEdit && <SvgImg source="icon_kline" style={styles.icon} />}
       </Touchable>
     </View>
@@ -118,7 +119,7 @@ function PairHeader({form, marketInfo, onChoose}: HeaderProps) {
 function LegPrices({form}: PairProps) {
   const colours = useColours();
   const text = useWatched(form, () => {
-    const prices = form.legs.map(({name, price}) => `${name} = ${price > 0 ? priceText(price) : '--'}`);
+    const prices = form.legs.map(({name, price}) => `${name} = ${price > 0 ? priceText(price) : NO_FIGURE}`);
     return prices.join('  ');
   });
   return <Text style={[styles.prices, {color: colours.lv2_title}]}>{text}</Text>;

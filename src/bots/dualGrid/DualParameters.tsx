@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {FutureSideType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -56,7 +57,7 @@ export function DualParameters({form}: PartProps) {
 function SideRows({form}: PartProps) {
   useWatched(form, () => form.record.side);
   const sides = form.gridSides;
-  const price = (value: number) => (form.isReady ? numberText(value) : '--');
+  const price = (value: number) => (form.isReady ? numberText(value) : NO_FIGURE);
   return (
     <>
       <FormRow label="trade_bot_firstusdt" help="trade_bot_firstusdt_help">

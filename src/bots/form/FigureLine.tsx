@@ -1,5 +1,6 @@
 import {StyleSheet, type StyleProp, type TextStyle} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {Text} from '../../ui/Text';
@@ -22,7 +23,7 @@ interface FigureLineProps {
 /** A figure that follows from the form, at the end of its line. Until the coin's own answer is there it has none. */
 export function FigureLine({form, name, read, warns, color, style}: FigureLineProps) {
   const colours = useColours();
-  const value = useWatched(form, () => (form.isReady ? read() : '--'));
+  const value = useWatched(form, () => (form.isReady ? read() : NO_FIGURE));
   const isWarning = useWatched(form, () => form.isReady && warns?.() === true);
   const own = isWarning ? colours.textinput_error_color : color;
   return (

@@ -1,6 +1,7 @@
 import {useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {AlertEx, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -46,7 +47,7 @@ export function PriceCurve({
   );
   const explain = () => void AlertEx.ShowHelpTips(LANAGER_STR('trade_bot_chg_atr_des', days, days));
   // Prices that haven't come, or didn't, are no change of 0.
-  const percent = (value: number | string) => (candles.length > 0 ? `${value}%` : '--');
+  const percent = (value: number | string) => (candles.length > 0 ? `${value}%` : NO_FIGURE);
   return (
     <View>
       <Touchable onPress={explain} hitSlop={8} style={styles.facts}>

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {NIM_UTILSMANAGER, store} from '../../core/registry';
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -41,7 +42,7 @@ export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
         {onChoose && <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />}
       </Touchable>
       <Touchable aria-label={LANAGER_STR('candle')} disabled={form.isEdit} onPress={openPrices} style={styles.price}>
-        <Text style={[styles.name, {color: colours.lv1_title}]}>{price > 0 ? dollars(price) : '--'}</Text>
+        <Text style={[styles.name, {color: colours.lv1_title}]}>{price > 0 ? dollars(price) : NO_FIGURE}</Text>
         {!form.isEdit && <SvgImg source="icon_kline" style={styles.icon} />}
       </Touchable>
     </View>

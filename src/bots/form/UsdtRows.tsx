@@ -1,3 +1,4 @@
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {store} from '../../core/registry';
 import {useWatched} from '../../ui/Watched';
 import type {BaseController} from '../BaseController';
@@ -19,7 +20,7 @@ export function UsdtRows({form, balanceText}: UsdtRowsProps) {
     <>
       <AvailableLine
         form={form}
-        read={() => (form.balance.isKnown ? balanceText(form.userBalance) : '--')}
+        read={() => (form.balance.isKnown ? balanceText(form.userBalance) : NO_FIGURE)}
         warns={() => form.balance.isKnown && form.userBalance < Math.round(form.record.USDTLimit)}
       />
       <AmountField {...amount} help="trade_strategy_usdt_desc" unit={store.getState().common.symbolUnit} />

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -14,7 +15,7 @@ export function LeverageRow({terms}: {terms: FuturesTerms}) {
   const colours = useColours();
   const isOffered = useWatched(form, () => terms.offersLeverage);
   const leverage = useWatched(form, () => form.record.leverage);
-  const most = useWatched(form, () => (form.isReady ? `${terms.leverageMax}X` : '--'));
+  const most = useWatched(form, () => (form.isReady ? `${terms.leverageMax}X` : NO_FIGURE));
   if (!isOffered) return null;
   return (
     <View>

@@ -1,5 +1,6 @@
 import {StyleSheet} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {useWatched} from '../../ui/Watched';
 import {dollars, numberText} from '../amounts';
 import {AmountField} from '../form/AmountField';
@@ -46,7 +47,7 @@ export function QuantityField({steps, ...input}: QuantityProps) {
   const {form} = steps;
   const {field, cover} = input;
   const coin = useWatched(form, () => form.symbolName);
-  const worth = () => (Number.isFinite(field.value) ? dollars(steps.worth(field.value), 0) : '--');
+  const worth = () => (Number.isFinite(field.value) ? dollars(steps.worth(field.value), 0) : NO_FIGURE);
   return (
     <>
       <AmountField form={form} unit={coin} {...input} />

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {dollars, numberText} from '../amounts';
 import {AISwitch} from '../form/AISwitch';
@@ -47,7 +48,7 @@ export function ParametersSection({form}: {form: TradeGridController}) {
           label="trade_bot_support"
           help="trade_bot_sport_support_help"
           prefix="$"
-          read={() => (form.isReady ? numberText(form.lowValue) : '--')}
+          read={() => (form.isReady ? numberText(form.lowValue) : NO_FIGURE)}
         />
       )}
       <FollowSwitches form={form} />

@@ -1,5 +1,5 @@
 import {forThisAccount} from '../../core/accountGuard';
-import {add, div, minus, mul, round} from '../../core/helpers/decimals';
+import {add, div, minus, mul, NO_FIGURE, round} from '../../core/helpers/decimals';
 import {AlertEx, NIM_APPMODEL} from '../../core/registry';
 import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -28,7 +28,7 @@ export class RebalancingCustomController extends RebalancingController {
   readonly total: NumberField = this.field({
     keys: ['USDTLimit'],
     range: () => ({min: this.USDTSpotMin, max: this.USDTMax}),
-    hint: () => `${this.USDTSpotMin} ~ ${this.balance.isKnown ? this.USDTMax : '--'}`,
+    hint: () => `${this.USDTSpotMin} ~ ${this.balance.isKnown ? this.USDTMax : NO_FIGURE}`,
     read: ({USDTLimit}) => String(round(USDTLimit, 0)),
     formulas: () => (this.totalUSDT = this.total.value),
   });

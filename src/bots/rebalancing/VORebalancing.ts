@@ -1,4 +1,4 @@
-import {div, mul} from '../../core/helpers/decimals';
+import {div, mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {numberText} from '../amounts';
 import type {NumberField} from '../NumberField';
@@ -41,7 +41,7 @@ export class VORebalancing {
   /** The quantity of the coin, unknown while its price is. */
   get volume(): string {
     const price = this.form.model.getPrice(this.symbolName);
-    return price ? UtilsEx.converToValidFixed(div(this.usdt, price), 2) : '--';
+    return price ? UtilsEx.converToValidFixed(div(this.usdt, price), 2) : NO_FIGURE;
   }
 
   get isNew(): boolean {

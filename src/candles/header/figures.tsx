@@ -1,6 +1,7 @@
 /** The figures that both headers show: those of the day, and those of the candle under the crosshair. */
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -111,7 +112,7 @@ export function LastPrice({kLine, size = 24, changeSize}: OfChart & {size?: numb
   return (
     <View style={styles.last}>
       <Text style={[styles.price, {fontSize: size, color: P ? NIM_COMMONMANAGER.getUpDownColor(P) : lv1_title}]}>
-        {c === undefined ? '--' : `$${price(c)}`}
+        {c === undefined ? NO_FIGURE : `$${price(c)}`}
       </Text>
       {P !== undefined && (
         <View style={[styles.badge, {backgroundColor: NIM_COMMONMANAGER.getUpDownBackgroundColor(P)}]}>

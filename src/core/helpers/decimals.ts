@@ -23,5 +23,8 @@ export function plainDecimal(value: Operand): string {
   return text.includes('e') ? new Decimal(text).toFixed() : text;
 }
 
+/** Written for a figure that isn't known, as a zero would be taken for the truth. */
+export const NO_FIGURE = '--';
+
 /** Keyboards type the decimal mark of their language: a comma, or the Chinese or Arabic sign. */
 export const replaceDigitalKeyboard = (text: string): string => text.replace(/[,，。．٫]/g, '.');

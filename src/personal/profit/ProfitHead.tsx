@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native';
 
+import {dollars} from '../../bots/amounts';
 import {round} from '../../core/helpers/decimals';
 import {viewportWidth} from '../../core/helpers/screen';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -20,9 +20,6 @@ import {moneyVariables, parseLineOption} from './profitChart';
 import type {MarketTotals, ProfitLog} from './profitLog';
 
 const SPANS = [7, 15, 30, 60, 90];
-
-const dollars = (amount: number, decimals: number) =>
-  UtilsManager.addTokenBeforeNumber(amount, '$', decimals, true, false);
 
 const openRules = () =>
   rootNavigate('MyAgencyRules', {

@@ -1,7 +1,7 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 
-import {div, plainDecimal} from '../../core/helpers/decimals';
+import {div, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {AlertEx, NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {fitted} from '../../model/fitting';
@@ -76,7 +76,7 @@ function FeeRow({isSpot, loaded, onSaved, reload}: FeeRowProps) {
   const label = (
     <>
       {`${LANAGER_STR(isSpot ? 'tradeing_ex_spotrate' : 'tradeing_ex_futurerate')}: `}
-      <Text style={[styles.rate, {color: searchfor}]}>{rate === undefined ? '--' : `${plainDecimal(rate)}%`}</Text>
+      <Text style={[styles.rate, {color: searchfor}]}>{rate === undefined ? NO_FIGURE : `${plainDecimal(rate)}%`}</Text>
     </>
   );
   return <InfoRow label={label} onPress={() => void edit()} style={styles.row} />;

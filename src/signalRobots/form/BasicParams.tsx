@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {NumberBox} from '../../bots/form/NumberBox';
-import {div, mul} from '../../core/helpers/decimals';
+import {div, mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -13,7 +13,6 @@ import {useWatched} from '../../ui/Watched';
 import type {RobotForm} from './RobotForm';
 
 const LONGEST_NAME = 7;
-const UNKNOWN = '--';
 
 const shortName = (coin: string) => (coin.length > LONGEST_NAME ? `${coin.slice(0, LONGEST_NAME)}..` : coin);
 
@@ -21,13 +20,13 @@ const shortName = (coin: string) => (coin.length > LONGEST_NAME ? `${coin.slice(
 function availableText({amount, task, coin}: RobotForm): string {
   const unit = task.isBatch ? 'USDT' : shortName(coin);
   const figure = task.isBatch ? UtilsEx.converToValidFixed(amount.available, 2) : String(amount.available);
-  return `${LANAGER_STR('common_can_use')} ${amount.isKnown ? figure : UNKNOWN} ${unit}`;
+  return `${LANAGER_STR('common_can_use')} ${amount.isKnown ? figure : NO_FIGURE} ${unit}`;
 }
 
 /** The amount in the other unit: dollars for a quantity, coins for dollars. */
 function otherUnit({amount, task, coin, price}: RobotForm): string {
   const value = amount.value || 0;
-  if (!(price > 0)) return `= ${UNKNOWN}`;
+  if (!(price > 0)) return `= ${NO_FIGURE}`;
   if (!task.isBatch) return `= $${UtilsEx.converToFixed(mul(value, price), 2)}`;
   return `= ${UtilsEx.converToValidFixed(div(value, price), 2)} ${shortName(coin)}`;
 }
@@ -35,7 +34,7 @@ function otherUnit({amount, task, coin, price}: RobotForm): string {
 /** What all orders together may come to. */
 function totalText({amount, coin, price, settings}: RobotForm): string {
   const total = mul(amount.value || 0, settings.orderCount);
-  const worth = price > 0 ? `$${UtilsEx.converToFixed(mul(total, price), 2)}` : UNKNOWN;
+  const worth = price > 0 ? `$${UtilsEx.converToFixed(mul(total, price), 2)}` : NO_FIGURE;
   const quantity = UtilsEx.converToFixed(total, Math.max(amount.decimals, valStep(total)));
   return `${LANAGER_STR('trade_bot_investment_assets')}: ${quantity} ${shortName(coin)} = ${worth}`;
 }

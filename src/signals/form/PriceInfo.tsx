@@ -1,6 +1,7 @@
 import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
@@ -13,9 +14,6 @@ import {Toast} from '../../ui/Toast';
 import {get24HPrice, type SignalRecord} from '../signalLoaders';
 import {getTodayKline} from '../signalSelectors';
 import {useTicker} from './useTicker';
-
-/** Stands for a figure that isn't known. */
-export const NO_FIGURE = '--';
 
 interface PriceInfoProps {
   symbol: string;

@@ -1,6 +1,7 @@
 import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, NIM_SETMANAGER, store} from '../../core/registry';
 import {Lang} from '../../core/SetManager';
@@ -20,7 +21,7 @@ import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {SignalRecord} from '../signalLoaders';
-import {NO_FIGURE, PriceInfo} from './PriceInfo';
+import {PriceInfo} from './PriceInfo';
 import {useTicker} from './useTicker';
 
 interface SymbolInfoProps {

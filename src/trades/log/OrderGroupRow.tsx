@@ -1,6 +1,7 @@
 import {Fragment, useState} from 'react';
 import {View} from 'react-native';
 
+import {dollars} from '../../bots/amounts';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyID} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -8,7 +9,7 @@ import type {VVUziriraLog} from '../../model/infoRecords';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
 import {Rule} from '../../ui/kit/Rule';
-import {getsymbolName, dollars, groupName, priceText, getsideMsg, showUTCTimeStr, turnover} from './orderTexts';
+import {getsymbolName, groupName, priceText, getsideMsg, showUTCTimeStr, turnover} from './orderTexts';
 import {
   CoinTitle,
   Figure,

@@ -1,11 +1,12 @@
 import {View} from 'react-native';
 
+import {dollars} from '../../bots/amounts';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
 import {SideBadge} from '../../ui/kit/SideBadge';
-import {getsymbolName, dollars, isClosing, isLong, priceText, getsideMsg, showUTCTimeStr, turnover} from './orderTexts';
+import {getsymbolName, isClosing, isLong, priceText, getsideMsg, showUTCTimeStr, turnover} from './orderTexts';
 import {
   CoinTitle,
   Figure,

@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {dollars} from '../../bots/amounts';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {getCutlossList} from '../../core/store/slices/indicatorFactor';
@@ -19,7 +20,6 @@ import {DashedLine} from '../../ui/kit/Rule';
 import {gotoSignalRobot} from './gotoSignalRobot';
 import {
   getsymbolName,
-  dollars,
   getGainsPercentMsg,
   isClosing,
   getLeverage,

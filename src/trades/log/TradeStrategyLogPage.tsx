@@ -18,7 +18,7 @@ import {hasExchange, useAccountTurn, useColourRule} from '../../ui/screenState';
 import {ConditionsPanel} from './ConditionsPanel';
 import type {LogQuery} from './LogFilter';
 import {TradeIngLogItem} from './TradeIngLogItem';
-import {dollars} from './orderTexts';
+import {dollars} from '../../bots/amounts';
 import type {TradeLog} from './TradeLog';
 
 interface TradeLogProps {

@@ -1,6 +1,6 @@
+import {dollars} from '../../bots/amounts';
 import {div, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {ORDER_KIND, StrategyType} from '../../core/tables/enums';
 import {textOr, unknownWord} from '../../i18n/lookup';
@@ -10,10 +10,6 @@ import {sellKind} from '../../model/signals/indicatorTables';
 /** Futures list some coins by the thousand: "1000PEPE". */
 const FUTURES_PREFIX = '1000';
 const TITLE_LENGTH = 12;
-
-/** "$12.3": cut, never rounded. */
-export const dollars = (value: number, decimals: number, withPlus = false): string =>
-  UtilsManager.addTokenBeforeNumber(value, '$', decimals, true, withPlus);
 
 /** A price, which is never written with an exponent. */
 export const priceText = (price: number, withPlus = false): string =>

@@ -1,3 +1,4 @@
+import {NO_FIGURE} from '../../../core/helpers/decimals';
 import {store} from '../../../core/registry';
 import {StrategyGainLostType} from '../../../core/tables/enums';
 import type {ScreenProps} from '../../../ui/navigationTypes';
@@ -38,7 +39,7 @@ export default function TradeFunnelGridBotPage({navigation}: ScreenProps<'TradeF
             label="trade_bot_low"
             help="trade_strategy_grid_low_desc"
             unit={store.getState().common.symbolUnit}
-            read={() => (form.isReady ? form.lowValue : '--')}
+            read={() => (form.isReady ? form.lowValue : NO_FIGURE)}
           />
         )}
       </Section>

@@ -1,4 +1,4 @@
-import {add, div, minus, mul, round} from '../../../core/helpers/decimals';
+import {add, div, minus, mul, NO_FIGURE, round} from '../../../core/helpers/decimals';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/registry';
 import {StrategyWindowType} from '../../../core/tables/enums';
 import {LANAGER_STR} from '../../../i18n/lookup';
@@ -91,13 +91,13 @@ export class TradeFunnelGridController extends GuidedGridController {
   get coinPart(): string {
     const [share, part] = this.parts();
     const name = this.isForSeveral ? LANAGER_STR('common_symbol_name') : this.symbolName;
-    return `${name}: ${share > 0 ? `${share.toFixed(2)}% = $${Math.trunc(part)}` : '--'}`;
+    return `${name}: ${share > 0 ? `${share.toFixed(2)}% = $${Math.trunc(part)}` : NO_FIGURE}`;
   }
 
   get usdtPart(): string {
     const [share, part] = this.parts();
     const rest = Math.ceil(minus(this.total.value || 0, part));
-    return `USDT:${share > 0 ? `${minus(100, share).toFixed(2)}% = $${rest}` : '--'}`;
+    return `USDT:${share > 0 ? `${minus(100, share).toFixed(2)}% = $${rest}` : NO_FIGURE}`;
   }
 
   private parts(): [share: number, part: number] {

@@ -1,4 +1,5 @@
 /** The parameters that the pages of spot and of futures trend bots share. */
+import {NO_FIGURE} from '../../../core/helpers/decimals';
 import {NIM_UTILSMANAGER} from '../../../core/registry';
 import {CTAGainLostType, FilterDirType} from '../../../core/tables/enums';
 import {textOr, unknownWord} from '../../../i18n/lookup';
@@ -8,9 +9,6 @@ import type {Parameter} from '../../detail/figures';
 import type {ShownBot} from '../../detail/ShownBot';
 import {valueAt} from '../../recordKeys';
 import {trendStrategyOf} from '../trendStrategies';
-
-/** In place of a text that the strategy doesn't have. */
-const NONE = '--';
 
 const percent = (value: number): string => `${numberText(value)}%`;
 
@@ -31,7 +29,7 @@ export const runningModeOf = ({strategy}: ShownBot): Parameter =>
   parameter('trade_bot_state', textOr(`trade_bot_state_${strategy.state}`, unknownWord()));
 
 export const timeframeOf = ({strategy}: ShownBot): Parameter =>
-  parameter('trade_bot_KPeroid', strategy.trend.interval || NONE);
+  parameter('trade_bot_KPeroid', strategy.trend.interval || NO_FIGURE);
 
 export const ordersOf = ({robot, strategy}: ShownBot): Parameter =>
   parameter('trade_bot_ordercount', `${robot.count}/${strategy.orderCount}`);
@@ -50,7 +48,7 @@ export function exitsOf(bot: ShownBot): Parameter[] {
 /** The signal by which a strategy leaves the market where no figure is set. It has one name for both sides. */
 const exitSignal = (kindId: number): string => {
   const text = NIM_UTILSMANAGER.getCTATakeProfit(kindId, FilterDirType.LONG);
-  return text || NONE;
+  return text || NO_FIGURE;
 };
 
 function gainLimitTypeMsg({strategy: {profit, AIProfit, kindId}}: ShownBot): string {
