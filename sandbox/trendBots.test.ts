@@ -56,5 +56,7 @@ test('a trend bot goes only its own way, also when a person opens the position',
   await post('v2/t/a/robot/withdraw/stop', {ids: [short.id], onlySell: true});
   await post('v1/t/a/manual/position', {id: short.id, volume: 0.02});
   expect((await running()).at(-1)).toMatchObject({volume: 0.02, strategy: {side: 1}});
+  await post('v2/t/a/robot/withdraw/stop', {ids: [short.id]});
+  expect((await post('v1/historyRobots', {})).data[0]).toMatchObject({id: short.id, strategy: {side: 1}});
   expect((await post('v1/createRobot', {kind: 201, qty: 0.01, orderCount: 3, direction: 7})).code).toBe(10001);
 });

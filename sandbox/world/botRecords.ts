@@ -33,15 +33,21 @@ export function parametersOf({strategy, exchange}: Bot) {
   };
 }
 
+/** Bots that may go either way tell the side of what they hold or held; a trend bot also the one that it will take. */
+function tellsItsSide({strategy: {kind}, volume, heldAtEnd}: Bot): boolean {
+  return familyOf(kind).side !== undefined || (SIGNAL_BOTS.has(kind) && (volume > 0 || heldAtEnd.volume > 0));
+}
+
 /** Figures that running and stopped bots share. */
 function figures(bot: Bot, market: Market) {
   const price = bot.price(bot.stopped || undefined);
+  const parameters = parametersOf(bot);
   return {
     id: bot.id,
     symbol: bot.symbol,
     exchange: bot.exchange,
     state: bot.state,
-    strategy: parametersOf(bot),
+    strategy: tellsItsSide(bot) ? {...parameters, side: Number(bot.isShort)} : parameters,
     volume: bot.volume,
     usdtTotal: bot.cost,
     gains: bot.floating(price),
@@ -56,11 +62,6 @@ function figures(bot: Bot, market: Market) {
   };
 }
 
-/** Bots that may go either way tell the side of what they hold; a trend bot also the one that it will take. */
-function tellsItsSide({strategy: {kind}, volume}: Bot): boolean {
-  return familyOf(kind).side !== undefined || (SIGNAL_BOTS.has(kind) && volume > 0);
-}
-
 export function runningRecord(bot: Bot, market: Market) {
   const shared = figures(bot, market);
   const {symbols, AIProfit = 0, AIMargin = 0} = bot.strategy;
@@ -71,7 +72,6 @@ export function runningRecord(bot: Bot, market: Market) {
     pcs: bot.filled,
     ...shared,
     sid: bot.id,
-    ...(tellsItsSide(bot) && {strategy: {...shared.strategy, side: Number(bot.isShort)}}),
     gains_percent: margin > 0 ? Number((shared.gains / margin).toFixed(6)) : 0,
     AIProfit,
     AIMargin,

@@ -96,9 +96,10 @@ export class Bot {
     return cents(sum(this.lots.map(({quantity, price}) => quantity * price)));
   }
 
-  /** Without a position it is the side that the bot will take; where that is open, the last one. */
+  /** Of what it holds, or held when it stopped; else the side that the bot will take; where that is open, the last one. */
   get isShort(): boolean {
-    return this.lots.length > 0 || this.wantedSide === 2 ? this.side === -1 : this.wantedSide === 1;
+    const hasSide = this.lots.length > 0 || this.heldAtEnd.volume > 0 || this.wantedSide === 2;
+    return hasSide ? this.side === -1 : this.wantedSide === 1;
   }
 
   /** 0 goes long, 1 short, 2 with the market. */
