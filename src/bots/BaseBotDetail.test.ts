@@ -190,6 +190,14 @@ test.each([
   expect([toasts, navigation.goBack.mock.calls.length]).toEqual([told, told.length]);
 });
 
+test('the page of a bot that ended by itself finds out when the service refuses an action', async () => {
+  Object.assign(NIM_APPMODEL.BotModelState, {parseMyRobots: () => [], setMyRobots() {}});
+  replies['v2/t/a/robot/withdraw/stop'] = {code: 540002};
+  await open({state: 0}).stop();
+  await settle();
+  expect([toasts, navigation.goBack.mock.calls.length]).toEqual([['Bot not found', 'trade_bot_gone'], 1]);
+});
+
 test('an edit works on a copy, and a saved one comes back into the record', () => {
   const detail = open({state: 0}, {usdt: 20});
   detail.__updateSetting();

@@ -258,6 +258,8 @@ export class BaseBotDetail extends ShownBot {
   private async failed(result: RespWrite): Promise<void> {
     await forThisAccount(tellFailure(result));
     if (result.isUnanswered) this.findOut();
+    // The bot may have ended by itself since the page was opened.
+    else void this.refresh();
   }
 
   protected async whileBusy<T>(work: () => Promise<T>): Promise<T> {
