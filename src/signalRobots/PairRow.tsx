@@ -16,7 +16,7 @@ interface PairRowProps {
   coin: string;
   /** The pair's row of the market, where it is listed. */
   ticker?: Ticker;
-  /** Stands in for a ticker's. */
+  /** Newer than the ticker's, which may date from the last visit to the prices. */
   price?: number;
   symbolKind: TRADE_TYPE;
   /** A tap on the pair; without it the pair is only shown. */
@@ -28,7 +28,7 @@ interface PairRowProps {
 export function PairRow({coin, ticker, price = 0, symbolKind, onPress, canChoose = false}: PairRowProps) {
   const colours = useColours();
   const pair = `${coin}/${store.getState().common.symbolUnit}`;
-  const last = Number(ticker?.c) || price;
+  const last = price || Number(ticker?.c) || 0;
   const gotoKLines = () =>
     NIM_UTILSMANAGER.gotoKLines({
       symbol: `${coin}USDT`,
