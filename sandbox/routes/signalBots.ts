@@ -3,6 +3,7 @@ import {RESULT} from '../world/codes';
 import {coinOf, symbolRecord} from '../world/coins';
 import {makesSense} from '../world/conditions';
 import {launch} from '../world/launch';
+import {round} from '../world/numbers';
 import {rowsOf} from '../world/signals';
 import {isSpot} from '../world/strategy';
 
@@ -30,10 +31,12 @@ function quantityFor(symbol: string, usdt: unknown, price: number, spot: boolean
 /** A signal bot carries its conditions whole, beside the figures that all bots have. */
 export function launchSignalBots(body: Body, {world, account}: MemberCall) {
   const codes = listOf<Body>(body.assets).map((asset) => {
-    const {leverage, kind, period, usdt, state, orderCount, followId = 0, commission_rate = 0} = body;
+    const {leverage, kind, period, state, orderCount, followId = 0, commission_rate = 0} = body;
     if (!isSound({...body, assets: [asset]})) return RESULT.BAD_PARAMETER;
-    const qty = body.qty ?? quantityFor(asset.symbol, usdt, world.market.price(asset.symbol), isSpot(kind));
-    const op = {...body, qty, assets: [asset]};
+    const price = world.market.price(asset.symbol);
+    const qty = body.qty ?? quantityFor(asset.symbol, body.usdt, price, isSpot(kind));
+    const usdt = body.usdt ?? round(qty * price);
+    const op = {...body, qty, usdt, assets: [asset]};
     const record = {
       leverage,
       kind,
@@ -56,12 +59,12 @@ export function launchSignalBots(body: Body, {world, account}: MemberCall) {
 export function modifySignalBot(id: number, changes: Body, {world, account}: MemberCall) {
   const bot = account.bots.find((entry) => entry.id === id);
   if (!bot) return result(RESULT.NO_SUCH_BOT);
-  const op = {...(bot.strategy.op as object), ...changes};
-  if (!isSound(op)) return result(RESULT.BAD_PARAMETER);
   // The amount of an order follows its quantity: positions are increased by a part of it.
   if (changes.qty && changes.qty !== bot.strategy.qty) {
-    changes.usdt ??= Number((numberOf(changes.qty) * world.market.price(bot.strategy.symbols[0])).toFixed(2));
+    changes.usdt ??= round(numberOf(changes.qty) * world.market.price(bot.strategy.symbols[0]));
   }
+  const op = {...(bot.strategy.op as object), ...changes};
+  if (!isSound(op)) return result(RESULT.BAD_PARAMETER);
   const {leverage, period, qty, usdt, state, orderCount} = changes;
   const given = Object.entries({leverage, period, qty, usdt, state, orderCount}).filter(
     ([, value]) => value !== undefined && value !== null,
