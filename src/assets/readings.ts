@@ -18,13 +18,13 @@ import {useReading, type ReadingSource} from '../ui/useReading';
 export const isMissing = ({value, hasFailed}: {value?: unknown; hasFailed: boolean}): boolean =>
   hasFailed && value === undefined;
 
-/** A request whose end drops its own answer only: another page may be waiting on the same path. */
+/** A page that closes ignores its answer, but leaves the request alone: another page may wait for the same one. */
 function ownCall<Answer>(request: (isWanted: () => boolean) => Promise<Answer | undefined>) {
   let isWanted = true;
   return {answer: request(() => isWanted), end: () => void (isWanted = false)};
 }
 
-/** The manager's methods tell their failures themselves. */
+/** A refused request counts as no answer. The manager has already shown why. */
 const ifOk = <Answer extends {code: number}>(answer: Answer) => (answer.code === ErrorCode.OK ? answer : undefined);
 
 export const walletSource: ReadingSource<void, RespWallet, VOWallet> = {
@@ -74,7 +74,7 @@ export const futuresFunds = ({marginBalance, totalUnrealized, available}: VOMyAs
   available,
 });
 
-/** Of the spot or the futures market. An answer without a balance leaves the last equity standing. */
+/** The funds of the spot or the futures account. If an answer has no balance, the last known equity stays. */
 export const fundsSource: ReadingSource<{isFuture: boolean}, VOMyAssets, Funds> = {
   ask: askForAssets,
   read(assets, {isFuture}, held) {

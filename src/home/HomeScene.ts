@@ -94,7 +94,7 @@ export class HomeScene extends Watched implements HomeView {
     this.setState({refreshing: false, hasFailed: false});
     if (!this.isInSight) return;
     this.controller.showInitLoading(this.tab.key);
-    // The next account, whose exchange is asked for, is known only after the resets.
+    // After all resets, as only then the next account is known, whose exchange the request names.
     void Promise.resolve().then(() => this.controller.getPricesService());
   };
 
@@ -105,7 +105,7 @@ export class HomeScene extends Watched implements HomeView {
     if (!this.hasPrices) this.controller.showInitLoading(this.tab.key);
     this.controller.startTimeRequst();
     this.controller.loadData();
-    // The counter serves two displays of the photo: each takes a new one once.
+    // Counts the screens that still have to load a changed photo: this one does so now.
     if (AuthState.userInfo.updateImg > 0) AuthState.userInfo.updateImg -= 1;
     if (InfoModelState.sumUnRead > 0) this.controller.checkEmailPopu();
   }
@@ -139,11 +139,11 @@ export class HomeScene extends Watched implements HomeView {
 
   select(index: number): void {
     if (index === this.state.tabIndex || !this.state.routes[index]) return;
-    // The list that is left waits at its beginning.
+    // The list that is left goes back to its top.
     this.currPage?.showFrom?.(0);
     this.controller.jumpTab(this.state.tabIndex, index);
     if (!listsPrices(this.tab.key)) void this.controller.getPricesService();
-    // A list that has been out of sight still shows its last prices.
+    // Prices may have come while this list was out of sight.
     else if (this.hasPrices) this.currPage?.pricesService?.();
     this.toListTop();
     this.setState({neighboursTop: 0});
@@ -213,7 +213,7 @@ export class HomeScene extends Watched implements HomeView {
     if (this.isNewsInSight !== wasInSight) this.changed();
   }
 
-  /** What turns by itself rests while it is scrolled away. */
+  /** Whether banners and notices are in sight. They stop moving otherwise. */
   get isNewsInSight(): boolean {
     return this.scrollTop < NEWS_END;
   }

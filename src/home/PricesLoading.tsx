@@ -10,7 +10,7 @@ interface PricesLoadingProps {
   isLoading: boolean;
   /** A request has failed, and there are no older prices to show. */
   hasFailed: boolean;
-  /** Settles when the new request has ended. */
+  /** Loads again. The promise settles when the request has ended. */
   onAskAgain: () => Promise<unknown>;
   style: StyleProp<ViewStyle>;
 }

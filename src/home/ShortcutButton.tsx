@@ -8,13 +8,13 @@ import {useColours} from '../ui/theme/useColours';
 interface ShortcutButtonProps {
   icon: string;
   text: string;
-  /** The sign stands on a plate. */
+  /** Draws a rounded box behind the icon. */
   hasPlate?: boolean;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The sign of another screen above its name. */
+/** The icon of another screen, above its name. */
 export function ShortcutButton({icon, text, hasPlate, onPress, style}: ShortcutButtonProps) {
   const colours = useColours();
   return (

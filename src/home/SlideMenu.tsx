@@ -23,7 +23,7 @@ interface SlideMenuProps {
 /** The personal menu. It waits out of sight while a page that it opened is in front. */
 export function SlideMenu({navigation, isOpen, onClose}: SlideMenuProps) {
   const [isDisplayed, setDisplayed] = useState(true);
-  // It may be closed while it waits: the next opening must show it.
+  // If it is closed while it is out of sight, the next opening must show it again.
   if (!isOpen && !isDisplayed) setDisplayed(true);
   const close = useLatest(onClose);
   useEffect(() => {

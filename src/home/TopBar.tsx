@@ -22,7 +22,7 @@ interface TopBarProps {
   onScan: () => void;
 }
 
-/** The personal menu, the search, and the ways to write and to be written to. */
+/** The personal menu, the search, the scanner, and the buttons for support, messages and chats. */
 export function TopBar({scene, onOpenMenu, onScan}: TopBarProps) {
   const colours = useColours();
   const hasChats = useAppSelector(getUnReadids).length > 0;
@@ -66,7 +66,7 @@ interface BarButtonProps {
   icon: string;
   /** Key of what a screen reader says. */
   label: TextKey;
-  /** Something new waits behind it. */
+  /** Shows a dot: something is unread. */
   isMarked?: boolean;
   onPress: () => void;
 }

@@ -22,7 +22,7 @@ export function useHome() {
 /** Whether a tab lists coins with the prices that all screens share. The other tabs ask for data of their own. */
 export const listsPrices = (tab: string): boolean => !hasOwnPage(tab) && !OWN_ROW_TAPS[tab];
 
-/** Where the tab shown stands in another list of tabs. When it is gone, its place is kept as far as there is one. */
+/** The index of the current tab in a new list. If the tab is gone, its old index, or the last one of a shorter list. */
 export function getCurrSelectIndex(index: number, tabs: readonly MarketTab[], next: readonly MarketTab[]): number {
   const place = next.findIndex(({key}) => key === tabs[index]?.key);
   return Math.min(place < 0 ? index : place, next.length - 1);

@@ -78,7 +78,7 @@ function launchSymbols(kind: number, preset: string[]): string[] {
   return preset.length ? preset : ['BTCUSDT'];
 }
 
-/** The preset serves one launch, also a refused one: the next would open with symbols that nobody chose. */
+/** Preset symbols are for one launch, even a refused one: else the next form would open with symbols nobody chose. */
 function takePreset(isSpot: boolean): {preset?: string[]; first: string} {
   const first = NIM_APPMODEL.BotModelState.initSymbols[0] ?? '';
   const preset = getInitSymbols(0, isSpot);

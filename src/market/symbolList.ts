@@ -1,4 +1,4 @@
-/** The exchange's symbols are asked for at each entry. Where that failed, a missing coin says nothing of its markets. */
+/** The exchange's symbols are loaded at each sign-in. If that failed, a missing coin may be traded all the same. */
 import {shownScreen} from '../core/navigation';
 import {NIM_APPMODEL} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';

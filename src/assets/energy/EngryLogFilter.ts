@@ -18,7 +18,7 @@ export interface EnergyQuery extends LastDays {
   strategy?: number[];
 }
 
-/** The period begins by the device's calendar, and ends by the service's clock. */
+/** The period starts so many days ago on the device's calendar, and ends at the service's current time. */
 export const lastDays = (selectedDays: number): LastDays => ({
   startTime: dayjs().subtract(selectedDays, 'day').unix(),
   endTime: NIM_APPMODEL.AuthState.userInfo.timestamp,

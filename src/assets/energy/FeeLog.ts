@@ -23,7 +23,7 @@ export class FeeLog extends Watched {
     ({count, energy}) => this.setTotals({count: figureOf(count), energy: figureOf(energy)}),
   );
 
-  /** Rows and totals of the former filter go at once: should the request fail, they would pass for the new one's. */
+  /** Clears the rows and totals of the old filter at once: if the request fails, they mustn't pass for the new one's. */
   readonly search = (query: EnergyQuery): void => {
     this.query = query;
     this.setTotals(undefined);

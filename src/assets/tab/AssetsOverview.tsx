@@ -47,7 +47,7 @@ export function AssetsOverview({api, isShown, jumpTo}: AssetsPageProps & {jumpTo
   const energy = useReading(energySource, undefined, isShown);
   const assets = useReading(assetsSource, undefined, isShown && api !== '');
 
-  // The indicator waits for the exchange's figures, or without a key for the wallet's.
+  // The spinner shows until the exchange's figures have loaded, or the wallet's if no exchange is bound.
   const [refreshing, setRefreshing] = useState(false);
   if (refreshing && !(isShown && (api ? assets : wallet).isLoading)) setRefreshing(false);
   const pull = () => {

@@ -26,7 +26,7 @@ const LABELS: Record<AssetsType, TextKey> = {
 };
 const PAGES = Object.values(AssetsType);
 
-/** The pages hold all that is an account's, and are made anew for the next one. */
+/** All data of an account lies in the pages, which are created anew for the next one. Nothing else needs clearing. */
 const nothingToForget = () => {};
 
 /** The Assets tab: the wallet and the exchange account, or for a visitor the personal menu. */
@@ -38,12 +38,12 @@ export default function AssetsView({navigation}: ScreenProps<'Assets'>) {
   useFinishWork(navigation, isFocused);
   useTabBack(isFocused, `Assets${page}`, () => false);
   useEffect(() => {
-    // The mask of the start stays until the stored session is answered.
+    // Removes the loading mask of the start, unless the stored session is still being checked.
     if (NIM_APPMODEL.isLogin) Toast.hidden();
   }, []);
 
   if (NIM_APPMODEL.isLogin) return <Pager key={account} {...{page, setPage, isFocused}} />;
-  // As the start page the tab opens before the stored session is answered: its owner is no visitor.
+  // As the start tab it opens before the stored session is checked. Its user must not see the visitors' menu meanwhile.
   if (savedUser?.id) return null;
   return (
     <HomeDrawerPage
@@ -55,7 +55,7 @@ export default function AssetsView({navigation}: ScreenProps<'Assets'>) {
   );
 }
 
-/** The page on top. A notification may ask for one, whether the pager exists or not. */
+/** The page shown. A notification may ask for one, also before the pages exist. */
 function usePage(navigation: ScreenNavigation<'Assets'>, isFocused: boolean) {
   const wanted = navigation.getParam('initialRouteName');
   const [page, setPage] = useState<AssetsType>(wanted || AssetsType.Overview);
@@ -64,7 +64,7 @@ function usePage(navigation: ScreenNavigation<'Assets'>, isFocused: boolean) {
     setTaken(wanted);
     if (wanted) setPage(wanted);
   }
-  // Once followed, the wish is gone: the next one may be for the same page.
+  // Removes the parameter once it was followed, so that the next notification may ask for the same page.
   useEffect(() => {
     if (isFocused && wanted) navigation.setParams({initialRouteName: undefined});
   }, [isFocused, wanted, navigation]);

@@ -4,7 +4,7 @@ import {UtilsEx} from '../../core/helpers/UtilsEx';
 import type {Position} from '../../net/positions';
 
 const cut = (value: number): string => UtilsEx.converToValidFixed(plainDecimal(value), 2);
-/** The sign stays out of the cutting, which would count a negative number's decimals as a small one's. */
+/** Without the sign, as `converToValidFixed` cuts a negative number like one below 1, and keeps more decimals. */
 const magnitude = (value: number): string => cut(Math.abs(value));
 
 export const coinOf = ({symbol}: Pick<Position, 'symbol'>): string => symbol.replace('USDT', '');

@@ -53,7 +53,7 @@ export function AddressCode({address, size}: {address: string; size: number}) {
               backgroundColor={colours.qrcode_bgcolor}
               logo={getImgByName('icon')}
               logoSize={30}
-              // The logo alone uses up nearly all that the level below can mend.
+              // The logo hides part of the code. At a lower level of error correction there would be no reserve left.
               level="H"
               logoBackgroundColor="transparent"
             />

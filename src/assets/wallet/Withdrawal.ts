@@ -47,7 +47,7 @@ export class Withdrawal extends Watched {
     super();
   }
 
-  /** For the time that the page is open. */
+  /** Call it when the page opens, and the function that it gives when the page closes. */
   readonly open = (): (() => void) => {
     this.isClosed = false;
     return () => void (this.isClosed = true);
@@ -84,7 +84,7 @@ export class Withdrawal extends Watched {
     return !this.isClosed && this.navigation.isFocused();
   }
 
-  /** The order, or in words why there is none. */
+  /** The order, or the text that says what is wrong with it. */
   private orderOn(channel: PayChannel | undefined): Order | string {
     if (!channel?.network) return LANAGER_STR('my_withdraw_no_network');
     const {label, network, value} = channel;
@@ -112,7 +112,7 @@ export class Withdrawal extends Watched {
     const isSameAccount = untilAccountChanges();
     let isUsed = false;
     const setParams = (code: string) => {
-      // The code page hands its code over at the last digit, and again at its button.
+      // The code page reports its code twice: after the last digit, and when its button is pressed.
       if (isUsed || this.isSending || !isSameAccount()) return;
       isUsed = true;
       void this.send(order, mail ? {verification: code} : {telegramCode: code});

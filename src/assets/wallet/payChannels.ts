@@ -10,7 +10,7 @@ import {showFailure} from '../../net/standardCourse';
 
 export const isUsable = ({status}: PayChannel): boolean => status === CHANNELSTATE.CHANNELNORMAL;
 
-/** The channel that a page begins with. A list of one selects nothing by itself. */
+/** The network that is chosen at first: the first usable one. If there is only one network, none is chosen. */
 export const firstUsable = (channels: PayChannel[]): PayChannel | undefined =>
   channels.length > 1 ? channels.find(isUsable) : undefined;
 
@@ -20,7 +20,7 @@ export const addressOn = (channel: PayChannel | undefined, wallet: VOWallet | un
 
 /** The networks of the last configuration. */
 export function usePayChannels(): PayChannel[] {
-  // The store only tells of a new list: after a start its own copy is still that of the last run.
+  // The store is only watched for changes. After a start it still holds the list of the last run, unlike the model.
   useAppSelector((state) => state.global.globalConfig);
   return NIM_APPMODEL.CommonState.withdrawList;
 }

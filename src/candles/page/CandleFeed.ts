@@ -4,11 +4,11 @@ import {UnknownPair, type AskCandles} from './candleService';
 export type Trouble = 'failed' | 'unknown' | 'empty';
 
 export interface FeedListener {
-  /** These take the place of all that were given before. */
+  /** Replaces all candles given before. */
   first(candles: Candle[]): void;
-  /** The newest candle anew, or the one after it. */
+  /** An update of the newest candle, or the candle that follows it. */
   live(candle: Candle): void;
-  /** Nothing once all is well again. */
+  /** What went wrong, or nothing once it works again. */
   trouble(trouble?: Trouble): void;
 }
 
@@ -72,7 +72,7 @@ export class CandleFeed {
     if (!this.isClosed) this.listener.trouble(this.troubles.newest ?? this.troubles.older);
   }
 
-  /** A reply must reach back to the newest candle known, which so gets its final values and leaves no gap. */
+  /** Asks for enough candles to include the newest known one: it gets its final values, and no gap is left. */
   private async loadNewest(): Promise<Trouble | void> {
     const known = this.newest;
     const joins = (candles: Candle[]) => known !== undefined && candles[0]?.timestamp <= known;

@@ -31,7 +31,7 @@ export class ChartStudies {
     return [...this.shown.values()].some(({name}) => STUDIES.get(name)?.cloud);
   }
 
-  /** `lv` is only reported back: each study has its own place. An unknown name is ignored. */
+  /** `lv` only returns in the report: the name decides where the study is drawn. An unknown name is ignored. */
   add(name: string, lv?: StudyLevel): void {
     const level = STUDIES.get(name)?.level;
     if (!level) return;

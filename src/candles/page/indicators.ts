@@ -1,4 +1,4 @@
-/** Turns a study into what the chart library draws. All calculations are ours: the library's aren't by the book. */
+/** Turns a study into what the chart library draws. We calculate the values: some of the library's are wrong. */
 import type {Indicator, IndicatorDrawParams, IndicatorFigure, IndicatorTemplate, KLineData} from 'klinecharts';
 
 import type {Plot, Study} from '../studies/catalogue';
@@ -91,7 +91,7 @@ export function indicatorOf(
     calc: (candles, indicator) => rowsOf(study, candles, indicator, priceDecimals()),
     draw(view) {
       if (cloud) drawCloud(cloud, palette, view);
-      // The library draws the figures all the same.
+      // `false` lets the library draw the series as well.
       return false;
     },
     createTooltipDataSource({indicator, crosshair}) {

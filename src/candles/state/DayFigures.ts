@@ -28,7 +28,7 @@ export class DayFigures extends Watched {
   todayKline: TodayKline = {};
   private timer: ReturnType<typeof setInterval> | undefined;
 
-  /** `question` gives nothing while nobody looks. */
+  /** `question` gives nothing while the screen is out of sight: then no request goes out. */
   constructor(private readonly question: () => Question | undefined) {
     super();
   }

@@ -50,7 +50,7 @@ export class KLineState extends Watched {
   symbol: string;
   exchangeName: string;
   symbolKind: string;
-  /** Decides the decimals only: the live price is among the day's figures. */
+  /** Only decides how many decimals are shown. The live price is in `day`. */
   price: number;
   klineIntervalList: KLineInterval[];
   intervalIndex: number;
@@ -166,7 +166,7 @@ export class KLineState extends Watched {
     }
   }
 
-  /** The crosshair goes with the view, and so does the box of its candle. */
+  /** Scrolls and zooms back to the start. This removes the crosshair, so the box with its candle's figures goes too. */
   resetKLine(): void {
     this.sendMessage({type: 'eval', params: actionScript('chartReset')});
     this.sendMessage({type: 'eval', params: actionScript('timeScaleReset')});
@@ -277,7 +277,7 @@ export class KLineState extends Watched {
     return {exchange, future: kind === TRADE_TYPE.FUTURES, symbol: marketSymbol(symbol, exchange, kind)};
   }
 
-  // Whether anybody looks
+  // Focus and background
 
   setFocused(isFocused: boolean): void {
     this.isFocused = isFocused;

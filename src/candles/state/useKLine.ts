@@ -26,7 +26,7 @@ const routeOf = (navigation: ChartNavigation): ChartParams => ({
   marketInfo: navigation.getParam('marketInfo'),
 });
 
-/** Tells the state of the focus, of the route's parameters and of the user's settings. */
+/** Passes the focus, the route's parameters and the user's settings on to the state. */
 function useScreenLife(kLine: KLineState, navigation: ChartNavigation, isShown: boolean) {
   const {symbol, symbolKind, price, marketInfo} = routeOf(navigation);
   const isOpening = useRef(true);
@@ -44,7 +44,7 @@ function useScreenLife(kLine: KLineState, navigation: ChartNavigation, isShown: 
   const theme = useThemeName();
   const colourRule = useColourRule();
   useEffect(() => kLine.followSettings(), [kLine, isShown, theme, colourRule]);
-  // The time zone of an account may arrive at any time, and nobody tells of it.
+  // No event tells that the account's time zone has arrived, so it is compared at each new price.
   useEffect(() => kLine.day.watch(() => kLine.followSettings()), [kLine]);
 }
 
@@ -88,7 +88,7 @@ export function useKLine(navigation: ChartNavigation) {
     hideCandlestick();
     navigation.goBack();
   };
-  // It listens from the opening on, so every popup of the screen is asked before it.
+  // Registered as the screen opens: popups that open later get the back button first.
   const backActionHandler = useLatest(() => {
     if (!navigation.isFocused()) return false;
     if (isPORTRAIT) leave();

@@ -51,7 +51,7 @@ export function priceChannel(candles: Candle[]) {
 const SAR_STEP = 0.02;
 const SAR_MOST = 0.2;
 
-/** The first run goes the way of the second close, and begins at the far end of the first candle. */
+/** The first trend has the direction of the second close. Its stop starts at the opposite end of the first candle. */
 export function parabolicSar(candles: Candle[]) {
   const sar: Series = candles.map(() => undefined);
   if (candles.length < 2) return {sar};
@@ -79,7 +79,7 @@ export function parabolicSar(candles: Candle[]) {
   return {sar};
 }
 
-/** `up` lies below a rising market, `down` above a falling one, as which it begins. */
+/** `up` is the line below a rising market, `down` the one above a falling market. It starts as falling. */
 export function superTrend(candles: Candle[]) {
   const up: Series = candles.map(() => undefined);
   const down = [...up];

@@ -69,7 +69,7 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
     setAnswered(true);
   }, [navigation, isBoard, feed, latest]);
 
-  // A band takes the place of all tickers in the model: screens in front of this one need them whole.
+  // Only polls in front: the coins of a band replace all tickers in the model, which other screens need complete.
   useEffect(() => {
     const poll = new PricePoll(load);
     const subscriptions = [

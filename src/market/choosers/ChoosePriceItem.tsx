@@ -21,7 +21,7 @@ export const ChoosePriceItem = memo(function ChoosePriceItem(props: PriceRowProp
   return props.pageType === MarketPricePageType.AllBoard ? <FoldableBoard {...props} /> : <Line {...props} />;
 });
 
-/** Without it the end of a long press would choose the symbol. */
+/** With a handler for long presses, letting go after one doesn't choose the symbol. */
 const ignore = () => {};
 
 function Line({feed, id, isFuture, onPress}: PriceRowProps) {
@@ -44,7 +44,7 @@ function Line({feed, id, isFuture, onPress}: PriceRowProps) {
 function FoldableBoard({currSelectboard, ...props}: PriceRowProps) {
   const {feed, id, onMoreChange} = props;
   const colours = useColours();
-  // The feed takes a row that nobody reads for one that isn't drawn.
+  // Reads by `useRow`, as the feed skips rows that nothing reads.
   const board = useRow(feed, id, (title) => title.board);
   const isOpen = currSelectboard === board;
   return (

@@ -40,12 +40,12 @@ export function SlideSymbolsMenu({ref, edge, isHidden = false, onMenuItemSelecte
   const body = useRef<ChooseSymbolsPage>(null);
 
   const choose = () => {
-    // It may still be on its way out, with its list closed.
+    // The panel may still be sliding out, with its list already closed.
     body.current?.__open();
     setOpen(true);
   };
   useImperativeHandle(ref, () => ({__choose: choose}), []);
-  // Stable, or each drawing of the host would open the list and begin its interval anew.
+  // Must stay the same function: React would call a new one at each drawing, and restart the list's polling.
   const openBody = useCallback((page: ChooseSymbolsPage | null) => {
     body.current = page;
     page?.__open();

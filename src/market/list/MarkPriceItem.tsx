@@ -31,7 +31,7 @@ export const MarkPriceItem = memo(function MarkPriceItem(props: PriceRowProps) {
   return <SymbolRow {...props} />;
 });
 
-/** The bubble hangs from the place that it is given: unlifted, it would point at the next row. */
+/** The bubble is drawn below the place that it is given. Lifted by its height, it points at its own row. */
 const BUBBLE_HEIGHT = 43;
 
 /** A long press offers to add or remove the favourite, in a bubble over the element of `place`. */

@@ -188,7 +188,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
     this.finishInit();
   }
 
-  /** They were the favourites and the exchange of another account: the list waits as at its beginning. */
+  /** After a change of account the rows are another one's. The list is empty until the next prices come. */
   private forgetRows = () => {
     this.feed.show(this.arrange([], this.sortKey));
     this.isInitFinished = false;
@@ -230,7 +230,7 @@ export class MarketPricePage extends BaseView<MarketPriceProps, MarketPriceState
   private toggleFavourite = (record: VOMarketPrice) => {
     const isOwnList = this.props.pageType === MarketPricePageType.MyMarket;
     __onMyCollection(record, isOwnList || this.props.isSmallMarket);
-    // The row that leaves says enough.
+    // No message here: the person sees the row disappear.
     if (isOwnList) this.pricesService();
   };
 

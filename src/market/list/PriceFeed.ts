@@ -20,12 +20,12 @@ export class PriceFeed extends RowFeed<VOMarketPrice> {
     return !drawn || drawn.isChange !== next.isChange || drawn.c !== next.c || drawn.P !== next.P || drawn.q !== next.q;
   }
 
-  /** Of hundreds of rows some change places at each delivery, mostly far from those that are drawn. */
+  /** At each delivery some of the hundreds of rows swap places. Only a row in sight makes the list draw again. */
   protected takeOrder(order: string[]): void {
     const isUnseen = (id: string, place: number) =>
       id === this.order[place] || (!this.rowReaders.has(id) && !this.rowReaders.has(this.order[place]!));
     if (order.length === this.order.length && this.rowReaders.size > 0 && order.every(isUnseen)) {
-      // The list reads it when it scrolls there.
+      // Changed in place, so nothing is drawn. The list reads it when it scrolls there.
       order.forEach((id, place) => (this.order[place] = id));
     } else {
       super.takeOrder(order);

@@ -12,7 +12,7 @@ interface OverviewPageProps extends MarketTabPageProps {
   children: ReactNode;
 }
 
-/** A page of figures among the market tabs, which neither prices nor their order change. */
+/** A market tab with statistics instead of a price list: new prices and sort orders don't concern it. */
 export function OverviewPage({ref, pageType, isLoading, onReload, children, ...host}: OverviewPageProps) {
   const {isShown, initFinish, onLayout, isScrollEnabled} = host;
   const colours = useColours();
@@ -20,7 +20,7 @@ export function OverviewPage({ref, pageType, isLoading, onReload, children, ...h
   if (isPulled && !isLoading) setPulled(false);
   const waiting = useRef<(() => void)[]>([]);
 
-  // There are figures from the start. After a change of account the screen waits for its tabs anew.
+  // The page shows something at once, so the tab's spinner can go, also the new one after a change of account.
   useEffect(() => {
     if (isShown) initFinish(pageType);
   }, [isShown, initFinish, pageType]);

@@ -23,7 +23,7 @@ const BANDS = 12;
 export const changeCounts: ReadingSource<undefined, PriceChange, number[]> = {
   async ask() {
     const record = await WebInterfaceManager.priceChange();
-    // A failure has been told by then.
+    // The failure has been shown already.
     return record.code === 0 ? record : undefined;
   },
   read({PriceChange: counts}, _query, held) {

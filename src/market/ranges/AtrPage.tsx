@@ -43,7 +43,7 @@ export default function AtrPage({ref, ...host}: MarketTabPageProps) {
   }, [list, latest, pageType]);
 
   useEffect(() => void pricesService(), [pricesService]);
-  // The answer of a load that was out never comes.
+  // The answer of a running load is dropped then, so its spinner must end here.
   useEffect(() => onAccountChange(() => setRefreshing(false)), []);
 
   const onSort = (key: number) => {

@@ -20,7 +20,7 @@ interface BannerCarouselProps {
   height?: number;
   /** The banners fill the whole width: the owner rounds their corners. */
   isFlush?: boolean;
-  /** They rest while nobody sees them. */
+  /** False while they are out of sight: then they don't move. */
   isShown?: boolean;
   /** Gets the place of the banner that was tapped. */
   cb?: (index: number) => void;
@@ -65,7 +65,7 @@ export function BannerCarousel({data = [], width = WIDTH, height = 110, isFlush,
 }
 
 const DOT = 4;
-/** The white moves against the banners: it leaves a dot towards the next one. */
+/** The white of a dot leaves towards the next dot, against the movement of the banners. */
 const DOT_STEP = {x: -DOT, y: 0};
 
 /** White slides out of one dot and into the next, as the banners move. */
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   apart: {paddingHorizontal: 4},
   picture: {width: '100%', height: '100%'},
   rounded: {borderRadius: 8},
-  // The right side belongs to the drawing.
+  // The picture fills the right side.
   words: {width: '60%', height: '100%', justifyContent: 'center', gap: 4, paddingStart: 16, paddingBottom: 14},
   title: {fontSize: 19, lineHeight: 23, fontWeight: 'bold', color: '#FFFFFF'},
   note: {fontSize: 12, lineHeight: 16, color: '#FFFFFF', opacity: 0.85},

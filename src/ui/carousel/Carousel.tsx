@@ -70,7 +70,7 @@ export function Carousel({count, renderPage, width, height, initialIndex = 0, au
   }, [canTurn, hasEnds, width, turnBy]);
   const keys = canTurn && onKeys({ArrowLeft: () => turnBy(-1), ArrowRight: () => turnBy(1)});
 
-  // A turn moves the pages and leaves what they show alone.
+  // A turn only moves the pages: what they show isn't drawn again.
   const pages = useMemo(() => Array.from({length: count}, (_, index) => renderPage(index)), [count, renderPage]);
   const place = {turn: turn - (pull ?? 0), isHeld};
   return (

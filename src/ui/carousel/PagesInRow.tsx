@@ -51,7 +51,7 @@ interface PlaceProps {
 function Place({place, isHeld, scale, pitch, children}: PlaceProps) {
   const distance = Math.abs(place);
   const last = useRef(place);
-  // From one end of a ring to the other it goes unseen.
+  // A page that changes from one end of the ring to the other is hidden on the way.
   const isJump = isHeld || Math.abs(place - last.current) > 1.5;
   useEffect(() => {
     last.current = place;

@@ -21,7 +21,7 @@ export const inRing = (turn: number, count: number) => ((turn % count) + count) 
 
 /** Pages in a ring, one in sight. */
 export function TurningPages({count, turn, isHeld = false, step, renderPage}: TurningPagesProps) {
-  // Two pages would have to stand on both sides of each other.
+  // With two pages, each is both before and after the other, so they are drawn twice.
   const places = count === 2 ? 4 : count;
   return Array.from({length: places}, (_, place) => {
     const content = renderPage(place % count);
@@ -44,7 +44,7 @@ interface PageProps extends Pick<TurningPagesProps, 'isHeld' | 'step'> {
 
 function Page({distance, isHeld, step, children}: PageProps) {
   const last = useRef(distance);
-  // From one end of the ring to the other it goes unseen.
+  // A page that changes from one end of the ring to the other is hidden on the way.
   const isJump = isHeld || Math.abs(distance - last.current) > 1.5;
   useEffect(() => {
     last.current = distance;

@@ -10,7 +10,7 @@ export const LOG_DAYS = [1, 3, 7, 15, 30, 90];
 export const MARKETS = [ENERGY_LOG_Cryto.Futures, ENERGY_LOG_Cryto.Spot];
 export const DIRECTIONS = [TRADE_DIRECTION.UP, TRADE_DIRECTION.DOWN, TRADE_DIRECTION.UPED, TRADE_DIRECTION.DOWNED];
 
-/** What is chosen again comes first. */
+/** A value that is chosen again goes to the front. */
 const toggled = (chosen: readonly number[], value: number): number[] =>
   chosen.includes(value) ? chosen.filter((other) => other !== value) : [value, ...chosen];
 
@@ -21,7 +21,7 @@ const toggled = (chosen: readonly number[], value: number): number[] =>
 export abstract class OrderFilter<Query> extends Watched {
   markets: readonly number[] = MARKETS;
   directions: readonly number[] = DIRECTIONS;
-  /** The kinds left out, so that those which the catalogue brings later are in. */
+  /** The kinds that are not chosen. Kept this way, kinds that the catalogue brings later are chosen. */
   hiddenKinds: readonly number[] = [];
   private isAskingForKinds = false;
 

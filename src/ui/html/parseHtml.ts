@@ -106,7 +106,7 @@ export function parseHtml(html: string | null | undefined): HtmlNode[] {
   };
   let read = 0;
   for (const match of clean.matchAll(TAG)) {
-    // What never closes is no tag: it stays as text.
+    // A "<" without its ">" is no tag, and stays as text.
     if (!match[4]) break;
     addText(clean.slice(read, match.index));
     read = match.index + match[0].length;

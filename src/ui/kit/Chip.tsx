@@ -7,14 +7,14 @@ import {Glyph} from './Glyph';
 import {Touchable, type TouchableProps} from './Touchable';
 
 export interface ChipProps extends Omit<TouchableProps, 'children'> {
-  /** A sign's name, or a ready-made view. */
+  /** An icon's name, or a ready-made view. */
   icon?: string | ReactNode;
   mode?: 'flat' | 'outlined';
   textStyle?: StyleProp<TextStyle>;
   children?: ReactNode;
 }
 
-/** A short text in a frame, with a sign before it. Without `onPress` it only shows. */
+/** A short text in a frame, with an icon before it. Without `onPress` it can't be pressed. */
 export function Chip({icon, mode = 'flat', style, textStyle, children, ...props}: ChipProps) {
   const colours = useColours();
   const frame = [

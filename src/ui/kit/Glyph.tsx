@@ -10,7 +10,7 @@ interface GlyphProps {
   color?: ColorValue;
 }
 
-/** A single-coloured sign. */
+/** An icon of one colour. */
 export const Glyph = ({name, size, color}: GlyphProps) => (
   <View style={{width: size, height: size}}>
     <VectorDrawing drawing={{icon: GLYPHS[name] ?? name}} tint={color} />

@@ -12,7 +12,7 @@ export interface IconButtonProps extends Omit<TouchableProps, 'children'> {
   'aria-label': string;
 }
 
-/** A sign that can be pressed, in a space large enough for a finger. */
+/** An icon that can be pressed, with enough room for a finger. */
 export function IconButton({icon, size = 24, iconColor, style, ...props}: IconButtonProps) {
   const colours = useColours();
   return (

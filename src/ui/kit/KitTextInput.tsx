@@ -11,7 +11,7 @@ export interface KitTextInputProps extends TextInputProps {
   right?: ReactNode;
 }
 
-/** The input of the kit: an app input with room for a sign at its end. */
+/** The input of the kit: an app input with room for an icon at its end. */
 export function KitTextInput({right, style, ...props}: KitTextInputProps) {
   const colours = useColours();
   return (

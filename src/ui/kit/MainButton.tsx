@@ -2,7 +2,7 @@ import {StyleSheet} from 'react-native';
 
 import {KitButton, type KitButtonProps} from './KitButton';
 
-/** What a page or a panel is there for. It has the same shape and weight everywhere; the owner gives it its place. */
+/** The button for the main action of a page or panel. It looks the same everywhere; its owner only places it. */
 export function MainButton({style, ...props}: Omit<KitButtonProps, 'mode' | 'labelStyle'>) {
   return <KitButton {...props} mode="contained" style={[styles.button, style]} labelStyle={styles.label} />;
 }

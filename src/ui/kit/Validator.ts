@@ -3,7 +3,7 @@ import type {ColorValue, StyleProp, TextStyle} from 'react-native';
 import {NIM_SETMANAGER} from '../../core/registry';
 import {themeOf} from '../theme/colours';
 
-/** The hint and the look of a checked input. A new one is that of a valid value: no hint, the usual look. */
+/** The hint under a checked input, and its colours. A new one stands for a valid value: no hint, the usual colours. */
 export class Validator {
   message = '';
   textcolor: ColorValue;

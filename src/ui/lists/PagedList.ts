@@ -18,13 +18,13 @@ export interface PageSource<Row, Answer> {
  * told and asked for again. A list belongs to its screen; one on a tab is cleared by `useAccountTurn`.
  */
 export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
-  /** Another list after each change. */
+  /** Replaced by a new array at each change. */
   rows: readonly Row[] = [];
   refreshState = RefreshState.Idle;
-  /** The service has told the first page, be it empty. */
+  /** The first page has arrived, even if it was empty. */
   isLoaded = false;
 
-  /** The first page that hasn't arrived. */
+  /** The number of the page to load next. */
   private nextPage = 0;
   private request: Promise<Answer> | Call<Answer> | undefined;
 
@@ -32,7 +32,7 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
     super();
   }
 
-  /** The first page was never answered, or not when it was last asked for. */
+  /** The first page is missing: it has never come, or not when it was last asked for. */
   get lacksFirstPage(): boolean {
     return this.nextPage === 0;
   }
@@ -41,26 +41,26 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
     return this.nextPage > 1;
   }
 
-  /** The first page again under the spinner: for a pull, or another filter. */
+  /** Loads the first page again, with a spinner: for a pull, or another filter. */
   readonly refresh = (): void => void this.load(0, RefreshState.HeaderRefreshing);
 
-  /** The first page again, without a sign of it. */
+  /** Loads the first page again, without a spinner. */
   readonly reload = (): void => void this.load(0, RefreshState.Idle);
 
-  /** The next page, or again the one that failed. */
+  /** Loads the next page, or the failed one again. */
   readonly loadMore = (): void => {
     const mayLoad = this.refreshState === RefreshState.Idle || this.refreshState === RefreshState.Failure;
     if (mayLoad && !this.request) void this.load(this.nextPage, RefreshState.FooterRefreshing);
   };
 
-  /** The screen has closed or gone out of sight, and waits for no answer. */
+  /** Call it when the screen closes or goes out of sight: answers that are still to come are ignored. */
   readonly stop = (): void => {
     if (!this.request) return;
     this.endRequest();
     this.setState(RefreshState.Idle);
   };
 
-  /** Nothing of the list stays, nor comes in late. */
+  /** Empties the list, and ignores answers that are still to come. */
   readonly clear = (): void => {
     this.endRequest();
     this.rows = [];
@@ -77,7 +77,7 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
 
   private async load(page: number, state: RefreshState): Promise<void> {
     this.endRequest();
-    // Should it fail, it is the one to ask for again: no later page may join the rows of an older filter.
+    // If it fails, the first page must be loaded next: later pages don't fit the rows of an older filter.
     this.nextPage = page;
     const request = this.source.ask(page);
     this.request = request;

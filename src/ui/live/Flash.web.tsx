@@ -6,7 +6,7 @@ import {FLASH_OPACITY, FLASH_TIME, useFlash, type FlashProps} from './useFlash';
 /** The browser runs the fade by itself: lists flash many boxes at once, and scripts would run at each frame. */
 export function Flash<T>({style, children, ...figure}: FlashProps<T>) {
   const box = useRef<View>(null);
-  // Playing it again costs less than making another.
+  // Replaying an animation is cheaper than creating another.
   const fade = useRef<Animation>(undefined);
   useFlash(figure, () => {
     const element = box.current as unknown as HTMLElement;

@@ -3,10 +3,10 @@ import {useLayoutEffect, useRef, type ComponentRef} from 'react';
 import {Text} from '../Text';
 import type {LiveTextProps} from './LiveText';
 
-/** Writes the figure into the page by itself: a drawing by React costs more than all else that a new record does. */
+/** Writes the figure straight into the page: at a new record, React's drawing would cost more than all the rest. */
 export function LiveText<T>({feed, id, read, ...look}: LiveTextProps<T>) {
   const line = useRef<ComponentRef<typeof Text>>(null);
-  // After every drawing, as the same record may read differently then.
+  // Runs after every drawing, as the text may differ for the same record.
   useLayoutEffect(() => {
     const element = line.current as unknown as HTMLElement;
     const node = element.firstChild ?? element.appendChild(document.createTextNode(''));

@@ -101,7 +101,7 @@ export interface LiveFigure<T> extends FeedRow<T> {
 export const useRowOrder = <T>(feed: RowFeed<T>): readonly string[] =>
   useSyncExternalStore(feed.onOrder, () => feed.ids);
 
-/** Something of a row's newest record; the component is drawn again when that has changed. */
+/** Reads a value from a row's newest record. The component is drawn again when the value changes. */
 export function useRow<T, Value>(feed: RowFeed<T>, id: string, read: (record: T) => Value): Value {
   const subscribe = useCallback((reader: Reader) => feed.onRow(id, reader), [feed, id]);
   return useSyncExternalStore(subscribe, () => read(feed.get(id)));

@@ -15,7 +15,7 @@ interface LoadingMaskProps {
   onClose?: () => void;
 }
 
-/** Covers the screen and takes every touch while a request runs. The back button passes by. */
+/** Covers the screen and takes every touch while a request runs. The back button still reaches the screen. */
 export function LoadingMask({content, direction, closeStyle, onClose}: LoadingMaskProps) {
   const colours = useColours();
   useKeysHeld(!onClose);

@@ -41,7 +41,7 @@ export interface PopuPanelProps {
   backdropTransitionInTiming?: number;
   backdropTransitionOutTiming?: number;
   swipeThreshold?: number;
-  /** The owner's wish; `show`, `hide` and the user change the visibility until the owner changes this again. */
+  /** Opens or closes the sheet whenever it changes. In between, `show`, `hide` and the user decide. */
   visible?: boolean;
   /** The sheet hides when the screen of this navigation is about to lose the focus. */
   onAutoHideNavigation?: Pick<ScreenNavigation, 'addListener'> | null;

@@ -101,7 +101,7 @@ function usePullToClose({swipe = false, swipeThreshold = 50, isClosing, onReques
       onPanResponderMove: (_event, {dy}) => pull.setValue(Math.max(0, dy)),
       onPanResponderRelease(_event, {dy}) {
         dropNextClick();
-        // The way counts from where the sheet took the pull.
+        // `dy` counts from where the sheet took over, which is PULL_START after the touch.
         if (dy + PULL_START >= swipeThreshold) close.current();
         else back();
       },

@@ -2,7 +2,7 @@ import type {ReactElement} from 'react';
 
 import {showOverlay, type OverlayHandle} from './overlayHost';
 
-/** Closes the popup and gives its result. Further calls do nothing. */
+/** Closes the popup with a result. Further calls do nothing. */
 export type ClosePopup<T> = (result?: T) => void;
 
 /**

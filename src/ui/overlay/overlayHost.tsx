@@ -7,9 +7,9 @@ import {shieldLastTap} from './tapShield';
 
 /** What was put above the screens, as its owner holds it. */
 export interface OverlayHandle {
-  /** Takes it away; again does nothing. */
+  /** Removes it. Further calls do nothing. */
   remove(): void;
-  /** Shows another element in its place, unless it is gone. One that is aside waits out of sight, with its state. */
+  /** Shows another element in its place, unless it was removed. With `isAside` it is hidden, but keeps its state. */
   update(element: ReactElement, options?: {isAside?: boolean}): void;
 }
 

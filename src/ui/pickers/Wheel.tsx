@@ -31,7 +31,7 @@ export function Wheel(props: WheelProps) {
   const [centre, setCentre] = useState(index);
   const [motion] = useState(() => new WheelMotion(now));
   useEffect(() => motion.watch(setCentre), [motion]);
-  // At each drawing: the owner may answer a turn with the very row that it gave before.
+  // Runs at each drawing: the owner may refuse a turn by giving the same row as before.
   useEffect(() => motion.follow());
   const scrolling = useMouseWheel(motion.turn);
 
@@ -117,7 +117,7 @@ class WheelMotion {
       this.drag.movedAt = Date.now();
       const wanted = this.drag.start - dy / ROW_HEIGHT;
       const inside = this.within(wanted);
-      // Beyond the last row the wheel follows reluctantly.
+      // Past the last row the wheel follows the finger only partly.
       this.position.setValue(inside + (wanted - inside) / 3);
     },
     onPanResponderRelease: (_event, {dy, vy}) => {
