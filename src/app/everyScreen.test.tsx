@@ -16,12 +16,10 @@ beforeAll(async () => {
 // The tab beneath the last screen loads at the return to it.
 afterAll(() => pass(1000));
 
-const built = Object.entries(ROUTES).flatMap(([name, {load}]) => (load ? [name] : []));
-
 /** Without these a screen rightly logs a failed load. */
 const PARAMS: Record<string, object> = {MarkdownViewerPanel: {key: 'signal_global_guide'}};
 
-test.each([...tabNames(), ...built])(
+test.each([...tabNames(), ...Object.keys(ROUTES)])(
   '%s',
   async (name) => {
     // Also a screen that lacks its parameters must not crash.

@@ -12,8 +12,7 @@ export type ScreenLoader<Props> = () => Promise<{default: JSXElementConstructor<
 export interface Route<Props = never> {
   /** Key of the title text, for the header of a screen that isn't loaded yet. The parameter `title` wins over it. */
   title?: TextKey;
-  /** Absent while the screen isn't built: then its title and a way back are shown. */
-  load?: ScreenLoader<Props>;
+  load: ScreenLoader<Props>;
   /** The screen draws its own header. */
   headerShown?: false;
   /** A swipe from the edge belongs to the screen, and doesn't close it. */

@@ -41,7 +41,6 @@ export function preloadScreen(name: string): void {
 export function screenOf(name: string, route: Route, isTab = false): ComponentType {
   // The route table has checked the screen against its route's parameters.
   const module = new LazyComponent(route.load as ScreenLoader<ScreenProps>);
-  if (!route.load) module.Loaded = PendingScreen;
   modules.set(name, module);
   function RoutedScreen() {
     const {Loaded: Screen, hasFailed, tryAgain} = useLazyComponent(module);
@@ -50,7 +49,7 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
     const language = useLanguageKey(navigation);
     const title =
       options.title ?? (params.title as string | undefined) ?? (route.title ? LANAGER_STR(route.title) : '');
-    const shown = options.headerShown ?? (route.headerShown !== false && (!isTab || !route.load));
+    const shown = options.headerShown ?? (!isTab && route.headerShown !== false);
     // Below a tab lies the tab bar. A screen that fills the window, without a header above it, minds its edges itself.
     const isFramed = !isTab && shown && !options.headerTransparent;
     const {bottom} = useWindowInsets();
@@ -141,10 +140,6 @@ function FocusReporter({events, children}: {events: ScreenEvents; children: Reac
     }, [events]),
   );
   return children;
-}
-
-function PendingScreen(_: ScreenProps) {
-  return <View style={styles.screen} />;
 }
 
 /** Appears late: most screens load faster than one sees. */
