@@ -81,10 +81,9 @@ function dealOut(modules, firstIds) {
     shared: [],
   }));
 
-  const {LANGUAGES, hasTable} = source('i18n/languages');
-  const languages = Object.keys(LANGUAGES).filter(hasTable);
+  const {LANGUAGES} = source('i18n/languages');
   const tableOf = (code) => later.find(({id}) => id === idOf(code, askedBy(ofStart)));
-  const tables = new Map(languages.map((code) => [tableOf(code), LANGUAGES[code].device]));
+  const tables = new Map(Object.entries(LANGUAGES).map(([code, {device}]) => [tableOf(code), device]));
   const screens = later.filter((one) => one.modules.length > 0 && !tables.has(one));
   const shared = shareOut(screens);
 

@@ -1,7 +1,6 @@
 /** What a refused bot request tells the user, and the action sheets that many screens share. */
 import {languageName} from '../i18n/names';
 import {isAndroid, isIOS} from '../platform/appInfo';
-import {hasTable} from '../i18n/languages';
 import {errorText} from '../i18n/lookup';
 import type {ErrorHandleManager} from './ErrorHandleManager';
 import {LANAGER_STR, NIM_ACTIONSHEET, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER, Toast} from './registry';
@@ -89,15 +88,13 @@ export function showActionSheet2(
   );
 }
 
-const languages = (): string[] => Object.values(Lang).filter(hasTable);
-
 /** The languages by their own names, then the cancel entry; and their codes. */
 export const GET_LANG_ACTIONSHEETS = {
   get name(): string[] {
-    return [...languages().map(languageName), LANAGER_STR('common_cancel')];
+    return [...Object.values(Lang).map(languageName), LANAGER_STR('common_cancel')];
   },
   get value(): string[] {
-    return languages();
+    return Object.values(Lang);
   },
 };
 

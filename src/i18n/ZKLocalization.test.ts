@@ -94,10 +94,10 @@ test.each([
   ['EN-us', 'EN', 'en'],
   ['', '', 'en'],
 ])('a phone in %j (%j) asks for %s', (tag, code, language) => {
-  const {ZKLocalization, hasTable} = launch({locale: [tag, code]});
+  const {ZKLocalization} = launch({locale: [tag, code]});
   const engine = ZKLocalization.getInstance();
   expect(engine.matchSupportLang(tag, code)).toBe(language);
-  expect(engine.lang).toBe(hasTable(language) ? language : 'en');
+  expect(engine.lang).toBe(language);
 });
 
 test('an edition calls itself by its own name, and leaves the values alone', async () => {
@@ -156,7 +156,7 @@ describe('a change of language', () => {
     const {prepareLanguage, switchLanguage, SetManager, LANGUAGES, langMaps, toast} = launch();
     await prepareLanguage();
     expect(await Promise.all([switchLanguage('zh-Hant'), switchLanguage('zh-Hans')])).toEqual([false, true]);
-    expect(await switchLanguage('fr')).toBe(false);
+    expect(await switchLanguage('xx')).toBe(false);
     LANGUAGES['zh-Hant']!.load = () => Promise.reject(new Error('offline'));
     delete langMaps['zh-Hant'];
     expect(await switchLanguage('zh-Hant')).toBe(false);

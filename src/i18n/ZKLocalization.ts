@@ -4,7 +4,7 @@ import {ExStorage} from '../core/ExStorage';
 import {Common} from '../core/helpers/Common';
 import {SetManager} from '../core/SetManager';
 import {displayName} from '../platform/product';
-import {hasTable, langMaps, LANGUAGES, loadLanguage} from './languages';
+import {isLanguage, langMaps, LANGUAGES, loadLanguage} from './languages';
 import type {LanguageTable} from './tables/mergeTables';
 import {ZKLocalize} from './ZKLocalize';
 
@@ -61,7 +61,7 @@ export class ZKLocalization {
    * before: see `switchLanguage`.
    */
   doChangeLang(code?: string): boolean {
-    if (code === this.lang || (code && !hasTable(code))) return false;
+    if (code === this.lang || (code && !isLanguage(code))) return false;
     this.lang = code || this.getSystemLang();
     ExStorage.instance.setSSDValue(AppLangV1, this.lang);
     dayjs.locale('en');
@@ -79,8 +79,7 @@ export class ZKLocalization {
     if (settings.forceLang) return settings.forceLang;
     if (!settings.systemLang) {
       const first = ZKLocalize.getLocales()[0];
-      const match = this.matchSupportLang(first?.languageTag, first?.languageCode);
-      settings.systemLang = hasTable(match) ? match : defaultLang;
+      settings.systemLang = this.matchSupportLang(first?.languageTag, first?.languageCode);
     }
     return settings.systemLang;
   }
@@ -126,7 +125,7 @@ function walk(table: LanguageTable, key: string): unknown {
   return parts.length < 2 || parts.length > 4 ? undefined : parts.reduce<unknown>(entry, table);
 }
 
-/** A stored code without a table, as of a language taken out again, counts as no choice. */
+/** A stored code that the app doesn't know, as of a newer version, counts as no choice. */
 function known(code: unknown): string | undefined {
-  return typeof code === 'string' && hasTable(code) ? code : undefined;
+  return typeof code === 'string' && isLanguage(code) ? code : undefined;
 }

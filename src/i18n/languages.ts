@@ -3,8 +3,7 @@ import type {LanguageTable} from './tables/mergeTables';
 interface Language {
   /** What the device's locale is compared with. */
   device: string;
-  /** Absent while the language has no table yet. */
-  load?: () => Promise<{default: LanguageTable}>;
+  load: () => Promise<{default: LanguageTable}>;
 }
 
 /** All languages of the app in the engine's order. */
@@ -27,8 +26,7 @@ export const LANGUAGES: Readonly<Record<string, Language | undefined>> = {
   it: {device: 'it', load: () => import('./tables/it/it')},
 };
 
-/** Whether the language can be shown: the pickers offer only these. */
-export const hasTable = (code: string): boolean => LANGUAGES[code]?.load !== undefined;
+export const isLanguage = (code: string): boolean => Object.hasOwn(LANGUAGES, code);
 
 /** The tables loaded so far. Lookups are synchronous, so a table is here before its language is used. */
 export const langMaps: Record<string, LanguageTable | undefined> = {};
@@ -36,6 +34,6 @@ export const langMaps: Record<string, LanguageTable | undefined> = {};
 /** Rejects when the table can't be fetched, as in a browser that has lost its connection. */
 export async function loadLanguage(code: string): Promise<void> {
   if (langMaps[code]) return;
-  const table = await LANGUAGES[code]?.load?.();
+  const table = await LANGUAGES[code]?.load();
   if (table) langMaps[code] = table.default;
 }

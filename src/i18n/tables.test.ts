@@ -4,7 +4,7 @@ import {TextDecoder} from 'node:util';
 
 import riskNotice from '../apikeys/riskNotice/zh-Hant';
 import {Common} from '../core/helpers/Common';
-import {hasTable, LANGUAGES} from './languages';
+import {LANGUAGES} from './languages';
 import {mergeTables} from './tables/mergeTables';
 import {findings, type Texts} from './tables/tableRules';
 import {VARIANT_KEYS} from './variantKeys';
@@ -52,8 +52,8 @@ const characterSets: Record<string, (() => Set<string>) | undefined> = {
     ),
 };
 
-test('each table can be loaded by its code', () => {
-  expect(languages.filter((language) => !hasTable(language))).toEqual([]);
+test('each language has its table', () => {
+  expect(languages.toSorted()).toEqual(Object.keys(LANGUAGES).toSorted());
 });
 
 describe.each(languages.filter((language) => language !== 'en'))('%s', (language) => {

@@ -18,6 +18,5 @@ const TEXTS: Record<string, () => Promise<{default: string}>> = {
   ba: () => import('./ba'),
 };
 
-/** In English for a language that has no notice of its own. */
 export const loadNoticeText = async (language: string): Promise<string> =>
   (await (TEXTS[language] ?? TEXTS.en!)()).default;

@@ -1,6 +1,6 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 
-import {hasTable, LANGUAGES} from '../../i18n/languages';
+import {LANGUAGES} from '../../i18n/languages';
 import {back, pass, renderOverlays, watch} from '../../ui/testing';
 import {showBindRiskNoticePanel} from './BindRiskNoticePanel';
 import {loadNoticeText} from './noticeText';
@@ -45,7 +45,7 @@ test('without the tick it only reminds, and stays until it is accepted or left',
 
 test('every language of the app has a notice of its own', async () => {
   jest.useRealTimers();
-  const languages = Object.keys(LANGUAGES).filter(hasTable);
+  const languages = Object.keys(LANGUAGES);
   const texts = await Promise.all(languages.map(loadNoticeText));
   expect(new Set(texts).size).toBe(languages.length);
 });
