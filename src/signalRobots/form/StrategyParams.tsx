@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {Radios, RUNNING_MODES} from '../../bots/form/RadioRow';
 import {getLeverageArr, showActionSheet} from '../../core/errorcodeHandler';
-import {LANAGER_STR, LANAGER_STR_EN} from '../../i18n/lookup';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {parseSignalID} from '../../signals/conditionTree';
 import {getEnterSymbol, getIndicatorNameStr, getIndiTextColors} from '../../signals/indicatorNames';
 import {LabelledRow, ValueBox} from '../../signals/params/rowParts';
@@ -105,7 +105,7 @@ function OpenSideRow({form}: StrategyParamsProps) {
   const [first] = openSide;
   const label = LANAGER_STR('signal_enter_side');
   const color = getIndiTextColors().normal[0];
-  const name = first ? getIndicatorNameStr(parseSignalID(first)) : LANAGER_STR_EN('trade_bot_free2');
+  const name = first ? getIndicatorNameStr(parseSignalID(first)) : LANAGER_STR('trade_bot_free2');
   return (
     <LabelledRow label={label} help={LANAGER_STR('signal_enter_side_help')}>
       {openSide.length < 2 && !isHideParams && <Text style={[styles.sign, {color}]}>{getEnterSymbol(first)}</Text>}
