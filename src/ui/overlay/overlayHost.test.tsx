@@ -2,9 +2,11 @@ import {act, screen} from '@testing-library/react-native';
 import {createRef} from 'react';
 import {StyleSheet} from 'react-native';
 
+import {AlertEx} from '../AlertEx';
 import {AboveKeyboard} from '../kit/AboveKeyboard';
 import {back, pass, renderOverlays, renderScreen} from '../testing';
 import {Text} from '../Text';
+import {ALERT_BTN_TYPE, type AlertResult} from './alertButtons';
 import {isDialogOpen, showOverlay} from './overlayHost';
 import {PopuPanel, type PopuPanelHandle} from './PopuPanel';
 import {SidePanel} from './SidePanel';
@@ -30,6 +32,15 @@ test('a side panel that waits out of sight covers nothing and leaves the back bu
   );
   expect([isDialogOpen(), back(), screen.queryByText('Menu')]).toEqual([false, false, null]);
   expect(screen.getByText('Menu', {includeHiddenElements: true})).toBeTruthy();
+});
+
+test('the back button closes the bubble over a row, and leaves the screen beneath it alone', async () => {
+  renderOverlays();
+  let answer!: Promise<AlertResult | undefined>;
+  act(() => void (answer = AlertEx.ShowAddFavrtTips({})));
+  expect(back()).toBe(true);
+  await expect(answer).resolves.toBe(ALERT_BTN_TYPE.CANCEL);
+  expect([isDialogOpen(), back()]).toEqual([false, false]);
 });
 
 test('a phone keeps the zIndex of a side panel inside its layer, so that a later dialog lies above it', () => {

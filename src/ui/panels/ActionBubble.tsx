@@ -3,6 +3,7 @@ import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
 import {ModalFrame} from '../overlay/ModalFrame';
+import {useBackPress} from '../overlay/useBackPress';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 
@@ -28,6 +29,7 @@ interface ActionBubbleProps {
 /** A bubble over something on the screen, with one action. */
 export function ActionBubble({layoutRectangle, label, mark, onPress, onCancel}: ActionBubbleProps) {
   const colours = useColours();
+  useBackPress(onCancel);
   // Until its size is known the bubble is laid out unseen, so that it appears in its place.
   const [width, setWidth] = useState<number>();
   const window = useWindowDimensions();
