@@ -40,9 +40,17 @@ export function botRoad(phone: Phone) {
       await see(/^Daily return:-?[\d.]+%$/);
     },
 
+    /** The back-test of a strategy with indicators has a page of its own, from which this comes back. */
+    async seeBackTest(days?: string) {
+      await press('Backtest');
+      if (days) await press(days);
+      await phone.button(/^Net Profit/).waitFor();
+      await press('Back');
+    },
+
     /** Gives what was sent. `agree` is the button of a notice that comes before. */
     async launch(agree?: string) {
-      const order = await sent(/createRobot/, async () => {
+      const order = await sent(/createRobot|robot\/create$/, async () => {
         await press('Launch');
         if (agree) await press(agree);
       });
@@ -63,7 +71,7 @@ export function botRoad(phone: Phone) {
       await phone.page.getByRole('textbox', {name: field, exact: true}).waitFor();
       await phone.loaded();
       await phone.type(field, value);
-      const changes = await sent(/updateStrategy/, () => press('Update'));
+      const changes = await sent(/updateStrategy|robot\/modify$/, () => press('Update'));
       await see('Modify completed');
       return changes;
     },
@@ -72,7 +80,7 @@ export function botRoad(phone: Phone) {
     async readLog(strategy: string) {
       await press('Record');
       await see(`Record(${strategy})`);
-      await phone.page.getByRole('article').first().waitFor();
+      await see(/^Fees?:/);
       await press('Back');
     },
 

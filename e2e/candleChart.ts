@@ -1,4 +1,6 @@
 /** What the charting page has painted, read off its canvases. */
+import {setTimeout} from 'node:timers/promises';
+
 import type {Page} from 'playwright-core';
 
 import type {Phone} from './phone';
@@ -41,6 +43,13 @@ export const pixelsOf = (page: Page, colour: number[], pane: 'candles' | 'study'
       return count;
     }, 0)`,
   );
+
+export async function until(what: string, holds: () => Promise<unknown>) {
+  for (const end = Date.now() + 20000; !(await holds().catch(() => false)); await setTimeout(50))
+    if (Date.now() > end) throw new Error(`Never: ${what}`);
+}
+
+export const painted = (page: Page) => until('candles', async () => (await pixelsOf(page, PAINT.rise)) > 300);
 
 /** From Home, for someone who is signed in, up to the button that opens the coin's chart. */
 export async function openLauncher(phone: Phone, coin: string): Promise<void> {

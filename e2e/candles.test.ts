@@ -1,4 +1,14 @@
-import {choosePair, inChart, openLauncher, PAINT, paintedTexts, pixelsOf, watchPainting} from './candleChart';
+import {
+  choosePair,
+  inChart,
+  openLauncher,
+  PAINT,
+  painted,
+  paintedTexts,
+  pixelsOf,
+  until,
+  watchPainting,
+} from './candleChart';
 import {fingerOn} from './finger';
 import {testPhone} from './phone';
 import {savedData} from './savedData';
@@ -9,17 +19,11 @@ const CANDLES = 'v1/kline';
 const BASIC = 'EMA BOLL SAR SUPERTREND DC PC KC Ichimoku MA'.split(' ');
 const ADVANCED = 'KDJ RSI StochRSI CCI WR ROC OBV DMI EOM PVT SMIIO KST TSI ATR CMF MACD'.split(' ');
 
-async function until(what: string, holds: () => Promise<unknown>) {
-  for (const end = Date.now() + 20000; !(await holds().catch(() => false)); await phone.page.waitForTimeout(50))
-    if (Date.now() > end) throw new Error(`Never: ${what}`);
-}
-
 const asked = (question: object) =>
   until(`a request for ${JSON.stringify(question)}`, async () => {
     expect((await phone.requests(CANDLES)).at(-1)?.body).toMatchObject(question);
     return true;
   });
-const painted = () => until('candles', async () => (await pixelsOf(phone.page, PAINT.rise)) > 300);
 const closed = () => phone.page.getByRole('dialog').waitFor({state: 'hidden'});
 
 async function openChart() {
@@ -32,7 +36,7 @@ async function openChart() {
 
 test('candles and every study are painted, and the choices outlast a restart', async () => {
   const page = await openChart();
-  await painted();
+  await painted(phone.page);
   expect(await pixelsOf(page, PAINT.bars)).toBeGreaterThan(300);
 
   await phone.press('Chart settings');
@@ -76,7 +80,7 @@ test('candles and every study are painted, and the choices outlast a restart', a
 
 test('a person reads a candle, drags into the past, turns the chart and changes the pair, all in one page', async () => {
   const page = await openChart();
-  await painted();
+  await painted(phone.page);
   await phone.button('Start robot').click({trial: true});
   const frame = await page.locator('iframe').elementHandle();
   const candleBox = page.getByText('Open($)');
@@ -104,7 +108,7 @@ test('a person reads a candle, drags into the past, turns the chart and changes 
   await choosePair(phone, 'ETH');
   await asked({symbol: 'ETHUSDT'});
   await page.getByText(/^\$2,\d{3}\.\d\d$/).waitFor();
-  await painted();
+  await painted(phone.page);
   expect(await frame?.evaluate((element) => element.isConnected)).toBe(true);
   await page.keyboard.press('Escape');
   await page.locator('iframe').waitFor({state: 'detached'});
@@ -117,5 +121,5 @@ test('candles that fail are told on the chart, which recovers with the service',
   await words.getByText("The candles couldn't be loaded").waitFor();
   await phone.calm();
   await words.waitFor({state: 'hidden'});
-  await painted();
+  await painted(phone.page);
 });

@@ -1,7 +1,9 @@
+import {botRoad} from './botRoad';
 import {testPhone} from './phone';
 
 const phone = testPhone();
 const {press, tab, type} = phone;
+const road = botRoad(phone);
 
 const input = (name: string) => phone.page.getByRole('textbox', {name, exact: true});
 
@@ -18,7 +20,7 @@ async function openForm() {
   return page;
 }
 
-test('a pair is chosen by its two coins, edited, launched, and seen on its page', async () => {
+test('a pair is chosen by its two coins, launched, changed, followed, stopped and launched again', async () => {
   const page = await openForm();
   await page.getByText('ETH / BTC').click();
   await type('Custom pairs: ETH', 'solusdt');
@@ -58,6 +60,17 @@ test('a pair is chosen by its two coins, edited, launched, and seen on its page'
   await press('Modify');
   await page.getByText(/\(Short\)$/).waitFor();
   expect(await input('Initial Positions').inputValue()).toBe('200');
+  await type('Initial Positions', '150');
+  await press('Update');
+  await road.see('Modify completed');
+
+  await road.readLog('Futures Relative Value');
+  await road.seePoster();
+  await road.stop();
+  await press('Launch again');
+  await road.see(/^Chg:/);
+  await road.backTest();
+  expect(await road.launch()).toMatchObject({kind: 107, symbols: ['SOLUSDT', 'LINKUSDT'], side: 1, usdt: 150});
 });
 
 test('a hot pair is chosen with one tap, and a list that didn’t come says so', async () => {

@@ -1,11 +1,11 @@
+import {botRoad} from './botRoad';
 import {testPhone} from './phone';
 
 const phone = testPhone();
 const {press, tab, type} = phone;
+const {see, ...road} = botRoad(phone);
 
 const bodies = async (path: string) => (await phone.requests(path)).map(({body}) => body);
-const see = (text: string | RegExp) =>
-  phone.page.getByText(text, {exact: true}).filter({visible: true}).first().waitFor();
 
 async function add(coin: string) {
   await press('Add cryptos');
@@ -48,6 +48,8 @@ test('a basket is built, launched, adjusted, and stopped with its coins kept, wh
     {symbols: ['BTCUSDT', 'ETHUSDT'], margin: [64, 36], USDTLimit: 1000, threshold: 1},
   ]);
 
+  await road.readLog('Spot Rebalancing');
+  await road.seePoster();
   await press('Stop');
   await press('Holding Coins');
   await see('Stop completed');

@@ -1,3 +1,5 @@
+import {botRoad} from './botRoad';
+import {painted} from './candleChart';
 import {fingerOn} from './finger';
 import {testPhone} from './phone';
 
@@ -66,6 +68,24 @@ test('a visitor signs in, creates a signal, finds it as it was saved, edits and 
   await save('Ok');
   expect(await lastBody('signal/robot/pause')).toEqual({enable: 1, ids: [id]});
   await page.getByText('Create signal').waitFor();
+});
+
+test('a new signal is tested, and then followed in its log and on the chart', async () => {
+  const page = await openSignals('idle@korvane.test');
+  await page.getByText('Create signal').click();
+  await phone.button('Add: Open').waitFor();
+  await phone.loaded();
+  await botRoad(phone).seeBackTest('30 days');
+  await save('Launch');
+  await phone.advance(3 * 86400);
+  await phone.press('Signal Records');
+  await page
+    .getByText(/Super Trend\(Open (Long|Short)\)$/)
+    .first()
+    .waitFor();
+  await phone.press('Back');
+  await phone.tab('Candles').click();
+  await painted(page);
 });
 
 test('a paused signal is resumed; the log pages, filters, and opens a signal that is saved unchanged', async () => {
