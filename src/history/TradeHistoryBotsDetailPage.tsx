@@ -48,10 +48,8 @@ function Body({record}: {record: ShownRecord}) {
   if (kind === StrategyType.StrategySignalBot || kind === StrategyType.StrategySignalBotSpot) {
     return <SignalBotStopPanel record={record} />;
   }
-  const body = bodyOf(record);
-  if (!body) return null;
   return (
-    <StoppedPanel record={record} body={body}>
+    <StoppedPanel record={record} body={bodyOf(record)}>
       {kind === StrategyType.StrategyRebalancing && <FirstPositions positions={record.firstPositions} />}
     </StoppedPanel>
   );
@@ -73,12 +71,14 @@ function Buttons({record}: {record: ShownRecord}) {
   const __share = () => rootNavigate(NIM_UTILSMANAGER.getSharePageName(), {info: record});
   return (
     <View style={[styles.bar, {backgroundColor: colours.robot_echart_bgcolor, paddingBottom: bottom + 10}]}>
-      <Touchable onPress={() => __againAction(record)} style={styles.again}>
-        <SvgImg source="icon_resume" style={styles.icon} />
-        <Text numberOfLines={1} style={[styles.label, {color: colours.lv1_title}]}>
-          {LANAGER_STR('trade_bot_action2')}
-        </Text>
-      </Touchable>
+      {NIM_COMMONMANAGER.getKindNewEditPage(record.strategy.kind) && (
+        <Touchable onPress={() => __againAction(record)} style={styles.again}>
+          <SvgImg source="icon_resume" style={styles.icon} />
+          <Text numberOfLines={1} style={[styles.label, {color: colours.lv1_title}]}>
+            {LANAGER_STR('trade_bot_action2')}
+          </Text>
+        </Touchable>
+      )}
       <MainButton onPress={__share} style={styles.share}>
         {LANAGER_STR('trade_bot_share')}
       </MainButton>

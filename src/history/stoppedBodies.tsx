@@ -305,7 +305,8 @@ const BODIES: Readonly<Record<number, StoppedBody | undefined>> = {
   ...Object.fromEntries(futuresTrendKinds.map((kind) => [kind, futuresTrend])),
 };
 
-/** Nothing for signal bots, whose panel has more than figures, and for kinds that can't be made any more. */
-export const bodyOf = ({strategy}: ShownRecord): StoppedBody | undefined => BODIES[strategy.kind];
+/** A kind that can't be made any more tells how it ended, but no parameters. */
+const retired: StoppedBody = {hasCover: true, parameters: () => []};
 
-export {leverageSide, runModeOf};
+/** Signal bots have a panel of their own. */
+export const bodyOf = ({strategy}: ShownRecord): StoppedBody => BODIES[strategy.kind] ?? retired;

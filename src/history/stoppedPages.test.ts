@@ -22,7 +22,7 @@ function stopped(fields: Omit<BotFields, 'id'>): HistoryRobot {
 /** The parameters on the page, by their names. */
 const shown = (bot: HistoryRobot, cover = (text: string) => text) =>
   Object.fromEntries(
-    bodyOf(bot)!
+    bodyOf(bot)
       .parameters(bot, cover)
       .flat()
       .map(({label, value}) => [label, value]),
