@@ -32,7 +32,7 @@ export function NoRows({state, onRetry}: NoRowsProps) {
   if (state === 'empty') {
     return (
       <Touchable onPress={onRetry}>
-        <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} fontColor={colours.lv2_title} />
+        <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} />
       </Touchable>
     );
   }

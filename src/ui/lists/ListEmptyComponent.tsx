@@ -4,6 +4,7 @@ import {viewportHeight} from '../../core/helpers/screen';
 import {SvgImg} from '../images/SvgImg';
 import {Text} from '../Text';
 import {NimQSizes} from '../theme/NimQColors';
+import {useColours} from '../theme/useColours';
 
 interface ListEmptyProps {
   msgTip?: string;
@@ -30,15 +31,17 @@ export function ListEmptyComponent({
   msgTip = '',
   isImage = false,
   alpha = 1,
-  fontColor = '#3B535A',
+  fontColor,
   fontSize = NimQSizes.FONTSIZE_MIDDLE_XL,
   marginTop,
   paddingTop,
 }: ListEmptyProps) {
+  const colours = useColours();
   return (
     <View style={[styles.box, {marginTop, paddingTop}]}>
       {isImage && <SvgImg source="dataEmty" style={[styles.picture, {opacity: alpha}]} />}
-      <Text style={[styles.text, {color: fontColor, fontSize, opacity: alpha}]}>{` ${msgTip} `}</Text>
+      <Text
+        style={[styles.text, {color: fontColor ?? colours.lv2_title, fontSize, opacity: alpha}]}>{` ${msgTip} `}</Text>
     </View>
   );
 }
