@@ -27,10 +27,7 @@ export function periodLine(record: ShownRecord): string {
   const {createTime} = record;
   const stopTime = 'stopTime' in record ? record.stopTime : 0;
   const zone = NIM_SERVERINTERFACEMANAGER.TimeZone;
-  const offset = UtilTimeEx.converTimeZoneUtc(zone);
-  const times = [createTime, stopTime]
-    .filter((time) => time > 0)
-    .map((time) => UtilTimeEx.getTimeFullStrByTimeNum(time * 1000, offset));
+  const times = [createTime, stopTime].filter((time) => time > 0).map((time) => UtilTimeEx.showUTCTimeStr(time, zone));
   const length = times.length === 2 ? `(${runTime(stopTime - createTime)}) ` : '';
   return `${times.join(` ${LANAGER_STR('common_to')} `)}\n${length}(${zone})`;
 }

@@ -2,6 +2,7 @@ import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {plainDecimal} from '../../core/helpers/decimals';
+import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {LANAGER_STR, textOr} from '../../i18n/lookup';
 import {ShopPropType} from '../../model/infoRecords';
 import type {VOEnergyLog} from '../../model/VOEnergyLog';
@@ -9,7 +10,7 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {Rule} from '../../ui/kit/Rule';
 import {useColours} from '../../ui/theme/useColours';
 import {Cell, Columns, RecordList} from '../records/RecordList';
-import {cents, showUTCTimeStr, useOpeningZone} from '../records/recordTexts';
+import {cents, useOpeningZone} from '../records/recordTexts';
 import type {EnergyRecords} from './EnergyRecords';
 
 const WIDTHS = [1.55, 1.3, 0.95, 1.4];
@@ -72,7 +73,7 @@ export const EnergyLogItem = memo(function EnergyLogItem({itemInfo, timeZone}: R
       <Cell>{getType(itemInfo)}</Cell>
       <Cell>{money > 0 ? `$${cents(money)}` : ''}</Cell>
       <Cell isWeak isLast>
-        {showUTCTimeStr(time, timeZone)}
+        {UtilTimeEx.showUTCTimeStr(time, timeZone)}
       </Cell>
     </Columns>
   );

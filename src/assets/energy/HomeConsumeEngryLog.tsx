@@ -4,6 +4,7 @@ import {StyleSheet} from 'react-native';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../model/infoRecords';
@@ -14,7 +15,7 @@ import type {ScreenProps} from '../../ui/navigationTypes';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {Cell, Columns, RecordList} from '../records/RecordList';
-import {showUTCTimeStr, useOpeningZone} from '../records/recordTexts';
+import {useOpeningZone} from '../records/recordTexts';
 import {FeeLog} from './FeeLog';
 import {FilteredPage} from './FilteredPage';
 
@@ -85,7 +86,7 @@ export const FeeLogItem = memo(function FeeLogItem({itemInfo, timeZone}: RowProp
       <Cell>{UtilsManager.addTokenBeforeNumber(gains, '$', 3, true, false, true)}</Cell>
       <Cell>{UtilsEx.converToValidFixed(fee, 2)}</Cell>
       <Cell isWeak isLast>
-        {showUTCTimeStr(time, timeZone, 'MMM D HH:mm:ss')}
+        {UtilTimeEx.showUTCTimeStr(time, timeZone, 'MMM D HH:mm:ss')}
       </Cell>
     </Columns>
   );

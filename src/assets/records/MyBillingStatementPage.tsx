@@ -1,6 +1,7 @@
 import {memo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import type {VOOrderLog} from '../../model/walletRecords';
 import {SvgImg} from '../../ui/images/SvgImg';
@@ -8,7 +9,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Cell, Columns, RecordList} from './RecordList';
 import {orderLogList} from './recordLists';
-import {cents, showUTCTimeStr, useOpeningZone} from './recordTexts';
+import {cents, useOpeningZone} from './recordTexts';
 
 const WIDTHS = [1, 1, 1];
 
@@ -71,7 +72,7 @@ export const MyWaterBillsItem = memo(function MyWaterBillsItem({itemInfo: {kind,
         {(isIncoming ? '+' : '-') + cents(Math.abs(money))}
       </Cell>
       <Cell isWeak isLast numberOfLines={2}>
-        {showUTCTimeStr(time, timeZone)}
+        {UtilTimeEx.showUTCTimeStr(time, timeZone)}
       </Cell>
     </Columns>
   );

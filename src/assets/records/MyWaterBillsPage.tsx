@@ -2,6 +2,7 @@ import {memo, useMemo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {plainDecimal} from '../../core/helpers/decimals';
+import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {rootNavigate} from '../../core/navigation';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {withDrawalRecord} from '../../model/walletRecords';
@@ -12,7 +13,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {MiddleCut} from '../MiddleCut';
 import {Cell, Columns, RecordList} from './RecordList';
 import {withDrawalLogList} from './recordLists';
-import {showUTCTimeStr, useOpeningZone} from './recordTexts';
+import {useOpeningZone} from './recordTexts';
 import {TransferStatus} from './TransferStatus';
 
 const WIDTHS = [1.65, 1.2, 1.32];
@@ -72,7 +73,7 @@ const MywithdrawRecordList = memo(function MywithdrawRecordList({record, timeZon
       <Columns widths={WIDTHS} isCentred style={styles.row}>
         <>
           <Cell style={styles.bold}>USDT</Cell>
-          <Cell isWeak>{showUTCTimeStr(record.time, timeZone)}</Cell>
+          <Cell isWeak>{UtilTimeEx.showUTCTimeStr(record.time, timeZone)}</Cell>
         </>
         <>
           <Cell numberOfLines={1} style={styles.bold}>

@@ -3,6 +3,7 @@ import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {Common} from '../../core/helpers/Common';
 import {plainDecimal} from '../../core/helpers/decimals';
+import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -17,7 +18,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {transactionUrl} from './explorer';
-import {cents, showUTCTimeStr} from './recordTexts';
+import {cents} from './recordTexts';
 import {confirmationsOf, TransferStatus} from './TransferStatus';
 
 function copyToClipboard(text: string): void {
@@ -66,7 +67,7 @@ export default function MyWithdrawDetail({navigation}: ScreenProps<'MyWithdrawDe
         <Text style={value}>{`${plainDecimal(info.fee)} USDT`}</Text>
       </Line>
       <Line label="common_date">
-        <Text style={value}>{showUTCTimeStr(info.time, NIM_SERVERINTERFACEMANAGER.TimeZone)}</Text>
+        <Text style={value}>{UtilTimeEx.showUTCTimeStr(info.time, NIM_SERVERINTERFACEMANAGER.TimeZone)}</Text>
       </Line>
     </ScrollView>
   );

@@ -90,8 +90,6 @@ function Range({test}: {test: TrendTest}) {
   const {lv1_title} = useColours();
   const {startTime = 0, endTime = 0} = useWatched(test, () => test.backTestParms).simulate.kline;
   const zone = NIM_SERVERINTERFACEMANAGER.TimeZone;
-  const showUTCTimeStr = (seconds: number) =>
-    UtilTimeEx.getTimeFullStrByTimeNum(seconds * 1000, UtilTimeEx.converTimeZoneUtc(zone));
   const pick = () =>
     void launchPopup((close) => (
       <BackTestSelectTime
@@ -106,7 +104,7 @@ function Range({test}: {test: TrendTest}) {
   return (
     <Touchable onPress={pick} style={styles.range}>
       <Text style={[styles.link, styles.small, {color: lv1_title}]}>
-        {`${showUTCTimeStr(startTime)} - ${showUTCTimeStr(endTime)}(${zone})`}
+        {`${UtilTimeEx.showUTCTimeStr(startTime, zone)} - ${UtilTimeEx.showUTCTimeStr(endTime, zone)}(${zone})`}
       </Text>
     </Touchable>
   );

@@ -43,6 +43,11 @@ export class UtilTimeEx {
     return UtilTimeEx.write(milliseconds, offset, format);
   }
 
+  /** A moment in seconds as the clock of a zone such as "UTC+8" shows it; nothing for 0. */
+  static showUTCTimeStr(seconds: number, zone: string, format?: string): string {
+    return UtilTimeEx.getTimeFullStrByTimeNum(seconds * 1000, UtilTimeEx.converTimeZoneUtc(zone), format);
+  }
+
   static getDateTimeToString(milliseconds: number, offset = '', format = UtilTimeEx.fmtDateTimeToString()): string {
     return UtilTimeEx.write(milliseconds, offset, format);
   }

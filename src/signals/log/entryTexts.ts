@@ -21,7 +21,7 @@ export const factorName = ({signal_id = 0, des}: NamedFactor): string =>
   getIndicatorNameStr(getIndicatorNameById(signal_id) ? signal_id : factorNameKey(des));
 
 export const timeText = ({createdAt}: SignalLogEntry, timeZone: string): string =>
-  UtilTimeEx.getTimeFullStrByTimeNum(createdAt * 1000, UtilTimeEx.converTimeZoneUtc(timeZone), 'YYYY-MM-DD HH:mm');
+  UtilTimeEx.showUTCTimeStr(createdAt, timeZone, 'YYYY-MM-DD HH:mm');
 
 const LAST_NAMED_PART = 6;
 

@@ -9,7 +9,7 @@ import type {VVUziriraLog} from '../../model/infoRecords';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
 import {Rule} from '../../ui/kit/Rule';
-import {getsymbolName, groupName, priceText, getsideMsg, showUTCTimeStr, turnover} from './orderTexts';
+import {getsymbolName, groupName, priceText, getsideMsg, turnover} from './orderTexts';
 import {
   CoinTitle,
   Figure,
@@ -41,7 +41,7 @@ export function OrderGroupRow({entry, timeZone, isAllSymbol}: LayoutProps) {
           <CoinTitle>{groupName(entry.list)}</CoinTitle>
           {isAllSymbol && <StrategyTag kind={kind} />}
         </View>
-        <Time>{showUTCTimeStr(first!, timeZone)}</Time>
+        <Time order={first!} timeZone={timeZone} />
         <OpenArrow isOpen={isOpen} />
       </View>
       <Details order={first!} />

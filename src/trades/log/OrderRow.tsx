@@ -6,7 +6,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
 import {SideBadge} from '../../ui/kit/SideBadge';
-import {getsymbolName, isClosing, isLong, priceText, getsideMsg, showUTCTimeStr, turnover} from './orderTexts';
+import {getsymbolName, isClosing, isLong, priceText, getsideMsg, turnover} from './orderTexts';
 import {
   CoinTitle,
   Figure,
@@ -38,7 +38,7 @@ export function OrderRow({entry, timeZone, isAllSymbol}: LayoutProps) {
           {isAllSymbol && <StrategyTag kind={entry.strategy_kind_id} />}
           <ShareButton entry={entry} />
         </View>
-        <Time>{showUTCTimeStr(entry, timeZone)}</Time>
+        <Time order={entry} timeZone={timeZone} />
       </View>
       <View style={parts.line}>
         <Operation entry={entry} text={getsideMsg(entry)} />

@@ -26,7 +26,6 @@ import {
   priceText,
   quantityText,
   getsideMsg,
-  showUTCTimeStr,
   turnover,
 } from './orderTexts';
 import {
@@ -67,7 +66,7 @@ export function SignalOrderRow({entry, timeZone, isHideParams, showModal}: Signa
           <StrategyTag kind={entry.strategy_kind_id} />
           <ShareButton entry={entry} />
         </Touchable>
-        <Time>{showUTCTimeStr(entry, timeZone)}</Time>
+        <Time order={entry} timeZone={timeZone} />
         <OpenArrow isOpen={isOpen} />
       </View>
       <Outcome entry={entry} />

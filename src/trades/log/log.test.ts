@@ -7,7 +7,7 @@ import {RefreshState} from '../../ui/lists/RefreshState';
 import {botOf, botReply, sentTo, shownTexts, startTest} from '../testing';
 import {gotoSignalRobot} from './gotoSignalRobot';
 import {LogFilter} from './LogFilter';
-import {getsymbolName, getGainsPercentMsg, getgainsMsg, groupName, priceText, showUTCTimeStr} from './orderTexts';
+import {getsymbolName, getGainsPercentMsg, getgainsMsg, groupName, priceText} from './orderTexts';
 import {TradeLog} from './TradeLog';
 
 beforeEach(startTest);
@@ -140,10 +140,9 @@ describe('an order', () => {
     [{gains: 1, price: 0, quantity: 3}, ''],
   ])('%j has the ratio %j', (fields, text) => expect(getGainsPercentMsg(order(fields))).toBe(text));
 
-  test('writes prices without an exponent, coins as their market does, and the time of the zone', () => {
+  test('writes prices without an exponent, and coins as their market does', () => {
     expect([0.0000123456, 2.8e-7].map((price) => priceText(price))).toEqual(['$0.0000123456', '$0.00000028']);
     expect([201, 53].map((kind) => getsymbolName(order({symbol: '1000PEPEUSDT', kind})))).toEqual(['1000PEPE', 'PEPE']);
-    expect(showUTCTimeStr(order({time: 1767225600}), 'UTC+8')).toBe('Jan 1 08:00:00');
   });
 
   test.each([

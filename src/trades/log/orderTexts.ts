@@ -1,7 +1,6 @@
 import {dollars} from '../../bots/amounts';
 import {div, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {ORDER_KIND, StrategyType} from '../../core/tables/enums';
 import {textOr, unknownWord} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../model/infoRecords';
@@ -28,9 +27,6 @@ export const getsideMsg = ({kind}: VVUziriraLog): string => textOr(`tradeing_log
 
 export const directionText = ({direction}: VVUziriraLog): string =>
   textOr(`tradeing_feelog_direction${direction}`, unknownWord());
-
-export const showUTCTimeStr = ({time}: VVUziriraLog, zone: string): string =>
-  UtilTimeEx.getTimeFullStrByTimeNum(time * 1000, UtilTimeEx.converTimeZoneUtc(zone), 'MMM D HH:mm:ss');
 
 /** The first orders of a bot close nothing, so they have no profit. */
 export function getgainsMsg({kind, gains}: VVUziriraLog): string {

@@ -2,6 +2,7 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -55,9 +56,14 @@ export function CoinTitle({children}: {children: string}) {
   );
 }
 
-export function Time({children}: {children: string}) {
+/** When the order was placed, by the clock of the zone. */
+export function Time({order: {time}, timeZone}: {order: VVUziriraLog; timeZone: string}) {
   const colours = useColours();
-  return <Text style={[parts.time, {color: colours.lv2_title}]}>{children}</Text>;
+  return (
+    <Text style={[parts.time, {color: colours.lv2_title}]}>
+      {UtilTimeEx.showUTCTimeStr(time, timeZone, 'MMM D HH:mm:ss')}
+    </Text>
+  );
 }
 
 /** What the order did; before it the mark of a copied order, after it the side of a position with a leverage. */
