@@ -8,6 +8,7 @@ import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {useLatest} from '../../ui/useLatest';
 import {getColorIndex, isOperand, parseCondition, ValueConst, type ConditionTree} from '../conditionTree';
 import {getIndicatorNameStr} from '../indicatorNames';
 import {IndicatorChip} from './IndicatorChip';
@@ -21,7 +22,7 @@ interface ConditionChipsProps {
   /** Without these the chips only show. A joiner is told by its place among all chips. */
   onJoiner?: (place: number) => void;
   onDelete?: () => void;
-  /** Stands after the last chip, and is kept in sight as the row grows. */
+  /** Stands after the last chip. */
   end?: ReactNode;
 }
 
@@ -32,26 +33,26 @@ export function ConditionChips({ref, tree, selectedIndex, onSelect, onJoiner, on
   useImperativeHandle(ref, () => scroller.current!, []);
   const tokens = parseCondition(tree);
   const operands = tokens.filter(isOperand);
+  const lastIndex = operands.length - 1;
+  // Of the three chips that a row can hold, the first or the last may lie beyond the edge.
+  const showSelected = (animated: boolean) => {
+    if (selectedIndex === 0) scroller.current?.scrollTo({x: 0, animated});
+    else if (selectedIndex === lastIndex) scroller.current?.scrollToEnd({animated});
+  };
+  const latest = useLatest(showSelected);
+  useEffect(() => latest.current(true), [selectedIndex, latest]);
   const shownCount = useRef(0);
-  const showEnd = () => {
-    if (end && operands.length > shownCount.current) scroller.current?.scrollToEnd({animated: false});
+  const onContentSizeChange = () => {
+    if (operands.length > shownCount.current) showSelected(false);
     shownCount.current = operands.length;
   };
-  const shownIndex = useRef(selectedIndex);
-  // The first and the last chip may lie beyond the edge when they get selected.
-  useEffect(() => {
-    if (selectedIndex === shownIndex.current) return;
-    shownIndex.current = selectedIndex;
-    if (selectedIndex === 0) scroller.current?.scrollTo({x: 0});
-    else if (selectedIndex === operands.length - 1) scroller.current?.scrollToEnd();
-  }, [selectedIndex, operands.length]);
   return (
     <ScrollView
       ref={scroller}
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      onContentSizeChange={showEnd}
+      onContentSizeChange={onContentSizeChange}
       style={styles.scroller}
       contentContainerStyle={styles.line}>
       {tokens.map((token, place) => {
