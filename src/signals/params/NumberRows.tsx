@@ -132,12 +132,11 @@ export function PercentageRow(row: RowProps) {
 /** A figure of the service, which is only shown. */
 export function ReadOnlyRow(row: RowProps) {
   const {form, param, value} = row;
-  const isPrice = param.type === 'price';
-  const figure = isPrice ? (Number(value) ? priceText(value) : '0') : valueText(value);
+  const figure = param.type === 'price' ? priceText(value) : valueText(value);
   const shown = param.reflectKey ? catalogueText(param.reflectKey + figure, figure) : figure;
   return (
     <ParamRow {...row}>
-      <ValueBox label={form.labelOf(param)} value={isPrice ? `$${shown}` : shown} isShaded />
+      <ValueBox label={form.labelOf(param)} value={shown} isShaded />
     </ParamRow>
   );
 }

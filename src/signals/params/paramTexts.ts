@@ -1,5 +1,5 @@
 /** Parameters in words, for the editors and the read-only views alike. */
-import {add, div, minus, mul} from '../../core/helpers/decimals';
+import {add, div, minus, mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {TimeCalendar} from '../../core/helpers/TimeCalendar';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {FutureSideType} from '../../core/tables/enums';
@@ -19,8 +19,9 @@ export const choiceText = (key: string, value: unknown): string =>
 export const triggerKind = (value: unknown): number => Number(value) || TRIGGER_KIND.Crossing;
 export const triggerText = (kind: number): string => textOr(`trigger_kind_${kind}`, unknownWord());
 
+/** A price that the service has not given is no $0. */
 export const priceText = (value: unknown): string =>
-  UtilsEx.converToValidFixed(UtilsEx.transferToNumber(Number(value)), 4, true);
+  Number(value) ? `$${UtilsEx.converToValidFixed(UtilsEx.transferToNumber(Number(value)), 4, true)}` : NO_FIGURE;
 
 /** How long so many candles last. */
 export const durationText = (candles: unknown, period = ''): string =>

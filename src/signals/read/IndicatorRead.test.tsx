@@ -37,7 +37,7 @@ test('an entry shows its chips, and the comparison and values of the tapped one'
       'Price Swing|Order 1|1.5%|Order 3|2%|Total Volatility 3.5%',
   );
   await press('Bollinger');
-  expect(shown()).toMatch(/= Long.*\(H\+L\)\/2.*Enter Channel\|Upper Band\|\$101.5000\|Lower Band\|\$0.0000$/);
+  expect(shown()).toMatch(/= Long.*\(H\+L\)\/2.*Enter Channel\|Upper Band\|\$101.5000\|Lower Band\|--$/);
   await press('Three Black Crows');
   expect(shown()).not.toContain('Equivalence');
 });

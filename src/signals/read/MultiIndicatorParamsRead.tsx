@@ -64,7 +64,7 @@ function ParamValue({param, value, ...view}: ParamsReadProps & {param: Indicator
   const {primary} = useColours();
   const text = valueText(value);
   if (param.read && ['percent', 'price', 'int', 'float', 'string'].includes(param.type)) {
-    return <ReadValue color={primary}>{param.type === 'price' ? `$${priceText(value)}` : text}</ReadValue>;
+    return <ReadValue color={primary}>{param.type === 'price' ? priceText(value) : text}</ReadValue>;
   }
   switch (param.type) {
     case 'string':
