@@ -14,6 +14,7 @@ import {Text} from '../../ui/Text';
 import {signalDirectionColours} from '../../ui/theme/colours';
 import {useColours} from '../../ui/theme/useColours';
 import {onEditPattern} from '../form/openSignal';
+import {getIndicatorNameStr} from '../indicatorNames';
 import type {SignalRecord} from '../signalLoaders';
 import {MyIndicatorParams} from './MyIndicatorParams';
 
@@ -31,6 +32,7 @@ const entryNames = ({factorConf}: SignalRecord) =>
   Object.values(factorConf.enterParams)
     .flatMap((params) => (params?.des ? [String(params.des)] : []))
     .sort()
+    .map(getIndicatorNameStr)
     .join(' | ');
 
 interface SignalRowProps {
