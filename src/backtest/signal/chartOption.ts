@@ -17,14 +17,15 @@ export function chartOption({orders}: SignalBackTestSimulate, colours: Colours):
     profit: closing.map(({c}) => c),
     drawdown: closing.map(({d}) => d),
   };
-  const inside = (color: string) => ({inside: true, color});
+  // The labels lie over the line and the bars, so they stand out from both.
+  const inside = (color: string) => ({inside: true, color, textBorderColor: colours.background, textBorderWidth: 3});
   return resultOption(series, colours, {
     profitName: LANAGER_STR('backtest_order_surplus'),
     drawdownName: LANAGER_STR('backtes_drawdown'),
     barColour: colours.primary,
     grid: {left: 0, right: 0},
     tooltip: {enterable: true, hideDelay: TOOLTIP_STAYS, formatter: pageFunction('orderTip')},
-    profitAxis: {offset: -3, axisLabel: {...inside(NIM_COMMONMANAGER.getUpDownColor(1)), showMinLabel: false}},
-    drawdownAxis: {offset: -5, axisLabel: inside(colours.primary)},
+    profitAxis: {z: 3, offset: -3, axisLabel: {...inside(NIM_COMMONMANAGER.getUpDownColor(1)), showMinLabel: false}},
+    drawdownAxis: {z: 3, offset: -5, axisLabel: inside(colours.primary)},
   });
 }
