@@ -70,8 +70,9 @@ export function BackTestOverview({test, choose, orderClick, isShown}: OverviewPr
 /** The days and hours that the service really tested. */
 function getRealBackTestTime({startTime, endTime}: SignalBackTestSimulate): string {
   const hours = Math.floor((endTime - startTime) / 3600);
-  const part = (count: number, unit: 'date_day2' | 'timer_hour') => (count > 0 ? `${count} ${LANAGER_STR(unit)}` : '');
-  return `${part(Math.floor(hours / 24), 'date_day2')} ${part(hours % 24, 'timer_hour')}`;
+  const part = (count: number, unit: 'date_day2' | 'timer_hour') =>
+    count > 0 ? [`${count} ${LANAGER_STR(unit)}`] : [];
+  return [...part(Math.floor(hours / 24), 'date_day2'), ...part(hours % 24, 'timer_hour')].join(' ');
 }
 
 const dayOf = (seconds: number) => (seconds > 0 ? UtilTime.getDayStrByTimeNum(seconds, 1000, '/') : NO_FIGURE);
