@@ -26,11 +26,12 @@ export function botRoad(phone: Phone) {
       if (!coin) return;
       await see('7 cryptos selected');
       await phone.page.getByPlaceholder('Please enter a crypto').fill(coin);
-      await see('0 cryptos selected');
+      // The coin may be one of the seven.
+      await see(/^[01] cryptos selected$/);
       await phone.page
         .getByRole('checkbox', {name: new RegExp(`\\b${coin}USDT`)})
         .first()
-        .click();
+        .check();
       await press('Launch');
       await phone.page.getByRole('heading', {name: coin, exact: true}).waitFor();
     },

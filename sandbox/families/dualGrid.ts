@@ -70,11 +70,13 @@ export const dualGrid: Family = {
     hasAll(strategy, 'orderCount', 'interval') &&
     tradedLots(strategy) <= numberIn(strategy, 'orderCount'),
   // One launch for several coins can name neither the quantity nor the band of each.
-  completed: (strategy, price) => ({
-    qty:
-      numberIn(strategy, 'qty') ||
-      quantityNear(numberIn(strategy, 'usdt'), {...strategy, exchange: String(strategy.exchange || 'binance'), price}),
-    ...(firstPositive(strategy.low, strategy.high) === 0 && bandOf(strategy, price)),
-  }),
+  completed(strategy, price) {
+    const band = firstPositive(strategy.low, strategy.high) === 0 ? bandOf(strategy, price) : {};
+    if (numberIn(strategy, 'qty') > 0) return band;
+    const quote = {...strategy, exchange: String(strategy.exchange || 'binance'), price};
+    const qty = quantityNear(numberIn(strategy, 'usdt'), quote);
+    // The smallest order may be worth more than the amount, and so is the whole grid.
+    return {...band, qty, USDTLimit: round(qty * price * numberIn(strategy, 'orderCount'))};
+  },
   plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), tradedLots(strategy)),
 };

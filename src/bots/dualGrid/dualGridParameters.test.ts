@@ -1,7 +1,7 @@
 import {shown, valuesOf} from '../detail/testing';
 import {dualGridParameters} from './dualGridParameters';
 
-const GRID = {kind: 106, qty: 0.05, USDTLimit: 205.9, firstUSDT: 3 * 65536 + 5, low: 80.1239, high: 120};
+const GRID = {kind: 106, qty: 0.05, orderCount: 12, USDTLimit: 59.8, firstUSDT: 3 * 65536 + 5, low: 80.1239, high: 120};
 const read = (strategy: object, c = 100) => valuesOf(dualGridParameters(shown({...GRID, ...strategy}, {c})));
 
 test.each([
@@ -13,9 +13,9 @@ test.each([
   expect([values['Initial Positions'], values['Price Floor'], values['Price Ceiling']]).toEqual(expected);
 });
 
-test('positions are quantities with their worth, and 0 without a price', () => {
-  expect(read({})).toMatchObject({'Positions/Grid': '0.05 BTC\n($5)', 'Max Positions': '2.05 BTC\n($205)'});
-  expect(read({}, 0)['Max Positions']).toBe('0 BTC\n($0.00)');
+test('positions are quantities with their worth, whatever the price was at the launch', () => {
+  expect(read({})).toMatchObject({'Positions/Grid': '0.05 BTC\n($5)', 'Max Positions': '0.6 BTC\n($60)'});
+  expect(read({}, 0)['Max Positions']).toBe('0.6 BTC\n($0.00)');
 });
 
 test('a private copy hides what its form hides', () => {

@@ -1,21 +1,22 @@
 /** The parameters on the page of a running dual grid, row by row. */
+import {mul} from '../../core/helpers/decimals';
 import {FutureSideType} from '../../core/tables/enums';
 import {StrategyManager} from '../../model/StrategyManager';
 import {dollars} from '../amounts';
-import {aiModeOf, followSettingsOf, leverageOf, limitsOf, parameter, ratio} from '../detail/figures';
+import {aiModeOf, followSettingsOf, leverageOf, limitsOf, parameter} from '../detail/figures';
 import type {Parameter} from '../detail/figures';
-import {beginNum, cutToStep, quantityText, stepOf} from '../detail/futuresFigures';
+import {beginNum, quantityText} from '../detail/futuresFigures';
 import type {ShownBot} from '../detail/ShownBot';
 import {countRow, firstGridsOf, gridStopLossText, layoutRow} from '../grid/gridParameters';
 
 export function dualGridParameters(bot: ShownBot): Parameter[][] {
-  const {strategy, robot} = bot;
-  const {USDTLimit, firstUSDT, side, high, low} = strategy;
-  const totalNum = stepOf(bot) > 0 ? cutToStep(bot, ratio(USDTLimit, robot.c)) : 0;
+  const {strategy} = bot;
+  const {orderCount, firstUSDT, side, high, low} = strategy;
+  const perGrid = beginNum(bot);
   return [
     [
-      parameter('trade_bot_grid_usdt', quantityText(bot, beginNum(bot), 0)),
-      parameter('trade_plan_expenditure', quantityText(bot, totalNum, 0)),
+      parameter('trade_bot_grid_usdt', quantityText(bot, perGrid, 0)),
+      parameter('trade_plan_expenditure', quantityText(bot, mul(perGrid, orderCount), 0)),
       leverageOf(bot),
     ],
     countRow(bot),

@@ -24,7 +24,7 @@ export function UsdtRows({form, balanceText}: UsdtRowsProps) {
         warns={() => form.balance.isKnown && form.userBalance < Math.round(form.record.USDTLimit)}
       />
       <AmountField {...amount} help="trade_strategy_usdt_desc" unit={store.getState().common.symbolUnit} />
-      <AmountSlider {...amount} min={most > 1 ? 1 : 0} max={most} disabled={most <= 1} />
+      <AmountSlider {...amount} min={1} max={most} />
     </>
   );
 }

@@ -1,4 +1,5 @@
 import type {BotShareRoute} from '../../../core/routeParams';
+import type {VOStrategy} from '../../../model/VOStrategy';
 import type {ScreenProps} from '../../../ui/navigationTypes';
 import {BaseBotDetail} from '../../BaseBotDetail';
 import {BotPage, useBotDetail} from '../../detail/BotPage';
@@ -13,6 +14,12 @@ import {classicGridParameters} from '../gridParameters';
 class ClassicGridDetail extends BaseBotDetail {
   protected get sharePage(): BotShareRoute {
     return 'ShareBot';
+  }
+
+  /** The form changes the interval in `profit`. The list tells it as `interval` too, from which Max Decline follows. */
+  protected takeEdit(info: VOStrategy): void {
+    super.takeEdit(info);
+    this.strategy.interval = info.profit[0] ?? 0;
   }
 }
 
