@@ -14,8 +14,13 @@ import type {Parameter} from './figures';
 /** The widths of the columns before the last one. The first holds the longest names. */
 const WIDTHS = {2: ['50%'], 3: ['38%', '32%']} as const;
 
+/** The height of a line of a value. */
+const LINE = 18;
+
 /** A foldable one is called by its value, which then is a plain text. */
-export type Cell = Omit<Parameter, 'value'> & {value: ReactNode};
+export type Cell = Omit<Parameter, 'value'> & {value: ReactNode; /** For a value that is no text. */ lines?: number};
+
+const linesOf = ({value, lines}: Cell) => lines ?? (typeof value === 'string' ? value.split('\n').length : 1);
 
 interface ParameterCardProps {
   /** The last value of a row takes the columns that are left. */
@@ -45,7 +50,7 @@ export function ParameterCard({rows, columns = 3, createTime, children}: Paramet
               <View
                 key={column}
                 style={[styles.cell, column < row.length - 1 ? {width: WIDTHS[columns][column]} : styles.last]}>
-                <ParameterCell {...parameter} />
+                <ParameterCell {...parameter} lines={Math.max(...row.map(linesOf))} />
               </View>
             ))}
           </View>
@@ -56,10 +61,11 @@ export function ParameterCard({rows, columns = 3, createTime, children}: Paramet
   );
 }
 
-function ParameterCell({label, value, fold}: Cell) {
+/** `lines` is how many the row's longest value takes. */
+function ParameterCell({label, value, fold, lines}: Cell & {lines: number}) {
   const colours = useColours();
   const name = <Text style={[styles.label, {color: colours.lv2_title}]}>{label}</Text>;
-  const text = <Text style={[styles.value, {color: colours.lv1_title}]}>{value}</Text>;
+  const text = <Text style={[styles.value, {color: colours.lv1_title, minHeight: lines * LINE}]}>{value}</Text>;
   if (!fold) {
     return (
       <>
@@ -83,11 +89,11 @@ function ParameterCell({label, value, fold}: Cell) {
 const styles = StyleSheet.create({
   created: {flex: 1, fontSize: 11, textAlign: 'right'},
   row: {flexDirection: 'row', paddingVertical: 9},
-  // The values keep to one line when a name takes two.
+  // Names end and values begin at the same height, however many lines each of them takes.
   cell: {justifyContent: 'space-between', paddingEnd: 6, gap: 3},
   last: {flex: 1, paddingEnd: 0},
   folded: {flexDirection: 'row', alignItems: 'center', gap: 4},
   arrow: {width: 12, height: 12},
   label: {fontSize: 12},
-  value: {fontSize: 14, fontWeight: '500'},
+  value: {fontSize: 14, lineHeight: LINE, fontWeight: '500'},
 });
