@@ -211,6 +211,7 @@ test('an edit works on a copy, and a saved one comes back into the record', () =
 test.each([
   [{kind: 1}, '', 'spot'],
   [{kind: 101, leverage: 5, side: 1}, '(tradeing_feelog_direction1)', 'futures'],
+  [{kind: 106, leverage: 5, side: 2}, '', 'futures'],
 ])('%j names its side in the title of an edit, and its market to the price page', (strategy, side, symbolKind) => {
   const gotoKLines = jest.fn();
   fillRegistry({NIM_UTILSMANAGER: {gotoKLines} as never});

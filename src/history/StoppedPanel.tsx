@@ -66,10 +66,10 @@ export function StoppedPanel({record, body, children, more}: StoppedPanelProps) 
   );
 }
 
-/** The side of a futures bot, and its kind. A bot on both sides reads "Long" in the colours of short. */
+/** The side of a futures bot, and its kind. A bot that held both sides has no mark for them. */
 function Marks({record: {strategy}, side}: {record: ShownRecord; side: StoppedBody['side']}) {
   const colours = useColours();
-  const hasSide = side !== undefined && strategy.leverage > 0;
+  const hasSide = side !== undefined && strategy.leverage > 0 && strategy.side !== FutureSideType.UPDOWN;
   return (
     <View style={styles.marks}>
       {hasSide && (

@@ -4,7 +4,7 @@ import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {rootNavigate} from '../../core/navigation';
 import {AlertEx, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import type {BotDetailRoute, BotShareRoute} from '../../core/routeParams';
-import {RobotsStopKind, TRADE_TYPE} from '../../core/tables/enums';
+import {FutureSideType, RobotsStopKind, TRADE_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
@@ -76,10 +76,12 @@ export class ShownBot extends Watched {
     return !this.strategy.isCTA && this.strategy.leverage > 0;
   }
 
-  /** "Long" or "Short"; a bot on both sides goes by "Long". Nothing on spot. */
+  /** "Long" or "Short". Nothing on spot, nor for a bot that holds both sides. */
   get sideName(): string {
     const {leverage, side} = this.strategy;
-    return leverage > 0 ? textOr(`tradeing_feelog_direction${side}`, unknownWord()) : '';
+    return leverage > 0 && side !== FutureSideType.UPDOWN
+      ? textOr(`tradeing_feelog_direction${side}`, unknownWord())
+      : '';
   }
 
   get isPaused(): boolean {
