@@ -1,8 +1,8 @@
 import {untilAccountChanges} from '../core/accountGuard';
 import {NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
-import {PlatformApi} from '../core/tables/platformApi';
 import {LANAGER_STR} from '../i18n/lookup';
+import {ownExchange} from '../market/prices/priceRequests';
 import {isRecord} from '../model/fitting';
 import {changedFields} from '../model/strategyChanges';
 import type {StrategyConfig} from '../model/strategyConfig';
@@ -203,7 +203,7 @@ export abstract class SuggestedForm extends BotForm {
    */
   protected requestAIStrategy(params: object, extra: RecordPart = {}, showLoading = false): Promise<void> {
     const {kind, symbols} = this.record;
-    const exchange = boundExchange() || PlatformApi.BINANCE;
+    const exchange = ownExchange();
     const body: RecordPart = JSON.parse(JSON.stringify({...params, kind, symbols, ...extra, exchange}));
     const without = (Object.keys(extra) as RecordKey[]).filter((key) => !(key in body));
     return this.put({symbols: this.symbolKey, edits: this.editCount, body, without}, showLoading);

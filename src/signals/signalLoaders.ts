@@ -9,12 +9,11 @@ import {
   setPriceSignalList,
   setTodayKline,
 } from '../core/store/slices/signal';
-import {getApi} from '../core/store/slices/user';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {PlatformApi} from '../core/tables/platformApi';
 import {entriesOf, shapedLike} from '../model/fitting';
 import {Price24hVO} from '../model/Price24h';
 import {Factor, MyFactorConf, Res_data_v2_as_signal_robot_list, TradeData} from '../model/signals/signalRecords';
+import {ownExchange} from '../market/prices/priceRequests';
 import type {Reply} from '../net/NetManager';
 import {postNewest} from '../net/post';
 import {global, routes_path} from '../net/routes';
@@ -26,9 +25,6 @@ export type SignalRecord = Res_data_v2_as_signal_robot_list;
 
 /** The question for the user's indicator signals. */
 export const INDICATOR_SIGNALS = {kind: 1, factorKind: FACTOR_KIND.INDICATOR};
-
-/** The exchange that signals watch: the user's, or the default one. */
-export const signalExchange = (): string => getApi(store.getState()) || PlatformApi.BINANCE;
 
 /** Hands a success to `take`, and tells anything else. */
 export async function answered<R extends Reply>(request: Promise<R>, take: (reply: R) => void): Promise<R | undefined> {
@@ -100,7 +96,7 @@ let newestCoin = '';
 const askDayFigures = (future: boolean) =>
   postNewest<Reply & {data?: Price24hVO}>(
     routes_path.v2_nas_auth_market_24hr,
-    {body: {exchange: signalExchange(), future, symbol: newestCoin}},
+    {body: {exchange: ownExchange(), future, symbol: newestCoin}},
     DAY_FIGURES,
   );
 

@@ -9,7 +9,7 @@ import {catchToasts} from '../ui/toastTesting';
 /** Gives the list in which the shown messages gather, as their keys. */
 export function openSignalDesk(): string[] {
   const toasts: string[] = [];
-  fillRegistry({store, NIM_APPMODEL: {apiUrl: 'https://service.test/'} as never});
+  fillRegistry({store, NIM_APPMODEL: {apiUrl: 'https://service.test/', AuthState: {userInfo: {}}} as never});
   store.dispatch(accountChanged());
   showTextKeys();
   catchToasts((text) => toasts.push(text));

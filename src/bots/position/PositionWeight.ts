@@ -5,12 +5,11 @@ import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/regi
 import {FutureSideType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {platformMap, spot_future_map} from '../../core/tables/markets';
-import {PlatformApi} from '../../core/tables/platformApi';
 import {errorText, LANAGER_STR, textOr} from '../../i18n/lookup';
+import {ownExchange} from '../../market/prices/priceRequests';
 import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
-import {boundExchange} from '../../net/standardCourse';
 import {failureText} from '../../net/NetFailure';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {tellFailure, type RespWrite} from '../../net/writes';
@@ -66,7 +65,7 @@ export class PositionWeight extends Watched {
   };
 
   private async loadNewCTADefaultParmas(): Promise<void> {
-    const exchange = boundExchange() || PlatformApi.BINANCE;
+    const exchange = ownExchange();
     const market = spot_future_map[this.isSpot ? 'spot' : 'futures'] ?? '';
     const body = {exName: `${platformMap[exchange] ?? ''}${market}`, symbol: `${this.coin}USDT`};
     try {

@@ -6,12 +6,13 @@ import {TRADE_TYPE} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import {exchangeName} from '../../i18n/names';
+import {ownExchange} from '../../market/prices/priceRequests';
 import {MyModelState} from '../../model/MyModelState';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {Toast} from '../../ui/Toast';
 import type {FromPage} from '../protocol/messages';
 import {fontSizeScript} from '../protocol/scripts';
-import {boundExchange, MORE_TAB, type KLineState} from '../state/KLineState';
+import {MORE_TAB, type KLineState} from '../state/KLineState';
 import {scaleFontSize} from '../state/precision';
 
 const EXCHANGE_NOT_OPEN = 540012;
@@ -49,7 +50,7 @@ export class ChartChoices {
     this.isOpen = true;
     const {kLine} = this;
     if (!(await ensureAllSymbols()) || !this.isOpen) return;
-    if (!this.isListedOn(kLine.exchangeName)) kLine.updateChartByExchange(boundExchange());
+    if (!this.isListedOn(kLine.exchangeName)) kLine.updateChartByExchange(ownExchange());
     if (kLine.symbolKind === TRADE_TYPE.FUTURES && this.isListedOn(kLine.exchangeName) && !this.hasFutures)
       kLine.updateChartBySymbolKind(TRADE_TYPE.SPOT);
   }

@@ -5,10 +5,9 @@ import {setCandlestickSet, setCurrIntervalList, setExchangeType} from '../../cor
 import {setIntervalType, setSymbolType} from '../../core/store/slices/candlestick';
 import type {CandlestickSet, KLineInterval} from '../../core/store/slices/candlestick';
 import {getCurrentTheme} from '../../core/store/slices/theme';
-import {getApi} from '../../core/store/slices/user';
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {OHLC_STATUS} from '../../core/tables/markets';
-import {PlatformApi} from '../../core/tables/platformApi';
+import {ownExchange} from '../../market/prices/priceRequests';
 import type {ChosenSymbol} from '../../model/VOMarketPrice';
 import {isIOS} from '../../platform/appInfo';
 import {Watched} from '../../ui/Watched';
@@ -33,8 +32,6 @@ const LOCK_TIME = 5000;
 const STUDY_WAIT = 10000;
 const RELOAD_DELAY = 100;
 const LONG_ABSENCE = 120000;
-
-export const boundExchange = (): string => getApi(store.getState()) || PlatformApi.BINANCE;
 
 const hasParams = (route: ChartParams) => Object.values(route).some((value) => value !== undefined);
 
@@ -71,7 +68,7 @@ export class KLineState extends Watched {
     super();
     const saved = store.getState().candlestick;
     this.symbol = route.symbol ?? (hasParams(route) ? '' : 'BTC');
-    this.exchangeName = saved.exchangeName || boundExchange();
+    this.exchangeName = saved.exchangeName || ownExchange();
     this.symbolKind = route.symbolKind || saved.symbolKind || TRADE_TYPE.SPOT;
     this.price = Number(route.price) || 0;
     this.routeRow = route.marketInfo;

@@ -1,9 +1,7 @@
 import type {ScreenNavigation} from '../../ui/navigationTypes';
-import {store} from '../../core/registry';
-import {getApi} from '../../core/store/slices/user';
 import {StrategyType, StrategyWindowType, TRADE_TYPE} from '../../core/tables/enums';
 import {platformMap, spot_future_map} from '../../core/tables/markets';
-import {PlatformApi} from '../../core/tables/platformApi';
+import {ownExchange} from '../../market/prices/priceRequests';
 import {VOBotStrategy} from '../../model/VOBotStrategy';
 import type {VORobots} from '../../model/VORobots';
 import {VOStrategy} from '../../model/VOStrategy';
@@ -20,8 +18,7 @@ export const marketOf = (kind: number): TRADE_TYPE =>
 
 /** The code of the user's exchange with its market, such as "bnf". */
 export function marketCode(kind: TRADE_TYPE): string {
-  const exchange = getApi(store.getState()) || PlatformApi.BINANCE;
-  return `${platformMap[exchange] ?? ''}${spot_future_map[kind] ?? ''}`;
+  return `${platformMap[ownExchange()] ?? ''}${spot_future_map[kind] ?? ''}`;
 }
 
 /** What the form was opened for: a new robot, one for several pairs, a copy, a follower, or the change of a running one. */

@@ -6,6 +6,7 @@ import {setIndicatorSelectedSymbolInfo, setIndicatorSymbol} from '../../core/sto
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {ownExchange} from '../../market/prices/priceRequests';
 import {SIGNAL_STOPPED} from '../../model/signals/indicatorTables';
 import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
 import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
@@ -16,7 +17,7 @@ import {useWatched} from '../../ui/Watched';
 import {EntryIndicator} from '../editors/EntryIndicator';
 import {ExitIndicator} from '../editors/ExitIndicator';
 import {loadMissingCatalogue} from '../factorCatalogue';
-import {get_v2_nas_auth_market_prices, signalExchange, type SignalRecord} from '../signalLoaders';
+import {get_v2_nas_auth_market_prices, type SignalRecord} from '../signalLoaders';
 import {getIndicatorSelectedSymbolInfo, getIndicatorSymbol} from '../signalSelectors';
 import {loggedSignal} from './openSignal';
 import {OrdercoutnAndPeriod} from './OrdercoutnAndPeriod';
@@ -56,7 +57,7 @@ export function IndicatorSignal(props: IndicatorSignalProps) {
   useEffect(() => void form.get_v2_nas_auth_signal_ind_default(symbol), [form, symbol]);
   useEffect(() => {
     // The stored prices may be days old, or missing.
-    void get_v2_nas_auth_market_prices({exchange: signalExchange(), future: true});
+    void get_v2_nas_auth_market_prices({exchange: ownExchange(), future: true});
     loadMissingCatalogue();
   }, []);
 

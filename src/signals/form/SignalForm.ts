@@ -16,6 +16,7 @@ import {StrategyType, StrategyWindowType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {platformMap, spot_future_map} from '../../core/tables/markets';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {ownExchange} from '../../market/prices/priceRequests';
 import {
   SIGNAL_DELISTED,
   SIGNAL_STOPPED,
@@ -32,7 +33,7 @@ import type {ConditionTree} from '../conditionTree';
 import type {EntryIndicatorHandle} from '../editors/EntryIndicator';
 import type {ExitIndicatorHandle} from '../editors/ExitIndicator';
 import {cloneDataParams, parseIndicatorArrMap} from '../indicatorParams';
-import {get_v2_as_signal_robot_list, INDICATOR_SIGNALS, signalExchange} from '../signalLoaders';
+import {get_v2_as_signal_robot_list, INDICATOR_SIGNALS} from '../signalLoaders';
 import {v2_nas_auth_signal_ind_default, type SignalDefaults} from '../signalRequests';
 import {SignalTools} from '../useSignalTools';
 import {Mirror} from './Mirror';
@@ -90,7 +91,7 @@ export class SignalForm extends Watched {
   isLaunching = false;
   isTesting = false;
 
-  private readonly exName = `${platformMap[signalExchange()] ?? ''}${spot_future_map.futures}`;
+  private readonly exName = `${platformMap[ownExchange()] ?? ''}${spot_future_map.futures}`;
   private readonly mirrors = {order: new Mirror(), entry: new Mirror(), exit: new Mirror()};
   private defaultsRequest: Promise<unknown> | undefined;
   private isOpen = true;

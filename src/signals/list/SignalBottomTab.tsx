@@ -5,12 +5,13 @@ import {Common} from '../../core/helpers/Common';
 import {useAppSelector} from '../../core/store/hooks';
 import {getApi} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {ownExchange} from '../../market/prices/priceRequests';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useShown, useTabBack} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {get_v2_nas_auth_market_prices, signalExchange} from '../signalLoaders';
+import {get_v2_nas_auth_market_prices} from '../signalLoaders';
 import {MyIndicatorSignal} from './MyIndicatorSignal';
 import {SignalButtons} from './SignalButtons';
 
@@ -21,7 +22,7 @@ export default function SignalBottomTab({navigation}: ScreenProps<'Signal'>) {
   const isShown = useShown(navigation);
   const api = useAppSelector(getApi);
   useTabBack(isShown, 'SignalBottomTab', () => false);
-  useEffect(() => void get_v2_nas_auth_market_prices({exchange: signalExchange(), future: true}), [api]);
+  useEffect(() => void get_v2_nas_auth_market_prices({exchange: ownExchange(), future: true}), [api]);
   return (
     <View style={[styles.screen, {paddingTop: top}]}>
       <View style={styles.header}>
