@@ -5,7 +5,6 @@ import {viewportWidth} from '../core/helpers/screen';
 import {LANAGER_STR} from '../i18n/lookup';
 import {HtmlView} from '../ui/html/HtmlView';
 import {Layout} from '../ui/kit/Layout';
-import {Rule} from '../ui/kit/Rule';
 import {ScrollView} from '../ui/kit/ScrollView';
 import type {ScreenProps} from '../ui/navigationTypes';
 
@@ -16,7 +15,6 @@ export default function MyAgencyRulesPage({navigation}: ScreenProps<'MyAgencyRul
     LANAGER_STR(isKORVEX() ? 'my_agency_rules_subcontent_korvane' : 'my_agency_rules_subcontent');
   return (
     <Layout>
-      <Rule />
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
         <HtmlView html={html} lineHeight={24} contentWidth={viewportWidth - 32} />
       </ScrollView>

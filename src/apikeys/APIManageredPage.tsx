@@ -11,7 +11,6 @@ import {NetManager} from '../net/NetManager';
 import {ReqAction} from '../net/ReqAction';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {Layout} from '../ui/kit/Layout';
-import {Rule} from '../ui/kit/Rule';
 import {GestureListView} from '../ui/lists/GestureListView';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
@@ -37,7 +36,6 @@ export default function APIManageredPage({navigation}: ScreenProps) {
   };
   return (
     <Layout>
-      <Rule />
       <GestureListView
         data={rows}
         keyExtractor={({id, api}) => `${id} ${api}`}

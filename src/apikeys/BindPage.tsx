@@ -5,7 +5,6 @@ import type {KeyRoute} from '../core/routeParams';
 import {BIND_API_TYPE} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import {Layout} from '../ui/kit/Layout';
-import {Rule} from '../ui/kit/Rule';
 import {TabPage} from '../ui/kit/TabPage';
 import type {ScreenProps} from '../ui/navigationTypes';
 import type {KeySettings} from './keySettings';
@@ -40,10 +39,7 @@ export const bindPage = (settings: KeySettings) =>
             Number(route.key) === BIND_API_TYPE.NORMAL ? (
               <NormalScreen settings={settings} navigation={navigation} />
             ) : (
-              <>
-                <Rule />
-                <QuickPanel exchange={settings.exchange} />
-              </>
+              <QuickPanel exchange={settings.exchange} />
             )
           }
         />

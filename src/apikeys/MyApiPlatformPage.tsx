@@ -7,7 +7,6 @@ import {exchangeName} from '../i18n/names';
 import {openURL} from '../platform/linking';
 import {SvgImg} from '../ui/images/SvgImg';
 import {Layout} from '../ui/kit/Layout';
-import {Rule} from '../ui/kit/Rule';
 import {ScrollView} from '../ui/kit/ScrollView';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
@@ -27,7 +26,6 @@ async function openSite(exchange: string): Promise<void> {
 export default function MyApiPlatformPage() {
   return (
     <Layout>
-      <Rule />
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.rows}>
         {exchanges.map((exchange) => (
           <PlatformRow key={exchange} exchange={exchange} />

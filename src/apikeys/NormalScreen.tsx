@@ -5,7 +5,6 @@ import type {KeyRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import {ExKeyboardAvoidingView} from '../ui/kit/KeyboardAvoidingView';
 import {MainButton} from '../ui/kit/MainButton';
-import {Rule} from '../ui/kit/Rule';
 import {ScrollView} from '../ui/kit/ScrollView';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import type {TextInputHandle} from '../ui/TextInput';
@@ -62,7 +61,6 @@ export class NormalScreen extends Component<NormalScreenProps, KeyFormState> imp
     const caption = LANAGER_STR(controller.isEdit ? replaceCaption : 'my_api_import');
     return (
       <ExKeyboardAvoidingView>
-        <Rule />
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
           <SafetyCard />
           <KeyInput

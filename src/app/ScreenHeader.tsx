@@ -12,17 +12,19 @@ import {useColours} from '../ui/theme/useColours';
 
 const HEIGHT = Common.TAB_BAROPTIONS_HEIGHT();
 
-/** The bar above a screen: a way back, the title and the screen's own buttons. */
+/** The bar above a screen: a way back, the title and the screen's own buttons. A line parts a titled bar from the page. */
 export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?: () => void}) {
   const colours = useColours();
   const {top} = useSafeAreaInsets();
   const {title = '', titleElement, headerLeft, headerRight, headerTransparent, backgroundColor} = options;
   const background = headerTransparent ? 'transparent' : (backgroundColor ?? colours.background);
+  const hasLine = Boolean(title || titleElement) && !headerTransparent;
   return (
     <View
       style={[
         styles.bar,
         {paddingTop: top, height: HEIGHT + top, backgroundColor: background},
+        hasLine && [styles.line, {borderBottomColor: colours.assist_line}],
         headerTransparent && styles.over,
       ]}>
       {headerLeft !== undefined
@@ -49,6 +51,7 @@ export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?
 
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', alignItems: 'center'},
+  line: {borderBottomWidth: StyleSheet.hairlineWidth},
   over: {position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1},
   back: {width: 50, height: HEIGHT, justifyContent: 'center', paddingLeft: 16},
   backIcon: {width: 20, height: 20},

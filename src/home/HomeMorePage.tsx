@@ -55,9 +55,7 @@ function questionsPage() {
 export default function HomeMorePage() {
   const colours = useColours();
   return (
-    <ScrollView
-      style={{backgroundColor: colours.background}}
-      contentContainerStyle={[styles.page, {borderTopColor: colours.assist_line}]}>
+    <ScrollView style={{backgroundColor: colours.background}} contentContainerStyle={styles.page}>
       {GROUPS.map(({title, entries}) => (
         <View key={title}>
           <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
@@ -81,7 +79,7 @@ export default function HomeMorePage() {
 }
 
 const styles = StyleSheet.create({
-  page: {borderTopWidth: StyleSheet.hairlineWidth, paddingBottom: 24},
+  page: {paddingBottom: 24},
   title: {fontSize: 15, fontWeight: 'bold', paddingHorizontal: 16, paddingTop: 20, paddingBottom: 4},
   entries: {flexDirection: 'row', flexWrap: 'wrap'},
   entry: {width: '25%', paddingVertical: 12, paddingHorizontal: 4},

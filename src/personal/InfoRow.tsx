@@ -2,6 +2,7 @@ import type {ReactNode} from 'react';
 import {StyleSheet, type StyleProp, type ViewStyle} from 'react-native';
 
 import {SvgImg} from '../ui/images/SvgImg';
+import {Rule} from '../ui/kit/Rule';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
@@ -32,10 +33,16 @@ export function InfoRow({label, value = '', onPress, style}: InfoRowProps) {
   );
 }
 
+/** The thin line between two rows. */
+export const RowRule = () => <Rule style={styles.rule} />;
+
 export const rowStyles = StyleSheet.create({
   row: {minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16},
   label: {flexShrink: 1, marginEnd: 'auto', fontSize: 15},
   value: {flex: 1, minWidth: 0, fontSize: 14, textAlign: 'right'},
 });
 
-const styles = StyleSheet.create({arrow: {width: 16, height: 16}});
+const styles = StyleSheet.create({
+  arrow: {width: 16, height: 16},
+  rule: {marginHorizontal: 16},
+});

@@ -5,7 +5,6 @@ import type {Reply} from '../../net/NetManager';
 import {openPost} from '../../net/post';
 import {PageChart} from '../../ui/charts/PageChart';
 import {Layout} from '../../ui/kit/Layout';
-import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import {useColours} from '../../ui/theme/useColours';
@@ -29,7 +28,6 @@ export default function AgencyProfitAnalysisPage() {
   useLoadingMask(isLoading);
   return (
     <Layout>
-      <Rule />
       {hasFailed && <NotYetLoaded hasFailed reload={reload} />}
       {value && (
         <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.charts}>

@@ -2,7 +2,6 @@ import {useState} from 'react';
 import {StyleSheet} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
-import {Rule} from '../../ui/kit/Rule';
 import {TabPage} from '../../ui/kit/TabPage';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {NimQColors} from '../../ui/theme/NimQColors';
@@ -26,7 +25,6 @@ export default function EngryDetailPage({navigation}: ScreenProps<'EngryDetail'>
   };
   return (
     <FilteredPage navigation={navigation} filter={filter} onItemSelected={search}>
-      <Rule />
       <TabPage
         lazy
         // A swipe belongs to the filter.

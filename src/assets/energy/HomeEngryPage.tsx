@@ -6,7 +6,6 @@ import {useAppSelector} from '../../core/store/hooks';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgThemeName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
-import {Rule} from '../../ui/kit/Rule';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useShown} from '../../ui/screenState';
@@ -31,7 +30,6 @@ export default function HomeEngryPage({navigation}: ScreenProps<'Engry'>) {
   const isShowEnergyNotEnough = energy < 0;
   return (
     <>
-      <Rule />
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
         <Picture source={getImgThemeName('energy_balance', theme)} resizeMode="stretch" style={styles.card}>
           <Text style={[styles.name, {color: colours.lv1_title}]}>{LANAGER_STR('my_energy_remain_amount')}</Text>

@@ -43,7 +43,6 @@ function SharedBots({selection, first}: {selection: SharedSelection; first: Res_
   const {infos, isFollow} = selection;
   return (
     <Layout>
-      <Rule />
       <Checkbox
         status={selection.allCheckbox ? 'checked' : 'unchecked'}
         onPress={selection.toggleAll}

@@ -25,7 +25,6 @@ export default function ChatPage({navigation}: ScreenProps<'ChatPage'>) {
   useEffect(() => navigation.setOptions({title}), [navigation, title]);
   return (
     <AboveKeyboard key={otherId}>
-      <Rule />
       <MessageList conversation={conversation} />
       <Rule />
       <InputBar conversation={conversation} />

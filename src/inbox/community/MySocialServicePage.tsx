@@ -5,7 +5,6 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {IconImg} from '../../ui/images/IconImg';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Glyph} from '../../ui/kit/Glyph';
-import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -17,7 +16,6 @@ export default function MySocialServicePage() {
   const colours = useColours();
   return (
     <>
-      <Rule />
       <ScrollView contentContainerStyle={styles.page}>
         {channels().map((channel) => (
           <ChannelRow key={channel.title} channel={channel} />

@@ -8,7 +8,6 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {IconImg} from '../../ui/images/IconImg';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Glyph} from '../../ui/kit/Glyph';
-import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useShown} from '../../ui/screenState';
@@ -53,7 +52,6 @@ export default function FeedBackPage({navigation}: ScreenProps<'FeedBack'>) {
 
   return (
     <>
-      <Rule />
       {kindRows().map((kinds) => (
         <View key={kinds[0]} style={[styles.row, {borderColor: colours.assist_line}]}>
           {kinds.map((type) => (

@@ -3,7 +3,6 @@ import {ScrollView, StyleSheet} from 'react-native';
 import {wp} from '../../core/helpers/screen';
 import {UtilTime} from '../../core/helpers/UtilTime';
 import {HtmlView} from '../../ui/html/HtmlView';
-import {Rule} from '../../ui/kit/Rule';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -13,7 +12,6 @@ export default function InfoNewsDetailPage({navigation}: ScreenProps<'InfoNewsDe
   const colours = useColours();
   return (
     <>
-      <Rule />
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
         <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
           {navigation.getParam('contentTitle', '')}

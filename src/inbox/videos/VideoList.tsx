@@ -58,7 +58,7 @@ export function VideoList({stored, fetch, emptiesOnPull, separatorColour}: Video
   );
 
   return (
-    <View style={[styles.page, {backgroundColor: colours.block, borderTopColor: colours.assist_line}]}>
+    <View style={[styles.page, {backgroundColor: colours.block}]}>
       {stage === 'failed' && isEmpty ? (
         <LoadFailure onRetry={load} />
       ) : (
@@ -77,6 +77,6 @@ export function VideoList({stored, fetch, emptiesOnPull, separatorColour}: Video
 }
 
 const styles = StyleSheet.create({
-  page: {flex: 1, justifyContent: 'center', borderTopWidth: 1},
+  page: {flex: 1, justifyContent: 'center'},
   separator: {height: StyleSheet.hairlineWidth, marginHorizontal: 15, marginTop: 8},
 });

@@ -2,7 +2,6 @@ import {Fragment} from 'react';
 import {Pressable, StyleSheet, View} from 'react-native';
 
 import {EDITION_CFG, isVESPRA, NIM_GLOBAL_CFG} from '../../core/config';
-import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -12,29 +11,21 @@ import {showTestChannelName} from '../../ui/buildFacts';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Layout} from '../../ui/kit/Layout';
-import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
+import {openGuidePage} from '../../ui/openGuidePage';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
-import {InfoRow} from '../InfoRow';
+import {InfoRow, RowRule} from '../InfoRow';
 
 type Link = [label: TextKey, open: () => unknown];
 
 const tellUnavailable = () => Toast.show(LANAGER_STR('common_noopen'));
 
-function openDocument(key: string, title: TextKey): void {
-  const address = NIM_COMMONMANAGER.guideDocs(key);
-  if (!address) return tellUnavailable();
-  // The time keeps an old copy from being shown.
-  const url = `${address}${address.includes('?') ? '&' : '?'}time=${Date.now()}`;
-  rootNavigate('WebView', {title: LANAGER_STR(title), url});
-}
-
 const OWN_LINKS: Link[] = [
   ['my_about_appscoring_title', () => (isAndroid ? openURL(NIM_GLOBAL_CFG.GOOGLEPLAY_URL) : tellUnavailable())],
-  ['my_about_us', () => openDocument('about', 'my_about_us')],
-  ['my_about_private', () => openDocument('privacyAgreement', 'my_about_private')],
+  ['my_about_us', () => openGuidePage('my_about_us', NIM_COMMONMANAGER.guideDocs('about'))],
+  ['my_about_private', () => openGuidePage('my_about_private', NIM_COMMONMANAGER.guideDocs('privacyAgreement'))],
 ];
 
 const SOCIAL_LINKS: Link[] = [
@@ -62,7 +53,7 @@ export default function MyAboutPage() {
         <View style={[styles.links, {backgroundColor: colours.background}]}>
           {links.map(([label, open], place) => (
             <Fragment key={label}>
-              {place > 0 && <Rule style={styles.rule} />}
+              {place > 0 && <RowRule />}
               <InfoRow label={LANAGER_STR(label)} onPress={() => void open()} />
             </Fragment>
           ))}
@@ -78,5 +69,4 @@ const styles = StyleSheet.create({
   name: {marginTop: 16, fontSize: 22, fontWeight: 'bold'},
   version: {padding: 8, fontSize: 16},
   links: {alignSelf: 'stretch', marginTop: 24, borderRadius: 10},
-  rule: {marginHorizontal: 16},
 });

@@ -5,12 +5,11 @@ import {NIM_APPMODEL} from '../../core/registry';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Layout} from '../../ui/kit/Layout';
-import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {rowStyles} from '../InfoRow';
+import {RowRule, rowStyles} from '../InfoRow';
 
 /** The kinds of contact; a tap hands one back. */
 export default function EditConnectTypePage({navigation}: ScreenProps<'EditConnectType'>) {
@@ -29,7 +28,7 @@ export default function EditConnectTypePage({navigation}: ScreenProps<'EditConne
             <Text style={[rowStyles.label, {color: lv1_title}]}>{name[place]}</Text>
             {kind === ticked && <Picture source={getImgByName('setting_icon_sec')} style={styles.tick} />}
           </Touchable>
-          <Rule />
+          <RowRule />
         </Fragment>
       ))}
     </Layout>

@@ -7,13 +7,12 @@ import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {ActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {Layout} from '../../ui/kit/Layout';
-import {Rule} from '../../ui/kit/Rule';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {offerChoice} from '../../ui/offerChoice';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {Avatar} from '../Avatar';
-import {InfoRow} from '../InfoRow';
+import {InfoRow, RowRule} from '../InfoRow';
 import {contactName} from './contactName';
 import {pickAvatar} from './pickAvatar';
 import {profile, saveAvatar} from './profileChanges';
@@ -50,17 +49,16 @@ export default function MyInfoPage({navigation}: ScreenProps<'MyInfo'>) {
   );
   return (
     <Layout>
-      <Rule />
       <InfoRow label={LANAGER_STR('my_info_avatar')} value={avatar} onPress={offerSources} style={styles.avatar} />
-      <Rule />
+      <RowRule />
       <InfoRow
         label={LANAGER_STR('common_nickname')}
         value={nickname}
         onPress={() => navigation.navigate('EditNickName')}
       />
-      <Rule />
+      <RowRule />
       <InfoRow label={LANAGER_STR('my_connact')} value={contact} onPress={() => navigation.navigate('EditConnec')} />
-      <Rule />
+      <RowRule />
     </Layout>
   );
 }

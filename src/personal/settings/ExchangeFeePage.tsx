@@ -8,12 +8,11 @@ import {fitted} from '../../model/fitting';
 import {getExFeeRate} from '../../net/feeRequests';
 import type {Reply} from '../../net/NetManager';
 import {Layout} from '../../ui/kit/Layout';
-import {Rule} from '../../ui/kit/Rule';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useReading} from '../../ui/useReading';
-import {InfoRow} from '../InfoRow';
+import {InfoRow, RowRule} from '../InfoRow';
 
 const feeRates = {
   ask: getExFeeRate,
@@ -37,11 +36,10 @@ export default function ExchangeFeePage() {
   );
   return (
     <Layout>
-      <Rule />
       {row('spot')}
-      <Rule />
+      <RowRule />
       {row('futures')}
-      <Rule />
+      <RowRule />
       {!value && <NotYetLoaded hasFailed={hasFailed} reload={reload} />}
     </Layout>
   );
@@ -79,10 +77,7 @@ function FeeRow({isSpot, loaded, onSaved, reload}: FeeRowProps) {
       <Text style={[styles.rate, {color: searchfor}]}>{rate === undefined ? NO_FIGURE : `${plainDecimal(rate)}%`}</Text>
     </>
   );
-  return <InfoRow label={label} onPress={() => void edit()} style={styles.row} />;
+  return <InfoRow label={label} onPress={() => void edit()} />;
 }
 
-const styles = StyleSheet.create({
-  row: {minHeight: 50},
-  rate: {fontWeight: 'bold'},
-});
+const styles = StyleSheet.create({rate: {fontWeight: 'bold'}});

@@ -17,7 +17,8 @@ import {SwitchSign} from '../../ui/kit/Switch';
 import {offerChoice} from '../../ui/offerChoice';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {MenuRow, RowLine} from '../menu/MenuRow';
+import {RowRule} from '../InfoRow';
+import {MenuRow} from '../menu/MenuRow';
 import {changeLanguage, changeTimeZone} from './settingChanges';
 import {startTabChoices, startTabLabel, timeZoneChoices} from './settingChoices';
 
@@ -26,19 +27,18 @@ export default function MySetPage() {
   return (
     <Layout>
       <ScrollView contentContainerStyle={styles.page}>
-        <RowLine />
         <ColourRow />
-        <RowLine />
+        <RowRule />
         {SetManager.instance.isShowLang && (
           <>
             <LanguageRow />
-            <RowLine />
+            <RowRule />
           </>
         )}
         <StartTabRow />
-        <RowLine />
+        <RowRule />
         <TimeZoneRow />
-        <RowLine />
+        <RowRule />
       </ScrollView>
     </Layout>
   );

@@ -3,13 +3,13 @@ import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Layout} from '../../ui/kit/Layout';
-import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {SwitchSign} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {RowRule} from '../InfoRow';
 import {usePushMessage, type PushKind} from './usePushMessage';
 
 const labelOf = (kind: PushKind) => LANAGER_STR(kind === 8 ? 'push_data_korvane_8' : `push_data_${kind}`);
@@ -46,7 +46,7 @@ export default function PushMessage() {
                 <SwitchSign value={isOn} />
               </Touchable>
             </View>
-            <Rule style={styles.rule} />
+            <RowRule />
           </Fragment>
         ))}
       </ScrollView>
@@ -59,5 +59,4 @@ const styles = StyleSheet.create({
   label: {flex: 1, justifyContent: 'center'},
   text: {fontSize: 14, fontWeight: 'bold'},
   switch: {width: 70, alignItems: 'flex-end', justifyContent: 'center'},
-  rule: {marginHorizontal: 16},
 });
