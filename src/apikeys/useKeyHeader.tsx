@@ -7,9 +7,9 @@ import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {Touchable} from '../ui/kit/Touchable';
 import type {ScreenNavigation} from '../ui/navigationTypes';
+import {openGuidePage} from '../ui/openGuidePage';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
-import {openGuide} from './guide';
 import type {KeySettings} from './keySettings';
 
 /** The header of a key page: its guides, and for a bound key its deletion. */
@@ -23,7 +23,7 @@ export function useKeyHeader(navigation: ScreenNavigation<KeyRoute>, {guide, vid
           )}
           <HeaderButton
             text="my_api_op_help"
-            onPress={() => openGuide(guide, {title: LANAGER_STR('my_api_op_guide')})}
+            onPress={() => openGuidePage('my_api_op_guide', NIM_COMMONMANAGER.guideDocs(guide))}
           />
           {navigation.getParam('api') && (
             <HeaderButton

@@ -1,9 +1,8 @@
 /** The help pages of indicators, patterns and kinds of moving averages. */
 import {NIM_GLOBAL_CFG} from '../core/config';
 import {isValidURL} from '../core/helpers/utils';
-import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
-import {LANAGER_STR} from '../i18n/lookup';
+import {openGuidePage} from '../ui/openGuidePage';
 import {factorNameKey, type Factor} from './factors';
 import {signal_indicator_get_default_params_map} from '../model/signals/indicatorTables';
 
@@ -124,11 +123,9 @@ export const guideOfFactor = ({des, image}: Pick<Factor, 'des' | 'image'>): stri
 
 export const get_MA_GuildUrl = (kind: string): string | undefined => helpPage(signal_MA_kind, kind);
 
-/** Opens a help page, fresh at each call; without a page of its own, the general one. */
-function openGuide(url: string | undefined): void {
-  const address = `${url || NIM_COMMONMANAGER.guideDocs('tutorials')}?time=${Date.now()}`;
-  rootNavigate('WebView', {title: LANAGER_STR('trade_strategy_help'), url: address});
-}
+/** Opens a help page, or the general one. */
+const openGuide = (url: string | undefined): void =>
+  openGuidePage('trade_strategy_help', url || NIM_COMMONMANAGER.guideDocs('tutorials'));
 
 /** Opens the help page of a kind of moving average, or the one that its parameter names. */
 export function gotoGuide(kind: string, named = ''): void {

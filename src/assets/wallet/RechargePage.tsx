@@ -1,12 +1,13 @@
 import {ScrollView, StyleSheet, View} from 'react-native';
 
-import {openGuide} from '../../apikeys/guide';
 import {isKORVEX} from '../../core/config';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {KitButton} from '../../ui/kit/KitButton';
 import {MainButton} from '../../ui/kit/MainButton';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {openGuidePage} from '../../ui/openGuidePage';
 import {useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -37,7 +38,7 @@ export default function RechargePage({navigation}: ScreenProps<'Recharge'>) {
         <Text style={[styles.question, {color: colours.lv1_title}]}>{LANAGER_STR('my_recharge_guide')}</Text>
         <KitButton
           style={styles.learn}
-          onPress={() => openGuide(`depositUsdt_${walletName}`, {title: LANAGER_STR('home_beginners')})}>
+          onPress={() => openGuidePage('home_beginners', NIM_COMMONMANAGER.guideDocs(`depositUsdt_${walletName}`))}>
           {LANAGER_STR('my_recharge_learn_btn')}
         </KitButton>
       </FieldBox>

@@ -2,7 +2,6 @@ import {useEffect, useState, type ReactNode, type RefObject} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
-import {rootNavigate} from '../../core/navigation';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
@@ -12,6 +11,7 @@ import {Layout} from '../../ui/kit/Layout';
 import {MainButton} from '../../ui/kit/MainButton';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {openGuidePage} from '../../ui/openGuidePage';
 import {QrCode} from '../../ui/share/QrCode';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -22,10 +22,7 @@ import type {BotLink} from './BotLink';
 /** Puts the guide of the page into its header. */
 export function useGuideButton(navigation: ScreenNavigation, key: string): void {
   useEffect(() => {
-    const open = () => {
-      const url = `${NIM_COMMONMANAGER.guideDocs(key)}?time=${Date.now()}`;
-      rootNavigate('WebView', {title: LANAGER_STR('trade_bot_tutorials'), url});
-    };
+    const open = () => openGuidePage('trade_bot_tutorials', NIM_COMMONMANAGER.guideDocs(key));
     navigation.setOptions({headerRight: <KitButton onPress={open}>{LANAGER_STR('my_api_op_help')}</KitButton>});
   }, [navigation, key]);
 }

@@ -2,7 +2,6 @@ import {StyleSheet, View} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -11,6 +10,7 @@ import {PageChart} from '../../ui/charts/PageChart';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
+import {openGuidePage} from '../../ui/openGuidePage';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useReading} from '../../ui/useReading';
@@ -34,11 +34,7 @@ export async function catching_24h_turnover_heat_Pic(map: ChartHandle): Promise<
   if (base64) await NIM_COMMONMANAGER.sharePic(base64);
 }
 
-function openGuide() {
-  const address = NIM_COMMONMANAGER.guideDocs('fearAndGreed');
-  const title = LANAGER_STR('market_index_fluctuate_title');
-  rootNavigate('WebView', {title, url: `${address}?time=${Date.now()}`});
-}
+const openGuide = () => openGuidePage('market_index_fluctuate_title', NIM_COMMONMANAGER.guideDocs('fearAndGreed'));
 
 /** The state of the crypto market as a whole: its mood, its volume, and the coins by size and change. */
 export default function IndexPage(props: MarketTabPageProps) {

@@ -12,6 +12,7 @@ import type {PlainRoute} from '../../core/routeParams';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {ReqAction} from '../../net/ReqAction';
 import {BaseView, type BaseViewProps} from '../../ui/BaseView';
+import {openGuidePage} from '../../ui/openGuidePage';
 import {MemberMenu} from './MemberMenu';
 import {VisitorMenu} from './VisitorMenu';
 
@@ -156,15 +157,8 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
       return;
     }
     const address = NIM_COMMONMANAGER.guideDocs('frequently');
-    if (!address) {
-      this.doShowMsg(LANAGER_STR('common_noopen'));
-      return;
-    }
-    this.hide();
-    this.props.navigation?.navigate(route, {
-      title: LANAGER_STR('home_beginners'),
-      url: `${address}?time=${Date.now()}`,
-    });
+    if (address) this.hide();
+    openGuidePage('home_beginners', address);
   };
 
   __edit = () => {
