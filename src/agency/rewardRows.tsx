@@ -3,7 +3,6 @@ import {StyleSheet} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
 import {Rule} from '../ui/kit/Rule';
-import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 
@@ -23,13 +22,6 @@ export function PeerMark({kind, money}: {kind: number; money: number}) {
     <Text style={styles.peer}>
       (<Text style={{color}}>{LANAGER_STR('agency_peer')}</Text>)
     </Text>
-  );
-}
-
-export function NoRewards() {
-  const {lv3_title} = useColours();
-  return (
-    <ListEmptyComponent isImage marginTop={100} fontColor={lv3_title} msgTip={LANAGER_STR('common_nodata_more')} />
   );
 }
 

@@ -15,7 +15,7 @@ import type {VOBotStrategy} from '../model/VOBotStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {KitButton} from '../ui/kit/KitButton';
 import {MainButton} from '../ui/kit/MainButton';
-import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
+import {NoData} from '../ui/lists/NoData';
 import {LoadFailure} from '../ui/lists/LoadFailure';
 import type {ThemeName} from '../ui/theme/colours';
 import {DarkLightContext, useColours, useThemeName} from '../ui/theme/useColours';
@@ -83,7 +83,7 @@ function Launcher({symbol, isBackTest = false, backTester, showModlehandle: clos
               <LoadFailure text={failure} onRetry={tryAgain} />
             </View>
           ) : isLoaded ? (
-            NoStrategies
+            <NoData marginTop={60} />
           ) : null
         }
       />
@@ -102,11 +102,6 @@ function Launcher({symbol, isBackTest = false, backTester, showModlehandle: clos
       </View>
     </View>
   );
-}
-
-function NoStrategies() {
-  const {lv3_title} = useColours();
-  return <ListEmptyComponent isImage marginTop={60} fontColor={lv3_title} msgTip={LANAGER_STR('common_nodata_more')} />;
 }
 
 const idOf = ({id}: VOBotStrategy) => String(id);

@@ -1,10 +1,9 @@
 import {useCallback, useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR} from '../i18n/lookup';
 import {KitActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {Touchable} from '../ui/kit/Touchable';
-import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
+import {NoData} from '../ui/lists/NoData';
 import {LoadFailure} from '../ui/lists/LoadFailure';
 import type {PagedList} from '../ui/lists/PagedList';
 import {RefreshListView, RefreshState, type RefreshListViewProps} from '../ui/lists/RefreshListView';
@@ -47,7 +46,7 @@ function NoRows({state, onRetry}: {state: RefreshState; onRetry: () => void}) {
       {state === RefreshState.Failure && <LoadFailure onRetry={onRetry} />}
       {state === RefreshState.EmptyData && (
         <Touchable onPress={onRetry}>
-          <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} fontColor={colours.lv2_title} />
+          <NoData />
         </Touchable>
       )}
     </View>

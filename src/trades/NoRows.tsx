@@ -6,7 +6,7 @@ import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import {Touchable} from '../ui/kit/Touchable';
-import {ListEmptyComponent} from '../ui/lists/ListEmptyComponent';
+import {NoData} from '../ui/lists/NoData';
 import {ListUnLoginComponent} from '../ui/lists/ListUnLoginComponent';
 import {LoadFailure} from '../ui/lists/LoadFailure';
 import {useColours} from '../ui/theme/useColours';
@@ -32,7 +32,7 @@ export function NoRows({state, onRetry}: NoRowsProps) {
   if (state === 'empty') {
     return (
       <Touchable onPress={onRetry}>
-        <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} />
+        <NoData />
       </Touchable>
     );
   }

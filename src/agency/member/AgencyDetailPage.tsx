@@ -11,12 +11,13 @@ import {openPost} from '../../net/post';
 import {ReqAction} from '../../net/ReqAction';
 import {Layout} from '../../ui/kit/Layout';
 import {Rule} from '../../ui/kit/Rule';
+import {NoData} from '../../ui/lists/NoData';
 import {PagedList, usePagedList} from '../../ui/lists/PagedList';
 import {RefreshListView} from '../../ui/lists/RefreshListView';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {NoRewards, PeerMark, RowRule} from '../rewardRows';
+import {PeerMark, RowRule} from '../rewardRows';
 
 const ROW_HEIGHT = 49;
 /** The type of the records of rewards from members. */
@@ -27,7 +28,11 @@ export default function AgencyDetailPage({navigation}: ScreenProps<'AgencyDetail
   const info = navigation.getParam('info');
   return (
     <Layout>
-      {info ? <RewardRecords key={info.id} playerId={info.id} type={navigation.getParam('type')} /> : <NoRewards />}
+      {info ? (
+        <RewardRecords key={info.id} playerId={info.id} type={navigation.getParam('type')} />
+      ) : (
+        <NoData marginTop={100} />
+      )}
     </Layout>
   );
 }
@@ -66,7 +71,7 @@ export function RewardRecords({playerId, type = TEAM_REWARDS}: {playerId: number
         keyExtractor={keyOf}
         getItemLayout={placeOf}
         initialNumToRender={6}
-        footerEmptyDataComponent={<NoRewards />}
+        footerEmptyDataComponent={<NoData marginTop={100} />}
       />
     </>
   );

@@ -4,8 +4,8 @@ import {viewportWidth} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Layout} from '../../ui/kit/Layout';
 import {TabPage} from '../../ui/kit/TabPage';
+import {NoData} from '../../ui/lists/NoData';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {NoRewards} from '../rewardRows';
 import {RewardRecords} from './AgencyDetailPage';
 import {shortened} from './memberDetails';
 import {UserDetailInfoPage} from './UserDetailInfoPage';
@@ -18,7 +18,7 @@ export default function AgencyMorePage({navigation}: ScreenProps<'AgencyMore'>) 
   useEffect(() => {
     navigation.setOptions({title: `${LANAGER_STR('common_details')}【${shortened(nick, 8)}】`});
   }, [navigation, nick]);
-  if (!info) return <NoRewards />;
+  if (!info) return <NoData marginTop={100} />;
   const routes = [
     {key: 'info', title: LANAGER_STR('my_info')},
     {key: 'profit', title: LANAGER_STR('my_profit_details')},

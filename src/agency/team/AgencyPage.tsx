@@ -6,11 +6,11 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOTopProfit} from '../../model/agencyRecords';
 import {Layout} from '../../ui/kit/Layout';
 import {MainButton} from '../../ui/kit/MainButton';
+import {NoData} from '../../ui/lists/NoData';
 import {usePagedList} from '../../ui/lists/PagedList';
 import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useWatched} from '../../ui/Watched';
-import {NoRewards} from '../rewardRows';
 import {RulesButton} from '../RulesButton';
 import {Team} from './Team';
 import {TeamHead} from './TeamHead';
@@ -57,7 +57,7 @@ export function TeamList({team}: {team: Team}) {
             <TeamHead team={team} />
           </View>
         }
-        footerEmptyDataComponent={<NoRewards />}
+        footerEmptyDataComponent={<NoData marginTop={100} />}
       />
       <View style={styles.foot}>
         <FootButton team={team} />

@@ -1,9 +1,8 @@
 import {useEffect, useRef, type ReactElement, type ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type TextProps, type ViewStyle} from 'react-native';
 
-import {LANAGER_STR} from '../../i18n/lookup';
 import {Rule} from '../../ui/kit/Rule';
-import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
+import {NoData} from '../../ui/lists/NoData';
 import {usePagedList, type PagedList} from '../../ui/lists/PagedList';
 import {RefreshListView, type RefreshListHandle, type RefreshListViewProps} from '../../ui/lists/RefreshListView';
 import {Text} from '../../ui/Text';
@@ -55,11 +54,6 @@ export function RecordList<Row extends {id: number}>(props: RecordListProps<Row>
       />
     </>
   );
-}
-
-export function NoData() {
-  const {lv2_title} = useColours();
-  return <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} fontColor={lv2_title} />;
 }
 
 interface ColumnsProps {

@@ -8,12 +8,12 @@ import type {Position} from '../../net/positions';
 import {Rule} from '../../ui/kit/Rule';
 import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
+import {NoData} from '../../ui/lists/NoData';
 import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useReading} from '../../ui/useReading';
 import {fundsSource, isMissing, positionsSource, type Funds} from '../readings';
-import {NoData} from '../records/RecordList';
 import {ExchangeHead, FundsRow, type AssetsPageProps} from './accountParts';
 import {HoldingRow, PositionRow, ROW_HEIGHT} from './positionRows';
 

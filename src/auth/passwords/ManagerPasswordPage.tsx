@@ -7,6 +7,7 @@ import {IconButton} from '../../ui/kit/IconButton';
 import {Layout} from '../../ui/kit/Layout';
 import {SwitchSign} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
+import {NoData} from '../../ui/lists/NoData';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useAccountSafeSet} from '../account/useAccountSafeSet';
@@ -30,6 +31,7 @@ export default function ManagerPasswordPage() {
         <Text role="heading" style={[styles.heading, {color: colours.lv2_title}]}>
           {LANAGER_STR('auth_password_list')}
         </Text>
+        {historyUserInfos.length === 0 && <NoData />}
         {historyUserInfos.map((entry) => (
           <SavedPassword
             key={entry.id}

@@ -4,9 +4,8 @@ import {StyleSheet, View} from 'react-native';
 import {useAppSelector} from '../../core/store/hooks';
 import {getCutlossList} from '../../core/store/slices/indicatorFactor';
 import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
-import {LANAGER_STR} from '../../i18n/lookup';
 import type {BackTestOrder as Order} from '../../signals/backTestResult';
-import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
+import {NoData} from '../../ui/lists/NoData';
 import {RefreshListView, RefreshState, type RefreshListHandle} from '../../ui/lists/RefreshListView';
 import {useColourRule} from '../../ui/screenState';
 import {useColours} from '../../ui/theme/useColours';
@@ -92,7 +91,7 @@ function Orders({ref, orders, symbol, firstOrder, isHideParams}: OrdersProps) {
   const colourRule = useColourRule();
   const coin = symbol.replace('USDT', '');
   if (listData.length === 0) {
-    return <ListEmptyComponent isImage marginTop={60} msgTip={LANAGER_STR('common_nodata_more')} />;
+    return <NoData marginTop={60} />;
   }
   return (
     <View style={[styles.page, {backgroundColor: background}]}>

@@ -14,7 +14,7 @@ import type {SignalBackTestSimulate} from '../../signals/backTestResult';
 import type {ChartHandle} from '../../ui/charts/ChartView';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
-import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
+import {NoData} from '../../ui/lists/NoData';
 import {launchPopup} from '../../ui/overlay/launchPopup';
 import {useColourRule} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
@@ -61,7 +61,7 @@ export function BackTestOverview({test, choose, orderClick, isShown}: OverviewPr
           <StatisticsTable rows={performance(result)} mark="line" />
         </>
       ) : (
-        <ListEmptyComponent isImage marginTop={60} msgTip={LANAGER_STR('common_nodata_more')} />
+        <NoData marginTop={60} />
       )}
     </ScrollView>
   );

@@ -6,7 +6,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {OVExit, OVOrders} from '../../model/backTestRecords';
 import {Rule} from '../../ui/kit/Rule';
-import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
+import {NoData} from '../../ui/lists/NoData';
 import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
 import {useColourRule} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
@@ -21,7 +21,7 @@ export function BackTestOrder({test}: {test: TrendTest}) {
   const colourRule = useColourRule();
   const timeZone = NIM_SERVERINTERFACEMANAGER.TimeZone;
   if (oders.length === 0) {
-    return <ListEmptyComponent isImage marginTop={60} msgTip={LANAGER_STR('common_nodata_more')} />;
+    return <NoData marginTop={60} />;
   }
   return (
     <RefreshListView

@@ -13,7 +13,7 @@ import {Picture} from '../../ui/images/Picture';
 import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
-import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
+import {NoData} from '../../ui/lists/NoData';
 import {launchPopup} from '../../ui/overlay/launchPopup';
 import {hidePicker} from '../../ui/pickers/ExPicker';
 import {useColourRule} from '../../ui/screenState';
@@ -55,7 +55,7 @@ export function BackTestOverview({test, choose}: OverviewProps) {
           <Parameters info={test.info} backTestParms={backTestParms} />
         </ScrollView>
       ) : (
-        <ListEmptyComponent isImage marginTop={60} msgTip={LANAGER_STR('common_nodata_more')} />
+        <NoData marginTop={60} />
       )}
     </View>
   );

@@ -14,7 +14,7 @@ import {FilterButton} from '../../ui/kit/CornerButton';
 import {Layout} from '../../ui/kit/Layout';
 import {MainButton} from '../../ui/kit/MainButton';
 import {Touchable} from '../../ui/kit/Touchable';
-import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
+import {NoData} from '../../ui/lists/NoData';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import {usePagedList} from '../../ui/lists/PagedList';
 import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
@@ -112,9 +112,7 @@ function EarningsList({earnings, navigation}: {earnings: Earnings} & ScreenProps
           />
         )
       }
-      footerEmptyDataComponent={
-        <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} marginTop={70} />
-      }
+      footerEmptyDataComponent={<NoData marginTop={70} />}
     />
   );
 }

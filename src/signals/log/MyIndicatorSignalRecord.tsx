@@ -8,14 +8,13 @@ import {getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
 import {FilterButton} from '../../ui/kit/CornerButton';
-import {ListEmptyComponent} from '../../ui/lists/ListEmptyComponent';
+import {NoData} from '../../ui/lists/NoData';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
 import {usePagedList} from '../../ui/lists/PagedList';
 import {RefreshListView, RefreshState, type RefreshListHandle} from '../../ui/lists/RefreshListView';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {addBackListener} from '../../ui/overlay/backButton';
 import {Drawer} from '../../ui/overlay/Drawer';
-import {useColours} from '../../ui/theme/useColours';
 import {loadMissingCatalogue} from '../factorCatalogue';
 import {FACTOR_KIND} from '../factors';
 import {ListSeparator} from '../list/ListSeparator';
@@ -34,7 +33,6 @@ const keyOf = ({id, factorID, robotID}: SignalLogEntry, index: number) => `${id}
 
 /** The log of what the user's signals fired: of all of them, or of one. */
 export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyIndicatorSignalRecord'>) {
-  const colours = useColours();
   const [log] = useState(() => new SignalLog(navigation.isFocused));
   const [timeZone] = useState(() => NIM_SERVERINTERFACEMANAGER.TimeZone);
   const [isFilterOpen, setFilterOpen] = useState(false);
@@ -97,9 +95,7 @@ export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyInd
         ListEmptyComponent={
           <View style={styles.noRows}>
             {paging.refreshState === RefreshState.Failure && <LoadFailure onRetry={log.pages.refresh} />}
-            {paging.refreshState === RefreshState.EmptyData && (
-              <ListEmptyComponent isImage msgTip={LANAGER_STR('common_nodata_more')} fontColor={colours.lv2_title} />
-            )}
+            {paging.refreshState === RefreshState.EmptyData && <NoData />}
           </View>
         }
         footerEmptyDataComponent={NO_FOOTER}
