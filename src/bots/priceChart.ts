@@ -5,6 +5,7 @@ import {UtilsEx} from '../core/helpers/UtilsEx';
 import {UtilTime} from '../core/helpers/UtilTime';
 import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../core/registry';
 import type {ThemeName} from '../core/tables/themeNames';
+import {axisTooltip} from '../ui/charts/axisTooltip';
 import {coloursOf} from '../ui/theme/colours';
 import type {ChartOption} from '../ui/charts/protocol';
 
@@ -107,20 +108,7 @@ export function parseSymbolsPriceOption(
         textMargin: [0, 4],
       },
     },
-    tooltip: {
-      trigger: 'axis',
-      axisPointer: {
-        type: 'line',
-        crossStyle: {color: colours.lv1_title},
-        lineStyle: {color: colours.lv1_title},
-      },
-      borderWidth: 1,
-      padding: [5, 10],
-      textStyle: {color: colours.secondary, fontSize: 10},
-      backgroundColor: mark,
-      borderColor: mark,
-      orient: 'vertical',
-    },
+    tooltip: axisTooltip(colours, mark),
     grid: {left: 20, top: 30, right: 20, bottom: 20, width: 'auto', height: 'auto', outerBounds: {left: 11, right: 11}},
     yAxis: {
       name: pair?.name,

@@ -3,6 +3,7 @@ import {UtilTime} from '../../core/helpers/UtilTime';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {entriesOf, shapedLike} from '../../model/fitting';
 import {quietDays} from '../../personal/profit/quietDays';
+import {axisTooltip} from '../../ui/charts/axisTooltip';
 import type {ChartOption} from '../../ui/charts/protocol';
 import type {Colours} from '../../ui/theme/colours';
 
@@ -24,13 +25,14 @@ function lineOption(given: IncomePoint[], name: string, titleSize: number, colou
   const points = given.length > 0 ? given : quietDays().map((time) => ({time, money: 0}));
   const latest = points[points.length - 1].money;
   const small = {color: colours.lv3_title, fontSize: 10};
-  const pointer = {color: colours.lv2_title};
   return {
     title: {
       text: `${latest > 0 ? '+' : ''}${UtilsEx.roundToFixed(latest, 2)}$`,
       left: 'center',
       textStyle: {color: colours.mode_bgcolor, fontSize: titleSize},
     },
+    // A long name of the axis stays clear of the title.
+    grid: {top: 75},
     xAxis: {
       data: points.map(({time}) => UtilTime.DateToStringShort(new Date(time * 1000))),
       axisLabel: {...small, interval: Math.floor(points.length / 7)},
@@ -49,16 +51,7 @@ function lineOption(given: IncomePoint[], name: string, titleSize: number, colou
       axisLabel: {...small, interval: 1},
       splitLine: {lineStyle: {color: colours.echart_income_xcolor, width: 0.7}},
     },
-    tooltip: {
-      trigger: 'axis',
-      axisPointer: {type: 'line', crossStyle: pointer, lineStyle: pointer},
-      borderWidth: 1,
-      padding: [5, 10],
-      textStyle: {color: colours.lv1_title, fontSize: 10},
-      backgroundColor: colours.mode_bgcolor,
-      borderColor: colours.mode_bgcolor,
-      orient: 'vertical',
-    },
+    tooltip: axisTooltip(colours),
     series: [
       {
         type: 'line',
@@ -79,7 +72,5 @@ function lineOption(given: IncomePoint[], name: string, titleSize: number, colou
 export const parseLineOption = (daily: IncomePoint[], colours: Colours): ChartOption =>
   lineOption(daily, LANAGER_STR('my_agent_profit_daily'), 32, colours);
 
-export const parseLineTotalOption = (accumulative: IncomePoint[], colours: Colours): ChartOption => ({
-  ...lineOption(accumulative, LANAGER_STR('my_agent_profit_total'), 30, colours),
-  grid: {},
-});
+export const parseLineTotalOption = (accumulative: IncomePoint[], colours: Colours): ChartOption =>
+  lineOption(accumulative, LANAGER_STR('my_agent_profit_total'), 30, colours);

@@ -4,6 +4,7 @@ import type {LANAGER_STR_EN} from '../../i18n/lookup';
 import {isTextKey} from '../../i18n/lookup';
 import type {ProfitLineOption} from '../../model/ProfitLineOption';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
+import {axisTooltip} from '../../ui/charts/axisTooltip';
 import type {ChartOption} from '../../ui/charts/protocol';
 import type {Colours} from '../../ui/theme/colours';
 
@@ -37,15 +38,7 @@ export function parseLineOption(
       axisLabel: {...label, interval: 1},
       splitLine: {lineStyle: {width: 0.7, color: colours.echart_income_xcolor}},
     },
-    tooltip: {
-      trigger: 'axis',
-      axisPointer: {type: 'line', lineStyle: {color: colours.lv4_title}},
-      borderWidth: 1,
-      textStyle: {fontSize: 10, color: colours.secondary},
-      backgroundColor: colours.mode_bgcolor,
-      borderColor: colours.mode_bgcolor,
-      orient: 'vertical',
-    },
+    tooltip: axisTooltip(colours),
     series: [
       {
         type: 'line',

@@ -2,6 +2,7 @@ import {NIM_COMMONMANAGER} from '../../core/registry';
 import {SetManager} from '../../core/SetManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ProfitLineOption} from '../../model/ProfitLineOption';
+import {axisTooltip} from '../../ui/charts/axisTooltip';
 import {pageFunction, type ChartOption, type ChartVariables} from '../../ui/charts/protocol';
 import type {Colours} from '../../ui/theme/colours';
 
@@ -43,15 +44,7 @@ export function parseLineOption({xAxisData, seriesData}: ProfitLineOption, colou
       splitLine: {lineStyle: {color: colours.echart_income_xcolor, width: 0.7}},
     },
     grid: {left: 15, top: 40, right: 15, bottom: 20, width: 'auto', height: 'auto'},
-    tooltip: {
-      trigger: 'axis',
-      axisPointer: {type: 'line', lineStyle: {color: colours.lv4_title}, crossStyle: {color: colours.background}},
-      borderWidth: 1,
-      textStyle: {color: colours.secondary, fontSize: 10},
-      backgroundColor: colours.mode_bgcolor,
-      borderColor: colours.mode_bgcolor,
-      orient: 'vertical',
-    },
+    tooltip: axisTooltip(colours),
     series: [
       {
         type: 'line',
