@@ -24,7 +24,8 @@ export function AddressStrip({addresses, onCopy}: {addresses: string; onCopy: ()
       <Text style={[styles.heading, {color: colours.lv1_title}]}>{LANAGER_STR('my_api_bind_ip_title')}</Text>
       <View style={[styles.strip, {backgroundColor: colours.inputcolor, borderColor: colours.input_border}]}>
         <Text numberOfLines={2} onPress={onCopy} style={[styles.addresses, {color: colours.lv2_title}]}>
-          {addresses}
+          {/* Without blanks the line may break after a comma. */}
+          {addresses.replaceAll(',', ',\u200b')}
         </Text>
         <Touchable onPress={onCopy} style={styles.copy}>
           <Text style={[styles.copyText, {color: colours.primary}]}>{LANAGER_STR('common_copy')}</Text>

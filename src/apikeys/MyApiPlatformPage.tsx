@@ -46,7 +46,7 @@ function PlatformRow({exchange}: {exchange: string}) {
         <Text numberOfLines={1} style={[styles.name, {color}]}>
           {exchangeName(exchange)}
         </Text>
-        <Text numberOfLines={1} style={[styles.detail, {color}]}>
+        <Text numberOfLines={2} style={[styles.detail, {color}]}>
           {textOr(`my_${exchange}_platform_desc`, '')}
         </Text>
       </View>

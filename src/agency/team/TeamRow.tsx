@@ -41,7 +41,7 @@ export const TeamRow = memo(function TeamRow({info}: {info: VOTopProfit}) {
 });
 
 export const columns = StyleSheet.create({
-  row: {height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 15},
+  row: {height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', columnGap: 6, paddingHorizontal: 15},
   code: {flex: 1.1},
   total: {flex: 1.05},
   rate: {flex: 0.95},
