@@ -55,7 +55,7 @@ const FeedbackItem = memo(function FeedbackItem({itemInfo}: {itemInfo: VOFeedbac
       </View>
       <View style={[styles.box, {backgroundColor: colours.background}]}>
         <Text numberOfLines={2} style={[styles.desc, {color: colours.lv2_title}]}>
-          {`${LANAGER_STR('my_feedback_problem_desc')} : ${desc.replace(/[\r\n]/g, '')}`}
+          {`${LANAGER_STR('my_feedback_problem_desc')} : ${desc.replace(/\s+/g, ' ')}`}
         </Text>
       </View>
     </Touchable>

@@ -30,9 +30,12 @@ export const InfoController = {
   },
 };
 
-/** The words of a notice or a mail, for its row. The line breaks of the markup would use up the row's few lines. */
+/** Tags that start a new line. */
+const LINE_BREAK = /<(br|\/?(p|div|li|h[1-6]|tr))\b/gi;
+
+/** The words of a notice or a mail as one run of text, since its row has few lines. */
 export const previewOf = (html: string): string =>
-  decodeHTML(Common.rejectnbsp(Common.delHtmlTag(html)))
+  decodeHTML(Common.rejectnbsp(Common.delHtmlTag(html.replace(LINE_BREAK, ' $&'))))
     .replace(/\s+/g, ' ')
     .trim();
 
