@@ -95,7 +95,7 @@ function LevelCard({view: {ladder, avatar}, level}: {view: LadderView; level: Ag
         <View style={styles.ring}>
           <Avatar source={avatar} size={40} />
         </View>
-        <Text style={styles.id}>{`${LANAGER_STR('common_user_id')}:${ownInvite}`}</Text>
+        <Text style={styles.id}>{`${LANAGER_STR('common_user_id')}: ${ownInvite}`}</Text>
         <Picture source={getImgByName(`agent_VIP_${ladder.lv}`)} style={styles.badge} />
       </View>
       <Text style={styles.needs}>{ladder.get_up_desc(level)}</Text>

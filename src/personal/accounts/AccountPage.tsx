@@ -100,7 +100,7 @@ function AccountCard({account, isCurrent, onPress, onRemove}: AccountCardProps) 
               </Text>
             )}
             <View style={[styles.chip, {backgroundColor: colours.block}]}>
-              <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>{`ID:${ID}`}</Text>
+              <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>{`ID: ${ID}`}</Text>
             </View>
           </View>
         </View>

@@ -52,7 +52,7 @@ test('asks for the gas once for each account', async () => {
   act(() => listeners.willFocus!.forEach((listener) => listener()));
   await pass(100);
   expect(energyAsked()).toBe(2);
-  expect(screen.getByText('ID:OTHER2')).toBeTruthy();
+  expect(screen.getByText('ID: OTHER2')).toBeTruthy();
 });
 
 test('gives way to a page that opens unasked, and opens no guide without an address', async () => {

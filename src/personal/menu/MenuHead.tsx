@@ -36,7 +36,7 @@ export function MenuHead({avatar, nickname, energy, ownInvite, onEdit}: MenuHead
         <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
           {`${LANAGER_STR('my_energy_remain_amount')}: ${UtilsEx.converToFixed(round(energy, 2), 2)}`}
         </Text>
-        <CopyLine text={`${LANAGER_STR('common_user_id')}:${ownInvite}`} copied={ownInvite} />
+        <CopyLine text={`${LANAGER_STR('common_user_id')}: ${ownInvite}`} copied={ownInvite} />
         <CopyLine text={LANAGER_STR('copy_link')} copied={`${NIM_CFG.pro.inviteUrl}${ownInvite}`} />
       </View>
       <Touchable aria-label={profile} onPress={onEdit} style={styles.edit}>

@@ -25,7 +25,7 @@ export default function MyInfoPage({navigation}: ScreenProps<'MyInfo'>) {
   const [isUploading, setUploading] = useState(false);
   useWatched(profile, () => user().photo);
   const nickname = useWatched(profile, () => user().nickname);
-  const contact = useWatched(profile, () => `${contactName(user().defaultContectType)}:${user().defaultContect}`);
+  const contact = useWatched(profile, () => `${contactName(user().defaultContectType)}: ${user().defaultContect}`);
 
   const replaceAvatar = async (withCamera: boolean) => {
     const photo = await pickAvatar(withCamera);
