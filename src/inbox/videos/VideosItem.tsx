@@ -45,7 +45,7 @@ export const VideosItem = memo(function VideosItem({itemInfo}: {itemInfo: VOVide
       <Text numberOfLines={2} style={[styles.title, {color: colours.lv1_title}]}>
         {title}
       </Text>
-      <View style={styles.frame}>
+      <View style={[styles.frame, !thumbnail && {backgroundColor: colours.background}]}>
         {thumbnail && <Picture source={thumbnail} style={[styles.thumbnail, size]} />}
         <Touchable
           aria-label={LANAGER_STR('video_play', title).trim()}
@@ -66,7 +66,7 @@ export const VideosItem = memo(function VideosItem({itemInfo}: {itemInfo: VOVide
 const styles = StyleSheet.create({
   row: {marginTop: 16, paddingHorizontal: '5%'},
   title: {fontSize: 16, fontWeight: 'bold', textAlign: 'justify', marginBottom: 8},
-  frame: {height: FRAME_HEIGHT, alignItems: 'center', justifyContent: 'center'},
+  frame: {height: FRAME_HEIGHT, borderRadius: 10, alignItems: 'center', justifyContent: 'center'},
   thumbnail: {width: '100%', borderRadius: 10},
   // The disc keeps the pale sign visible on any picture.
   play: {position: 'absolute', padding: 10, borderRadius: 24, backgroundColor: 'rgba(0,0,0,0.55)'},
