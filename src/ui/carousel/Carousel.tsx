@@ -3,6 +3,7 @@ import {PanResponder, Platform, StyleSheet, View} from 'react-native';
 import type {PanResponderGestureState, StyleProp, ViewStyle} from 'react-native';
 
 import {dragArea, dropNextClick, keepsFocus, onKeys} from '../browserInput';
+import {ahead} from '../readingDirection';
 import {useLatest} from '../useLatest';
 import {PagesInRow, type RowLook} from './PagesInRow';
 import {inRing, TurningPages, useTurns} from './TurningPages';
@@ -53,7 +54,7 @@ export function Carousel({count, renderPage, width, height, initialIndex = 0, au
       isSwipe = false;
       dropNextClick();
       setPull(undefined);
-      if (Math.abs(dx) > width / 3 || Math.abs(vx) > 0.3) turnBy(-Math.sign(dx));
+      if (Math.abs(dx) > width / 3 || Math.abs(vx) > 0.3) turnBy(-Math.sign(dx) * ahead());
     };
     return PanResponder.create({
       // In a browser, tab pages around it would capture a quick swipe; taps reach its pages as clicks all the same.
@@ -62,7 +63,7 @@ export function Carousel({count, renderPage, width, height, initialIndex = 0, au
       onPanResponderTerminationRequest: () => false,
       onPanResponderMove(_event, gesture) {
         isSwipe ||= isSideways(gesture);
-        if (isSwipe) setPull(between(-1, gesture.dx / width, 1));
+        if (isSwipe) setPull(between(-1, (gesture.dx * ahead()) / width, 1));
       },
       onPanResponderRelease: (_event, {dx, vx}) => release(dx, vx),
       onPanResponderTerminate: () => release(0, 0),

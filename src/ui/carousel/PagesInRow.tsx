@@ -2,6 +2,7 @@ import {useEffect, useRef, type ReactNode} from 'react';
 import {StyleSheet} from 'react-native';
 
 import {Pane} from '../kit/Pane';
+import {ahead} from '../readingDirection';
 import {SlidingBox} from './SlidingBox';
 import {inRing, SLIDE_TIME} from './TurningPages';
 
@@ -58,7 +59,7 @@ function Place({place, isHeld, scale, pitch, children}: PlaceProps) {
   });
   return (
     <SlidingBox
-      x={place * pitch}
+      x={place * pitch * ahead()}
       y={0}
       scale={scale ** (1 + Math.min(distance, 1))}
       time={isJump ? 0 : SLIDE_TIME}

@@ -2,6 +2,7 @@ import {useEffect, useRef, useState, type ReactNode} from 'react';
 import {StyleSheet} from 'react-native';
 
 import {currentAppState, watchAppState} from '../../platform/appState';
+import {ahead} from '../readingDirection';
 import {SlidingBox} from './SlidingBox';
 
 interface TurningPagesProps {
@@ -51,7 +52,7 @@ function Page({distance, isHeld, step, children}: PageProps) {
   });
   return (
     <SlidingBox
-      x={distance * step.x}
+      x={distance * step.x * ahead()}
       y={distance * step.y}
       time={isJump ? 0 : SLIDE_TIME}
       isHidden={Math.abs(distance) >= 1}

@@ -1,5 +1,5 @@
 import {act, render, screen} from '@testing-library/react-native';
-import {StyleSheet} from 'react-native';
+import {I18nManager, StyleSheet} from 'react-native';
 
 import {Slider} from './Slider';
 
@@ -74,4 +74,10 @@ test.each<[string, [number, number][], number[], number[], boolean]>([
   ],
 ])('%s', async (_name, steps, changes, completed, holdsPage) => {
   expect(await touch(...steps)).toEqual({changes, completed, holdsPage});
+});
+
+test('right to left, its values grow to the left', async () => {
+  const flag = jest.replaceProperty(I18nManager, 'isRTL', true);
+  expect((await touch([10, 1], [20, 30])).changes).toEqual([45, 40]);
+  flag.restore();
 });

@@ -3,6 +3,7 @@ import {PanResponder, StyleSheet, View, type StyleProp, type ViewProps, type Vie
 
 import {round} from '../../core/helpers/decimals';
 import {dragArea, onKeys} from '../browserInput';
+import {ahead} from '../readingDirection';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {useLatest} from '../useLatest';
@@ -60,7 +61,8 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
     const taps: ViewProps = {
       onStartShouldSetResponder: () => !now.current.isFixed,
       onResponderGrant({nativeEvent}) {
-        touch.current = {x: nativeEvent.locationX, value: now.current.shown};
+        const {locationX} = nativeEvent;
+        touch.current = {x: ahead() < 0 ? now.current.width - locationX : locationX, value: now.current.shown};
       },
       onResponderRelease() {
         if (touch.current.way) return;
@@ -74,12 +76,12 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
         touch.current.way = wayOf(dx, dy);
         if (touch.current.way !== 'along') return false;
         // A pan counts from where it took over.
-        touch.current.x += dx;
+        touch.current.x += dx * ahead();
         return true;
       },
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant: () => move(touch.current.x),
-      onPanResponderMove: (_event, {dx}) => move(touch.current.x + dx),
+      onPanResponderMove: (_event, {dx}) => move(touch.current.x + dx * ahead()),
       onPanResponderRelease: end,
       onPanResponderTerminate: end,
     });
@@ -127,7 +129,7 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
 }
 
 interface Touch {
-  /** Where it began on the track. */
+  /** Where it began on the track, counted from the end of the lowest value. */
   x: number;
   value: number;
   /** Unknown while it may still be a tap. Whoever scrolls the page from here must not change the value. */

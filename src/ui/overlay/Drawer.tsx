@@ -1,9 +1,10 @@
 import {useMemo, type ReactNode} from 'react';
-import {Animated, Dimensions, I18nManager, PanResponder, StyleSheet} from 'react-native';
+import {Animated, Dimensions, PanResponder, StyleSheet} from 'react-native';
 import type {ColorValue, StyleProp, ViewStyle} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
 import {clipped, dropNextClick} from '../browserInput';
+import {ahead} from '../readingDirection';
 import {useColours} from '../theme/useColours';
 import {useLatest} from '../useLatest';
 import {Backdrop} from './Backdrop';
@@ -46,7 +47,7 @@ export interface DrawerBodyProps extends DrawerLook {
 export function DrawerBody(props: DrawerBodyProps) {
   const {progress, edge = 'start', width, backdropColor = 'black', backdropOpacity = 0.5} = props;
   const {background} = useColours();
-  const away = ((edge === 'end') === I18nManager.isRTL ? -1 : 1) * (width ?? viewportWidth);
+  const away = (edge === 'end' ? 1 : -1) * ahead() * (width ?? viewportWidth);
   const pans = usePanToClose(props, away);
   const translateX = progress.interpolate({inputRange: [0, 1], outputRange: [away, 0]});
   return (
@@ -93,7 +94,7 @@ const OPENING_PAN = 20;
 export function useSwipeToOpen(onOpen: () => void) {
   const open = useLatest(onOpen);
   return useMemo(() => {
-    const outwards = I18nManager.isRTL ? -1 : 1;
+    const outwards = ahead();
     // Counted from the middle, as in a wide window the app is a centred column.
     const isAtEdge = (x: number) =>
       (x - Dimensions.get('window').width / 2) * outwards > viewportWidth * (0.5 - EDGE_AREA);

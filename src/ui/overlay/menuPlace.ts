@@ -1,5 +1,7 @@
 import type {LayoutRectangle} from 'react-native';
 
+import {leftIn} from '../readingDirection';
+
 export const ROW_HEIGHT = 44;
 /** Half a row shows that the list goes on. */
 const MOST_HEIGHT = ROW_HEIGHT * 5.5;
@@ -16,7 +18,7 @@ export function menuPlace(field: LayoutRectangle, layer: LayoutRectangle, keyboa
   const below = Math.min(layerEnd, keyboardTop) - fieldEnd - 2 * GAP;
   const above = field.y - layer.y - 2 * GAP;
   // In a wide window the app is a column, whose edge is the layer's.
-  const across = {left: field.x - layer.x, width: field.width};
+  const across = {left: leftIn(layer, field), width: field.width};
   return below >= LEAST_HEIGHT || below >= above
     ? {...across, top: fieldEnd - layer.y + GAP, maxHeight: Math.min(below, MOST_HEIGHT)}
     : {...across, bottom: layerEnd - field.y + GAP, maxHeight: Math.min(above, MOST_HEIGHT)};

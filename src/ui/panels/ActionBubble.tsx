@@ -4,6 +4,7 @@ import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {viewportWidth} from '../../core/helpers/screen';
 import {ModalFrame} from '../overlay/ModalFrame';
 import {useBackPress} from '../overlay/useBackPress';
+import {leftIn} from '../readingDirection';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 
@@ -54,7 +55,7 @@ export function ActionBubble({layoutRectangle, label, mark, onPress, onCancel}: 
 /** Centred over the text, as far as the screen allows. A wide browser window holds the app in its middle. */
 function placeOver({x, width}: Rectangle, bubble: number, window: number): number {
   const column = Math.max(0, (window - viewportWidth) / 2);
-  const left = x - column + width / 2 - bubble / 2;
+  const left = leftIn({x: column, width: viewportWidth}, {x: x + width / 2 - bubble / 2, width: bubble});
   return Math.max(0, Math.min(left, viewportWidth - bubble));
 }
 
