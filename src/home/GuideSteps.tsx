@@ -8,6 +8,7 @@ import {RouteName} from '../core/SetManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import {GUIDE_STEP_STATUS} from '../market/prices/HomeModeState';
 import {Touchable} from '../ui/kit/Touchable';
+import {ahead} from '../ui/readingDirection';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 
@@ -47,7 +48,7 @@ export function GuideSteps({step: current}: {step: Exclude<GUIDE_STEP_STATUS, GU
               hitSlop={REACH}
               onPress={open}
               style={styles.step}>
-              <Svg width={WIDTH} height={HEIGHT} style={StyleSheet.absoluteFill}>
+              <Svg width={WIDTH} height={HEIGHT} style={[StyleSheet.absoluteFill, ahead() < 0 && styles.mirrored]}>
                 <Path d={arrow(place)} fill={isCurrent ? colours.searchfor : colours.block} />
               </Svg>
               <Text
@@ -86,6 +87,7 @@ const styles = StyleSheet.create({
   guide: {height: 110, justifyContent: 'center', gap: 10, borderBottomWidth: StyleSheet.hairlineWidth},
   hint: {fontSize: 12, lineHeight: 16, marginHorizontal: MARGIN},
   steps: {flexDirection: 'row', marginHorizontal: MARGIN},
+  mirrored: {transform: [{scaleX: -1}]},
   step: {width: WIDTH, height: HEIGHT, marginEnd: GAP - TIP, alignItems: 'center', justifyContent: 'center'},
   label: {fontSize: 12, lineHeight: 14, fontWeight: '500', textAlign: 'center', paddingHorizontal: TIP + 2},
 });

@@ -6,6 +6,7 @@ import type {TextKey} from '../../i18n/textKey';
 import {getImgByName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';
 import {Touchable} from '../kit/Touchable';
+import {ahead} from '../readingDirection';
 import {Text} from '../Text';
 import {Carousel, type CarouselPlace} from './Carousel';
 import {TurningPages} from './TurningPages';
@@ -40,7 +41,7 @@ export function BannerCarousel({data = [], width = WIDTH, height = 110, isFlush,
       onPress={() => cb?.(index)}
       style={[styles.banner, !isFlush && styles.apart]}>
       <Picture source={getImgByName(data[index])} style={[styles.picture, !isFlush && styles.rounded]}>
-        <View style={styles.words}>
+        <View style={[styles.words, ahead() < 0 && styles.rightToLeft]}>
           <Text numberOfLines={2} style={styles.title}>
             {LANAGER_STR(titles[index])}
           </Text>
@@ -87,8 +88,9 @@ const styles = StyleSheet.create({
   apart: {paddingHorizontal: 4},
   picture: {width: '100%', height: '100%'},
   rounded: {borderRadius: 8},
-  // The picture fills the right side.
+  // The picture fills the right side, in every language.
   words: {width: '60%', height: '100%', justifyContent: 'center', gap: 4, paddingStart: 16, paddingBottom: 14},
+  rightToLeft: {alignSelf: 'flex-end', paddingStart: 8, paddingEnd: 16},
   title: {fontSize: 19, lineHeight: 23, fontWeight: 'bold', color: '#FFFFFF'},
   note: {fontSize: 12, lineHeight: 16, color: '#FFFFFF', opacity: 0.85},
   dots: {

@@ -1,4 +1,4 @@
-import {I18nManager, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import type {ColorValue, StyleProp, ViewStyle} from 'react-native';
 
 import {useThemeName} from '../theme/useColours';
@@ -21,8 +21,6 @@ export interface SvgImgProps extends Omit<PictureProps, 'source' | 'style'> {
   svgStyle?: {fill?: ColorValue; stroke?: ColorValue};
 }
 
-/** These two point along the reading direction. */
-const MIRRORED = new Set(['me_icon_right', 'goback']);
 const NATURAL_SIZE = 24;
 
 /** Draws a picture of the vector set, or nothing when the set doesn't know it. */
@@ -32,17 +30,13 @@ export function SvgImg({source, distinguishMode = true, style, useSvg = true, sv
   if (!Object.hasOwn(svgObj, key)) return null;
 
   const {width = NATURAL_SIZE, height = NATURAL_SIZE, ...rest} = StyleSheet.flatten(style) ?? {};
-  const turned: ViewStyle | null =
-    I18nManager.isRTL && MIRRORED.has(source) ? {transform: [...asList(rest.transform), {rotate: '180deg'}]} : null;
   if (!useSvg) {
-    return <Picture resizeMode="contain" {...props} source={getImgByName(key)} style={[style, turned]} />;
+    return <Picture resizeMode="contain" {...props} source={getImgByName(key)} style={style} />;
   }
   const tint = [svgStyle?.fill, svgStyle?.stroke].find((colour) => colour && colour !== 'none');
   return (
-    <View style={[rest, {width, height}, turned]}>
+    <View style={[rest, {width, height}]}>
       <VectorDrawing drawing={svgObj[key]} tint={tint} resizeMode="contain" />
     </View>
   );
 }
-
-const asList = (transform: ViewStyle['transform']) => (Array.isArray(transform) ? transform : []);

@@ -5,12 +5,23 @@ import type {ColorValue, ImageResizeMode} from 'react-native';
 import {Circle, ClipPath, Defs, G, LinearGradient, Path, Rect, Stop, Svg, SvgText} from '../../platform/svg';
 import {coloursOf} from '../theme/colours';
 import type {Colours} from '../theme/colours';
+import {ahead} from '../readingDirection';
 import {useThemeName} from '../theme/useColours';
 import {ChartDrawing} from './ChartDrawing';
 import type {Drawing, Scene, Tint} from './drawing';
 import iconPaths from './iconPaths.json';
 
 const PATHS: Record<string, string> = iconPaths;
+
+/** They point along the reading direction, so right to left they are mirrored. */
+const POINTING = new Set([
+  'chevron-left',
+  'chevron-right',
+  'chevrons-right',
+  'arrow-big-right-filled',
+  'circle-arrow-right',
+  'send',
+]);
 
 /** iOS takes its system font when none is named. */
 const LABEL_FONT = Platform.OS === 'ios' ? undefined : 'sans-serif';
@@ -87,7 +98,8 @@ export const VectorDrawing = memo(function VectorDrawing({drawing, tint, resizeM
 });
 
 function IconPath({name, colour, weight = 1.75}: {name: string; colour: ColorValue; weight?: number}) {
-  if (name.endsWith('-filled')) return <Path d={PATHS[name]} fill={colour} />;
+  const mirror = POINTING.has(name) && ahead() < 0 ? 'translate(24 0) scale(-1 1)' : undefined;
+  if (name.endsWith('-filled')) return <Path d={PATHS[name]} fill={colour} transform={mirror} />;
   return (
     <Path
       d={PATHS[name]}
@@ -96,6 +108,7 @@ function IconPath({name, colour, weight = 1.75}: {name: string; colour: ColorVal
       strokeWidth={weight}
       strokeLinecap="round"
       strokeLinejoin="round"
+      transform={mirror}
     />
   );
 }
@@ -113,6 +126,8 @@ const RISING_LINE = [
 function SceneShapes({scene: {from, to, size, motif = 'rings'}, colours}: {scene: Scene; colours: Colours}) {
   const id = `scene${useId().replace(/\W/g, '')}`;
   const [width, height] = size;
+  // Texts begin at the other side.
+  const lineStart = ahead() < 0 ? RISING_LINE[0][0] : 0;
   return (
     <G clipPath={`url(#${id}box)`}>
       <Defs>
@@ -131,7 +146,7 @@ function SceneShapes({scene: {from, to, size, motif = 'rings'}, colours}: {scene
         ))}
       {motif === 'chart' && (
         <Path
-          d={`M${RISING_LINE.map(([x, y]) => `${x * width} ${y * height}`).join('L')}`}
+          d={`M${RISING_LINE.map(([x, y]) => `${(x - lineStart) * width} ${y * height}`).join('L')}`}
           fill="none"
           stroke="#7A8A9F"
           strokeOpacity={0.18}
