@@ -6,6 +6,7 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {DashedLine} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
+import {ahead} from '../../ui/readingDirection';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useLatest} from '../../ui/useLatest';
@@ -36,8 +37,8 @@ export function ConditionChips({ref, tree, selectedIndex, onSelect, onJoiner, on
   const lastIndex = operands.length - 1;
   // Of the three chips that a row can hold, the first or the last may lie beyond the edge.
   const showSelected = (animated: boolean) => {
-    if (selectedIndex === 0) scroller.current?.scrollTo({x: 0, animated});
-    else if (selectedIndex === lastIndex) scroller.current?.scrollToEnd({animated});
+    if (selectedIndex === 0) toEdge(scroller.current, 'start', animated);
+    else if (selectedIndex === lastIndex) toEdge(scroller.current, 'end', animated);
   };
   const latest = useLatest(showSelected);
   useEffect(() => latest.current(true), [selectedIndex, latest]);
@@ -92,6 +93,12 @@ export function ConditionChips({ref, tree, selectedIndex, onSelect, onJoiner, on
       {end}
     </ScrollView>
   );
+}
+
+/** A scroll view counts from the left and takes the right for its end, also where the chips begin at the right. */
+function toEdge(scroller: Scroller | null, edge: 'start' | 'end', animated: boolean) {
+  if ((edge === 'end') === ahead() > 0) scroller?.scrollToEnd({animated});
+  else scroller?.scrollTo({x: 0, animated});
 }
 
 const styles = StyleSheet.create({

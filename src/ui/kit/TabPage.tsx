@@ -1,6 +1,14 @@
 import {useMemo} from 'react';
-import {I18nManager, Platform, StyleSheet} from 'react-native';
-import {TabBar, TabView, type Route, type TabBarProps, type TabViewProps} from 'react-native-tab-view';
+import {I18nManager, Platform, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {
+  TabBar,
+  TabBarItem,
+  TabView,
+  type Route,
+  type TabBarItemProps,
+  type TabBarProps,
+  type TabViewProps,
+} from 'react-native-tab-view';
 
 import {Common} from '../../core/helpers/Common';
 import {isNarrow} from '../../core/helpers/screen';
@@ -49,6 +57,7 @@ export function TabPageBar<T extends Route>(props: TabPageLook<T> & TabBarProps<
     () => Object.fromEntries(routes.map(({key}) => [key, {...LABEL, ...options?.[key]}])),
     [routes, options],
   );
+  const mark = [styles.mark, {marginLeft: tableStyle?.lineLeft ?? 8, backgroundColor: colours.primary}];
   return (
     <TabBar<T>
       {...bar}
@@ -61,20 +70,40 @@ export function TabPageBar<T extends Route>(props: TabPageLook<T> & TabBarProps<
       style={[styles.bar, {backgroundColor: colours.background}]}
       contentContainerStyle={[styles.tabs, {paddingEnd: endAddPlusOffset}]}
       tabStyle={styles.tab}
-      indicatorStyle={[styles.mark, {marginLeft: tableStyle?.lineLeft ?? 8, backgroundColor: colours.primary}]}
+      indicatorStyle={mark}
+      {...(I18nManager.isRTL && rightToLeft<T>([mark, tabBarProp?.indicatorStyle]))}
       {...tabBarProp}
     />
   );
 }
 
+/**
+ * Right to left, Android's bar would put its mark beside the tabs, and scroll away from the chosen one. So each tab
+ * draws the mark itself, and the bar counts from its first tab, as the list in it does.
+ */
+const rightToLeft = <T extends Route>(mark: StyleProp<ViewStyle>): Partial<TabBarProps<T>> => ({
+  direction: 'ltr',
+  renderIndicator: () => <></>,
+  renderTabBarItem: ({key, ...item}: TabBarItemProps<T> & {key: string}) => {
+    const {routes, index} = item.navigationState;
+    return (
+      <View key={key}>
+        <TabBarItem {...item} />
+        {item.route.key === routes[index]?.key && <View style={[mark, styles.markInTab]} />}
+      </View>
+    );
+  },
+});
+
 const styles = StyleSheet.create({
   page: {flex: 1},
-  bar: {elevation: 0, boxShadow: 'none', flexDirection: I18nManager.isRTL ? 'row' : undefined},
+  bar: {elevation: 0, boxShadow: 'none'},
   tabs: {height: Common.TABINDICATOR_HEIGHT, paddingStart: 8},
   // The text begins where the mark does.
   tab: {width: 'auto', paddingStart: 4, paddingEnd: isNarrow ? 6 : 16},
   label: {fontSize: FONT_SIZES.FONT_SIZE_MEDIUM, fontWeight: 'normal', textTransform: 'none'},
   mark: {width: `${Common.TABINDICATOR_WIDTH * 100}%`, height: 4, borderRadius: 2},
+  markInTab: {position: 'absolute', start: 0, bottom: 0},
 });
 
 const LABEL = {labelStyle: styles.label, labelAllowFontScaling: false};
