@@ -69,7 +69,8 @@ export function AuthCodeBoxes(props: AuthCodeBoxesProps) {
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', justifyContent: 'space-between', gap: 8, maxWidth: 400},
+  // A code reads from the left in every language.
+  row: {direction: 'ltr', flexDirection: 'row', justifyContent: 'space-between', gap: 8, maxWidth: 400},
   muted: {opacity: 0.6},
   box: {flex: 1, height: 52, borderRadius: 8, borderWidth: 1, alignItems: 'center', justifyContent: 'center'},
   digit: {fontSize: 22, fontWeight: '600'},
