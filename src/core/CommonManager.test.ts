@@ -7,7 +7,6 @@ import {ExEventEmitter} from './ExEventEmitter';
 import {ExStorage} from './ExStorage';
 import {navigationRef} from './navigation';
 import {fillRegistry} from './registry';
-import {SetManager} from './SetManager';
 import {LOGIN_TYPE} from './tables/enums';
 
 jest.mock('../platform/closeApp', () => ({closeApp: jest.fn()}));
@@ -102,17 +101,6 @@ test.each([
 
 test('rises and falls have the colours of the charts', () => {
   expect([1, -1, 0].map((change) => manager.getUpDownColor(change))).toEqual(['#31bb88', '#F4485C', '#BAC2CF']);
-});
-
-test.each([
-  ['en', '123.46 ten_thousand'],
-  ['de', '123.46 ten_thousand'],
-  ['jp', '1.23 one_million'],
-])('%s shortens 123456789 to %s', (lang, text) => {
-  SetManager.instance.forceLang = lang;
-  fillRegistry({LANAGER_STR: ((key: string) => ` ${key}`) as never});
-  expect(manager.getUnitConvert(123456789)).toBe(text);
-  SetManager.instance.forceLang = '';
 });
 
 test('the sheet of days marks the current one, and its last row picks none', () => {

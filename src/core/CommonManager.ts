@@ -191,11 +191,10 @@ export class CommonManager extends CommonMedia {
     return SetManager.instance.currRedGreen === RedGreen.GreenRed;
   }
 
-  /** A large number, shortened with the units of the language: "37.59B". */
   getUnitConvert(value: number, decimals = 2, withUnit = true): string {
-    return SetManager.instance.countsByMyriads
-      ? UtilsEx.unitConvert(value, decimals, withUnit)
-      : UtilsEx.unitConvertEn(value, decimals, withUnit);
+    return SetManager.instance.isEn
+      ? UtilsEx.unitConvertEn(value, decimals, withUnit)
+      : UtilsEx.unitConvert(value, decimals, withUnit);
   }
 
   /** Uploaded pictures lie in folders made of their name, four characters each. */

@@ -62,9 +62,6 @@ export interface LanguageEngine {
 /** The languages that the service's notices know, in its order. */
 const NOTICE_LANGUAGES: readonly string[] = ['en', 'pt', 'ba', 'fr', 'es', 'ko', 'jp', 'vi', 'ru', 'tr'];
 
-/** They count large numbers in ten thousands and hundred millions, not in millions and billions. */
-const COUNTING_BY_MYRIADS: readonly string[] = [Lang.ZH_HANS, Lang.ZH_HANT, Lang.JP, Lang.KO];
-
 /** The user's settings. They are read anew at each use, so they hold only once the store has loaded. */
 export class SetManager extends EventProtocol {
   private static _instance: SetManager | null = null;
@@ -92,10 +89,6 @@ export class SetManager extends EventProtocol {
 
   get isEn(): boolean {
     return this.lang === Lang.EN;
-  }
-
-  get countsByMyriads(): boolean {
-    return COUNTING_BY_MYRIADS.includes(this.lang);
   }
 
   /** False in every language: nothing is told differently to Chinese readers. */

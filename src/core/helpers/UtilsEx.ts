@@ -93,7 +93,7 @@ export class UtilsEx {
     return text.replace(/^[+-]?\d+/, groupDigits);
   }
 
-  /** Scaled by ten thousands and hundred millions, as East Asia counts. */
+  /** Scaled by ten-thousands, for every language but English. */
   static unitConvert(value: number, decimals = 2, withUnit = true): string {
     let scaled = value;
     let level = 0;
@@ -105,7 +105,7 @@ export class UtilsEx {
     return scaled.toFixed(decimals) + unit;
   }
 
-  /** Scaled by millions and billions, as most languages count. Thousands aren't shortened. */
+  /** Scaled by millions and billions, for English. Thousands aren't shortened. */
   static unitConvertEn(value: number, decimals = 2, withUnit = true): string {
     if (UtilsEx._strNumSize(value) < 7) return value.toFixed(decimals);
     const millions = value / 1000000;

@@ -35,7 +35,7 @@ const STAYING: Record<string, string[] | undefined> = {
 };
 /** Kinds of moving average, and prices given as formulas. */
 const FORMULA = /_type_values_|_source_values_.*\d/;
-/** The units of shortened amounts: millions and billions, in East Asia ten thousands and hundred millions. */
+/** The unit that an amount was divided by: a million in English, ten thousand elsewhere. */
 const UNITS = ['ten_thousand', 'one_million'];
 
 const NAMES = new Set(
@@ -113,7 +113,7 @@ function rulesBroken(language: string, key: string, text: string, english: strin
     'has words in Latin letters': letters !== '' && !isReviewed && !words.every(isName),
     'has letters of another script': otherScript.test(text),
     'has a name in Latin letters': spelt !== undefined && spelt.within.test(text) && spelt.words.test(text),
-    'has other figures': !hasOwnForm && digits(plain(text)) !== digits(plain(english)),
+    'has other figures': !UNITS.includes(key) && !hasOwnForm && digits(plain(text)) !== digits(plain(english)),
     'has characters that nobody sees': /[\uFFFD\u200B\uFEFF]/.test(text) || text !== text.normalize('NFC'),
     'breaks a rule of punctuation':
       (language === 'es' && (count(text, '¿') !== count(text, '?') || count(text, '¡') !== count(text, '!'))) ||

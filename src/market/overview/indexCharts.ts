@@ -97,7 +97,7 @@ function drawn(points: Point[], scale = 1): {dates: string[]; values: (number | 
 }
 
 /** What the unit on an axis stands for. Every point is measured in it. */
-const largeUnit = () => ({scale: SetManager.instance.countsByMyriads ? 1e8 : 1e9, unit: LANAGER_STR('one_million')});
+const largeUnit = () => ({scale: SetManager.instance.isEn ? 1e9 : 1e8, unit: LANAGER_STR('one_million')});
 
 const tooltip = (colours: Colours, pointer: string) => ({
   trigger: 'axis',
@@ -131,7 +131,7 @@ const bounds = (values: (number | string)[]) => {
 };
 
 const axisName = (name: TextKey, unit: string, colours: Colours) => ({
-  name: `${LANAGER_STR(name)}(${unit.trim()})`,
+  name: `${LANAGER_STR(name)}(${unit})`,
   nameTextStyle: {color: colours.lv2_title, fontSize: 10, align: 'left'},
 });
 
@@ -195,9 +195,8 @@ export interface Inflow {
 }
 
 export function parseInflowAsset({BTC, ETH, USDT}: Inflow, colours: Colours): ChartOption {
-  const {countsByMyriads} = SetManager.instance;
-  const scale = countsByMyriads ? 1e8 : 1e6;
-  const unit = LANAGER_STR(countsByMyriads ? 'one_million' : 'ten_thousand');
+  const scale = SetManager.instance.isEn ? 1e6 : 1e8;
+  const unit = LANAGER_STR(SetManager.instance.isEn ? 'ten_thousand' : 'one_million');
   const {dates, values} = drawn(BTC, scale);
   const valuesOf = (points: Point[]) => (points.length > 0 ? drawn(points, scale).values : []);
   const series = [

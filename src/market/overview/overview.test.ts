@@ -1,14 +1,10 @@
-import {fillAppRegistry} from '../../app/fillAppRegistry';
 import {showTextKeys} from '../../i18n/testing';
 import {coloursOf} from '../../ui/theme/colours';
 import {bandTitle, barLabel} from './changeBands';
 import {heatTiles} from './heatTiles';
 import {changeRate, fearGreedName, parseFluctuateOption, parseQuotaOption, pointsOf} from './indexCharts';
 
-beforeAll(() => {
-  fillAppRegistry();
-  showTextKeys();
-});
+beforeAll(showTextKeys);
 
 test.each([
   [0, '≥10%', 'market_gain>10%(7)'],
