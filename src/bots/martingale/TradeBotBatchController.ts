@@ -26,7 +26,9 @@ export class TradeBotBatchController extends TradeBotController {
   }
 
   protected initzationBatch(): void {
-    this.balance.load();
+    this.balance.load((available) => {
+      if (this.terms) this.terms.available = available;
+    });
     this.countTotal();
   }
 
@@ -43,8 +45,8 @@ export class TradeBotBatchController extends TradeBotController {
     return true;
   }
 
-  /** One coin's total against the balance, on futures too in the words for spot and without the leverage. */
+  /** The balance has to cover the bot of one coin, not those of all. */
   protected isCovered(order: VOStrategy): Promise<boolean> {
-    return balanceCovers(this.userBalance, Math.round(order.USDTLimit), {isSpot: true, isGrid: false});
+    return this.terms?.covers(order) ?? balanceCovers(this.userBalance, Math.round(order.USDTLimit), order);
   }
 }

@@ -216,12 +216,12 @@ describe('for several coins', () => {
     expect([bodies(desk), desk.asked]).toMatchObject([[{USDTLimit, assets}], []]);
   });
 
-  test('on futures the total in USDT meets the futures balance, without the leverage', async () => {
+  test('on futures the margin of the total meets that of the futures balance', async () => {
     const {form, desk} = openBatch({kind: 101, leverage: 5});
     NIM_APPMODEL.AuthState.myAssets.available = 500;
     form.ladder.orderCount.commit('4');
     await form.__confirmBtn();
-    expect([desk.toasts, desk.sent]).toEqual([['not covered 540/500'], []]);
+    expect([desk.toasts, desk.sent]).toEqual([['not covered 108/100'], []]);
   });
 
   test('a balance that failed to load isn’t taken for 0: the launch asks for it again', async () => {
