@@ -44,7 +44,7 @@ export class CoinChoice extends Watched {
   }
 
   get allSelected(): boolean {
-    return this.selected.length === this.data.length;
+    return this.data.length > 0 && this.selected.length === this.data.length;
   }
 
   directionOf(field: string): Direction {
