@@ -6,7 +6,7 @@ import type {Range} from '../../model/strategyConfig';
 import {hasSameEntries} from '../../model/strategyChanges';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {Toast} from '../../ui/Toast';
-import {numberText, twoDecimalsText} from '../amounts';
+import {numberText, optionalText, twoDecimalsText} from '../amounts';
 import {rangeChecks} from '../checks';
 import type {Check} from '../checks';
 import type {ParamsType} from '../custom/CustomParams';
@@ -56,7 +56,12 @@ export class Ladder {
         return terms.ask[key]?.();
       },
     });
-    this.orderCount = field('orderCount', {...sizing('orderCount'), whole: true, marksBound: true});
+    this.orderCount = field('orderCount', {
+      ...sizing('orderCount'),
+      whole: true,
+      marksBound: true,
+      read: ({orderCount}) => optionalText(orderCount),
+    });
     this.multiply = field('multiply', {...sizing('multiply'), keepsIfEmpty: true});
     this.margin = field('margin', {read: ({margin}) => twoDecimalsText(margin[0] ?? 0), keepsIfEmpty: true});
     this.profit = field('profit', {keepsIfEmpty: true});
