@@ -14,7 +14,7 @@ import {FigureRow} from '../detail/FigureRow';
 import {signedDollars} from '../detail/figures';
 import {FoldedOrders} from '../detail/OrderRows';
 import {ParameterCard} from '../detail/ParameterCard';
-import {ProfitRows, StatusRow} from '../detail/StateRows';
+import {DayChange, ProfitRows, StatusRow} from '../detail/StateRows';
 import {TitleMarks} from '../detail/TitleMarks';
 import {Section} from '../form/Section';
 import {ConvergenceDetail} from './ConvergenceDetail';
@@ -62,9 +62,7 @@ function PairPrice({detail}: PartProps) {
         <Text style={[styles.pair, {color: colours.lv1_title}]}>
           {`${firstSymbolName}/${secSymbolName} = ${cut(robot.c, 3)} ${secSymbolName}`}
         </Text>
-        <Text style={[styles.small, {color: NIM_COMMONMANAGER.getUpDownColor(change24h)}]}>
-          {`${change24h > 0 ? '+' : ''}${numberText(change24h)}%(${LANAGER_STR('home_marke_24h_updown')})`}
-        </Text>
+        <DayChange percent={change24h} />
         <Text style={[styles.small, {color: colours.lv2_title}]}>
           {`${firstSymbolName} = ${inDollars(robot.hc)}  ${secSymbolName} = ${inDollars(robot.tc)}`}
         </Text>

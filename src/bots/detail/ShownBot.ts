@@ -39,8 +39,8 @@ export class ShownBot extends Watched {
   robot: VORobots;
   /** A team member's bot: it can be looked at and no more. */
   readonly isRead: boolean;
-  /** The market's change in the last 24 hours, in percent. */
-  change24h = 0;
+  /** The market's change in the last 24 hours, in percent, once it is known. */
+  change24h?: number;
   /** Counts the changes: the record is shared with the list and changes in place. */
   version = 0;
 
@@ -117,7 +117,7 @@ export class ShownBot extends Watched {
 
   async load24HOLC(future: boolean): Promise<void> {
     const day = await this.dayOf(this.strategy.symbols[0] ?? '', future);
-    if (!day) return;
+    if (day?.P === undefined) return;
     this.change24h = Number(day.P) || 0;
     this.changed();
   }

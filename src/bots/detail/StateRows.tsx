@@ -1,8 +1,8 @@
 /** The rows of the "Details" card, from which each family of bots takes its own. */
 import type {ReactNode} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet, View, type StyleProp, type TextStyle} from 'react-native';
 
-import {mul} from '../../core/helpers/decimals';
+import {mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -31,7 +31,6 @@ interface PriceRowProps extends DetailProps {
 export function PriceRow({detail, unit = store.getState().common.symbolUnit, decimals = 3}: PriceRowProps) {
   const {symbolName, robot, change24h} = detail;
   const colours = useColours();
-  const change = `${change24h > 0 ? '+' : ''}${UtilsEx.converToValidFixed(change24h, 2)}%`;
   return (
     <View style={styles.price}>
       <View style={styles.coin}>
@@ -40,10 +39,19 @@ export function PriceRow({detail, unit = store.getState().common.symbolUnit, dec
           {`${symbolName}/${unit} = ${dollars(robot.c, decimals)}`}
         </Text>
       </View>
-      <Text style={[styles.change, {color: NIM_COMMONMANAGER.getUpDownColor(change24h)}]}>
-        {`${change}(${LANAGER_STR('home_marke_24h_updown')})`}
-      </Text>
+      <DayChange percent={change24h} style={styles.change} />
     </View>
+  );
+}
+
+/** "+2.94%(24h Chg%)" in the colour of its sign, and "--" until it is known. */
+export function DayChange({percent, style}: {percent: number | undefined; style?: StyleProp<TextStyle>}) {
+  const figure =
+    percent === undefined ? NO_FIGURE : `${percent > 0 ? '+' : ''}${UtilsEx.converToValidFixed(percent, 2)}%`;
+  return (
+    <Text style={[styles.dayChange, {color: NIM_COMMONMANAGER.getUpDownColor(percent ?? 0)}, style]}>
+      {`${figure}(${LANAGER_STR('home_marke_24h_updown')})`}
+    </Text>
   );
 }
 
@@ -114,6 +122,7 @@ const styles = StyleSheet.create({
   price: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, paddingBottom: 6},
   coin: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32, maxWidth: '100%'},
   pair: {flexShrink: 1, fontSize: 14, fontWeight: '600'},
-  change: {flexGrow: 1, fontSize: 12, textAlign: 'right'},
+  dayChange: {fontSize: 12},
+  change: {flexGrow: 1, textAlign: 'right'},
   sign: {width: 14, height: 14},
 });
