@@ -49,7 +49,7 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
     const language = useLanguageKey(navigation);
     const title =
       options.title ?? (params.title as string | undefined) ?? (route.title ? LANAGER_STR(route.title) : '');
-    const shown = options.headerShown ?? (!isTab && route.headerShown !== false);
+    const shown = options.headerShown ?? (!isTab && (hasFailed || route.headerShown !== false));
     // Below a tab lies the tab bar. A screen that fills the window, without a header above it, minds its edges itself.
     const isFramed = !isTab && shown && !options.headerTransparent;
     const {bottom} = useWindowInsets();
