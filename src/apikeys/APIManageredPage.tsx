@@ -4,6 +4,7 @@ import {RefreshControl, StyleSheet} from 'react-native';
 import {AppModel} from '../core/AppModel';
 import {rootNavigate} from '../core/navigation';
 import {NIM_ERRORHANDLEMANAGER, ZIVERI} from '../core/registry';
+import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {API} from '../model/VOApiKey';
@@ -12,6 +13,7 @@ import {ReqAction} from '../net/ReqAction';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {Layout} from '../ui/kit/Layout';
 import {GestureListView} from '../ui/lists/GestureListView';
+import {NotYetLoaded} from '../ui/lists/NotYetLoaded';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
@@ -23,7 +25,7 @@ import {OpenRow} from './SwipeRow';
 /** The person's exchange keys, and the exchanges that can be bound. */
 export default function APIManageredPage({navigation}: ScreenProps) {
   const colours = useColours();
-  const {rows, showRows, isRefreshing, refresh} = useKeyRows(navigation);
+  const {rows, showRows, isKnown, hasFailed, isRefreshing, refresh} = useKeyRows(navigation);
   const [openRow] = useState(() => new OpenRow());
 
   const press = (key: API) => (isBound(key) ? replace(key) : bind(key.api));
@@ -34,6 +36,7 @@ export default function APIManageredPage({navigation}: ScreenProps) {
       showRows();
     });
   };
+  if (!isKnown) return <NotYetLoaded hasFailed={hasFailed} reload={refresh} />;
   return (
     <Layout>
       <GestureListView
@@ -65,21 +68,27 @@ function bind(exchange: string): void {
   else NIM_ERRORHANDLEMANAGER.__EXCHANGE_CHANGE_GUIDE();
 }
 
-/** Loads the keys whenever the page comes into sight. A failed load has told so, and leaves the last known keys. */
+/** Loads the keys whenever the page comes into sight. After a failed load the last known keys stay. */
 function useKeyRows(navigation: ScreenNavigation) {
   const currentRows = () => {
     const {AuthState, MyModelState} = AppModel.instance;
     return keyRows(MyModelState.APIList, AuthState.userInfo.api);
   };
   const [rows, setRows] = useState(currentRows);
+  // Before the first answer nobody knows whether the person has a key.
+  const [isKnown, setKnown] = useState(() => AppModel.instance.MyModelState.APIList.length > 0);
+  const [hasFailed, setFailed] = useState(false);
   const [isRefreshing, setRefreshing] = useState(false);
   const guard = useRef<ReturnType<typeof setTimeout>>(undefined);
   const showRows = () => setRows(currentRows());
 
   const load = async () => {
-    await WebInterfaceManager.getApiKeys();
+    setFailed(false);
+    const {code} = await WebInterfaceManager.getApiKeys();
     clearTimeout(guard.current);
     setRefreshing(false);
+    if (code === ErrorCode.OK) setKnown(true);
+    else setFailed(true);
     showRows();
   };
   const refresh = () => {
@@ -97,7 +106,7 @@ function useKeyRows(navigation: ScreenNavigation) {
       NetManager.removeReqActions([ReqAction.ApiKeys], true);
     };
   }, [navigation]);
-  return {rows, showRows, isRefreshing, refresh};
+  return {rows, showRows, isKnown, hasFailed, isRefreshing, refresh};
 }
 
 const styles = StyleSheet.create({

@@ -92,7 +92,9 @@ export class NormalScreen extends Component<NormalScreenProps, KeyFormState> imp
           <MainButton loading={state.dataLoading} aria-label={caption} onPress={this.confirm} style={styles.confirm}>
             {state.dataLoading ? <View /> : caption}
           </MainButton>
-          <AddressStrip addresses={controller.getIps()} onCopy={() => controller.copyAddresses()} />
+          {state.IPs.length > 0 && (
+            <AddressStrip addresses={controller.getIps()} onCopy={() => controller.copyAddresses()} />
+          )}
           <Tips keys={tips} />
         </ScrollView>
       </ExKeyboardAvoidingView>
