@@ -1,22 +1,22 @@
-import {useEffect, useState, type ReactNode} from 'react';
+import {useState, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {Common} from '../../core/helpers/Common';
-import {Logger} from '../../core/helpers/Logger';
 import {store} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {shapedLike} from '../../model/fitting';
-import {failureText} from '../../net/NetFailure';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
+import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {QrCode} from '../../ui/share/QrCode';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
+import {useReading} from '../../ui/useReading';
 import {CodeField} from '../form/CodeField';
 import {FormInput} from '../form/FormInput';
 import {checkCode, CODE_LENGTH, useField} from '../form/formField';
@@ -29,34 +29,29 @@ import {useMailCodeForm} from '../form/useMailCodeForm';
 const SHORTEST_MAIL = 6;
 const NO_SECRET = {playerSecret: '', uri: ''};
 
-/** The secret that the person's authenticator app is to know. */
-function useNewSecret() {
-  const [secret, setSecret] = useState(NO_SECRET);
-  useEffect(() => {
-    add_google_binding({}).then(
-      ({code, data}) => {
-        if (code === ErrorCode.OK) setSecret(shapedLike(NO_SECRET, data));
-        // The table of the service's codes has no text for this one.
-        else if (code === ErrorCode.USER_GOOGLE_BINDED) Toast.showFail(LANAGER_STR('auth_google_bound_already'));
-        else Toast.showFail(errorText(code));
-      },
-      (error: unknown) => Logger.Warn(`No authenticator secret: ${failureText(error)}`),
-    );
-  }, []);
-  return secret;
-}
+/** The new secret that the service and the person's authenticator app will share. */
+const newSecret = {
+  async ask() {
+    const reply = await add_google_binding({});
+    if (reply.code !== ErrorCode.USER_GOOGLE_BINDED) return reply;
+    // The table of result codes has no text for this one.
+    Toast.showFail(LANAGER_STR('auth_google_bound_already'));
+    return undefined;
+  },
+  read: ({data}: Awaited<ReturnType<typeof add_google_binding>>) => shapedLike(NO_SECRET, data),
+};
 
 /** Ties an authenticator app to the account. */
 export default function GoogleBindings({navigation}: ScreenProps<'GoogleBinding'>) {
   const colours = useColours();
   const [mail] = useState<string>(() => navigation.getParam('userName') ?? store.getState().user.userInfo?.mail ?? '');
-  const {playerSecret, uri} = useNewSecret();
+  const {value: secret, hasFailed, reload} = useReading(newSecret, undefined);
   const form = useMailCodeForm(mail);
   const googleCode = useField(checkCode);
   const hasMail = mail.length >= SHORTEST_MAIL;
 
-  const copyKey = () => {
-    Common.copyToClipBoard(playerSecret);
+  const copyKey = (key: string) => {
+    Common.copyToClipBoard(key);
     Toast.show(LANAGER_STR('common_copy_succ'));
   };
   const googleSubmit = () => {
@@ -81,19 +76,23 @@ export default function GoogleBindings({navigation}: ScreenProps<'GoogleBinding'
       }>
       <Step number={1} text="auth_frist_step" />
       <Step number={2} text="auth_second_step">
-        <View style={styles.place}>
-          {uri !== '' && (
-            <View style={styles.code}>
-              <QrCode value={uri} size={90} logo={getImgByName('icon')} logoSize={30} />
+        {secret ? (
+          <>
+            <View style={styles.place}>
+              <View style={styles.code}>
+                <QrCode value={secret.uri} size={90} logo={getImgByName('icon')} logoSize={30} />
+              </View>
             </View>
-          )}
-        </View>
-        <Touchable disabled={!playerSecret} onPress={copyKey} style={styles.key}>
-          <Text style={[styles.keyText, {color: colours.lv1_title}]}>
-            {`${LANAGER_STR('my_secretKey')}: ${playerSecret}`}
-          </Text>
-          <SvgImg source="copy_address" style={styles.copy} />
-        </Touchable>
+            <Touchable onPress={() => copyKey(secret.playerSecret)} style={styles.key}>
+              <Text style={[styles.keyText, {color: colours.lv1_title}]}>
+                {`${LANAGER_STR('my_secretKey')}: ${secret.playerSecret}`}
+              </Text>
+              <SvgImg source="copy_address" style={styles.copy} />
+            </Touchable>
+          </>
+        ) : (
+          <NotYetLoaded hasFailed={hasFailed} reload={reload} style={styles.missing} />
+        )}
       </Step>
       <Step number={3} text="auth_third_step">
         <CodeField
@@ -142,6 +141,7 @@ const styles = StyleSheet.create({
   badge: {width: 22, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center'},
   number: {color: '#FFFFFF', fontSize: 12, fontWeight: 'bold'},
   text: {flex: 1, fontSize: 14, lineHeight: 21},
+  missing: {paddingVertical: 40},
   place: {minHeight: 100, alignItems: 'center', justifyContent: 'center'},
   // Scanners need the empty rim around the code.
   code: {padding: 5, borderRadius: 6, backgroundColor: '#FFFFFF'},
