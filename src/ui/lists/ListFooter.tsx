@@ -4,6 +4,7 @@ import {ActivityIndicator, Pressable, StyleSheet, View} from 'react-native';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
+import {LoadFailure} from './LoadFailure';
 import {RefreshState} from './RefreshState';
 
 /** What an owner shows in place of the usual footers. */
@@ -20,12 +21,14 @@ export interface FooterOverrides {
 
 interface ListFooterProps extends FooterOverrides {
   state: RefreshState;
+  /** The list holds no rows. */
+  isEmpty?: boolean;
   /** Tries again after a failure or an empty answer. */
   onPress: () => void;
 }
 
 /** The end of a paged list. */
-export function ListFooter({state, onPress, ...own}: ListFooterProps) {
+export function ListFooter({state, isEmpty = false, onPress, ...own}: ListFooterProps) {
   const colours = useColours();
   const line = (text: string, before?: ReactNode) => (
     <View style={styles.row}>
@@ -52,6 +55,13 @@ export function ListFooter({state, onPress, ...own}: ListFooterProps) {
     case RefreshState.NoMoreData:
       return own.footerNoMoreDataComponent ?? line(own.footerNoMoreDataText ?? LANAGER_STR('common_no_more'));
     case RefreshState.Failure:
+      if (isEmpty && !own.footerFailureComponent && !own.footerFailureText) {
+        return (
+          <View style={styles.failure}>
+            <LoadFailure onRetry={onPress} />
+          </View>
+        );
+      }
       return tappable(own.footerFailureComponent ?? line(own.footerFailureText ?? LANAGER_STR('common_click_loaded')));
     case RefreshState.EmptyData:
       return tappable(
@@ -65,5 +75,6 @@ export function ListFooter({state, onPress, ...own}: ListFooterProps) {
 const styles = StyleSheet.create({
   row: {minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
   spinner: {marginEnd: 7},
+  failure: {paddingVertical: 60},
   text: {fontSize: 14, textAlign: 'center'},
 });

@@ -70,7 +70,7 @@ test('a pull counts unless something loads already, and gives up after 15 second
 });
 
 test.each<[RefreshState, number[], string, RefreshState]>([
-  [Failure, [], 'Click to reload', HeaderRefreshing],
+  [Failure, [], 'Try again', HeaderRefreshing],
   [Failure, [1], 'Click to reload', FooterRefreshing],
   [EmptyData, [], 'No data', HeaderRefreshing],
 ])('in state %i with rows %j a tap on the footer tries again', (state, data, text, asked) => {

@@ -138,6 +138,7 @@ function RefreshList<T>({
       ListFooterComponent={
         <ListFooter
           state={refreshState}
+          isEmpty={isEmpty}
           onPress={tapFooter}
           {...{
             footerRefreshingText,
