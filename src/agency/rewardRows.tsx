@@ -2,7 +2,9 @@
 import {StyleSheet} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
+import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {Rule} from '../ui/kit/Rule';
+import {RefreshState} from '../ui/lists/RefreshState';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 
@@ -25,10 +27,17 @@ export function PeerMark({kind, money}: {kind: number; money: number}) {
   );
 }
 
+/** Turns where the rows will be until the first page has come. */
+export function FirstPage({state}: {state: RefreshState}) {
+  const {primary} = useColours();
+  return state === RefreshState.Idle && <ActivityIndicator color={primary} style={styles.wait} />;
+}
+
 /** Lies at the foot of its row and takes no room, so that a row's place follows from its number. */
 export const RowRule = () => <Rule style={styles.rule} />;
 
 const styles = StyleSheet.create({
+  wait: {paddingVertical: 80},
   peer: {fontSize: 9, fontWeight: 'normal'},
   rule: {position: 'absolute', left: 15, right: 15, bottom: 0},
 });

@@ -17,7 +17,7 @@ import {RefreshListView} from '../../ui/lists/RefreshListView';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {PeerMark, RowRule} from '../rewardRows';
+import {PeerMark, RowRule, FirstPage} from '../rewardRows';
 
 const ROW_HEIGHT = 49;
 /** The type of the records of rewards from members. */
@@ -55,6 +55,7 @@ export function RewardRecords({playerId, type = TEAM_REWARDS}: {playerId: number
     list.reload();
     return list.stop;
   }, [list]);
+  const paging = usePagedList(list);
   const title = [styles.cell, {color: lv2_title}];
   return (
     <>
@@ -66,11 +67,12 @@ export function RewardRecords({playerId, type = TEAM_REWARDS}: {playerId: number
       </View>
       <Rule />
       <RefreshListView
-        {...usePagedList(list)}
+        {...paging}
         renderItem={renderItem}
         keyExtractor={keyOf}
         getItemLayout={placeOf}
         initialNumToRender={6}
+        ListEmptyComponent={<FirstPage state={paging.refreshState} />}
         footerEmptyDataComponent={<NoData marginTop={100} />}
       />
     </>

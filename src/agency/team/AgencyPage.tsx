@@ -11,6 +11,7 @@ import {usePagedList} from '../../ui/lists/PagedList';
 import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useWatched} from '../../ui/Watched';
+import {FirstPage} from '../rewardRows';
 import {RulesButton} from '../RulesButton';
 import {Team} from './Team';
 import {TeamHead} from './TeamHead';
@@ -42,10 +43,11 @@ const keyOf = ({id, own_invite}: VOTopProfit) => `${id}${own_invite}`;
 /** The page without its header. */
 export function TeamList({team}: {team: Team}) {
   const [headHeight, setHeadHeight] = useState(0);
+  const paging = usePagedList(team.list);
   return (
     <>
       <RefreshListView
-        {...usePagedList(team.list)}
+        {...paging}
         onFooterRefresh={team.loadMore}
         renderItem={renderItem}
         keyExtractor={keyOf}
@@ -57,6 +59,7 @@ export function TeamList({team}: {team: Team}) {
             <TeamHead team={team} />
           </View>
         }
+        ListEmptyComponent={<FirstPage state={paging.refreshState} />}
         footerEmptyDataComponent={<NoData marginTop={100} />}
       />
       <View style={styles.foot}>

@@ -55,7 +55,8 @@ test('only the first page of the whole team can bring the pending reward down to
   expect(team.figure('topProfitmoney')).toBe(0);
 });
 
-test('a failed first load leaves the sums unknown', async () => {
+test('the sums are unknown before the first answer, and after a failed one', async () => {
+  expect(team.figure('topProfitmoney')).toBeUndefined();
   await answer({code: 7});
   expect(team.figure('topProfitmoney')).toBeUndefined();
 });

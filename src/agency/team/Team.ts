@@ -62,11 +62,10 @@ export class Team extends Watched {
     };
   }
 
-  /** The sums that the model holds, but none where its 0 only stands for a load that failed. */
+  /** A sum that the model holds. Before the first answer its 0 only means that nothing is known. */
   figure(name: 'topProfitSum' | 'topProfitmoney' | 'cumulativeGetMoney'): number | undefined {
     const held = NIM_APPMODEL.MyModelState[name];
-    const isUnknown = held === 0 && !this.list.isLoaded && this.list.refreshState !== RefreshState.Idle;
-    return isUnknown ? undefined : held;
+    return held === 0 && !this.list.isLoaded ? undefined : held;
   }
 
   readonly rules = (): string => {
