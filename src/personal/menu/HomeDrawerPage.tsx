@@ -38,7 +38,8 @@ interface HomeDrawerState {
   isShow: boolean;
   avatarUrl: AvatarSource;
   nickName: string;
-  energy: number;
+  /** Absent until the service has told it. */
+  energy: number | undefined;
   /** The account whose energy was asked for last. */
   ownInvite: string;
 }
@@ -60,7 +61,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
       isShow: true,
       avatarUrl: Common.updateAvatar(),
       nickName: this.user.defaultNickname,
-      energy: 0,
+      energy: undefined,
       ownInvite: '',
     };
   }
@@ -120,7 +121,12 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
     if (!NIM_STORAGE.getSSDValue('session')) return;
     const {ownInvite} = this.user;
     if (ownInvite === this.state.ownInvite && ownInvite) return;
-    this.setState({ownInvite, energy: 0, avatarUrl: Common.updateAvatar(), nickName: this.user.defaultNickname});
+    this.setState({
+      ownInvite,
+      energy: undefined,
+      avatarUrl: Common.updateAvatar(),
+      nickName: this.user.defaultNickname,
+    });
     void this.getEnergy();
   }
 

@@ -15,7 +15,7 @@ import {Avatar} from '../Avatar';
 interface MenuHeadProps {
   avatar: AvatarSource;
   nickname: string;
-  energy: number;
+  energy: number | undefined;
   ownInvite: string;
   onEdit: () => void;
 }
@@ -34,7 +34,7 @@ export function MenuHead({avatar, nickname, energy, ownInvite, onEdit}: MenuHead
           {nickname}
         </Text>
         <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
-          {`${LANAGER_STR('my_energy_remain_amount')}: ${UtilsEx.converToFixed(round(energy, 2), 2)}`}
+          {`${LANAGER_STR('my_energy_remain_amount')}: ${energy === undefined ? '--' : UtilsEx.converToFixed(round(energy, 2), 2)}`}
         </Text>
         <CopyLine text={`${LANAGER_STR('common_user_id')}: ${ownInvite}`} copied={ownInvite} />
         <CopyLine text={LANAGER_STR('copy_link')} copied={`${NIM_CFG.pro.inviteUrl}${ownInvite}`} />

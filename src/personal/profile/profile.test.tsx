@@ -52,5 +52,5 @@ test('the profile shows a change whose answer comes after the way back', async (
   await answer('v1/setNick', {nick: 'Zed'});
   await answer('v1/setContect');
   expect(await Promise.all(saves)).toEqual([true, true]);
-  expect(screen.getAllByText(/^(Zed|Telegram:@zed)$/)).toHaveLength(2);
+  expect(screen.getAllByText(/^(Zed|Telegram: @zed)$/)).toHaveLength(2);
 });
