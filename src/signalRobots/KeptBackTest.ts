@@ -5,7 +5,7 @@ import {cloneDataParams} from '../signals/indicatorParams';
 
 const DAY = 86400;
 
-/** What every back-test of a robot is sent with. It ends at midnight, so that a day's tests are the same. */
+/** The tested time and the fee. The test ends at midnight, so a second one on the same day has the same body. */
 export function backTestFrame(days: number, exFeeRate: string) {
   const end = NIM_UTILSMANAGER.getTodayUnHourMinSecMill();
   return {
@@ -16,14 +16,14 @@ export function backTestFrame(days: number, exFeeRate: string) {
 
 const storedResult = () => store.getState().signalBackTest.backTestDatas;
 
-/** A screen's last back-test, whose result can be opened again as long as nothing has taken its place. */
+/** Remembers a screen's last back-test. An unchanged test opens the stored result instead of running again. */
 export class KeptBackTest {
   /** The key of the result, for its AI analysis. */
   hash: string | undefined;
   private body: object | undefined;
   private orders = 0;
 
-  /** The result in the store is that of this body. */
+  /** Call it when the result of this body has been stored. */
   keep(body: object): void {
     const {hash, orders} = storedResult();
     this.body = cloneDataParams(body);
@@ -31,7 +31,7 @@ export class KeptBackTest {
     this.orders = orders.length;
   }
 
-  /** Whether the store still holds the result of this body: other screens store theirs in the same place. */
+  /** Whether the stored result belongs to this body. Other screens store theirs in the same place. */
   holds(body: object): boolean {
     const {hash, orders} = storedResult();
     return !checkBackTestParamsChanged(this.body, body) && hash === this.hash && orders.length === this.orders;

@@ -20,7 +20,7 @@ export function readCondition(expression: string): HandedCondition {
   return {tree: master ?? {}, details: parseIndicatorArrMap(detail)};
 }
 
-/** The sets without those of indicators that the service has taken from its catalogue since, whose rows then go. */
+/** The parameter sets without those of delisted indicators, whose ids tell the editor which rows to remove. */
 export function useOffered(sets: ParamsMap, isFiltered = true) {
   const factors = useAppSelector(getIndicatorFactors);
   return useMemo(() => {

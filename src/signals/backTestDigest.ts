@@ -33,9 +33,9 @@ export class AdvancedSerializer {
 
 export const getMD5 = (text: string): string => bytesToHex(md5(utf8ToBytes(text)));
 
-/** Of a copy, as the kept body is one: a record that stands twice in the body is then written out in both. */
+/** Reads a copy, in which a record that stands twice is two records, as in the kept body. */
 const digest = (body: unknown) => getMD5(AdvancedSerializer.stringify(cloneDataParams(body), 2));
 
-/** Member order and the form of the values count. Without a kept body everything is a change. */
+/** Compares texts, so the order of members counts. Without a kept body, everything counts as changed. */
 export const checkBackTestParamsChanged = (kept: unknown, body: unknown): boolean =>
   kept === undefined || kept === null || digest(kept) !== digest(body);

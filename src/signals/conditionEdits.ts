@@ -85,7 +85,7 @@ const lowered = (node: ConditionNode): ConditionNode => ({
 export function deleteConditionData(key: string, tree: ConditionTree): ConditionNode | undefined {
   const copy = cloneDataParams(tree) as ConditionNode | undefined;
   const relation = findRelationNode(copy, key, false);
-  // A second tap on a row that is gone must not cost the others.
+  // The row may be gone already, after a double tap.
   if (!relation) return copy;
   if (!relation.children) return undefined;
   deleteCondition(relation, key);

@@ -24,7 +24,7 @@ interface SignalChooseProps {
   onSignalSelected: (choice: {info: SignalRecord}) => void;
 }
 
-/** The indicator's name: signals tell it by its number in the catalogue. */
+/** The name of the signal's indicator, which the signal holds as its number in the catalogue. */
 function nameOf({factorID, factorDes}: SignalRecord): string {
   const factor = getIndicatorFactors(store.getState()).find(({id}) => id === factorID);
   return factor ? factorName(factor) : getIndicatorNameStr(factorNameKey(factorDes));
@@ -50,7 +50,7 @@ function FreeSignals({onSignalSelected}: SignalChooseProps) {
   useEffect(() => {
     if (!isRefreshing) return;
     void get_v2_as_signal_robot_list(INDICATOR_SIGNALS).then((reply) => {
-      // A failure has been told, and leaves the rows.
+      // The loader has told a failure, and the rows stay as they were.
       if (reply?.code === ErrorCode.OK) setSignals(reply.data.filter(({hasBot}) => !hasBot));
       setSortKind(SIGNAL_SORT_TYPE.InitValue);
       setRefreshing(false);

@@ -37,7 +37,7 @@ function merged(own: Op['enterParams'], suggested: Op['enterParams'] = {}): Para
 /** The page of a running signal robot: its conditions, with the service's suggestions, and its back-test. */
 export class SignalBotDetail extends BaseBotDetail {
   isTesting = false;
-  /** Kept beside the robot, whose record the list replaces now and then. */
+  /** Not part of the robot's record, as each refresh of the list replaces that. */
   private suggestion: Suggestion = {};
   private isOpen = false;
   private readonly kept = new KeptBackTest();
@@ -65,7 +65,7 @@ export class SignalBotDetail extends BaseBotDetail {
     store.dispatch(updateSignalBackTestData({backTestOrders: []}));
   }
 
-  /** Indicators are named by the catalogue, so that comes first. A suggestion that fails leaves the robot's own values. */
+  /** Loads the catalogue first, which names the indicators. Without a suggestion the robot's own values stay. */
   private async get_signal_ai_parameters(): Promise<void> {
     if (getIndicatorFactors(store.getState()).length === 0) await loadCatalogue();
     if (!this.isOpen) return;
@@ -75,7 +75,7 @@ export class SignalBotDetail extends BaseBotDetail {
       () => undefined,
     );
     if (!this.isOpen || reply?.code !== ErrorCode.OK || !reply.data) return;
-    // An edit that was saved meanwhile has parameters of its own.
+    // The suggestion is outdated when an edit was saved meanwhile.
     if (suggestion !== this.suggestion || op.enterExpr !== this.strategy.op.enterExpr) return;
     const {enterParams, exitParams, openSide} = reply.data;
     this.suggestion = {enterParams, exitParams, openSide};
@@ -146,7 +146,7 @@ export class SignalBotDetail extends BaseBotDetail {
     this.changed();
   }
 
-  /** The length and the fee of the last test hold for the next one; a running robot takes nothing else. */
+  /** Keeps the length and the fee for the next test. Other changes on the result page don't reach a running robot. */
   private readonly callBack = ({backTestDays, exFeeRate}: SignalBackTestChange): void =>
     void rememberFor(this.strategy.isSpot, {backTestDays: Number(backTestDays), exFeeRate});
 }

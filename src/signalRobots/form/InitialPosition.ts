@@ -44,17 +44,17 @@ export class InitialPosition {
     return this.typed === undefined ? Number(this.proposed) : parseAmount(this.typed, this.decimals === 0);
   }
 
-  /** The record's own amount counts only for its own pair. */
+  /** The amount before the person changes it. That of the opened record counts only while its pair is chosen. */
   private get proposed(): string {
     const {task, defaults, price, coin, isOwnPair} = this.form;
     const {qty, usdt} = task.info.op;
     if (this.isBatch) return String(Math.round(usdt || defaults?.factorsBatch?.usdt || LEAST_USDT));
     const quantity = (isOwnPair && qty) || defaults?.qty || usualQuantity(task.isSpot, coin, price);
-    // What a running robot trades with stays as it is, though a new order goes in whole steps.
+    // A running robot's quantity is shown as it is; a new one is cut to whole steps.
     return numberText(task.isEdit ? quantity : Number(UtilsEx.converToFixed(quantity, this.decimals)));
   }
 
-  /** A running robot's money is in the market: only a new amount needs more of it. */
+  /** The unchanged amount of a running robot is already in the market, so the balance needn't cover it. */
   get isUnchanged(): boolean {
     const {task} = this.form;
     return task.isEdit && (this.typed === undefined || this.value === task.info.op.qty);
@@ -96,7 +96,7 @@ export class InitialPosition {
     return rangeText(this);
   }
 
-  /** Only the pair's own figures tell how small an order may be. */
+  /** Judged only once the service has told the pair's smallest order. */
   get isOutOfRange(): boolean {
     const isJudged = this.isKnown && this.form.defaults !== undefined && !this.isUnchanged;
     return isJudged && !(this.value >= this.min && this.value <= this.max);
@@ -120,7 +120,7 @@ export class InitialPosition {
     this.form.changed();
   };
 
-  /** Another pair: what was set for the last one means nothing for it. */
+  /** Goes back to the proposed amount, for another pair. */
   forget(): void {
     this.typed = undefined;
   }
@@ -129,7 +129,7 @@ export class InitialPosition {
   async inValid(): Promise<boolean> {
     if (this.isUnchanged) return false;
     const {isSpot} = this.form.task;
-    // The leverage divides both, and only one order on one pair is compared.
+    // What one order needs of the balance: its worth, for futures divided by the leverage.
     const margin = (amount: number) =>
       round(isSpot ? this.worth(amount) : div(this.worth(amount), this.form.terms.leverage), 0);
     if (!(await balanceCovers(margin(this.available), margin(this.value || 0), {isSpot, isGrid: false}))) return true;

@@ -11,7 +11,7 @@ import {backTestFrame, KeptBackTest} from '../KeptBackTest';
 import {usualQuantity} from './InitialPosition';
 import type {RobotForm} from './RobotForm';
 
-/** The service has too much data for the period, or too few candles: another length may do. */
+/** Refusals after which a test of another length may succeed: too much data, or too few candles. */
 const WRONG_LENGTH = [20204, 20206];
 
 type Body = ReturnType<RobotBackTest['bodyOf']>;
@@ -19,7 +19,7 @@ type Body = ReturnType<RobotBackTest['bodyOf']>;
 /** Tests the robot as it stands on the form. */
 export class RobotBackTest {
   isTesting = false;
-  /** The next test asks for its length, though one is remembered. */
+  /** Set after such a refusal: the next test asks for its length, though one is remembered. */
   asksLength = false;
   private readonly kept = new KeptBackTest();
 
@@ -112,7 +112,7 @@ export class RobotBackTest {
     });
   }
 
-  /** What was changed on the result page. A running robot takes none of it. */
+  /** Takes over what was changed on the result page, except for a running robot. */
   private readonly syncParams = (change: SignalBackTestChange): void => {
     const {form} = this;
     const {symbol, period, exFeeRate, backTestParams, paramsChanged} = change;
@@ -120,7 +120,7 @@ export class RobotBackTest {
     // A follower trades its leader's pair.
     if (symbol && !form.task.isFollow) form.setSymbol(symbol);
     form.task.currUpdateReducers({period, exFeeRate, backTestDays: Number(change.backTestDays)});
-    // The page has tested again, and its result has taken the place of this form's.
+    // The page has tested again, so the stored result is now that of its body.
     if (paramsChanged !== undefined && backTestParams && change.backTestDays) this.keep(backTestParams);
   };
 }

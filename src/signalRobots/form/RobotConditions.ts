@@ -101,7 +101,7 @@ export class RobotConditions {
     this.form.changed();
   }
 
-  /** Begins to note edits, and gives what puts them back into an answer. */
+  /** Call it as a request leaves. The function that it gives puts later edits back into the answer. */
   private guardEdits(): (suggested: Suggestions) => Suggestions {
     const [entry, exit] = [this.entry.current?.guardEdits(), this.exit.current?.guardEdits()];
     return ({enterParams, exitParams}) => ({
@@ -145,7 +145,7 @@ export class RobotConditions {
     if (hookName !== 'all') {
       for (const id of Object.keys(body[hookName])) if (sets[id]) body[hookName][id] = sets[id];
     }
-    // What was suggested beside the fixed exits came of the settings before.
+    // These percentages were suggested for the old settings.
     for (const set of Object.values(body.exitParams)) delete set.percentage2;
     const unedited = this.guardEdits();
     const isWanted = form.whileSame();

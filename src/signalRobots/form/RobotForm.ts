@@ -24,7 +24,7 @@ const PAUSE = 500;
 
 /** The rules of the page on which a signal robot is set up, changed, copied or followed. */
 export class RobotForm extends Watched {
-  /** Tells the forms apart that one open page shows in turn. */
+  /** A key for React: the open page may be led to another robot, which gets a new form. */
   readonly id = newNodeKey();
   readonly task: RobotTask;
   readonly amount: InitialPosition;
@@ -43,7 +43,7 @@ export class RobotForm extends Watched {
   isOpen = false;
 
   private defaultsRequest: object | undefined;
-  /** The parameters of a copy are what the person wants to have, until another pair has got its own. */
+  /** A copy keeps its parameters, in place of the service's suggestions, until another pair is chosen. */
   private keepsParameters: boolean;
   private readonly suggestion = new DelaySlot();
 
@@ -61,7 +61,7 @@ export class RobotForm extends Watched {
     this.readTicker();
   }
 
-  /** Gives what ends the form. */
+  /** Returns the function that closes the form. */
   open(): () => void {
     this.isOpen = true;
     this.terms.remember();
@@ -218,7 +218,7 @@ export class RobotForm extends Watched {
     if (NIM_COMMONMANAGER.account_not_set_yet(true)) return true;
     if (!this.amount.isUnchanged && !(await this.hasFigures())) return true;
     if (await forThisAccount(this.amount.inValid())) return true;
-    // Whoever has left meanwhile has called the launch off.
+    // Leaving the page calls the launch off.
     return !this.isShown || this.settingsInValid();
   }
 

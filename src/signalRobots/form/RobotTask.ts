@@ -21,7 +21,7 @@ export function marketCode(kind: TRADE_TYPE): string {
   return `${platformMap[ownExchange()] ?? ''}${spot_future_map[kind] ?? ''}`;
 }
 
-/** What the form was opened for: a new robot, one for several pairs, a copy, a follower, or the change of a running one. */
+/** Why the form was opened: for a new robot, one on several pairs, a copy, a follower, or to change a running one. */
 export class RobotTask {
   /** The task's own copy of the record that it starts from. */
   readonly info = new VOStrategy();
@@ -63,8 +63,8 @@ export class RobotTask {
   }
 
   /**
-   * The robot does as its leader's does. Someone's parameters make a robot of one's own, unless they are private: who
-   * could change them would see them.
+   * Whether the robot follows its leader's. Copied parameters make an independent robot, unless they are private:
+   * to change them, the user would have to see them.
    */
   get isFollow(): boolean {
     if (this.isCopy && !this.isPrivate) return false;
@@ -80,7 +80,7 @@ export class RobotTask {
     return this.isFollow && this.isPrivate;
   }
 
-  /** Neither the pair nor the remembered choices follow a robot that exists already. */
+  /** A running or followed robot: its pair is fixed, and its settings aren't remembered for the next new one. */
   get isBound(): boolean {
     return this.isEdit || this.isFollow;
   }

@@ -37,7 +37,7 @@ function startOf({info: {op}, remembered}: RobotTask): RobotSettings {
     state: op.state || remembered.state,
     orderCount: op.orderCount || remembered.orderCount,
     open: op.open || remembered.open,
-    // A robot with conditions of its own but without directions opens on its own; the last new one's aren't its.
+    // A record with conditions but without directions opens automatically, whatever was chosen last.
     openSide: op.openSide ?? (op.enterExpr ? [] : remembered.openSide),
   };
 }
@@ -54,7 +54,7 @@ export class RobotTerms {
     this.settings = startOf(form.task);
   }
 
-  /** By which the money in the market exceeds the person's own. */
+  /** 1 on the spot market. */
   get leverage(): number {
     return this.form.task.isSpot ? 1 : this.settings.leverage || BotModelState.DEFAULT_LEVERAGE;
   }
@@ -86,7 +86,7 @@ export class RobotTerms {
     this.remembering.run(() => this.updateStoreSignalRobotParams(), PAUSE);
   }
 
-  /** Ends the form. What was kept before stays: the result page of a back-test may have set another period since. */
+  /** Saves only what still waits: a back-test's result page may have stored a newer period since. */
   close(): void {
     if (this.remembering.isWaiting) this.updateStoreSignalRobotParams();
   }

@@ -98,7 +98,7 @@ function OrderCountRow({form}: StrategyParamsProps) {
   );
 }
 
-/** The first of the open directions; the sign is that of the only one. */
+/** Shows the first of the open directions, with its sign when it is the only one. */
 function OpenSideRow({form}: StrategyParamsProps) {
   const {isFollow, isHideParams} = form.task;
   const openSide = useWatched(form, () => form.settings.openSide);

@@ -8,7 +8,7 @@ import {DelaySlot} from '../../signals/useSignalTools';
 const MOST = 3;
 const MARKS_DELAY = 1500;
 
-/** Those that the condition still holds. The same list when that is all of them. */
+/** Drops directions whose row is gone. Gives the same list when none is. */
 export function keptSides(openSide: string[], tree: ConditionTree): string[] {
   const ids = parseIndicatorArr(tree).map(({leftValue}) => leftValue.id);
   const kept = openSide.filter((side) => ids.includes(side.replace('!', '')));
@@ -32,7 +32,7 @@ const optionsOf = (tree: ConditionTree): Option[] =>
     ];
   });
 
-/** Lets up to three be marked, in the order of marking; `apply` gets them as the marks settle. */
+/** Lets the person mark up to three. `apply` gets them in the order of marking, shortly after the last mark. */
 export function chooseOpenSide(tree: ConditionTree, current: string[], apply: (openSide: string[]) => void): void {
   const options = optionsOf(tree);
   if (options.length === 0) return;
@@ -47,7 +47,7 @@ export function chooseOpenSide(tree: ConditionTree, current: string[], apply: (o
       selectButtonIndexs: marked,
       minSelect: 0,
       maxSelect: MOST,
-      // An indicator stands in the list once, as it was marked last.
+      // A second mark on an indicator replaces the first.
       selectInvalid: (selection) => {
         const added = selection.at(-1)!;
         const others = selection.filter((index) => options[index]?.indicator !== options[added]?.indicator);

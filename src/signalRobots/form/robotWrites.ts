@@ -47,6 +47,6 @@ export async function modifyRobot(form: RobotForm, body: SignalSetup): Promise<v
   if (result.code !== ErrorCode.OK) return void tellFailure(result);
   Toast.show(LANAGER_STR('trade_bot_edit_succ'));
   if (form.isShown) navigation.goBack();
-  // The robot's page knows that this is its `op`, not the whole record.
+  // The robot's page expects its `op` here, not the whole record.
   callback?.({info: body as unknown as VOStrategy});
 }

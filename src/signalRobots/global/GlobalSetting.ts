@@ -98,11 +98,11 @@ export class GlobalSetting extends Watched {
   }
 
   readonly setAction = (action: STRATEGY_ACTION): void => {
-    // The value's input stays as it is, and so does what it says of its text.
+    // The input isn't drawn anew, so a refused text stays refused.
     if (action === this.action) return;
     this.action = action;
     this.hasWrongText = false;
-    // Pausing and restarting keep the value, for the way back.
+    // Pausing and restarting need no value, but keep it in case the person goes back.
     if (action === ActionNone) this.value = 0;
     this.changed();
   };
@@ -134,7 +134,7 @@ export class GlobalSetting extends Watched {
     const unedited = this.editor.current!.guardEdits();
     const {period} = this;
     return signal_ai_parameters(body, this).then(({code, data}) =>
-      // The editor goes with the page.
+      // Without an editor the page has been closed.
       code === ErrorCode.OK && data?.enterParams && this.editor.current && period === this.period
         ? {...data, enterParams: unedited(data.enterParams)}
         : undefined,
@@ -212,7 +212,7 @@ export class GlobalSetting extends Watched {
     if (this.isResetting) return;
     const end = () => this.setBusy({isResetting: false});
     this.setBusy({isResetting: true});
-    // Without an indicator there is nothing that would end it.
+    // Without an indicator, the editor never reports the end.
     setTimeout(end, RESET_LIMIT);
     this.setAction(ActionNone);
     this.setPeriod(initialPeriod);

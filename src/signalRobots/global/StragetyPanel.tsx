@@ -30,7 +30,7 @@ const SAVED: ReadingSource<GlobalQuery, Awaited<ReturnType<typeof getGlobalStrat
 
 interface StragetyPanelProps {
   query: GlobalQuery;
-  /** Before this there is nothing that could be saved. */
+  /** Told once the saved setting has come: only then can the page save or reset. */
   onLoaded: (setting: GlobalSetting) => void;
 }
 

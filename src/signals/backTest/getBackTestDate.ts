@@ -10,7 +10,7 @@ import {Simulate, type BacktestOrders} from './backTestRecords';
 
 export type BackTestReply = Awaited<ReturnType<typeof v2_as_signal_simulate>>;
 
-/** Up to this many orders are a result only when one of them closes a position. */
+/** A result with no more orders than this is useless unless one of them closes a position. */
 const FEW_ORDERS = 10;
 
 const isUsable = (orders: BacktestOrders[]) => orders.length > FEW_ORDERS || orders.some(({o}) => sellKind.includes(o));

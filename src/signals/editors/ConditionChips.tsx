@@ -17,7 +17,7 @@ import {IndicatorChip} from './IndicatorChip';
 interface ConditionChipsProps {
   ref?: Ref<Scroller>;
   tree: ConditionTree;
-  /** Among the rows. */
+  /** Counts the indicators only, not the joiners and brackets. */
   selectedIndex: number;
   onSelect: (index: number) => void;
   /** Without these the chips only show. A joiner is told by its place among all chips. */
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   line: {alignItems: 'center', gap: 8, paddingTop: 12, paddingBottom: 10, minHeight: 54},
   word: {fontSize: 12, textAlign: 'center'},
   joiner: {minWidth: 28},
-  // It takes no taps from around it, where they are meant for its chip.
+  // Taps beside it are meant for the chip.
   badge: {
     overflow: 'hidden',
     position: 'absolute',

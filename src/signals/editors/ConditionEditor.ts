@@ -73,7 +73,7 @@ export class ConditionEditor extends Watched {
   /** -1 without rows. */
   selectedIndex: number;
   readonly sets: ParameterSets;
-  /** What the parameter view loads. Its own edits don't come back this way, so typed text stays. */
+  /** The set that the parameter view shows. The view's own edits don't change it, as that would replace typed text. */
   shownSet: ParamSet | undefined;
   view: ParamsHandle | null = null;
 
@@ -82,7 +82,7 @@ export class ConditionEditor extends Watched {
   private newestRequest = 0;
   private readonly delisted = new Set<SignalValueId>();
   private isRemoving = false;
-  /** What was typed out of range in a row that was left. It goes when the row gets another set. */
+  /** Refused texts of rows that aren't selected any more, until the row gets another set. */
   private readonly refused = new WeakMap<ParamSet, RefusedTexts>();
   private readonly naming = new DelaySlot();
   private readonly notice = new DelaySlot();
@@ -105,7 +105,7 @@ export class ConditionEditor extends Watched {
     this.shownSet = this.selectedSet;
   }
 
-  /** Gives the way to close it, which stops all that waits. */
+  /** Returns the function that closes the editor and stops its timers. */
   open(): () => void {
     this.isOpen = true;
     this.notify();
@@ -115,7 +115,7 @@ export class ConditionEditor extends Watched {
     };
   }
 
-  /** The screen was drawn again. */
+  /** Takes over what the screen hands in at each drawing. */
   follow(inputs: EditorInputs, defaults: DefaultParamsMap): void {
     const before = this.inputs;
     this.inputs = inputs;
@@ -134,7 +134,7 @@ export class ConditionEditor extends Watched {
     if (!this.isRemoving) this.removeDelisted();
   }
 
-  /** The next new tree takes the place of this one. A waiting notice would have the screen hand the old one back. */
+  /** Lets the screen's next new tree replace the editor's. A waiting report would make it hand the old one back. */
   resetEntryFactorIds = (): void => {
     this.adopts = true;
     this.notice.clear();
@@ -162,7 +162,7 @@ export class ConditionEditor extends Watched {
     return parseLogicConditionEx(tree, details, this.inputs.scene !== OpenCloseType.CLOSE);
   }
 
-  /** A wrong value in another row brings that row forward, whose view names it once it is drawn. */
+  /** Selects the row with the wrong value; its parameter view names the value once it is drawn. */
   inValid = (): boolean => {
     if (this.rows.length === 0) {
       Toast.show(LANAGER_STR(this.scene.whenEmpty));
@@ -391,7 +391,7 @@ export class ConditionEditor extends Watched {
 
   __resetParameters = (name: string, done: () => void): void => {
     if (!this.selectedRow || this.selectedSet?.des !== name) return;
-    // A suggestion that is still out was made for the values that go.
+    // An answer that is still on its way was made for the old values.
     this.newestRequest += 1;
     this.view?.clearValid();
     this.inputs.resetParameters?.(this.scene.hookName, this.sets.withDefaults(this.selectedRow.leftValue.id), done);

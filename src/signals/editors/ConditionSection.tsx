@@ -31,13 +31,13 @@ export function useIndicatorMulti(inputs: EditorInputs): ConditionEditor {
   return editor;
 }
 
-/** What both editors offer their screen. The values are those of the moment at which they are read. */
+/** What both editors offer their screen. The getters give the present values. */
 export class EditorHandle {
   constructor(protected readonly editor: ConditionEditor) {}
 
   /** True when the condition must not be sent; the person has been told why. */
   inValid = (): boolean => this.editor.inValid();
-  /** The next new tree among the inputs takes the place of the editor's own, together with its details. */
+  /** Lets the next new tree and details among the inputs replace the editor's own. */
   resetEntryFactorIds = (): void => this.editor.resetEntryFactorIds();
   /** What the reset button does. */
   handleParameters = (done?: () => void): void => this.editor.handleParameters(done);
@@ -147,7 +147,7 @@ function ComparisonRow({editor, inputs, row}: SectionProps & {row: ConditionRow}
 
 function RowParameters({editor, inputs, row}: SectionProps & {row: ConditionRow}) {
   const {windowType, isFollow, isHideParams, period, robots, selectedSymbolInfo} = inputs;
-  // Those of a global condition can be reset while it is off.
+  // The parameters of a global condition can be reset even while it is off.
   const isRead = inputs.isRead && !editor.isGlobal;
   const {id, value} = row.leftValue;
   const defaultParams = useAppSelector(getDefaultParams);

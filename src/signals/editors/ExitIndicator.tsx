@@ -54,7 +54,7 @@ export function ExitIndicator({ref, info, callBack, scrollViewRef, ...props}: Ex
     selected: info.selectedExitTabIndex,
     remembered: info.saveExitParams,
     onChange: callBack,
-    // Once the row's parameters are drawn, which moves the end.
+    // Waits until the row's parameters are drawn, as they change the page's height.
     onSelect: () => setTimeout(() => scrollViewRef?.current?.scrollToEnd(), 50),
   };
   const editor = useIndicatorMulti(inputs);

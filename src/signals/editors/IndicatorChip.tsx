@@ -10,7 +10,7 @@ interface IndicatorChipProps extends TouchableProps {
   /** Which of the three colours it takes. */
   slot?: number;
   isSelected: boolean;
-  /** The selected chip points at what it shows. */
+  /** Where the selected chip's tip points: at what belongs to it. */
   points?: 'down' | 'up';
   fontSize?: number;
 }

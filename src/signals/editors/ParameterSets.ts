@@ -17,10 +17,10 @@ export const isSameJson = (one: unknown, other: unknown) => JSON.stringify(one) 
 export class ParameterSets {
   map: ParamsMap = {};
 
-  /** What the holder handed in last, as texts: only what it changes is taken. */
+  /** What the screen handed in last, as texts, to tell which sets it has changed. */
   private handed: Record<SignalValueId, string> = {};
   private readonly editCounts = new Map<SignalValueId, number>();
-  /** Rows edited since the holder was last told: whatever it hands in for them is older. */
+  /** Rows edited since the last report to the screen, whose own sets for them are older. */
   private readonly untold = new Set<SignalValueId>();
 
   constructor(private defaults: DefaultParamsMap) {}
@@ -54,7 +54,7 @@ export class ParameterSets {
     }
   }
 
-  /** A later row may get the same id, and with it answers that were meant for this one. */
+  /** Counts as an edit: a later row may get the same id, and must not take an answer meant for this one. */
   remove(id: SignalValueId): void {
     this.map = Object.fromEntries(Object.entries(this.map).filter(([other]) => other !== id));
     this.countEdit(id);
@@ -74,7 +74,7 @@ export class ParameterSets {
     this.untold.clear();
   }
 
-  /** Takes the holder's sets. Those that it doesn't name stay. */
+  /** Takes the screen's sets. Rows that it doesn't name keep theirs. */
   take(incoming: ParamsMap | undefined): void {
     if (!incoming) return;
     const before = this.handed;
@@ -86,7 +86,7 @@ export class ParameterSets {
     }
   }
 
-  /** Call it as a request leaves. In the reply's sets it puts back those that were edited since. */
+  /** Call it as a request leaves. The function that it gives puts later edits back into the answer's sets. */
   guardEdits(): (suggested: ParamsMap) => ParamsMap {
     const counts = new Map(this.editCounts);
     return (suggested) =>

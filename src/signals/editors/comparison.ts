@@ -2,7 +2,7 @@ import {LANAGER_STR, unknownWord} from '../../i18n/lookup';
 import {OpenCloseType, RuleSideLabel, ValueConst, type ConditionRowValues} from '../conditionTree';
 import {getIndicatorNameStr, isNoIndicatorid, isShapeIndicaotr} from '../indicatorNames';
 
-/** What a row compares with, in words. Nothing for patterns and the rules for leaving: they compare with nothing. */
+/** What a row compares with, in words. Patterns and pure exit rules compare with nothing. */
 export function comparisonOf(
   {leftValue, rightValue, op}: ConditionRowValues,
   scene: OpenCloseType,

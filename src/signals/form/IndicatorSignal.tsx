@@ -30,7 +30,7 @@ interface IndicatorSignalProps {
   navigation: ScreenNavigation;
   /** An empty record for a new signal. */
   selected: SignalRecord;
-  /** The entry of the log whose signal is gone, and is made anew here. */
+  /** A log entry whose signal was deleted: the form creates it anew. */
   logInfo?: SignalLogEntry;
 }
 

@@ -26,12 +26,12 @@ export default function IndicatorsignalPage({navigation}: ScreenProps<'Indicator
     navigation.setOptions({title, headerRight: id ? <SavedButtons id={id} navigation={navigation} /> : null});
   }, [navigation, id, title]);
   useEffect(() => clearSelectedSignal, []);
-  // A log above the form may hand it another signal, with which it starts anew.
+  // The log can be opened from here and lead back with another signal, for which the form starts anew.
   return <IndicatorSignal key={`${id}-${logInfo?.id}`} navigation={navigation} selected={selected} logInfo={logInfo} />;
 }
 
 function SavedButtons({id, navigation}: {id: number; navigation: ScreenNavigation}) {
-  // A log that lies beneath the form keeps its own subject.
+  // Pushed, as a log that is already open below may be about all signals.
   const gotoRecord = () => navigation.push('MyIndicatorSignalRecord', {signalRobotId: id});
   const onDeleteItem = async () => {
     if ((await deleteSignal(id)) && navigation.isFocused()) navigation.goBack();

@@ -10,7 +10,7 @@ import {useWatched, type Watched} from '../../ui/Watched';
 import {useCountDown} from '../backTest/useCountDown';
 import {LaunchBtn} from './LaunchBtn';
 
-/** The bar comes back only when the page has regained its height. */
+/** The keyboard's space is given back first, or the bar would show in the middle of the page. */
 const AFTER_KEYBOARD = 200;
 
 function useCovered(): boolean {
@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
-  // The count stays readable while its button is disabled.
+  // The countdown stays readable while the button is disabled.
   button: {flex: 1, height: 45, opacity: 1},
   text: {fontSize: 14, lineHeight: 18, fontWeight: 'bold', textAlign: 'center'},
   count: {fontSize: 11, lineHeight: 14},

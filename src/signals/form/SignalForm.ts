@@ -107,7 +107,7 @@ export class SignalForm extends Watched {
     this.period = this.start.order.period;
   }
 
-  /** Gives what ends the form. */
+  /** Returns the function that closes the form. */
   open(): () => void {
     this.isOpen = true;
     return () => {
@@ -178,7 +178,7 @@ export class SignalForm extends Watched {
     await this.reloadData();
   };
 
-  /** Sends no edits: they stay in the form, for an update after it. */
+  /** Edits aren't sent. They stay in the form for an update. */
   private async onPauseOrResume(): Promise<void> {
     if (!(await resumeSignal(this.id))) return;
     if (this.isOpen) store.dispatch(setSelectedIndicatorSignal({...slice().selectedIndicatorSignal, stopKind: 0}));

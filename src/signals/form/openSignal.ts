@@ -18,7 +18,7 @@ function readEnterSide(text: string) {
   return {enterSideID: id > 0 ? id : INDICATORID.UltMACD, enterSideNot: text.includes('!')};
 }
 
-/** A text that can't be read gives an empty tree: the last signal's must not stand in for it. */
+/** An unreadable text gives an empty tree, or the store would keep the last signal's. */
 const treeText = (expression: string) => JSON.stringify(parseEnterExitExpressionEx(expression).master ?? {});
 
 const MIRRORED_PARAMS = {
@@ -62,7 +62,7 @@ export function clearSelectedSignal(): void {
   store.dispatch(setSelectedIndicatorSignal(new Res_data_v2_as_signal_robot_list()));
 }
 
-/** The selection is saved with the state, so one of an earlier run may still stand. */
+/** The selected signal is saved with the state, so it may date from an earlier run. */
 export function openNewSignal(): void {
   clearSelectedSignal();
   rootNavigate('IndicatorsignalPage');
@@ -72,11 +72,11 @@ export function openNewSignal(): void {
 export function onEditPattern(signal: SignalRecord): void {
   store.dispatch(updateIndicatorSignalParams(settingsOf(signal)));
   store.dispatch(setSelectedIndicatorSignal(signal));
-  // A form that is open already must not keep the entry that it came from.
+  // Clears the log entry that an open form may have come from.
   rootNavigate('IndicatorsignalPage', {logInfo: undefined});
 }
 
-/** The signal that fired an entry, as one that isn't saved. Its quantity is left out: the pair may still be changed. */
+/** A log entry's signal as a new one. Without its quantity, as the pair may still be changed. */
 export const loggedSignal = ({symbol, period, factorConf}: SignalLogEntry): SignalRecord =>
   toSignalRecord({symbol, factorConf: {period, ...factorConf, qty: 0}});
 

@@ -1,4 +1,4 @@
-/** What changes the user's signals. Each tells its outcome, and gives whether the service has confirmed it. */
+/** The requests that change the user's signals. Each tells the person its outcome, and gives whether it succeeded. */
 import {forThisAccount} from '../../core/accountGuard';
 import {errorcodeHandler} from '../../core/errorcodeHandler';
 import {store} from '../../core/registry';
@@ -19,7 +19,7 @@ import {
 } from '../signalRequests';
 import {getIndicatorSignalList} from '../signalSelectors';
 
-/** Of signals; on the robots' path the same numbers mean other things. */
+/** Result codes of signals; for robots the same numbers mean something else. */
 const RESUME = 0;
 const DELETE = 1;
 
@@ -27,7 +27,7 @@ const SAME_SIGNAL_IS_ACTIVE = 540001;
 
 const listIsOutdated = () => store.dispatch(setIndicatorSignalListRefreshing(true));
 
-/** `tellRefusal` may speak in place of the code's usual text, and then gives true. */
+/** `tellRefusal` may show its own text in place of the code's usual one, and then returns true. */
 async function write(request: Promise<Reply>, tellRefusal?: (code: number) => boolean): Promise<boolean> {
   const result = await resultOfWrite('signal', request);
   if (result.code === ErrorCode.OK) return true;
@@ -41,7 +41,7 @@ function underMask(request: Promise<Reply>): Promise<Reply> {
   return request.finally(Toast.hidden);
 }
 
-/** The next list may be slow or fail. Until it comes, the old row would open, and a save of it would undo the edit. */
+/** Puts a confirmed edit into the list at once: an old row would open the old values, and saving them undo the edit. */
 function keepInList(id: number, saved: SignalSetup): void {
   const signals = getIndicatorSignalList(store.getState()).map((signal) =>
     signal.id === id ? {...signal, factorConf: {...signal.factorConf, ...saved}} : signal,

@@ -42,7 +42,7 @@ export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyInd
   const list = useRef<RefreshListHandle>(null);
   const showFirstRow = useCallback(() => list.current?.scrollToOffset({offset: 0, animated: false}), []);
 
-  // A notification may reach the open log: it is about any of the signals.
+  // A notification can open the log while it is open already, and may be about any signal.
   const info = navigation.getParam('info');
   const robotID = info ? undefined : navigation.getParam('signalRobotId');
   useEffect(() => {
@@ -54,7 +54,7 @@ export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyInd
   useEffect(() => {
     navigation.setOptions({headerRight: <FilterButton onPress={() => setFilterOpen((isOpen) => !isOpen)} />});
   }, [navigation]);
-  // It keeps its place in the list of listeners while the search screen covers it, so the chooser stays ahead of it.
+  // Stays registered while the search screen covers the log, so that the chooser, registered later, is asked first.
   useEffect(() => {
     if (!isFilterOpen) return undefined;
     return addBackListener(() => {

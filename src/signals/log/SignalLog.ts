@@ -45,7 +45,7 @@ export class SignalLog {
     this.pages.refresh();
   }
 
-  /** Opens the entry's signal. Only a fresh list can tell that it is gone. */
+  /** Opens the entry's signal. Loads the list first, as the signal may have been deleted. */
   readonly onItemPress = async (entry: SignalLogEntry): Promise<void> => {
     if (!findSignal(entry.robotID) || getIndicatorSignalListRefreshing(store.getState())) {
       void Toast.showLoading('', 0);

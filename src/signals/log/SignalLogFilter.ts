@@ -21,7 +21,7 @@ const daysAgo = (days: number) => dayjs().subtract(days, 'day').unix();
 
 export type LogLimits = Pick<SignalLogQuery, 'factorIDs' | 'symbol' | 'orderKinds'>;
 
-/** The choices of the log's filter. They last as long as the log, and all but the days wait for a search. */
+/** The choices of the log's filter, kept while the log is open. They count from the next search on. */
 export class SignalLogFilter extends Watched {
   allSymbols = true;
   coin = FIRST_COIN;
@@ -60,7 +60,7 @@ export class SignalLogFilter extends Watched {
     this.set({orderKinds: DIRECTION_GROUPS[direction]});
   }
 
-  /** Back to no limits, without a search. Where "All" was ticked already, the factors' own marks are cleared. */
+  /** Removes all limits, without a search. If "All" was ticked already, it unmarks the single factors. */
   readonly reset = (): void => {
     this.set({
       allSymbols: true,
