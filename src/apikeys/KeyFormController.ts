@@ -66,7 +66,7 @@ export class KeyFormController {
   }
 
   async loadingData(): Promise<void> {
-    // Without them the form serves as well: a lost connection is told when the key is sent.
+    // The form works without the addresses, so a failure isn't told here.
     const reply = await ServerInterfaceManager.ins.proxies().catch(() => undefined);
     if (reply) this.view.change({IPs: reply.IPs});
   }
@@ -102,7 +102,7 @@ export class KeyFormController {
     const {code} = await this.send().finally(() => this.view.change({dataLoading: false}));
     if (code === ErrorCode.OK) this.takeBoundKey();
     else if (code !== NO_ANSWER) this.__showErrorcodeMsg(code);
-    // The request of a replacement tells it itself.
+    // When a key is replaced, the request has told it already.
     else if (!this.isEdit) Toast.show(LANAGER_STR('common_net_error'));
   }
 

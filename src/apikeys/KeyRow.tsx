@@ -27,7 +27,7 @@ export function KeyRow({row, openRow, onPress, onDelete}: KeyRowProps) {
   const {api, apikey} = row;
   const isOpen = MyModelState.exchaneIsOpen(api);
   const card = (
-    // A press ends at the first move, which is the swipe's.
+    // A press ends as soon as the finger moves, as that begins a swipe.
     <Button onPress={onPress} activeOpacity={0.8} style={[styles.row, {backgroundColor: colours.block}]}>
       <Picture source={getImgThemeName(`background_${api || 'binance'}`, theme)} style={StyleSheet.absoluteFill} />
       <ExchangeLogo exchange={api} isOpen={isOpen} />

@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
   parties: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 24, marginVertical: 44},
   party: {width: 96, alignItems: 'center', gap: 10},
   logo: {width: 56, height: 56, borderRadius: 9},
-  // The sign points down by itself.
+  // The drawing points down.
   link: {width: 36, height: 36, marginBottom: 26, transform: [{rotate: '-90deg'}]},
   name: {fontSize: 14},
   button: {minHeight: 48},

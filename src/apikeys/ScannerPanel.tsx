@@ -27,10 +27,10 @@ const CORNERS: ViewStyle[] = [
 
 /** Reads one code, with the camera or from a picture, and hands its text to whoever opened the page. */
 export default function ScannerPanel({navigation}: ScreenProps<'Scanner'>) {
-  /** Unknown until the person has answered. */
+  /** Undefined until the person has answered the question about the camera. */
   const [hasCamera, setHasCamera] = useState<boolean>();
   const isDone = useRef(false);
-  /** Meanwhile the camera's codes don't count: the page would close beneath the picker or the cropper. */
+  /** A picture is being chosen. Codes of the camera are ignored then: the page would close under the picker. */
   const isReadingPhoto = useRef(false);
 
   const finish = (text?: string) => {

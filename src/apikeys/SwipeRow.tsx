@@ -12,7 +12,7 @@ import {useColours} from '../ui/theme/useColours';
 const BUTTON_WIDTH = 60;
 /** A finger that has moved this far sideways swipes. */
 const SWIPE_START = 10;
-/** A flick counts as if it went on for so many milliseconds. */
+/** At its release a row is treated as if it had moved on at the same speed for so many milliseconds. */
 const FLICK_TIME = 50;
 const SETTLE_TIME = 200;
 
@@ -52,7 +52,7 @@ function createSwipe(openRow: OpenRow, onSettle: (isOpen: boolean) => void) {
     },
     onPanResponderTerminate: close,
   });
-  // The button would show at the row's round corners, and through a row that is pressed.
+  // Hidden while closed: it would show at the row's round corners, and through a pressed row.
   const opacity = shift.interpolate({inputRange: [-1, 0], outputRange: [1, 0], extrapolate: 'clamp'});
   return {panHandlers, shift, opacity, open, close};
 }

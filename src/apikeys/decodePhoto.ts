@@ -12,7 +12,7 @@ export async function decodeImage(uri: string): Promise<{uri: string; value?: st
   }
 }
 
-/** Lets the person cut a picture down to its code, and tells what that part holds. Giving up tells nothing. */
+/** Lets the person crop a picture to its code, and reads that. `onResult` isn't called when they cancel. */
 export async function pickAndDecode(onResult: (text?: string) => void, path: string): Promise<void> {
   const part = await askForCrop(path);
   if (part) onResult((await decodeImage(part.uri)).value);

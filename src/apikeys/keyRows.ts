@@ -31,5 +31,5 @@ export function keyRows(keys: API[], ownExchange: string): API[] {
   return rows;
 }
 
-/** Enough of a key to know it again. */
+/** The beginning and the end of a key, by which its owner recognises it. */
 export const shortKey = (key: string): string => key.slice(0, 6) + key.slice(7, 10) + key.slice(-7);

@@ -43,7 +43,7 @@ const SYMBOLS_AFTER_RETURN = 9000;
 /** The app above its screens: it watches the network and the app's state, and holds the overlays. */
 class AppComponent extends Component<{currentTheme: ThemeName}> {
   private timer: ReturnType<typeof setTimeout> | undefined = undefined;
-  /** No complaint about the network while nobody looks, or just after. */
+  /** The app is in the background, or has just returned: a lost network isn't told. */
   private _isBackGroudNetError = false;
   private _isBackGroud = false;
   private _appState = '';
@@ -73,7 +73,7 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
     clearTimeout(this.timer);
   }
 
-  /** Only a loss that lasts counts. */
+  /** Reports a lost network once it has been lost for a while. */
   private checkNetwork(connected: boolean): void {
     clearTimeout(this.timer);
     if (connected || isIOS) return;
@@ -95,7 +95,7 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
     } else {
       this._isBackGroud = true;
       this._isBackGroudNetError = true;
-      // Nobody knows whether the app comes back.
+      // The system may end the app in the background.
       unattended(persistor.flush());
     }
     this._appState = state;
@@ -120,5 +120,5 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
   }
 }
 
-/** Not by `connect`: in Jest, which it takes for a server, it passes no change of the store on to the screens. */
+/** A hook, as `connect` takes Jest for a server and then passes no change of the store on to the screens. */
 export const App = () => <AppComponent currentTheme={useAppSelector(getCurrentTheme)} />;

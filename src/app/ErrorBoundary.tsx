@@ -20,11 +20,11 @@ interface Props {
 
 interface State {
   hasError: boolean;
-  /** The start tab itself fails: going back to it would fail for ever. */
+  /** The start tab itself fails, so there is nothing to go back to. */
   isStuck: boolean;
 }
 
-/** Errors closer together than this are one after the other. */
+/** Errors closer together than this count as one series. */
 const QUIET_TIME = 5000;
 const MOST_IN_A_ROW = 3;
 

@@ -111,7 +111,7 @@ let hasStarted = false;
 
 const startTab = () => ({screen: 'DrawerStack', params: {screen: NIM_SETMANAGER.initialRouteName}});
 
-/** The browser's steps back beyond one a screen: for a popup above them, and for the way to the first tab. */
+/** Steps in the browser's history on top of one for each screen: for a popup, and for the way to the first tab. */
 const SPARE_STEPS = 2;
 
 /** The start-up screen, then everything else. */

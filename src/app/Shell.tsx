@@ -16,7 +16,7 @@ installRuntimePatches();
 /** Begins before anything is drawn. */
 const loadingRoot = Promise.all([prepareLanguage(), loadUniqueId()]).then(() => import('./Root'));
 
-/** A script may neither come nor fail. If it does come after this time, the app still starts. */
+/** After this time the failure is shown. A script that arrives later still starts the app. */
 const LONGEST_WAIT = 20000;
 
 /** Loads the language, then the app: texts are looked up while its modules load. */
@@ -42,7 +42,7 @@ export function Shell() {
   );
 }
 
-/** Its texts stand here, as the tables of texts may be what is missing. Only a new start fetches a lost script. */
+/** The texts aren't in the language tables, which may not have loaded. Only a restart fetches a lost script again. */
 function NotLoaded() {
   return (
     <View style={styles.notLoaded}>

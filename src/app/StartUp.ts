@@ -31,7 +31,7 @@ export interface StartUpView {
 
 const LAUNCH_AFTER = 2000;
 const FIRST_PROGRESS_WAIT = 8000;
-/** A download that stood still for so long doesn't come to an end any more. */
+/** A download without progress for so long is given up. */
 const NEXT_PROGRESS_WAIT = 30000;
 const RETRY_AFTER = 500;
 const MOST_TRIES = 3;
@@ -196,8 +196,8 @@ export class StartUp {
   }
 
   /**
-   * No answer is no refusal: the time limit ends the wait, and a late answer counts no more. The limit isn't left to
-   * the loading screen, which any other request may take away.
+   * Without an answer the time limit ends the wait, and a later answer is ignored. The loading mask has a limit too,
+   * but any other request may close the mask.
    */
   private _requestUser(token: string): void {
     let settled = false;
@@ -244,7 +244,7 @@ export class StartUp {
         return;
       }
       this.__userException();
-      // A code has had its words; nobody should find himself signed out without any.
+      // A result code has been told already. Otherwise the person would be signed out without a word.
       if (code === undefined) Toast.show(LANAGER_STR('common_net_error'));
     }, RETRY_AFTER);
   }

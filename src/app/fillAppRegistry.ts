@@ -58,7 +58,7 @@ const ZIVERI: Ziveri = {
   },
 };
 
-/** The request behind a mask will never end it; a question such as "Stop the bot?", or a mail, was for somebody else. */
+/** Closes what belonged to the last account: loading masks, questions such as "Stop the bot?", mails. */
 function clearScreen(): void {
   Toast.hidden();
   Alert.cancelQuestions();

@@ -92,7 +92,7 @@ export async function pushJump(message: PushMessage): Promise<void> {
       else openRobot(robot);
       return;
     }
-    // The message is about an entry that the list held now may lack.
+    // The list in memory may be older than the notification, so it is loaded first.
     case 'admin.push.upgrade':
       await NIM_WEBINTERFACEMANAGER.getNotice(0, NIM_SETMANAGER.currlangOrder);
       openInformation(NIM_APPMODEL.InfoModelState.noticeList[0], 'info_notice');

@@ -130,7 +130,7 @@ function useScreenNavigation() {
   return {navigation, events, options, params};
 }
 
-/** Says the focus to the screen's listeners. Its effects run after the screen's own, which subscribe first. */
+/** Tells the screen of its focus. As its parent, it runs its effects after the screen has subscribed. */
 function FocusReporter({events, children}: {events: ScreenEvents; children: ReactNode}) {
   useFocusEffect(
     useCallback(() => {
@@ -142,7 +142,7 @@ function FocusReporter({events, children}: {events: ScreenEvents; children: Reac
   return children;
 }
 
-/** Appears late: most screens load faster than one sees. */
+/** The spinner appears only after a moment, as most screens load faster. */
 function Loading() {
   const {primary} = useColours();
   const [late, setLate] = useState(false);

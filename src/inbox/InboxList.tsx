@@ -53,7 +53,7 @@ function NoRows({state, onRetry}: {state: RefreshState; onRetry: () => void}) {
   );
 }
 
-/** A tab's list is asked for at each visit until it has been answered, and waits for no answer out of sight. */
+/** Loads a tab's list when the tab is shown, until a first page has come. Leaving the tab ends the request. */
 export function useFirstPage(
   list: Pick<PagedList<unknown>, 'lacksFirstPage' | 'reload' | 'stop'>,
   isShown: boolean,

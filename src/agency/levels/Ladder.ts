@@ -25,7 +25,7 @@ export type Bonus = 'team' | 'peer' | 'global';
 
 /** What the editions see differently. */
 export interface LadderRules {
-  /** The first card. Whoever stands below it is shown on it. It is left by direct referrals alone. */
+  /** The level of the first card, which stands for lower levels too. Direct referrals are enough to leave it. */
   lowest: AgentLevel;
   bonusesOf(level: AgentLevel): Bonus[];
   /** On the own level the team bonus is the user's own rate, not the table's. */
@@ -60,7 +60,7 @@ interface Standing {
 
 export const get_vip_name = (level: number): string => `VIP${level}`;
 
-/** Nothing of nothing is no progress; anything of nothing is all of it. */
+/** The share of a goal that is reached. With a goal of 0, any count is all of it, and 0 is none. */
 const share = (count: number, need: number) => (need === 0 ? Math.sign(count) : div(count, need));
 
 /** The agent levels as one user sees them: what each needs, how far the user has come, what each earns. */
@@ -102,7 +102,7 @@ export class Ladder {
     return peers > 0 ? LANAGER_STR('my_agent_condition_desc2', peers, name) : '';
   }
 
-  /** From 0 up; 1 and more is a full bar. */
+  /** 0 is an empty bar; 1 and more a full one. */
   get_up_progres_percent(level: AgentLevel): number {
     const {table, counts} = this.standing;
     const needs = table[level];
@@ -122,7 +122,7 @@ export class Ladder {
   private rateText(bonus: 'team' | 'peer', level: AgentLevel): string {
     const {table, commision} = this.standing;
     if (bonus === 'team' && level === this.lv && this.rules.showsOwnRate) return `${mul(commision, 100)}%`;
-    // The configuration hasn't come.
+    // The service's configuration hasn't arrived yet.
     if (table.length === 0) return NO_FIGURE;
     const rate = table[level]?.[bonus === 'team' ? 'commission' : 'peerCommission'] ?? 0;
     return `${UtilsEx.converToFixed(mul(rate, 100), 0)}%`;

@@ -58,7 +58,7 @@ function SetCommissionPanel({commission, playerId, callback, onUnanswered}: SetC
     if (result.failure) void tellFailure(result);
     else callback(result.reply);
   };
-  // The back button passes the mask, but the page must hear how the save ends.
+  // The back button works under the loading mask, but the panel must stay until the save has ended.
   const cancel = () => void (isSaving || callback());
 
   const title = LANAGER_STR('set_commission');

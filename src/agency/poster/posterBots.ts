@@ -41,7 +41,7 @@ export const BOTS_COUNT = new Map([
   [10000, 35],
 ]);
 
-/** A strategy is taken only with its bots: an answer without any leaves the poster as it was. */
+/** An answer without bots leaves the poster as it was, with the strategy that it showed. */
 export const posterBots = {
   ask: ({id}: PosterStrategy) => openPost('v1/genPoster', {kind_id: id}),
   read({data}: Reply, strategy: PosterStrategy, held: Offer | undefined): Offer {

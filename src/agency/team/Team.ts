@@ -108,7 +108,7 @@ export class Team extends Watched {
   private take(reply: Reply): VOTopProfit[] {
     const {MyModelState} = NIM_APPMODEL;
     const rows = MyModelState.parseTopProfit(reply);
-    // The parser passes over zeros, which later pages and searches send in place of the sums.
+    // The parser skips zeros, as later pages and searches have 0 for the sums. Here a 0 is meant.
     if (this.asksForAll && fitted(NaN, reply.money) === 0) MyModelState.setTopProfitmoney(0);
     if (reply.isPeer) this.peerRate ??= fitted('', reply.peer_commision);
     return rows;

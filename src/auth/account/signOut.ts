@@ -1,12 +1,12 @@
 import {Alert, NIM_ALERT_BTN_TYPE, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 
-/** Signs out once the person has confirmed it, and takes the account off the saved ones. `leave` runs before. */
+/** Asks, then signs out and removes the account from the saved ones. `leave` runs just before the sign-out. */
 export async function confirmSignOut(leave?: () => void): Promise<void> {
   const answer = await Alert.alert({message: LANAGER_STR('auth_exit_login'), confirmText: LANAGER_STR('auth_logout')});
   if (answer !== NIM_ALERT_BTN_TYPE.OK) return;
   leave?.();
-  // The sign-out wipes the record by which the saved account is found.
+  // Before the sign-out, which clears the user record that tells which saved account to remove.
   NIM_COMMONMANAGER.deleAccountData();
   NIM_COMMONMANAGER.exitLoginSceen();
 }

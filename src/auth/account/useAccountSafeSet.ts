@@ -9,7 +9,7 @@ import {BIOMETRICS_RESP_STATUS, passesBiometrics, showAuthBiometricsPanel} from 
 
 const updateNotSavePassword = (isOn: boolean) => store.dispatch(setAuthSet({authSet: {isNotSavePassword: !isOn}}));
 
-/** Switching the saving on needs no proof. Switching it off does, each time, where the device can ask for one. */
+/** Switching the saving off takes a biometric check each time, on devices that have one. */
 async function onValueChange(isOn: boolean): Promise<void> {
   if (!isOn) {
     const {status, err} = await showAuthBiometricsPanel();
@@ -22,7 +22,7 @@ async function onValueChange(isOn: boolean): Promise<void> {
   updateNotSavePassword(isOn);
 }
 
-/** One visit to the saved passwords: the first passed check opens them for as long as it lasts. */
+/** The saved passwords. One passed biometric check is enough until the page closes. */
 export function useAccountSafeSet() {
   const historyUserInfos = useAppSelector(({user}) => user.historyUserInfos);
   const checked = useAppSelector(({user}) => user.authSet.isNotSavePassword !== true);

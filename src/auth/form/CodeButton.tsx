@@ -8,7 +8,7 @@ import {ZKTimeCountDownView} from '../../ui/kit/ZKTimeCountDownView';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 
-/** The shared view that the sign-in pages take from outside. */
+/** The count-down that both code buttons show. */
 export const NIM_COMPONENTS = {TimeCountDown: ZKTimeCountDownView};
 
 interface CodeRequestProps {

@@ -22,12 +22,7 @@ export function Labelled({label, children}: {label: TextKey; children: ReactNode
 
 /** The form's address. */
 export const FormMail = ({form, isLocked = false}: {form: MailCodeForm; isLocked?: boolean}) => (
-  <MailInput
-    field={form.mail}
-    editable={!isLocked}
-    // The lock holds only for the address that a code went to.
-    onBlur={() => form.codeRequest.addressLeft(form.mail.text)}
-  />
+  <MailInput field={form.mail} editable={!isLocked} onBlur={() => form.codeRequest.addressLeft(form.mail.text)} />
 );
 
 /** The form's code; `disabled` while no code can be asked for. */

@@ -19,12 +19,12 @@ export function MailInput({field, saved, editable, onBlur}: MailInputProps) {
   const {text} = field;
 
   const change = (next: string) => {
-    // Only leaving the field closes the list: without the focus it would stay.
+    // A text may also change without the focus, as by a password manager. The list would then never close.
     setOpen(hasFocus.current);
     field.change(next);
   };
   useEffect(() => {
-    // Android's back button puts the keyboard away and leaves the focus where it is.
+    // Android's back button hides the keyboard, but the field keeps the focus.
     const subscription = Keyboard.addListener('keyboardDidHide', () => setOpen(false));
     return () => subscription.remove();
   }, []);

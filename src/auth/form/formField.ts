@@ -38,7 +38,7 @@ export interface Field {
   validate(): boolean;
 }
 
-/** For fields that only draw their frame in red until the person has left them. */
+/** The same check without a message: a wrong text only gets a red frame while the person types. */
 export const silently =
   (check: Check): Check =>
   (text) =>
@@ -51,7 +51,7 @@ export const silently =
 export function useField(check: Check, initial = '', whileTyping = check): Field {
   const [text, setText] = useState(initial);
   const [problem, setProblem] = useState<Problem>(null);
-  // A change may take the focus from the field, which is then checked before it is drawn anew.
+  // The field may be left, and checked, before React has drawn the latest text.
   const latest = useRef(initial);
   return {
     text,

@@ -6,8 +6,8 @@ import type {Reply} from '../../net/NetManager';
 import {showFailure, showRefusal} from '../signIn/signInCompletion';
 
 /**
- * One piece of work at a time: a call while another runs does nothing. The flag falls however the work
- * ends, and a request that got no answer is told once.
+ * Runs one piece of work at a time: a call while another runs does nothing. The busy flag is cleared however the
+ * work ends, and a request that got no answer is told once.
  */
 export function useBusy(): [isBusy: boolean, run: (work: () => Promise<void>) => Promise<void>] {
   const [isBusy, setBusy] = useState(false);

@@ -11,13 +11,13 @@ import {showFailure, showRefusal} from '../signIn/signInCompletion';
 
 const IDLE = {smsCodeLoading: false, smsCodeEnableTime: 0, serverTimeDiff: 0};
 
-/** For a page that opens saying that a code was sent: no lock starts, but the person hears when none was. */
+/** Sends a code as the page opens, which says so already: only a failure is told, and the button stays free. */
 export function sendOpeningCode(mail: string): void {
   const sending = mail ? mailCode_request({mail}) : telegramCode_request({});
   sending.then(({code}) => code !== ErrorCode.OK && Toast.show(errorText(code)), showFailure);
 }
 
-/** Before another code is asked for: only the newest one counts, so the first request must not arrive after it. */
+/** Ends the opening request before another code is asked for. Only the newest code works, so it must come last. */
 export const abortOpeningCode = (): void => NetManager.removeReqActions([routes.mailCode, routes.telegramCode], true);
 
 /**
@@ -70,7 +70,7 @@ export function useCodeRequest() {
     },
     getTelegramCode: () => ask(() => telegramCode_request({})),
     clearSmsCodeLoading,
-    /** For the end of editing: the lock holds only for the address that a code was sent to. */
+    /** Call it when the address field is left: a new address may be sent a code at once. */
     addressLeft: (mail: string) => {
       if (mail !== askedFor.current) clearSmsCodeLoading();
     },

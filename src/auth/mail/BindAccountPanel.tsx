@@ -18,9 +18,9 @@ import {bind_account_request, deviceFields, type UserReply} from '../requests';
 import {completeSignIn} from '../signIn/signInCompletion';
 import {useMailCodeForm} from '../form/useMailCodeForm';
 
-/** The app goes on as the account that holds the address; the one it came with has become part of it. */
+/** Signs in to the account that holds the address. The service has merged the present account into it. */
 function enterLinkedAccount(reply: UserReply): void {
-  // While the record of the old account still stands.
+  // Before the sign-in replaces the user record, which tells which saved account to remove.
   NIM_COMMONMANAGER.deleAccountData();
   completeSignIn(reply, {options: {nextRouteName: 'BindAccountSuccessPanel'}});
   ExEventEmitter.emit(EVENT_CHANGE_ACCOUNT, {});
@@ -34,7 +34,7 @@ function useBindAccount(address?: string) {
       ...deviceFields(),
       authCode: form.sentCode(),
       mail: form.mail.text,
-      // Digested in every edition.
+      // Unlike at the sign-in, every edition sends the digest here.
       password: twiceDigested(password.text),
       telegram_id: telegramId(),
     });

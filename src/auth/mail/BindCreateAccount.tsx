@@ -13,7 +13,7 @@ import {useBusy} from '../form/useBusy';
 export default function BindCreateAccount({navigation}: ScreenProps) {
   const mail = useField(checkMail);
   const [isBusy, run] = useBusy();
-  // The form says from the start what it waits for.
+  // The message stands from the start, not only after a wrong text.
   const shown = {...mail, problem: checkMail(mail.text)};
 
   const next = () =>

@@ -36,7 +36,7 @@ export default function CreateAccountPanel({navigation}: ScreenProps<'CreateAcco
   const [missed, setMissed] = useState(0);
   const invitationInput = useRef<TextInputHandle>(null);
 
-  // The input is there only once its section has opened.
+  // The input exists only while its section is open.
   useEffect(() => {
     if (missed > 0) invitationInput.current?.focus();
   }, [missed]);

@@ -22,7 +22,7 @@ export default function EmailDisplayPage({navigation}: ScreenProps) {
       if (!(await passesBiometrics())) return;
       navigation.push('SafeAuth', {
         email: mail,
-        // The code proves the present address; the service judges it together with the new one's.
+        // This code is for the present address. It is sent later, together with the code for the new one.
         setParams: (authCode: string) => navigation.push('EditAccountPanel', {userName: '', unEdit: false, authCode}),
       });
     });

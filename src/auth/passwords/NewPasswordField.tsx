@@ -4,7 +4,7 @@ import type {FormInputProps} from '../form/FormInput';
 import {PasswordField} from '../form/PasswordField';
 import {passworldValid} from './passwordRules';
 
-/** What lies below must not move away from under a press that takes the focus. */
+/** The rules stay this long after the field is left, so that a button below doesn't move while it is pressed. */
 const PRESS_TIME = 250;
 
 /** The field of a new password. While it has the focus, the rules stand below it in place of its message. */

@@ -45,7 +45,7 @@ async function check(): Promise<BiometricResult> {
     const result = await prompt(reason, LANAGER_STR('common_cancel'));
     return result === 'ok' ? {status: BIOMETRICS_RESP_STATUS.SUCCES} : refusal(REFUSALS[result]);
   } catch (error) {
-    // A sensor that can't be asked is no proof that there is none.
+    // The sensor may be there all the same, so the check counts as failed.
     Logger.Warn(`The biometric check broke off: ${String(error)}`);
     return refusal(REFUSALS.failed);
   }

@@ -17,15 +17,15 @@ export async function keepSavedPasswords(): Promise<void> {
   try {
     await savedStateLoaded();
     const kept = readList(await secureStore.getItem(NAME));
-    // Earlier versions saved the list with the store's plain state. What it brings back moves over here,
-    // and is gone from there with the next saving.
+    // Earlier versions saved the list in the store's plain state. Such a list moves to the protected storage; the
+    // next time the store is saved, it is without it.
     const {historyUserInfos: plain} = store.getState().user;
     const list = [...(plain ?? []), ...kept.filter(({id}) => !plain?.some((entry) => entry.id === id))];
     if (plain?.length) await secureStore.setItem(NAME, JSON.stringify(list));
     if (list.length > 0) store.dispatch(updateHistoryUserInfos({historyUserInfos: list}));
     writeChanges();
   } catch (error) {
-    // Nothing is written either: that would put a shorter list in the place of the unread one.
+    // Changes aren't written either: they would overwrite the list that couldn't be read.
     Logger.Warn(`The saved passwords can't be read: ${String(error)}`);
   }
 }

@@ -8,9 +8,9 @@ import type {Eye} from '../form/PasswordField';
 const STAND_IN = '\uE000';
 
 /**
- * The password of the sign-in, typed or filled in from the saved ones. A filled one reaches the input only after
- * the biometric check. Until then stand-ins take its place there, so that no edit, however it is made or timed,
- * turns it into a typed text that the eye shows to everybody.
+ * The password of the sign-in, typed or filled in from the saved ones. Until the biometric check is passed, the input
+ * holds placeholder characters in place of a filled one: otherwise an edit would make it a typed text, which the eye
+ * button shows without a check.
  */
 export function useSavedPassword() {
   const password = useField(checkPassword);

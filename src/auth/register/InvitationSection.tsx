@@ -52,7 +52,7 @@ interface InvitationSectionProps {
 
 export function InvitationSection({code, onChange, expanded, onToggle, inputRef}: InvitationSectionProps) {
   const title = LANAGER_STR('auth_invite_tip');
-  // Any text will do here: the service judges it.
+  // Only the service can tell whether a code is valid.
   const field = {text: code, problem: null, isRight: true, change: onChange, resume() {}, validate: () => true};
   return (
     <ListAccordion title={title} expanded={expanded} onPress={onToggle}>
@@ -61,7 +61,7 @@ export function InvitationSection({code, onChange, expanded, onToggle, inputRef}
   );
 }
 
-/** Open as long as there is a code. A press on the title holds until the code changes. */
+/** The section is open while there is a code. A press on its title opens or closes it until the code changes. */
 export function useOpenWithCode(code: string): [isOpen: boolean, toggle: () => void] {
   const [chosen, setChosen] = useState({code, isOpen: code !== ''});
   const isOpen = chosen.code === code ? chosen.isOpen : code !== '';

@@ -13,7 +13,7 @@ import {useInvitationField} from './InvitationSection';
 import {PasteButton} from '../../ui/kit/PasteButton';
 import {useBusy} from '../form/useBusy';
 
-/** Ties a new account to whoever invited its owner. It has no way round: the page goes when a code is bound. */
+/** Asks for the code of the person who invited the user. The page can't be left before a code is accepted. */
 export default function SetRefCode({navigation}: ScreenProps) {
   const {code, change} = useInvitationField();
   const [isBusy, run] = useBusy();

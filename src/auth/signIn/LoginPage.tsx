@@ -45,7 +45,7 @@ export default function LoginPage({navigation}: ScreenProps<'Login'>) {
     Keyboard.dismiss();
     setTab(next);
   };
-  // A pager takes no height from its pages, which grow with their messages and with the system's letters.
+  // A pager doesn't grow with its pages, so their height is measured. Messages and large letters change it.
   const measure = (page: number) => (event: LayoutChangeEvent) => {
     const {height} = event.nativeEvent.layout;
     setHeights((known) => ({...known, [page]: height}));
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     borderBottomColor: 'transparent',
   },
   tabText: {fontSize: 16},
-  // The pages reach to the screen's edges, so that none shows beside the other.
+  // Pages as wide as the screen, so that the other one can't be seen beside the margin.
   pages: {marginHorizontal: -20},
   page: {paddingHorizontal: 20, paddingTop: 2},
 });

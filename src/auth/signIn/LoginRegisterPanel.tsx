@@ -22,7 +22,7 @@ interface LoginRegisterProps {
   callback: () => void;
 }
 
-/** Sign in, sign up or leave it: what a visitor is offered at everything that needs an account. */
+/** Offers a visitor to sign in or up, wherever an account is needed. */
 export function LoginRegisterPanel({params, callback}: LoginRegisterProps) {
   const colours = useColours();
   const [hasAccounts] = useState(() => AccountsManage.getAccounts().length > 0);

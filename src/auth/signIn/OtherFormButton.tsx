@@ -15,7 +15,7 @@ interface OtherFormProps {
   onLongPress?: () => void;
 }
 
-/** The header's way from the sign-in to the sign-up and back. Both lead on to where the person wanted to go. */
+/** The header's button from the sign-in to the sign-up and back. It hands on where to go afterwards. */
 export function OtherFormButton({navigation, route, onLongPress}: OtherFormProps) {
   const colours = useColours();
   const open = () => {

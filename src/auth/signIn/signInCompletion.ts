@@ -25,7 +25,7 @@ interface Completion {
   isSwitch?: boolean;
 }
 
-/** What the person wanted to do often opens a panel, which must be there before the offer so as not to cover it. */
+/** `handleFinishFun` often opens a panel. The offer to save the password waits for it, so as to lie above it. */
 const FINISH_TIME = 750;
 
 /** Where a page's opener wants the person to be after the sign-in. */
@@ -36,10 +36,10 @@ export const entryOptions = (navigation: ScreenNavigation): EnterOptions => ({
 
 /** What follows every accepted sign-in and sign-up. */
 export function completeSignIn(reply: UserReply, {options, message, password, isSwitch}: Completion = {}): void {
-  // The form stays in sight for another moment, and its button would send the used code again.
+  // The form is still in sight for a moment. A second tap on its button would send the used code again.
   shieldLastTap();
   const isAnother = NIM_APPMODEL.AuthState.userInfo.id !== reply.id;
-  // Whoever adds an account was never signed out.
+  // Someone who adds an account is still signed in with another.
   const leavesAnother = NIM_APPMODEL.isLogin && isAnother;
   // Whatever is asked from here on goes out under the new session.
   if (reply.session) NetManager.setCookie(reply.session);

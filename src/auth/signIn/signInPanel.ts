@@ -21,7 +21,7 @@ export interface SignInPanelProps {
   updateLoginLoading: (isLoading: boolean) => void;
 }
 
-/** The code given, or else the one that the service knows for this visitor; empty until it has answered. */
+/** The given invitation code, else the one that the service proposes; empty until it has answered. */
 export function useInvitationCode(given = ''): string {
   const [code, setCode] = useState(given);
   useEffect(() => {

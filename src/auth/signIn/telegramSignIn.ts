@@ -5,7 +5,7 @@ import type {PlatformWebViewProps} from '../../platform/webview.types';
 
 const ANSWER_MARK = '#tgAuthResult=';
 
-/** Telegram's page that asks for consent. It returns to an address below the service's, which the time ends. */
+/** Telegram's consent page. Afterwards it returns to an address of the service, made unique by the time. */
 function consentAddress(): string {
   const service = NetManager.HTTPURL;
   const botId = store.getState().global.globalConfig.telegramBotId;
@@ -33,7 +33,7 @@ export function telegramPage(onAnswer: (tgAuthResult: string) => void): Partial<
     source: {uri: consentAddress()},
     onShouldStartLoadWithRequest: mayLoad,
     onNavigationStateChange: ({url}) => void mayLoad(url),
-    // A browser's frame hides where it goes: there the page tells the address in a message.
+    // In a browser the frame's address can't be read, so the page sends it in a message.
     onMessage: mayLoad,
   };
 }

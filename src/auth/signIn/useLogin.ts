@@ -26,7 +26,7 @@ import {telegramPage} from './telegramSignIn';
 
 export interface ProviderForm {
   navigation: ScreenNavigation;
-  /** False stops the sign-in before it starts: the form has said why. */
+  /** Whether the sign-in may start. When it may not, the form tells why. */
   mayStart?: () => boolean;
   /** The invitation code that a new account is made with. */
   invitation: () => string;
@@ -38,7 +38,7 @@ const TELEGRAM_ROUTE = 'WebView2';
 const signOutQuietly = (signOut: () => Promise<void>) =>
   signOut().catch((error: unknown) => Logger.Warn(`A provider's sign-out failed: ${failureText(error)}`));
 
-/** Lets the person agree on the provider's own page, and gives its token; null after what has been told. */
+/** Opens the provider's consent page and gives its token. Null after a cancellation or a failure, which it tells. */
 async function askProvider(ask: () => Promise<ProviderSignIn>): Promise<string | null> {
   void Toast.showLoading('', CONSENT_TIME);
   try {
@@ -68,7 +68,7 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
   const leaveGoogle = () => signOutQuietly(signOutOfGoogle).then(() => setGoogleSignedIn(false));
   const leaveApple = () => signOutQuietly(signOutOfApple).then(() => setAppleSignedIn(false));
 
-  /** Brings a provider's word to the service; tells whether that let the person in. */
+  /** Sends the provider's token to the service. Gives whether the person is signed in. */
   const request = async (provider: LOGIN_TYPE, sending: Promise<UserReply>): Promise<boolean> => {
     let isLate = false;
     void Toast.showLoading('', NetManager.TIME_OUT, () => (isLate = true));
@@ -82,12 +82,12 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
       }
       showRefusal(reply.code);
     } catch (error) {
-      // The time-out of the mask has told it already.
+      // The loading mask has told its time-out already.
       if (!isLate) showFailure(error);
     } finally {
       Toast.hidden();
     }
-    // The next press starts afresh.
+    // Otherwise the next press would only sign out of the provider.
     await Promise.all([leaveGoogle(), leaveApple()]);
     return false;
   };
@@ -123,7 +123,7 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
   const takeTelegramAnswer = async (tgAuthResult: string) => {
     const body = {invitation: getInvitationCode(), tgAuthResult, ...deviceFields()};
     if (await request(LOGIN_TYPE.TELEGRAM, login_telegram_request(body))) return;
-    // Telegram's page has nothing more to say; another try begins at the form.
+    // Telegram's page is of no more use: another try begins at the form.
     const root = rootNavigation();
     if (getCurrentRouteName(root?.state) === TELEGRAM_ROUTE) root?.goBack();
   };

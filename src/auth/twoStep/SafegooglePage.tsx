@@ -10,7 +10,7 @@ import {FormPage, SubmitButton} from '../form/FormPage';
 import {mailCode_request} from '../requests';
 import {useSecondStep} from './useSecondStep';
 
-/** Whoever comes from the authenticator app has most likely copied the code. Any other text is none of ours. */
+/** Six digits on the clipboard are most likely the code copied in the authenticator app. Other texts are ignored. */
 async function copiedCode(): Promise<string> {
   const text = (await readClipboard()).trim();
   return /^\d{6}$/.test(text) ? text : '';
@@ -23,9 +23,9 @@ export default function SafegooglePage({navigation}: ScreenProps<'SafegooglePage
 
   useEffect(() => {
     navigation.setOptions({title: ''});
-    // The page promises no mail and needs none, so a failure of this one isn't told.
+    // The code comes from the authenticator app. The mail isn't mentioned on this page, so its failure isn't either.
     if (email) unattended(mailCode_request({mail: email}));
-    // What was typed meanwhile stays.
+    // The clipboard is read late: a text typed meanwhile stays.
     void copiedCode().then((copied) => setCode((typed) => typed || copied));
   }, [navigation, email]);
 

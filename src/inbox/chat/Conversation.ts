@@ -25,7 +25,7 @@ type Messages = readonly ChatMessageRecord[];
 /** The history: a page is out, more may follow, the last page failed, or all of it is held. */
 export type HistoryState = 'loading' | 'more' | 'failed' | 'complete';
 
-/** Conversations whose writes are out. A page that opens meanwhile takes the same one, and so sees how they end. */
+/** Conversations that are still sending. A page opened meanwhile uses the same one, and so shows how that ends. */
 const writing = new Set<Conversation>();
 onAccountChange(() => writing.clear());
 
@@ -45,12 +45,12 @@ export class Conversation extends Watched {
 
   /** The last page of the history that is held; -1 before the first. */
   private currPage = -1;
-  /** Stands for the open page: reads that began for another are dropped. */
+  /** A new object for each opening of the page. Answers to requests of an earlier opening are dropped. */
   private visit: object | undefined;
   private isMasked = false;
-  /** What is older than this comes with a later page, and is no news. */
+  /** Older messages than this belong to later pages of the history, and aren't new. */
   private firstPageEnd = 0;
-  /** An answer that was on its way must not bring them back. */
+  /** Deleted messages. An answer that was already on its way must not bring them back. */
   private readonly deleted = new Set<string>();
   private lastWrite: Promise<void> = Promise.resolve();
 
@@ -164,7 +164,7 @@ export class Conversation extends Watched {
     this.deliver({...content, _id: newUuid(), created_at: Math.floor(Date.now() / 1000), status: 0, user});
   }
 
-  /** It keeps its id, so the service takes it only once, even if the first try did arrive. */
+  /** Sends a failed message again. It keeps its id, so the service stores it once even if the first try did arrive. */
   resend(id: string): void {
     const message = this.messages.find(({_id}) => _id === id);
     if (message?.delivery === 'unsent') this.deliver({...message, created_at: Math.floor(Date.now() / 1000)});

@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
   fill: {flex: 1},
   failure: {flex: 1, justifyContent: 'center'},
   content: {flexGrow: 1, paddingTop: 6},
-  // The list stands on its head.
+  // The list is upside down: its end is at the top.
   atTop: {justifyContent: 'flex-end'},
   earlier: {height: 24, alignItems: 'center', justifyContent: 'center'},
   newest: {position: 'absolute', end: 12, bottom: 12, borderRadius: 22, borderWidth: 1},

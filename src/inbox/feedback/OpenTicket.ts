@@ -41,7 +41,7 @@ export class OpenTicket extends TicketDraft {
     return close;
   }
 
-  /** A failure is told, and leaves what is shown. */
+  /** A failure is told; the ticket in sight stays. */
   readonly loadingData = async (): Promise<void> => {
     const load = ++this.loads;
     const isWanted = () => this.isOpen && load === this.loads;
@@ -79,7 +79,7 @@ export class OpenTicket extends TicketDraft {
     if ((await this.write(MyFeedBackController.closeFeedback(this.id))) && this.isOpen) this.leave();
   };
 
-  /** Waits under the mask. Without an answer the ticket is loaded anew, which shows whether it was carried out. */
+  /** Sends a change under the loading mask. Without an answer it reloads the ticket, which shows what became of it. */
   private async write(request: Promise<Reply>): Promise<boolean> {
     void Toast.showLoading('', 0);
     const result = await resultOfWrite('feedback', request);

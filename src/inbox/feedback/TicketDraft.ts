@@ -18,7 +18,7 @@ export abstract class TicketDraft extends Watched {
   images: FeedbackPicture[] = [];
   /** A picture or the draft is on its way; neither may be started then. */
   btnLoading = false;
-  /** The page has its inputs take the focus. */
+  /** Set by the page: gives an input the focus. */
   onFault: ((field: 'symbol' | 'desc') => void) | undefined;
 
   protected isOpen = false;
@@ -28,7 +28,7 @@ export abstract class TicketDraft extends Watched {
   /** Tells the first thing that is missing. */
   abstract checkInput(): boolean;
 
-  /** Gives the function for the page's end, after which no answer navigates. */
+  /** Call it when the page opens. It gives the function for the page's end: later answers don't navigate. */
   open(): () => void {
     this.isOpen = true;
     return () => void (this.isOpen = false);
@@ -59,7 +59,7 @@ export abstract class TicketDraft extends Watched {
     this.changed();
   }
 
-  /** Line breaks alone are no text; blanks are. */
+  /** A text of line breaks alone counts as empty, one of blanks doesn't. */
   protected checkDesc(missing: TextKey): boolean {
     return /[^\r\n]/.test(this.descValue) || this.refuse(missing, 'desc');
   }

@@ -1,2 +1,2 @@
-/** For `import()`. The bundler puts a module into the start when it is imported both late and at once. */
+/** Only for `import()`: a module that others import directly would become part of the start. */
 export {MyFeedBackController} from './MyFeedBackController';

@@ -20,7 +20,7 @@ interface BotToolsBarTipsProps {
 
 const HEIGHT = 44;
 const POINTER = 7;
-/** Kept free for the system's bar, when the row ends beyond the screen. */
+/** The bubble stays this far above the screen's lower edge, where the system's bar may lie. */
 const LOWER_MARGIN = 40;
 
 /** The bubble of a long press on a mail. It hangs from the row and points at it. */

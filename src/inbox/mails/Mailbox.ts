@@ -18,7 +18,7 @@ import {openInformation} from '../notices/openInformation';
 const isUnread = ({readed}: VOMessage) => readed !== 1;
 const idsOf = (mails: VOMessage[]) => mails.map(({id}) => id);
 
-/** The mail list with its batch mode. The model and the dots follow each change of its rows. */
+/** The mail list with its batch mode. Each change of the rows also updates the model and the unread dots. */
 export class Mailbox extends Watched {
   readonly list = new PagedList<VOMessage>({
     ask: (page) => InfoController.getMessage(this.servicePage(page)),
@@ -61,7 +61,7 @@ export class Mailbox extends Watched {
     this.changed();
   }
 
-  /** It stays marked as read even when the service doesn't hear of it. */
+  /** Opens a mail and marks it as read, also when the service can't be told. */
   open(mail: VOMessage): void {
     if (mail.readed === 0) {
       this.markRead([mail.id]);

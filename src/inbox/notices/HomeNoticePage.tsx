@@ -45,7 +45,7 @@ export default function HomeNoticePage({navigation}: ScreenProps<'HomeNotice'>) 
   const [chosen, choose] = useState<string>(asked ?? (hasUnread ? InfoType.Message : InfoType.Notice));
   if (asked && asked !== chosen) choose(asked);
   useEffect(() => {
-    // The parameter is used up, so that the tabs are free, and the same one can be asked for again.
+    // Cleared after use: otherwise a return would switch tabs again, and the same tab couldn't be asked for twice.
     if (asked) navigation.setParams({initialRouteName: undefined});
   }, [asked, navigation]);
 

@@ -10,7 +10,7 @@ import {answerInto, showCode, showFailure} from '../../net/standardCourse';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {resultOfWrite, tellFailure} from '../../net/writes';
 
-/** The requests of the notice list and the mail list. A page is a call that its list can end; the others tell their failures. */
+/** The requests of the notice list and the mail list. A list can end a request for a page; the others tell failures. */
 export const InfoController = {
   getNotice: (pageNum: number) => openPost(ReqAction.Notice, {pageNum, kind: NIM_SETMANAGER.currlangOrder}),
 
@@ -39,7 +39,7 @@ export const previewOf = (html: string): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
-/** The rows of a page that aren't held yet: when entries come or go between two pages, the pages overlap. */
+/** The rows of a page that the list lacks. Pages overlap when entries came or went between the two requests. */
 export function unheld<Row extends {id: number}>(page: Row[], held: readonly Row[]): Row[] {
   const ids = new Set(held.map(({id}) => id));
   return page.filter(({id}) => !ids.has(id));

@@ -36,7 +36,7 @@ export function VideoPlayer({ref, videoId, play, hasFullScreen, style, ...told}:
     },
   }));
 
-  // Nothing tells when the player has begun to listen, so it is greeted until it answers.
+  // The player doesn't tell when it is ready to listen, so the greeting is repeated until it answers.
   useEffect(() => {
     if (isReady) return undefined;
     const timer = setInterval(() => frame.current?.postMessage(GREETING), GREETING_INTERVAL);

@@ -15,7 +15,7 @@ import {thumbnailOf} from './thumbnail';
 
 const FRAME_HEIGHT = 200;
 
-/** What is known of the video; the platform is asked only when nothing is. */
+/** The video's title and picture: the stored ones, else those that the platform is asked for. */
 function useVideoMeta(videoId: string): VideoMeta | undefined {
   const {InfoModelState} = NIM_APPMODEL;
   const known = InfoModelState.youtubeMetaVideos[videoId];

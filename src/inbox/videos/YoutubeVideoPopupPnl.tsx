@@ -48,7 +48,7 @@ export default function YoutubeVideoPopupPnl({itemInfo, videoMeta, setModal}: Vi
   useEffect(() => {
     if (!isLoading) return undefined;
     const close = () => latestClose.current();
-    // The mask lies above the popup, so it has the way back while it shows.
+    // The loading mask lies above the popup, so the back button belongs to it while it shows.
     const options = {showHidden: true, hiddenStyle: backPlace()};
     void Toast.showLoading('', 2 * NIM_NETMANAGER.MAX_TIME_OUT, close, options).then(close);
     return () => Toast.hidden();

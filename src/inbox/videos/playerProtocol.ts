@@ -20,7 +20,7 @@ export function playerAddress(videoId: string, hasFullScreen: boolean): string {
 
 const message = (fields: object) => JSON.stringify({...fields, id: 1, channel: 'widget'});
 
-/** The player is silent until it has heard this. */
+/** The player sends its messages only after it has received this one. */
 export const GREETING = message({event: 'listening'});
 
 export const command = (func: 'playVideo' | 'pauseVideo' | 'seekTo' | 'addEventListener', ...args: unknown[]) =>

@@ -49,7 +49,7 @@ async function enter(account: SavedAccountEntry, options: EnterOptions): Promise
       completeSignIn(reply, {options, isSwitch: true});
       return;
     }
-    // This one is a dialog: one is enough.
+    // This refusal opens a dialog, which is shown once and not at each try.
     if (reply.code !== ErrorCode.UNABLE_TO_REGISTER || refusals === 0) showRefusal(reply.code);
     await sleep(PAUSE_SECONDS);
   }

@@ -96,7 +96,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
   componentWillFocus(event?: unknown) {
     super.componentWillFocus(event);
     const {user} = this;
-    // The counter serves two displays: each takes a new photo once.
+    // Two places show the photo, and each lowers the counter once when it takes the new one.
     if (user.updateImg > 0) {
       user.updateImg -= 1;
       this.setState({avatarUrl: Common.updateAvatar()});
@@ -105,7 +105,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
     this.show();
   }
 
-  /** The menu lies above all screens: it also gives way to one that comes unasked, as after an ended session. */
+  /** The menu lies above all screens, so it also hides when one opens by itself, as after an expired session. */
   reset() {
     if (this.state.isShow) this.hide();
   }
@@ -116,7 +116,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
     return true;
   };
 
-  /** Asks once for each account, and not before its session is stored. */
+  /** Asks for the gas once for each account, and only when its session is stored. */
   private askForEnergy() {
     if (!NIM_STORAGE.getSSDValue('session')) return;
     const {ownInvite} = this.user;

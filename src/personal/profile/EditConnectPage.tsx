@@ -26,7 +26,7 @@ export default function EditConnectPage({navigation}: ScreenProps<'EditConnec'>)
   const input = useRef<TextInputHandle>(null);
   const [isBusy, run] = useBusy();
   const isShown = useShown(navigation);
-  // A field can take the focus only once its page is back in sight.
+  // After the choice of a kind the field gets the focus, which works only once the page is back in sight.
   useEffect(() => {
     if (isShown && choices > 0) input.current?.focus();
   }, [isShown, choices]);

@@ -14,7 +14,7 @@ import type {Photo} from '../../platform/photos';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 
-/** The side menu and Home's top bar each count one off when they take the new picture. */
+/** The places that show the photo: the side menu and Home's top bar. Each lowers `updateImg` by one. */
 const AVATAR_DISPLAYS = 2;
 
 /** Tells of each change, whose answer may come after the page that asked for it has closed. */

@@ -40,8 +40,8 @@ function runningSum(newestFirst: DayProfit[], totalGains: number): ProfitLineOpt
 const NO_DAY = {spot: 0, future: 0, time: 0};
 
 /**
- * The bots' profit of the last so many days. It keeps out of `getProfit` and the model, whose figures are the Trades
- * tab's, for all days.
+ * The bots' profit of the last so many days. It doesn't use `getProfit`, which writes to the model: the Trades tab
+ * shows the model's figures, and those are for all days.
  */
 export const profitLog = {
   ask: (span: number) =>

@@ -25,10 +25,10 @@ const subscriptions = {
 };
 
 const MASK_LIMIT = 5000;
-/** Time for the new list to arrive before the next tap counts. */
+/** Taps are ignored this long after a change, while the new list is on its way. */
 const REST = 500;
 
-/** The switches as the service holds them: one moves only when the list says so. */
+/** The switches as the service holds them. A tap moves one only after the service has sent the new list. */
 export function usePushMessage() {
   const {value: switches, hasFailed, reload} = useReading(subscriptions, undefined);
   const [isMasked, setMasked] = useState(false);
