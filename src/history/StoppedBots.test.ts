@@ -1,7 +1,7 @@
 import {NIM_APPMODEL} from '../core/registry';
 import {ReqAction} from '../net/ReqAction';
 import {botReply, sentTo, startTest} from '../trades/testing';
-import {HistorySortType, type SortPair} from './historyOrder';
+import {HistorySortType} from './historyOrder';
 import {StoppedBots} from './StoppedBots';
 
 const BOTS = [
@@ -30,7 +30,7 @@ beforeEach(async () => {
 afterEach(() => jest.useRealTimers());
 
 const {KindDown, KindUp, GainsDown, GainsUp, UsdtDown, UsdtUp, GainsPercentDown, GainsPercentUp} = HistorySortType;
-test.each<[string, SortPair, number[], number[]]>([
+test.each<[string, [down: HistorySortType, up: HistorySortType], number[], number[]]>([
   ['coin', [KindDown, KindUp], [2, 3, 1], [3, 1, 2]],
   ['profit', [GainsDown, GainsUp], [2, 3, 1], [3, 1, 2]],
   ['position', [UsdtDown, UsdtUp], [3, 1, 2], [2, 1, 3]],
@@ -39,7 +39,7 @@ test.each<[string, SortPair, number[], number[]]>([
 ])('a column sorts by %s, the other way, and not any more', (_name, pair, first, second) => {
   const latestFirst = ids();
   const orders = [first, second, latestFirst].map(() => {
-    list.sortColumn(pair);
+    list.sortColumn([pair]);
     return ids();
   });
   expect(latestFirst).toEqual([3, 2, 1]);

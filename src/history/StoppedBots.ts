@@ -2,10 +2,11 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import type {HistoryRobot} from '../model/HistoryRobot';
 import {boundExchange} from '../net/standardCourse';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {nextOrder, type SortHead} from '../trades/botOrder';
 import {hasExchange} from '../ui/screenState';
 import {Toast} from '../ui/Toast';
 import {Watched} from '../ui/Watched';
-import {HistorySortType, nextSort, sortStoppedBots, type SortPair} from './historyOrder';
+import {HistorySortType, sortStoppedBots} from './historyOrder';
 
 /** The mark beside "Select all". */
 export enum SelectionMark {
@@ -88,7 +89,8 @@ export class StoppedBots extends Watched {
 
   // Order
 
-  readonly sortColumn = (pair: SortPair): void => this.sortBy(nextSort(this.sortType, pair));
+  readonly sortColumn = (head: SortHead<HistorySortType>): void =>
+    this.sortBy(nextOrder(this.sortType, head, HistorySortType.LastStopTime));
 
   private sortBy(sortType: HistorySortType): void {
     if (sortType === this.sortType) return;

@@ -6,6 +6,7 @@ import {NIM_COMMONMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import type {HistoryRobot} from '../model/HistoryRobot';
+import type {SortHead} from '../trades/botOrder';
 import {ColumnHead} from '../trades/ColumnHeads';
 import {NoRows} from '../trades/NoRows';
 import {SelectionBar} from '../trades/SelectionBar';
@@ -18,7 +19,7 @@ import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
 import {useWatched} from '../ui/Watched';
 import {COLUMNS} from './columns';
-import {HistorySortType, type SortPair} from './historyOrder';
+import {HistorySortType} from './historyOrder';
 import {HistoryRobotsItem, ROW_HEIGHT} from './HistoryRobotsItem';
 import {StoppedBots} from './StoppedBots';
 import {refreshControl} from '../ui/lists/refreshControl';
@@ -127,11 +128,11 @@ function openMenu(list: StoppedBots): void {
   );
 }
 
-const HEADS: [label: TextKey, pair: SortPair][] = [
-  ['common_symbol_name', [HistorySortType.KindDown, HistorySortType.KindUp]],
-  ['trade_achieve_profitability', [HistorySortType.GainsDown, HistorySortType.GainsUp]],
-  ['trade_actual_expenditure', [HistorySortType.UsdtDown, HistorySortType.UsdtUp]],
-  ['trade_ROI', [HistorySortType.GainsPercentDown, HistorySortType.GainsPercentUp]],
+const HEADS: [label: TextKey, head: SortHead<HistorySortType>][] = [
+  ['common_symbol_name', [[HistorySortType.KindDown, HistorySortType.KindUp]]],
+  ['trade_achieve_profitability', [[HistorySortType.GainsDown, HistorySortType.GainsUp]]],
+  ['trade_actual_expenditure', [[HistorySortType.UsdtDown, HistorySortType.UsdtUp]]],
+  ['trade_ROI', [[HistorySortType.GainsPercentDown, HistorySortType.GainsPercentUp]]],
 ];
 
 function Heads({list}: {list: StoppedBots}) {
@@ -139,13 +140,13 @@ function Heads({list}: {list: StoppedBots}) {
   const sort = useWatched(list, () => list.sortType);
   return (
     <View style={[styles.heads, {borderBottomColor: assist_line}]}>
-      {HEADS.map(([label, pair], column) => (
+      {HEADS.map(([label, head], column) => (
         <View key={label} style={COLUMNS[column]}>
           <ColumnHead
             label={LANAGER_STR(label)}
-            isDown={sort === pair[0]}
-            isUp={sort === pair[1]}
-            onPress={() => list.sortColumn(pair)}
+            head={head}
+            sort={sort}
+            onPress={() => list.sortColumn(head)}
             lines={2}
             style={styles.head}
           />

@@ -1,7 +1,7 @@
 import {round} from '../core/helpers/decimals';
 import {ratio} from '../bots/detail/figures';
 import type {HistoryRobot} from '../model/HistoryRobot';
-import {getKindCompareDown, getKindCompareUp} from '../trades/botOrder';
+import {getKindCompareDown, getKindCompareUp, largestFirst, smallestFirst, type Compare} from '../trades/botOrder';
 
 /** The orders of the stopped bots. Names with "Down" put the smallest value first, those with "Up" the largest. */
 export enum HistorySortType {
@@ -20,20 +20,9 @@ export enum HistorySortType {
 /** What a bot has realised, in percent of what was put into it. */
 export const getTotalRate = ({i, m}: Pick<HistoryRobot, 'i' | 'm'>): number => round(ratio(i, m) * 100, 2);
 
-type Compare = (a: HistoryRobot, b: HistoryRobot) => number;
-type Value = (bot: HistoryRobot) => number;
-const smallestFirst =
-  (value: Value): Compare =>
-  (a, b) =>
-    value(a) - value(b);
-const largestFirst =
-  (value: Value): Compare =>
-  (a, b) =>
-    value(b) - value(a);
+const exactRate = ({i, m}: HistoryRobot): number => ratio(i, m);
 
-const exactRate: Value = ({i, m}) => ratio(i, m);
-
-const COMPARISONS: Record<HistorySortType, Compare> = {
+const COMPARISONS: Record<HistorySortType, Compare<HistoryRobot>> = {
   [HistorySortType.LastStopTime]: largestFirst(({stopTime}) => stopTime),
   [HistorySortType.UsdtDown]: smallestFirst(({m}) => m),
   [HistorySortType.UsdtUp]: largestFirst(({m}) => m),
@@ -47,11 +36,3 @@ const COMPARISONS: Record<HistorySortType, Compare> = {
 
 export const sortStoppedBots = (bots: readonly HistoryRobot[], sortType: HistorySortType): HistoryRobot[] =>
   [...bots].sort(COMPARISONS[sortType]);
-
-/** A column's two orders; its third tap ends them. */
-export type SortPair = readonly [down: HistorySortType, up: HistorySortType];
-
-export function nextSort(current: HistorySortType, [down, up]: SortPair): HistorySortType {
-  if (current === down) return up;
-  return current === up ? HistorySortType.LastStopTime : down;
-}

@@ -14,8 +14,9 @@ export const HEADS_HEIGHT = 44;
 
 interface ColumnHeadProps {
   label: string;
-  isDown: boolean;
-  isUp: boolean;
+  head: SortHead<number>;
+  /** The order of the list. */
+  sort: number;
   onPress: () => void;
   /** How many lines a long label may take. */
   lines?: number;
@@ -23,8 +24,10 @@ interface ColumnHeadProps {
 }
 
 /** The head of one column, with the arrows of its order. */
-export function ColumnHead({label, isDown, isUp, onPress, lines = 1, style}: ColumnHeadProps) {
+export function ColumnHead({label, head, sort, onPress, lines = 1, style}: ColumnHeadProps) {
   const colours = useColours();
+  const isDown = head.some(([down]) => down === sort);
+  const isUp = head.some(([, up]) => up === sort);
   const isCurrent = isDown || isUp;
   return (
     <Touchable aria-label={label} aria-selected={isCurrent} onPress={onPress} style={[styles.head, style]}>
@@ -41,23 +44,23 @@ export function ColumnHeads({list}: {list: TradeSpotController}) {
   const colours = useColours();
   const sort = useWatched(list, () => list.sortType);
   const isRate = sort === enumRunningBotSort.GainsPercentDown || sort === enumRunningBotSort.GainsPercentUp;
-  const head = (steps: SortHead, label: TextKey, style: object) => (
+  const column = (head: SortHead, label: TextKey, style: object) => (
     <ColumnHead
       label={
-        LANAGER_STR(label) + (isRate && steps.some((pair) => pair.includes(sort)) ? LANAGER_STR('common_rate') : '')
+        LANAGER_STR(label) + (isRate && head.some((pair) => pair.includes(sort)) ? LANAGER_STR('common_rate') : '')
       }
-      isDown={steps.some(([down]) => down === sort)}
-      isUp={steps.some(([, up]) => up === sort)}
-      onPress={() => list.sortBy(steps)}
+      head={head}
+      sort={sort}
+      onPress={() => list.sortBy(head)}
       style={style}
     />
   );
   return (
     <View style={[styles.bar, {backgroundColor: colours.background, borderBottomColor: colours.assist_line}]}>
-      {head(SORT_HEADS.symbol, 'common_symbol_name', styles.symbol)}
-      {head(SORT_HEADS.positions, 'trade_bot_voume_usdttotal', styles.positions)}
-      {head(SORT_HEADS.realised, 'trade_achieve_P/L', styles.realised)}
-      {head(SORT_HEADS.floating, 'trade_floating_P/L', styles.floating)}
+      {column(SORT_HEADS.symbol, 'common_symbol_name', styles.symbol)}
+      {column(SORT_HEADS.positions, 'trade_bot_voume_usdttotal', styles.positions)}
+      {column(SORT_HEADS.realised, 'trade_achieve_P/L', styles.realised)}
+      {column(SORT_HEADS.floating, 'trade_floating_P/L', styles.floating)}
     </View>
   );
 }

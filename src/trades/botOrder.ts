@@ -45,17 +45,17 @@ export const getKindCompareUp = (a: ComparableBot, b: ComparableBot): number =>
 /** What the position is worth now. */
 const worth = ({gains, usdtTotal}: RankedBot): number => add(Number(gains) || 0, Number(usdtTotal) || 0);
 
-type Compare = (a: RankedBot, b: RankedBot) => number;
-const smallestFirst =
-  (value: (bot: RankedBot) => number): Compare =>
+export type Compare<Bot> = (a: Bot, b: Bot) => number;
+export const smallestFirst =
+  <Bot>(value: (bot: Bot) => number): Compare<Bot> =>
   (a, b) =>
     value(a) - value(b);
-const largestFirst =
-  (value: (bot: RankedBot) => number): Compare =>
+export const largestFirst =
+  <Bot>(value: (bot: Bot) => number): Compare<Bot> =>
   (a, b) =>
     value(b) - value(a);
 
-const COMPARISONS: Record<enumRunningBotSort, Compare> = {
+const COMPARISONS: Record<enumRunningBotSort, Compare<RankedBot>> = {
   [enumRunningBotSort.unInit]: largestFirst(worth),
   [enumRunningBotSort.UsdtDown]: smallestFirst(({i}) => i),
   [enumRunningBotSort.UsdtUp]: largestFirst(({i}) => i),
@@ -72,8 +72,8 @@ const COMPARISONS: Record<enumRunningBotSort, Compare> = {
 export const _sortTradeSpotList = <T extends RankedBot>(bots: readonly T[], sort: enumRunningBotSort): T[] =>
   [...bots].sort(COMPARISONS[sort]);
 
-/** One column of the list: the orders that its head steps through. */
-export type SortHead = readonly (readonly [down: enumRunningBotSort, up: enumRunningBotSort])[];
+/** One column of a list of bots: the orders that its head steps through. */
+export type SortHead<Order = enumRunningBotSort> = readonly (readonly [down: Order, up: Order])[];
 
 export const SORT_HEADS = {
   symbol: [[enumRunningBotSort.KindDown, enumRunningBotSort.KindUp]],
@@ -85,11 +85,14 @@ export const SORT_HEADS = {
   ],
 } as const satisfies Record<string, SortHead>;
 
-/** The order after a tap on a head: through its own ones, then none, then from the start. */
-export function randmSort(current: enumRunningBotSort, head: SortHead): enumRunningBotSort {
-  const steps = head.flat();
-  return steps[steps.indexOf(current) + 1] ?? enumRunningBotSort.unInit;
+/** The order after a tap on a head: through its own ones, then the list's usual one, then from the start. */
+export function nextOrder<Order>(current: Order, head: SortHead<Order>, usual: Order): Order {
+  const steps = head.flat() as Order[];
+  return steps[steps.indexOf(current) + 1] ?? usual;
 }
+
+export const randmSort = (current: enumRunningBotSort, head: SortHead): enumRunningBotSort =>
+  nextOrder(current, head, enumRunningBotSort.unInit);
 
 /**
  * The shown bots after an answer of the service: each keeps its place, new ones come last. A list that was empty
