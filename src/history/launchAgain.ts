@@ -1,10 +1,8 @@
 import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';
-import {StrategyType, StrategyWindowType} from '../core/tables/enums';
+import {StrategyWindowType} from '../core/tables/enums';
+import {severalCoinKinds} from '../core/tables/strategyKinds';
 import type {ShownRecord} from './stoppedTexts';
-
-/** Their coins are more than the first. */
-const ON_SEVERAL_COINS: number[] = [StrategyType.StrategyRebalancing, StrategyType.StrategyConvergenceDCA];
 
 /**
  * Opens the form of the bot's kind with its coins and parameters. The form edits what it is given, so each call hands
@@ -14,7 +12,7 @@ export function __againAction(record: ShownRecord): void {
   const copy = record.cloneTo();
   const {strategy} = copy;
   const route = NIM_COMMONMANAGER.getKindNewEditPage(strategy.kind);
-  if (!ON_SEVERAL_COINS.includes(strategy.kind)) strategy.symbols[0] = copy.symbol;
+  if (!severalCoinKinds.includes(strategy.kind)) strategy.symbols[0] = copy.symbol;
   if (!route) return;
   rootNavigate(route, {
     isCopyInfo: true,

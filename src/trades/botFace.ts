@@ -55,12 +55,24 @@ function rateText(fraction: number): string {
 export const floatingOf = ({gains}: VORobots): string => signedMoney(gains);
 export const rateOf = ({gains_percent}: VORobots): string => rateText(gains_percent);
 
-export function directionOf({strategy: {kind, side}, volume}: Pick<VORobots, 'strategy' | 'volume'>): string {
-  if (side !== FutureSideType.UP && side !== FutureSideType.DOWN) return '';
-  if (kind === StrategyType.StrategyConvergenceDCA) return '';
+type SidedBot = Pick<VORobots, 'strategy' | 'volume'>;
+
+/** Nothing for a bot that has no side now. One on two coins never has. */
+export function sideOf({
+  strategy: {kind, side},
+  volume,
+}: SidedBot): FutureSideType.UP | FutureSideType.DOWN | undefined {
+  if (side !== FutureSideType.UP && side !== FutureSideType.DOWN) return undefined;
+  if (kind === StrategyType.StrategyConvergenceDCA) return undefined;
   // Grids and DCA bots on futures keep to their side, all others have one only while they hold something.
   const isFixed = kind > StrategyType.FUTURE_VALUE && kind < 2 * StrategyType.FUTURE_VALUE;
-  return isFixed || volume > 0 ? LANAGER_STR(`tradeing_feelog_direction${side}`) : '';
+  return isFixed || volume > 0 ? side : undefined;
+}
+
+/** "Long" or "Short". */
+export function directionOf(bot: SidedBot): string {
+  const side = sideOf(bot);
+  return side === undefined ? '' : LANAGER_STR(`tradeing_feelog_direction${side}`);
 }
 
 export function faceOf(robot: VORobots, now = Date.now()): BotFace {

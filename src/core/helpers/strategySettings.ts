@@ -17,6 +17,7 @@ import {
 import {
   coinSeparatorOfKind,
   kindHasAI,
+  severalCoinKinds,
   strategyGuideKeys,
   strategyIdOfKind,
   strategyKindPages,
@@ -131,8 +132,7 @@ export class StrategySettings extends CommonPickers {
 
   /** The pair title of a bot: BTC/USDT, or the coins of a bot that holds several. */
   getTitleNameByKind(symbol: string, kind: number): string {
-    const hasSeveralCoins = kind === StrategyType.StrategyRebalancing || kind === StrategyType.StrategyConvergenceDCA;
-    const title = hasSeveralCoins
+    const title = severalCoinKinds.includes(kind)
       ? UtilsEx.getSymbolName(symbol).replaceAll('/', coinSeparatorOfKind(kind))
       : `${symbol.replace(/USDT/gi, '')}/${symbolUnit()}`;
     return kind > StrategyType.FUTURE_VALUE ? title.replace(FUTURES_PREFIX, '') : title;

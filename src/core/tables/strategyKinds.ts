@@ -27,6 +27,12 @@ export const gridKinds: readonly number[] = [
   StrategyType.StrategyInfiniteGrid,
 ];
 
+/** One bot on several coins: a basket, or a pair of two. */
+export const severalCoinKinds: readonly number[] = [
+  StrategyType.StrategyRebalancing,
+  StrategyType.StrategyConvergenceDCA,
+];
+
 /** Strategy ids by bot kind; the martingale kinds are looked up as kind, "_" and smart type. */
 export const strategyKindIdMap: Readonly<Record<string | number, number | undefined>> = {
   '1_0': StrategyID.Martin,

@@ -9,12 +9,6 @@ export type Market = (typeof MARKETS)[number];
 /** Stopped bots, and running ones. */
 export const RUN_STATES = [1, 2];
 
-/** An entry of the catalogue, by whose kind the earnings are narrowed. */
-export interface Strategy {
-  kind: number;
-  id: number;
-}
-
 const without = <T>(list: readonly T[], entry: T): T[] => list.filter((other) => other !== entry);
 const toggled = <T>(list: readonly T[], entry: T): T[] =>
   list.includes(entry) ? without(list, entry) : [...list, entry];
@@ -23,33 +17,30 @@ const toggled = <T>(list: readonly T[], entry: T): T[] =>
 export class EarningsFilter extends Watched {
   trade: readonly Market[] = MARKETS;
   runKind: readonly number[] = RUN_STATES;
-  strategies: readonly Strategy[] = [];
+  /** The kinds of the catalogue, each once. */
+  allKinds: readonly number[] = [];
   strategyKindlDs: readonly number[] = [];
 
   constructor(public selectedDays: number) {
     super();
-    this.takeStrategies();
-  }
-
-  private get allKinds(): number[] {
-    return [...new Set(this.strategies.map(({kind}) => kind))];
+    this.takeKinds();
   }
 
   get hasAllKinds(): boolean {
     return this.strategyKindlDs.length === this.allKinds.length;
   }
 
-  private takeStrategies(): void {
-    this.strategies = NIM_APPMODEL.HomeState.strategyList.map(({kind, id}) => ({kind, id}));
+  private takeKinds(): void {
+    this.allKinds = [...new Set(NIM_APPMODEL.HomeState.strategyList.map(({kind}) => kind))];
     this.strategyKindlDs = this.allKinds;
     this.changed();
   }
 
   /** Asks for the catalogue that the start missed. */
-  async loadStrategies(): Promise<void> {
-    if (this.strategies.length > 0) return;
+  async loadKinds(): Promise<void> {
+    if (this.allKinds.length > 0) return;
     await WebInterfaceManager.getStrategies();
-    if (this.strategies.length === 0) this.takeStrategies();
+    if (this.allKinds.length === 0) this.takeKinds();
   }
 
   readonly setDays = (days: number): void => {
@@ -82,7 +73,7 @@ export class EarningsFilter extends Watched {
   /** The days stay as they are chosen. */
   resetParams(): void {
     Object.assign(this, {trade: MARKETS, runKind: RUN_STATES});
-    this.takeStrategies();
+    this.takeKinds();
   }
 
   get query(): Pick<EarningsQuery, 'assetKind' | 'duration' | 'runKind' | 'strategyKinds'> {

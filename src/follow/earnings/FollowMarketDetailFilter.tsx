@@ -1,8 +1,8 @@
 import {useEffect} from 'react';
 import {ScrollView, StyleSheet} from 'react-native';
 
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {strategyName} from '../../i18n/names';
 import {Choice, FilterButtons, FilterDays, FilterSection} from '../../ui/filter/filterParts';
 import {Checkbox} from '../../ui/kit/Checkbox';
 import {useWatched} from '../../ui/Watched';
@@ -20,9 +20,9 @@ export function FollowMarketDetailFilter({filter, onSearch, onReset}: FilterProp
   const days = useWatched(filter, () => filter.selectedDays);
   const trade = useWatched(filter, () => filter.trade);
   const runKind = useWatched(filter, () => filter.runKind);
-  const strategies = useWatched(filter, () => filter.strategies);
-  const kinds = useWatched(filter, () => filter.strategyKindlDs);
-  useEffect(() => void filter.loadStrategies(), [filter]);
+  const kinds = useWatched(filter, () => filter.allKinds);
+  const chosenKinds = useWatched(filter, () => filter.strategyKindlDs);
+  useEffect(() => void filter.loadKinds(), [filter]);
   return (
     <>
       <ScrollView contentContainerStyle={styles.content}>
@@ -57,11 +57,11 @@ export function FollowMarketDetailFilter({filter, onSearch, onReset}: FilterProp
               onPress={() => filter.allCheckox()}
             />
           }>
-          {strategies.map(({kind, id}) => (
+          {kinds.map((kind) => (
             <Choice
-              key={id}
-              label={strategyName(id)}
-              isChosen={kinds.includes(kind)}
+              key={kind}
+              label={NIM_COMMONMANAGER.getKindName(kind)}
+              isChosen={chosenKinds.includes(kind)}
               onPress={() => filter.__btnTypeClick(kind)}
             />
           ))}

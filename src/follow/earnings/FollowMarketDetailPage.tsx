@@ -4,10 +4,11 @@ import {StyleSheet, View} from 'react-native';
 import {dollars} from '../../bots/amounts';
 import {Common} from '../../core/helpers/Common';
 import {viewportWidth} from '../../core/helpers/screen';
-import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {moneyVariables, parseLineOption} from '../../personal/profit/profitChart';
 import {PageChart} from '../../ui/charts/PageChart';
+import {PeriodChoice} from '../../ui/filter/PeriodTotals';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {FilterButton} from '../../ui/kit/CornerButton';
@@ -134,17 +135,14 @@ function ListHeader({earnings}: {earnings: Earnings}) {
           <Text style={label}>{LANAGER_STR('profit_today')}</Text>
           <Text style={value}>{dollars(todayGains, 3)}</Text>
         </View>
-        <Touchable
-          onPress={() => NIM_COMMONMANAGER.showDaySheet(filterSearchDaysArr, days, earnings.setDays)}
-          style={styles.end}>
-          <View style={styles.line}>
-            <Text style={label}>{`${LANAGER_STR('kline_time')}(${NIM_SERVERINTERFACEMANAGER.TimeZone})`}</Text>
-            <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
-          </View>
-          <Text style={value}>{`${days}${LANAGER_STR('date_day2')}`}</Text>
-        </Touchable>
+        <PeriodChoice
+          choices={filterSearchDaysArr}
+          days={days}
+          timeZone={NIM_SERVERINTERFACEMANAGER.TimeZone}
+          onDays={earnings.setDays}
+        />
       </View>
-      <View style={[styles.line, styles.sum]}>
+      <View style={styles.sum}>
         <Text style={label}>{LANAGER_STR('home_top_rank_total_revenue')}</Text>
         <Text style={value}>{dollars(totalGains, 3)}</Text>
       </View>
@@ -176,12 +174,9 @@ function OperationBar({earnings}: {earnings: Earnings}) {
 
 const styles = StyleSheet.create({
   totals: {flexDirection: 'row', justifyContent: 'space-between', margin: 12, padding: 12, borderRadius: 10},
-  end: {alignItems: 'flex-end'},
-  line: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  sum: {paddingHorizontal: 12},
+  sum: {flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12},
   label: {fontSize: 12, lineHeight: 18},
   value: {fontSize: 15, lineHeight: 22, fontWeight: 'bold'},
-  arrow: {width: 12, height: 12},
   chart: {alignItems: 'center'},
   bar: {flexDirection: 'row', alignItems: 'center', padding: 12, gap: 8, borderTopWidth: StyleSheet.hairlineWidth},
   operation: {flex: 1},

@@ -4,30 +4,18 @@ import {dollars} from '../../bots/amounts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
-import {FutureSideType, StrategyType} from '../../core/tables/enums';
+import {FutureSideType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {HistoryRobot} from '../../model/HistoryRobot';
 import type {VORobots} from '../../model/VORobots';
+import {sideOf} from '../../trades/botFace';
 import {BotLogos} from '../../trades/BotLogos';
 import {Rule} from '../../ui/kit/Rule';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {Res_Data_V1_Follow} from '../market/records';
 import {SideTag} from '../market/SideTag';
-import type {FollowSide} from '../market/tables';
-
-/** The first kind of the trend bots, whose side is that of what they hold. */
-const TREND_KINDS = 200;
-
-/** Spot and trend bots have a side only while they hold something, a bot on two coins never. */
-function sideOf({strategy, volume}: VORobots | HistoryRobot): FollowSide | undefined {
-  const {kind, side} = strategy;
-  const isAlwaysOn = kind > StrategyType.FUTURE_VALUE && kind < TREND_KINDS;
-  if (kind === StrategyType.StrategyConvergenceDCA || (!isAlwaysOn && !(volume > 0))) return undefined;
-  if (Number(side) === FutureSideType.UP) return 'long';
-  return Number(side) === FutureSideType.DOWN ? 'short' : undefined;
-}
 
 interface BotCardProps {
   info: VORobots | HistoryRobot;
@@ -53,7 +41,7 @@ export function BotCard({info, detail, isFollow}: BotCardProps) {
             <Text style={[styles.small, {color: colours.lv1_title}]}>
               {`$${NIM_UTILSMANAGER.getUnitThound(usdtTotal, 2, true)}`}
             </Text>
-            {side && <SideTag side={side} />}
+            {side !== undefined && <SideTag side={side === FutureSideType.UP ? 'long' : 'short'} />}
           </View>
           <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
             {NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart)}

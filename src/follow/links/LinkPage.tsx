@@ -16,6 +16,7 @@ import {QrCode} from '../../ui/share/QrCode';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
+import {FreeTag} from '../market/FreeTag';
 import type {PosterUse} from '../posters/usePoster';
 import type {BotLink} from './BotLink';
 
@@ -86,9 +87,9 @@ export function PosterHead({title, isFree, children}: {title: string; isFree: bo
   return (
     <View style={styles.head}>
       <Picture source={getImgByName('icon')} style={styles.icon} />
-      <View style={styles.fill}>
+      <View style={styles.offer}>
         <Text style={[styles.title, {color: colours.lv1_title}]}>{title}</Text>
-        {isFree && <Text style={[styles.free, {color: colours.searchfor, borderColor: colours.searchfor}]}>free</Text>}
+        {isFree && <FreeTag />}
       </View>
       {children}
     </View>
@@ -120,16 +121,8 @@ const styles = StyleSheet.create({
   buttons: {flexDirection: 'row', gap: 10, padding: 12},
   head: {flexDirection: 'row', gap: 10, padding: 14},
   icon: {width: 36, height: 36},
+  offer: {flex: 1, gap: 4},
   title: {fontSize: 15, fontWeight: 'bold'},
-  free: {
-    alignSelf: 'flex-start',
-    marginTop: 4,
-    fontSize: 11,
-    lineHeight: 15,
-    paddingHorizontal: 5,
-    borderWidth: 1,
-    borderRadius: 3,
-  },
   time: {fontSize: 10},
   // A code is read only on white.
   code: {padding: 7, borderRadius: 6, backgroundColor: '#FFFFFF'},

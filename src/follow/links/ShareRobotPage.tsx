@@ -13,12 +13,9 @@ import type {VORobots} from '../../model/VORobots';
 import {Avatar} from '../../personal/Avatar';
 import {moneyVariables, parseLineOption} from '../../personal/profit/profitChart';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
-import {getImgByName} from '../../ui/images/getImgByName';
-import {Picture} from '../../ui/images/Picture';
+import {DaysButton} from '../../ui/filter/filterParts';
 import {KitButton} from '../../ui/kit/KitButton';
-import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {offerChoice} from '../../ui/offerChoice';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
@@ -42,8 +39,6 @@ const WIDTH = 280;
 const CHART_HEIGHT = 180;
 const NO_DETAIL = sharedBotOf({});
 
-const daysText = (days: number): string => `${days}${LANAGER_STR('date_day2')}`;
-
 /** Offers one running bot to be followed, for a commission. */
 export default function TradeShareRobot({navigation}: ScreenProps<'ShareRobot'>) {
   const given = navigation.getParam('info');
@@ -60,17 +55,11 @@ function SharedRobot({info}: {info: VORobots}) {
   const {poster, isMaking, make, drawing} = useChartPoster();
   const isFree = useWatched(link, () => Number(link.commission) === 0);
   const detail = useWatched(link, () => link.robotDetails?.[0]) ?? NO_DETAIL;
-  const choosePeriod = () =>
-    offerChoice({
-      choices: PERIODS,
-      selected: days,
-      textOf: daysText,
-      onChoose: (chosen) => {
-        setDays(chosen);
-        store.dispatch(setShareDays(chosen));
-        link.setDuration(chosen);
-      },
-    });
+  const choosePeriod = (chosen: number) => {
+    setDays(chosen);
+    store.dispatch(setShareDays(chosen));
+    link.setDuration(chosen);
+  };
   return (
     <LinkPage
       link={link}
@@ -84,7 +73,7 @@ function SharedRobot({info}: {info: VORobots}) {
           <ViewsSetting link={link} max={detail.maxFollow} />
           <PublicSetting link={link} />
           <SettingRow label="share_profit_time">
-            <PeriodBox days={days} onPress={choosePeriod} />
+            <DaysButton choices={PERIODS} days={days} onDays={choosePeriod} />
           </SettingRow>
         </>
       }>
@@ -93,7 +82,7 @@ function SharedRobot({info}: {info: VORobots}) {
           <PosterTime />
         </PosterHead>
         <View style={styles.columns}>
-          <Results info={info} detail={detail} period={daysText(days)} />
+          <Results info={info} detail={detail} period={`${days}${LANAGER_STR('date_day2')}`} />
           <Invitation>
             <LinkCode link={link} />
           </Invitation>
@@ -132,16 +121,6 @@ function MarketButton({link, robotID}: {link: BotLink; robotID: number}) {
     <KitButton mode="outlined" disabled={!shareId} style={styles.fill} onPress={() => void change()}>
       {LANAGER_STR(isListed ? 'off_shelf' : 'share_public')}
     </KitButton>
-  );
-}
-
-function PeriodBox({days, onPress}: {days: number; onPress: () => void}) {
-  const colours = useColours();
-  return (
-    <Touchable onPress={onPress} style={[styles.period, {borderColor: colours.assist_line}]}>
-      <Text style={{color: colours.lv1_title}}>{`${days} ${LANAGER_STR('date_day2')}`}</Text>
-      <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
-    </Touchable>
   );
 }
 
@@ -221,14 +200,4 @@ const styles = StyleSheet.create({
   centred: {textAlign: 'center'},
   figure: {fontSize: 17, fontWeight: 'bold'},
   invitation: {width: 106, alignItems: 'center', gap: 5},
-  period: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    minHeight: 40,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderRadius: 6,
-  },
-  arrow: {width: 12, height: 12},
 });

@@ -2,12 +2,9 @@ import {StyleSheet} from 'react-native';
 
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {store} from '../../core/registry';
-import {StrategyType} from '../../core/tables/enums';
-import {coinSeparatorOfKind} from '../../core/tables/strategyKinds';
+import {coinSeparatorOfKind, severalCoinKinds} from '../../core/tables/strategyKinds';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-
-const SEVERAL_COINS: readonly number[] = [StrategyType.StrategyRebalancing, StrategyType.StrategyConvergenceDCA];
 
 interface PairNameProps {
   symbol: string;
@@ -19,7 +16,7 @@ interface PairNameProps {
 /** "BTC/USDT" with the account's own unit; the coins alone of a bot that trades several. */
 export function PairName({symbol, kind, lines = 1, size = 16}: PairNameProps) {
   const colours = useColours();
-  const hasSeveral = SEVERAL_COINS.includes(kind);
+  const hasSeveral = severalCoinKinds.includes(kind);
   const coins = hasSeveral
     ? UtilsEx.getSymbolName(symbol).replaceAll('/', coinSeparatorOfKind(kind))
     : symbol.replace(/USDT/gi, '');

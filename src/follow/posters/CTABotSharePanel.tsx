@@ -6,11 +6,8 @@ import {SetManager} from '../../core/SetManager';
 import {SHARE_BOT_TIME} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {global} from '../../net/routes';
-import {getImgByName} from '../../ui/images/getImgByName';
-import {Picture} from '../../ui/images/Picture';
-import {Touchable} from '../../ui/kit/Touchable';
+import {DaysButton} from '../../ui/filter/filterParts';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {offerChoice} from '../../ui/offerChoice';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {ServicePicture} from './ServicePicture';
@@ -31,26 +28,19 @@ export default function CTABotSharePanel({navigation}: ScreenProps<'CTABotShareP
   useBackWithout(info, navigation);
   const id = info?.id ?? 0;
   const [{days, body}, setPeriod] = useState(() => ({
-    days: SHARE_BOT_TIME.DAYS_1,
+    days: SHARE_BOT_TIME.DAYS_1 as number,
     body: bodyOf(id, SHARE_BOT_TIME.DAYS_1),
   }));
   if (!info) return null;
-  const choosePeriod = () =>
-    offerChoice({
-      choices: PERIODS,
-      selected: days,
-      textOf: (each) => `${each}${LANAGER_STR('date_day2')}`,
-      onChoose: (chosen) => setPeriod({days: chosen, body: bodyOf(id, chosen)}),
-    });
-  const ink = {color: colours.lv1_title};
   return (
     <ServicePicture path={global.v2_robot_shared} body={body} goBack={() => navigation.goBack()}>
       <View style={styles.row}>
-        <Text style={ink}>{`${LANAGER_STR('share_profit_time')} : `}</Text>
-        <Touchable onPress={choosePeriod} style={[styles.period, {backgroundColor: colours.block}]}>
-          <Text style={ink}>{`${days} ${LANAGER_STR('date_day2')}`}</Text>
-          <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
-        </Touchable>
+        <Text style={{color: colours.lv1_title}}>{`${LANAGER_STR('share_profit_time')} : `}</Text>
+        <DaysButton
+          choices={PERIODS}
+          days={days}
+          onDays={(chosen) => setPeriod({days: chosen, body: bodyOf(id, chosen)})}
+        />
       </View>
     </ServicePicture>
   );
@@ -58,6 +48,4 @@ export default function CTABotSharePanel({navigation}: ScreenProps<'CTABotShareP
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8},
-  period: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingHorizontal: 16, borderRadius: 8},
-  arrow: {width: 14, height: 14},
 });

@@ -2,7 +2,7 @@
 import {add, div, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
-import {StrategyType} from '../../core/tables/enums';
+import {severalCoinKinds} from '../../core/tables/strategyKinds';
 import type {HistoryRobot} from '../../model/HistoryRobot';
 import type {VORobots} from '../../model/VORobots';
 
@@ -20,11 +20,9 @@ export function totalRate({gains, i, m}: ResultBot): string {
   return `${rate > 0 ? '+' : ''}${rounded(rate)}%`;
 }
 
-const HOLDS_SEVERAL: number[] = [StrategyType.StrategyRebalancing, StrategyType.StrategyConvergenceDCA];
-
 /** "BTC/USDT"; the coins of a bot on several stand beside one another. */
 export function symbolName({symbol, strategy: {kind}}: ResultBot): string {
-  if (!HOLDS_SEVERAL.includes(kind)) return `${symbol.replace(/USDT/gi, '')}/USDT`;
+  if (!severalCoinKinds.includes(kind)) return `${symbol.replace(/USDT/gi, '')}/USDT`;
   return UtilsEx.getSymbolName(symbol).replaceAll('/', NIM_COMMONMANAGER.getSymbolSplitStrByKind(kind));
 }
 

@@ -17,6 +17,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {commissionText, gethowSafeEmailStr} from '../market/figures';
+import {FreeTag} from '../market/FreeTag';
 import {PairName} from '../market/PairName';
 import type {Res_Data_V1_Follow} from '../market/records';
 import {SideTag} from '../market/SideTag';
@@ -41,9 +42,7 @@ export function TradeInfo({info, isCopyInfo, hasSharer}: PartProps & {hasSharer:
         <View style={styles.line}>
           <Text style={[styles.kind, {color: colours.lv1_title}]}>{kindNameOf(info)}</Text>
           <SideTag side={info.side} />
-          {!isCopyInfo && info.commission_rate === 0 && (
-            <Text style={[styles.free, {borderColor: colours.searchfor, color: colours.searchfor}]}>free</Text>
-          )}
+          {!isCopyInfo && info.commission_rate === 0 && <FreeTag />}
         </View>
         <View style={styles.line}>
           <BotLogos symbol={info.symbol} />
@@ -134,7 +133,6 @@ const styles = StyleSheet.create({
   names: {flex: 1, gap: 8},
   line: {flexDirection: 'row', alignItems: 'center', gap: 8},
   kind: {flexShrink: 1, fontSize: 15, fontWeight: 'bold'},
-  free: {fontSize: 11, lineHeight: 15, paddingHorizontal: 5, borderWidth: 1, borderRadius: 3},
   info: {
     flexDirection: 'row',
     alignItems: 'center',

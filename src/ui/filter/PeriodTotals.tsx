@@ -38,16 +38,28 @@ export function PeriodTotals({sumLabel, sum, sumColour, count, days, timeZone, o
         <Text style={label}>{LANAGER_STR('backtset_total_trades')}</Text>
         <Text style={value}>{count}</Text>
       </View>
-      <Touchable
-        onPress={() => NIM_COMMONMANAGER.showDaySheet(LOG_DAYS, days, onDays)}
-        style={[styles.column, styles.end]}>
-        <View style={styles.days}>
-          <Text style={label}>{`${LANAGER_STR('kline_time')}(${timeZone})`}</Text>
-          <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
-        </View>
-        <Text style={value}>{`${days}${LANAGER_STR('date_day2')}`}</Text>
-      </Touchable>
+      <PeriodChoice choices={LOG_DAYS} {...{days, timeZone, onDays}} />
     </View>
+  );
+}
+
+interface PeriodChoiceProps extends Pick<PeriodTotalsProps, 'days' | 'timeZone' | 'onDays'> {
+  choices: number[];
+}
+
+/** How many days the figures beside it cover. A tap offers others. */
+export function PeriodChoice({choices, days, timeZone, onDays}: PeriodChoiceProps) {
+  const colours = useColours();
+  return (
+    <Touchable
+      onPress={() => NIM_COMMONMANAGER.showDaySheet(choices, days, onDays)}
+      style={[styles.column, styles.end]}>
+      <View style={styles.days}>
+        <Text style={[styles.label, {color: colours.lv2_title}]}>{`${LANAGER_STR('kline_time')}(${timeZone})`}</Text>
+        <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
+      </View>
+      <Text style={[styles.value, {color: colours.lv1_title}]}>{`${days}${LANAGER_STR('date_day2')}`}</Text>
+    </Touchable>
   );
 }
 

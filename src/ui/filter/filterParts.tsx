@@ -39,26 +39,34 @@ export function Choice({label, isChosen, isFixed, style, onPress}: ChoiceProps) 
   );
 }
 
-interface FilterDaysProps {
+interface DaysProps {
   choices: number[];
   days: number;
   onDays: (days: number) => void;
 }
 
+/** A number of days, which a tap changes. */
+export function DaysButton({choices, days, onDays}: DaysProps) {
+  const colours = useColours();
+  return (
+    <Touchable
+      onPress={() => NIM_COMMONMANAGER.showDaySheet(choices, days, onDays)}
+      style={[styles.dayButton, {borderColor: colours.input_border}]}>
+      <Text style={{color: colours.lv1_title}}>{`${days}${LANAGER_STR('date_day2')}`}</Text>
+      <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
+    </Touchable>
+  );
+}
+
 /** How many days back a log reaches. */
-export function FilterDays({choices, days, onDays}: FilterDaysProps) {
+export function FilterDays(props: DaysProps) {
   const colours = useColours();
   return (
     <View style={styles.days}>
       <Text style={{color: colours.lv1_title}}>
         {`${LANAGER_STR('timer')}(${NIM_SERVERINTERFACEMANAGER.TimeZone})`}
       </Text>
-      <Touchable
-        onPress={() => NIM_COMMONMANAGER.showDaySheet(choices, days, onDays)}
-        style={[styles.dayButton, {borderColor: colours.input_border}]}>
-        <Text style={{color: colours.lv1_title}}>{` ${days}${LANAGER_STR('date_day2')} `}</Text>
-        <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
-      </Touchable>
+      <DaysButton {...props} />
     </View>
   );
 }
@@ -117,8 +125,9 @@ const styles = StyleSheet.create({
   dayButton: {
     flexDirection: 'row',
     alignItems: 'center',
+    gap: 4,
     minHeight: 40,
-    paddingHorizontal: 8,
+    paddingHorizontal: 12,
     borderWidth: 1,
     borderRadius: 6,
   },
