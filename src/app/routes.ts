@@ -234,5 +234,9 @@ if (__DEV__) {
   ROUTES.KitPage = {title: 'Controls', load: () => import('../ui/gallery/KitPage')};
   ROUTES.AllMarketTabs = {title: 'Markets', load: () => import('../home/AllMarketTabs')};
   ROUTES.BackTestLauncher = {title: 'common_backTest', load: () => import('../home/BackTestLauncherPage')};
+  ROUTES.SelectionBubblePage = {
+    title: 'trade_strategy_mutiplie_op',
+    load: () => import('../history/SelectionBubblePage'),
+  };
   ROUTES.PicturePage = {title: 'Pictures', load: () => import('../ui/gallery/PicturePage')};
 }

@@ -302,6 +302,7 @@ interface DevelopmentParams {
   PicturePage: None;
   AllMarketTabs: None;
   BackTestLauncher: None;
+  SelectionBubblePage: None;
 }
 
 type OwnParams = TabParams & StackParams & DevelopmentParams;

@@ -25,7 +25,7 @@ export const HistoryToolsBarTips = ({layoutRectangle, itemInfo, onPress}: ToolsB
   />
 );
 
-/** Resolves with what ended the bubble. A long press starts the selection without it. */
+/** Resolves with what ended the bubble. */
 export const showToolBars = ({rectangle, info}: {rectangle: Rectangle; info: HistoryRobot}) =>
   launchPopup<''>((close) => <HistoryToolsBarTips layoutRectangle={rectangle} itemInfo={info} onPress={close} />);
 
