@@ -38,6 +38,9 @@ test('bots are packed, scanned from the saved poster, launched, and those that r
     await scan(user, poster);
     await text(user, 'Select all (12/12)').waitFor();
     await user.press('Launch');
+    await user.type('Investment Amount ($)', '5');
+    await user.page.keyboard.press('Escape');
+    await user.press('Launch');
     await user.type('Investment Amount ($)', '5000');
     await user.press('Confirm');
     await text(user, 'Bots Launched: 9').waitFor();

@@ -12,7 +12,10 @@ export function listenToHardwareBack(press: BackPress): () => void {
   return () => subscription.remove();
 }
 
-/** In the browser Escape stands for the back button, and scripts press a development build's by `__pressBack()`. */
+/**
+ * In the browser Escape stands for the back button, and scripts press a development build's by `__pressBack()`. The
+ * key is caught on its way down: text fields let none out.
+ */
 function listenToBackKey(press: BackPress): () => void {
   const onKey = (event: KeyboardEvent) => {
     if (event.key === 'Escape' && !event.isComposing && press()) {
@@ -20,6 +23,6 @@ function listenToBackKey(press: BackPress): () => void {
     }
   };
   if (__DEV__) Object.assign(globalThis, {__pressBack: press});
-  globalThis.document?.addEventListener('keydown', onKey);
-  return () => globalThis.document?.removeEventListener('keydown', onKey);
+  globalThis.document?.addEventListener('keydown', onKey, true);
+  return () => globalThis.document?.removeEventListener('keydown', onKey, true);
 }
