@@ -58,6 +58,6 @@ export function SignalBotStopPanel({record}: {record: ShownRecord}) {
   );
 }
 
-/** Folded, only the first one shows. A bot without any goes its own way. */
+/** Folded, only the first one shows. Without any the text is "=Auto". */
 const openSides = (sides: string[], isOpen: boolean): string[] =>
   sides.length === 0 ? [''] : isOpen ? sides : sides.slice(0, 1);

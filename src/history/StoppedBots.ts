@@ -31,7 +31,7 @@ export class StoppedBots extends Watched {
 
   /** The exchange whose bots were asked for last. */
   private exchange: string | undefined;
-  /** Only the newest question counts: an older answer could bring deleted bots back. */
+  /** The number of the newest request: the answer to an older one could bring deleted bots back. */
   private question = 0;
   private isClosed = false;
 
@@ -48,7 +48,7 @@ export class StoppedBots extends Watched {
     this.sortBy(HistorySortType.LastStopTime);
   }
 
-  /** Late answers find nobody. */
+  /** Answers that come after this change nothing. */
   close(): void {
     this.isClosed = true;
     this.question += 1;
@@ -72,7 +72,7 @@ export class StoppedBots extends Watched {
     this.refreshing = false;
     if (code === ErrorCode.OK) {
       this.bots = sortStoppedBots(data, this.sortType);
-      // These are other records. The mark stays until the next choice.
+      // These are new records, so none is selected. The mark beside "Select all" stays until the next choice.
       this.selected = new Set();
       this.isLoaded = true;
     } else {

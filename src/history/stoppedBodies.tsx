@@ -164,7 +164,7 @@ const rebalancing: StoppedBody = {
 
 // Bots that add orders on the way
 
-/** What led on from the last order: nothing once the list has ended. */
+/** The size and the distance of the order after the last one; empty once the lists have ended. */
 function stepOf(record: ShownRecord, cover: Cover): [multiplier: Parameter, interval: Parameter] {
   const {multiply, margin} = record.strategy;
   const place = orderPlace(record);

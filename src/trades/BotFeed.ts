@@ -1,7 +1,7 @@
 import type {VORobots} from '../model/VORobots';
 import {RowFeed} from '../ui/live/RowFeed';
 
-/** With the space below it. */
+/** The height of a row and the space below it. */
 export const ROW_HEIGHT = 73;
 
 /** What the list of running bots shows. Each answer of the service brings another record for every bot. */

@@ -14,8 +14,9 @@ import type {MarketTotals, Totals} from './TradeSpotController';
 
 interface ProfitCardProps {
   totals: Totals;
-  /** The colours of rises and falls, and the ratio: what is drawn beside the totals. */
+  /** The user's colours for rises and falls: another choice draws the card again. */
   colourRule: number;
+  /** The futures positions against the account's equity, "1.8X"; may be empty. */
   ratio: string;
 }
 

@@ -47,7 +47,7 @@ export class TradeSpotController extends Watched {
   private poll: ReturnType<typeof setInterval> | undefined;
   private isInSight = false;
   private refreshGuard: ReturnType<typeof setTimeout> | undefined;
-  /** Answers to older questions don't count. */
+  /** The number of the newest request for the list: answers to older ones are dropped. */
   private question = 0;
   /** When the list request that is out was sent. */
   private askedAt = 0;
@@ -72,7 +72,7 @@ export class TradeSpotController extends Watched {
     return () => changes.remove();
   }
 
-  /** The list came into sight. */
+  /** Loads the list and follows it, as it has come into sight. */
   changeData(): void {
     this.isInSight = true;
     this.stopTimeRequest();
@@ -86,7 +86,7 @@ export class TradeSpotController extends Watched {
     this.poll = setInterval(this.tick, POLL_TIME);
   }
 
-  /** The list went out of sight; what is shown when it comes back is in order. */
+  /** Stops following the list, as it has gone out of sight, and sorts it for the next visit. */
   dispose(): void {
     this.halt();
     this.listTradeSpot = _sortTradeSpotList(this.listTradeSpot, this.sortType);
@@ -114,7 +114,7 @@ export class TradeSpotController extends Watched {
     this.reload();
   };
 
-  /** Brings the list and the totals up to date without a sign of it. */
+  /** Loads the list and the totals anew, without a spinner. */
   reload(): void {
     if (!hasExchange()) return;
     void this.getMyListTrade();

@@ -86,7 +86,7 @@ type DescriptionProps = Pick<
 > &
   Pick<RowProps, 'colourRule'>;
 
-/** A selection leaves it as it is. */
+/** What stands beside the logos. It isn't drawn again when its row is selected. */
 const Description = memo(function Description(props: DescriptionProps) {
   const {kindName, direction, side, isNew, name, positions, isCopied, hasLegs} = props;
   const colours = useColours();

@@ -18,12 +18,15 @@ import type {Follow_Profit_List, Follower} from './Earnings';
 const HEADS: TextKey[] = ['backtes_drofit', 'common_rate_two', 'common_status', 'follow_amount'];
 const FOLLOWER_HEADS: TextKey[] = ['backtes_drofit', 'common_rate_two', 'common_status'];
 
-/** Columns of one width. With a `first` one, that is `style`d apart. */
+/** The widths of profit, commission, state and followers: the last has the longest title. */
+const WIDTHS = [1, 0.8, 1.1, 1.2];
+
+/** The columns of the figures. With a `first` one, that is `style`d apart. */
 const Cells = ({first, style, children}: {first?: ReactNode; style?: StyleProp<ViewStyle>; children: ReactNode[]}) => (
   <View style={styles.cells}>
     {first !== undefined && <View style={style}>{first}</View>}
     {children.map((cell, place) => (
-      <View key={place} style={styles.cell}>
+      <View key={place} style={[styles.cell, {flex: WIDTHS[place]}]}>
         {cell}
       </View>
     ))}
@@ -118,7 +121,7 @@ const styles = StyleSheet.create({
   heads: {paddingHorizontal: 12, paddingTop: 8, gap: 8},
   row: {flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12, paddingVertical: 10},
   cells: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  cell: {flex: 1, alignItems: 'flex-end'},
+  cell: {alignItems: 'flex-end'},
   name: {width: '34%'},
   id: {flex: 1},
   bot: {flexDirection: 'row', alignItems: 'center', gap: 8},

@@ -1,4 +1,4 @@
-import {useEffect, useMemo, useState} from 'react';
+import {useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
@@ -32,7 +32,8 @@ export default function TradeShareProfitPage({navigation}: ScreenProps<'SharePro
   const {height} = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const inEnglish = useEnglish();
-  const option = useMemo(() => parseLineOption(info ?? {}, coloursOf('dark'), inEnglish), [info, inEnglish]);
+  // Built at each drawing: the English words may come after the first one.
+  const option = parseLineOption(info ?? {}, coloursOf('dark'), inEnglish);
 
   const {poster, make, drawing} = useChartPoster();
   return (

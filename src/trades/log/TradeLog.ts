@@ -48,7 +48,7 @@ export class TradeLog extends Watched {
     this.filter = new LogFilter(this.selectedDays, subject);
   }
 
-  /** The log came into sight: its first page again, without a sign of it. */
+  /** Loads the first page again when the log comes into sight, without a spinner. */
   start(): void {
     if (hasExchange()) this.pages.reload();
     else this.pages.clear();
