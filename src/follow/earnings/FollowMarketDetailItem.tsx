@@ -18,8 +18,8 @@ import type {Follow_Profit_List, Follower} from './Earnings';
 const HEADS: TextKey[] = ['backtes_drofit', 'common_rate_two', 'common_status', 'follow_amount'];
 const FOLLOWER_HEADS: TextKey[] = ['backtes_drofit', 'common_rate_two', 'common_status'];
 
-/** The widths of profit, commission, state and followers: the last has the longest title. */
-const WIDTHS = [1, 0.8, 1.1, 1.2];
+/** The shares of profit, commission, state and followers: the last two have the longest words. */
+const WIDTHS = [1.05, 0.95, 1.25, 1.15];
 
 /** The columns of the figures. With a `first` one, that is `style`d apart. */
 const Cells = ({first, style, children}: {first?: ReactNode; style?: StyleProp<ViewStyle>; children: ReactNode[]}) => (
@@ -33,6 +33,12 @@ const Cells = ({first, style, children}: {first?: ReactNode; style?: StyleProp<V
   </View>
 );
 
+const Head = ({label}: {label: TextKey}) => (
+  <Text numberOfLines={2} style={[styles.head, {color: useColours().lv2_title}]}>
+    {LANAGER_STR(label)}
+  </Text>
+);
+
 const Small = ({children, isEnd = false}: {children: string; isEnd?: boolean}) => (
   <Text numberOfLines={2} style={[styles.small, isEnd && styles.end, {color: useColours().lv2_title}]}>
     {children}
@@ -42,9 +48,9 @@ const Small = ({children, isEnd = false}: {children: string; isEnd?: boolean}) =
 /** The titles of the columns, which stay in sight. */
 export const ColumnTitles = () => (
   <View style={[styles.heads, {backgroundColor: useColours().background}]}>
-    <Cells first={<Small>{LANAGER_STR('trade_strategy_board_name')}</Small>} style={styles.name}>
+    <Cells first={<Head label="trade_strategy_board_name" />} style={styles.name}>
       {HEADS.map((key) => (
-        <Small key={key}>{LANAGER_STR(key)}</Small>
+        <Head key={key} label={key} />
       ))}
     </Cells>
     <Rule />
@@ -101,9 +107,9 @@ function Followers({followers, kind}: {followers: Follower[]; kind: number}) {
   const colours = useColours();
   return (
     <View style={[styles.followers, {backgroundColor: colours.block}]}>
-      <Cells first={<Small>{LANAGER_STR('common_user_id')}</Small>} style={styles.id}>
+      <Cells first={<Head label="common_user_id" />} style={styles.id}>
         {FOLLOWER_HEADS.map((key) => (
-          <Small key={key}>{LANAGER_STR(key)}</Small>
+          <Head key={key} label={key} />
         ))}
       </Cells>
       {followers.map(({inviteID, gains, commission_rate, hint, state}, place) => (
@@ -122,13 +128,14 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12, paddingVertical: 10},
   cells: {flexDirection: 'row', alignItems: 'center', gap: 6},
   cell: {alignItems: 'flex-end'},
-  name: {width: '34%'},
+  name: {width: '33%'},
   id: {flex: 1},
   bot: {flexDirection: 'row', alignItems: 'center', gap: 8},
   figures: {flex: 1, alignSelf: 'stretch', justifyContent: 'center'},
   logo: {width: 24, height: 24},
   names: {flex: 1, gap: 2},
   symbol: {fontSize: 13, fontWeight: 'bold'},
+  head: {fontSize: 10},
   small: {fontSize: 11},
   end: {textAlign: 'right'},
   followers: {paddingHorizontal: 12, paddingVertical: 8, gap: 8},

@@ -16,6 +16,7 @@ import {QrCode} from '../../ui/share/QrCode';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
+import {buttonBar} from '../market/buttonBar';
 import {FreeTag} from '../market/FreeTag';
 import type {PosterUse} from '../posters/usePoster';
 import type {BotLink} from './BotLink';
@@ -66,12 +67,12 @@ export function LinkPage({link, poster, settings, action, isMaking, onMake, chil
           <NotYetLoaded hasFailed={!isLoading} reload={() => void link.init()} style={styles.fill} />
         )}
         {hasLink && !isMaking && (
-          <View style={styles.buttons}>
+          <View style={buttonBar.bar}>
             {action}
-            <KitButton mode="outlined" style={styles.fill} onPress={() => onMake('save')}>
+            <KitButton mode="outlined" style={buttonBar.button} onPress={() => onMake('save')}>
               {LANAGER_STR('common_save')}
             </KitButton>
-            <MainButton style={styles.fill} onPress={() => onMake('share')}>
+            <MainButton style={buttonBar.button} onPress={() => onMake('share')}>
               {LANAGER_STR('trade_bot_share')}
             </MainButton>
           </View>
@@ -118,7 +119,6 @@ const styles = StyleSheet.create({
   content: {alignItems: 'center', paddingVertical: 12, gap: 12},
   poster: {borderRadius: 12, overflow: 'hidden'},
   settings: {alignSelf: 'stretch', paddingHorizontal: 16},
-  buttons: {flexDirection: 'row', gap: 10, padding: 12},
   head: {flexDirection: 'row', gap: 10, padding: 14},
   icon: {width: 36, height: 36},
   offer: {flex: 1, gap: 4},

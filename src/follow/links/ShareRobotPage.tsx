@@ -20,6 +20,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {useWatched} from '../../ui/Watched';
+import {buttonBar} from '../market/buttonBar';
 import {gethowSafeEmailStr} from '../market/figures';
 import {gainsLine} from '../market/gainsLine';
 import {PairName} from '../market/PairName';
@@ -118,7 +119,7 @@ function MarketButton({link, robotID}: {link: BotLink; robotID: number}) {
     await link.init();
   };
   return (
-    <KitButton mode="outlined" disabled={!shareId} style={styles.fill} onPress={() => void change()}>
+    <KitButton mode="outlined" disabled={!shareId} style={buttonBar.button} onPress={() => void change()}>
       {LANAGER_STR(isListed ? 'off_shelf' : 'share_public')}
     </KitButton>
   );
@@ -188,7 +189,6 @@ function Invitation({children}: {children: ReactNode}) {
 }
 
 const styles = StyleSheet.create({
-  fill: {flex: 1},
   poster: {width: WIDTH, minHeight: (WIDTH * 16) / 9, justifyContent: 'space-between'},
   columns: {flexDirection: 'row', gap: 8, paddingHorizontal: 14},
   results: {flex: 1, gap: 8},

@@ -16,6 +16,7 @@ import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
+import {buttonBar} from '../market/buttonBar';
 import {commissionText, gethowSafeEmailStr} from '../market/figures';
 import {FreeTag} from '../market/FreeTag';
 import {PairName} from '../market/PairName';
@@ -104,16 +105,16 @@ export function StrategyFrame({info, actions, children}: StrategyFrameProps) {
   return (
     <Layout>
       <ScrollView style={styles.page}>{children}</ScrollView>
-      <View style={[styles.bar, {borderTopColor: colours.assist_line}]}>
+      <View style={[buttonBar.bar, styles.bar, {borderTopColor: colours.assist_line}]}>
         {info.strategyKind !== StrategyType.StrategyRebalancing && (
-          <KitButton mode="outlined" onPress={test.onBackTestPress} style={styles.button} labelStyle={styles.test}>
+          <KitButton mode="outlined" onPress={test.onBackTestPress} style={buttonBar.button} labelStyle={styles.test}>
             {name}
           </KitButton>
         )}
         {actions.map(([label, purpose]) => (
           <MainButton
             key={purpose}
-            style={styles.button}
+            style={buttonBar.button}
             onPress={() => {
               if (NIM_APPMODEL.isLogin) openStrategyForm(info, purpose);
               else void showLoginRegisterPanel();
@@ -143,8 +144,7 @@ const styles = StyleSheet.create({
   },
   underlined: {textDecorationLine: 'underline'},
   value: {flexShrink: 1, fontWeight: 'bold'},
-  bar: {flexDirection: 'row', gap: 10, padding: 12, borderTopWidth: StyleSheet.hairlineWidth},
-  button: {flex: 1, minHeight: 44},
+  bar: {borderTopWidth: StyleSheet.hairlineWidth},
   // The result of a test is longer than its name.
   test: {fontSize: 12},
 });
