@@ -2,6 +2,7 @@ import {Platform, StyleSheet, Text as NativeText} from 'react-native';
 import type {TextProps as NativeTextProps} from 'react-native';
 import type {Ref} from 'react';
 
+import {numbersInOrder} from './numbersInOrder';
 import {textDefaults} from './theme/fonts';
 import {useInsideText} from './theme/insideText';
 
@@ -14,10 +15,14 @@ export type TextProps = NativeTextProps & {ref?: Ref<NativeText>};
 const ONE_LINE = Platform.OS === 'web' && ({overflow: 'clip', overflowClipMargin: 4, minWidth: 0} as object);
 
 /** The app's text: the device's font-size setting doesn't enlarge it, and its own style wins over the defaults. */
-export function Text({style, ...props}: TextProps) {
+export function Text({style, children, ...props}: TextProps) {
   const inside = useInsideText();
   const defaults = [styles.text, props.numberOfLines === 1 && ONE_LINE, textDefaults.text];
-  return <NativeText allowFontScaling={false} {...props} style={inside ? style : [defaults, style]} />;
+  return (
+    <NativeText allowFontScaling={false} {...props} style={inside ? style : [defaults, style]}>
+      {inside ? children : numbersInOrder(children)}
+    </NativeText>
+  );
 }
 
 // Where the layout begins, not where the script does: Arabic labels stay above their figures. Right to left, "left" is right.

@@ -1,3 +1,4 @@
+import {numbersInOrder} from '../numbersInOrder';
 import {Text, type TextProps} from '../Text';
 import {useRow, type LiveFigure} from './RowFeed';
 
@@ -13,5 +14,5 @@ export function LiveText<T>({feed, id, read, ...look}: LiveTextProps<T>) {
 }
 
 function BareText<T>({feed, id, read}: LiveFigure<T>) {
-  return useRow(feed, id, read);
+  return numbersInOrder(useRow(feed, id, read));
 }
