@@ -90,8 +90,8 @@ const config: ExpoConfig = {
     'expo-apple-authentication',
     'expo-asset',
     'expo-font',
-    // The screens are laid out from the left, whatever the device's language.
-    ['expo-localization', {supportsRTL: false}],
+    // The layout follows the device's direction, whatever language is picked in the app.
+    ['expo-localization', {supportsRTL: true}],
     [
       'expo-notifications',
       {
