@@ -17,12 +17,12 @@ export class AccountBalance {
 
   constructor(private readonly form: BalanceOwner) {}
 
-  /** False while a balance of 0 only means that none has been loaded. */
+  /** False while `available` is 0 only because no balance has been loaded. */
   get isKnown(): boolean {
     return this.available > 0 || !(this.loading || this.hasFailed);
   }
 
-  /** Takes the balance that was loaded last, and asks for the present one. `take` gets both. */
+  /** Calls `take` with the balance that was loaded last, and again with the present one once that has arrived. */
   load(take = this.take): void {
     this.take = take;
     this.read();

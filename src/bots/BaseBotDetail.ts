@@ -26,7 +26,7 @@ import {getFollowCommission, getFollowPay, v1_robots} from './robotRequests';
 export const getRobotsById = (id: unknown): VORobots | undefined =>
   NIM_APPMODEL.BotModelState.myRobots.find((robot) => robot.id === id);
 
-/** What the tap asked for. It holds through a payment, during which the bot's state may change. */
+/** Kept from the tap on: the bot's state may change while the user pays the commission that comes first. */
 type PauseAction = 'pause' | 'resume';
 
 /** The page of one running bot, with what can be done with it. A family of bots adds its figures and parameters. */
@@ -42,7 +42,7 @@ export class BaseBotDetail extends ShownBot {
   private isClosed = false;
   /** Counts the actions: a list asked for before one of them shows the bot as it was. */
   private actions = 0;
-  /** The service has refused the list: it would say so at every turn, so only a page in doubt asks on. */
+  /** The service has refused the list of bots, and would refuse each further poll: only a page in doubt polls on. */
   private isRefused = false;
   /** The key of the button that agrees to a stop. */
   protected readonly stopLabel: TextKey = 'tradeing_sell_title';
@@ -82,7 +82,7 @@ export class BaseBotDetail extends ShownBot {
       this.robot = robot;
       this.changed();
     } else if (this.isShown) {
-      // A question about the bot has no answer any more.
+      // A dialog may still be asking what to do with the bot.
       Alert.cancelQuestions();
       Toast.show(LANAGER_STR('trade_bot_gone'));
       this.navigation.goBack();
@@ -116,7 +116,7 @@ export class BaseBotDetail extends ShownBot {
 
   // What can be done with the bot
 
-  /** The user still has this bot before him: an open page can be led to another one. */
+  /** The page is open and still shows this bot: navigation can hand an open page another one. */
   protected get isShown(): boolean {
     return !this.isClosed && this.navigation.isFocused();
   }

@@ -117,7 +117,7 @@ export class CoinChoice extends Watched {
 
   private fail(reason: string): void {
     this.refreshState = RefreshState.Failure;
-    // The list says so at its end, out of sight under the rows of another search.
+    // The list tells a failure only at its end, which the rows of the last search may keep out of sight.
     if (this.askedPage === 0 && this.data.length > 0) Toast.show(reason);
   }
 

@@ -46,7 +46,7 @@ export function _handleLaucher(entry: VOBotStrategy, setParams: (params: RoutePa
   if (!preset) Toast.show(LANAGER_STR('trade_symbol_no_future', NIM_APPMODEL.BotModelState.initSymbols[0]));
   info.symbols = firstSymbols(entry.kind, preset ?? []);
   const launched = (params: RouteParams<'Trades'>) => {
-    // The preset has served: the next strategy would open with a coin that nobody chose for it.
+    // Otherwise the next strategy would open with this coin, too.
     NIM_APPMODEL.BotModelState.initSymbols = [];
     setParams(params);
   };

@@ -36,7 +36,7 @@ export function useCatalogue(isShown: boolean, userId: number) {
   }, [isShown, userId, loadingData]);
   useEffect(
     () =>
-      // The counts of running bots were the former user's.
+      // The list also counts the running bots of the user who has left.
       onUserLeft(() => {
         turn.current++;
         setDataList(HomeModeState.mockStrategyData());

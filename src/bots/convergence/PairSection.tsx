@@ -49,7 +49,7 @@ export function PairSection({form, navigation}: PairProps & {navigation: ScreenN
   const canChoose = !form.isEdit && !form.isFollow;
   useEffect(() => {
     if (!canChoose) return undefined;
-    // The panel then opens with its rows.
+    // Loads the pairs ahead, so that the panel opens with them.
     const loading = setTimeout(() => void choice.getPricesService(), FIRST_LOAD_DELAY);
     return () => clearTimeout(loading);
   }, [choice, canChoose]);

@@ -110,7 +110,7 @@ export class TradeConvergenceDCAController extends BaseController {
   private calcTotalUsdt(): void {
     const {usdt, orderCount, multiply} = this.record;
     this.record.USDTLimit = Math.round(totalOfFutures(usdt, orderCount, multiply));
-    // A question with the whole record would bring the old total back.
+    // No longer the user's own edit, or a later question would send the old total.
     this.derived(['USDTLimit']);
   }
 
@@ -153,7 +153,7 @@ export class TradeConvergenceDCAController extends BaseController {
     answer.put('usdt', Math.round);
     answer.fill('orderCount', ...LISTS, 'profitCall', 'marginCall', 'USDTLimit', 'qtys', 'leverage');
     answer.fill('smart', 'partiality', 'state', 'side');
-    // An amount that was typed before the prices were known had none to send.
+    // An amount that was typed before the prices were known has no quantities yet.
     if (!this.hasBothLegs && !this.keepsAmount) this.calcQtys();
   }
 

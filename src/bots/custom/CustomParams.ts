@@ -95,7 +95,7 @@ export class CustomParams extends Watched {
   get total(): string {
     const sum = this.texts.reduce((total, text) => add(total, numberOf(text) || 0), 0);
     const name = LANAGER_STR(TOTALS[this.info.side] ?? 'trade_bot_total_updown');
-    // Not each of the words brings its colon.
+    // Only some of the texts end with a colon.
     return `${name}${/[:：]$/.test(name) ? '' : ': '}${round(sum, 2).toFixed(2)}%`;
   }
 
@@ -150,7 +150,7 @@ export class CustomParams extends Watched {
     }
     const {list} = this;
     list.splice(0, values.length, ...values);
-    // Orders that are added later multiply alike.
+    // The slider's value also counts for orders that are added later.
     if (this.type === 'multiply' && this.hasMoved) list.fill(list[0]!, values.length);
     return true;
   }

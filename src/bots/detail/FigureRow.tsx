@@ -7,10 +7,10 @@ import {useColours} from '../../ui/theme/useColours';
 
 interface FigureRowProps {
   label: string;
-  /** A row that can be pressed is called by its value, which then is a plain text. */
+  /** With `onPress` it must be a text, as it becomes part of the button's name. */
   value: ReactNode;
   color?: string;
-  /** A sign after the value. */
+  /** Stands after the value. */
   icon?: ReactNode;
   onPress?: () => void;
 }

@@ -17,7 +17,7 @@ const WIDTHS = {2: ['50%'], 3: ['38%', '32%']} as const;
 /** The height of a line of a value. */
 const LINE = 18;
 
-/** A foldable one is called by its value, which then is a plain text. */
+/** One parameter. Where it has a `fold`, its value must be a text, as it becomes part of the button's name. */
 export type Cell = Omit<Parameter, 'value'> & {value: ReactNode; /** For a value that is no text. */ lines?: number};
 
 const linesOf = ({value, lines}: Cell) => lines ?? (typeof value === 'string' ? value.split('\n').length : 1);

@@ -150,7 +150,10 @@ export class TradeDualGridController extends LayoutGridController {
     return this.ownHigh ?? this.record.high;
   }
 
-  /** Over this price the short side sells nothing more. Only the screen cuts it: that could put it under the price. */
+  /**
+   * Above this price the short side sells no more. It is cut for the screen only: a cut ceiling could lie below the
+   * price.
+   */
   get highValue(): number {
     return shownPrice(this.ceiling);
   }
@@ -170,7 +173,7 @@ export class TradeDualGridController extends LayoutGridController {
   }
 
   private sideChosen(): Promise<void> {
-    // A refused text couldn't be mended once its input is gone.
+    // A refused text couldn't be corrected once its input is gone.
     for (const field of Object.values(this.firstGrids)) {
       if (!field.isStored && !this.firstGridFields.includes(field)) field.reset();
     }

@@ -80,6 +80,6 @@ const styles = StyleSheet.create({
   facts: {alignSelf: 'flex-end', flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 28},
   sign: {width: 14, height: 14},
   fact: {fontSize: 12},
-  // It brings its own margins.
+  // The chart has margins of its own.
   chart: {height: 180, marginHorizontal: -11, justifyContent: 'center'},
 });

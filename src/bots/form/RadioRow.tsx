@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     flexShrink: 1,
   },
-  // The mark stands before its name.
+  // Puts the ring before the name.
   choice: {flexDirection: 'row-reverse', gap: 5},
   name: {fontSize: 13},
 });

@@ -37,7 +37,7 @@ function StepButton({form, field, label, repeats, change, ...props}: StepperProp
   const hold = useHoldRepeat({
     ...(typeof repeats === 'object' && repeats),
     onTick: () => field.orderCountPress(change),
-    // At the end of the range, and off the button, no press commits what the ticks have counted.
+    // No press follows when the finger has left the button or the range has ended: then this commits the new count.
     onEnd: () => field.isPending && field.commit(),
   });
   return (

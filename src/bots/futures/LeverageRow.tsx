@@ -33,6 +33,6 @@ export function LeverageRow({terms}: {terms: FuturesTerms}) {
 }
 
 const styles = StyleSheet.create({
-  // It stands in the room that the row leaves for a message.
+  // Uses the space that the row keeps free for a message.
   most: {textAlign: 'right', fontSize: 11, lineHeight: MESSAGE_HEIGHT, marginBottom: -MESSAGE_HEIGHT},
 });

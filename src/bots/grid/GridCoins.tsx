@@ -27,7 +27,8 @@ export function GridCoins({form, navigation, ...curve}: GridCoinsProps) {
   const title = useWatched(form, () => form.openSymbols.map(coinName).join('/'));
   const {isBatch, isForSeveral} = form;
   useEffect(() => {
-    // The title of a batch names its coins: a single one can be exchanged here, and those that have started drop out.
+    // The title names the coins, which change: a single one can be exchanged here, and those whose bots have started
+    // leave.
     if (isBatch && title) navigation.setOptions({title});
   }, [navigation, isBatch, title]);
   return isForSeveral ? <ChosenCoins form={form} /> : <CoinSection form={form} navigation={navigation} {...curve} />;

@@ -98,7 +98,7 @@ export abstract class LayoutGridController extends BaseController {
   protected refreshFigures(): void {
     this.riskRateValue = mul(this.model.riskRate, 100);
     this.lowValue = shownPrice(this.record.low);
-    // They hold for the layout that it was told of, or else for the usual one.
+    // The answer's figures are for the layout that the question named, or else for the usual one.
     const {equiratio = 1, equidifference = 0} = this.editParams;
     const isOtherLayout = equiratio !== this.record.equiratio || equidifference !== this.record.equidifference;
     if (this.hasSuggestions && isOtherLayout) this.countDepth();
@@ -131,7 +131,7 @@ export abstract class LayoutGridController extends BaseController {
   readonly setAI = (isAI: boolean): void => {
     this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED});
     if (this.usdt.isInRange) this.keepEdit('usdt');
-    // A refused text couldn't be mended any more.
+    // Both inputs are locked now: a text that they have refused couldn't be corrected any more.
     this.interval.reset();
     this.spread.reset();
     this.changed();

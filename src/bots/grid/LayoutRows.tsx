@@ -104,7 +104,7 @@ export function LayoutRow({form, ratioLength}: RowProps & {ratioLength: number})
 }
 
 const styles = StyleSheet.create({
-  // It stands in the room that the next row leaves for a message, clear of the row before.
+  // Moved down into the space that the next row keeps free for a message.
   decline: {marginTop: 10, marginBottom: -10},
   layout: {flexDirection: 'row', gap: 6},
   half: {flex: 1},

@@ -42,7 +42,10 @@ export function takeGridLimits(model: GridModelState, answer: Answer, ownRanges:
   model.USDTMax = Math.max(model.USDTMax, model.available);
 }
 
-/** Suggestions come in whole dollars. The user's `own` amounts keep their cents, as the answer's total counts them. */
+/**
+ * Takes a suggested amount in whole dollars. One that the user has typed (`own`) keeps its cents, which the answer's
+ * total includes.
+ */
 export const takeAmount = (answer: Answer, ...own: (number | undefined)[]): void =>
   answer.put('usdt', (usdt) => (own.includes(usdt) ? usdt : Math.round(usdt)));
 

@@ -69,7 +69,7 @@ export abstract class TrendController extends BaseController {
     bound: () => ['<', this.takeProfit.value],
     write: (record, trailing) => {
       record.profitCall = trailing;
-      // It hangs on the take-profit on the screen: one that the service has chosen becomes the bot's own.
+      // A trailing profit needs a take-profit in the record, where one that the service has chosen isn't stored.
       if (trailing > 0 && !record.profit[0]) record.profit = [this.takeProfit.value || 0];
     },
   });
@@ -114,7 +114,7 @@ export abstract class TrendController extends BaseController {
       keys: [...keys],
       whole: isWhole,
       required: true,
-      // The service may know better, so a launch takes them as they are.
+      // A value out of range is marked but launched as it is: the service decides.
       marksAlways: true,
       bound: () => ['>', typeof above === 'number' ? above : Number(valueAt(this.record, above))],
       write: (record, value) => {

@@ -98,7 +98,7 @@ export class Ladder {
     await AlertEx.ShowCustomParamsPnl(shown, list, this.firstEnterPrice, limits, terms.priceUnit?.(), form.isBatch);
     const isChanged = !hasSameEntries(before, shown[list]);
     if (isChanged) form.record[list] = shown[list];
-    // A mere look at the list must not keep out the one that an answer is about to bring.
+    // Without a change, the list that an answer is about to bring must still be taken.
     if (isChanged || !form.isSuggesting) field.commitRecord();
   }
 
@@ -107,7 +107,7 @@ export class Ladder {
     return keys.flatMap((key) => {
       if (key === 'orderCount') return rangeChecks(this.orderCount, 'trade_bot_count');
       const inRange = rangeChecks(this[key], `trade_bot_${key}`);
-      // A later take-profit of 0 stands for the first one.
+      // For later orders 0 is allowed: they then use the first order's take-profit.
       return key === 'profit' ? inRange : [...inRange, this.emptiedCheck(key)];
     });
   }

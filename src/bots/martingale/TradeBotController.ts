@@ -108,7 +108,10 @@ export abstract class TradeBotController extends BaseController {
     return super.editBot(body);
   }
 
-  /** Asks with these fields alone. The parameters that they leave out give up what was typed, refused texts too. */
+  /**
+   * Asks with these fields alone, so that the service suggests the others anew. What was typed into the others is
+   * dropped.
+   */
   private suggestAnew(sent: RecordKey[]): void {
     const isLeftOut = ({rule}: NumberField) => PARAMETERS.some((key) => rule.keys[0] === key && !sent.includes(key));
     for (const field of this.fields.filter(isLeftOut)) field.reset();
@@ -126,7 +129,7 @@ export abstract class TradeBotController extends BaseController {
   protected takeValues(answer: Answer): void {
     answer.fill('smart', 'partiality', 'first', 'filter', 'free', 'direction', ...SIZES, ...DISTANCES);
     this.takeAmounts(answer);
-    // A new bot's first question doesn't tell of its doubled opening, so the answer's total lacks it.
+    // The first question about a new bot doesn't say that its first order is doubled: the answer's total is too small.
     if (!this.isReady && this.record.first === 1 && this.editParams.first === undefined) this.countTotal();
   }
 
@@ -134,7 +137,7 @@ export abstract class TradeBotController extends BaseController {
 
   readonly setAI = (isAI: boolean): void => {
     this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED});
-    // AI mode locks the total, where a refused text couldn't be mended any more.
+    // AI mode locks the total: a text that it has refused couldn't be corrected any more.
     this.countTotal();
     this.suggestAnew(SHORT_SET);
   };

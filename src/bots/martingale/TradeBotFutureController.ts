@@ -53,7 +53,7 @@ export class TradeBotFutureController extends TradeBotController {
     const {steps, total, record} = this;
     answer.put('usdt', Math.round);
     answer.fill('qty', 'side', 'leverage');
-    // A total that the service has left alone keeps its quantity, though the price has moved.
+    // When the answer repeats the total, its quantity stays, even if the price has moved.
     answer.put('USDTLimit', (usdt) =>
       steps.worth((usdt === record.USDTLimit && total.value) || steps.quantityOf(usdt)),
     );

@@ -206,7 +206,7 @@ export class PositionWeight extends Watched {
 
   readonly slide = (value: number): void => {
     this.type(plainDecimal(value));
-    // A position may be finer than the coin's steps, and is sold as a whole all the same.
+    // The whole position can be sold even where it is no multiple of the coin's step.
     if (!this.isOver && value === this.held) this.weightValue = plainDecimal(value);
     this.changed();
   };

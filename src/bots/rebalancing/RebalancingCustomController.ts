@@ -164,7 +164,7 @@ export class RebalancingCustomController extends RebalancingController {
       other.percent = round(minus(100, row.percent), 1);
       other.weight.derived();
     }
-    // The rows share out the last total in range, so that is what the bot gets.
+    // The rows divide the last total that was in range, so the bot gets that one.
     this.setTotal(this.totalUSDT);
   }
 

@@ -32,7 +32,7 @@ export function chosenHoldings(held: readonly Position[]): Position[] {
   let total = sumOf(largest.map(({amount}) => amount));
   return largest.filter(({amount}) => {
     const isKept = round(mul(div(amount, total), 100), 2) > LEAST_WEIGHT;
-    // The next one is weighed against what is left.
+    // The share of the next one is taken of the remaining total.
     if (!isKept) total -= amount;
     return isKept;
   });

@@ -103,13 +103,16 @@ export class TradeClassicGridController extends GuidedGridController {
     return field;
   }
 
-  /** Several coins have no band on the form that the service could fit the other values to: they all stay. */
+  /** For several coins the question carries all their common values, so that the answer changes none of them. */
   private askWith(values: RecordPart): Promise<void> {
     this.askedAmount = this.record.usdt;
     return this.editBot(this.isForSeveral ? this.sharedValues : values);
   }
 
-  /** An amount out of range asks nothing as it is typed, yet the checks let some pass: its quantity is still due. */
+  /**
+   * An amount out of range asks for no suggestion when it is typed. The checks may let it pass all the same, and then
+   * its quantity is still missing.
+   */
   protected askForLastEdit(): boolean {
     if (!this.usdt.isInRange && this.record.usdt !== this.askedAmount) this.usdt.rule.ask?.();
     return super.askForLastEdit();
@@ -231,7 +234,7 @@ export class TradeClassicGridController extends GuidedGridController {
     answer.put('low', cutPrice);
     const {usdt, orderCount, profit, profitCall, marginCall, qty, high, low} = order;
     const least = answer.range('usdtRange')?.min ?? 0;
-    // Quantity and band are those of the amount and the count which the answer names.
+    // The answer's quantity and prices are only right for the amount and the count that it names.
     const isOtherGrid = (['usdt', 'orderCount'] as const).some(
       (key) => Math.round(answer.number(key) ?? order[key]) !== Math.round(order[key]),
     );
