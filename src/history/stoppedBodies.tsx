@@ -3,7 +3,7 @@ import {dollars, numberText} from '../bots/amounts';
 import type {Cell} from '../bots/detail/ParameterCard';
 import {LegSides} from '../bots/convergence/LegSides';
 import {limitsOf, openText, parameter, percentText, type Parameter} from '../bots/detail/figures';
-import {roundedDollars} from '../bots/grid/gridParameters';
+import {cutPrice, roundedDollars} from '../bots/grid/gridParameters';
 import {percentOf} from '../bots/grid/prices';
 import {minus} from '../core/helpers/decimals';
 import {NIM_UTILSMANAGER} from '../core/registry';
@@ -45,8 +45,8 @@ const ordersOf = ({count, strategy}: ShownRecord): Parameter =>
   parameter('trade_bot_ordercount', `${count}/${strategy.orderCount}`);
 
 const bandOf = ({high, low}: VOStrategy, coverHigh: Cover, coverLow = coverHigh): Parameter[] => [
-  parameter('trade_bot_high', coverHigh(dollars(high))),
-  parameter('trade_bot_low', coverLow(dollars(low))),
+  parameter('trade_bot_high', coverHigh(cutPrice(high))),
+  parameter('trade_bot_low', coverLow(cutPrice(low))),
 ];
 
 // Grids
@@ -79,8 +79,8 @@ const aiGrid: StoppedBody = {
         },
       ],
       [
-        parameter('trade_bot_resistance', coverHigh(dollars(high))),
-        parameter('trade_bot_support', coverLow(dollars(low))),
+        parameter('trade_bot_resistance', coverHigh(cutPrice(high))),
+        parameter('trade_bot_support', coverLow(cutPrice(low))),
         {label: '', value: ''},
       ],
       limitsOf(strategy),

@@ -61,7 +61,7 @@ test.each<[string, Omit<BotFields, 'id'>, Record<string, unknown>]>([
   [
     'a grid by differences, with two grids at the start of its short side',
     {kind: 106, side: 1, strategy: {equidifference: 0.3, firstUSDT: (2 << 16) + 5, low: 0.000123456, lostPrice2: 9}},
-    {'Layout(Arith)': '0.3%', 'Initial Positions': '2Grids', 'Price Floor': '$0.00012', 'Stop Loss(Price)': '9u'},
+    {'Layout(Arith)': '0.3%', 'Initial Positions': '2Grids', 'Price Floor': '$0.0001234', 'Stop Loss(Price)': '9u'},
   ],
   [
     'a trend bot that its signal ends',
@@ -84,8 +84,8 @@ test('a private grid tells neither its steps nor its layout', () => {
     ...{'Price Floor': '$80', 'Positions/Grid': '$40'},
   });
   // The last grid of a short one is filled at its upper end.
-  const short = stopped({kind: 106, side: 1, strategy: {high: 90, low: 80}});
-  expect(shown(short, () => 'x')).toMatchObject({'Price Ceiling': '$90', 'Price Floor': 'x'});
+  const short = stopped({kind: 106, side: 1, strategy: {high: 0.10937, low: 0.08}});
+  expect(shown(short, () => 'x')).toMatchObject({'Price Ceiling': '$0.1093', 'Price Floor': 'x'});
 });
 
 test('a time that is missing is left out, and with it the length', () => {

@@ -57,7 +57,7 @@ export function aiGridParameters(bot: ShownBot): Parameter[][] {
   ];
 }
 
-const cutPrice = (price: number): string => dollars(price, priceDigits(price));
+export const cutPrice = (price: number): string => dollars(price, priceDigits(price));
 
 export function classicGridParameters(bot: ShownBot): Parameter[][] {
   const {strategy} = bot;
