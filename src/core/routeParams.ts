@@ -207,7 +207,8 @@ interface StackParams
   ChooseSymbols: {setParams: (chosen: ChosenSymbol) => void; kind?: number; selectedSymbol?: string};
   Robots: None;
   HistroyRobots: None;
-  TradeLog: {symbol?: string; strategy?: number; kind?: number; info?: VOStrategy; logId?: string};
+  /** `since`, in seconds, is what the log reaches back to when it opens; without it, the days chosen last. */
+  TradeLog: {symbol?: string; strategy?: number; kind?: number; info?: VOStrategy; logId?: string; since?: number};
   WebView: WebPageParams;
   Engry: None;
   EngryDetail: None;

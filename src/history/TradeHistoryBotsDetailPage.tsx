@@ -56,11 +56,13 @@ function Body({record}: {record: ShownRecord}) {
 }
 
 /** The bot's orders. Those of a basket are on all of its coins. */
-function openRecord({id, strategy}: ShownRecord): void {
+function openRecord({id, strategy, createTime}: ShownRecord): void {
   const {kind, smart, symbols} = strategy;
   rootNavigate('TradeLog', {
     symbol: kind === StrategyType.StrategyRebalancing ? undefined : symbols[0],
     strategy: id,
+    // Its last order may be older than the days that the user usually looks at.
+    since: createTime,
     title: `${LANAGER_STR('trade_history_log')}(${NIM_COMMONMANAGER.getKindName(kind, smart)})`,
   });
 }

@@ -13,7 +13,8 @@ export default function TradeLogScreen({navigation}: ScreenProps<'TradeLog'>) {
   const strategy = navigation.getParam('strategy');
   const kind = navigation.getParam('kind');
   const info = navigation.getParam('info');
-  const log = useMemo(() => new TradeLog({symbol, strategy, kind, info}), [symbol, strategy, kind, info]);
+  const since = navigation.getParam('since');
+  const log = useMemo(() => new TradeLog({symbol, strategy, kind, info, since}), [symbol, strategy, kind, info, since]);
 
   const [isFilterOpen, setFilterOpen] = useState(false);
   if (isFilterOpen && !isShown) setFilterOpen(false);

@@ -45,19 +45,19 @@ export const gridStopLossText = ({firstLoss}: VOStrategy): string =>
 export const firstGridsOf = (grids: number): Parameter =>
   parameter('trade_bot_firstusdt', `${grids}${LANAGER_STR('common_grid_unit')}`);
 
+export const cutPrice = (price: number): string => dollars(price, priceDigits(price));
+
 export function aiGridParameters(bot: ShownBot): Parameter[][] {
   const {strategy} = bot;
   return [
     amountsOf(bot),
     countRow(bot),
     [...layoutRow(bot), parameter('grid_stop_loss', gridStopLossText(strategy))],
-    [firstGridsOf(strategy.firstUSDT), parameter('trade_bot_support', dollars(strategy.low))],
+    [firstGridsOf(strategy.firstUSDT), parameter('trade_bot_support', cutPrice(strategy.low))],
     ...followSettingsOf(bot),
     limitsOf(strategy),
   ];
 }
-
-export const cutPrice = (price: number): string => dollars(price, priceDigits(price));
 
 export function classicGridParameters(bot: ShownBot): Parameter[][] {
   const {strategy} = bot;

@@ -14,6 +14,7 @@ import type {Call, Reply} from '../../net/NetManager';
 import {openPost} from '../../net/post';
 import {ReqAction} from '../../net/ReqAction';
 import {loadMissingCatalogue} from '../../signals/factorCatalogue';
+import {LOG_DAYS} from '../../ui/filter/OrderFilter';
 import {hasExchange} from '../../ui/screenState';
 import {LogFilter, type LogOfBot, type LogQuery} from './LogFilter';
 
@@ -23,6 +24,8 @@ export interface LogSubject extends LogOfBot {
   /** The bot's id. */
   strategy?: number;
   info?: VOStrategy;
+  /** In seconds: the log opens with as many days as reach back to it. */
+  since?: number;
 }
 
 const EVERYTHING: LogQuery = {direction: undefined, strategyKindIDs: undefined, futures: undefined};
@@ -30,6 +33,9 @@ const EVERYTHING: LogQuery = {direction: undefined, strategyKindIDs: undefined, 
 /** The orders of a group are records too, so that what the service leaves out has its default. */
 const entriesOf = (data: unknown): VVUziriraLog[] =>
   toRecords(data, VVUziriraLog).map((entry) => Object.assign(entry, {list: toRecords(entry.list, VVUziriraLog)}));
+
+const daysBackTo = (time: number): number =>
+  LOG_DAYS.find((days) => dayjs().subtract(days, 'day').unix() <= time) ?? Math.max(...LOG_DAYS);
 
 /** The orders that the user's bots placed, page by page, newest first. */
 export class TradeLog extends Watched {
@@ -44,7 +50,8 @@ export class TradeLog extends Watched {
 
   constructor(readonly subject: LogSubject = {}) {
     super();
-    this.selectedDays = store.getState().tradeReducer.tradeLogSearchDay ?? 1;
+    const usualDays = store.getState().tradeReducer.tradeLogSearchDay ?? 1;
+    this.selectedDays = subject.since ? Math.max(usualDays, daysBackTo(subject.since)) : usualDays;
     this.filter = new LogFilter(this.selectedDays, subject);
   }
 

@@ -56,6 +56,13 @@ describe('the pages of the log', () => {
     expect([idsOf(log), pageNum, Math.round((endTime - startTime) / 86400)]).toEqual([[8], 0, 7]);
   });
 
+  test('reach back to the launch of a stopped bot, without changing the days of other logs', () => {
+    new TradeLog().setDays(3);
+    const launched = (days: number) => Math.floor(Date.now() / 1000) - days * 86400;
+    const daysOf = (since?: number) => new TradeLog({strategy: 7, since}).selectedDays;
+    expect([launched(0.5), launched(8), launched(400), undefined].map(daysOf)).toEqual([3, 15, 90, 3]);
+  });
+
   test('are left alone by another log that closes', async () => {
     const [closing, staying] = [new TradeLog({strategy: 7}), new TradeLog()];
     closing.start();
