@@ -60,7 +60,7 @@ export function AssetsOverview({api, isShown, jumpTo}: AssetsPageProps & {jumpTo
     <PullScrollView
       contentContainerStyle={styles.page}
       refreshControl={refreshControl(colours, {refreshing, onRefresh: pull})}>
-      <WalletCard wallet={wallet.value} isMissing={isMissing(wallet)} />
+      <WalletCard wallet={wallet.value} hasFailed={isMissing(wallet)} onRetry={pull} />
       <ExchangeHead api={api} />
       <View style={styles.cards}>
         {(api === PlatformApi.OK ? OKX_CARDS : CARDS).map(({title, fundsOf, availableLabel, page}) => (

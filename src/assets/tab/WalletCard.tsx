@@ -9,6 +9,7 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {CornerButton} from '../../ui/kit/CornerButton';
 import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
+import {LoadFailure} from '../../ui/lists/LoadFailure';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {MiddleCut} from '../MiddleCut';
@@ -23,13 +24,19 @@ const WAYS: [icon: string, label: TextKey, route: PlainRoute][] = [
   ['recode2', 'my_buy_energy', 'Engry'],
 ];
 
+interface WalletCardProps {
+  wallet: VOWallet | undefined;
+  hasFailed: boolean;
+  onRetry: () => void;
+}
+
 /** The wallet's balance and its address on the first usable network, with the ways in and out. */
-export function WalletCard({wallet, isMissing}: {wallet: VOWallet | undefined; isMissing: boolean}) {
+export function WalletCard({wallet, hasFailed, onRetry}: WalletCardProps) {
   const colours = useColours();
   // Name and address come from one channel: coins sent on another chain are lost.
   const fristLink = firstUsable(usePayChannels());
   const address = addressOn(fristLink, wallet);
-  const balance = useMoneyText(isMissing ? undefined : (wallet?.walletBalance ?? 0));
+  const balance = useMoneyText(hasFailed ? undefined : (wallet?.walletBalance ?? 0));
   const label = [styles.label, {color: colours.lv2_title}];
   const text = [styles.text, {color: colours.lv1_title}];
   return (
@@ -56,14 +63,22 @@ export function WalletCard({wallet, isMissing}: {wallet: VOWallet | undefined; i
         <UsdtLogo size={18} />
         <Text style={text}>{`USDT(${fristLink?.label ?? ''})`}</Text>
       </View>
-      <AddressCode address={address} size={86} />
-      <Touchable
-        aria-label={LANAGER_STR('my_copy_add')}
-        onPress={() => copyAddress(address)}
-        style={[styles.line, styles.address, {backgroundColor: colours.background}]}>
-        <MiddleCut text={address} style={[styles.label, {color: colours.lv1_title}]} />
-        <SvgImg source="copy_address" style={styles.copy} />
-      </Touchable>
+      {hasFailed ? (
+        <View style={styles.failure}>
+          <LoadFailure onRetry={onRetry} />
+        </View>
+      ) : (
+        <>
+          <AddressCode address={address} size={86} />
+          <Touchable
+            aria-label={LANAGER_STR('my_copy_add')}
+            onPress={() => copyAddress(address)}
+            style={[styles.line, styles.address, {backgroundColor: colours.background}]}>
+            <MiddleCut text={address} style={[styles.label, {color: colours.lv1_title}]} />
+            <SvgImg source="copy_address" style={styles.copy} />
+          </Touchable>
+        </>
+      )}
       <View style={styles.ways}>
         {WAYS.map(([icon, name, route]) => (
           <Touchable key={route} onPress={() => rootNavigate(route)} style={styles.way}>
@@ -88,6 +103,7 @@ const styles = StyleSheet.create({
   chain: {minHeight: 44},
   address: {height: 40, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 8},
   copy: {width: 16, height: 16},
+  failure: {paddingTop: 12, paddingBottom: 20},
   ways: {flexDirection: 'row'},
   way: {flex: 1, alignItems: 'center', gap: 4, paddingVertical: 14},
 });

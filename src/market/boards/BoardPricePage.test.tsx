@@ -1,4 +1,4 @@
-import {act, render} from '@testing-library/react-native';
+import {act, render, screen} from '@testing-library/react-native';
 
 import {fillRegistry, type Registry} from '../../core/registry';
 import type {ScreenEvent} from '../../ui/navigationTypes';
@@ -26,6 +26,8 @@ test('a band of the day’s change is only loaded while its page is in front', a
     return load.mock.calls.map(([, band]) => band);
   };
   expect(await asked('focus')).toEqual([5, 5, 5]);
+  // None of the answers brought any prices.
+  screen.getByText('Try again');
   expect(await asked('blur')).toEqual([]);
   expect(await asked('focus')).toEqual([5, 5, 5]);
   unmount();

@@ -4,9 +4,8 @@ import {StyleSheet, View} from 'react-native';
 import {Logger} from '../../core/helpers/Logger';
 import {NIM_APPMODEL} from '../../core/registry';
 import {MarketPricePageType} from '../../core/tables/markets';
-import {ActivityIndicator} from '../../ui/kit/ActivityIndicator';
+import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import type {ScreenNavigation, ScreenProps} from '../../ui/navigationTypes';
-import {useColours} from '../../ui/theme/useColours';
 import {useLatest} from '../../ui/useLatest';
 import {BoardSortBar} from './BoardSortBar';
 import {enumMarketPriceSort, sortBoard} from './boardSort';
@@ -52,21 +51,22 @@ async function loadBoard(
 /** The coins of one board, or of one band of the day's change, with prices that stay fresh. */
 export default function BoardPricePage({navigation, pageType}: BoardPriceProps) {
   const isBoard = (pageType ?? navigation.getParam('pageType')) === MarketPricePageType.Board;
-  const colours = useColours();
   const [feed] = useState(() => new PriceFeed());
-  const [isAnswered, setAnswered] = useState(false);
+  const [prices, setPrices] = useState<'awaited' | 'there' | 'failed'>('awaited');
   const [sortType, setSortType] = useState<number>(enumMarketPriceSort.Uninit);
   const [refreshing, setRefreshing] = useState(false);
   const list = useRef<PriceRowsHandle>(null);
   const latest = useLatest(sortType);
 
   const load = useCallback(async () => {
+    let hasCome = false;
     await loadBoard(navigation, isBoard, (loaded) => {
+      hasCome = true;
       markChanges(loaded, NIM_APPMODEL.MarketState.preMarketPrice);
       feed.show(sortBoard(loaded, latest.current));
     });
-    // Also after a failure: an empty list then says so.
-    setAnswered(true);
+    // After a failure the last prices stay.
+    setPrices((last) => (hasCome || last === 'there' ? 'there' : 'failed'));
   }, [navigation, isBoard, feed, latest]);
 
   // Only polls in front: the coins of a band replace all tickers in the model, which other screens need complete.
@@ -95,14 +95,18 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
     await load();
     setRefreshing(false);
   }, [load]);
+  const tryAgain = () => {
+    setPrices('awaited');
+    void load();
+  };
   return (
     <View style={styles.screen}>
       <BoardSortBar sortType={sortType} onSort={sort} />
-      {!isAnswered && <ActivityIndicator color={colours.primary} style={styles.spinner} />}
+      {prices !== 'there' && <NotYetLoaded hasFailed={prices === 'failed'} reload={tryAgain} />}
       <PriceRows
         ref={list}
         feed={feed}
-        isEmptyShown={isAnswered}
+        isEmptyShown={prices === 'there'}
         refreshing={refreshing}
         onRefresh={refresh}
         onPress={openPriceChart}
@@ -115,7 +119,4 @@ export default function BoardPricePage({navigation, pageType}: BoardPriceProps) 
 
 const changeFavourite = (record: VOMarketPrice) => __onMyCollection(record);
 
-const styles = StyleSheet.create({
-  screen: {flex: 1},
-  spinner: {position: 'absolute', top: 120, alignSelf: 'center'},
-});
+const styles = StyleSheet.create({screen: {flex: 1}});

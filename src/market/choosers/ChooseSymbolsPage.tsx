@@ -8,9 +8,8 @@ import {MarketPricePageType} from '../../core/tables/markets';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {BaseView, type BaseViewProps} from '../../ui/BaseView';
 import {SvgImg} from '../../ui/images/SvgImg';
-import {ActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {ClearButton} from '../../ui/kit/ClearButton';
-import {LoadFailure} from '../../ui/lists/LoadFailure';
+import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import {Text} from '../../ui/Text';
 import {coloursOf, type ThemeName} from '../../ui/theme/colours';
 import {MarketController} from '../prices/MarketController';
@@ -158,9 +157,7 @@ export default class ChooseSymbolsPage extends BaseView<ChooseSymbolsProps, Choo
           <ClearButton clearProp={{isShowClear: txtSymbol !== '', onClearPress: this.clear}} />
         </View>
         {prices !== 'there' ? (
-          <View style={styles.waiting}>
-            {prices === 'failed' ? <LoadFailure onRetry={this.loadAgain} /> : <ActivityIndicator />}
-          </View>
+          <NotYetLoaded hasFailed={prices === 'failed'} reload={this.loadAgain} />
         ) : txtSymbol !== '' ? (
           <MarketPricePage
             {...shared}
@@ -191,6 +188,5 @@ const styles = StyleSheet.create({
   body: {flex: 1, minWidth: Common.OPEN_MENU_OFFSET_WIDTH()},
   field: {flexDirection: 'row', alignItems: 'center', height: 44, margin: 12, borderRadius: 22},
   text: {flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 8, paddingStart: 14},
-  waiting: {paddingTop: 80},
   icon: {width: 18, height: 18},
 });
