@@ -90,7 +90,8 @@ const styles = StyleSheet.create({
   button: {minWidth: 72, minHeight: 44, paddingHorizontal: 16, justifyContent: 'center', alignItems: 'center'},
   buttonText: {fontSize: 14},
   title: {flex: 1, fontSize: 14, textAlign: 'center'},
-  wheels: {flexDirection: 'row', paddingHorizontal: 12},
+  // A date and its time read from the left in every language.
+  wheels: {direction: 'ltr', flexDirection: 'row', paddingHorizontal: 12},
   chosen: {
     position: 'absolute',
     left: 12,
