@@ -6,7 +6,7 @@ import {Picture} from '../../ui/images/Picture';
 import {Text} from '../../ui/Text';
 import {useColours, useThemeName} from '../../ui/theme/useColours';
 
-/** A candlestick pattern has no parameters: its picture, where the theme has one, and its description. */
+/** A candlestick pattern has no parameters: only its picture and its description. */
 export function PatternView({name}: {name: string}) {
   const colours = useColours();
   const picture = getImgThemeName(name, useThemeName());

@@ -240,7 +240,7 @@ themedPair('update_background', {
 themedPair('default_user_header', {icon: 'user-circle', tint: 'soft', weight: 1.25});
 pictures.avatar_image = {icon: 'user-circle', tint: 'soft'};
 
-for (const name of [...CANDLE_PATTERNS, ...INDICATORS]) pictures[`${name}_dark`] = {chart: name, theme: 'dark'};
+for (const name of [...CANDLE_PATTERNS, ...INDICATORS]) themedPair(name, {chart: name});
 pictures.ai_analysis_dark = {icon: 'sparkles', tint: 'accent', theme: 'dark'};
 
 // Signal tab, wallet and sign-in

@@ -145,8 +145,8 @@ test('a themed lookup takes no other picture when its own is missing', () => {
   expect(getImgDarkByName('goback', true)).toBe(getImgByName('goback_white'));
   expect(getImgDarkByName('goback')).toBe(getImgByName('goback'));
   expect(getImgThemeName('line')).toBe(getImgByName('line_light'));
-  expect(getImgThemeName('MACD', 'dark')).toBeDefined();
-  expect(getImgThemeName('MACD')).toBeUndefined();
+  expect(getImgThemeName('ai_analysis', 'dark')).toBeDefined();
+  expect(getImgThemeName('ai_analysis')).toBeUndefined();
   expect(getImgByName('icon_kline')).toBeUndefined();
   expect(getImgByName('constructor')).toBeUndefined();
 });
