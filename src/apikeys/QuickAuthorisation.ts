@@ -7,6 +7,7 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
 import {failureText} from '../net/NetFailure';
+import {showCode} from '../net/standardCourse';
 import {isIOS} from '../platform/appInfo';
 import type {ForegroundState} from '../platform/appState';
 import {openURL} from '../platform/linking';
@@ -84,7 +85,7 @@ export class QuickAuthorisation {
 
   private async openConsentPage({code, url}: StateReply): Promise<void> {
     this.isRequestStatus = true;
-    if (code !== ErrorCode.OK) Toast.show(errorText(code));
+    if (code !== ErrorCode.OK) showCode(code);
     else if (url && !(mayOpen(url) && (await openURL(url)))) Toast.show(LANAGER_STR('common_noopen'));
   }
 

@@ -32,7 +32,7 @@ function lineOption(given: IncomePoint[], name: string, titleSize: number, colou
       textStyle: {color: colours.mode_bgcolor, fontSize: titleSize},
     },
     // A long name of the axis stays clear of the title.
-    grid: {top: 75},
+    grid: {top: 75, bottom: 30},
     xAxis: {
       data: points.map(({time}) => UtilTime.DateToStringShort(new Date(time * 1000))),
       axisLabel: {...small, interval: Math.floor(points.length / 7)},

@@ -82,7 +82,7 @@ function Entry({icon, text, value, onPress}: EntryProps) {
 const styles = StyleSheet.create({
   body: {paddingHorizontal: 16, paddingBottom: 24},
   entry: {
-    minHeight: 56,
+    minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,

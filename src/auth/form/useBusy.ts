@@ -3,7 +3,8 @@ import {Keyboard} from 'react-native';
 
 import {ErrorCode} from '../../core/tables/errorCodes';
 import type {Reply} from '../../net/NetManager';
-import {showFailure, showRefusal} from '../signIn/signInCompletion';
+import {showFailure} from '../../net/standardCourse';
+import {showRefusal} from '../signIn/signInCompletion';
 
 /**
  * Runs one piece of work at a time: a call while another runs does nothing. The busy flag is cleared however the

@@ -2,19 +2,20 @@ import {useRef, useState} from 'react';
 
 import {NIM_GLOBAL_CFG} from '../../core/config';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {NetManager, type Reply} from '../../net/NetManager';
 import {routes} from '../../net/routes';
+import {showFailure, showCode} from '../../net/standardCourse';
 import {Toast} from '../../ui/Toast';
 import {mailCode_request, telegramCode_request} from '../requests';
-import {showFailure, showRefusal} from '../signIn/signInCompletion';
+import {showRefusal} from '../signIn/signInCompletion';
 
 const IDLE = {smsCodeLoading: false, smsCodeEnableTime: 0, serverTimeDiff: 0};
 
 /** Sends a code as the page opens, which says so already: only a failure is told, and the button stays free. */
 export function sendOpeningCode(mail: string): void {
   const sending = mail ? mailCode_request({mail}) : telegramCode_request({});
-  sending.then(({code}) => code !== ErrorCode.OK && Toast.show(errorText(code)), showFailure);
+  sending.then(({code}) => code !== ErrorCode.OK && showCode(code), showFailure);
 }
 
 /** Ends the opening request before another code is asked for. Only the newest code works, so it must come last. */

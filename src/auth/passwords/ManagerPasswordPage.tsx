@@ -80,7 +80,7 @@ function SavedPassword({entry: {username, password}, isShown, onToggle, onDelete
 const styles = StyleSheet.create({
   body: {paddingHorizontal: 16, paddingBottom: 24},
   line: {
-    minHeight: 56,
+    minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

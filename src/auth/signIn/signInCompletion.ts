@@ -5,12 +5,10 @@ import type {EnterOptions} from '../../core/routeParams';
 import {updateUser} from '../../core/store/slices/user';
 import {LOGIN_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {errorText} from '../../i18n/lookup';
-import {failureText} from '../../net/NetFailure';
 import {NetManager} from '../../net/NetManager';
+import {showCode} from '../../net/standardCourse';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {shieldLastTap} from '../../ui/overlay/tapShield';
-import {Toast} from '../../ui/Toast';
 import type {UserReply} from '../requests';
 import {offerToSavePassword} from '../passwords/saveHistoryUser';
 
@@ -55,8 +53,5 @@ export function completeSignIn(reply: UserReply, {options, message, password, is
 /** Tells why the service refused. */
 export function showRefusal(code: number): void {
   if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
-  else Toast.show(errorText(code));
+  else showCode(code);
 }
-
-/** Tells that a request got no usable answer. */
-export const showFailure = (error: unknown): void => Toast.show(failureText(error));

@@ -9,6 +9,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {failureText} from '../../net/NetFailure';
 import {NetManager} from '../../net/NetManager';
+import {showFailure} from '../../net/standardCourse';
 import {signInWithApple, signOutOfApple} from '../../platform/appleSignIn';
 import {isSignedInToGoogle, signInWithGoogle, signOutOfGoogle, type ProviderSignIn} from '../../platform/googleSignIn';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
@@ -21,7 +22,7 @@ import {
   login_telegram_request,
   type UserReply,
 } from '../requests';
-import {completeSignIn, entryOptions, showFailure, showRefusal} from './signInCompletion';
+import {completeSignIn, entryOptions, showRefusal} from './signInCompletion';
 import {telegramPage} from './telegramSignIn';
 
 export interface ProviderForm {

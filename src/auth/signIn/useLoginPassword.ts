@@ -5,12 +5,13 @@ import type {HistoryUser} from '../../core/store/slices/user';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {isNetFailure} from '../../net/NetFailure';
+import {showFailure} from '../../net/standardCourse';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 import {checkMail, useField} from '../form/formField';
 import {sentPassword} from '../passwords/passwordDigest';
 import {deviceFields, login_request, type UserReply} from '../requests';
-import {completeSignIn, entryOptions, showFailure, showRefusal} from './signInCompletion';
+import {completeSignIn, entryOptions, showRefusal} from './signInCompletion';
 import {useSavedPassword} from '../passwords/useSavedPassword';
 
 interface PasswordSignIn {

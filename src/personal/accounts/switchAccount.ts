@@ -1,7 +1,7 @@
 import type {SavedAccountEntry} from '../../core/AccountsManage';
 import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from '../../auth/passwords/biometricCheck';
 import {deviceFields, type UserReply} from '../../auth/requests';
-import {completeSignIn, showFailure, showRefusal} from '../../auth/signIn/signInCompletion';
+import {completeSignIn, showRefusal} from '../../auth/signIn/signInCompletion';
 import {sleep} from '../../core/helpers/utils';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER} from '../../core/registry';
 import type {EnterOptions} from '../../core/routeParams';
@@ -10,6 +10,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {AESTool} from '../../net/AESTool';
 import {routes} from '../../net/routes';
+import {showFailure} from '../../net/standardCourse';
 import {Toast} from '../../ui/Toast';
 
 const MOST_REFUSALS = 3;

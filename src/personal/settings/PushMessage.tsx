@@ -55,7 +55,7 @@ export default function PushMessage() {
 }
 
 const styles = StyleSheet.create({
-  row: {minHeight: 56, flexDirection: 'row', paddingHorizontal: 16},
+  row: {minHeight: 52, flexDirection: 'row', paddingHorizontal: 16},
   label: {flex: 1, justifyContent: 'center'},
   text: {fontSize: 14, fontWeight: 'bold'},
   switch: {width: 70, alignItems: 'flex-end', justifyContent: 'center'},
