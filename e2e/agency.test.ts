@@ -85,7 +85,7 @@ test('a person changes the profile and the push messages, and deletes the accoun
   await page.getByRole('radio', {name: 'Telegram'}).click();
   await page.getByPlaceholder('Please enter your Telegram').and(page.locator(':focus')).fill('@ann');
   await press('Save');
-  await see('Telegram:@ann');
+  await see('Telegram: @ann');
 
   const pickPicture = async () => {
     await press('Avatar');
