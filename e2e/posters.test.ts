@@ -80,4 +80,11 @@ test('the service draws a bot for a period; a refusal is told and leads back', a
   await page.getByText('7 days', {exact: true}).click();
   await see('Image generation failed.');
   await see('Parameters');
+
+  // A stopped bot's picture reaches back to its launch.
+  await press('Back');
+  await press('History');
+  await page.getByRole('link', {name: /Futures AI Grid.*Stop cause/}).click();
+  await press('Share');
+  await phone.button('15days').waitFor();
 });

@@ -2,6 +2,7 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {calculateStartTimestamp} from '../../core/helpers/hintTexts';
+import type {RouteParams} from '../../core/routeParams';
 import {SetManager} from '../../core/SetManager';
 import {SHARE_BOT_TIME} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -21,16 +22,22 @@ const bodyOf = (id: number, days: number) => ({
   from_time: calculateStartTimestamp(days),
 });
 
+/** A stopped bot may have traded last long ago, so its first picture reaches back to its launch. */
+function firstPeriod(info: RouteParams<'CTABotSharePanel'>['info'] | undefined): number {
+  if (!info || !('stopTime' in info)) return SHARE_BOT_TIME.DAYS_1;
+  return PERIODS.find((days) => calculateStartTimestamp(days) <= info.createTime) ?? SHARE_BOT_TIME.DAYS_90;
+}
+
 /** A bot's result over a period, as the service draws it. */
 export default function CTABotSharePanel({navigation}: ScreenProps<'CTABotSharePanel'>) {
   const colours = useColours();
   const info = navigation.getParam('info');
   useBackWithout(info, navigation);
   const id = info?.id ?? 0;
-  const [{days, body}, setPeriod] = useState(() => ({
-    days: SHARE_BOT_TIME.DAYS_1 as number,
-    body: bodyOf(id, SHARE_BOT_TIME.DAYS_1),
-  }));
+  const [{days, body}, setPeriod] = useState(() => {
+    const first = firstPeriod(info);
+    return {days: first, body: bodyOf(id, first)};
+  });
   if (!info) return null;
   return (
     <ServicePicture path={global.v2_robot_shared} body={body} goBack={() => navigation.goBack()}>
