@@ -38,7 +38,7 @@ export function ModalProgress<Bot>({run, texts, onClose}: ModalProgressProps<Bot
   useBackPress(() => isOver && onClose());
 
   return (
-    <ModalFrame label={texts.working} style={{backgroundColor: colours.masking_layer_bgcolor2}}>
+    <ModalFrame label={texts.working}>
       <View style={[styles.box, {backgroundColor: colours.background}]}>
         <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
           {isOver ? LANAGER_STR(texts.result, done - run.failures.length, total) : `${texts.working}...`}
