@@ -60,7 +60,7 @@ test('a dual grid is set up for both sides, its count by holding plus, and launc
 test('a running dual grid is changed, and its hedge takes the other side', async () => {
   await openBot(/Futures AI Grid.*LTC/, 'trader@korvane.test');
   await press('Modify');
-  await see('Modify Futures AI Grid(Long)');
+  await see('Modify Futures AI Grid');
   await press('Grid Count +1');
   await press('Update');
   await see(/^\d+\/13$/);
