@@ -34,7 +34,7 @@ export default function HomeEngryPage({navigation}: ScreenProps<'Engry'>) {
         <Picture source={getImgThemeName('energy_balance', theme)} resizeMode="stretch" style={styles.card}>
           <Text style={[styles.name, {color: colours.lv1_title}]}>{LANAGER_STR('my_energy_remain_amount')}</Text>
           <Text style={[styles.balance, {color: isShowEnergyNotEnough ? colours.invest_money : colours.lv1_title}]}>
-            {isMissing(balance) ? NO_FIGURE : UtilsEx.getThoundsStr(cents(energy))}
+            {balance.value === undefined ? NO_FIGURE : UtilsEx.getThoundsStr(cents(energy))}
           </Text>
         </Picture>
         {isShowEnergyNotEnough && (

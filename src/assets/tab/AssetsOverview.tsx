@@ -55,7 +55,7 @@ export function AssetsOverview({api, isShown, jumpTo}: AssetsPageProps & {jumpTo
     loadMissingChannels();
     setRefreshing(true);
   };
-  const myAssets = isMissing(assets) ? undefined : (assets.value ?? new VOMyAssets());
+  const myAssets = assets.value ?? (api ? undefined : new VOMyAssets());
   return (
     <PullScrollView
       contentContainerStyle={styles.page}

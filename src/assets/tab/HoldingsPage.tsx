@@ -90,10 +90,7 @@ function HoldingsPage({api, isShown, isFuture, title, availableLabel, Row}: Hold
         <View style={styles.head}>
           <View style={[styles.card, {backgroundColor: colours.block}]}>
             <ExchangeHead api={api} />
-            <FundsRow
-              funds={isMissing(funds) ? undefined : (funds.value ?? NO_FUNDS)}
-              availableLabel={availableLabel}
-            />
+            <FundsRow funds={funds.value ?? (api ? undefined : NO_FUNDS)} availableLabel={availableLabel} />
           </View>
           <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
             {LANAGER_STR(title)}

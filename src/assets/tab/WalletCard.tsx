@@ -36,7 +36,7 @@ export function WalletCard({wallet, hasFailed, onRetry}: WalletCardProps) {
   // Name and address come from one channel: coins sent on another chain are lost.
   const fristLink = firstUsable(usePayChannels());
   const address = addressOn(fristLink, wallet);
-  const balance = useMoneyText(hasFailed ? undefined : (wallet?.walletBalance ?? 0));
+  const balance = useMoneyText(wallet?.walletBalance);
   const label = [styles.label, {color: colours.lv2_title}];
   const text = [styles.text, {color: colours.lv1_title}];
   return (

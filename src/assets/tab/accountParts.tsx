@@ -37,7 +37,7 @@ export function ExchangeHead({api}: {api: string}) {
   );
 }
 
-/** `funds` is absent when they couldn't be loaded. */
+/** `funds` is absent until they have loaded. */
 export function FundsRow({funds, availableLabel}: {funds: Funds | undefined; availableLabel: TextKey}) {
   return (
     <View style={styles.figures}>

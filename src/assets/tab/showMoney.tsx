@@ -19,7 +19,7 @@ export function flipShowMoney(): void {
   SetManager.instance.isShowMoney = !SetManager.instance.isShowMoney;
 }
 
-/** An amount as the switch lets it be seen; `undefined` is one that couldn't be loaded. */
+/** An amount as the switch lets it be seen; `undefined` is one that hasn't been loaded. */
 export function useMoneyText(amount: number | undefined): string {
   if (!useShowMoney()) return '******';
   return amount === undefined ? NO_FIGURE : dollars(amount);

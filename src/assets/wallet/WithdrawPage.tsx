@@ -19,7 +19,7 @@ import {TextInput, type TextInputProps} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import {useWatched} from '../../ui/Watched';
-import {isMissing, useWallet} from '../readings';
+import {useWallet} from '../readings';
 import {useHeaderIcon} from '../useHeaderIcon';
 import {ChainNetworkSelect} from './ChainNetworkSelect';
 import {Field, FieldBox, TokenRow} from './fields';
@@ -89,7 +89,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
             </Touchable>
           </FieldBox>
           <Text style={small}>
-            {`${LANAGER_STR('common_can_use_quantity')} ${isMissing(wallet) ? NO_FIGURE : plainDecimal(balance)} USDT`}
+            {`${LANAGER_STR('common_can_use_quantity')} ${wallet.value === undefined ? NO_FIGURE : plainDecimal(balance)} USDT`}
           </Text>
         </Field>
         <View style={[styles.note, {backgroundColor: colours.block}]}>
