@@ -1,6 +1,7 @@
 import {memo} from 'react';
 import {I18nManager, StyleSheet, View} from 'react-native';
 
+import {NO_FIGURE} from '../core/helpers/decimals';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
@@ -13,7 +14,7 @@ import {profitText} from './profitFigures';
 import type {MarketTotals, Totals} from './TradeSpotController';
 
 interface ProfitCardProps {
-  totals: Totals;
+  totals: Totals | undefined;
   /** The user's colours for rises and falls: another choice draws the card again. */
   colourRule: number;
   /** The futures positions against the account's equity, "1.8X"; may be empty. */
@@ -27,7 +28,7 @@ export const ProfitCard = memo(function ProfitCard({totals, ratio}: ProfitCardPr
   return (
     <View style={[styles.card, {backgroundColor: colours.block}]}>
       <Text style={title}>{LANAGER_STR('home_totalusdt_spot')}</Text>
-      <Figures {...totals.spot} />
+      <Figures {...totals?.spot} />
       <Touchable
         disabled={!ratio}
         role={ratio ? 'button' : undefined}
@@ -40,12 +41,12 @@ export const ProfitCard = memo(function ProfitCard({totals, ratio}: ProfitCardPr
           {ratio !== '' && <Text style={{color: colours.primary}}> ?</Text>}
         </Text>
       </Touchable>
-      <Figures {...totals.futures} />
+      <Figures {...totals?.futures} />
     </View>
   );
 });
 
-function Figures({positions, today, realised, floating}: MarketTotals) {
+function Figures({positions, today, realised, floating}: Partial<MarketTotals>) {
   const colours = useColours();
   const figure = (label: TextKey, text: string, color: string) => (
     <View style={styles.figure}>
@@ -57,11 +58,17 @@ function Figures({positions, today, realised, floating}: MarketTotals) {
       </Text>
     </View>
   );
-  const profit = (label: TextKey, value: number) =>
-    figure(label, profitText(value, I18nManager.isRTL), NIM_COMMONMANAGER.getUpDownColor(value));
+  const profit = (label: TextKey, value?: number) =>
+    value === undefined
+      ? figure(label, NO_FIGURE, colours.lv1_title)
+      : figure(label, profitText(value, I18nManager.isRTL), NIM_COMMONMANAGER.getUpDownColor(value));
   return (
     <View style={styles.figures}>
-      {figure('trade_bot_voume_usdttotal', plainMoney(positions), colours.lv1_title)}
+      {figure(
+        'trade_bot_voume_usdttotal',
+        positions === undefined ? NO_FIGURE : plainMoney(positions),
+        colours.lv1_title,
+      )}
       {profit('common_today', today)}
       {profit('trade_achieve_profitability', realised)}
       {profit('trade_floating_gains', floating)}

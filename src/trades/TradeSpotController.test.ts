@@ -101,7 +101,7 @@ test('a sign-out empties everything, and answers on their way change nothing', a
   list.__logout();
   late.forEach((request) => request.reply({code: 0, data: [botReply({id: 1})], totalSpotUsdt: 50}));
   await pass(2 * POLL_TIME);
-  expect([shownIds(), list.totals.spot.positions, list.refreshing]).toEqual([[], 0, false]);
+  expect([shownIds(), list.totals?.spot.positions, list.refreshing]).toEqual([[], 0, false]);
 });
 
 test('the sign of a refresh ends without an answer too', async () => {

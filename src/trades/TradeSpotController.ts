@@ -38,7 +38,8 @@ export class TradeSpotController extends Watched {
   hasFailed = false;
   refreshing = false;
   sortType = enumRunningBotSort.unInit;
-  totals = NO_TOTALS;
+  /** Nothing until the service has told them. */
+  totals: Totals | undefined;
 
   isMutiplie = false;
   selected: ReadonlySet<number> = new Set();
@@ -160,18 +161,18 @@ export class TradeSpotController extends Watched {
 
   private async getProfit(): Promise<void> {
     const reply = await WebInterfaceManager.getProfit();
+    if (reply.code !== ErrorCode.OK) return;
     const today = newestDay(reply);
-    if (reply.code !== ErrorCode.OK || !today) return;
     this.totals = {
       spot: {
         positions: reply.totalSpotUsdt || 0,
-        today: today.spot,
+        today: today?.spot ?? 0,
         realised: reply.totalSpotImmobilize || 0,
         floating: reply.totalSpotFloating || 0,
       },
       futures: {
         positions: reply.totalFutureUsdt || 0,
-        today: today.future,
+        today: today?.future ?? 0,
         realised: reply.totalFutureImmobilize || 0,
         floating: reply.totalFutureFloating || 0,
       },
@@ -201,7 +202,7 @@ export class TradeSpotController extends Watched {
 
   private clear(): void {
     this.listTradeSpot = [];
-    this.totals = NO_TOTALS;
+    this.totals = hasExchange() ? undefined : NO_TOTALS;
     this.isLoaded = false;
     this.hasFailed = false;
     this.changed();

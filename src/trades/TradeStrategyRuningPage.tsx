@@ -52,7 +52,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
   const account = useAccountTurn(list.__logout);
   const ids = useRowOrder(list.feed);
   const totals = useWatched(list, () => list.totals);
-  const ratio = useWatched(list, () => calcFutureLevage(list.totals.futures.positions));
+  const ratio = useWatched(list, () => calcFutureLevage(list.totals?.futures.positions ?? 0));
   const refreshing = useWatched(list, () => list.refreshing);
   const isMutiplie = useWatched(list, () => list.isMutiplie);
   const selected = useWatched(list, () => list.selected);

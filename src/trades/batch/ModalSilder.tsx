@@ -173,7 +173,7 @@ const styles = StyleSheet.create({
   field: {flex: 1},
   input: {width: '100%', height: 44, paddingHorizontal: 8, outlineColor: 'transparent'},
   total: {minWidth: '38%', maxWidth: '50%', textAlign: 'right', fontWeight: 'bold'},
-  choices: {flexDirection: 'row', justifyContent: 'center', gap: 12, marginBottom: 12},
+  choices: {flexDirection: 'row', justifyContent: 'center', gap: 12, marginHorizontal: 24, marginBottom: 12},
   choice: {flex: 1, maxWidth: 140, minHeight: 44, borderRadius: 8},
   side: {width: 80, height: 40, borderRadius: 8, borderWidth: StyleSheet.hairlineWidth},
   slider: {marginHorizontal: 24, marginBottom: 12},

@@ -40,9 +40,9 @@ const daysBackTo = (time: number): number =>
 /** The orders that the user's bots placed, page by page, newest first. */
 export class TradeLog extends Watched {
   readonly pages = new PagedList({ask: (page) => this.getTradingLog(page), read: (reply) => this.read(reply)});
-  /** Of the whole period, not only of the pages loaded. */
+  /** Both are of the whole period, not only of the pages loaded, and unknown until the service has told them. */
   count: number | undefined;
-  pnl: number | undefined = 0;
+  pnl: number | undefined;
   selectedDays: number;
   readonly filter: LogFilter;
 
@@ -58,26 +58,36 @@ export class TradeLog extends Watched {
   /** Loads the first page again when the log comes into sight, without a spinner. */
   start(): void {
     if (hasExchange()) this.pages.reload();
-    else this.pages.clear();
+    else this.empty();
   }
 
   /** The user signed out, or became another one: nothing of theirs stays, nor comes in late. */
-  readonly __logout = (): void => {
-    this.pages.clear();
-    this.setTotals(0, 0);
-  };
+  readonly __logout = (): void => this.empty();
 
-  readonly __refresh = (): void => (hasExchange() ? this.pages.refresh() : this.pages.clear());
+  readonly __refresh = (): void => (hasExchange() ? this.pages.refresh() : this.empty());
+
+  /** Without an exchange nothing was traded; else the totals are unknown until the next answer. */
+  private empty(): void {
+    const total = hasExchange() ? undefined : 0;
+    this.pages.clear();
+    this.setTotals(total, total);
+  }
 
   setDays(days: number): void {
     this.keepDays(days);
     this.filter.updateSelectedDays(days);
-    this.__refresh();
+    this.askAnew();
   }
 
   search(query: LogQuery): void {
     this.query = query;
     this.keepDays(this.filter.selectedDays);
+    this.askAnew();
+  }
+
+  /** Nothing of another period or filter stays meanwhile. */
+  private askAnew(): void {
+    this.empty();
     this.__refresh();
   }
 
