@@ -39,7 +39,7 @@ export default function TradeShareProfitPage({navigation}: ScreenProps<'SharePro
   return (
     <View style={[styles.screen, {backgroundColor: colours.background}]}>
       <AppStatusBar light={theme !== 'light'} />
-      <ScrollView showsVerticalScrollIndicator={false}>
+      <ScrollView showsVerticalScrollIndicator={false} style={styles.screen}>
         <View ref={poster} collapsable={false} style={[styles.poster, {minHeight: height * 0.9}]}>
           <Picture source={getImgByName('share_income_bg')} resizeMode="stretch" style={styles.ground} />
           <Picture
@@ -52,10 +52,9 @@ export default function TradeShareProfitPage({navigation}: ScreenProps<'SharePro
           </View>
           <Band />
         </View>
-        <View style={{height: 65 + insets.bottom}} />
       </ScrollView>
+      <PosterButtons onPress={make} style={[styles.buttons, {marginBottom: 10 + insets.bottom}]} />
       <PosterBack onPress={() => navigation.goBack()} />
-      <PosterButtons onPress={make} style={[styles.buttons, {bottom: 10 + insets.bottom}]} />
     </View>
   );
 }
@@ -127,5 +126,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFFFFF',
   },
   hint: {fontSize: 10, fontWeight: 'bold', textAlign: 'center'},
-  buttons: {position: 'absolute', start: 15, end: 15},
+  buttons: {marginTop: 10, marginHorizontal: 15},
 });
