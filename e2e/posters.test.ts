@@ -77,7 +77,7 @@ test('the service draws a bot for a period; a refusal is told and leads back', a
   expect((day.from_time - month.from_time) / 86400).toBeCloseTo(29, 1);
   await phone.disturb({path: 'v2/robot/shared', status: 401, times: 1});
   await press('30days');
-  await page.getByText('7 days', {exact: true}).click();
+  await page.getByText('7 days', {exact: true}).last().click();
   await see('Image generation failed.');
   await see('Parameters');
 

@@ -1,5 +1,3 @@
-import {ActivityIndicator} from 'react-native';
-
 import {AccountsManage} from '../core/AccountsManage';
 import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
@@ -8,8 +6,7 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {Touchable} from '../ui/kit/Touchable';
 import {NoData} from '../ui/lists/NoData';
 import {ListUnLoginComponent} from '../ui/lists/ListUnLoginComponent';
-import {LoadFailure} from '../ui/lists/LoadFailure';
-import {useColours} from '../ui/theme/useColours';
+import {NotYetLoaded} from '../ui/lists/NotYetLoaded';
 
 interface NoRowsProps {
   state: 'loading' | 'failed' | 'empty';
@@ -18,7 +15,6 @@ interface NoRowsProps {
 
 /** Stands in place of the rows, and says what is missing: an account, an exchange key, an answer, or just rows. */
 export function NoRows({state, onRetry}: NoRowsProps) {
-  const colours = useColours();
   if (!NIM_APPMODEL.isLogin) {
     return (
       <ListUnLoginComponent nextRouteName={RouteName.Trades} accountLength={AccountsManage.getAccounts().length} />
@@ -36,7 +32,5 @@ export function NoRows({state, onRetry}: NoRowsProps) {
       </Touchable>
     );
   }
-  if (state === 'loading')
-    return <ActivityIndicator color={colours.primary} aria-label={LANAGER_STR('common_loading')} />;
-  return <LoadFailure onRetry={onRetry} />;
+  return <NotYetLoaded hasFailed={state === 'failed'} reload={onRetry} />;
 }

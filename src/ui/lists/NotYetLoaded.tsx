@@ -20,4 +20,5 @@ export function NotYetLoaded({hasFailed, reload, style}: NotYetLoadedProps) {
   );
 }
 
-const styles = StyleSheet.create({box: {paddingVertical: 80}});
+// In the middle of the page where it stands alone.
+const styles = StyleSheet.create({box: {flexGrow: 1, justifyContent: 'center', paddingVertical: 80}});
