@@ -122,6 +122,9 @@ test('a paused signal is resumed; the log pages, filters, and opens a signal tha
   await page.getByText('Slow Period: 50').waitFor();
   await page.getByText('Slow Period: 50').click();
   await page.getByRole('heading', {name: /^Modify \(DMA/}).waitFor();
+  // The selected chip is whole, though the row is wider than the page.
+  const chip = await condition('Open').getByRole('button', {name: 'DMA', exact: true}).boundingBox();
+  expect(chip!.x).toBeGreaterThan(16);
   await save('Update');
   const [dma, trend, rsi] = ['L_1_2_FALSE_0_0_DMA', 'L_8_2_FALSE_0_0_SuperTrend', 'L_16_2_FALSE_0_0_RSI'];
   expect(await lastBody('signal/robot/modify')).toMatchObject({
