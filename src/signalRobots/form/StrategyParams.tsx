@@ -25,12 +25,15 @@ export function StrategyParams({form}: StrategyParamsProps) {
       <PeriodRow form={form} />
       <LeverageRow form={form} />
       <LabelledRow label={LANAGER_STR('trade_bot_state')} help={LANAGER_STR('trade_bot_state_desc')}>
-        <Radios
-          label="trade_bot_state"
-          choices={RUNNING_MODES}
-          isChosen={(mode) => mode === state}
-          onChoose={(mode) => form.terms.change({state: mode})}
-        />
+        {/* Keeps the choices from growing into the label's room. */}
+        <View>
+          <Radios
+            label="trade_bot_state"
+            choices={RUNNING_MODES}
+            isChosen={(mode) => mode === state}
+            onChoose={(mode) => form.terms.change({state: mode})}
+          />
+        </View>
       </LabelledRow>
       <OrderCountRow form={form} />
       <OpenSideRow form={form} />
