@@ -18,7 +18,8 @@ export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?
   const {top} = useSafeAreaInsets();
   const {title = '', titleElement, headerLeft, headerRight, headerTransparent, backgroundColor} = options;
   const background = headerTransparent ? 'transparent' : (backgroundColor ?? colours.background);
-  const hasLine = Boolean(title || titleElement) && !headerTransparent;
+  // Screens with a title element have a header in colours of its own.
+  const hasLine = title !== '' && !titleElement && !headerTransparent;
   return (
     <View
       style={[
