@@ -31,8 +31,9 @@ test('a spot bot’s position is raised by hand and sold as a whole', async () =
   await press('Position');
   await page.getByRole('radio', {name: 'Decrease'}).click();
   const slider = page.getByRole('slider', {name: 'Volume'});
-  const {x, y, width} = (await slider.boundingBox())!;
-  await page.mouse.click(x + width - 2, y + 22);
+  const {width} = (await slider.boundingBox())!;
+  // Unlike the mouse, this waits until the panel has come to rest.
+  await slider.click({position: {x: width - 2, y: 22}});
   await press('Ok');
   await see('Reduction of position succeeded');
   await page.getByRole('link', {name: /Spot Supertrend.*SOL/}).click();
