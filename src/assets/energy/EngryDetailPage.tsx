@@ -7,24 +7,27 @@ import type {ScreenProps} from '../../ui/navigationTypes';
 import {NimQColors} from '../../ui/theme/NimQColors';
 import {EnergyRecordList} from './EnergyRecordList';
 import {EnergyRecords} from './EnergyRecords';
-import {EngryLogFilter, type EnergyQuery} from './EngryLogFilter';
+import type {EnergyQuery} from './EngryLogFilter';
+import {FeeLog} from './FeeLog';
 import {FilteredPage} from './FilteredPage';
+import {FeeLogTable} from './HomeConsumeEngryLog';
 
 const TABS = [
   {key: 'ConsumeEngryLog', label: 'assets_energy_record'},
   {key: 'PrestoreEngryLog', label: 'assets_consume_record'},
 ] as const;
 
-/** Two tabs under one filter. The first has no page: the log of fees is a screen with a filter of its own. */
+/** The fees of the bots and the purchases of energy, as two tabs under one filter. */
 export default function EngryDetailPage({navigation}: ScreenProps<'EngryDetail'>) {
-  const [filter] = useState(() => new EngryLogFilter());
+  const [fees] = useState(() => new FeeLog());
   const [records] = useState(() => new EnergyRecords());
   const [index, setIndex] = useState(0);
-  const search = ({startTime, endTime}: EnergyQuery) => {
-    if (TABS[index]?.key === 'PrestoreEngryLog') records.searchByTime(startTime, endTime);
+  const search = (query: EnergyQuery) => {
+    if (TABS[index]?.key === 'PrestoreEngryLog') records.searchByTime(query.startTime, query.endTime);
+    else fees.search(query);
   };
   return (
-    <FilteredPage navigation={navigation} filter={filter} onItemSelected={search}>
+    <FilteredPage navigation={navigation} filter={fees.filter} onItemSelected={search}>
       <TabPage
         lazy
         // A swipe belongs to the filter.
@@ -32,7 +35,9 @@ export default function EngryDetailPage({navigation}: ScreenProps<'EngryDetail'>
         navigationState={{index, routes: TABS.map(({key, label}) => ({key, title: LANAGER_STR(label)}))}}
         onIndexChange={setIndex}
         tabBarProp={{activeColor: NimQColors.MAIN_RED, inactiveColor: '#666666', indicatorStyle: styles.mark}}
-        renderScene={({route}) => route.key === 'PrestoreEngryLog' && <EnergyRecordList records={records} />}
+        renderScene={({route}) =>
+          route.key === 'PrestoreEngryLog' ? <EnergyRecordList records={records} /> : <FeeLogTable log={fees} />
+        }
       />
     </FilteredPage>
   );

@@ -24,9 +24,18 @@ const WIDTHS = [1.25, 1.2, 1.1, 0.9, 1];
 /** The energy that the bots paid on their trades. */
 export default function HomeConsumeEngryLog({navigation}: ScreenProps<'HomeConsumeEngryLog'>) {
   const [log] = useState(() => new FeeLog());
-  const timeZone = useOpeningZone();
   return (
     <FilteredPage navigation={navigation} filter={log.filter} onItemSelected={log.search}>
+      <FeeLogTable log={log} />
+    </FilteredPage>
+  );
+}
+
+/** The fees of the chosen period, with their sum above them. */
+export function FeeLogTable({log}: {log: FeeLog}) {
+  const timeZone = useOpeningZone();
+  return (
+    <>
       <Totals log={log} timeZone={timeZone} />
       <RecordList
         list={log.pages}
@@ -43,7 +52,7 @@ export default function HomeConsumeEngryLog({navigation}: ScreenProps<'HomeConsu
         }
         renderRow={(order) => <FeeLogItem itemInfo={order} timeZone={timeZone} />}
       />
-    </FilteredPage>
+    </>
   );
 }
 
