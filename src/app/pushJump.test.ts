@@ -13,7 +13,7 @@ const model = {
   BotModelState: {myRobots: [] as object[]},
   InfoModelState: {noticeList: [{title: 'old', content: 'x', time: 1}], messageList: [] as object[]},
   CommonState: {
-    allSymbols: [{symbol: 'BTC/USDT'}],
+    allSymbols: [{symbol: 'BTC'}],
     getBySymbol: (name: string) => model.CommonState.allSymbols.find(({symbol}) => symbol === name),
   },
 };
@@ -88,9 +88,12 @@ test.each<[PushMessage['data'], unknown[][]]>([
   [{event: 'trading.push.robot_paused', robot: '9'}, []],
   [{event: 'admin.push.upgrade'}, [['open', 'InfoNewsDetail', notice]]],
   [{event: 'admin.push.message'}, []],
-  [{event: 'candle.push.fast_unilateral_market', symbol: 'BTC/USDT'}, [['chart', 'BTCUSDT', 'BTC/USDT']]],
+  ...['BTC', 'BTCUSDT', 'BTC/USDT'].map((symbol): [PushMessage['data'], unknown[][]] => [
+    {event: 'candle.push.fast_unilateral_market', symbol},
+    [['chart', 'BTCUSDT', 'BTC/USDT']],
+  ]),
   [
-    {event: 'candle.push.fast_unilateral_market', symbol: 'BTCUSDT'},
+    {event: 'candle.push.fast_unilateral_market', symbol: 'GONE/USDT'},
     [['open', 'Markets', {initialRouteName: 'UsdtMarket'}]],
   ],
   [{event: 'trading.push.close_to_liquidation'}, [['open', 'Assets', {initialRouteName: 'Fueture'}]]],

@@ -52,16 +52,18 @@ function openRobot(robot: VORobots): void {
   else Logger.Debug(`no page name ${robot.id}`);
 }
 
+/** Opens the chart of a coin of the exchange, which the message may also name by its pair, as in "BTC/USDT". */
 async function openChart(name = ''): Promise<void> {
   await ensureSymbols();
-  const found = NIM_APPMODEL.CommonState.getBySymbol(name);
-  if (!found) {
+  const coin = name.replace(/\/?USDT$/, '');
+  const {CommonState} = NIM_APPMODEL;
+  if (!CommonState.getBySymbol(coin) && !CommonState.getBySymbol(name)) {
     setTimeout(() => rootNavigate('Markets', {initialRouteName: 'UsdtMarket'}), 0);
     return;
   }
   NIM_UTILSMANAGER.gotoKLines({
-    symbol: found.symbol.replace('/', ''),
-    title: found.symbol,
+    symbol: `${coin}USDT`,
+    title: `${coin}/USDT`,
     price: 0,
     marketInfo: new VOMarketPrice(),
   });

@@ -20,12 +20,23 @@ import {listsPrices, useMakets} from './marketTabs';
 import {PricesLoading} from './PricesLoading';
 import {useLauncher} from './useLauncher';
 
-export default function Markets({navigation}: ScreenProps) {
-  return <MarketsPage tabs={useMakets().data} navigation={navigation} />;
+export default function Markets({navigation}: ScreenProps<'Markets'>) {
+  const wanted = navigation.getParam('initialRouteName');
+  useEffect(() => {
+    // Removed once it was followed, so that the next notification may ask for the same tab.
+    if (wanted) navigation.setParams({initialRouteName: undefined});
+  }, [wanted, navigation]);
+  return <MarketsPage tabs={useMakets().data} wanted={wanted} navigation={navigation} />;
+}
+
+interface Props extends ScreenProps {
+  tabs: MarketTab[];
+  /** The market tab that a notification asks for. */
+  wanted?: string;
 }
 
 /** The Markets tab: the market tabs at full size. */
-export function MarketsPage({tabs, navigation}: ScreenProps & {tabs: MarketTab[]}) {
+export function MarketsPage({tabs, wanted, navigation}: Props) {
   const colours = useColours();
   const {top} = useSafeAreaInsets();
   const isShown = useShown(navigation);
@@ -33,6 +44,7 @@ export function MarketsPage({tabs, navigation}: ScreenProps & {tabs: MarketTab[]
   const {_enterAtrInfo, openLauncher, popup} = useLauncher(navigation, RouteName.Markets);
   useFinishWork(navigation, isShown);
   useEffect(() => scene.updateDynamicTabs(tabs), [scene, tabs]);
+  useEffect(() => scene.select(scene.tabs.findIndex(({key}) => key === wanted)), [scene, wanted]);
   useEffect(() => onAccountChange(scene.forgetPrices), [scene]);
   useEffect(() => () => scene.dispose(), [scene]);
   useEffect(() => {

@@ -22,7 +22,8 @@ jest.mock('expo-notifications', () => ({
   getDevicePushTokenAsync: async () => ({data: 'token'}),
   setNotificationHandler: () => {},
   addNotificationReceivedListener: () => ({remove() {}}),
-  addNotificationResponseReceivedListener: () => ({remove() {}}),
+  addNotificationResponseReceivedListener: (listener: () => void) =>
+    require('react-native').DeviceEventEmitter.addListener('notificationOpened', listener),
   getLastNotificationResponse: () => null,
 }));
 jest.mock('expo-camera', () => ({
@@ -129,5 +130,12 @@ export async function fill(input: Element, text: string): Promise<void> {
 /** Android's back key, as the system reports it. */
 export async function back(): Promise<void> {
   act(() => DeviceEventEmitter.emit('hardwareBackPress'));
+  await settle();
+}
+
+/** A tap on a notification that carries these data. */
+export async function openNotification(data: Record<string, string>): Promise<void> {
+  const request = {identifier: 'pushed', content: {title: '', body: '', data}, trigger: null};
+  act(() => void DeviceEventEmitter.emit('notificationOpened', {notification: {request}}));
   await settle();
 }
