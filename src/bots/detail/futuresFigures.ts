@@ -7,7 +7,7 @@ import {dollars, numberText} from '../amounts';
 import type {ShownBot} from './ShownBot';
 
 /** The step in which the exchange trades the coin; 0 for one that it doesn't list. */
-export const stepOf = (bot: ShownBot): number => NIM_APPMODEL.CommonState.getStep(bot.symbolName);
+const stepOf = (bot: ShownBot): number => NIM_APPMODEL.CommonState.getStep(bot.symbolName);
 
 /** The quantity of the first order, or of each grid. */
 export const beginNum = ({strategy}: ShownBot): number => Number(UtilsEx.converToValidFixed(strategy.qty, 2));
