@@ -79,7 +79,7 @@ function sourceState(sources, env) {
 }
 
 /** Runs the bundler, unless nothing changed since. Gives the build's folder, or nothing when it fails. */
-function build({name, platform, project = '.', sources, env = buildEnv, finish}) {
+function build({name, platforms, project = '.', sources, env = buildEnv, finish}) {
   const folder = `dist/${name}`;
   const output = path.join(root, folder);
   const state = sourceState(sources, env);
@@ -87,7 +87,8 @@ function build({name, platform, project = '.', sources, env = buildEnv, finish})
   console.log(`Building ${name} ...`);
   writeStamp(name, '');
   // The bundler lists every file that it wrote, which only tells something when it fails.
-  const {status, stdout} = spawnSync(bin('expo'), ['export', '-p', platform, '--output-dir', output], {
+  const options = [...platforms.flatMap((platform) => ['-p', platform]), '--output-dir', output];
+  const {status, stdout} = spawnSync(bin('expo'), ['export', ...options], {
     cwd: path.join(root, project),
     env,
     stdio: ['ignore', 'pipe', 'inherit'],
@@ -102,14 +103,17 @@ function build({name, platform, project = '.', sources, env = buildEnv, finish})
   return folder;
 }
 
-/** Builds an edition for a platform. */
-export const buildApp = (platform, edition = process.env.EXPO_PUBLIC_PROJECT_NAME || 'Korvex') =>
+/** Android and iOS are bundled side by side in one run. */
+const TARGETS = {web: ['web'], phones: ['android', 'ios']};
+
+/** Builds an edition for the browser ("web") or for both kinds of phones ("phones"). */
+export const buildApp = (target, edition = process.env.EXPO_PUBLIC_PROJECT_NAME || 'Korvex') =>
   build({
-    name: `${platform}-${edition}`,
-    platform,
+    name: `${target}-${edition}`,
+    platforms: TARGETS[target],
     sources: SOURCES,
     env: {...buildEnv, EXPO_PUBLIC_PROJECT_NAME: edition},
-    finish: platform === 'web' ? finishWebBuild : undefined,
+    finish: target === 'web' ? finishWebBuild : undefined,
   });
 
 const FLOOR = 'scripts/bench-floor';
@@ -118,7 +122,7 @@ const FLOOR = 'scripts/bench-floor';
 export const buildFloor = () =>
   build({
     name: 'bench-floor',
-    platform: 'web',
+    platforms: TARGETS.web,
     project: FLOOR,
     sources: [`${FLOOR}/index.js`, `${FLOOR}/metro.config.js`, 'metro.config.js', 'package-lock.json'],
     finish: compress,

@@ -48,7 +48,7 @@ for (const [name, succeeded] of await runChecks()) check(name, succeeded);
 jest('unit tests', []);
 const builds = EDITIONS.map((edition) => buildApp('web', edition));
 EDITIONS.forEach((edition, index) => check(`browser build (${edition})`, builds[index]));
-check('Android bundle', buildApp('android'));
+check('Android and iOS bundles', buildApp('phones'));
 if (!browser) check('browser tests (no Chromium: name one in CHROMIUM)', false);
 else if (!builds.every(Boolean)) check('browser tests (no build)', false);
 else jest('browser tests', ['--config', 'e2e/jest.config.js'], {CHROMIUM: browser});
