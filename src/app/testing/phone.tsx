@@ -1,6 +1,7 @@
 /** For tests: the whole app as a phone runs it, with the real models and the local service's answers. */
 import * as matchers from '@testing-library/react-native/matchers';
 import {act, render, screen, userEvent} from '@testing-library/react-native/pure';
+import type {ReactTestRendererJSON} from 'react-test-renderer';
 import {DeviceEventEmitter, Image, View} from 'react-native';
 
 import {createService} from '../../../sandbox/server';
@@ -26,6 +27,14 @@ jest.mock('expo-notifications', () => ({
     require('react-native').DeviceEventEmitter.addListener('notificationOpened', listener),
   getLastNotificationResponse: () => null,
 }));
+jest.mock('expo-file-system', () => ({
+  Paths: {},
+  File: class {
+    uri = 'file:///picture.jpg';
+    create() {}
+    write() {}
+  },
+}));
 jest.mock('expo-camera', () => ({
   CameraView: 'CameraView',
   Camera: {requestCameraPermissionsAsync: async () => ({granted: true})},
@@ -34,6 +43,7 @@ jest.mock('expo-camera', () => ({
 expect.extend(matchers);
 
 type Element = ReturnType<typeof screen.getByText>;
+type Drawn = ReactTestRendererJSON | string;
 
 const STEP = 250;
 const complaints: string[] = [];
@@ -54,7 +64,12 @@ export async function startApp(): Promise<void> {
     if (!url.startsWith('http://')) return undefined;
     const answer = server
       .inject({method: method as 'POST', url: url.replace(/^http:\/\/[^/]+/, ''), headers, payload: body})
-      .then(({payload, statusCode}) => request.isAborted || request.reply(payload, statusCode))
+      .then(({payload, rawPayload, statusCode, headers: answered}) => {
+        // Only pictures are read as bytes.
+        request.response = rawPayload;
+        request.getResponseHeader = (name) => String(answered[name.toLowerCase()]);
+        if (!request.isAborted) request.reply(payload, statusCode);
+      })
       .finally(() => answers.delete(answer));
     answers.add(answer);
     return undefined;
@@ -101,6 +116,23 @@ function layOut(): void {
 
 /** What React and the app have complained of since the last call, and what a phone would refuse to draw now. */
 export const faults = (): string[] => [...complaints.splice(0), ...nativeFaults(screen.toJSON() as never)];
+
+/** The texts of the screen on top and of what lies over it, a line each, with those that stand in its inputs. */
+export function drawnTexts(): string {
+  let texts: string[] = [];
+  const textOf = (node: Drawn): string =>
+    typeof node === 'string' ? node : (node.children ?? []).map(textOf).join('');
+  const look = (node: Drawn) => {
+    if (typeof node === 'string') return;
+    // The screens below come first.
+    if (node.type === 'RNSScreen') texts = [];
+    if (node.type === 'TextInput') texts.push(String(node.props.value ?? ''));
+    if (node.type === 'Text') texts.push(textOf(node));
+    else node.children?.forEach(look);
+  };
+  [screen.toJSON()].flat().forEach((node) => node && look(node));
+  return texts.join('\n');
+}
 
 const finger = userEvent.setup({advanceTimers: jest.advanceTimersByTime});
 

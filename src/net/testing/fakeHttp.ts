@@ -41,6 +41,8 @@ export class FakeHttp {
     return JSON.parse(this.body ?? 'null');
   }
 
+  getResponseHeader: (name: string) => string | null = () => null;
+
   open(method: string, url: string) {
     this.method = method;
     this.url = url;
