@@ -47,6 +47,34 @@ test('an agent pages through the team, collects, reads the charts and changes a 
   await page.getByRole('article').nth(19).waitFor();
 });
 
+test('an agent opens a chat from the team’s list, and both read what the other writes', async () => {
+  const page = await phone.openSignedIn(AGENT);
+  await openMenu();
+  await press('Team');
+  await press(/^1C2MQ5/);
+  await press('Chat');
+  await type('Message', 'Welcome to the team!');
+  await Promise.all([page.waitForResponse(/chats\/add$/), press('Send')]);
+
+  const member = phone.another();
+  try {
+    await member.openSignedIn('member1@korvane.test');
+    await member.press('Message');
+    await member.press(/Welcome to the team!/);
+    await member.type('Message', 'Thank you.');
+    await Promise.all([member.page.waitForResponse(/chats\/reply$/), member.press('Send')]);
+    await back();
+    await page.getByTestId('unread').waitFor();
+    await press('Chat');
+    await see('Thank you.');
+    await member.type('Message', 'How do I begin?');
+    await member.press('Send');
+    await see('How do I begin?');
+  } finally {
+    await member.close();
+  }
+});
+
 test('the level cards stop at their end, and the poster holds its link', async () => {
   const page = await phone.openSignedIn(AGENT, {deviceScaleFactor: 3});
   await openRoute(page, 'Globalagent');
