@@ -75,7 +75,7 @@ test('a saved deposit code is scanned into a withdrawal, which then stands in th
   expect(explorer.url()).toBe(`${phone.address}/explorer/polygon/tx/${hash}`);
 });
 
-test('the Overview shows the fallen balance to someone who left a slow withdrawal', async () => {
+test('the Overview and the statement show a slow withdrawal to someone who left its page', async () => {
   const page = await openAssets();
   const held = new Promise<Route>((hold) => void page.route('**/v1/t/a/withdraw', hold));
   await press('Withdraw');
@@ -86,6 +86,8 @@ test('the Overview shows the fallen balance to someone who left a slow withdrawa
   await Promise.all([page.waitForResponse(/v1\/wallet$/), press('Back')]);
   await (await held).continue();
   await see('$1204.56');
+  await press('Wallet Record');
+  await see('-30.00');
 });
 
 test('"Deposit" asks again for the networks that the start failed to get', async () => {
@@ -143,4 +145,22 @@ test('the statement repeats a failed page, and the Gas log follows its period an
   await see('No data');
   const {startTime, endTime, futures} = (await bodies('v1/feeLog')).at(-1);
   expect([Math.round((endTime - startTime) / 86400), futures]).toEqual([7, 'futures']);
+});
+
+test('what a bot paid in Gas for an order stands in the Gas record', async () => {
+  const page = await phone.openSignedIn();
+  await phone.advance(86400);
+  await tab('Trades').click();
+  await page.getByRole('link', {name: /Spot Funnel Grid/}).click();
+  await press('Record');
+  const sale = await page.getByRole('article').filter({hasText: 'Smart T/P'}).first().innerText();
+  const [time = 'none'] = /\w{3} \d+ [\d:]{8}/.exec(sale) ?? [];
+
+  await press('Back');
+  await press('Back');
+  await tab('Assets').click();
+  await press('Gas');
+  await press('Gas Record');
+  const entry = page.getByText('Spot Funnel Grid').locator('xpath=../..').filter({hasText: time});
+  expect(await entry.innerText()).toMatch(/Smart T\/P\s+\$0\.\d{3}\s+0\.\d+\s/);
 });
