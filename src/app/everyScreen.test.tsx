@@ -221,7 +221,7 @@ beforeEach(() => void (FakeHttp.sent = []));
 afterAll(() => pass(1000));
 
 const FAILED = /Try again/;
-const BROKEN = /NaN|undefined|\bnull\b|\[object|Infinity|Invalid Date/;
+const BROKEN = /NaN|undefined|\bnull\b|\[object|Infinity(?! Grid)|Invalid Date/;
 const BARE_KEY = /errorcode\.|(?<![\w@./=-])[a-z][a-zA-Z0-9]*_[a-zA-Z]\w*(?![\w@/])/;
 /** What an answer begins with that is no success. */
 const REFUSED = /^\{"code":(?!0\b)/;
