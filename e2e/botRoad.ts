@@ -1,5 +1,14 @@
 import type {Phone} from './phone';
 
+export interface Life {
+  strategy: string;
+  /** The field that is changed while the bot runs, and its new value. */
+  field: string;
+  value: string;
+  /** The button of a notice before the first launch. */
+  notice?: string;
+}
+
 /**
  * The road that every kind of bot takes, from the catalogue to the stopped bot and its next launch. Each step begins
  * on the screen on which the one before it ends.
@@ -15,7 +24,7 @@ export function botRoad(phone: Phone) {
     return request.postDataJSON();
   }
 
-  return {
+  const road = {
     see,
 
     /** From any tab to the form of a strategy. Of those that ask for coins first, the form is for this one. */
@@ -104,5 +113,22 @@ export function botRoad(phone: Phone) {
         .click();
       await phone.button('Launch again').waitFor();
     },
+
+    /**
+     * From the filled form through the life of the bot to the form of its next launch. Gives the kind that was launched
+     * and what the change of a field sent.
+     */
+    async liveThrough({strategy, field, value, notice}: Life) {
+      const {kind} = await road.launch(notice);
+      await phone.advance(20 * 3600);
+      await road.openBot(/BTC/);
+      const changes = await road.edit(field, value);
+      await road.readLog(strategy);
+      await road.seePoster();
+      await road.stop();
+      await press('Launch again');
+      return {kind, changes};
+    },
   };
+  return road;
 }

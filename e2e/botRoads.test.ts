@@ -1,20 +1,15 @@
-import {botRoad} from './botRoad';
+import {botRoad, type Life} from './botRoad';
 import {testPhone} from './phone';
 
 const phone = testPhone();
 const road = botRoad(phone);
 
-interface Road {
-  strategy: string;
-  field: string;
-  value: string;
+interface Road extends Life {
   sends: object;
   /** Of the strategies that ask for coins first. */
   coin?: string;
   /** How long a back-test is asked to be. */
   days?: string;
-  /** The button of a notice before the first launch. */
-  notice?: string;
 }
 
 const CTA = {coin: 'BTC', days: '30 days', notice: 'Continue'};
@@ -32,17 +27,11 @@ test.each<Road>([
   {strategy: 'Futures CTA', field: 'Max Orders', value: '3', sends: {orderCount: 3}, ...CTA},
 ])(
   '$strategy is launched, changed, followed, stopped, tested and launched again as it was',
-  async ({strategy, field, value, sends, coin, days, notice}) => {
+  async ({sends, coin, days, ...life}) => {
     await phone.openSignedIn('idle@korvane.test');
-    await road.openForm(strategy, coin);
-    const {kind} = await road.launch(notice);
-    await phone.advance(20 * 3600);
-    await road.openBot(/BTC/);
-    expect(await road.edit(field, value)).toMatchObject(sends);
-    await road.readLog(strategy);
-    await road.seePoster();
-    await road.stop();
-    await phone.press('Launch again');
+    await road.openForm(life.strategy, coin);
+    const {kind, changes} = await road.liveThrough(life);
+    expect(changes).toMatchObject(sends);
     await phone.button('Backtest').waitFor();
     await phone.loaded();
     await road.seeBackTest(days);

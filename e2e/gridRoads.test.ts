@@ -12,21 +12,12 @@ test.each([
   {strategy: 'Futures AI Grid', field: 'Grid Count', value: '15', sends: {orderCount: 15}, notice: 'Continue'},
   {strategy: 'Spot AI DCA', field: 'Max Orders', value: '5', sends: {orderCount: 5}},
   {strategy: 'Futures AI DCA', field: 'Max Orders', value: '5', sends: {orderCount: 5}},
-])(
-  '$strategy is launched, changed, followed, stopped and launched again as it was',
-  async ({strategy, field, value, sends, notice}) => {
-    await phone.openSignedIn('idle@korvane.test');
-    await road.openForm(strategy, 'BTC');
-    const {kind} = await road.launch(notice);
-    await phone.advance(20 * 3600);
-    await road.openBot(/BTC/);
-    expect(await road.edit(field, value)).toMatchObject(sends);
-    await road.readLog(strategy);
-    await road.seePoster();
-    await road.stop();
-    await phone.press('Launch again');
-    await road.see(/^Chg:/);
-    await road.backTest();
-    expect(await road.launch()).toMatchObject({kind, ...sends});
-  },
-);
+])('$strategy is launched, changed, followed, stopped and launched again as it was', async ({sends, ...life}) => {
+  await phone.openSignedIn('idle@korvane.test');
+  await road.openForm(life.strategy, 'BTC');
+  const {kind, changes} = await road.liveThrough(life);
+  expect(changes).toMatchObject(sends);
+  await road.see(/^Chg:/);
+  await road.backTest();
+  expect(await road.launch()).toMatchObject({kind, ...sends});
+});

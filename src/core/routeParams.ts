@@ -167,7 +167,7 @@ export type KeyRoute =
 
 interface TabParams {
   Home: None;
-  /** Notifications name a list, but the tab keeps the one that it shows. */
+  /** The market tab that a notification is about. */
   Markets: {initialRouteName?: `${MarketPricePageType}`};
   Trades: {initialRouteName?: TradeStatus; tab?: TradeStatus; symbols?: string[]};
   Assets: {initialRouteName?: AssetsType};
