@@ -126,7 +126,9 @@ function Condition({setting}: {setting: GlobalSetting}) {
         ref={setting.editor}
         isGlobal
         info={{
-          ...{...sets, period, isRead},
+          ...sets,
+          period,
+          isRead,
           entryFactorIds: setting.condition.tree,
           entryFactorIdsDetail: setting.condition.details,
         }}
