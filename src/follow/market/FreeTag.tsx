@@ -1,12 +1,13 @@
 import {StyleSheet} from 'react-native';
 
+import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 
 /** Marks what costs no commission. */
 export function FreeTag() {
   const {searchfor} = useColours();
-  return <Text style={[styles.tag, {color: searchfor, borderColor: searchfor}]}>free</Text>;
+  return <Text style={[styles.tag, {color: searchfor, borderColor: searchfor}]}>{LANAGER_STR('follow_free')}</Text>;
 }
 
 const styles = StyleSheet.create({
