@@ -53,6 +53,17 @@ export const initialRobotParams: SignalRobotParams = {
   ctaAlerted: false,
 };
 
+/** What a change of account leaves: the choices for tests and the notice that was read, but nothing of a strategy. */
+export const forNextAccount = ({
+  period,
+  exFeeRate,
+  backTestDays,
+  ctaAlerted,
+}: SignalRobotParams): SignalRobotParams => ({
+  ...initialRobotParams,
+  ...{period, exFeeRate, backTestDays, ctaAlerted},
+});
+
 /** 0, false and the empty text leave these as they are. */
 const COPIED_WHEN_SET = [
   'orderCount',

@@ -1,7 +1,11 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
-import {initialSymbol} from '../../../model/signals/indicatorTables';
-import {initialRobotParams, mergeRobotParams, type SignalRobotParams} from '../../../signals/signalRobotParams';
+import {
+  forNextAccount,
+  initialRobotParams,
+  mergeRobotParams,
+  type SignalRobotParams,
+} from '../../../signals/signalRobotParams';
 import {accountChanged} from '../accountChanged';
 
 const signalRobotSlice = createSlice({
@@ -11,8 +15,7 @@ const signalRobotSlice = createSlice({
     updateSignalRobotParams: (state, {payload}: PayloadAction<Partial<SignalRobotParams>>) =>
       mergeRobotParams(state, payload),
   },
-  // The next account's exchange may lack the pair.
-  extraReducers: (on) => on.addCase(accountChanged, (state) => ({...state, symbol: initialSymbol})),
+  extraReducers: (on) => on.addCase(accountChanged, forNextAccount),
 });
 
 export const {updateSignalRobotParams} = signalRobotSlice.actions;

@@ -1,7 +1,11 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
-import {initialSymbol} from '../../../model/signals/indicatorTables';
-import {initialRobotParams, mergeRobotParams, type SignalRobotParams} from '../../../signals/signalRobotParams';
+import {
+  forNextAccount,
+  initialRobotParams,
+  mergeRobotParams,
+  type SignalRobotParams,
+} from '../../../signals/signalRobotParams';
 import {accountChanged} from '../accountChanged';
 
 const signalSpotRobotSlice = createSlice({
@@ -11,8 +15,7 @@ const signalSpotRobotSlice = createSlice({
     updateSpotSignalRobotParams: (state, {payload}: PayloadAction<Partial<SignalRobotParams>>) =>
       mergeRobotParams(state, payload),
   },
-  // The next account's exchange may lack the pair.
-  extraReducers: (on) => on.addCase(accountChanged, (state) => ({...state, symbol: initialSymbol})),
+  extraReducers: (on) => on.addCase(accountChanged, forNextAccount),
 });
 
 export const {updateSpotSignalRobotParams} = signalSpotRobotSlice.actions;
