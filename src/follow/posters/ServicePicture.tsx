@@ -7,6 +7,8 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {isNetFailure} from '../../net/NetFailure';
 import {NetManager} from '../../net/NetManager';
 import {useSafeAreaInsets} from '../../platform/safeArea';
+import {ActivityIndicator} from '../../ui/kit/ActivityIndicator';
+import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {useLatest} from '../../ui/useLatest';
@@ -29,12 +31,15 @@ interface ServicePictureProps {
 export function ServicePicture({path, body, goBack, children}: ServicePictureProps) {
   const colours = useColours();
   const {bottom} = useSafeAreaInsets();
-  const {picture, isFinished} = useServicePicture(path, body, goBack);
+  const {picture, isFinished, isSlow} = useServicePicture(path, body, goBack);
   const {poster, isMaking, make} = usePoster();
   return (
     <View style={[styles.screen, {backgroundColor: colours.background, paddingBottom: bottom}]}>
-      <View ref={poster} collapsable={false} style={styles.picture}>
-        {picture !== '' && <Image source={{uri: picture}} resizeMode="stretch" style={styles.whole} />}
+      <View style={styles.picture}>
+        <View ref={poster} collapsable={false} style={styles.whole}>
+          {picture !== '' && <Image source={{uri: picture}} resizeMode="stretch" style={styles.whole} />}
+        </View>
+        {isSlow && <StillDrawing />}
       </View>
       <View style={styles.foot}>
         {isFinished && (
@@ -48,14 +53,28 @@ export function ServicePicture({path, body, goBack, children}: ServicePicturePro
   );
 }
 
+/** Stands where the picture will come, once the mask has gone. */
+function StillDrawing() {
+  const colours = useColours();
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.waiting]}>
+      <View style={[styles.sign, {backgroundColor: colours.background}]}>
+        <ActivityIndicator color={colours.primary} />
+        <Text role="status" style={{color: colours.lv2_title}}>{`${LANAGER_STR('share_gen_image')}...`}</Text>
+      </View>
+    </View>
+  );
+}
+
 /** Only the newest request counts, and none beyond the page's life. A failure ends the page: it has nothing to show. */
 function useServicePicture(path: string, body: object, goBack: () => void) {
   const [picture, setPicture] = useState('');
-  const [isFinished, setFinished] = useState(false);
+  const [drawn, setDrawn] = useState<object>();
+  const [late, setLate] = useState<object>();
   const leave = useLatest(goBack);
   useEffect(() => {
     let isWaiting = true;
-    void Toast.showLoading(`${LANAGER_STR('share_gen_image')}...`, MASK_TIME);
+    void Toast.showLoading(`${LANAGER_STR('share_gen_image')}...`, MASK_TIME, () => setLate(body));
     const end = () => {
       if (!isWaiting) return false;
       isWaiting = false;
@@ -66,7 +85,7 @@ function useServicePicture(path: string, body: object, goBack: () => void) {
       (address) => {
         if (!end()) return;
         setPicture(address);
-        setFinished(true);
+        setDrawn(body);
       },
       (error: unknown) => {
         if (!end()) return;
@@ -79,12 +98,14 @@ function useServicePicture(path: string, body: object, goBack: () => void) {
       if (end()) NetManager.removeReqAction(path, true);
     };
   }, [path, body, leave]);
-  return {picture, isFinished};
+  return {picture, isFinished: drawn !== undefined, isSlow: late === body && drawn !== body};
 }
 
 const styles = StyleSheet.create({
   screen: {flex: 1},
   picture: {flex: 2, width: '100%'},
   whole: {width: '100%', height: '100%'},
+  waiting: {alignItems: 'center', justifyContent: 'center', pointerEvents: 'none'},
+  sign: {alignItems: 'center', gap: 12, padding: 20, borderRadius: 12},
   foot: {flex: 1, justifyContent: 'center', gap: 18, paddingHorizontal: 15},
 });
