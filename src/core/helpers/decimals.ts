@@ -27,4 +27,11 @@ export function plainDecimal(value: Operand): string {
 export const NO_FIGURE = '--';
 
 /** Keyboards type the decimal mark of their language: a comma, or the Chinese or Arabic sign. */
-export const replaceDigitalKeyboard = (text: string): string => text.replace(/[,，。．٫]/g, '.');
+const DECIMAL_MARKS = /[,，。．٫]/g;
+
+/** Arabic, Persian and full-width digits. The last four bits of each are its value. */
+const OTHER_DIGITS = /[\u0660-\u0669\u06F0-\u06F9\uFF10-\uFF19]/g;
+
+/** A typed number with a point and the digits 0 to 9, whatever the keyboard's language. */
+export const replaceDigitalKeyboard = (text: string): string =>
+  text.replace(DECIMAL_MARKS, '.').replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) & 15));
