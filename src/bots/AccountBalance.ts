@@ -1,10 +1,13 @@
 import {NIM_APPMODEL} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import type {PageMask} from './PageMask';
 
 interface BalanceOwner {
   record: {isSpot: boolean};
   changed: () => void;
+  /** A failure is told only while this holds. */
+  isWanted?: () => boolean;
 }
 
 /** The free USDT of the bot's market, for a form whose balance no suggestion brings. */
@@ -26,12 +29,20 @@ export class AccountBalance {
   load(take = this.take): void {
     this.take = take;
     this.read();
-    this.loading = WebInterfaceManager.getAssets().then(({code}) => {
+    this.loading = WebInterfaceManager.getAssets(this.form.isWanted).then(({code}) => {
       this.hasFailed = code !== ErrorCode.OK && code !== ErrorCode.ACCOUNT_NOT_SET_EXCHAGE;
       this.loading = undefined;
       this.read();
       this.form.changed();
     });
+  }
+
+  /** Waits for a balance that is on its way, and asks again for one that didn't come, whose failure is told. */
+  async loaded(mask: PageMask): Promise<boolean> {
+    if (!this.loading && !this.isKnown) this.load();
+    const {loading} = this;
+    if (loading) await mask.during(() => loading);
+    return this.isKnown;
   }
 
   private read(): void {

@@ -111,15 +111,9 @@ export abstract class BaseController extends SuggestedForm {
     if ((await this.launch(order)) && this.isShown) this.leaveAfterLaunch();
   }
 
-  /** Waits for a balance that is on its way, and asks again for one that didn't come, whose failure is told. */
+  /** Whoever has left before the balance was known has called the launch off. */
   protected async balanceLoaded(): Promise<boolean> {
-    const {balance} = this;
-    if (!balance.loading && !balance.isKnown) balance.load();
-    const {loading} = balance;
-    if (!loading) return true;
-    await this.mask.during(() => loading);
-    // Whoever has left before the balance was known has called the launch off.
-    return this.isShown && balance.isKnown;
+    return (await this.balance.loaded(this.mask)) && this.isShown;
   }
 
   /** Sends the order and tells what became of it. Gives whether the form has done its work. */

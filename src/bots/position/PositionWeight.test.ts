@@ -15,13 +15,14 @@ const toasts: string[] = [];
 const dialogs: string[] = [];
 let sent: [string, any][] = [];
 let replies: Record<string, () => Promise<object>> = {};
+let assets = {usdt: 100, available: 60};
 
 beforeEach(() => {
   toasts.length = dialogs.length = 0;
   [sent, replies] = [[], {}];
   showTextKeys((key, ...values) => [key, ...values].join(' '));
   catchToasts((text) => toasts.push(text));
-  const assets = {usdt: 100, available: 60};
+  assets = {usdt: 100, available: 60};
   const AuthState = {
     userInfo: {api: 'binance', robots: 0},
     isHasApi: true,
@@ -84,10 +85,12 @@ test('a quantity is sent with the sign of its direction, and the estimate counts
   const weight = await open(SPOT, HELD);
   weight.type('2,5');
   expect(weight.estimated_price_msg).toBe('trade_bot_usdtTotal/voume $9.11');
-  expect(await weight.confirm()).toMatchObject({code: 0});
-  weight.choose(WeightKind.Under);
-  weight.slide(2);
-  await weight.confirm();
+  const [reply, repeated] = await Promise.all([weight.confirm(), weight.confirm()]);
+  expect([reply, repeated]).toMatchObject([{code: 0}, undefined]);
+  const other = await open(SPOT, HELD);
+  other.choose(WeightKind.Under);
+  other.slide(2);
+  await other.confirm();
   expect(changes()).toEqual([
     {id: 7, volume: 2.5},
     {id: 7, volume: -2},
@@ -110,10 +113,23 @@ test('without a balance just the smallest order is accepted', async () => {
   replies['v1/assets'] = async () => ({code: 0, usdt: 0});
   const weight = await open(SPOT, HELD);
   expect([weight.slider, weight.weightValue]).toEqual([{min: 0, max: 0.01, step: 0.01}, '1']);
-  await weight.confirm();
   weight.type('1.01');
   await weight.confirm();
+  weight.type('1');
+  await weight.confirm();
   expect(changes()).toEqual([{id: 7, volume: 1}]);
+});
+
+test('a balance that didn’t come is no balance of 0: it is asked for again, and bounds what is sent', async () => {
+  assets.usdt = 0;
+  replies['v1/assets'] = () => Promise.reject(new Error('lost'));
+  const weight = await open(SPOT, HELD);
+  weight.type('3');
+  expect([weight.txt2Msg, weight.validator?.isWrong]).toEqual(['trade_use_future_over_weight -- SOL', false]);
+  await weight.confirm();
+  replies['v1/assets'] = async () => ({code: 0, usdt: 20});
+  await weight.confirm();
+  expect([changes(), weight.validator?.message]).toEqual([[], 'trade_cta_over_morethan 2 SOL']);
 });
 
 test('answers that come late change the limits, but no quantity that a person has touched', async () => {

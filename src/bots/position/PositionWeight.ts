@@ -1,7 +1,7 @@
-import {add, mul, plainDecimal} from '../../core/helpers/decimals';
+import {add, mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {FutureSideType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {platformMap, spot_future_map} from '../../core/tables/markets';
@@ -11,11 +11,11 @@ import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
-import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {tellFailure, type RespWrite} from '../../net/writes';
 import {v2_nas_auth_signal_ind_default} from '../../signals/signalRequests';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
+import {AccountBalance} from '../AccountBalance';
 import {cleanAmount, parseAmount} from '../amounts';
 import {changePosition, reloadBots} from '../botActions';
 import {ratio} from '../detail/figures';
@@ -39,17 +39,24 @@ export class PositionWeight extends Watched {
   /** From then on no answer changes the quantity. */
   private isTouched = false;
   private isClosed = false;
+  private isConfirming = false;
   private readonly mask = new PageMask();
+  private readonly balance: AccountBalance;
 
   constructor(private readonly info: VORobots) {
     super();
+    this.balance = new AccountBalance({
+      record: info.strategy,
+      changed: () => this.begin(),
+      isWanted: () => !this.isClosed,
+    });
   }
 
   /** Call it once, when the panel shows. */
   open(): void {
+    this.balance.load();
     this.begin();
     void ensureSymbols().then(this.begin);
-    void WebInterfaceManager.getAssets(() => !this.isClosed).then(this.begin);
     if (this.isSignalBot) void this.loadNewCTADefaultParmas();
   }
 
@@ -112,12 +119,13 @@ export class PositionWeight extends Watched {
     return this.serverMinQty || (this.isSpot ? calcSpotMinQty : calcFutureMinQty)(this.coin, this.info.c);
   }
 
-  /** What the free balance buys. */
+  /** What the free balance buys. Without a bound while that isn't known. */
   private get openSymbolCount(): number {
-    const {usdt, available} = NIM_APPMODEL.AuthState.myAssets;
+    const {available, isKnown} = this.balance;
+    if (!isKnown) return Infinity;
     const {op, leverage} = this.info.strategy;
     // Only signal bots keep their leverage among their conditions.
-    const free = this.isSpot ? Number(usdt) : mul(available, op?.leverage || leverage);
+    const free = this.isSpot ? available : mul(available, op?.leverage || leverage);
     return Number(UtilsEx.converToFixed(ratio(free, this.info.c), this.valScale)) || 0;
   }
 
@@ -170,7 +178,7 @@ export class PositionWeight extends Watched {
   get slider() {
     const {step} = this;
     const {max} = this.limits;
-    return max > step ? {min: step, max, step} : {min: 0, max: step, step};
+    return max > step && Number.isFinite(max) ? {min: step, max, step} : {min: 0, max: step, step};
   }
 
   /** The limit that the quantity has to keep to, for as long as it is to be told. */
@@ -184,7 +192,7 @@ export class PositionWeight extends Watched {
   get limitsTips(): string {
     if (this.isFixed) return '';
     const {min, max} = this.limits;
-    const isBelow = !(this.quantity >= min);
+    const isBelow = !(this.quantity >= min && Number.isFinite(max));
     const over = isBelow ? 'trade_cta_over_lessthan' : 'trade_cta_over_morethan';
     const under = isBelow ? 'trade_cta_under_lessthan' : 'trade_cta_under_morethan';
     return LANAGER_STR(this.isOver ? over : under, plainDecimal(isBelow ? min : max), this.coin);
@@ -249,6 +257,7 @@ export class PositionWeight extends Watched {
     if (this.isFixed) return LANAGER_STR('trade_strategy_hint_3');
     const {max} = this.limits;
     const key = this.isOver ? 'trade_use_future_over_weight' : 'trade_has_future_under_weight';
+    if (!Number.isFinite(max)) return LANAGER_STR(key, NO_FIGURE, this.coin);
     return `${LANAGER_STR(key, plainDecimal(max), this.coin)} = ${this.worth(max)}`;
   }
 
@@ -262,8 +271,18 @@ export class PositionWeight extends Watched {
    * where nobody knows whether it was, and nothing where the panel stays.
    */
   async confirm(): Promise<RespWrite | null | undefined> {
+    if (this.isConfirming) return undefined;
+    this.isConfirming = true;
     this.phase = 'confirmed';
     this.changed();
+    const isBounded = !this.isOver || (await this.balance.loaded(this.mask));
+    const result = isBounded && !this.isClosed ? await this.send() : undefined;
+    // The panel closes after an accepted change, and a tap that still arrives must not repeat it.
+    this.isConfirming = result !== undefined;
+    return result;
+  }
+
+  private async send(): Promise<RespWrite | null | undefined> {
     const {quantity, isOver} = this;
     if (!(quantity > 0 && this.isValid)) return undefined;
     const side = this.isSignalBot && isOver && this.is_no_position ? this.trendDirValue : undefined;

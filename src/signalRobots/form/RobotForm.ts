@@ -224,16 +224,12 @@ export class RobotForm extends Watched {
 
   /** An amount is judged by the pair's own figures and the balance. What is missing is asked for again. */
   private async hasFigures(): Promise<boolean> {
-    const {balance} = this.amount;
     if (!this.defaults) {
       Toast.show(LANAGER_STR('trade_bot_parameters_missing', this.coin));
       void this.get_v2_nas_auth_signal_ind_default();
       return false;
     }
-    if (!balance.loading && !balance.isKnown) balance.load();
-    const {loading} = balance;
-    if (loading) await this.mask.during(() => loading);
-    return balance.isKnown && this.isShown;
+    return (await this.amount.balance.loaded(this.mask)) && this.isShown;
   }
 
   /** The same without the account and the amount, which a back-test doesn't need. */
