@@ -68,7 +68,7 @@ test("the peer's paragraph is added once, and the service's rate is no markup", 
   expect(team.rules().match(/ratio is [^,]*/g)).toEqual([expect.stringMatching(/^ratio is &[^<]+10%$/)]);
 });
 
-test('a collection without an answer is told as such and the list asked again, but not for a closed page', async () => {
+test('a collection goes out once; without an answer the list is asked again, but not for a closed page', async () => {
   const alert = jest.spyOn(Alert, 'alert').mockReturnValue(new Promise(() => {}));
   await answer({money: 5});
   void team.collect();
@@ -77,7 +77,9 @@ test('a collection without an answer is told as such and the list asked again, b
   expect(alert).toHaveBeenCalledWith(expect.objectContaining({message: expect.stringContaining('may have been made')}));
   await answer({money: 5});
   void team.collect();
+  void team.collect();
   close();
   await answer();
+  expect(sentTo('v1/settleTopProfit')).toHaveLength(2);
   expect([sentTo('v1/topProfit').length, NIM_APPMODEL.MyModelState.topProfitmoney]).toEqual([2, 0]);
 });

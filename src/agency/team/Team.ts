@@ -49,6 +49,7 @@ export class Team extends Watched {
   /** The share of a peer's rewards in percent, once the service has named the agent a peer. */
   private peerRate: string | undefined;
   private isOpen = false;
+  private isCollecting = false;
 
   /** Loads the first page, and gives the function that closes the page. */
   open(): () => void {
@@ -95,8 +96,10 @@ export class Team extends Watched {
 
   readonly collect = async (): Promise<void> => {
     const {MyModelState} = NIM_APPMODEL;
-    if (MyModelState.topProfitmoney <= 0) return;
+    if (MyModelState.topProfitmoney <= 0 || this.isCollecting) return;
+    this.isCollecting = true;
     const result = await resultOfWrite('collection', post(ReqAction.SettleTopProfit, {body: {}}));
+    this.isCollecting = false;
     if (result.failure) void tellFailure(result);
     else {
       MyModelState.setTopProfitmoney(0);
