@@ -146,3 +146,22 @@ test('without a chat nothing is loaded, and an unsent message waits for the chat
   expect(shown((await opened(span(1, 1))).chat)).toEqual(['own1 unsent', '1']);
   expect(Object.keys(inbox.store.getState().chat.chatsDetail)).toEqual(['3']);
 });
+
+test('the first message makes a chat, which the page then follows', async () => {
+  const {chat, close} = open(undefined, {chatId: 0, otherId: 9});
+  chat.send({text: 'Hello'});
+  await answer('chats/add', {});
+  chat.send({text: 'Again'});
+  const others = {id: 8, from_player_id: 5, user: {_id: 5}, other_user: {_id: ME}};
+  await answer('chats/list', {data: [others, {...others, id: 3, from_player_id: ME, other_user: {_id: 9}}]});
+  await answer('chats/add', {});
+  await answer(PAGE, {data: [{...message(1), _id: 'own1', user: {_id: ME}}]});
+  await pass(1000);
+  await answer(POLL, {data: [message(5)]});
+  chat.send({text: 'Well?'});
+  await answer(REPLY, {});
+  expect([shown(chat), bodiesOf('chats/list').length]).toEqual([['own3', '5', 'own2', 'own1'], 1]);
+  close();
+  await pass(3000);
+  expect([bodiesOf(PAGE)[0].id, sentTo(POLL).length, saved().length]).toEqual([3, 1, 4]);
+});

@@ -7,16 +7,18 @@ import {showCode} from '../../net/standardCourse';
 import {newUuid} from '../../platform/uuid';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
+import {otherUserInfo} from './chatPartners';
 import type {ChatMessageRecord} from './chatRecords';
 import {
   CHAT_PAGE,
   get_v2_chats_detail,
+  get_v2_chats_list,
   get_v2_chats_new_detail,
   req_v2_chats_add,
   req_v2_chats_del,
   req_v2_chats_reply,
 } from './chatRequests';
-import {readMessages} from './readChats';
+import {readChats, readMessages} from './readChats';
 import {savedMessages, saveMessages, type ChatIds} from './savedMessages';
 import {startPolling} from './startPolling';
 
@@ -53,6 +55,7 @@ export class Conversation extends Watched {
   /** Deleted messages. An answer that was already on its way must not bring them back. */
   private readonly deleted = new Set<string>();
   private lastWrite: Promise<void> = Promise.resolve();
+  private stopPolling: (() => void) | undefined;
 
   private constructor(private readonly ids: ChatIds) {
     super();
@@ -72,17 +75,32 @@ export class Conversation extends Watched {
   open(): () => void {
     this.visit = {};
     this.currPage = -1;
-    const hasChat = this.ids.chatId > 0;
-    if (hasChat) void this.loadFirstPage();
-    const stopPolling = hasChat ? startPolling(() => this.poll()) : undefined;
+    this.stopPolling?.();
+    if (this.ids.chatId > 0) this.follow();
     return () => {
       this.visit = undefined;
-      stopPolling?.();
+      this.stopPolling?.();
       this.unmask();
     };
   }
 
   // Reading
+
+  private follow(): void {
+    void this.loadFirstPage();
+    this.stopPolling = startPolling(() => this.poll());
+  }
+
+  /** The first message has made a chat. Without its id no answer could be read; a failure is made good by the next. */
+  private async findChat(): Promise<void> {
+    const {visit, ids} = this;
+    const request = get_v2_chats_list({quantity: CHAT_PAGE, pageNum: 0, playerIds: [ids.otherId]});
+    const reply = await request.answer.catch(() => undefined);
+    const chat = readChats(reply?.data).find((each) => otherUserInfo(each)._id === ids.otherId);
+    if (!chat || !this.isOpen || visit !== this.visit || ids.chatId > 0) return;
+    ids.chatId = chat.id;
+    this.follow();
+  }
 
   /** For the end of the list. */
   readonly loadEarlier = (): void => {
@@ -171,7 +189,6 @@ export class Conversation extends Watched {
   }
 
   private deliver(record: ChatMessageRecord): void {
-    const {chatId, otherId} = this.ids;
     const {_id: uuid, text, image, user} = record;
     const message = {
       uuid,
@@ -182,12 +199,14 @@ export class Conversation extends Watched {
     };
     this.setMessages([{...record, delivery: 'sending'}, ...this.messages.filter(({_id}) => _id !== uuid)]);
     this.inTurn(async () => {
+      const {chatId, otherId} = this.ids;
       let reply: Reply | undefined;
       if (chatId > 0) reply = await req_v2_chats_reply({id: chatId, message});
       else if (otherId > 0) reply = await req_v2_chats_add({to_player_id: otherId, message});
       const delivery = isAccepted(reply) ? undefined : 'unsent';
       // The first page may have confirmed it meanwhile.
       this.setMessages(this.messages.map((held) => (held._id === uuid && held.delivery ? {...held, delivery} : held)));
+      if (this.ids.chatId <= 0 && !delivery) void this.findChat();
     });
   }
 
