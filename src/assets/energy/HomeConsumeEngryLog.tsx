@@ -10,7 +10,6 @@ import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../model/infoRecords';
 import {PeriodTotals} from '../../ui/filter/PeriodTotals';
 import {Rule} from '../../ui/kit/Rule';
-import {RefreshState} from '../../ui/lists/RefreshState';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
@@ -60,15 +59,13 @@ function Totals({log, timeZone}: {log: FeeLog; timeZone: string}) {
   const colours = useColours();
   const totals = useWatched(log, () => log.totals);
   const days = useWatched(log, () => log.query.selectedDays);
-  const hasFailed = useWatched(log.pages, ({refreshState}) => refreshState === RefreshState.Failure);
-  const isMissing = hasFailed && !totals;
   return (
     <PeriodTotals
       {...{days, timeZone}}
       sumLabel="my_energy_tip8"
-      sum={isMissing ? NO_FIGURE : UtilsEx.converToValidFixed(totals?.energy ?? 0, 2)}
+      sum={totals?.energy === undefined ? NO_FIGURE : UtilsEx.converToValidFixed(totals.energy, 2)}
       sumColour={colours.energy}
-      count={isMissing ? NO_FIGURE : (totals?.count ?? '')}
+      count={totals?.count ?? NO_FIGURE}
       onDays={log.setDays}
       style={{backgroundColor: colours.energy_topBackground ?? colours.block}}
     />
