@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {GuideDocLinks} from '../../core/guideDocs';
 import {Common} from '../../core/helpers/Common';
 import type {TagStyles} from '../../ui/html/HtmlView';
 import {Markdown} from '../../ui/html/Markdown';
@@ -10,7 +11,8 @@ const INDICATORS =
   'Keltner, MACD, Momentum, Moving Average, OBV, Pivot Point, Price, Price Swing, PVT, RSI, Stop and Reverse, ' +
   'Supertrend, Trailing Loss, Ultimate MACD, Ultimate Momentum, Wave Trend';
 
-const linkTo = (name: string) => `* [${name}](../indicators/${name.toLowerCase().replaceAll(' ', '-')}.md)`;
+const BOOK = GuideDocLinks.en.about;
+const linkTo = (name: string) => `* [${name}](${BOOK}indicators/${name.toLowerCase().replaceAll(' ', '-')})`;
 
 // The first picture doesn't exist and the last is malformed: the renderer must stand both.
 const SAMPLE = `
