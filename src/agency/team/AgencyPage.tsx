@@ -72,13 +72,14 @@ export function TeamList({team}: {team: Team}) {
 function FootButton({team}: {team: Team}) {
   const state = useWatched(team, () => team.list.refreshState);
   const pending = useWatched(team, () => team.figure('topProfitmoney'));
+  const isCollecting = useWatched(team, () => team.isCollecting);
   if (state === RefreshState.EmptyData) {
     const invite = () => void AlertEx.ShowCarousePnl('partner_poster');
     return <MainButton onPress={invite}>{LANAGER_STR('my_agent_invite')}</MainButton>;
   }
   if (state === RefreshState.HeaderRefreshing || pending === undefined) return null;
   return (
-    <MainButton disabled={pending <= 0} onPress={() => void team.collect()}>
+    <MainButton disabled={pending <= 0} loading={isCollecting} onPress={() => void team.collect()}>
       {LANAGER_STR(pending > 0 ? 'common_collect' : 'unable_receive')}
     </MainButton>
   );

@@ -35,6 +35,8 @@ export class Team extends Watched {
   /** The invitation code in the search field. */
   ownInvite = '';
 
+  isCollecting = false;
+
   readonly list = new PagedList<VOTopProfit>({
     ask: (pageNum) => {
       const {ownInvite, sortType: sort} = this;
@@ -49,7 +51,6 @@ export class Team extends Watched {
   /** The share of a peer's rewards in percent, once the service has named the agent a peer. */
   private peerRate: string | undefined;
   private isOpen = false;
-  private isCollecting = false;
 
   /** Loads the first page, and gives the function that closes the page. */
   open(): () => void {
@@ -97,9 +98,9 @@ export class Team extends Watched {
   readonly collect = async (): Promise<void> => {
     const {MyModelState} = NIM_APPMODEL;
     if (MyModelState.topProfitmoney <= 0 || this.isCollecting) return;
-    this.isCollecting = true;
+    this.setCollecting(true);
     const result = await resultOfWrite('collection', post(ReqAction.SettleTopProfit, {body: {}}));
-    this.isCollecting = false;
+    this.setCollecting(false);
     if (result.failure) void tellFailure(result);
     else {
       MyModelState.setTopProfitmoney(0);
@@ -107,6 +108,11 @@ export class Team extends Watched {
     }
     if (this.isOpen && (!result.failure || result.isUnanswered)) this.list.refresh();
   };
+
+  private setCollecting(isCollecting: boolean): void {
+    this.isCollecting = isCollecting;
+    this.changed();
+  }
 
   private take(reply: Reply): VOTopProfit[] {
     const {MyModelState} = NIM_APPMODEL;
