@@ -35,9 +35,12 @@ async function launch(record: object = GRID, symbol = 'ADAUSDT') {
   return (await service.post('v1/createRobotBatch', {...record, symbols: [], assets}, token)).body;
 }
 
-test('an AI grid launched without an initial position reports the one it took, so that it can be edited', async () => {
+test('an AI grid launched without an initial position waits for the price to fall by an interval', async () => {
   await launch({...GRID, firstUSDT: 0});
-  expect(await newest()).toMatchObject({count: 3, strategy: {firstUSDT: 3}});
+  const started = await newest();
+  expect(started).toMatchObject({count: 0, volume: 0, strategy: {firstUSDT: 0}});
+  service.wait(DAY);
+  expect((await newest()).count).toBeGreaterThan(0);
 });
 
 test('a launched bot trades, rests while paused, and ends in the history', async () => {

@@ -2,7 +2,10 @@ import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
 import {ORDER_RANGE} from './amounts';
 import {hasAll, numberIn, range, within, type Family, type Question, type Values} from './family';
-import {GRID_RANGES, gridDecline, gridDefaults, gridFigures, gridPlan, initialLotsOf} from './grid';
+import {GRID_RANGES, gridDecline, gridDefaults, gridFigures, gridPlan} from './grid';
+
+/** Its form sets no initial position. */
+const INITIAL_LOTS = 3;
 
 /**
  * The lines of a classic grid lie evenly between its floor and its ceiling: the interval follows from the count,
@@ -45,5 +48,5 @@ export const classicGrid: Family = {
     hasAll(strategy, 'usdt', 'qty', 'orderCount', 'profit', 'low') &&
     numberIn(strategy, 'high') > numberIn(strategy, 'low'),
   // A classic grid is told its interval as `profit`.
-  plan: (strategy) => gridPlan(strategy, firstPositive(strategy.profit, strategy.interval, 2), initialLotsOf(strategy)),
+  plan: (strategy) => gridPlan(strategy, firstPositive(strategy.profit, strategy.interval, 2), INITIAL_LOTS),
 };

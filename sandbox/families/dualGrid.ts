@@ -78,5 +78,5 @@ export const dualGrid: Family = {
     // The smallest order may be worth more than the amount, and so is the whole grid.
     return {...band, qty, USDTLimit: round(qty * price * numberIn(strategy, 'orderCount'))};
   },
-  plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), tradedLots(strategy)),
+  plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), Math.max(1, tradedLots(strategy))),
 };

@@ -40,13 +40,16 @@ export function gridDefaults({kind, edits}: Question): Values {
   };
 }
 
-/** Floor and ceiling of a grid that buys some of its lots at this price, at the start. */
+/**
+ * Floor and ceiling of a grid that buys some of its lots at this price, at the start. One that buys none may follow the
+ * price up by its whole height.
+ */
 function bandOf(values: Values, price: number, initialLots: number) {
   const count = numberIn(values, 'orderCount');
   const atStart = Math.min(count, initialLots);
   return {
     low: round(Math.max(0, price * (1 - reach(values, count - atStart))), 8),
-    high: round(price * (1 + reach(values, atStart)), 8),
+    high: round(price * (1 + reach(values, atStart || count)), 8),
   };
 }
 
@@ -69,13 +72,14 @@ export function gridPlan(strategy: Strategy, interval: number, initialLots: numb
     ...plan,
     step: () => interval / 100,
     target: interval / 100,
-    atStart: Math.min(plan.lots, Math.max(1, initialLots)),
+    atStart: Math.min(plan.lots, initialLots),
     together: false,
     stop: firstPositive(strategy.firstLoss) / 100,
   };
 }
 
-export const initialLotsOf = (strategy: Strategy) => Math.round(firstPositive(strategy.firstUSDT)) || 3;
+/** None is a choice too: such a bot buys its first lot once the price has fallen by an interval. */
+const initialLotsOf = (strategy: Strategy) => Math.round(numberIn(strategy, 'firstUSDT'));
 
 export const aiGrid: Family = {
   suggestions: {

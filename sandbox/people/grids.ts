@@ -11,7 +11,8 @@ const COPIES = [
   {symbol: 'SOLUSDT', copy: copyOf(901, 2), state: STATE.COMMISSION_UNPAID},
 ];
 
-const grid = (usdt: number) => ({kind: 6, smart: 1, usdt, orderCount: 12, interval: 1, USDTLimit: usdt * 12});
+const SIZE = {orderCount: 12, interval: 1, firstUSDT: 3};
+const grid = (usdt: number) => ({kind: 6, smart: 1, usdt, USDTLimit: usdt * 12, ...SIZE});
 
 export function settleGrids(world: World, {trader, many, follower}: Cast): void {
   startBot(world, trader, {hours: 2, symbols: ['DOTUSDT'], ...grid(30)});

@@ -99,7 +99,7 @@ export function settleStoppedBots(world: World, {trader, follower, many}: Cast):
   const coins = COINS.filter((coin) => isInMarket(coin, false)).slice(0, 50);
   for (let place = 0; place < MANY; place++) {
     const symbols = [`${coins[place % coins.length]!.name}USDT`];
-    const size = {usdt: 20 + (place % 9) * 5, orderCount: 12, interval: 1, USDTLimit: 300};
+    const size = {usdt: 20 + (place % 9) * 5, orderCount: 12, interval: 1, firstUSDT: 3, USDTLimit: 300};
     const hours = 30 + place / 4;
     const bot = startBot(world, many, {hours, symbols, kind: 6, smart: 1, ...size});
     // Without the trades in between, which would take long for so many.

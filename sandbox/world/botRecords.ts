@@ -24,8 +24,6 @@ export function parametersOf({strategy, exchange}: Bot) {
     ...strategy,
     exchange,
     trendStrategy,
-    // A batch of AI grids leaves the initial position to the service.
-    ...(kind === 6 && {firstUSDT: planOf(strategy).atStart}),
     // A funnel grid tells its interval as `profit` too.
     ...(kind === 5 && {profit: [threshold]}),
     // A classic grid is told its interval as `profit`; its page reads both.

@@ -203,7 +203,12 @@ export class Bot {
   private open(plan: Plan, now: number, price: number): void {
     if (now < this.restUntil || price < plan.low || (plan.high > 0 && price > plan.high)) return;
     this.side = this.chooseSide(now, price);
-    const count = plan.atStart;
+    if (plan.atStart === 0) {
+      // It waits for a fall by one step, from wherever the price has risen to.
+      this.reference = Math.max(this.reference, price);
+      if (price > this.reference * (1 - plan.step(0))) return;
+    }
+    const count = plan.atStart || 1;
     const amount = sum(Array.from({length: count}, (_, place) => plan.amount(place, price)));
     this.buy(amount / price, 'first', now, price, count);
     this.reference = price;
