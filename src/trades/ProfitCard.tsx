@@ -2,6 +2,7 @@ import {memo} from 'react';
 import {I18nManager, StyleSheet, View} from 'react-native';
 
 import {NO_FIGURE} from '../core/helpers/decimals';
+import {isNarrow} from '../core/helpers/screen';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
@@ -77,11 +78,12 @@ function Figures({positions, today, realised, floating}: Partial<MarketTotals>) 
 }
 
 const styles = StyleSheet.create({
-  card: {marginHorizontal: 12, marginVertical: 10, padding: 12, borderRadius: 10},
+  // On the smallest phones the longest label, the German "Unrealisierter", takes all that a column has.
+  card: {marginHorizontal: 12, marginVertical: 10, padding: 12, paddingHorizontal: isNarrow ? 8 : 12, borderRadius: 10},
   title: {fontSize: 14, fontWeight: 'bold'},
   futures: {alignSelf: 'flex-start', marginTop: 14},
-  figures: {flexDirection: 'row', gap: 6, marginTop: 8},
+  figures: {flexDirection: 'row', gap: isNarrow ? 4 : 6, marginTop: 8},
   figure: {flex: 1, justifyContent: 'space-between', gap: 4},
-  label: {fontSize: 11},
+  label: {fontSize: isNarrow ? 10 : 11},
   value: {fontSize: 14, fontWeight: 'bold'},
 });
