@@ -59,15 +59,17 @@ function Figure({label, unit, value}: {label: TextKey; unit: string; value: stri
       <Text numberOfLines={1} style={[styles.text, styles.label, {color: colours.lv2_title}]}>
         {`${LANAGER_STR(label)}(${unit})`}
       </Text>
-      <Text style={[styles.text, {color: colours.lv1_title}]}>{value}</Text>
+      <Text style={[styles.text, styles.value, {color: colours.lv1_title}]}>{value}</Text>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   block: {flexDirection: 'row', gap: 20, paddingVertical: 12},
-  column: {flex: 1, gap: 6},
+  // As wide as their figures need: volumes are long in some languages.
+  column: {flexGrow: 1, flexShrink: 1, gap: 6},
   figure: {flexDirection: 'row', justifyContent: 'space-between', gap: 6},
   text: {fontSize: 12, lineHeight: 16},
   label: {flexShrink: 1},
+  value: {flexShrink: 0},
 });
