@@ -56,6 +56,13 @@ test.each<[string, Partial<OrderCountInputProps>, string, string, string]>([
   ['a whole-number field keeps the point that it refuses', {}, '5', '1,5', '1.5'],
   ['a decimal field keeps a leading point', {range: {min: 0, max: 9, step: 0.01}}, '5.00', '.5', '.5'],
   ['a comma is its decimal mark', {range: {min: 0, max: 9, step: 0.01}}, '5.00', '1,5', '1.5'],
+  [
+    'a minus stays, or the field would hold another number',
+    {range: {min: -9, max: 9, step: 0.1}},
+    '5.0',
+    '-2.5',
+    '-2.5',
+  ],
   ['the decimals may come from elsewhere', {fixCount: 0.1}, '5.0', '4.9', '4.9'],
 ])('%s', (_, props, shown, typed, kept) => {
   const field = open(props);

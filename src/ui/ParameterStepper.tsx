@@ -163,8 +163,8 @@ export const OrderCountInput = memo(function OrderCountInput({
 
   const type = (typed: string) => {
     if (isFixed) return;
-    // Every point stays, also one that is refused: without it the digits would make another number.
-    const clean = replaceDigitalKeyboard(typed).replace(decimals > 0 ? /[^\d.]/g : /[^\d.-]/g, '');
+    // Every point and minus stays, also one that is refused: without it the digits would make another number.
+    const clean = replaceDigitalKeyboard(typed).replace(/[^\d.-]/g, '');
     setText(clean);
     if (judge(clean)) tell({type: 'count', value: clean});
   };
