@@ -2,7 +2,7 @@ import {useEffect, useRef, useState} from 'react';
 
 import {Common} from '../../core/helpers/Common';
 import {LANAGER_STR} from '../../i18n/lookup';
-import type {ScreenProps} from '../../ui/navigationTypes';
+import type {ScreenNavigation, ScreenProps} from '../../ui/navigationTypes';
 import type {TextInputHandle} from '../../ui/TextInput';
 import {Toast} from '../../ui/Toast';
 import {PROVIDER, takeNewMail, telegramId} from './accountMail';
@@ -13,8 +13,8 @@ import {FormCode, FormMail, Labelled} from '../form/MailCodeFields';
 import {bind_account_request, deviceFields} from '../requests';
 import {useMailCodeForm} from '../form/useMailCodeForm';
 
-function useCreateAccount(address?: string) {
-  const form = useMailCodeForm(address);
+function useCreateAccount(navigation: ScreenNavigation<'CreateAccountPanel'>) {
+  const form = useMailCodeForm(navigation.getParam('userName'));
   const invitation = useInvitationField();
   const send = () =>
     bind_account_request({
@@ -25,13 +25,13 @@ function useCreateAccount(address?: string) {
       telegram_id: telegramId(),
     });
   const handleSubmit = () =>
-    void form.submit(send, (reply) => takeNewMail(reply.mail || form.mail.text, 'my_api_bind_succ'));
+    void form.submit(send, (reply) => takeNewMail(navigation, reply.mail || form.mail.text, 'my_api_bind_succ'));
   return {form, invitation, handleSubmit};
 }
 
 /** Gives the signed-in account a free address. */
 export default function CreateAccountPanel({navigation}: ScreenProps<'CreateAccountPanel'>) {
-  const {form, invitation, handleSubmit} = useCreateAccount(navigation.getParam('userName'));
+  const {form, invitation, handleSubmit} = useCreateAccount(navigation);
   const [isOpen, setOpen] = useState(true);
   const [missed, setMissed] = useState(0);
   const invitationInput = useRef<TextInputHandle>(null);

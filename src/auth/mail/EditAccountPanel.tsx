@@ -16,7 +16,7 @@ function useEditAccount(navigation: ScreenNavigation<'EditAccountPanel'>) {
       mail: form.mail.text,
     });
   const handleSubmit = () =>
-    void form.submit(send, (reply) => takeNewMail(reply.mail || form.mail.text, 'trade_bot_edit_succ'));
+    void form.submit(send, (reply) => takeNewMail(navigation, reply.mail || form.mail.text, 'trade_bot_edit_succ'));
   return {form, handleSubmit};
 }
 

@@ -3,6 +3,7 @@ import {NIM_APPMODEL, store, ZIVERI} from '../../core/registry';
 import {SetManager} from '../../core/SetManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 
 /** The sign-in provider whose accounts may have no address. */
@@ -10,14 +11,15 @@ export const PROVIDER = 'Telegram';
 
 export const telegramId = (): number => store.getState().user.userInfo?.telegram_id ?? 0;
 
-/** The signed-in account has a new address: everything else about it stays. */
-export function takeNewMail(mail: string, message: TextKey): void {
+/** The signed-in account has a new address: everything else about it stays. Its form makes way for the start tab. */
+export function takeNewMail(navigation: ScreenNavigation, mail: string, message: TextKey): void {
   Toast.show(LANAGER_STR(message));
   const {userInfo} = NIM_APPMODEL.AuthState;
   userInfo.mail = mail;
   NIM_APPMODEL.AuthState.setUserInfo(userInfo);
   ZIVERI.SYNC_USERINFO(userInfo);
-  openStartTab();
+  // Whoever left the form meanwhile stays where they are.
+  if (navigation.isFocused()) openStartTab();
 }
 
 export const openStartTab = (): void => rootNavigate(SetManager.instance.initialRouteName);

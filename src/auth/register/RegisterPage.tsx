@@ -6,6 +6,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenNavigation, ScreenProps} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {Toast} from '../../ui/Toast';
 import {useChangLang} from '../../ui/useChangLang';
 import {AgreementRow, useAgreement} from './Agreement';
 import {FormPage, SubmitButton} from '../form/FormPage';
@@ -17,12 +18,14 @@ import {sentPassword} from '../passwords/passwordDigest';
 import {ProviderButtons} from '../signIn/ProviderButtons';
 import {deviceFields, regist_request} from '../requests';
 import {completeSignIn, entryOptions} from '../signIn/signInCompletion';
+import {useIsOpen} from '../form/useIsOpen';
 import {useResetPassword} from '../passwords/useResetPassword';
 
 function useRegister(navigation: ScreenNavigation<'Register'>) {
   const form = useResetPassword();
   const invitation = useInvitationField(navigation.getParam('invite_code'));
   const agreement = useAgreement();
+  const isOpen = useIsOpen();
 
   const handleSubmit = () => {
     if (!agreement.check()) return;
@@ -36,10 +39,14 @@ function useRegister(navigation: ScreenNavigation<'Register'>) {
       ...device,
       channel,
     };
-    const completion = {options: entryOptions(navigation), message: LANAGER_STR('auth_register_succ'), password};
+    const message = LANAGER_STR('auth_register_succ');
     void form.submit(
       () => regist_request(body),
-      (reply) => completeSignIn(reply, completion),
+      (reply) => {
+        if (isOpen()) completeSignIn(reply, {options: entryOptions(navigation), message, password});
+        // Whoever left meanwhile has an account all the same.
+        else Toast.show(message);
+      },
     );
   };
   return {form, invitation, agreement, handleSubmit};

@@ -8,10 +8,12 @@ import {FormCode, FormMail} from '../form/MailCodeFields';
 import {authLogin_request, deviceFields} from '../requests';
 import {completeSignIn, entryOptions} from './signInCompletion';
 import {useInvitationCode, type SignInPanelProps} from './signInPanel';
+import {useIsOpen} from '../form/useIsOpen';
 import {useMailCodeForm} from '../form/useMailCodeForm';
 
 function useLoginAuthCode({navigation, updateLoginLoading}: Omit<SignInPanelProps, 'ref'>) {
   const form = useMailCodeForm();
+  const isOpen = useIsOpen();
   const handleSubmit = async () => {
     const areRight = [form.mail.validate(), form.code.validate()];
     if (form.isBusy || areRight.includes(false)) return;
@@ -19,6 +21,7 @@ function useLoginAuthCode({navigation, updateLoginLoading}: Omit<SignInPanelProp
     await form.submit(
       () => authLogin_request({mail: form.mail.text, authCode: form.sentCode(), ...deviceFields()}),
       (reply) => {
+        if (!isOpen()) return;
         completeSignIn(reply, {options: entryOptions(navigation)});
         askForInviter(reply);
       },

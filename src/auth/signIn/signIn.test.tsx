@@ -77,6 +77,13 @@ describe('sign-in by password', () => {
     expect(screen.getByRole('button', {name: 'Sign in'})).toBeEnabled();
   });
 
+  test.each([0, 21014])('the answer %i changes nothing once the page was left', async (code) => {
+    const request = await signIn();
+    screen.unmount();
+    await act(async () => request.reply({code, id: 7, session: 'token'}));
+    expect([accepted.mock.calls, push.mock.calls]).toEqual([[], []]);
+  });
+
   test('a lost connection is told once and frees the button', async () => {
     const request = await signIn();
     expect(screen.getByRole('button', {name: 'Sign in'})).toBeDisabled();

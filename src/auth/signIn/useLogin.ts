@@ -14,6 +14,7 @@ import {signInWithApple, signOutOfApple} from '../../platform/appleSignIn';
 import {isSignedInToGoogle, signInWithGoogle, signOutOfGoogle, type ProviderSignIn} from '../../platform/googleSignIn';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
+import {useIsOpen} from '../form/useIsOpen';
 import {askForInviter} from './askForInviter';
 import {
   deviceFields,
@@ -60,6 +61,7 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
   const [googleIsSignedIn, setGoogleSignedIn] = useState(false);
   const [binanceLoginLoading, setAppleBusy] = useState(false);
   const [binanceIsSignedIn, setAppleSignedIn] = useState(false);
+  const isOpen = useIsOpen();
 
   useEffect(() => {
     isSignedInToGoogle().then(setGoogleSignedIn, () => setGoogleSignedIn(false));
@@ -75,13 +77,13 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
     void Toast.showLoading('', NetManager.TIME_OUT, () => (isLate = true));
     try {
       const reply = await sending;
-      if (reply.code === ErrorCode.OK) {
+      if (reply.code === ErrorCode.OK && isOpen()) {
         ExStorage.instance.setSSDValue('loginChannel', provider);
         completeSignIn(reply, {options: entryOptions(navigation)});
         askForInviter(reply);
         return true;
       }
-      showRefusal(reply.code);
+      if (reply.code !== ErrorCode.OK) showRefusal(reply.code);
     } catch (error) {
       // The loading mask has told its time-out already.
       if (!isLate) showFailure(error);
@@ -123,7 +125,7 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
 
   const takeTelegramAnswer = async (tgAuthResult: string) => {
     const body = {invitation: getInvitationCode(), tgAuthResult, ...deviceFields()};
-    if (await request(LOGIN_TYPE.TELEGRAM, login_telegram_request(body))) return;
+    if ((await request(LOGIN_TYPE.TELEGRAM, login_telegram_request(body))) || !isOpen()) return;
     // Telegram's page is of no more use: another try begins at the form.
     const root = rootNavigation();
     if (getCurrentRouteName(root?.state) === TELEGRAM_ROUTE) root?.goBack();

@@ -9,6 +9,7 @@ import {showFailure} from '../../net/standardCourse';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 import {checkMail, useField} from '../form/formField';
+import {useIsOpen} from '../form/useIsOpen';
 import {sentPassword} from '../passwords/passwordDigest';
 import {deviceFields, login_request, type UserReply} from '../requests';
 import {completeSignIn, entryOptions, showRefusal} from './signInCompletion';
@@ -24,6 +25,7 @@ export function useLoginPassword({navigation, updateLoginLoading}: PasswordSignI
   const mail = useField(checkMail);
   const password = useSavedPassword();
   const isOut = useRef(false);
+  const isOpen = useIsOpen();
 
   const setBusy = (isBusy: boolean) => {
     isOut.current = isBusy;
@@ -65,7 +67,8 @@ export function useLoginPassword({navigation, updateLoginLoading}: PasswordSignI
 
     setBusy(true);
     try {
-      take(await login_request({mail: mail.text, password: sentPassword(password.text), ...deviceFields()}));
+      const reply = await login_request({mail: mail.text, password: sentPassword(password.text), ...deviceFields()});
+      if (isOpen()) take(reply);
     } catch (error) {
       if (isNetFailure(error) && error.timedOut) Toast.show(LANAGER_STR('common_timeout'));
       else showFailure(error);

@@ -8,10 +8,12 @@ import {sentPassword} from '../passwords/passwordDigest';
 import {deviceFields, signin_code2_request, signin_code_request} from '../requests';
 import {completeSignIn, entryOptions} from '../signIn/signInCompletion';
 import {useSubmit} from '../form/useBusy';
+import {useIsOpen} from '../form/useIsOpen';
 
 /** Finishes the sign-in by password that the service holds back until it has seen a code. */
 export function useSecondStep(navigation: ScreenNavigation<'SafeAuth'>, onFailure?: () => void) {
   const {isBusy, submit} = useSubmit(onFailure);
+  const isOpen = useIsOpen();
   const [{email, password, isSent}] = useState(() => ({
     email: navigation.getParam('email', ''),
     password: navigation.getParam('password', ''),
@@ -30,7 +32,7 @@ export function useSecondStep(navigation: ScreenNavigation<'SafeAuth'>, onFailur
         isSent
           ? signin_code2_request({...who, authCode: Number(authCode)})
           : signin_code_request({...who, authCode, ...deviceFields()}),
-      (reply) => completeSignIn(reply, {options: entryOptions(navigation), password}),
+      (reply) => isOpen() && completeSignIn(reply, {options: entryOptions(navigation), password}),
     );
   };
 
