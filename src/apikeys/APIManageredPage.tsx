@@ -17,6 +17,7 @@ import {NotYetLoaded} from '../ui/lists/NotYetLoaded';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
+import {takeExchange} from './boundExchange';
 import {delKey} from './delKey';
 import {isBound, keyRows} from './keyRows';
 import {KeyRow} from './KeyRow';
@@ -25,16 +26,19 @@ import {OpenRow} from './SwipeRow';
 /** The person's exchange keys, and the exchanges that can be bound. */
 export default function APIManageredPage({navigation}: ScreenProps) {
   const colours = useColours();
-  const {rows, showRows, isKnown, hasFailed, isRefreshing, refresh} = useKeyRows(navigation);
+  const {rows, showRows, load, isKnown, hasFailed, isRefreshing, refresh} = useKeyRows(navigation);
   const [openRow] = useState(() => new OpenRow());
 
   const press = (key: API) => (isBound(key) ? replace(key) : bind(key.api));
   const remove = async (key: API) => {
     if (!(await NIM_ERRORHANDLEMANAGER.DEL_API()).isdel) return;
+    let isGone = false;
     await delKey(key, () => {
+      isGone = true;
       ZIVERI.SYNC_USERINFO(AppModel.instance.AuthState.userInfo);
       showRows();
     });
+    if (!isGone) void load();
   };
   if (!isKnown) return <NotYetLoaded hasFailed={hasFailed} reload={refresh} />;
   return (
@@ -62,10 +66,18 @@ function replace(key: API): void {
 function bind(exchange: string): void {
   const {AuthState, MyModelState} = AppModel.instance;
   const route = MyModelState.getAPIEditPageName(exchange);
-  const own = AuthState.userInfo.api;
+  // Without any key there is none that would have to go.
+  const own = MyModelState.APIList.length > 0 ? AuthState.userInfo.api : '';
   if (!route) Toast.show(LANAGER_STR('common_noopen'));
   else if (!own || own === exchange || (own === PlatformApi.KRAKEN && exchange.startsWith(own))) rootNavigate(route);
   else NIM_ERRORHANDLEMANAGER.__EXCHANGE_CHANGE_GUIDE();
+}
+
+/** The app doesn't hear of every change: an answer may be lost, or another device may have bound a key. */
+function takeKeyInUse(): void {
+  const {AuthState, MyModelState} = AppModel.instance;
+  const inUse = MyModelState.APIList.filter(({state}) => state === 1).map(({api}) => api);
+  if (inUse.length > 0 && !inUse.includes(AuthState.userInfo.api)) takeExchange(inUse.at(-1)!);
 }
 
 /** Loads the keys whenever the page comes into sight. After a failed load the last known keys stay. */
@@ -87,8 +99,10 @@ function useKeyRows(navigation: ScreenNavigation) {
     const {code} = await WebInterfaceManager.getApiKeys();
     clearTimeout(guard.current);
     setRefreshing(false);
-    if (code === ErrorCode.OK) setKnown(true);
-    else setFailed(true);
+    if (code === ErrorCode.OK) {
+      setKnown(true);
+      takeKeyInUse();
+    } else setFailed(true);
     showRows();
   };
   const refresh = () => {
@@ -106,7 +120,7 @@ function useKeyRows(navigation: ScreenNavigation) {
       NetManager.removeReqActions([ReqAction.ApiKeys], true);
     };
   }, [navigation]);
-  return {rows, showRows, isKnown, hasFailed, isRefreshing, refresh};
+  return {rows, showRows, load, isKnown, hasFailed, isRefreshing, refresh};
 }
 
 const styles = StyleSheet.create({

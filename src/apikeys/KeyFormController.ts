@@ -7,7 +7,9 @@ import {errorText, LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import type {API} from '../model/VOApiKey';
 import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
+import {NO_ANSWER} from '../net/replies';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {tellUnanswered} from '../net/writes';
 import {ALERT_BTN_TYPE} from '../ui/Alert';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
@@ -45,17 +47,22 @@ export interface KeyFormView {
   focus(field: KeyField): void;
 }
 
-const NO_ANSWER = -1;
 const PASSPHRASE_WRONG = 30042;
 
 /** Binds a key of an exchange, or replaces a bound one. Inputs are sent as typed, and outlast every refusal. */
 export class KeyFormController {
+  private isClosed = false;
+
   constructor(
     private readonly view: KeyFormView,
     private readonly settings: KeySettings,
     private readonly navigation: ScreenNavigation,
     private readonly bound?: API,
   ) {}
+
+  close(): void {
+    this.isClosed = true;
+  }
 
   get isEdit(): boolean {
     return this.bound !== undefined && this.bound.id >= 0;
@@ -101,9 +108,8 @@ export class KeyFormController {
     if (this.settings.waitsForAnswer) this.view.change({dataLoading: true});
     const {code} = await this.send().finally(() => this.view.change({dataLoading: false}));
     if (code === ErrorCode.OK) this.takeBoundKey();
-    else if (code !== NO_ANSWER) this.__showErrorcodeMsg(code);
-    // When a key is replaced, the request has told it already.
-    else if (!this.isEdit) Toast.show(LANAGER_STR('common_net_error'));
+    else if (code === NO_ANSWER) await tellUnanswered('key');
+    else this.__showErrorcodeMsg(code);
   }
 
   private checkInput(): boolean {
@@ -134,9 +140,9 @@ export class KeyFormController {
     const {isEdit, navigation} = this;
     Toast.show(LANAGER_STR(isEdit ? 'trade_bot_edit_succ' : 'my_api_bind_succ'));
     takeExchange(this.settings.exchange, () => {
-      if (!isEdit) gotoAPIManagered(navigation);
       // The person may have left before the answer.
-      else if (navigation.isFocused()) navigation.goBack();
+      if (isEdit && navigation.isFocused()) navigation.goBack();
+      if (!isEdit && !this.isClosed) gotoAPIManagered(navigation);
     });
   }
 

@@ -35,6 +35,10 @@ export class NormalScreen extends Component<NormalScreenProps, KeyFormState> imp
     void this.controller.loadingData();
   }
 
+  componentWillUnmount() {
+    this.controller.close();
+  }
+
   change(part: Partial<KeyFormState>, applied?: () => void) {
     this.setState(part as KeyFormState, applied);
   }

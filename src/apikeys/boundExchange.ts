@@ -1,14 +1,13 @@
 import {setAccountTimeout} from '../core/accountGuard';
 import {rootNavigation} from '../core/navigation';
 import {NIM_APPMODEL, ZIVERI} from '../core/registry';
-import type {PlatformApi} from '../core/tables/platformApi';
 
 /** Makes `exchange` the person's own, leaves the page by `leave`, and lets the rest of the app follow. */
-export function takeExchange(exchange: PlatformApi, leave: () => void): void {
+export function takeExchange(exchange: string, leave?: () => void): void {
   const {AuthState} = NIM_APPMODEL;
   AuthState.userInfo.api = exchange;
   AuthState.setUserInfo(AuthState.userInfo);
-  leave();
+  leave?.();
   ZIVERI.SYNC_USERINFO(AuthState.userInfo);
   ZIVERI.SYNC_EXCHANGE_SYMBOLS();
 }

@@ -4,6 +4,8 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi, PlatformApiE} from '../core/tables/platformApi';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {API} from '../model/VOApiKey';
+import {NO_ANSWER} from '../net/replies';
+import {tellUnanswered} from '../net/writes';
 import {Toast} from '../ui/Toast';
 
 const krakenIds: string[] = [PlatformApi.KRAKEN, PlatformApiE.KRAKEN_SPOT, PlatformApiE.KRAKEN_FUTURE];
@@ -14,10 +16,11 @@ function marketOf({api, kind}: API): string {
   return kind === 1 ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
 }
 
-/** Deletes a bound key. `done` runs only when it is gone; a refusal has shown its own text. */
+/** Deletes a bound key. `done` runs only when it is gone; whatever else happened has been told. */
 export async function delKey(key: API, done?: () => void): Promise<void> {
   void Toast.showLoading('');
   const {code} = await NIM_SERVERINTERFACEMANAGER.getDelKey(key.id, marketOf(key)).finally(() => Toast.hidden());
+  if (code === NO_ANSWER) await tellUnanswered('key');
   if (code !== ErrorCode.OK) return;
   const {AuthState, MyModelState} = NIM_APPMODEL;
   Toast.show(LANAGER_STR('my_api_del_succ'));

@@ -7,6 +7,7 @@ import {API} from '../model/VOApiKey';
 import {NetManager} from '../net/NetManager';
 import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import {FakeHttp, stateOf} from '../net/testing/fakeHttp';
+import {Alert} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import {Toast} from '../ui/Toast';
 import {settings as binance} from './BinanceAPIEditPage';
@@ -170,12 +171,28 @@ test('a Binance key that lacks permissions is explained, with a way to the guide
   expect(toasts).toEqual([]);
 });
 
-test.each([undefined, keyOf({id: 7})])('a lost connection is told once, and the form stays usable', async (bound) => {
+test.each([undefined, keyOf({id: 7})])('without an answer the key may be bound, which is told once', async (bound) => {
+  const told = jest.spyOn(Alert, 'alert').mockResolvedValue('confirm');
   FakeHttp.answer = (request) => void request.loseConnection();
   const {form, view} = openForm(binance, bound);
   await form.doConfirm();
-  expect(toasts).toEqual(['Internet connection lost. Please check your network settings.']);
+  expect([told.mock.calls.length, told.mock.lastCall![0]!.message, toasts]).toEqual([
+    1,
+    expect.stringContaining('Check your API keys'),
+    [],
+  ]);
   expect(view.state.dataLoading).toBe(false);
+});
+
+test('a key that is bound after its form was left leads nowhere', async () => {
+  const {form, navigation} = openForm(binance);
+  const sending = form.doConfirm();
+  await stateOf(sending);
+  form.close();
+  FakeHttp.last.reply({code: 0, api: 'binance'});
+  await sending;
+  expect([AppModel.instance.AuthState.userInfo.api, toasts]).toEqual(['binance', ['Binding completed']]);
+  expect(navigation.popToTop).not.toHaveBeenCalled();
 });
 
 test.each([

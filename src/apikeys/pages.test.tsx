@@ -33,6 +33,25 @@ test('a deletion still reaches the person who has left the list meanwhile', asyn
   expect(AuthState.userInfo.api).toBe('');
 });
 
+test.each(['', 'ok'])(
+  'a key that was bound unheard takes the place of %j as soon as the list shows it',
+  async (own) => {
+    const {AuthState} = AppModel.instance;
+    AuthState.userInfo.api = own;
+    let focus = () => {};
+    const addListener = (_event: string, handler: () => void) => {
+      focus = handler;
+      return {remove: jest.fn()};
+    };
+    renderScreen(<APIManageredPage navigation={{addListener} as never} />);
+    await act(async () => focus());
+    await act(async () =>
+      FakeHttp.last.reply({code: 0, data: [{id: 4, api: 'kraken', kind: 1, apikey: 'key', state: 1}]}),
+    );
+    expect(AuthState.userInfo.api).toBe('kraken');
+  },
+);
+
 test("the camera's code is handed over once, and not while a picture is being chosen", async () => {
   const take = jest.fn();
   const navigation = {setOptions: jest.fn(), goBack: jest.fn(), getParam: () => take};

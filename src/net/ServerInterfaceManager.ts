@@ -152,6 +152,8 @@ const requests = {
           if (code === ErrorCode.DEL_API_BINDING) Toast.show(runningBotsHint());
           else showCode(code);
         },
+        // The caller tells of a missing answer: the key may be gone.
+        onFailed: () => {},
       },
     );
   },

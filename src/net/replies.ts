@@ -12,12 +12,12 @@ import {VOWallet} from '../model/VOWallet';
 
 export {Price24hVo, Price24hVO} from '../model/Price24h';
 
-/**
- * What the older request methods resolve with. The code is -1 until a reply was read, so that a
- * request without an answer is told from every answer.
- */
+/** In place of a result code, until a reply was read. */
+export const NO_ANSWER: number = -1;
+
+/** What the older request methods resolve with. */
 export class RespVOBase {
-  code = -1;
+  code = NO_ANSWER;
 }
 
 export class RespexFeeRate extends RespVOBase {

@@ -15,6 +15,7 @@ const UNANSWERED = {
   launch: 'unanswered_launch',
   change: 'unanswered_change',
   signal: 'unanswered_signal',
+  key: 'unanswered_key',
   stop: 'unanswered_stop',
   feedback: 'unanswered_feedback',
   mailDeletion: 'unanswered_mails',
@@ -68,3 +69,7 @@ export async function tellFailure({isUnanswered, failure}: Pick<RespWrite, 'isUn
     });
   } else if (failure) Toast.show(failure);
 }
+
+/** The same for the older request methods, whose code stays -1 without an answer. */
+export const tellUnanswered = (write: Write): Promise<void> =>
+  tellFailure({isUnanswered: true, failure: LANAGER_STR(UNANSWERED[write])});

@@ -91,7 +91,9 @@ export const accountMethods = {
     passphrase?: string,
     kind?: number,
   ): Promise<RespVOBase> {
-    return answerInto(new RespVOBase(), ReqAction.UpdateKey, {id, api, apikey, secretkey, passphrase, kind});
+    const body = {id, api, apikey, secretkey, passphrase, kind};
+    // The key pages tell of a missing answer: the key may have been replaced.
+    return answerInto(new RespVOBase(), ReqAction.UpdateKey, body, {onFailed: () => {}});
   },
 
   getActiveKey(id: number): Promise<RespVOBase> {
