@@ -1,4 +1,4 @@
-import {ok, result, type Answer, type Body, type Call, type MemberCall, type Routes} from '../api';
+import {numberOf, ok, result, type Answer, type Body, type Call, type MemberCall, type Routes} from '../api';
 import type {Account, SecondStep} from '../world/accounts';
 import {RESULT} from '../world/codes';
 import {authenticatorCode, digestOf, doubleDigest} from '../world/digests';
@@ -129,7 +129,10 @@ function bindMail(body: Body, call: MemberCall): Answer {
   const {account} = call;
   const address = addressOf(body.mail);
   const owner = accounts.byMail(address);
+  if (numberOf(body.telegram_id) !== account.telegramId) return result(RESULT.BAD_PARAMETER);
   if (body.password !== undefined) {
+    // On this path every edition sends the digest.
+    if (!/^[\da-f]{32}$/.test(String(body.password))) return result(RESULT.BAD_PARAMETER);
     if (!owner) return result(RESULT.NO_SUCH_ACCOUNT);
     if (!owner.has(String(body.password))) return result(RESULT.WRONG_PASSWORD);
     if (!codes.accept(address, body.authCode)) return result(RESULT.CODE_EXPIRED);

@@ -53,6 +53,9 @@ export function settleConsent(world: World, account: Account, consent: Consent, 
   }
 }
 
+/** Only Kraken keeps a key for each of its markets. */
+const marketOf = ({api, kind}: ExchangeKey) => (api !== 'kraken' ? '' : kind === 1 ? 'spot' : 'futures');
+
 export function addKeys(routes: Routes): void {
   routes.member('v1/apiKeys', (_body, {account}) =>
     ok({data: account.keys.map(({id, api, apikey, expire, state, kind}) => ({id, api, apikey, expire, state, kind}))}),
@@ -73,9 +76,10 @@ export function addKeys(routes: Routes): void {
     return ok();
   });
 
-  routes.member('v1/delKey', ({id}, {account}) => {
+  routes.member('v1/delKey', ({id, symbolKind}, {account}) => {
     const place = account.keys.findIndex((key) => key.id === numberOf(id));
     if (place < 0) return result(30009);
+    if (symbolKind !== marketOf(account.keys[place])) return result(RESULT.BAD_PARAMETER);
     if (account.bots.some(({exchange}) => exchange === account.keys[place].api)) return result(RESULT.BOTS_RUNNING);
     account.keys.splice(place, 1);
     return ok();
