@@ -82,7 +82,7 @@ function addTickets(world: World, owner: Account): void {
     const ticket: Feedback = {
       id: world.feedback.length + 1,
       type,
-      desc: isCrash ? 'TypeError: undefined is not a function' : inTurn(QUESTIONS, place),
+      desc: isCrash ? 'RangeError: Invalid array length' : inTurn(QUESTIONS, place),
       ...(type === 1 ? {exchange: 'binance', kind_id: 13, symbol: 'BTCUSDT'} : {exchange: '', kind_id: 0, symbol: ''}),
       screenshots: !isCrash && place % 3 === 0 ? pictures : [],
       owner: owner.id,

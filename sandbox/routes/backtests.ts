@@ -168,7 +168,7 @@ function signalTest(body: Body, {world}: Call) {
   return ok({Code: 0, simulate});
 }
 
-function analysis({symbol, basic}: ReturnType<typeof orderResult>): string {
+function analysis({symbol, basic}: ReturnType<typeof orderResult>, origin: string): string {
   const good = Number(basic.netProfit) > 0;
   return [
     `## ${symbol}`,
@@ -185,7 +185,7 @@ function analysis({symbol, basic}: ReturnType<typeof orderResult>): string {
     '',
     '1. Look at the `Max Drawdown` first.',
     '2. Compare it with the `Net Profit`.',
-    '3. Read more in the [guide](https://example.com/backtests).',
+    `3. Read more in the [guide](${origin}/docs/en/signals).`,
   ].join('\n');
 }
 
@@ -196,9 +196,9 @@ export function addBacktests(routes: Routes): void {
   }
   routes.post('v2/as/signal/backtesting', signalTest);
 
-  routes.post('v2/openai/backtest', ({hash}, {world}) => {
+  routes.post('v2/openai/backtest', ({hash}, {world, origin}) => {
     const tested = world.analyses.get(String(hash));
-    return tested ? ok({data: analysis(tested)}) : result(10001);
+    return tested ? ok({data: analysis(tested, origin)}) : result(10001);
   });
 
   // The quick test of a form: the gain of an average day in percent.

@@ -1,11 +1,16 @@
 import {listOf, numberOf, ok, pageOf, type Routes} from '../api';
+import {GUIDES} from '../world/notices';
 
 export function addInbox(routes: Routes): void {
-  routes.open('v2/nas/auth/common/notice', ({pageNum, kind}, {world}) => {
+  routes.open('v2/nas/auth/common/notice', ({pageNum, kind}, {world, origin}) => {
     const translated = world.notices.filter((notice) => notice.kind === numberOf(kind));
     // A language without notices of its own gets the English ones.
     const notices = translated.length > 0 ? translated : world.notices.filter((notice) => notice.kind === 0);
-    return ok({data: pageOf(notices, pageNum)});
+    const data = pageOf(notices, pageNum).map((notice) => ({
+      ...notice,
+      content: notice.content.replace(GUIDES, `${origin}/docs/en`),
+    }));
+    return ok({data});
   });
 
   routes.open('v1/viewNotice', ({id}, {world}) => {

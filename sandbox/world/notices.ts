@@ -14,8 +14,11 @@ const HOUR = 3600;
 /** The number of Korean among the languages. */
 const KOREAN = 5;
 
+/** Stands in a notice for the address of the guides. */
+export const GUIDES = '{guides}';
+
 /** Everything that a notice may hold, and a script that the app must not run. */
-const FEES = `<p>From next month on these fees apply. The <a href="https://example.com/fees">fee guide</a> has examples.</p>
+const FEES = `<p>From next month on these fees apply. The <a href="${GUIDES}/faq">fee guide</a> has examples.</p>
 <ul><li>Fees are paid from your gas.</li><li>An order that makes a loss costs nothing.</li></ul>
 <table><tr><th>Level</th><th>Spot</th><th>Futures</th></tr><tr><td>VIP 0</td><td>20%</td><td>20%</td></tr>
 <tr><td>VIP 1</td><td>18%</td><td>16%</td></tr></table>
