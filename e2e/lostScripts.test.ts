@@ -40,6 +40,19 @@ test('a screen that lost a script which it shares with others isn’t run by hal
   await page.getByPlaceholder('Please enter your password').waitFor();
 });
 
+test('a screen whose script gets no answer says so, and comes at the next try', async () => {
+  const page = await phone.open();
+  await phone.button('1.Sign in').waitFor();
+  await page.clock.install();
+  // Held for good: the second try must not wait for the first one.
+  let asked = 0;
+  await page.route(/LoginPage-\d+\.js/, (route) => (++asked === 1 ? undefined : route.continue()));
+  await phone.press('1.Sign in');
+  while (!(await phone.button('Try again').isVisible())) await page.clock.fastForward(5000);
+  await phone.press('Try again');
+  await page.getByPlaceholder('Please enter your password').waitFor();
+});
+
 const NOT_LOADED = /The app couldn’t be loaded. Please check/;
 
 test('a start without any table of texts says so, in place of showing keys', async () => {

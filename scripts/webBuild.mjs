@@ -51,13 +51,27 @@ function idOf(file, asked) {
 
 /**
  * Runs in the page. A screen's modules become known only when all of its scripts are there, as `import()` takes any
- * known module for complete.
+ * known module for complete. A script without an answer counts as lost; the next `import()` asks for it anew, by
+ * another address, and takes what comes first.
  */
 function loadTogether(place) {
   const load = globalThis.__loadBundleAsync;
+  const silences = {};
+  const loadInTime = (name) =>
+    new Promise((resolve, reject) => {
+      const tries = [`${place}${name}.js`];
+      for (let count = 1; count <= (silences[name] ?? 0); count++) tries.push(`${tries[0]}?${count}`);
+      const limit = setTimeout(() => {
+        silences[name] = tries.length;
+        reject(Object.assign(new Error(`No answer for ${name}.js`), {name: 'AsyncRequireError'}));
+      }, 20000);
+      Promise.race(tries.map((address) => load(address)))
+        .then(resolve, reject)
+        .finally(() => clearTimeout(limit));
+    });
   globalThis.__arrived = {};
   globalThis.__loadBundleAsync = async (names) => {
-    await Promise.all([globalThis.rootScripts, ...names.map((name) => load(`${place}${name}.js`))]);
+    await Promise.all([globalThis.rootScripts, ...names.map(loadInTime)]);
     for (const name of names) globalThis.__arrived[name]?.();
   };
 }
