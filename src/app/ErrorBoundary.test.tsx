@@ -3,6 +3,7 @@ import {useEffect, type ReactNode} from 'react';
 
 import {navigationRef} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
+import {SetManager} from '../core/SetManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import {NetFailure} from '../net/NetFailure';
 import {watchErrors} from '../platform/globalErrors';
@@ -70,9 +71,11 @@ test('a screen that failed once is drawn again, and the failure filed', async ()
 
 test('a start tab that always fails ends in words, not in endless tickets', async () => {
   draw.mockImplementation(fail);
+  SetManager.instance.initialRouteName = 'Trades';
   await open();
   screen.getByText('Something went wrong. Please restart the app.');
-  expect(mockFile).toHaveBeenCalledTimes(1);
+  expect([mockFile.mock.calls.length, toast.mock.calls]).toEqual([1, []]);
+  expect(SetManager.instance.initialRouteName).toBe('Home');
 });
 
 test('an error out of sight leads to the start tab; one that keeps coming leaves the screens alone', async () => {

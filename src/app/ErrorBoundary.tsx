@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {Logger} from '../core/helpers/Logger';
 import {rootNavigate} from '../core/navigation';
-import {SetManager} from '../core/SetManager';
+import {RouteName, SetManager} from '../core/SetManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import {isNetFailure} from '../net/NetFailure';
 import {stackFrames} from '../platform/errorStack';
@@ -34,6 +34,7 @@ export class ErrorBoundary extends Component<Props, State> {
   private stopWatching: (() => void) | undefined = undefined;
   private inARow = 0;
   private lastAt = 0;
+  private telling: ReturnType<typeof setTimeout> | undefined = undefined;
   /** The first lines of the tickets of this launch: a fault that keeps coming is filed once. */
   private readonly filed = new Set<string>();
 
@@ -76,12 +77,21 @@ export class ErrorBoundary extends Component<Props, State> {
     this.lastAt = Date.now();
     if (this.inARow > MOST_IN_A_ROW) {
       // Whatever keeps failing out of sight must not take the screens away.
-      if (isScreenGone) this.setState({isStuck: true});
+      if (isScreenGone) this.giveUp();
       return;
     }
     this.setState({hasError: false}, () => rootNavigate(SetManager.instance.initialRouteName));
-    Toast.show(LANAGER_STR('common_crash_recovered'));
+    // Once the screens are drawn, as the start tab may fail at once.
+    clearTimeout(this.telling);
+    this.telling = setTimeout(() => Toast.show(LANAGER_STR('common_crash_recovered')));
     void this.file(text);
+  }
+
+  /** The next launch begins with Home, as the chosen start tab would fail there too, and lock the person out. */
+  private giveUp(): void {
+    clearTimeout(this.telling);
+    SetManager.instance.initialRouteName = RouteName.Home;
+    this.setState({isStuck: true});
   }
 
   /** A ticket may fail long after the crash, when the user is at work again: that is only logged. */
