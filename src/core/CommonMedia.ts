@@ -2,7 +2,7 @@ import type {RefObject} from 'react';
 import type {View} from 'react-native';
 
 import {builtInGuideLinks} from './guideDocs';
-import {canOpenURL, openURL} from '../platform/linking';
+import {openURL} from '../platform/linking';
 import {loadOrTell} from './helpers/loadOrTell';
 import {Logger} from './helpers/Logger';
 import {StrategySettings} from './helpers/strategySettings';
@@ -65,11 +65,7 @@ export class CommonMedia extends StrategySettings {
 
   async playYoutubeVideo(key: string): Promise<void> {
     const video = NIM_APPMODEL.InfoModelState.getStudyVideoInfoByKey(key);
-    if (!video?.key) {
-      Logger.Debug(`playYoutubeVideo TODO ${String(key)}`);
-      return;
-    }
-    if (await canOpenURL(video.videoUrl)) await openURL(video.videoUrl);
+    if (!video?.key || !(await openURL(video.videoUrl))) Toast.show(LANAGER_STR('common_noopen'));
   }
 
   // Pictures

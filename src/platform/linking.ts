@@ -17,5 +17,3 @@ export async function openURL(url: string): Promise<boolean> {
     return false;
   }
 }
-
-export const canOpenURL = (url: string): Promise<boolean> => Linking.canOpenURL(url).catch(() => false);

@@ -4,5 +4,3 @@ export async function openURL(url: string): Promise<boolean> {
   window.open(url, '_blank', 'noopener,noreferrer');
   return true;
 }
-
-export const canOpenURL = async (url: string): Promise<boolean> => /^(https?|mailto|tel):/i.test(url);

@@ -8,12 +8,12 @@ import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {withDrawalRecord} from '../../model/walletRecords';
-import {openURL} from '../../platform/linking';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {openLink} from '../../ui/panels/openOutside';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
@@ -34,7 +34,7 @@ export default function MyWithdrawDetail({navigation}: ScreenProps<'MyWithdrawDe
   const title = LANAGER_STR(navigation.getParam('isWithdraw') ? 'withdrawal_detail' : 'deposit_detail');
   useEffect(() => navigation.setOptions({title}), [navigation, title]);
 
-  const openTransaction = () => void openURL(transactionUrl(info));
+  const openTransaction = () => void openLink(transactionUrl(info));
   const value = [styles.value, {color: colours.lv1_title}];
   return (
     <ScrollView contentContainerStyle={styles.page}>

@@ -1,5 +1,6 @@
 import {errorText} from '../../i18n/lookup';
 import {langMaps} from '../../i18n/languages';
+import {NetFailure} from '../../net/NetFailure';
 import {openURL} from '../../platform/linking';
 import {navigationRef, type RootNavigation} from '../navigation';
 import {fillRegistry} from '../registry';
@@ -143,4 +144,13 @@ describe('a scanned code', () => {
       expect(openURL).toHaveBeenCalledWith(link);
     },
   );
+
+  test('that leads nowhere says so', async () => {
+    jest.mocked(openURL).mockResolvedValueOnce(false);
+    await scan('only a text', true);
+    httpService.mockRejectedValue(new NetFailure('No connection', false));
+    await scan('https://korvane.test/x?id=1', true);
+    expect(toast.mock.calls).toEqual([['my_scan_fail'], ['No connection']]);
+    expect(openURL).toHaveBeenCalledTimes(1);
+  });
 });

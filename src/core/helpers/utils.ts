@@ -1,5 +1,6 @@
 import {langMaps} from '../../i18n/languages';
 import {errorText, textOr, unknownWord} from '../../i18n/lookup';
+import {isNetFailure} from '../../net/NetFailure';
 import {routes} from '../../net/routes';
 import {openURL} from '../../platform/linking';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
@@ -120,12 +121,17 @@ export async function parseScanData(
 ): Promise<void> {
   try {
     if (isOwnAddress(text)) await openOwnLink(text, navigation);
-    else await openURL(text.trim());
-  } catch {
-    await openURL(text.trim());
+    else await openAsLink(text);
+  } catch (error) {
+    if (isNetFailure(error)) ToastTip.show(error.message);
+    else await openAsLink(text);
   } finally {
     done();
   }
+}
+
+async function openAsLink(text: string): Promise<void> {
+  if (!(await openURL(text.trim()))) ToastTip.show(LANAGER_STR('my_scan_fail'));
 }
 
 async function openOwnLink(address: string, navigation: Pick<ScreenNavigation, 'push'>): Promise<void> {

@@ -4,6 +4,7 @@ import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {openURL} from '../../platform/linking';
+import {openLink} from '../../ui/panels/openOutside';
 import {openCoachChat} from '../chat/chatPartners';
 
 /** A way to the community or the support. */
@@ -22,7 +23,7 @@ const outside = (icon: string, title: TextKey, button: TextKey, link: string): C
   title,
   button,
   link,
-  open: () => openURL(link),
+  open: () => openLink(link),
 });
 
 const inside = (icon: string, title: TextKey, url: string, link: string): Channel => ({
@@ -54,12 +55,12 @@ export function channels(): Channel[] {
     outside('telegram_icon', 'my_telegram_support', 'contact_channel', links.TELEGRAM_SUPPORT),
     {
       ...outside('twitter_icon', 'Twitter', 'my_social_service_join', links.TWITTER),
-      open: async () => (await openURL(`twitter://${links.TWITTER}`)) || openURL(links.TWITTER),
+      open: async () => (await openURL(`twitter://${links.TWITTER}`)) || openLink(links.TWITTER),
     },
     outside('youtube_icon', 'Youtube', 'my_social_service_see', links.YOUTUBE),
     {
       ...outside('email_icon', 'info_email', 'contact_channel', links.SUPPORT_EMAIL),
-      open: () => openURL(`mailto:${links.SUPPORT_EMAIL}`),
+      open: () => openLink(`mailto:${links.SUPPORT_EMAIL}`),
     },
     isNIMBRA() && inside('icon', 'home_community_service_nimbra', links.Little_Nim, links.Little_Nim),
     // It opens the book, and copies the address of the blog.

@@ -13,6 +13,7 @@ import {Picture} from '../../ui/images/Picture';
 import {Layout} from '../../ui/kit/Layout';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {openGuidePage} from '../../ui/openGuidePage';
+import {openLink} from '../../ui/panels/openOutside';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
@@ -23,15 +24,15 @@ type Link = [label: TextKey, open: () => unknown];
 const tellUnavailable = () => Toast.show(LANAGER_STR('common_noopen'));
 
 const OWN_LINKS: Link[] = [
-  ['my_about_appscoring_title', () => (isAndroid ? openURL(NIM_GLOBAL_CFG.GOOGLEPLAY_URL) : tellUnavailable())],
+  ['my_about_appscoring_title', () => (isAndroid ? openLink(NIM_GLOBAL_CFG.GOOGLEPLAY_URL) : tellUnavailable())],
   ['my_about_us', () => openGuidePage('my_about_us', NIM_COMMONMANAGER.guideDocs('about'))],
   ['my_about_private', () => openGuidePage('my_about_private', NIM_COMMONMANAGER.guideDocs('privacyAgreement'))],
 ];
 
 const SOCIAL_LINKS: Link[] = [
-  ['Twitter', async () => (await openURL(`twitter://${NIM_GLOBAL_CFG.TWITTER}`)) || openURL(NIM_GLOBAL_CFG.TWITTER)],
-  ['Youtube', () => openURL(NIM_GLOBAL_CFG.YOUTUBE)],
-  ['my_contectType_telegram', () => openURL(NIM_GLOBAL_CFG.TELEGRAM)],
+  ['Twitter', async () => (await openURL(`twitter://${NIM_GLOBAL_CFG.TWITTER}`)) || openLink(NIM_GLOBAL_CFG.TWITTER)],
+  ['Youtube', () => openLink(NIM_GLOBAL_CFG.YOUTUBE)],
+  ['my_contectType_telegram', () => openLink(NIM_GLOBAL_CFG.TELEGRAM)],
 ];
 
 const devoplerDebug = () => void setTimeout(showTestChannelName, 500);

@@ -3,8 +3,8 @@ import type {ReactNode} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 import type {StyleProp, TextStyle, ViewStyle} from 'react-native';
 
-import {openURL} from '../../platform/linking';
 import {Touchable} from '../kit/Touchable';
+import {openLink} from '../panels/openOutside';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {isBlock, lineHeightOf, parseHtml} from './parseHtml';
@@ -121,7 +121,7 @@ function inline(nodes: HtmlNode[], look: Look): ReactNode[] {
     const {href} = node;
     // A link that leads nowhere mustn't look like one.
     const given = node.tag === 'a' && !href ? undefined : look.tagStyles?.[node.tag];
-    const link = href ? {role: 'link' as const, onPress: () => void openURL(href)} : {};
+    const link = href ? {role: 'link' as const, onPress: () => void openLink(href)} : {};
     return (
       <Text key={at} {...link} style={[href ? {color: look.link} : null, TAG_STYLES[node.tag], given, node.style]}>
         {inline(node.children, look)}
@@ -164,7 +164,7 @@ function Block({element, style, look}: {element: HtmlElement; style: TextStyle; 
   const {href} = element;
   if (href) {
     return (
-      <Touchable role="link" onPress={() => void openURL(href)}>
+      <Touchable role="link" onPress={() => void openLink(href)}>
         {blocks()}
       </Touchable>
     );

@@ -2,10 +2,10 @@ import {StyleSheet, View} from 'react-native';
 
 import {NIM_GLOBAL_CFG} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {openURL} from '../../platform/linking';
 import {getImgByName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';
 import {Touchable} from '../kit/Touchable';
+import {openLink} from '../panels/openOutside';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 
@@ -16,7 +16,7 @@ export function SocialJoinButtons() {
     <Touchable
       role="link"
       activeOpacity={0.8}
-      onPress={() => void openURL(url)}
+      onPress={() => void openLink(url)}
       style={[styles.button, {backgroundColor: colours.searchfor}]}>
       <Picture source={getImgByName(icon)} style={styles.icon} resizeMode="contain" />
       <Text numberOfLines={2} style={[styles.label, {color: colours.secondary}]}>

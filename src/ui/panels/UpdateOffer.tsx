@@ -1,7 +1,6 @@
 import {useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
-import {Logger} from '../../core/helpers/Logger';
 import {viewportHeight, viewportWidth} from '../../core/helpers/screen';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -55,12 +54,12 @@ export function UpdateOffer({info, onPress}: UpdateProps) {
 export function AlertUpdatePnl({info, onPress}: UpdateProps) {
   const colours = useColours();
   const theme = useThemeName();
-  const update = async () => {
+  const update = () => {
     if (info.updatetype === 1 && canInstallPackages) {
       NIM_COMMONMANAGER.__SHOW_APP_UPDATE(info as Parameters<typeof NIM_COMMONMANAGER.__SHOW_APP_UPDATE>[0]);
       onPress();
-    } else if (!(await openOutside(info.url))) {
-      Logger.Error(`No handler for URL: ${info.url}`);
+    } else {
+      void openOutside(info.url);
     }
   };
   return (
@@ -89,7 +88,7 @@ export function AlertUpdatePnl({info, onPress}: UpdateProps) {
           color={colours.secondary}
           backgroundColor={colours.searchfor}
           labelStyle={styles.label}
-          onPress={() => void update()}
+          onPress={update}
         />
       </View>
     </View>

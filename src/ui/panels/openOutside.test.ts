@@ -1,6 +1,16 @@
-import {openOutside} from './openOutside';
+import {fillRegistry} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {catchToasts} from '../toastTesting';
+import {openLink, openOutside} from './openOutside';
 
-jest.mock('../../platform/linking', () => ({openURL: async () => true}));
+jest.mock('../../platform/linking', () => ({openURL: async (url: string) => !url.startsWith('mailto:')}));
+
+const toast = jest.fn();
+beforeEach(() => {
+  toast.mockClear();
+  catchToasts(toast);
+  fillRegistry({LANAGER_STR});
+});
 
 test.each([
   ['https://example.com/app.apk', true],
@@ -10,4 +20,10 @@ test.each([
   ['file:///data/app.apk', false],
 ])('the address %j of the service is opened: %s', async (url, isOpened) => {
   expect(await openOutside(url)).toBe(isOpened);
+  expect(toast.mock.calls).toEqual(isOpened ? [] : [['Not available']]);
+});
+
+test('a link that nothing can open says so', async () => {
+  await openLink('mailto:support@korvane.test');
+  expect(toast.mock.calls).toEqual([['Not available']]);
 });
