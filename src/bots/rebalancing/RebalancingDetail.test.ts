@@ -1,10 +1,14 @@
+import {rootNavigate} from '../../core/navigation';
 import {fillRegistry} from '../../core/registry';
 import {showTextKeys} from '../../i18n/testing';
 import {VORobots} from '../../model/VORobots';
+import {VOStrategy} from '../../model/VOStrategy';
 import {NetManager} from '../../net/NetManager';
 import {catchToasts} from '../../ui/toastTesting';
 import {changeText} from './PositionChanges';
 import {RebalancingDetail} from './RebalancingDetail';
+
+jest.mock('../../core/navigation', () => ({rootNavigate: jest.fn()}));
 
 const LISTED = ['BTC', 'ETH'];
 
@@ -17,12 +21,13 @@ function open(fields: object, choice = 0) {
   catchToasts((text) => void toasts.push(text));
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path: string, body?: string) => {
     sent.push([path, JSON.parse(body ?? '{}')]);
-    return {code: 0, data: [{symbol: 'ETHUSDT', positions: [{s: 'ETHUSDT', v: 2, q: 5000, r: 100}]}]} as never;
+    return {code: 0, data: [{symbol: 'ETHUSDT', hint: 1, positions: [{s: 'ETHUSDT', v: 2, q: 5000, r: 100}]}]} as never;
   });
   fillRegistry({
     NIM_ACTIONSHEET: {
       showActionSheetWithOptions: (_: unknown, chosen: (index: number) => void) => chosen(choice),
     } as never,
+    NIM_COMMONMANAGER: {getKindNewEditPage: () => 'Rebalancing', getKindName: () => 'Basket'} as never,
     NIM_APPMODEL: {
       CommonState: {allSymbols: LISTED, getIsSpotSymbol: (coin: string) => LISTED.includes(coin)},
     } as never,
@@ -54,6 +59,17 @@ test('the coins that are gone are named, USDT not among them', () => {
   const positions = ['BTCUSDT', 'LUNAUSDT', 'USDTUSDT', 'FTTUSDT'].map((s) => ({s, v: 1, q: 1, r: 25}));
   expect(open({hint: 17, positions}).detail.unLineSymbols).toEqual(['LUNAUSDT', 'FTTUSDT']);
   expect(open({hint: 1, positions}).detail.unLineSymbols).toEqual([]);
+});
+
+test('once an edit has taken out the coin that is gone, the page says so no more', async () => {
+  const positions = ['LUNAUSDT', 'ETHUSDT'].map((s) => ({s, v: 1, q: 1, r: 50}));
+  const {detail, setParams} = open({hint: 17, positions});
+  detail.__updateSetting();
+  const [, {callback}] = jest.mocked(rootNavigate).mock.lastCall as unknown as [string, {callback(edit: object): void}];
+  callback({info: Object.assign(new VOStrategy(), {symbols: ['ETHUSDT', 'USDTUSDT']})});
+  await settled();
+  expect([detail.hintMsg, detail.robot.positions.map(({s}) => s)]).toEqual(['trade_strategy_hint_1', ['ETHUSDT']]);
+  expect(setParams).toHaveBeenCalledWith({title: 'ETH|USDT'});
 });
 
 test.each([

@@ -37,10 +37,11 @@ export class RebalancingDetail extends BaseBotDetail {
   }
 
   protected get helpMsg(): string {
+    if (this.isPaused || this.robot.hint !== COIN_DELISTED) return super.helpMsg;
     const pairs = this.unLineSymbols;
-    return !this.isPaused && pairs.length > 0
-      ? LANAGER_STR('trade_strategy_hint_help_17', pairs.join())
-      : super.helpMsg;
+    const help = LANAGER_STR('trade_strategy_hint_help_17', pairs.join());
+    // Without the exchange's list nobody can name the coins.
+    return pairs.length > 0 ? help : help.replace(/ {2,}/g, ' ');
   }
 
   /** The log has orders of all its coins. */
@@ -81,7 +82,7 @@ export class RebalancingDetail extends BaseBotDetail {
     void this.loadPositions();
   }
 
-  /** The update has bought and sold. */
+  /** The update has bought and sold, and may have let go of the coins that are gone. */
   private async loadPositions(): Promise<void> {
     const {robot} = this;
     try {
@@ -95,6 +96,7 @@ export class RebalancingDetail extends BaseBotDetail {
       robot.positions = holdingsOf(fresh.positions);
       robot.firstPositions = holdingsOf(fresh.firstPositions);
       robot.symbol = String(fresh.symbol ?? robot.symbol);
+      robot.hint = Number(fresh.hint ?? robot.hint);
       this.changed();
     } catch (error) {
       showFailure(error);
