@@ -131,10 +131,10 @@ export class ShownBot extends Watched {
 
   // The robot's state
 
-  private textOf(hintKey: string, stopKey: string, neutral: TextKey): string {
+  private textOf(hintKey: string, stopKey: string, neutral: TextKey, ...values: string[]): string {
     const {state, hint} = this.robot;
     const key = state === RobotsStopKind.StopKindOK ? `${hintKey}${hint}` : `${stopKey}${state}`;
-    return textOr(this.stateKey(key), LANAGER_STR(neutral));
+    return textOr(this.stateKey(key), LANAGER_STR(neutral), ...values);
   }
 
   /** Some kinds have their own texts for a state. */
@@ -151,6 +151,8 @@ export class ShownBot extends Watched {
       'trade_strategy_hint_help_',
       'trade_stop_history_kind_help_',
       'trade_strategy_hint_help_unknown',
+      // For the text that asks to take out a delisted coin.
+      this.strategy.symbols.join(),
     );
   }
 
