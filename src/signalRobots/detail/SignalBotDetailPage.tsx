@@ -65,10 +65,10 @@ export default function SignalBotDetailPage({navigation}: ScreenProps<'SignalBot
   );
 }
 
-/** "$120" over "(0.002 BTC)": the worth is rounded up. */
+/** "$101" over "(0.00167 BTC)": the worth is rounded up. */
 function firstPosition({op, robot, symbolName}: SignalBotDetail): string {
-  const quantity = UtilsEx.converToValidFixed(op.qty, 2);
-  return `${dollars(Math.ceil(mul(quantity, robot.c)), 0)}\n(${numberText(Number(quantity))} ${symbolName})`;
+  const quantity = Number(UtilsEx.converToValidFixed(op.qty, 8));
+  return `${dollars(Math.ceil(mul(quantity, robot.c)), 0)}\n(${numberText(quantity)} ${symbolName})`;
 }
 
 function Parameters({detail}: {detail: SignalBotDetail}) {
