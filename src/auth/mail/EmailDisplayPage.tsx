@@ -1,5 +1,6 @@
 import {StyleSheet} from 'react-native';
 
+import {forThisAccount} from '../../core/accountGuard';
 import {showSafeEmailStr} from '../../core/helpers/utils';
 import {useAppSelector} from '../../core/store/hooks';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -19,7 +20,7 @@ export default function EmailDisplayPage({navigation}: ScreenProps) {
 
   const change = () =>
     run(async () => {
-      if (!(await passesBiometrics())) return;
+      if (!(await forThisAccount(passesBiometrics()))) return;
       navigation.push('SafeAuth', {
         email: mail,
         // This code is for the present address. It is sent later, together with the code for the new one.
