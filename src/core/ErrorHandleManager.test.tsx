@@ -62,6 +62,15 @@ test('without a risk nothing is asked; too little money is told in figures', asy
   for (const figure of [/40\.1/, /100\.3/, /60\.2/]) expect(screen.getAllByText(figure).length).toBeGreaterThan(0);
 });
 
+test('a connection lost again and again is told once at a time', async () => {
+  for (let round = 0; round < 2; round++) {
+    const answers = [1, 2].map(() => ask(() => manager.__NET_ERROR()));
+    await tap('Ok');
+    expect(answers.map(({value}) => value)).toEqual([true, true]);
+    expect(screen.queryByText('Ok')).toBeNull();
+  }
+});
+
 test('a key of running bots stays, and the next dialog leads to them', async () => {
   userInfo.robots = 3;
   const answer = ask(() => manager.DEL_API());

@@ -47,6 +47,8 @@ const openRunningBots = (): void => rootNavigate('Trades', {initialRouteName: Tr
 /** Turns result codes, account states and risk checks that need more than a toast into dialogs. */
 export class ErrorHandleManager extends EventProtocol {
   private static _instance: ErrorHandleManager | null = null;
+  /** The open dialog's answer. */
+  private lostNetwork: ReturnType<typeof Alert.alert> | undefined = undefined;
 
   static get instance(): ErrorHandleManager {
     ErrorHandleManager._instance ??= new ErrorHandleManager();
@@ -212,13 +214,19 @@ export class ErrorHandleManager extends EventProtocol {
     });
   }
 
+  /** A connection that comes and goes is told by one dialog, not by one on top of the other. */
   async __NET_ERROR(): Promise<boolean> {
-    const answer = await Alert.alert({title: tips(), message: LANAGER_STR('common_net_error'), cancelShown: false});
-    return answer === NIM_ALERT_BTN_TYPE.OK;
+    this.lostNetwork ??= Alert.alert({
+      title: tips(),
+      message: LANAGER_STR('common_net_error'),
+      cancelShown: false,
+    }).finally(() => (this.lostNetwork = undefined));
+    return (await this.lostNetwork) === NIM_ALERT_BTN_TYPE.OK;
   }
 
   async __ACCOUNT_NOT_SET_YET(message: string, onBind?: () => void): Promise<boolean> {
     Alert.hideAlert();
+    this.lostNetwork = undefined;
     const answer = await Alert.alert({title: tips(), message, confirmText: LANAGER_STR('binding_now')});
     if (answer !== NIM_ALERT_BTN_TYPE.OK) return false;
     rootNavigate('APIManagered');
