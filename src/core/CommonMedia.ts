@@ -79,8 +79,9 @@ export class CommonMedia extends StrategySettings {
 
   async savePic(base64: string, prefix = 'nimshare_detail'): Promise<void> {
     const album = await loadOrTell(import('../platform/mediaLibrary'));
-    const saved = await album?.saveImage(base64.replace(/\s/g, ''), `${prefix}${Date.now()}.png`).catch(() => false);
-    if (saved) Toast.show(LANAGER_STR('common_save_succ'));
+    if (!album) return;
+    const saved = await album.saveImage(base64.replace(/\s/g, ''), `${prefix}${Date.now()}.png`).catch(() => false);
+    Toast.show(LANAGER_STR(saved ? 'common_save_succ' : 'picture_not_saved'));
   }
 
   /** Captures the view as a base64 PNG, or the whole screen where the view can't be captured. */

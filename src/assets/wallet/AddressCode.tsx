@@ -39,7 +39,7 @@ export function AddressCode({address, size}: {address: string; size: number}) {
   const colours = useColours();
   const picture = useRef<View>(null);
   const save = async () => {
-    if (address) Toast.show(LANAGER_STR((await savePicture(picture)) ? 'common_save_succ' : 'wallet_code_not_saved'));
+    if (address) Toast.show(LANAGER_STR((await savePicture(picture)) ? 'common_save_succ' : 'picture_not_saved'));
   };
   const side = size + 2 * MARGIN;
   return (
