@@ -163,7 +163,7 @@ export abstract class TrendController extends BaseController {
   protected async _getSymbolsPrice(): Promise<void> {}
 
   protected takeLimits(answer: Answer): void {
-    this.orderCountLimit = answer.range('orderCountLimit') ?? this.orderCountLimit;
+    this.orderCountLimit = answer.range('orderCountLimit', true) ?? this.orderCountLimit;
   }
 
   protected takeValues(answer: Answer): void {
