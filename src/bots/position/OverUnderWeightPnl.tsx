@@ -100,6 +100,7 @@ function Quantity({weight}: WeightProps) {
   const placeholder = useWatched(weight, () => weight.limitsTips);
   const most = useWatched(weight, () => weight.slider.max);
   const least = useWatched(weight, () => weight.slider.min);
+  const isBounded = useWatched(weight, () => Number.isFinite(weight.limits.max));
   const label = LANAGER_STR('trade_log_quantity');
   const small = [styles.small, {color: isFixed ? colours.lv4_title : colours.lv2_title}];
   return (
@@ -128,7 +129,7 @@ function Quantity({weight}: WeightProps) {
         step={weight.step || 1}
         value={shown}
         label={label}
-        disabled={isFixed}
+        disabled={isFixed || !isBounded}
         onChange={weight.slide}
       />
       <View style={styles.lines}>
