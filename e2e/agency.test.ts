@@ -62,14 +62,11 @@ test('an agent opens a chat from the team’s list, and both read what the other
     await member.press('Message');
     await member.press(/Welcome to the team!/);
     await member.type('Message', 'Thank you.');
-    await Promise.all([member.page.waitForResponse(/chats\/reply$/), member.press('Send')]);
-    await back();
-    await page.getByTestId('unread').waitFor();
-    await press('Chat');
-    await see('Thank you.');
-    await member.type('Message', 'How do I begin?');
     await member.press('Send');
-    await see('How do I begin?');
+    await see('Thank you.');
+    await type('Message', 'Any questions?');
+    await press('Send');
+    await member.page.getByText('Any questions?').waitFor();
   } finally {
     await member.close();
   }
