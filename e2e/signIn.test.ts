@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core';
 
 import {accountSteps} from './accountSteps';
+import {openRoute} from './openRoute';
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -136,6 +137,18 @@ test('a Telegram account is linked to an existing one, which takes its place amo
   await press('Switch account');
   await see('de****@korvane.test');
   expect(await page.getByRole('button', {name: /ID:/}).count()).toBe(1);
+});
+
+test('an account that only Telegram knows is deleted with the code that is sent there', async () => {
+  const page = await signInFromTrades();
+  await press('Telegram Sign-in');
+  await page.frameLocator('iframe').getByText('Continue as Grace').click();
+  await standsOn('Trades');
+  await openRoute(page, 'LogoutAccountPage');
+  await press('Delete account');
+  await Promise.all([page.waitForResponse(/telegram\/code$/), press('Confirm deletion')]);
+  await fillCode((await phone.codes('telegram:700101')).code);
+  await see('Account deleted');
 });
 
 test('saved accounts take turns, an ended session costs nobody theirs, and the sign-out forgets one', async () => {
