@@ -2,6 +2,9 @@ import {listOf, numberOf, ok, pageOf, result, type Answer, type Body, type Route
 import {RESULT} from '../world/codes';
 import {answerWhenDue, TICKET, type Feedback} from '../world/feedback';
 
+/** The one type of ticket that names an exchange, a strategy and a pair. */
+const ABOUT_TRADING = 1;
+
 /** The caller's tickets, the newest first. */
 function ticketsOf({device}: Body, {world, account}: VisitorCall): Feedback[] {
   const own = world.feedback.filter(
@@ -20,7 +23,9 @@ export function addFeedback(routes: Routes): void {
     });
 
   routes.post('v1/t/a/feedback/add', (body, {world, account}) => {
-    if (!body.desc || numberOf(body.type) <= 0) return result(RESULT.BAD_PARAMETER);
+    const subject = [body.exchange, body.kind_id, body.symbol];
+    const isComplete = body.type === ABOUT_TRADING ? subject.every(Boolean) : !subject.some(Boolean);
+    if (!body.desc || numberOf(body.type) <= 0 || !isComplete) return result(RESULT.BAD_PARAMETER);
     world.feedback.push({
       id: world.feedback.length + 1,
       type: numberOf(body.type),

@@ -2,6 +2,8 @@ import {numberOf, ok, result, type Routes} from '../api';
 import {RESULT} from '../world/codes';
 import {profitOf} from '../world/profit';
 
+const CONTACT_KINDS = ['phone', 'email', 'whatsApp', 'telegram', 'wechat'];
+
 /** A person's own figures and settings. */
 export function addPersonal(routes: Routes): void {
   routes.member('v1/profit', ({timeOffset, from_time}, {world, account}) =>
@@ -22,11 +24,8 @@ export function addPersonal(routes: Routes): void {
     return ok({nick: name});
   });
   routes.member('v1/setContect', ({contect, kind, visible}, {account}) => {
-    Object.assign(account, {
-      contect: String(contect ?? ''),
-      contectType: String(kind ?? 'phone'),
-      contectVisible: Number(visible) || 0,
-    });
+    if (!contect || !CONTACT_KINDS.includes(kind) || visible !== 0) return result(RESULT.BAD_PARAMETER);
+    Object.assign(account, {contect: String(contect), contectType: kind, contectVisible: visible});
     return ok();
   });
 

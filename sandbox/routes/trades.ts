@@ -1,5 +1,6 @@
 import {numberOf, ok, pageOf, result, type Body, type Routes} from '../api';
 import type {Account} from '../world/accounts';
+import {RESULT} from '../world/codes';
 import {isTether} from '../world/coins';
 import type {Market} from '../world/market';
 import type {Order} from '../world/orders';
@@ -95,9 +96,10 @@ export function addTrades(routes: Routes): void {
     ok({exSpotRate: account.fees.spot, exFutureRate: account.fees.futures}),
   );
   routes.member('v2/t/a/robot/setExFeeRate', ({spot, exRate}, {account}) => {
-    const rate = numberOf(exRate, -1);
-    if (rate < 0 || rate > 1) return result(20201);
-    account.fees[spot ? 'spot' : 'futures'] = rate;
+    if (spot !== 0 && spot !== 1) return result(RESULT.BAD_PARAMETER);
+    // In percent: a fraction lies below every rate that an exchange takes.
+    if (typeof exRate !== 'number' || exRate < 0.01 || exRate > (spot ? 0.1 : 0.2)) return result(20201);
+    account.fees[spot ? 'spot' : 'futures'] = exRate;
     return ok();
   });
 

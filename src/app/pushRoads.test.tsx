@@ -23,7 +23,7 @@ describe('a member', () => {
   beforeAll(async () => {
     const list = async (path: string) => (await post<Reply & {data: {id: number}[]}>(path, {body: {}})).data;
     await act(async () => {
-      await post('v1/t/a/feedback/add', {body: {desc: 'My bot rests.', type: 1}});
+      await post('v1/t/a/feedback/add', {body: {desc: 'My bot rests.', type: 4}});
       [aiGrid, classicGrid] = (await list('v2/t/a/robot/list')).map(({id}) => id);
       ticket = (await list('v1/feedbacks'))[0].id;
     });
