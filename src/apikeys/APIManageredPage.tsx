@@ -32,13 +32,12 @@ export default function APIManageredPage({navigation}: ScreenProps) {
   const press = (key: API) => (isBound(key) ? replace(key) : bind(key.api));
   const remove = async (key: API) => {
     if (!(await NIM_ERRORHANDLEMANAGER.DEL_API()).isdel) return;
-    let isGone = false;
     await delKey(key, () => {
-      isGone = true;
       ZIVERI.SYNC_USERINFO(AppModel.instance.AuthState.userInfo);
       showRows();
     });
-    if (!isGone) void load();
+    // The deletion may have gone through unheard, and Kraken's other market may still have a key in use.
+    void load();
   };
   if (!isKnown) return <NotYetLoaded hasFailed={hasFailed} reload={refresh} />;
   return (
