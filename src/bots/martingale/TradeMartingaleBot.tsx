@@ -47,12 +47,17 @@ function FuturesForm({navigation}: Props) {
 
 function BatchForm({navigation}: Props) {
   const form = useCreationForm(navigation, TradeBotBatchController);
-  const lostTypes = form.record.isSpot ? [PRICE2, LIMIT, PRICE] : [LIMIT, PRICE];
+  // One price for several coins would stop each bot whose coin costs less, as soon as it has started.
+  const hasOnePrice = form.record.isSpot && form.coins.length === 1;
   return (
     <FormPage form={form} navigation={navigation}>
       <BatchFunds form={form} />
       <ParametersSection form={form} terms={form.terms} />
-      <LimitsSection form={form} gainTypes={[LIMIT]} lostTypes={lostTypes} />
+      <LimitsSection
+        form={form}
+        gainTypes={[LIMIT]}
+        lostTypes={hasOnePrice ? [PRICE2, LIMIT, PRICE] : [LIMIT, PRICE]}
+      />
     </FormPage>
   );
 }
