@@ -29,8 +29,7 @@ test.each([
   expect(stored().orders.map(({index}) => index)).toEqual(Array.from({length: kept}, (_, place) => place + 1));
   expect(stored()).toMatchObject({hash: 'key', qty: 2, basic: {yield: '1.5', sharpe: '2'}, perf: {exFee: {long: NaN}}});
   expect(toasts).toEqual(kept ? [] : ['params_no_orders']);
-  // Only the stored result is emptied.
-  expect(target.orders.at(-1)?.index).toBe(orders?.length);
+  expect(target.orders).toHaveLength(kept);
   expect(reply?.simulate?.orders).toEqual(orders);
 });
 

@@ -15,20 +15,14 @@ const FEW_ORDERS = 10;
 
 const isUsable = (orders: BacktestOrders[]) => orders.length > FEW_ORDERS || orders.some(({o}) => sellKind.includes(o));
 
-function read(result: Simulate, {simulate}: BackTestReply): Simulate {
-  result.fill(simulate);
-  result.orders.forEach((order, place) => (order.index = place + 1));
-  return result;
-}
-
 /**
  * Runs a signal's back-test, stores its result for the result page and tells what went wrong. Gives the reply whatever
- * its code, and nothing without one. `target`, a fresh record, is filled too, and keeps even unusable orders. Once
+ * its code, and nothing without one. The result also stands in `target`, a fresh record, when that is given. Once
  * `isWanted` says no, as for a closed page, the answer is neither stored nor told.
  */
 export async function getBackTestDate(
   body: SignalSetup,
-  target?: Simulate,
+  target = new Simulate(),
   isWanted: () => boolean = () => true,
 ): Promise<BackTestReply | undefined> {
   try {
@@ -38,13 +32,13 @@ export async function getBackTestDate(
       showCode(reply.code);
       return reply;
     }
-    const result = read(new Simulate(), reply);
-    if (!isUsable(result.orders)) {
-      result.orders = [];
+    target.fill(reply.simulate);
+    target.orders.forEach((order, place) => (order.index = place + 1));
+    if (!isUsable(target.orders)) {
+      target.orders = [];
       Toast.show(LANAGER_STR('params_no_orders'));
     }
-    if (target) read(target, reply);
-    store.dispatch(updateSignalBackTestData({backTestDatas: result}));
+    store.dispatch(updateSignalBackTestData({backTestDatas: target}));
     return reply;
   } catch (error) {
     if (isWanted()) showFailure(error);
