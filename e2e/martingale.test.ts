@@ -74,19 +74,28 @@ test('a spot martingale takes its first order from a typed total, and its ladder
   expect(Math.abs(launch.usdt - usdt)).toBeLessThanOrEqual(1);
 });
 
-test('futures martingales start for several coins with one request and no suggestion', async () => {
+test.each([
+  ['Futures AI DCA', 661],
+  ['Spot AI DCA', 421],
+])('%s starts for several coins with one request, no suggestion and no common price', async (strategy, total) => {
   const page = await phone.openSignedIn();
   await tab('Trades').click();
   await tab(/^Strateg/).click();
-  await press('Futures AI DCA');
+  await press(strategy);
   await page.getByText('7 cryptos selected').waitFor();
   await press('Launch');
   await page.getByRole('dialog').waitFor({state: 'hidden'});
   await press('Max Orders −1');
+  await press('Advanced');
+  await press('Stop Loss: Amount');
+  const types = page.getByRole('dialog');
+  await types.getByText('Percent', {exact: true}).waitFor();
+  expect(await types.getByText('Price', {exact: true}).count()).toBe(0);
+  await press('Cancel');
   await press('Launch');
   await page.getByText('Launch completed').waitFor();
   const [launch] = await bodies('v1/createRobotBatch');
-  expect([launch.assets.length, launch.orderCount, launch.qty, launch.USDTLimit]).toEqual([7, 6, 0, 661]);
+  expect([launch.assets.length, launch.orderCount, launch.qty, launch.USDTLimit]).toEqual([7, 6, 0, total]);
   expect(await bodies('v1/t/a/ai/strategy')).toEqual([]);
 });
 
