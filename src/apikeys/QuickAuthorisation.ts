@@ -1,3 +1,4 @@
+import {forThisAccount} from '../core/accountGuard';
 import {v1_t_a_fast_code_request, v1_t_a_okx_state_request} from '../core/commonRequests';
 import {CFG} from '../core/config';
 import {rootNavigate} from '../core/navigation';
@@ -33,21 +34,28 @@ export class QuickAuthorisation {
   private isRequestStatus = false;
   private appState: ForegroundState | '' = '';
   private dataLoading = false;
+  private isClosed = false;
 
   constructor(
     private readonly exchange: PlatformApi,
     private readonly showLoading: (isLoading: boolean) => void,
   ) {}
 
+  /** The panel is left: no answer that comes later opens anything. */
+  close(): void {
+    this.isClosed = true;
+  }
+
   async doConfirm(): Promise<void> {
     if (this.dataLoading) return;
-    if ((await showBindRiskNoticePanel()) === ALERT_BTN_TYPE.OK) await this.start();
+    if ((await forThisAccount(showBindRiskNoticePanel())) === ALERT_BTN_TYPE.OK) await this.start();
   }
 
   private async start(): Promise<void> {
     this.setLoading(true);
     try {
       const reply = await v1_t_a_okx_state_request({platform: isIOS ? 1 : 0, exchange: this.exchange});
+      if (this.isClosed) return;
       if (this.exchange === PlatformApi.OK) await this.onOkexAuth(reply);
       else await this.openConsentPage(reply);
     } catch (error) {
@@ -107,7 +115,7 @@ export class QuickAuthorisation {
     if (code === UNDECIDED) return;
     if (code === ErrorCode.OK) {
       Toast.show(LANAGER_STR('my_api_bind_succ'));
-      takeExchange(this.exchange, () => rootNavigate('APIManagered'));
+      takeExchange(this.exchange, () => this.isClosed || rootNavigate('APIManagered'));
     } else if (code === undefined) {
       Toast.show(LANAGER_STR('auth_binance_codes_cancelled'));
     } else if (this.exchange !== PlatformApi.OK) {

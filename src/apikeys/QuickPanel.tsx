@@ -20,7 +20,13 @@ export function QuickPanel({exchange}: {exchange: PlatformApi}) {
   const colours = useColours();
   const [isLoading, setLoading] = useState(false);
   const [authorisation] = useState(() => new QuickAuthorisation(exchange, setLoading));
-  useEffect(() => watchAppState((next) => void authorisation.handleAppStateChange(next)), [authorisation]);
+  useEffect(() => {
+    const stopWatching = watchAppState((next) => void authorisation.handleAppStateChange(next));
+    return () => {
+      stopWatching();
+      authorisation.close();
+    };
+  }, [authorisation]);
 
   const name = exchangeName(exchange);
   const caption = LANAGER_STR('my_api_bind_fast_auth');

@@ -5,7 +5,7 @@ import {ZIVERI} from '../core/registry';
 import {settings} from '../core/settings';
 import type {PlatformApi} from '../core/tables/platformApi';
 import {NetManager} from '../net/NetManager';
-import {FakeHttp} from '../net/testing/fakeHttp';
+import {FakeHttp, stateOf} from '../net/testing/fakeHttp';
 import type {ForegroundState} from '../platform/appState';
 import {openURL} from '../platform/linking';
 import {okxModule} from '../platform/okxAuth';
@@ -70,6 +70,17 @@ test('leaving again before the answer brings no second question', async () => {
   FakeHttp.last.reply({code: -1});
   await Promise.all([first, second]);
   expect(questions()).toBe(1);
+});
+
+test('whoever has left the panel is not sent to the exchange', async () => {
+  FakeHttp.answer = () => undefined;
+  const authorisation = new QuickAuthorisation('bybit' as PlatformApi, () => {});
+  const starting = authorisation.doConfirm();
+  await stateOf(starting);
+  authorisation.close();
+  FakeHttp.last.reply(replies.state!);
+  await starting;
+  expect(openURL).not.toHaveBeenCalled();
 });
 
 test('a key that the exchange made is taken over', async () => {
