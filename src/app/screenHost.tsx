@@ -19,7 +19,7 @@ import {Localization_Change} from '../core/tables/eventNames';
 import {LANAGER_STR} from '../i18n/lookup';
 import {LowerEdge, useWindowInsets} from '../platform/safeArea';
 import type {HeaderOptions, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
-import {ActivityIndicator} from '../ui/kit/ActivityIndicator';
+import {LateSpinner} from '../ui/kit/LateSpinner';
 import {LazyComponent, useLazyComponent} from '../ui/lazyComponent';
 import {LoadFailure} from '../ui/lists/LoadFailure';
 import {shieldLastTap} from '../ui/overlay/tapShield';
@@ -57,7 +57,7 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
       <View style={[styles.screen, {backgroundColor: colours.background, paddingBottom: isFramed ? bottom : 0}]}>
         {shown && <ScreenHeader options={{...options, title}} onBack={isTab ? undefined : navigation.goBack} />}
         {Screen ? (
-          <Suspense fallback={<Loading />}>
+          <Suspense fallback={<LateSpinner />}>
             <FocusReporter key={language} events={events}>
               <LowerEdge isKeptClear={isTab || isFramed}>{createElement(Screen, {navigation})}</LowerEdge>
             </FocusReporter>
@@ -65,7 +65,7 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
         ) : hasFailed ? (
           <NotLoaded tryAgain={tryAgain} />
         ) : (
-          <Loading />
+          <LateSpinner />
         )}
       </View>
     );
@@ -140,17 +140,6 @@ function FocusReporter({events, children}: {events: ScreenEvents; children: Reac
     }, [events]),
   );
   return children;
-}
-
-/** The spinner appears only after a moment, as most screens load faster. */
-function Loading() {
-  const {primary} = useColours();
-  const [late, setLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setLate(true), 300);
-    return () => clearTimeout(timer);
-  }, []);
-  return <View style={styles.loading}>{late && <ActivityIndicator color={primary} />}</View>;
 }
 
 /** The browser fetches each screen when it is first opened, which needs a connection. */

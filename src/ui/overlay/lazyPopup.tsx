@@ -1,6 +1,7 @@
 import {useEffect, useReducer, type ComponentType} from 'react';
 
 import {loadOrTell} from '../../core/helpers/loadOrTell';
+import {LateSpinner} from '../kit/LateSpinner';
 import {useLatest} from '../useLatest';
 
 export interface LazyPopupProps {
@@ -28,6 +29,6 @@ export function lazyPopup<Props extends object>(load: () => Promise<ComponentTyp
         isOpen = false;
       };
     }, [isMissing, onNotLoaded]);
-    return Loaded ? <Loaded {...props} /> : null;
+    return Loaded ? <Loaded {...props} /> : <LateSpinner isOver />;
   };
 }
