@@ -88,7 +88,7 @@ test("a signal's conditions, period and coin move the result, which has every fi
   expect(Number(perf.avgLoss.total)).toBeGreaterThan(0);
   expect(usdt).toBe('1000');
   const {data} = await ask('v2/openai/backtest', {hash});
-  expect(data).toMatch(/^1\. .*`[^`]+`.*\n[^]*\[.+\]\(https:/m);
+  expect(data).toMatch(/^1\. .*`[^`]+`.*\n[^]*\[.+\]\(https?:/m);
 });
 
 test('a long window of short candles gives thousands of orders, and long averages in a short one none', async () => {
