@@ -44,8 +44,9 @@ test('a futures order is its quantity, and its worth is all that the bot needs',
 });
 
 test('a trend bot goes only its own way, also when a person opens the position', async () => {
+  const bot = {kind: 201, qty: 0.01, orderCount: 3, trend: (await suggest({kind: 201})).swicthParam.trend};
   const launch = async (direction: number) => {
-    await post('v1/createRobot', {kind: 201, qty: 0.01, orderCount: 3, direction});
+    await post('v1/createRobot', {...bot, direction});
     return (await running()).at(-1);
   };
   const [long, short] = [await launch(1), await launch(2)];
@@ -58,5 +59,6 @@ test('a trend bot goes only its own way, also when a person opens the position',
   expect((await running()).at(-1)).toMatchObject({volume: 0.02, strategy: {side: 1}});
   await post('v2/t/a/robot/withdraw/stop', {ids: [short.id]});
   expect((await post('v1/historyRobots', {})).data[0]).toMatchObject({id: short.id, strategy: {side: 1}});
-  expect((await post('v1/createRobot', {kind: 201, qty: 0.01, orderCount: 3, direction: 7})).code).toBe(10001);
+  for (const senseless of [{direction: 7}, {trend: undefined}, {trend: {...bot.trend, trendPeriod: 0}}])
+    expect((await post('v1/createRobot', {...bot, ...senseless})).code).toBe(10001);
 });

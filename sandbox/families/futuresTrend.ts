@@ -1,6 +1,6 @@
 import {futuresOrder, stepsRange} from './amounts';
 import {hasAll, range, type Family} from './family';
-import {indicatorPlan, indicatorSuggestions} from './indicators';
+import {hasIndicator, indicatorPlan, indicatorSuggestions} from './indicators';
 
 /** By the strategy's `direction`: both ways, only long, only short. */
 const SIDES = [2, 0, 1];
@@ -15,7 +15,8 @@ export const futuresTrend: Family = {
     },
     ranges: (question) => ({countRange: stepsRange(question), orderCountLimit: range(1, 99)}),
   },
-  makesSense: (strategy) => hasAll(strategy, 'qty', 'orderCount') && Number(strategy.direction ?? 0) in SIDES,
+  makesSense: (strategy) =>
+    hasAll(strategy, 'qty', 'orderCount') && Number(strategy.direction ?? 0) in SIDES && hasIndicator(strategy),
   plan: indicatorPlan,
   side: ({direction}) => SIDES[Number(direction ?? 0)],
 };

@@ -1,6 +1,6 @@
 /** Bots that enter and leave by an indicator: what spot CTA, futures trend and signal bots share. */
 import {firstPositive, type Plan, type Strategy} from '../world/strategy';
-import {commonDefaults, commonPlan, type Question, type Suggestions, type Values} from './family';
+import {commonDefaults, commonPlan, hasAll, type Question, type Suggestions, type Values} from './family';
 
 interface Indicator {
   /** What the form's price chart covers. */
@@ -60,6 +60,15 @@ export const indicatorSuggestions = {
   },
   chartDays: (kind: number) => indicatorOf(kind).days,
 } satisfies Partial<Suggestions>;
+
+/** Names the candles, and each number that its strategy starts with. A kind of the past has no strategy here. */
+export function hasIndicator({kind, trend}: Strategy): boolean {
+  const sent = {...(trend as Values | undefined)};
+  const usual = INDICATORS[kind % 10]?.trend ?? {};
+  // A stop-loss in percent takes the place of the one by ATR.
+  const numbers = Object.keys(usual).filter((name) => typeof usual[name] === 'number' && name !== 'atrMult');
+  return numbers.length === 0 || (Boolean(sent.interval) && hasAll(sent, ...numbers));
+}
 
 /** No indicator is computed here: the bot enters at once and leaves at its take-profit or stop-loss. */
 export function indicatorPlan(strategy: Strategy): Plan {

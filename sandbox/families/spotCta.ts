@@ -1,6 +1,6 @@
 import {ORDER_RANGE, quantityOf} from './amounts';
 import {hasAll, numberIn, range, type Family} from './family';
-import {indicatorPlan, indicatorSuggestions} from './indicators';
+import {hasIndicator, indicatorPlan, indicatorSuggestions} from './indicators';
 
 export const spotCta: Family = {
   suggestions: {
@@ -13,6 +13,6 @@ export const spotCta: Family = {
     // This form reads `countRange` in USDT.
     ranges: () => ({countRange: ORDER_RANGE, orderCountLimit: range(1, 99)}),
   },
-  makesSense: (strategy) => hasAll(strategy, 'usdt', 'orderCount'),
+  makesSense: (strategy) => hasAll(strategy, 'usdt', 'orderCount') && hasIndicator(strategy),
   plan: indicatorPlan,
 };
