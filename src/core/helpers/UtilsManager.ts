@@ -211,7 +211,7 @@ export class UtilsManager {
     const unit = withToken ? token : '';
     if (number === 0) return `${unit}0.00`;
     const magnitude = Math.abs(number);
-    const amount = fixed ? magnitude.toFixed(decimals) : UtilsEx.converToValidFixed(magnitude, decimals);
+    const amount = fixed ? UtilsEx.roundToFixed(magnitude, decimals) : UtilsEx.converToValidFixed(magnitude, decimals);
     const plus = withPlus ? '+' : '';
     return (number > 0 ? plus : '-') + unit + amount;
   }
