@@ -38,6 +38,7 @@ export default function LogoutAccountPage({navigation}: ScreenProps<'LogoutAccou
     const setParams = (code: string) => void deleteAccount(code);
     if (mail) navigation.push('SafeAuth', {email: mail, setParams});
     else if (telegram_id > 0) navigation.push('SafeAuth', {email: '', telegramId: telegram_id, setParams});
+    else Toast.show(LANAGER_STR('account_logout_no_contact'));
   };
   const confirm = () =>
     offerChoice({choices: [LANAGER_STR('account_logout')], textOf: String, onChoose: () => void askForCode()});
