@@ -111,9 +111,11 @@ export abstract class BaseController extends SuggestedForm {
     if ((await this.launch(order)) && this.isShown) this.leaveAfterLaunch();
   }
 
-  /** Whoever has left before the balance was known has called the launch off. */
+  /** Whoever leaves while the balance is on its way has called the launch off. */
   protected async balanceLoaded(): Promise<boolean> {
-    return (await this.balance.loaded(this.mask)) && this.isShown;
+    const {balance} = this;
+    const isWaiting = balance.loading !== undefined || !balance.isKnown;
+    return (await balance.loaded(this.mask)) && (!isWaiting || this.isShown);
   }
 
   /** Sends the order and tells what became of it. Gives whether the form has done its work. */
