@@ -398,12 +398,16 @@ test('an edit sends what differs from the bot as it was opened, and no stop-loss
   expect([desk.toasts.at(-1), desk.sent.length]).toEqual(['trade_bot_grid_usdt_morethan 16', 1]);
 });
 
-test('a bot that started without an initial position can be edited as it is', async () => {
-  const {form, desk} = openGrid({type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, {low: 70, firstUSDT: 0});
+test.each([
+  ['edited', {type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, ['v1/updateStrategy']],
+  ['launched again', {isCopyInfo: true}, ['v1/createRobotBatch']],
+  ['no new bot', {}, []],
+])('a bot that started without an initial position can be %s as it is', async (_case, params, paths) => {
+  const {form, desk} = openGrid(params, {low: 70, firstUSDT: 0});
   await desk.answer({...SUGGESTED, firstUSDT: 0}, RANGES);
   form.gain.commit('50');
   await form.__confirmBtn();
-  expect(desk.sent).toMatchObject([['v1/updateStrategy', {gainLimit: 50}]]);
+  expect(desk.sent.map(([path]) => path)).toEqual(paths);
 });
 
 test('another risk level asks without the values that it changes', async () => {

@@ -1,5 +1,6 @@
 import {mul} from '../../core/helpers/decimals';
 import {NIM_APPMODEL} from '../../core/registry';
+import {StrategyWindowType} from '../../core/tables/enums';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {optionalText} from '../amounts';
@@ -14,6 +15,8 @@ import type {RangeRow} from './gridRules';
 import {LayoutGridController} from './LayoutGridController';
 
 const RANGES: RangeRow[] = [['gridsRange', 'gridsMin', 'gridsMax'], ...LAYOUT_RANGES];
+
+const isNew = (type: StrategyWindowType) => type === StrategyWindowType.NEW || type === StrategyWindowType.NEW_AI;
 
 /** The form of an AI grid: a spot bot that buys and sells on lines under and over the price. */
 export class TradeGridController extends LayoutGridController {
@@ -51,6 +54,13 @@ export class TradeGridController extends LayoutGridController {
     read: ({firstLoss}) => (Number(this.editParams.firstLoss) > 0 ? optionalText(firstLoss) : ''),
     formulas: () => this.keepEdit('firstLoss'),
   });
+
+  /**
+   * A launch for several coins may leave the initial position at 0. Such a bot can be edited, copied and launched again as
+   * it is.
+   */
+  readonly mayStartEmpty =
+    this.record.firstUSDT === 0 && (!isNew(this.windowType) || this.navigation.getParam('isCopyInfo') === true);
 
   get firstGridFields(): NumberField[] {
     return [this.firstGrids];

@@ -7,14 +7,12 @@ import type {TradeGridController} from './TradeGridController';
 
 /** The ranges that an AI grid must keep, in the order in which they are told. */
 export function aiGridChecks(form: TradeGridController): Check[] {
-  const {record, model, orginInfo} = form;
+  const {record, model} = form;
   const band = {min: form.lowValue, max: round(form.ceiling, 2)};
-  // A launch for several coins may start without an initial position: its bots can still be edited.
-  const startedEmpty = form.isEdit && orginInfo?.firstUSDT === 0;
   return [
     ...lineChecks(form),
     ...rangeChecks(form.firstGrids, 'trade_bot_grid_firstusdt', {
-      min: startedEmpty ? 0 : GridModelState.MIN_FIRST_GRID,
+      min: form.mayStartEmpty ? 0 : GridModelState.MIN_FIRST_GRID,
       max: model.maxFirstGrids,
     }),
     // A start price comes with the record: the form has no input for it.
