@@ -91,6 +91,10 @@ export function botRoad(phone: Phone) {
       await press('Record');
       await see(`Record(${strategy})`);
       await see(/^Fees?:/);
+      await press('Filter');
+      // Only the filter goes.
+      await phone.page.keyboard.press('Escape');
+      await phone.button('Search').waitFor({state: 'detached'});
       await press('Back');
     },
 

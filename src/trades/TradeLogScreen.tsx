@@ -4,6 +4,7 @@ import type {ScreenProps} from '../ui/navigationTypes';
 import {FilterButton} from '../ui/kit/CornerButton';
 import {TradeLog} from './log/TradeLog';
 import {TradeStrategyLogPage} from './log/TradeStrategyLogPage';
+import {useBackPress} from '../ui/overlay/useBackPress';
 import {useShown} from '../ui/screenState';
 
 /** The log of one bot, opened from its page or by a notification, which may turn it to another bot. */
@@ -18,6 +19,7 @@ export default function TradeLogScreen({navigation}: ScreenProps<'TradeLog'>) {
 
   const [isFilterOpen, setFilterOpen] = useState(false);
   if (isFilterOpen && !isShown) setFilterOpen(false);
+  useBackPress(() => setFilterOpen(false), isShown && isFilterOpen);
   useEffect(() => {
     navigation.setOptions({headerRight: <FilterButton onPress={() => setFilterOpen((isOpen) => !isOpen)} />});
   }, [navigation]);
