@@ -65,8 +65,9 @@ function replace(key: API): void {
 function bind(exchange: string): void {
   const {AuthState, MyModelState} = AppModel.instance;
   const route = MyModelState.getAPIEditPageName(exchange);
-  // Without any key there is none that would have to go.
-  const own = MyModelState.APIList.length > 0 ? AuthState.userInfo.api : '';
+  const {api, robots} = AuthState.userInfo;
+  // Without a key and without running bots there is nothing that would have to go first.
+  const own = MyModelState.APIList.length > 0 || robots > 0 ? api : '';
   if (!route) Toast.show(LANAGER_STR('common_noopen'));
   else if (!own || own === exchange || (own === PlatformApi.KRAKEN && exchange.startsWith(own))) rootNavigate(route);
   else NIM_ERRORHANDLEMANAGER.__EXCHANGE_CHANGE_GUIDE();
