@@ -19,7 +19,7 @@ import {getTimeZoneTV} from './state/timeZones';
 const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
 const saved = () => store.getState().candlestick;
 const intervalOf = (code: string) => EDITION_CFG.KLINE_INTERVA_LIST.find(({interval}) => interval === code)!;
-const ETH = {result: 'ETH', price: 65, marketInfo: new VOMarketPrice({c: 65, P: 2})};
+const ETH = {result: 'ETH', price: 65, marketInfo: new VOMarketPrice({s: 'ETHUSDT', c: 65, P: 2})};
 const coins = (futures: Record<string, number>) =>
   Object.entries(futures).map(([symbol, future]) => ({symbol, future}));
 
@@ -102,6 +102,14 @@ test("a new pair shows its row's price and never the old pair's figures, and nob
   const polls = FakeHttp.sent.length;
   await pass(9000);
   expect(FakeHttp.sent).toHaveLength(polls);
+});
+
+test('the spot market shows a coin of the futures under its own name, and not at a thousand times its price', () => {
+  const row = new VOMarketPrice({s: '1000PEPEUSDT', c: 0.0077, P: 2});
+  const {kLine} = openChart({symbol: row.s, price: row.c, marketInfo: row});
+  expect([kLine.quotedSymbol, kLine.day.todayKline]).toEqual(['PEPEUSDT', {}]);
+  kLine.updateChartBySymbolKind('futures');
+  expect(kLine.quotedSymbol).toBe('1000PEPEUSDT');
 });
 
 test('a page that never gets ready is loaded again four times, each time with the present choices', async () => {

@@ -34,12 +34,12 @@ const vol24h = (value?: number) => (value === undefined ? '' : NIM_COMMONMANAGER
 /** BTC/USDT, or BTC/USD for an account whose exchange quotes in dollars. */
 export function useDisplayPair(kLine: KLineState): string {
   const unit = useAppSelector(getSymbolUnit);
-  return useWatched(kLine, () => kLine.symbol).replace(/USDT/gi, `/${unit}`);
+  return useWatched(kLine, () => kLine.quotedSymbol).replace(/USDT/gi, `/${unit}`);
 }
 
 function useTerms(kLine: KLineState) {
   const fixed = useWatched(kLine, () => kLine.fixed);
-  const coin = useWatched(kLine, () => baseCoin(kLine.symbol));
+  const coin = useWatched(kLine, () => baseCoin(kLine.quotedSymbol));
   return {coin, price: (value?: number) => (value === undefined ? '' : showPrice(value, fixed))};
 }
 

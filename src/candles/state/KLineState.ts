@@ -81,6 +81,11 @@ export class KLineState extends Watched {
     return this.klineIntervalList[this.intervalIndex];
   }
 
+  /** The pair under the name that goes with the shown prices: "1000PEPEUSDT" of the futures is "PEPEUSDT" on spot. */
+  get quotedSymbol(): string {
+    return marketSymbol(this.symbol, this.exchangeName, this.symbolKind);
+  }
+
   get fixed(): number {
     return priceAccuracy(this.price);
   }
@@ -99,7 +104,7 @@ export class KLineState extends Watched {
 
   open(): void {
     this.updateKlineChart(false);
-    this.day.restart(this.routeRow);
+    this.restartDay(this.routeRow);
   }
 
   close(): void {
@@ -263,15 +268,21 @@ export class KLineState extends Watched {
   }
 
   private marketChanged(row?: ChartParams['marketInfo']): void {
-    this.day.restart(row);
+    this.restartDay(row);
     this.crosshair.updateOHLC(OHLC_STATUS.UNINIT);
     this.changed();
   }
 
+  /** The row may be the other market's: 1000PEPE costs a thousand times PEPE. */
+  private restartDay(row?: ChartParams['marketInfo']): void {
+    const isOther = row && 's' in row && baseCoin(row.s) !== baseCoin(this.quotedSymbol);
+    this.day.restart(isOther ? undefined : row);
+  }
+
   private dayQuestion() {
-    const {exchangeName: exchange, symbolKind: kind, symbol} = this;
+    const {exchangeName: exchange, symbolKind: kind, quotedSymbol: symbol} = this;
     if (!this.isWatched) return undefined;
-    return {exchange, future: kind === TRADE_TYPE.FUTURES, symbol: marketSymbol(symbol, exchange, kind)};
+    return {exchange, future: kind === TRADE_TYPE.FUTURES, symbol};
   }
 
   // Focus and background
