@@ -63,8 +63,8 @@ export class GlobalSetting extends Watched {
   sets: ParamsMap;
   isSaving = false;
   isResetting = false;
-  /** The value's input holds a refused text, while `value` keeps the last good one. */
-  private hasWrongText = false;
+  /** What the value's input holds when that is refused, while `value` keeps the last good one. */
+  private wrongText: string | undefined;
 
   constructor(
     private readonly query: GlobalQuery,
@@ -94,21 +94,21 @@ export class GlobalSetting extends Watched {
   }
 
   get isWrong(): boolean {
-    return this.range !== undefined && (this.hasWrongText || isOutOfRange(this.value, this.range));
+    return this.range !== undefined && (this.wrongText !== undefined || isOutOfRange(this.value, this.range));
   }
 
   readonly setAction = (action: STRATEGY_ACTION): void => {
     // The input isn't drawn anew, so a refused text stays refused.
     if (action === this.action) return;
     this.action = action;
-    this.hasWrongText = false;
+    this.wrongText = undefined;
     // Pausing and restarting need no value, but keep it in case the person goes back.
     if (action === ActionNone) this.value = 0;
     this.changed();
   };
 
   readonly takeValue = (event: StepperEvent): void => {
-    if (event.type === 'countError') this.hasWrongText = event.value;
+    if (event.type === 'countError') this.wrongText = event.value ? event.text : undefined;
     else this.value = Number(event.value);
     this.changed();
   };
@@ -199,7 +199,11 @@ export class GlobalSetting extends Watched {
   private getInfo(): object | undefined {
     const editor = this.editor.current!;
     if (this.isWrong) {
-      Toast.show(LANAGER_STR('common_invalid_input'));
+      const {min, max, step} = this.range!;
+      const isBroken = step === 1 && this.wrongText?.includes('.');
+      // Such a number can lie between the bounds, which are all that the input shows.
+      if (isBroken) Toast.show(LANAGER_STR('trade_bot_value_whole', `${min}~${max}`));
+      else Toast.show(LANAGER_STR('common_invalid_input'));
       this.valueInput.current?.focus();
       return undefined;
     }
