@@ -30,8 +30,8 @@ const running = async () =>
   (await service.post('v2/t/a/robot/list', {playerId: 0, exchange: 'binance'}, token)).body.data;
 const newest = async () => (await running()).at(-1);
 
-async function launch(record: object = GRID, symbol = 'ADAUSDT') {
-  const assets = [{exName: 'bns', symbols: [symbol]}];
+async function launch(record: {kind: number; [field: string]: unknown} = GRID, symbol = 'ADAUSDT') {
+  const assets = [{exName: record.kind < 100 ? 'bns' : 'bnf', symbols: [symbol]}];
   return (await service.post('v1/createRobotBatch', {...record, symbols: [], assets}, token)).body;
 }
 
@@ -119,6 +119,7 @@ test.each([
   ['a coin that is not listed', GRID, 'NOSUCHCOINUSDT', 1002],
   ['a futures coin for a spot bot', GRID, '1000PEPEUSDT', 1002],
   ['a spot coin for a futures bot', MARTINGALE, 'PEPEUSDT', 1002],
+  ['a bot for another exchange', {...GRID, exchange: 'ok'}, 'ADAUSDT', 10001],
   ['an interval of 0', {...GRID, interval: 0}, 'ADAUSDT', 10001],
   ['more initial grids than grids', {...GRID, firstUSDT: 21}, 'ADAUSDT', 10001],
   ['a classic grid without a floor', {...CLASSIC, low: 0}, 'ADAUSDT', 10001],

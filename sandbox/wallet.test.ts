@@ -50,7 +50,7 @@ test('an account without a mail address proves itself by its Telegram code', asy
 });
 
 test('the spot equity is the free USDT and the coins held', async () => {
-  const {balance, usdt} = await ask('v1/assets');
+  const {balance, usdt} = await ask('v1/assets', {exchange: 'binance'});
   const {Positions} = await ask('v1/getPositions', {showAll: true, future: false});
   expect(Positions.reduce((sum: number, {amount}: {amount: number}) => sum + amount, usdt)).toBeCloseTo(balance, 1);
 });

@@ -5,9 +5,10 @@ import {positionsOf} from '../world/positions';
 
 /** What an account holds on its exchange. */
 export function addAssets(routes: Routes): void {
-  routes.member('v1/assets', (_body, {world, account}) =>
-    account.exchange ? ok(assetsOf(account, world.market)) : result(RESULT.NO_KEY),
-  );
+  routes.member('v1/assets', ({exchange}, {world, account}) => {
+    if (!account.exchange) return result(RESULT.NO_KEY);
+    return exchange === account.exchange ? ok(assetsOf(account, world.market)) : result(RESULT.BAD_PARAMETER);
+  });
 
   routes.member('v1/getPositions', ({future, showAll}, {world, account}) => {
     if (!account.exchange) return result(RESULT.NO_KEY);

@@ -2,7 +2,7 @@ import {familyOf, planOf} from '../families/families';
 import type {Account} from './accounts';
 import {Bot, STATE} from './bots';
 import {RESULT} from './codes';
-import {coinOf, isInMarket, isTether, listedCoin} from './coins';
+import {coinOf, isInMarket, isTether, listedCoin, type ExchangeId} from './coins';
 import {legsOf} from './positions';
 import {SHARE} from './shares';
 import {at, CYCLE, isSpot, SIGNAL_BOTS, type Strategy} from './strategy';
@@ -22,9 +22,28 @@ export function isTradable(symbol: string, {kind}: Strategy, exchange: string, w
   return (old !== undefined && isInMarket(old, isFuture)) || listedCoin(symbol, exchange, isFuture) !== undefined;
 }
 
+/** How the `exName` of an asset begins; the letter of the market follows. */
+const EXCHANGE_CODES: Record<ExchangeId, string> = {
+  binance: 'bn',
+  ok: 'ok',
+  bybit: 'by',
+  bitget: 'bg',
+  huobi: 'hb',
+  kucoin: 'kc',
+  gateio: 'gi',
+  kraken: 'kr',
+};
+
+/** Whether all that names a market means that of the bot's kind, on the exchange of its owner. */
+function isAtHome(account: Account, {kind, exchange, assets = []}: Strategy & {assets?: {exName?: string}[]}): boolean {
+  const market = EXCHANGE_CODES[account.exchange as ExchangeId] + (isSpot(kind) ? 's' : 'f');
+  return (!exchange || exchange === account.exchange) && assets.every(({exName}) => !exName || exName === market);
+}
+
 function checked(account: Account, strategy: Strategy, price: number, wasListed: boolean): number {
   if (!account.exchange) return RESULT.NO_KEY;
   if (!account.keyWorks) return RESULT.KEY_INVALID;
+  if (!isAtHome(account, strategy)) return RESULT.BAD_PARAMETER;
   if (strategy.symbols.length === 0 || AMOUNTS.some((field) => strategy[field] === null)) return RESULT.BAD_PARAMETER;
   if (!strategy.symbols.every((symbol) => isTradable(symbol, strategy, account.exchange, wasListed))) {
     return NOT_SUPPORTED;
