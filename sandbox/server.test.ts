@@ -42,14 +42,11 @@ test.each([
 ])('%s signs in with a second step', async (mail, code, path) => {
   expect((await service.post('v2/auth/login', {mail, password: DEMO.password})).body.code).toBe(code);
   if (code === 21014) await service.post('mailCode', {mail});
-  const authCode = newestCode(mail);
-  expect((await service.post(path, {mail, password: DEMO.password, authCode: '000000'})).body.code).toBe(20010);
-  const signedIn = await service.post(path, {
-    mail,
-    password: DEMO.password,
-    authCode: code === 20309 ? Number(authCode) : authCode,
-  });
-  expect(signedIn.body).toMatchObject({code: 0, mail});
+  const signIn = async (authCode: string) =>
+    (await service.post(path, {mail, password: DEMO.password, authCode: code === 20309 ? Number(authCode) : authCode}))
+      .body;
+  expect((await signIn('000000')).code).toBe(20010);
+  expect(await signIn(newestCode(mail)!)).toMatchObject({code: 0, mail});
 });
 
 test('someone registers with the code from the mailbox, once', async () => {

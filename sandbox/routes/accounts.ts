@@ -151,7 +151,11 @@ function bindMail(body: Body, call: MemberCall): Answer {
 export function addAccounts(routes: Routes): void {
   routes.open('v2/auth/visitor', () => ok({registered: 0}));
   for (const path of ['v2/auth/login', 'login', 'v1/auth/login']) routes.open(path, signIn);
-  for (const path of ['v2/auth/signin/code', 'v2/auth/signin2/code', 'signin/code']) routes.open(path, signInWithCode);
+  for (const path of ['v2/auth/signin/code', 'signin/code']) routes.open(path, signInWithCode);
+  // Only here the code is a number.
+  routes.open('v2/auth/signin2/code', (body, call) =>
+    typeof body.authCode === 'number' ? signInWithCode(body, call) : result(RESULT.BAD_PARAMETER),
+  );
   for (const path of ['v2/auth/signup', 'regist']) routes.open(path, signUp);
 
   routes.open('v2/auth/login/google', (body, call) => signInThrough('googleId', body, call));
