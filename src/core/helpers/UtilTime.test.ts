@@ -35,6 +35,7 @@ afterAll(() => setZone(ownZone));
 
 test('a damaged time far beyond the calendar is no time', () => {
   expect(UtilTime.getTimeFullStrByTimeNum2(1e21)).toBe('');
+  expect(UtilTimeEx.getTimeFullStrByTimeNum(1e24)).toBe('');
 });
 
 describe.each(['UTC', 'America/St_Johns', 'Asia/Tokyo'])('in the zone %s', (zone) => {

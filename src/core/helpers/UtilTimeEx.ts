@@ -95,11 +95,8 @@ export class UtilTimeEx {
   }
 
   private static write(milliseconds: number, offset: string, format: string): string {
-    if (!(milliseconds > 0)) return '';
     const shift = offsetMilliseconds(UtilTimeEx.safeConverTimeOffset(offset));
-    return dayjs
-      .utc(milliseconds + shift)
-      .locale('en')
-      .format(format);
+    const moment = dayjs.utc(milliseconds + shift);
+    return milliseconds > 0 && moment.isValid() ? moment.locale('en').format(format) : '';
   }
 }
