@@ -40,6 +40,19 @@ test('a screen that lost a script which it shares with others isn’t run by hal
   await page.getByPlaceholder('Please enter your password').waitFor();
 });
 
+test('a screen whose script was replaced by the host’s page says so, and comes at the next try', async () => {
+  const page = await phone.open();
+  await phone.button('1.Sign in').waitFor();
+  let asked = 0;
+  await page.route(/LoginPage-\d+\.js/, (route) =>
+    ++asked === 1 ? route.fulfill({contentType: 'text/javascript', body: '<!doctype html>'}) : route.continue(),
+  );
+  await phone.press('1.Sign in');
+  await phone.press('Try again');
+  await page.getByPlaceholder('Please enter your password').waitFor();
+  expect(phone.errors.splice(0)).toEqual([expect.stringContaining('SyntaxError')]);
+});
+
 test('a screen whose script gets no answer says so, and comes at the next try', async () => {
   const page = await phone.open();
   await phone.button('1.Sign in').waitFor();

@@ -51,28 +51,33 @@ function idOf(file, asked) {
 
 /**
  * Runs in the page. A screen's modules become known only when all of its scripts are there, as `import()` takes any
- * known module for complete. A script without an answer counts as lost; the next `import()` asks for it anew, by
- * another address, and takes what comes first.
+ * known module for complete. A script that gets no answer, or another text in its place, counts as lost: the next
+ * `import()` asks for it by a new address, and takes what comes first.
  */
 function loadTogether(place) {
   const load = globalThis.__loadBundleAsync;
-  const silences = {};
-  const loadInTime = (name) =>
-    new Promise((resolve, reject) => {
-      const tries = [`${place}${name}.js`];
-      for (let count = 1; count <= (silences[name] ?? 0); count++) tries.push(`${tries[0]}?${count}`);
-      const limit = setTimeout(() => {
-        silences[name] = tries.length;
-        reject(Object.assign(new Error(`No answer for ${name}.js`), {name: 'AsyncRequireError'}));
-      }, 20000);
-      Promise.race(tries.map((address) => load(address)))
-        .then(resolve, reject)
-        .finally(() => clearTimeout(limit));
+  const arrived = (globalThis.__arrived ??= {});
+  const losses = {};
+  const coming = {};
+  const lost = (name, reason) => {
+    losses[name] = (losses[name] ?? 0) + 1;
+    return Object.assign(new Error(`${reason} ${name}.js`), {name: 'AsyncRequireError'});
+  };
+  const loadInTime = async (name) => {
+    const asked = load(`${place}${name}.js${losses[name] ? `?${losses[name]}` : ''}`).then(() => {
+      if (!arrived[name]) throw lost(name, 'Another text came in place of');
     });
-  globalThis.__arrived = {};
+    const earlier = coming[name];
+    coming[name] = earlier ? Promise.race([earlier.catch(() => asked), asked]) : asked;
+    let limit;
+    const silence = new Promise((_, reject) => {
+      limit = setTimeout(() => reject(lost(name, 'No answer for')), 20000);
+    });
+    await Promise.race([coming[name], silence]).finally(() => clearTimeout(limit));
+  };
   globalThis.__loadBundleAsync = async (names) => {
     await Promise.all([globalThis.rootScripts, ...names.map(loadInTime)]);
-    for (const name of names) globalThis.__arrived[name]?.();
+    for (const name of names) arrived[name]();
   };
 }
 
@@ -112,7 +117,10 @@ function dealOut(modules, firstIds) {
     root: divide(ofRoot, ROOT_SCRIPTS).map((part) => codeOf(part)),
     later: [
       // The shell reads a table before the root's scripts have come.
-      ...[...tables.keys()].map(({id, name}) => [name, codeOf(beyondShell(withImports([id], modules)))]),
+      ...[...tables.keys()].map(({id, name}) => [
+        name,
+        `${codeOf(beyondShell(withImports([id], modules)))};(globalThis.__arrived??={})["${name}"]=()=>{};\n`,
+      ]),
       ...[...screens, ...shared].map(({name, modules: own}) => [
         name,
         `__arrived["${name}"]=()=>{\n${codeOf(own)}};\n`,

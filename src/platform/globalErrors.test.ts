@@ -41,7 +41,7 @@ test('on phones the app takes over uncaught errors and gives them back', () => {
   expect(system).toHaveBeenCalledWith('later');
 });
 
-test('in the browser a rejection keeps its number, and layout notices are no errors', () => {
+test('in the browser a rejection keeps its number, and layout notices and lost scripts are no errors', () => {
   const page = new EventTarget();
   scope.window = page;
   const send = (type: string, fields: object) => page.dispatchEvent(Object.assign(new Event(type), fields));
@@ -53,6 +53,8 @@ test('in the browser a rejection keeps its number, and layout notices are no err
   send('unhandledrejection', {promise: second, reason: 'two'});
   send('rejectionhandled', {promise: first});
   send('error', {message: 'ResizeObserver loop completed with undelivered notifications.'});
+  const noScript = Object.assign(new SyntaxError("Unexpected token '<'"), {stack: "SyntaxError: Unexpected token '<'"});
+  send('error', {message: noScript.message, error: noScript});
   send('error', {message: 'Uncaught x', error: 'x'});
   stop();
   send('error', {message: 'Uncaught y', error: 'y'});
