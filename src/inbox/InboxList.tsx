@@ -14,7 +14,6 @@ interface InboxListProps<Row> extends RefreshListViewProps<Row> {
   onHeaderRefresh: () => void;
 }
 
-const NO_FOOTER = <View />;
 const keyOf = ({id}: {id: number}) => String(id);
 
 /** Notices, mails, chats or tickets: rows of one height that come in pages. */
@@ -30,8 +29,8 @@ export function InboxList<Row extends {id: number}>({rowHeight, ...list}: InboxL
       getItemLayout={getItemLayout}
       initialNumToRender={Math.max(6, Math.ceil(800 / rowHeight))}
       ListEmptyComponent={<NoRows state={list.refreshState} onRetry={list.onHeaderRefresh} />}
-      footerEmptyDataComponent={NO_FOOTER}
-      footerFailureComponent={list.data.length === 0 ? NO_FOOTER : undefined}
+      footerEmptyDataComponent={null}
+      footerFailureComponent={list.data.length === 0 ? null : undefined}
       style={styles.list}
       contentContainerStyle={styles.content}
     />

@@ -25,7 +25,6 @@ import {MyIndicatorSignalRecordFilter} from './MyIndicatorSignalRecordFilter';
 import {SignalLog} from './SignalLog';
 import {SignalLogRow} from './SignalLogRow';
 
-const NO_FOOTER = <View />;
 /** The catalogue id of a factor that the filter doesn't offer when it loads the factors itself. */
 const UNOFFERED_FACTOR = 36;
 
@@ -98,8 +97,8 @@ export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyInd
             {paging.refreshState === RefreshState.EmptyData && <NoData />}
           </View>
         }
-        footerEmptyDataComponent={NO_FOOTER}
-        footerFailureComponent={paging.data.length === 0 ? NO_FOOTER : undefined}
+        footerEmptyDataComponent={null}
+        footerFailureComponent={paging.data.length === 0 ? null : undefined}
         style={styles.fill}
       />
       <Drawer

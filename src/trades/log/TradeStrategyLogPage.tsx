@@ -31,8 +31,6 @@ interface TradeLogProps {
   fcmRecordId?: number | string;
 }
 
-const NO_FOOTER = <View />;
-
 const keyOf = (entry: VVUziriraLog, index: number) => `${entry.id}-${index}`;
 
 /** The orders of the user's bots, or of one of them, under what they earned. */
@@ -98,8 +96,8 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
           )
         }
         // Without rows, what stands in their place says it all.
-        footerEmptyDataComponent={NO_FOOTER}
-        footerFailureComponent={isEmpty ? NO_FOOTER : undefined}
+        footerEmptyDataComponent={null}
+        footerFailureComponent={isEmpty ? null : undefined}
         onHeaderRefresh={log.__refresh}
         style={styles.list}
         contentContainerStyle={styles.content}

@@ -7,7 +7,7 @@ import {useColours} from '../theme/useColours';
 import {LoadFailure} from './LoadFailure';
 import {RefreshState} from './RefreshState';
 
-/** What an owner shows in place of the usual footers. */
+/** What an owner shows in place of the usual footers; `null` shows none. */
 export interface FooterOverrides {
   footerRefreshingText?: string;
   footerFailureText?: string;
@@ -55,6 +55,7 @@ export function ListFooter({state, isEmpty = false, onPress, ...own}: ListFooter
     case RefreshState.NoMoreData:
       return own.footerNoMoreDataComponent ?? line(own.footerNoMoreDataText ?? LANAGER_STR('common_no_more'));
     case RefreshState.Failure:
+      if (own.footerFailureComponent === null) return null;
       if (isEmpty && !own.footerFailureComponent && !own.footerFailureText) {
         return (
           <View style={styles.failure}>
@@ -64,6 +65,7 @@ export function ListFooter({state, isEmpty = false, onPress, ...own}: ListFooter
       }
       return tappable(own.footerFailureComponent ?? line(own.footerFailureText ?? LANAGER_STR('common_click_loaded')));
     case RefreshState.EmptyData:
+      if (own.footerEmptyDataComponent === null) return null;
       return tappable(
         own.footerEmptyDataComponent ?? line(own.footerEmptyDataText ?? LANAGER_STR('common_nodata_more')),
       );

@@ -5,6 +5,7 @@ import {fillRegistry, type Registry} from '../../core/registry';
 import {pass} from '../testing';
 import {Text} from '../Text';
 import {ListEmptyComponent} from './ListEmptyComponent';
+import {ListFooter} from './ListFooter';
 import {RefreshListView, RefreshState} from './RefreshListView';
 
 const {Idle, HeaderRefreshing, FooterRefreshing, NoMoreData, Failure, EmptyData} = RefreshState;
@@ -82,4 +83,11 @@ test.each<[RefreshState, number[], string, RefreshState]>([
 test('placeholders are centred below the top of their list', () => {
   const {marginEmptyOffsetY} = ListEmptyComponent;
   expect(marginEmptyOffsetY(0) - marginEmptyOffsetY(100)).toBe(50);
+});
+
+test.each([Failure, EmptyData])('in state %i a list without a footer has no button that nobody sees', (state) => {
+  render(
+    <ListFooter isEmpty footerFailureComponent={null} footerEmptyDataComponent={null} {...{state, onPress() {}}} />,
+  );
+  expect(screen.toJSON()).toBeNull();
 });
