@@ -144,8 +144,17 @@ test('a running martingale takes no interval of 0', async () => {
   expect((await newest()).strategy.margin).toEqual([3, 4]);
 });
 
+test.each([
+  ['v2/t/a/robot/pause', {}],
+  ['v2/t/a/robot/withdraw/stop', {remain: true, onlySell: true}],
+])('%s refuses what makes no sense', async (path, body) => {
+  const {id} = await newest();
+  expect((await service.post(path, {ids: [id], ...body}, token)).body.code).toBe(10001);
+  expect(await newest()).toMatchObject({id, state: 0});
+});
+
 test('AI grids launched for several coins each get the band around their own price', async () => {
-  const assets = [{exName: 'bns', symbols: ['ADAUSDT', 'BTCUSDT']}];
+  const assets = ['ADAUSDT', 'BTCUSDT'].map((symbol) => ({exName: 'bns', symbols: [symbol]}));
   await service.post('v1/createRobotBatch', {...GRID, low: 0, high: 0, assets}, token);
   const bots: {c: number; strategy: {low: number; high: number}}[] = (await running()).slice(-2);
   const bands = bots.map(({c, strategy}) => [strategy.low, strategy.high].map((edge) => (edge / c).toFixed(3)));

@@ -7,8 +7,8 @@ import {isTradable, stopBot} from '../world/launch';
 import {REBALANCING} from '../world/strategy';
 
 /** The named bots of the account; null when one of them isn't there. */
-function chosen({ids, id}: Body, {account}: MemberCall): Bot[] | null {
-  const wanted = listOf(ids ?? id).map(Number);
+function chosen({ids}: Body, {account}: MemberCall): Bot[] | null {
+  const wanted = listOf(ids).map(Number);
   const bots = wanted.map((number) => account.bots.find((bot) => bot.id === number));
   return bots.every((bot) => bot !== undefined) ? (bots as Bot[]) : null;
 }
@@ -64,7 +64,8 @@ export function addBots(routes: Routes): void {
   routes.member('v2/t/a/robot/pause', (body, call) => {
     const bots = chosen(body, call);
     if (!bots) return result(RESULT.NO_SUCH_BOT);
-    const paused = numberOf(body.enable) === 1;
+    if (body.enable !== 0 && body.enable !== 1) return result(RESULT.BAD_PARAMETER);
+    const paused = body.enable === 1;
     if (!paused && bots.some((bot) => call.world.commissions.dueOf(bot) > 0)) return result(RESULT.COMMISSION_DUE);
     for (const bot of bots) bot.pause(paused);
     return ok();
@@ -74,9 +75,13 @@ export function addBots(routes: Routes): void {
   routes.member('v2/t/a/robot/withdraw/stop', (body, call) => {
     const bots = chosen(body, call);
     if (!bots) return result(RESULT.NO_SUCH_BOT);
+    const {remain = false, onlySell = false} = body;
+    // Coins can't be sold and kept.
+    const makesSense = typeof remain === 'boolean' && typeof onlySell === 'boolean' && !(remain && onlySell);
+    if (!makesSense) return result(RESULT.BAD_PARAMETER);
     for (const bot of bots) {
-      if (body.onlySell) bot.close(call.world.clock.seconds);
-      else stopBot(call.world, call.account, bot, Boolean(body.remain));
+      if (onlySell) bot.close(call.world.clock.seconds);
+      else stopBot(call.world, call.account, bot, remain);
     }
     return ok();
   });
