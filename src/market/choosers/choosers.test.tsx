@@ -3,7 +3,7 @@ import {createRef} from 'react';
 import {Provider} from 'react-redux';
 
 import {navigationRef} from '../../core/navigation';
-import {fillRegistry, type Registry} from '../../core/registry';
+import {fillRegistry, NIM_APPMODEL, type Registry} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {pass} from '../../ui/testing';
 import ChooseSymbolsPage, {type ChooseSymbolsProps} from './ChooseSymbolsPage';
@@ -134,7 +134,7 @@ test('prices are loaded once at first, then every 5 seconds while it is open', a
   expect(load).toHaveBeenCalledTimes(3);
 });
 
-test('a search that found something is remembered', async () => {
+test('a search that found something is remembered, for this account only', async () => {
   clearSearchHistory();
   const navigate = jest.fn();
   navigationRef.current = {navigate} as never;
@@ -146,4 +146,6 @@ test('a search that found something is remembered', async () => {
   }
   expect(readSearchHistory()).toEqual(['btc', 'eth']);
   expect(toasts).toEqual([]);
+  NIM_APPMODEL.AuthState.userInfo.id = 4;
+  expect(readSearchHistory()).toEqual([]);
 });
