@@ -5,6 +5,7 @@ import {rootNavigate} from '../../core/navigation';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {Position} from '../../net/positions';
+import {ActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {Rule} from '../../ui/kit/Rule';
 import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
@@ -74,7 +75,8 @@ function HoldingsPage({api, isShown, isFuture, title, availableLabel, Row}: Hold
         <ListUnLoginComponent btnName={LANAGER_STR('my_api_manager')} onPress={() => rootNavigate('APIManagered')} />
       );
     }
-    if (positions.isLoading) return null;
+    // A pull has a spinner of its own.
+    if (positions.isLoading) return refreshing ? null : <ActivityIndicator color={colours.primary} />;
     return isMissing(positions) ? <LoadFailure onRetry={pull} /> : <NoData />;
   };
   return (

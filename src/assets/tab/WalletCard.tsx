@@ -69,7 +69,7 @@ export function WalletCard({wallet, hasFailed, onRetry}: WalletCardProps) {
         </View>
       ) : (
         <>
-          <AddressCode address={address} size={86} />
+          <AddressCode address={address} isLoading={wallet === undefined} size={86} />
           <Touchable
             aria-label={LANAGER_STR('my_copy_add')}
             onPress={() => copyAddress(address)}

@@ -6,6 +6,7 @@ import {Logger} from '../../core/helpers/Logger';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {SvgImg} from '../../ui/images/SvgImg';
+import {ActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {Touchable} from '../../ui/kit/Touchable';
 import {QrCode} from '../../ui/share/QrCode';
 import {Text} from '../../ui/Text';
@@ -34,8 +35,14 @@ async function savePicture(view: RefObject<View | null>): Promise<boolean> {
   }
 }
 
+interface AddressCodeProps {
+  address: string;
+  isLoading: boolean;
+  size: number;
+}
+
 /** A deposit address as a QR code, above the button that saves it. Without an address its box stays empty. */
-export function AddressCode({address, size}: {address: string; size: number}) {
+export function AddressCode({address, isLoading, size}: AddressCodeProps) {
   const colours = useColours();
   const picture = useRef<View>(null);
   const save = async () => {
@@ -45,6 +52,7 @@ export function AddressCode({address, size}: {address: string; size: number}) {
   return (
     <View style={styles.column}>
       <View style={[styles.box, {width: side, height: side}]}>
+        {isLoading && <ActivityIndicator color={colours.primary} />}
         {address !== '' && (
           <View ref={picture} collapsable={false} style={{padding: MARGIN, backgroundColor: colours.qrcode_bgcolor}}>
             <QrCode
@@ -70,7 +78,7 @@ export function AddressCode({address, size}: {address: string; size: number}) {
 
 const styles = StyleSheet.create({
   column: {alignItems: 'center'},
-  box: {borderRadius: 6, overflow: 'hidden'},
+  box: {borderRadius: 6, overflow: 'hidden', justifyContent: 'center'},
   save: {minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6},
   icon: {width: 16, height: 16},
   label: {fontSize: 14},

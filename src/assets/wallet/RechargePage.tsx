@@ -48,7 +48,7 @@ export default function RechargePage({navigation}: ScreenProps<'Recharge'>) {
         <LoadFailure onRetry={wallet.reload} />
       ) : (
         <View style={styles.address}>
-          <AddressCode address={walletAddr} size={115} />
+          <AddressCode address={walletAddr} isLoading={wallet.value === undefined} size={115} />
           <MiddleCut text={walletAddr} style={[styles.addressText, {color: colours.lv1_title}]} />
           <MainButton style={styles.copy} onPress={() => copyAddress(walletAddr)}>
             {LANAGER_STR('my_copy_add')}
