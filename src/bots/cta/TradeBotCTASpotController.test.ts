@@ -102,6 +102,7 @@ test.each<[string, object, (form: Form) => unknown, string]>([
   ['no orders in an update', EDIT, ({orderCount}) => orderCount.type(''), 'trade_bot_count_morethan 2'],
   ['too many orders', {}, ({orderCount}) => orderCount.type('8'), 'trade_bot_count_lessthan 7'],
   ['a broken amount', {}, ({usdt}) => usdt.type('20.5'), 'trade_bot_value_whole 20~5000'],
+  ['an emptied indicator', EDIT, ({indicators}) => indicators[0]!.field.type(''), 'trade_bot_value_range >0'],
   ['more than the balance', {}, ({usdt}) => usdt.type('400'), 'not covered 1200/1000'],
   [
     'a trailing profit over the take-profit',
@@ -154,7 +155,7 @@ test.each([
   [AIBetaSpot, 55, 0, '1', '>1', {longBarLeft: 1, longBarRight: 1}],
   [AIBetaSpot, 55, 1, '12', '', {shortBarLeft: 12, shortBarRight: 12}],
   [DKAMASpot, 54, 1, '100', '>120', {fastPeriod: 120, slowPeriod: 100}],
-  [MOMENTUMSpot, 56, 0, '', '>0', {periodKC: 0}],
+  [MOMENTUMSpot, 56, 0, '0', '>0', {periodKC: 0}],
 ])(
   'an indicator of strategy %d, kind %d, row %d: %j keeps the hint %j',
   async (kindId, kind, row, text, hint, trend) => {

@@ -114,6 +114,8 @@ export abstract class TrendController extends BaseController {
       keys: [...keys],
       whole: isWhole,
       required: true,
+      // An emptied one isn't launched as 0.
+      keepsIfEmpty: true,
       // A value out of range is marked but launched as it is: the service decides.
       marksAlways: true,
       bound: () => ['>', typeof above === 'number' ? above : Number(valueAt(this.record, above))],
