@@ -32,12 +32,15 @@ export default function APIManageredPage({navigation}: ScreenProps) {
   const press = (key: API) => (isBound(key) ? replace(key) : bind(key.api));
   const remove = async (key: API) => {
     if (!(await NIM_ERRORHANDLEMANAGER.DEL_API()).isdel) return;
+    let isGone = false;
     await delKey(key, () => {
+      isGone = true;
       ZIVERI.SYNC_USERINFO(AppModel.instance.AuthState.userInfo);
       showRows();
     });
     // The deletion may have gone through unheard, and Kraken's other market may still have a key in use.
-    void load();
+    // After a deletion that succeeded the rows are right anyway, so a failed load mustn't cover the good news.
+    void load(!isGone);
   };
   if (!isKnown) return <NotYetLoaded hasFailed={hasFailed} reload={refresh} />;
   return (
@@ -94,9 +97,9 @@ function useKeyRows(navigation: ScreenNavigation) {
   const guard = useRef<ReturnType<typeof setTimeout>>(undefined);
   const showRows = () => setRows(currentRows());
 
-  const load = async () => {
+  const load = async (showError = true) => {
     setFailed(false);
-    const {code} = await WebInterfaceManager.getApiKeys();
+    const {code} = await WebInterfaceManager.getApiKeys(showError);
     clearTimeout(guard.current);
     setRefreshing(false);
     if (code === ErrorCode.OK) {

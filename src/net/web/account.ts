@@ -45,13 +45,14 @@ export const accountMethods = {
     });
   },
 
-  getApiKeys(): Promise<RespApiKeys> {
+  getApiKeys(showError = true): Promise<RespApiKeys> {
     const record = new RespApiKeys();
     return answerInto(
       record,
       ReqAction.ApiKeys,
       {},
       {
+        ...spoken(showError),
         onOk: (reply) => {
           record.apis = NIM_APPMODEL.MyModelState.parseApiKeys(reply);
         },
