@@ -13,7 +13,7 @@ afterAll(() => service.server.close());
 const ask = async (path: string, body = {}) => (await service.post(path, body, token)).body;
 const newest = async () => (await ask('v2/t/a/robot/list', {playerId: 0})).data.at(-1);
 const held = async (showAll = false) => (await ask('v1/getPositions', {showAll, future: false})).Positions;
-const free = async () => (await ask('v1/assets')).usdt;
+const free = async () => (await ask('v1/assets', {exchange: BASKET.exchange})).usdt;
 const shares = (positions: {s: string; r: number}[]) => positions.map(({s, r}) => [s, Math.round(r)]);
 
 test('a basket is bought by its weights, and an update changes coins, weights and total', async () => {
