@@ -76,6 +76,13 @@ test.each<[string, [number, number][], number[], number[], boolean]>([
   expect(await touch(...steps)).toEqual({changes, completed, holdsPage});
 });
 
+test('the end is in reach where it is no whole number of steps away', async () => {
+  const onChange = jest.fn();
+  await render(<Slider min={0.001} max={1.55208} step={0.001} value={1.552} onChange={onChange} />);
+  screen.getByRole('slider').props.onAccessibilityAction({nativeEvent: {actionName: 'increment'}});
+  expect(onChange).toHaveBeenCalledWith(1.55208);
+});
+
 test('right to left, its values grow to the left', async () => {
   const flag = jest.replaceProperty(I18nManager, 'isRTL', true);
   expect((await touch([10, 1], [20, 30])).changes).toEqual([45, 40]);

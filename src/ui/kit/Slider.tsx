@@ -37,6 +37,8 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
   const touch = useRef<Touch>({x: 0, value: 0});
 
   const snap = (wanted: number) => {
+    // The end is in reach also where it is no whole number of steps away.
+    if (wanted >= max) return max;
     const steps = Math.round((clamp(wanted, min, max) - min) / step);
     return clamp(round(min + steps * step, 8), min, max);
   };
