@@ -72,7 +72,7 @@ test('the service draws a bot for a period; a refusal is told and leads back', a
   await press('1days');
   await page.getByText('30 days', {exact: true}).click();
   await press('30days');
-  await page.getByText('Cancel', {exact: true}).click();
+  await page.getByText('Cancel', {exact: true}).last().click();
   const [day, month] = await bodies('v2/robot/shared');
   expect((day.from_time - month.from_time) / 86400).toBeCloseTo(29, 1);
   await phone.disturb({path: 'v2/robot/shared', status: 401, times: 1});
