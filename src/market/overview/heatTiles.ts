@@ -1,5 +1,5 @@
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {SetManager} from '../../core/SetManager';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {PChgColor, priceChangeColour} from '../../core/tables/enums';
 import {entriesOf, shapedLike} from '../../model/fitting';
 
@@ -22,9 +22,6 @@ export interface HeatTile {
 const COIN = {symbol: '', price: 0, percentChange24h: 0, dominance: 0, volume24H: 0, marketCap: 0};
 
 const cut = (value: number) => Number(UtilsEx.converToValidFixed(value, 1));
-
-const withUnit = (value: number) =>
-  SetManager.instance.isEn ? UtilsEx.unitConvertEn(value) : UtilsEx.unitConvert(value);
 
 /** The label sizes by rank; the smallest coins have the last. */
 const FONT_SIZES: [rank: number, size: number][] = [
@@ -51,8 +48,8 @@ export const heatTiles = (list: unknown): HeatTile[] =>
         price: cut(price),
         percentChange24h: change,
         dominance: cut(dominance),
-        volume24HStr: withUnit(cut(volume24H)),
-        marketCapStr: withUnit(cut(marketCap)),
+        volume24HStr: NIM_COMMONMANAGER.getUnitConvert(cut(volume24H)),
+        marketCapStr: NIM_COMMONMANAGER.getUnitConvert(cut(marketCap)),
         itemStyle: {color: priceChangeColour(change / 100)},
         label: {fontSize: getFontSize(rank)},
       };

@@ -1,10 +1,14 @@
+import {fillAppRegistry} from '../../app/fillAppRegistry';
 import {showTextKeys} from '../../i18n/testing';
 import {coloursOf} from '../../ui/theme/colours';
 import {bandTitle, barLabel} from './changeBands';
 import {heatTiles} from './heatTiles';
 import {changeRate, fearGreedName, parseFluctuateOption, parseQuotaOption, pointsOf} from './indexCharts';
 
-beforeAll(showTextKeys);
+beforeAll(() => {
+  fillAppRegistry();
+  showTextKeys();
+});
 
 test.each([
   [0, '≥10%', 'market_gain>10%(7)'],
