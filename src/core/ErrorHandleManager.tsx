@@ -225,6 +225,7 @@ export class ErrorHandleManager extends EventProtocol {
   }
 
   async __ACCOUNT_NOT_SET_YET(message: string, onBind?: () => void): Promise<boolean> {
+    // Leaves the promise of an open dialog pending.
     Alert.hideAlert();
     this.lostNetwork = undefined;
     const answer = await Alert.alert({title: tips(), message, confirmText: LANAGER_STR('binding_now')});

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {Common, type AvatarSource} from '../../core/helpers/Common';
-import {round} from '../../core/helpers/decimals';
+import {NO_FIGURE, round} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_CFG} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -34,7 +34,7 @@ export function MenuHead({avatar, nickname, energy, ownInvite, onEdit}: MenuHead
           {nickname}
         </Text>
         <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
-          {`${LANAGER_STR('my_energy_remain_amount')}: ${energy === undefined ? '--' : UtilsEx.converToFixed(round(energy, 2), 2)}`}
+          {`${LANAGER_STR('my_energy_remain_amount')}: ${energy === undefined ? NO_FIGURE : UtilsEx.converToFixed(round(energy, 2), 2)}`}
         </Text>
         <CopyLine text={`${LANAGER_STR('common_user_id')}: ${ownInvite}`} copied={ownInvite} />
         <CopyLine text={LANAGER_STR('copy_link')} copied={`${NIM_CFG.pro.inviteUrl}${ownInvite}`} />
