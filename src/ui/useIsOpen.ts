@@ -1,6 +1,6 @@
 import {useCallback, useEffect, useRef} from 'react';
 
-/** Tells whether the page is still open. A sign-in that is answered after its page was left signs nobody in. */
+/** Tells whether the component is still on the screen, for answers that may come after it has gone. */
 export function useIsOpen(): () => boolean {
   const isOpen = useRef(true);
   useEffect(() => {

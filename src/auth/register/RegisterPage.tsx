@@ -8,6 +8,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {useChangLang} from '../../ui/useChangLang';
+import {useIsOpen} from '../../ui/useIsOpen';
 import {AgreementRow, useAgreement} from './Agreement';
 import {FormPage, SubmitButton} from '../form/FormPage';
 import {InvitationSection, useInvitationField, useOpenWithCode} from './InvitationSection';
@@ -18,7 +19,6 @@ import {sentPassword} from '../passwords/passwordDigest';
 import {ProviderButtons} from '../signIn/ProviderButtons';
 import {deviceFields, regist_request} from '../requests';
 import {completeSignIn, entryOptions} from '../signIn/signInCompletion';
-import {useIsOpen} from '../form/useIsOpen';
 import {useResetPassword} from '../passwords/useResetPassword';
 
 function useRegister(navigation: ScreenNavigation<'Register'>) {

@@ -1,6 +1,7 @@
 import {useImperativeHandle} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {useIsOpen} from '../../ui/useIsOpen';
 import {AgreementRow, useAgreement} from '../register/Agreement';
 import {askForInviter} from './askForInviter';
 import {LanguageButton} from './LanguageButton';
@@ -8,7 +9,6 @@ import {FormCode, FormMail} from '../form/MailCodeFields';
 import {authLogin_request, deviceFields} from '../requests';
 import {completeSignIn, entryOptions} from './signInCompletion';
 import {useInvitationCode, type SignInPanelProps} from './signInPanel';
-import {useIsOpen} from '../form/useIsOpen';
 import {useMailCodeForm} from '../form/useMailCodeForm';
 
 function useLoginAuthCode({navigation, updateLoginLoading}: Omit<SignInPanelProps, 'ref'>) {

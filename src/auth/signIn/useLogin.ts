@@ -14,7 +14,7 @@ import {signInWithApple, signOutOfApple} from '../../platform/appleSignIn';
 import {isSignedInToGoogle, signInWithGoogle, signOutOfGoogle, type ProviderSignIn} from '../../platform/googleSignIn';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
-import {useIsOpen} from '../form/useIsOpen';
+import {useIsOpen} from '../../ui/useIsOpen';
 import {askForInviter} from './askForInviter';
 import {
   deviceFields,

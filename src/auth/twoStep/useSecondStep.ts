@@ -4,11 +4,11 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
+import {useIsOpen} from '../../ui/useIsOpen';
 import {sentPassword} from '../passwords/passwordDigest';
 import {deviceFields, signin_code2_request, signin_code_request} from '../requests';
 import {completeSignIn, entryOptions} from '../signIn/signInCompletion';
 import {useSubmit} from '../form/useBusy';
-import {useIsOpen} from '../form/useIsOpen';
 
 /** Finishes the sign-in by password that the service holds back until it has seen a code. */
 export function useSecondStep(navigation: ScreenNavigation<'SafeAuth'>, onFailure?: () => void) {

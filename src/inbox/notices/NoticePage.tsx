@@ -1,4 +1,4 @@
-import {memo, useCallback, useEffect, useRef, useState} from 'react';
+import {memo, useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {UtilTime} from '../../core/helpers/UtilTime';
@@ -13,6 +13,7 @@ import {Touchable} from '../../ui/kit/Touchable';
 import {PagedList, usePagedList} from '../../ui/lists/PagedList';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {useIsOpen} from '../../ui/useIsOpen';
 import {InboxList, useFirstPage} from '../InboxList';
 import {InfoController, previewOf, unheld} from './InfoController';
 import {openInformation} from './openInformation';
@@ -34,22 +35,16 @@ function noticeList(): PagedList<VONotice> {
 export function NoticePage({isShown}: {isShown: boolean}) {
   const [list] = useState(noticeList);
   useFirstPage(list, isShown);
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-      list.stop();
-    };
-  }, [list]);
+  const isOpen = useIsOpen();
+  useEffect(() => () => list.stop(), [list]);
 
   const open = useCallback(
     async (notice: VONotice) => {
       openInformation(notice, 'info_notice');
       await InfoController.ViewNotice(notice.id);
-      if (isOpen.current) list.reload();
+      if (isOpen()) list.reload();
     },
-    [list],
+    [list, isOpen],
   );
   const renderItem = useCallback(({item}: {item: VONotice}) => <NoticeItem itemInfo={item} onPress={open} />, [open]);
   return <InboxList {...usePagedList(list)} rowHeight={ROW_HEIGHT} renderItem={renderItem} />;

@@ -11,6 +11,7 @@ import {TextInput, type TextInputHandle} from '../TextInput';
 import {hairlines} from '../theme/hairlines';
 import {useColours} from '../theme/useColours';
 import {Toast} from '../Toast';
+import {useIsOpen} from '../useIsOpen';
 import {PanelCard} from './PanelCard';
 
 const CODE_LENGTH = 6;
@@ -76,7 +77,7 @@ function useCodeRequest(userAccount?: string) {
   const [waitEnd, setWaitEnd] = useState(0);
   const [waitLeft, setWaitLeft] = useState(0);
   const [isReSend, setReSend] = useState(false);
-  const mounted = useRef(true);
+  const isOpen = useIsOpen();
 
   const send = async () => {
     const {mail, phone} = NIM_APPMODEL.AuthState.userInfo as {mail?: string; phone?: string};
@@ -86,24 +87,20 @@ function useCodeRequest(userAccount?: string) {
     setLoading(true);
     try {
       const reply = await NIM_WEBINTERFACEMANAGER.getAuthCode(account);
-      if (!mounted.current) return;
+      if (!isOpen()) return;
       if (reply.code === 0) {
         Toast.show(LANAGER_STR('auth_send_succ'));
         setWaitLeft(NIM_GLOBAL_CFG.SMS_CODE_ENABLE_TIME);
         setWaitEnd(Date.now() + NIM_GLOBAL_CFG.SMS_CODE_ENABLE_TIME);
       }
     } finally {
-      if (mounted.current) setLoading(false);
+      if (isOpen()) setLoading(false);
     }
   };
 
   useEffect(() => {
-    mounted.current = true;
     const first = userAccount ? setTimeout(send, 50) : undefined;
-    return () => {
-      mounted.current = false;
-      clearTimeout(first);
-    };
+    return () => clearTimeout(first);
     // The first code is asked for once, when the card opens.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, []);
