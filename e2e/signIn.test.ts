@@ -102,6 +102,18 @@ test('a code makes an account, which is asked for its inviter in front of the me
   await see('Binding completed');
 });
 
+test('a chosen form comes into sight although the browser stops its slide', async () => {
+  const page = await phone.open();
+  await openMenu();
+  await press('Sign in/Sign up');
+  await phone.tab('E-mail').waitFor();
+  // As for a letter that is typed meanwhile.
+  await page.evaluate("addEventListener('scroll', ({target}) => (target.scrollLeft = 0), {capture: true, once: true})");
+  await phone.tab('E-mail').click();
+  const field = await input('Please enter your e-mail', 1).elementHandle();
+  await page.waitForFunction((element: any) => element.getBoundingClientRect().x === 20, field);
+});
+
 test('Google signs in after a cancelled try', async () => {
   const page = await signInFromTrades();
   const consent = async () => (await Promise.all([page.waitForEvent('popup'), press('Google Sign-in')]))[0];

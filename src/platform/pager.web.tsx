@@ -13,6 +13,9 @@ export function Pager({page, onPageSelected, swipeEnabled = true, style, childre
   const row = useRef<ScrollView>(null);
   const shown = useRef(-1);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** Set while the row slides to the page that was asked for, unless the person scrolls it elsewhere. */
+  const isSliding = useRef(false);
+  const letGo = () => (isSliding.current = false);
   const [width, setWidth] = useState(0);
 
   useEffect(() => {
@@ -20,6 +23,7 @@ export function Pager({page, onPageSelected, swipeEnabled = true, style, childre
     // The first page, and each after a changed width, is there at once.
     const animated = shown.current !== -1 && shown.current !== page;
     shown.current = page;
+    isSliding.current = animated;
     row.current?.scrollTo({x: page * width, animated});
   }, [page, width]);
   useEffect(() => () => clearTimeout(rest.current), []);
@@ -30,14 +34,25 @@ export function Pager({page, onPageSelected, swipeEnabled = true, style, childre
     // A busy browser may fall silent half-way too.
     if (Math.abs(nativeEvent.contentOffset.x - position * width) >= 1) return;
     rest.current = setTimeout(() => {
+      const isStopped = isSliding.current;
+      letGo();
       if (position === shown.current) return;
+      // Typing into a field stops the slide, and the browser returns to the page before.
+      if (isStopped) {
+        row.current?.scrollTo({x: shown.current * width, animated: false});
+        return;
+      }
       shown.current = position;
       onPageSelected?.(position);
     }, REST);
   };
 
   return (
-    <View style={style} onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}>
+    <View
+      style={style}
+      onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
+      onTouchMove={letGo}
+      {...{onWheel: letGo}}>
       <ScrollView
         ref={row}
         horizontal
