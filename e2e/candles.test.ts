@@ -105,6 +105,8 @@ test('a person reads a candle, drags into the past, turns the chart and changes 
   await page.mouse.click(200, 400);
   await candleBox.waitFor();
   await page.keyboard.press('Escape');
+  // Until the upright screen has been painted, a click still goes to the chart that lay there.
+  await page.screenshot();
   await choosePair(phone, 'ETH');
   await asked({symbol: 'ETHUSDT'});
   await page.getByText(/^\$2,\d{3}\.\d\d$/).waitFor();
