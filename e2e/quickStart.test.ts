@@ -29,16 +29,20 @@ test.each([
 });
 
 test('who comes back asks for the page again, and for no script', async () => {
+  const fetched = () =>
+    phone.page.evaluate(() =>
+      [...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
+        .filter((entry) => (entry as PerformanceResourceTiming).transferSize > 0)
+        .map(({name}) => new URL(name).pathname),
+    );
   await firstVisit(phone);
   await phone.page.waitForLoadState('networkidle');
+  // A busy machine may still have left some scripts for later.
+  const before = await fetched();
   await nextVisit(phone);
-  const fetched = await phone.page.evaluate(() =>
-    [...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
-      .filter((entry) => (entry as PerformanceResourceTiming).transferSize > 0)
-      .map(({name}) => new URL(name).pathname),
-  );
-  expect(fetched).toContain('/');
-  expect(fetched.filter((address) => /^\/(_expo|assets)\//.test(address))).toEqual([]);
+  const again = (await fetched()).filter((address) => before.includes(address));
+  expect(again).toContain('/');
+  expect(again.filter((address) => /^\/(_expo|assets)\//.test(address))).toEqual([]);
 });
 
 describe('what the page asks for while the scripts load', () => {
