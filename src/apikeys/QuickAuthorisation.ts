@@ -12,6 +12,7 @@ import {showCode} from '../net/standardCourse';
 import {isIOS} from '../platform/appInfo';
 import type {ForegroundState} from '../platform/appState';
 import {openURL} from '../platform/linking';
+import {schemeOf} from '../platform/outsideAddress';
 import {ALERT_BTN_TYPE} from '../ui/Alert';
 import {Toast} from '../ui/Toast';
 import {takeExchange} from './boundExchange';
@@ -94,7 +95,8 @@ export class QuickAuthorisation {
   private async openConsentPage({code, url}: StateReply): Promise<void> {
     this.isRequestStatus = true;
     if (code !== ErrorCode.OK) showCode(code);
-    else if (url && !(mayOpen(url) && (await openURL(url)))) Toast.show(LANAGER_STR('common_noopen'));
+    else if (url && !(mayOpen(url, this.exchange) && (await openURL(url, [schemeOf(url)!]))))
+      Toast.show(LANAGER_STR('common_noopen'));
   }
 
   /** Hears every change between foreground and background. */
@@ -129,8 +131,8 @@ export class QuickAuthorisation {
   }
 }
 
-/** An encrypted page or the exchange's app; plain pages only of a development service. */
-export function mayOpen(url: string): boolean {
-  const scheme = /^([a-z][a-z\d+.-]*):/i.exec(url)?.[1]?.toLowerCase();
-  return scheme !== undefined && (scheme !== 'http' || !settings.isRelease);
+/** An encrypted page or the exchange's own app, whose scheme bears its name; plain pages only of a development service. */
+export function mayOpen(url: string, exchange: PlatformApi): boolean {
+  const scheme = schemeOf(url);
+  return scheme === 'https' || (scheme === 'http' && !settings.isRelease) || !!scheme?.startsWith(exchange);
 }

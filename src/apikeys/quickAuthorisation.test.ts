@@ -54,7 +54,7 @@ test.each<[string, ForegroundState[], number]>([
   ['someone who stays', ['active'], 0],
 ])('each start is asked about once, at the return: %s', async (_, states, times) => {
   const pass = await start('bybit');
-  expect(openURL).toHaveBeenCalledWith('https://exchange.test/allow');
+  expect(openURL).toHaveBeenCalledWith('https://exchange.test/allow', ['https']);
   await pass(...states);
   expect(questions()).toBe(times);
   expect(toasts).toEqual([]);
@@ -157,7 +157,10 @@ test.each([
   ['bybitapp://oauth?x=1', true],
   ['HTTP://exchange.test', false],
   ['//exchange.test', false],
+  ['bitget://oauth?x=1', false],
+  ['market://details?id=x', false],
+  ['mailto:a@b.test', false],
 ])('a release sends people to %s: %s', (url, allowed) => {
   jest.replaceProperty(settings, 'isRelease', true);
-  expect(mayOpen(url)).toBe(allowed);
+  expect(mayOpen(url, 'bybit')).toBe(allowed);
 });

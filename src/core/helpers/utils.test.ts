@@ -2,6 +2,7 @@ import {errorText} from '../../i18n/lookup';
 import {langMaps} from '../../i18n/languages';
 import {NetFailure} from '../../net/NetFailure';
 import {openURL} from '../../platform/linking';
+import {NIM_CFG} from '../config';
 import {navigationRef, type RootNavigation} from '../navigation';
 import {fillRegistry} from '../registry';
 import {
@@ -108,6 +109,7 @@ describe('a scanned code', () => {
 
   beforeEach(() => {
     jest.clearAllMocks();
+    jest.replaceProperty(NIM_CFG.pro, 'inviteUrl', 'https://korvane.test/share?code=');
     navigationRef.current = {
       navigate,
       state: {routes: [{name: 'Stack', state: {routes: [{name: 'Home'}, {name: 'Scan', params: {from: 'Home'}}]}}]},
@@ -117,7 +119,7 @@ describe('a scanned code', () => {
   test('of an invitation opens the registration, or shows the code', async () => {
     await scan('https://api.korvane.test/x?code=ABC123', false);
     expect(push).toHaveBeenCalledWith('Register', {invite_code: 'ABC123'});
-    await scan('https://api.korvane.test/x?code=ABC123', true);
+    await scan(' HTTPS://API.Korvane.test:443/x?code=ABC123', true);
     expect(help).toHaveBeenCalledWith('ABC123', 'my_up_id');
   });
 
@@ -137,13 +139,20 @@ describe('a scanned code', () => {
     expect(toast.mock.calls).toEqual([[errorText(7)], [errorText(10001)]]);
   });
 
-  test.each(['https://other.test/?code=ABC123', 'https://korvane.test/about', 'mailto:a@b.c'])(
-    'with the link %s opens it outside the app',
-    async (link) => {
-      await scan(link, true);
-      expect(openURL).toHaveBeenCalledWith(link);
-    },
-  );
+  test.each([
+    'https://other.test/?code=ABC123',
+    'https://korvane.test/about',
+    'https://api/?code=ABC123',
+    'https://api.korvane.test.evil.test/?code=ABC123',
+    'https://api.korvane.test@evil.test/?code=ABC123',
+    'https://api.korvane.test:8443/?code=ABC123',
+    'https://xn--korvne-jta.test/?code=ABC123',
+    'korvex://api.korvane.test/?code=ABC123',
+    'mailto:a@b.c',
+  ])('with the link %s opens it outside the app', async (link) => {
+    await scan(link, true);
+    expect(openURL).toHaveBeenCalledWith(link);
+  });
 
   test('that leads nowhere says so', async () => {
     jest.mocked(openURL).mockResolvedValueOnce(false);

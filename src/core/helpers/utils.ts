@@ -107,10 +107,20 @@ export function symbolName(symbol: string, strategyKind: number, max?: number): 
   return UtilsEx.getDispalyStrByLen(coin.replaceAll('/', coinSeparatorOfKind(strategyKind)), max);
 }
 
-/** Whether the address lies on the service's own host. */
+/** The host of a web address, with its port unless that is the usual one. */
+function hostOf(text: string | undefined): string {
+  try {
+    const {protocol, host} = new URL(text ?? '');
+    return /^https?:$/.test(protocol) ? host : '';
+  } catch {
+    return '';
+  }
+}
+
+/** Whether the address lies on the service's own host, or on that of its invitations. */
 function isOwnAddress(text: string): boolean {
-  const host = /^\s*[a-z][a-z\d+.-]*:\/\/([^/?#\s]+)/i.exec(text)?.[1];
-  return !!host && !!NIM_APPMODEL.apiUrl?.includes(host);
+  const host = hostOf(text);
+  return host !== '' && [NIM_APPMODEL.apiUrl, NIM_CFG.pro.inviteUrl].map(hostOf).includes(host);
 }
 
 /** Acts on a scanned code: an invitation, shared bots, or any other link. `done` is called in every case. */

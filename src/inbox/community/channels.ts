@@ -3,8 +3,7 @@ import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
-import {openURL} from '../../platform/linking';
-import {openLink} from '../../ui/panels/openOutside';
+import {openInApp, openLink} from '../../ui/panels/openOutside';
 import {openCoachChat} from '../chat/chatPartners';
 
 /** A way to the community or the support. */
@@ -55,7 +54,7 @@ export function channels(): Channel[] {
     outside('telegram_icon', 'my_telegram_support', 'contact_channel', links.TELEGRAM_SUPPORT),
     {
       ...outside('twitter_icon', 'Twitter', 'my_social_service_join', links.TWITTER),
-      open: async () => (await openURL(`twitter://${links.TWITTER}`)) || openLink(links.TWITTER),
+      open: () => openInApp('twitter', links.TWITTER),
     },
     outside('youtube_icon', 'Youtube', 'my_social_service_see', links.YOUTUBE),
     {

@@ -6,14 +6,13 @@ import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {isAndroid} from '../../platform/appInfo';
-import {openURL} from '../../platform/linking';
 import {showTestChannelName} from '../../ui/buildFacts';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Layout} from '../../ui/kit/Layout';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {openGuidePage} from '../../ui/openGuidePage';
-import {openLink} from '../../ui/panels/openOutside';
+import {openInApp, openLink, openOutside} from '../../ui/panels/openOutside';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
@@ -24,13 +23,13 @@ type Link = [label: TextKey, open: () => unknown];
 const tellUnavailable = () => Toast.show(LANAGER_STR('common_noopen'));
 
 const OWN_LINKS: Link[] = [
-  ['my_about_appscoring_title', () => (isAndroid ? openLink(NIM_GLOBAL_CFG.GOOGLEPLAY_URL) : tellUnavailable())],
+  ['my_about_appscoring_title', () => (isAndroid ? openOutside(NIM_GLOBAL_CFG.GOOGLEPLAY_URL) : tellUnavailable())],
   ['my_about_us', () => openGuidePage('my_about_us', NIM_COMMONMANAGER.guideDocs('about'))],
   ['my_about_private', () => openGuidePage('my_about_private', NIM_COMMONMANAGER.guideDocs('privacyAgreement'))],
 ];
 
 const SOCIAL_LINKS: Link[] = [
-  ['Twitter', async () => (await openURL(`twitter://${NIM_GLOBAL_CFG.TWITTER}`)) || openLink(NIM_GLOBAL_CFG.TWITTER)],
+  ['Twitter', () => openInApp('twitter', NIM_GLOBAL_CFG.TWITTER)],
   ['Youtube', () => openLink(NIM_GLOBAL_CFG.YOUTUBE)],
   ['my_contectType_telegram', () => openLink(NIM_GLOBAL_CFG.TELEGRAM)],
 ];
