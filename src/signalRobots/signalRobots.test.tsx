@@ -264,11 +264,20 @@ test('a robot whose money is in the market can be changed', async () => {
   expect(sent('robot/modify')).toMatchObject([
     {id, qty: 0.01, exitParams: {L_5_2_FALSE_1_1_StopLoss: {percentage: 2.5}}},
   ]);
+  // A smaller order needs no free balance.
+  await press('Modify');
+  await pass(2000);
+  await fill(amount(), '5e-3');
+  await press('Update');
+  screen.getByText(/'Initial Positions' must be between/);
+  await fill(amount(), '0,005');
+  await press('Update');
+  expect(sent('robot/modify').map(({qty}) => qty)).toEqual([0.01, 0.005]);
   await press('Modify');
   await pass(2000);
   await fill(amount(), '0.05');
   await press('Update');
-  expect(sent('robot/modify').length).toBe(1);
+  expect(sent('robot/modify').length).toBe(2);
   await press('Got it');
 
   // A suggestion for another timeframe goes with it.

@@ -48,7 +48,7 @@ export function BasicParams({form}: {form: RobotForm}) {
   const isKnown = useWatched(form, () => amount.isKnown);
   const range = useWatched(form, () => amount.range);
   const available = useWatched(form, () => availableText(form));
-  const isShort = useWatched(form, () => amount.isKnown && !amount.isUnchanged && amount.available < amount.value);
+  const isShort = useWatched(form, () => amount.isKnown && amount.needsMore && amount.available < amount.value);
   const worth = useWatched(form, () => otherUnit(form));
   const total = useWatched(form, () => totalText(form));
   const max = useWatched(form, () => amount.max);

@@ -1,11 +1,11 @@
 import {createRef} from 'react';
 
 import {div, mul, round} from '../../core/helpers/decimals';
-import {valStep} from '../../core/helpers/utils';
+import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {cleanAmount, numberText, parseAmount, rangeText} from '../../bots/amounts';
+import {numberText, parseAmount, rangeText} from '../../bots/amounts';
 import {AccountBalance} from '../../bots/AccountBalance';
 import {balanceCovers} from '../../bots/checks';
 import {calcFutrueQty, calcSpotQty} from '../../bots/quantities';
@@ -60,6 +60,17 @@ export class InitialPosition {
     return task.isEdit && (this.typed === undefined || this.value === task.info.op.qty);
   }
 
+  /** What a running robot opens with now. */
+  private get running(): number {
+    const {isEdit, info} = this.form.task;
+    return isEdit ? info.op.qty : 0;
+  }
+
+  /** Only what is more than now has to be covered by the balance: an order can be made smaller without any. */
+  get needsMore(): boolean {
+    return !this.isUnchanged && this.value > this.running;
+  }
+
   /** The smallest change of the amount. */
   get step(): number {
     if (this.isBatch) return 1;
@@ -89,17 +100,18 @@ export class InitialPosition {
   }
 
   get max(): number {
-    return Math.max(this.available, this.min);
+    return Math.max(this.available, this.min, this.running);
   }
 
   get range(): string {
     return rangeText(this);
   }
 
-  /** Judged only once the service has told the pair's smallest order. */
+  /** A number is judged only once the service has told the pair's smallest order. */
   get isOutOfRange(): boolean {
-    const isJudged = this.isKnown && this.form.defaults !== undefined && !this.isUnchanged;
-    return isJudged && !(this.value >= this.min && this.value <= this.max);
+    if (Number.isNaN(this.value)) return true;
+    const hasBounds = this.form.defaults !== undefined && (this.isKnown || !this.needsMore);
+    return hasBounds && !this.isUnchanged && !(this.value >= this.min && this.value <= this.max);
   }
 
   /** An amount in USDT, for a quantity at the present price. */
@@ -108,7 +120,7 @@ export class InitialPosition {
   }
 
   readonly type = (text: string): void => {
-    this.typed = cleanAmount(text, this.decimals);
+    this.typed = checkInvalidVal(text, this.decimals);
     this.form.changed();
   };
 
@@ -132,7 +144,12 @@ export class InitialPosition {
     // What one order needs of the balance: its worth, for futures divided by the leverage.
     const margin = (amount: number) =>
       round(isSpot ? this.worth(amount) : div(this.worth(amount), this.form.terms.leverage), 0);
-    if (!(await balanceCovers(margin(this.available), margin(this.value || 0), {isSpot, isGrid: false}))) return true;
+    const isCovered = () => balanceCovers(margin(this.available), margin(this.value), {isSpot, isGrid: false});
+    return (this.needsMore && !(await isCovered())) || this.tellsRange();
+  }
+
+  /** True for an amount out of range, which has been told. */
+  tellsRange(): boolean {
     if (!this.isOutOfRange) return false;
     const label = LANAGER_STR(this.isBatch ? 'trade_bot_usdt' : 'trade_bot_usdt_count');
     Toast.show(LANAGER_STR('signal_params_range_invalid', label, this.range));

@@ -29,6 +29,8 @@ export class RobotBackTest {
     const {form} = this;
     Keyboard.dismiss();
     if (this.isTesting || !form.conditions.checkEntryExitValid() || form.settingsInValid()) return;
+    // Any amount can be tested, but not a text that is none.
+    if (Number.isNaN(form.amount.value) && form.amount.tellsRange()) return;
     const days = Number(form.task.remembered.backTestDays);
     if (!days || this.asksLength) {
       new SignalTools().showTimeSelector((chosen) => void this.handleTimeSelected(Number(chosen)));

@@ -229,7 +229,7 @@ export class RobotForm extends Watched {
       void this.get_v2_nas_auth_signal_ind_default();
       return false;
     }
-    return (await this.amount.balance.loaded(this.mask)) && this.isShown;
+    return !this.amount.needsMore || ((await this.amount.balance.loaded(this.mask)) && this.isShown);
   }
 
   /** The same without the account and the amount, which a back-test doesn't need. */
