@@ -1,8 +1,9 @@
 import {add} from '../core/helpers/decimals';
+import {checkInvalidVal} from '../core/helpers/utils';
 import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {TextInputHandle} from '../ui/TextInput';
-import {cleanAmount, numberText, parseAmount, rangeText} from './amounts';
+import {numberText, parseAmount, rangeText} from './amounts';
 import {setValue, valueAt} from './recordKeys';
 import type {NumberKey, RecordKey} from './recordKeys';
 
@@ -196,7 +197,7 @@ export class NumberField {
   /** Gives what the rule's `ask` gave, when it ran. */
   private take(typed: string, committed: boolean, isEdited = this.isPending): unknown {
     const {keys, isLocal, asksAnyway, ask} = this.rule;
-    const text = typed === this.text ? typed : cleanAmount(typed, this.rule.decimals?.());
+    const text = typed === this.text ? typed : checkInvalidVal(typed, this.rule.decimals?.());
     let asked: unknown;
     this.isEditing = !committed;
     this.isAtBound = false;

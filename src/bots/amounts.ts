@@ -1,24 +1,12 @@
-import {Common} from '../core/helpers/Common';
-import {plainDecimal, replaceDigitalKeyboard, round} from '../core/helpers/decimals';
+import {plainDecimal, round, typedNumber} from '../core/helpers/decimals';
+import {checkInvalidVal} from '../core/helpers/utils';
 import {UtilsManager} from '../core/helpers/UtilsManager';
 import type {Range} from '../model/strategyConfig';
 
-/**
- * What an input keeps of a typed text: commas as points, without a stray sign. A text that still is no number,
- * such as "1.2.3", stays as it is, so that people see what is refused. So does the point in a field for
- * whole numbers: without it, 20.5 would read 205. With `decimals` above 0, further ones are cut.
- */
-export function cleanAmount(text: string, decimals = 0): string {
-  const clean = Common.checkNumericStr(replaceDigitalKeyboard(text));
-  return decimals > 0 && /^\d*\.\d+$/.test(clean) ? clean.slice(0, clean.indexOf('.') + 1 + decimals) : clean;
-}
-
-/** The number of a typed text: 0 for an empty one, not-a-number for one that can't be read. */
+/** The amount that an input shows: 0 for an empty text, not-a-number for one that is none. `whole`: without a point. */
 export function parseAmount(text: string, whole = false): number {
-  const clean = replaceDigitalKeyboard(text).trim();
-  if (clean === '') return 0;
-  const pattern = whole ? /^\d+$/ : /^(\d+\.?\d*|\.\d+)$/;
-  return pattern.test(clean) ? Number(clean) : Number.NaN;
+  const shown = checkInvalidVal(text);
+  return shown.includes('-') || (whole && shown.includes('.')) ? Number.NaN : typedNumber(shown);
 }
 
 /** The shortest text of a number; nothing for what is no number. */

@@ -1,4 +1,4 @@
-import {checkNum, errorcodeHandler, getLeverageArr, showActionSheet, showActionSheet2} from './errorcodeHandler';
+import {errorcodeHandler, getLeverageArr, showActionSheet, showActionSheet2} from './errorcodeHandler';
 import {fillRegistry} from './registry';
 
 const userInfo = {api: ''};
@@ -52,8 +52,6 @@ test('a plain sheet tells what was picked, never the cancel entry', () => {
   expect(sheet.mock.lastCall[0].selectButtonIndex).toBe(1);
 });
 
-test('numbers while they are typed', () => {
-  expect(['', '-', '12', '-3', '12.', '0.04'].every(checkNum)).toBe(true);
-  expect(['.5', '1.2.3', '+1', '1e3'].some(checkNum)).toBe(false);
+test('the levels of a leverage', () => {
   expect([getLeverageArr(0), getLeverageArr(3)]).toEqual([[], [1, 2, 3]]);
 });

@@ -111,6 +111,3 @@ export {LANAGER} from '../i18n/lookup';
 export const getHitSlot = (top = 10, bottom = 10, left = 10, right = 10) => ({top, bottom, left, right});
 
 export const getLeverageArr = (max: number): number[] => Array.from({length: max}, (_, index) => index + 1);
-
-/** Whether a text may still become a decimal number while it is typed. */
-export const checkNum = (text: string): boolean => /^-?(\d+\.?\d*)?$/.test(text);

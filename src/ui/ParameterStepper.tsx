@@ -9,12 +9,12 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import {replaceDigitalKeyboard} from '../core/helpers/decimals';
-import {valStep} from '../core/helpers/utils';
+import {typedNumber} from '../core/helpers/decimals';
+import {checkInvalidVal, valStep} from '../core/helpers/utils';
 import {getImgByName} from './images/getImgByName';
 import {Picture} from './images/Picture';
 import {HandlerOnceTap} from './kit/HandlerOnceTap';
-import {isOutOfRange, plainText, readNumber, stepOf, stepText, writeNumber, type StepRange} from './kit/stepRules';
+import {isOutOfRange, plainText, stepOf, stepText, writeNumber, type StepRange} from './kit/stepRules';
 import {Touchable} from './kit/Touchable';
 import {useStyle} from './kit/useStyle';
 import {Text} from './Text';
@@ -155,7 +155,7 @@ export const OrderCountInput = memo(function OrderCountInput({
     if (refreshCall) setTimeout(() => owner.current?.(event), 0);
   };
   const judge = (value: string): boolean => {
-    const isWrong = isOutOfRange(readNumber(value), range) || (decimals === 0 && value.includes('.'));
+    const isWrong = isOutOfRange(typedNumber(value), range) || (decimals === 0 && value.includes('.'));
     setInvalid(isWrong);
     tell({type: 'countError', value: isWrong, text: value});
     return !isWrong;
@@ -163,8 +163,7 @@ export const OrderCountInput = memo(function OrderCountInput({
 
   const type = (typed: string) => {
     if (isFixed) return;
-    // Every point and minus stays, also one that is refused: without it the digits would make another number.
-    const clean = replaceDigitalKeyboard(typed).replace(/[^\d.-]/g, '');
+    const clean = checkInvalidVal(typed);
     setText(clean);
     if (judge(clean)) tell({type: 'count', value: clean});
   };

@@ -1,7 +1,8 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {mul, plainDecimal, replaceDigitalKeyboard} from '../../core/helpers/decimals';
+import {mul, plainDecimal, typedNumber} from '../../core/helpers/decimals';
+import {checkInvalidVal} from '../../core/helpers/utils';
 import {store} from '../../core/registry';
 import {getUserInfo} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -33,8 +34,8 @@ export const setCommission = (commission: number, playerId: number, onUnanswered
 
 /** Why a typed rate can't be sent; empty when it can. The service takes whole percent. */
 function problemOf(text: string, most: number): string {
-  const rate = /^\d+\.?\d*$/.test(text) ? Number(text) : NaN;
-  if (!(rate <= most)) return LANAGER_STR('enter_correct_range', most);
+  const rate = text === '' ? NaN : typedNumber(text);
+  if (!(rate >= 0 && rate <= most)) return LANAGER_STR('enter_correct_range', most);
   return Number.isInteger(rate) ? '' : LANAGER_STR('trade_bot_value_whole', `0 ~ ${most}`);
 }
 
@@ -76,7 +77,7 @@ function SetCommissionPanel({commission, playerId, callback, onUnanswered}: SetC
         <View style={[styles.field, {borderColor: problem ? colours.textinput_error_color : colours.input_border}]}>
           <TextInput
             value={typed ?? plainDecimal(commission)}
-            onChangeText={(text) => setTyped(replaceDigitalKeyboard(text).trim())}
+            onChangeText={(text) => setTyped(checkInvalidVal(text))}
             autoFocus
             isFramed
             autoCorrect={false}

@@ -3,6 +3,7 @@ import {forThisAccount, untilAccountChanges} from '../../core/accountGuard';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
 import {minus, plainDecimal} from '../../core/helpers/decimals';
+import {checkInvalidVal} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_APPMODEL} from '../../core/registry';
 import {CHAIN_NETWORK_TYPE} from '../../core/tables/enums';
@@ -59,7 +60,7 @@ export class Withdrawal extends Watched {
   };
 
   readonly setAmount = (text: string): void => {
-    this.countValue = text;
+    this.countValue = checkInvalidVal(text);
     this.changed();
   };
 

@@ -1,10 +1,10 @@
 import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {add, replaceDigitalKeyboard} from '../../core/helpers/decimals';
+import {add, typedNumber} from '../../core/helpers/decimals';
 import {wp} from '../../core/helpers/screen';
+import {checkInvalidVal} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {checkNum} from '../../core/errorcodeHandler';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import {LaunchBtn} from '../../signals/form/LaunchBtn';
 import {getImgByName} from '../../ui/images/getImgByName';
@@ -26,8 +26,7 @@ const {min, max} = exFeeRateMinMax;
 const STEP = 0.01;
 const FEE_OUT_OF_RANGE = 20201;
 
-/** An empty text is no rate. */
-const isInRange = (text: string) => text.trim() !== '' && Number(text) >= min && Number(text) <= max;
+const isInRange = (text: string) => typedNumber(text) >= min && typedNumber(text) <= max;
 const getRestrictedPercent = (value: number) => Math.max(Math.min(value, max), min);
 
 interface FeeChangeProps {
@@ -46,13 +45,9 @@ export function FeeChange({exFeeRate, onRequestClose, onBackTest}: FeeChangeProp
   const [isHinted, setHinted] = useState(false);
   useBackPress(onRequestClose);
 
-  const value = Number(text) || 0;
-  const type = (typed: string) => {
-    const next = replaceDigitalKeyboard(typed);
-    if (checkNum(next)) setText(next);
-  };
+  const value = typedNumber(text) || 0;
   const onChangeValuePress = (change: number) =>
-    setText((current) => String(getRestrictedPercent(add(Number(current) || 0, change))));
+    setText((current) => String(getRestrictedPercent(add(typedNumber(current) || 0, change))));
   const confirm = () => {
     if (isInRange(text)) onBackTest(text);
     else Toast.show(errorText(FEE_OUT_OF_RANGE));
@@ -75,7 +70,7 @@ export function FeeChange({exFeeRate, onRequestClose, onBackTest}: FeeChangeProp
             returnKeyType="done"
             value={text}
             onFocus={() => setHinted(true)}
-            onChangeText={type}
+            onChangeText={(typed) => setText(checkInvalidVal(typed))}
             style={[styles.input, {color: colours.lv1_title}]}
           />
           <Text style={[styles.unit, {color: colours.lv1_title}]}>%</Text>

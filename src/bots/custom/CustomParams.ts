@@ -1,11 +1,12 @@
 import {add, div, minus, mul, round} from '../../core/helpers/decimals';
+import {checkInvalidVal} from '../../core/helpers/utils';
 import {FutureSideType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {Toast} from '../../ui/Toast';
-import {cleanAmount, numberText, parseAmount, rangeText} from '../amounts';
+import {numberText, parseAmount, rangeText} from '../amounts';
 import {Watched} from '../../ui/Watched';
 
 export type ParamsType = 'margin' | 'multiply' | 'profit';
@@ -112,7 +113,7 @@ export class CustomParams extends Watched {
   }
 
   valuseChangeOrder(row: number, text: string): void {
-    this.texts = this.texts.map((before, index) => (index === row ? cleanAmount(text) : before));
+    this.texts = this.texts.map((before, index) => (index === row ? checkInvalidVal(text) : before));
     this.typedRow = row;
     this.changed();
   }

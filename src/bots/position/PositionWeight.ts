@@ -1,5 +1,5 @@
 import {add, mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
-import {valStep} from '../../core/helpers/utils';
+import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {FutureSideType} from '../../core/tables/enums';
@@ -16,7 +16,7 @@ import {v2_nas_auth_signal_ind_default} from '../../signals/signalRequests';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {AccountBalance} from '../AccountBalance';
-import {cleanAmount, parseAmount} from '../amounts';
+import {parseAmount} from '../amounts';
 import {changePosition, reloadBots} from '../botActions';
 import {ratio} from '../detail/figures';
 import {PageMask} from '../PageMask';
@@ -202,7 +202,7 @@ export class PositionWeight extends Watched {
 
   readonly type = (text: string): void => {
     this.isTouched = true;
-    this.weightValue = cleanAmount(text, this.valScale);
+    this.weightValue = checkInvalidVal(text, this.valScale);
     this.phase = 'typing';
     this.changed();
   };

@@ -2,6 +2,7 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {minus, round} from '../../core/helpers/decimals';
+import {checkInvalidVal} from '../../core/helpers/utils';
 import {Lang, SetManager} from '../../core/SetManager';
 import {languageTag} from '../../i18n/languageTag';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -11,7 +12,7 @@ import {PanelCard} from '../../ui/panels/PanelCard';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
-import {cleanAmount, parseAmount} from '../amounts';
+import {parseAmount} from '../amounts';
 import {NumberBox} from '../form/NumberBox';
 import {WeightKind} from '../position/WeightKind';
 import {RebalancingState} from './RebalancingState';
@@ -91,7 +92,7 @@ export default function RiskControlPnl({info, onPress}: RiskControlProps) {
           value={text}
           isWrong={isWrong}
           unit="USDT"
-          onChangeText={(typed) => setText(cleanAmount(typed))}
+          onChangeText={(typed) => setText(checkInvalidVal(typed))}
         />
         <View style={styles.most}>
           <Text style={[styles.small, {color: colours.lv2_title}]}>

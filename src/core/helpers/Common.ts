@@ -48,11 +48,7 @@ export class Common {
     return /^(?=.*[A-Za-z])(?=.*\d)[A-Za-z\d]{8,}$/.test(text);
   }
 
-  /** Inputs call these two at each change, so one run of unwanted characters is all there can be. */
-  static checkNumericStr(text: string): string {
-    return text.replace(/[^\d.]+/, '');
-  }
-
+  /** Inputs call it at each change, so one run of unwanted characters is all there can be. */
   static checkNumericNoDotStr(text: string): string {
     return text.replace(/[^\d-]+/, '');
   }

@@ -1,4 +1,4 @@
-import {add, div, minus, mul} from './decimals';
+import {add, div, minus, mul, typedNumber} from './decimals';
 import {installRuntimePatches} from './runtimePatches';
 
 test('amounts are computed as they are written', () => {
@@ -21,4 +21,20 @@ test('JSON.parse gives nothing for a bad text, logs none of it, and still takes 
   } finally {
     JSON.parse = parse;
   }
+});
+
+test.each([
+  ['12,5', 12.5],
+  ['٢٠٫٥', 20.5],
+  ['-5', -5],
+  ['.5', 0.5],
+  ['', 0],
+  ['.', NaN],
+  ['1,234.5', NaN],
+  ['1e3', NaN],
+  ['0x10', NaN],
+  ['$50', NaN],
+  ['Infinity', NaN],
+])('%j is read as %d', (text, value) => {
+  expect(typedNumber(text)).toBe(value);
 });

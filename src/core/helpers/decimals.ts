@@ -35,3 +35,9 @@ const OTHER_DIGITS = /[\u0660-\u0669\u06F0-\u06F9\uFF10-\uFF19]/g;
 /** A typed number with a point and the digits 0 to 9, whatever the keyboard's language. */
 export const replaceDigitalKeyboard = (text: string): string =>
   text.replace(DECIMAL_MARKS, '.').replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) & 15));
+
+/** The number of a typed text: 0 for an empty one, not-a-number for one that is none, such as "1e3" or "0x10". */
+export function typedNumber(text: string): number {
+  const clean = replaceDigitalKeyboard(text).trim();
+  return clean === '' || /^-?(\d+\.?\d*|\.\d+)$/.test(clean) ? Number(clean) : Number.NaN;
+}

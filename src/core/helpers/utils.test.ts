@@ -41,10 +41,19 @@ test('a long address is tested as quickly as a short one', () => {
 test.each([
   ['1.2345', 2, '1.23'],
   ['1.2', 2, '1.2'],
-  ['1.2.3', 2, '1.'],
   ['12', 2, '12'],
-  ['12a3', 0, '123'],
   ['20,5', 0, '20.5'],
+  ['1,234', 0, '1.234'],
+  [' 12 ', 2, '12'],
+  ['٢٠٫٥', 2, '20.5'],
+  ['２０。５', 2, '20.5'],
+  ['٫', 2, '.'],
+  // What is no number stays as it was typed.
+  ['1,2.3', 2, '1,2.3'],
+  ['1e3', 0, '1e3'],
+  ['0x10', 2, '0x10'],
+  ['$50', 2, '$50'],
+  ['1 000', 0, '1 000'],
 ])('an input keeps of %j with %p decimals %j', (text, decimals, kept) => {
   expect(checkInvalidVal(text, decimals)).toBe(kept);
 });

@@ -42,16 +42,16 @@ export function valStep(value: number | string | null | undefined): number {
 }
 
 /**
- * What an amount input keeps of a typed text: at most that many decimals, and one point. An input without decimals
- * keeps the point too, for its owner to refuse: 20.5 must not read 205.
+ * What an input for numbers shows of a typed text: a number, or the beginning of one, with a point for a comma. Any
+ * other text stays as it was typed, so that people see what is refused: without its letter or its sign, "1e3" would
+ * read 13, and "-5" 5. So does the point in an input for whole numbers: 20.5 must not read 205. With `decimals` above
+ * 0, further ones are cut.
  */
-export function checkInvalidVal(typed: string, decimals: number): string {
-  const text = replaceDigitalKeyboard(typed);
-  if (decimals <= 0) return text.replace(/[^\d.-]/g, '');
-  const [whole = '', fraction, ...more] = text.split('.');
-  if (fraction === undefined) return text;
-  if (more.length > 0) return `${whole}.`;
-  return fraction.length >= decimals ? UtilsEx.converToFixed(Number(text), decimals) : text;
+export function checkInvalidVal(typed: string, decimals = 0): string {
+  const text = replaceDigitalKeyboard(typed).trim();
+  if (!/^-?\d*\.?\d*$/.test(text)) return typed;
+  const point = text.indexOf('.');
+  return decimals > 0 && point >= 0 ? text.slice(0, point + 1 + decimals) : text;
 }
 
 /** The length of an amount input: the integer digits, and room for the decimals of its step. */

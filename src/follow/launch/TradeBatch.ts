@@ -5,8 +5,7 @@ import {noteStartedBots} from '../../bots/launchOutcome';
 import {onAccountChange} from '../../core/accountGuard';
 import {refusalText} from '../../core/errorcodeHandler';
 import {Logger} from '../../core/helpers/Logger';
-import {replaceDigitalKeyboard} from '../../core/helpers/decimals';
-import {symbolName} from '../../core/helpers/utils';
+import {checkInvalidVal, symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
@@ -83,7 +82,7 @@ export class TradeBatch extends Watched {
 
   /** A comma is a point; a text that is no number stays as typed and is refused. */
   setAmount(text: string): void {
-    this.amount = replaceDigitalKeyboard(text).replace(/[^\d.]/g, '');
+    this.amount = checkInvalidVal(text);
     this.changed();
   }
 

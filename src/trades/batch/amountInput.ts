@@ -1,9 +1,10 @@
-import {cleanAmount, parseAmount} from '../../bots/amounts';
+import {parseAmount} from '../../bots/amounts';
+import {checkInvalidVal} from '../../core/helpers/utils';
 
 export const PERCENT = {min: 1, max: 100} as const;
 
 /** What the input keeps of a typed text. It takes no more than two decimals. */
-export const amountText = (typed: string): string => cleanAmount(typed, 2);
+export const amountText = (typed: string): string => checkInvalidVal(typed, 2);
 
 /** The number in the input: 0 while it is empty or can't be read. */
 export const readAmount = (text: string): number => parseAmount(text) || 0;

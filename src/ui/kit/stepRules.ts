@@ -1,6 +1,6 @@
 import {Decimal} from 'decimal.js';
 
-import {add, plainDecimal} from '../../core/helpers/decimals';
+import {add, plainDecimal, typedNumber} from '../../core/helpers/decimals';
 
 export type Comparison = '>' | '>=' | '<' | '<=' | '==' | '!=';
 
@@ -28,9 +28,6 @@ const holds = (x: number, operator: string, y: number) => COMPARE[operator as Co
 
 export const stepOf = ({step}: StepRange): number => Number(step) || 1;
 
-/** The number that a text stands for; the empty text stands for 0. */
-export const readNumber = (text: string): number => Number(text);
-
 const boundOf = (bound: number | string, missing: number) => (Number.isNaN(Number(bound)) ? missing : Number(bound));
 
 const isAbove = (value: number, range: StepRange) => holds(value, range.maxop || '>', Number(range.max));
@@ -57,7 +54,7 @@ export function plainText(value: number | string): string {
 export function stepText(text: string, change: number, range: StepRange, decimals: number): string {
   // A bound that the service hasn't told yet holds nothing back.
   const [min, max] = [boundOf(range.min, -Infinity), boundOf(range.max, Infinity)];
-  const sum = add(readNumber(text) || 0, change);
+  const sum = add(typedNumber(text) || 0, change);
   const unit = new Decimal(10).pow(-decimals);
   let value = new Decimal(Math.max(Math.min(sum, max), min)).toDecimalPlaces(decimals, Decimal.ROUND_HALF_UP);
   if (isAbove(value.toNumber(), range)) {

@@ -1,7 +1,7 @@
 import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {replaceDigitalKeyboard} from '../../core/helpers/decimals';
+import {checkInvalidVal} from '../../core/helpers/utils';
 import {NIM_COMMON} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {setExFeeRate} from '../../net/feeRequests';
@@ -40,7 +40,7 @@ export function ExchangeFreeSetPnl({spot, value, onPress, onUnanswered}: Exchang
   const hintColor = valid ? colors.textinput_input_color : colors.textinput_error_color;
 
   const change = (next: string) => {
-    setText(NIM_COMMON.checkNumericStr(replaceDigitalKeyboard(next)));
+    setText(checkInvalidVal(next));
     setEditing(true);
   };
 

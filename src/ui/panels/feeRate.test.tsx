@@ -20,7 +20,8 @@ test.each([
 });
 
 test.each([
-  ['0.08%', 0, '{"spot":1,"exRate":0.08}', 0.08],
+  ['0,08', 0, '{"spot":1,"exRate":0.08}', 0.08],
+  ['8e-2', 0, undefined, undefined],
   ['0,08', 7, '{"spot":1,"exRate":0.08}', undefined],
   ['0.05', 0, undefined, undefined],
   ['3', 0, undefined, undefined],

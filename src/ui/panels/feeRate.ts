@@ -1,3 +1,5 @@
+import {typedNumber} from '../../core/helpers/decimals';
+
 const LOWEST = 0.01;
 
 /** The rates in percent that a market allows: 1 stands for spot, anything else for futures. */
@@ -11,6 +13,6 @@ export const feeLimitsText = (spot: number) => {
 /** The rate that a text stands for, or nothing when the market doesn't allow it. */
 export function readFeeRate(text: string, spot: number): number | undefined {
   const {min, max} = feeLimits(spot);
-  const rate = text.trim() === '' ? NaN : Number(text);
+  const rate = typedNumber(text);
   return rate >= min && rate <= max ? rate : undefined;
 }
