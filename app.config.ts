@@ -1,4 +1,6 @@
 import 'tsx/cjs';
+import {relative, resolve} from 'node:path';
+
 import type {ExpoConfig} from 'expo/config';
 import {AndroidConfig, withAndroidStyles} from 'expo/config-plugins';
 
@@ -47,7 +49,8 @@ const config: ExpoConfig = {
     requestHeaders: {'deployment-key': settings.hotUpdateKey, 'expo-channel-name': channel},
     ...(process.env.UPDATES_CERTIFICATE
       ? {
-          codeSigningCertificate: process.env.UPDATES_CERTIFICATE,
+          // The build puts the project's folder in front, so an absolute path is written from there.
+          codeSigningCertificate: relative(__dirname, resolve(__dirname, process.env.UPDATES_CERTIFICATE)),
           codeSigningMetadata: {keyid: process.env.UPDATES_KEY_ID || 'main', alg: 'rsa-v1_5-sha256' as const},
         }
       : {}),
@@ -57,7 +60,13 @@ const config: ExpoConfig = {
     versionCode: BUILD_NUMBER,
     adaptiveIcon: {foregroundImage: picture('icon'), backgroundColor: '#1f2630'},
     ...(process.env.GOOGLE_SERVICES_JSON ? {googleServicesFile: process.env.GOOGLE_SERVICES_JSON} : {}),
-    permissions: ['CAMERA', 'POST_NOTIFICATIONS', 'USE_BIOMETRIC', 'REQUEST_INSTALL_PACKAGES'],
+    permissions: [
+      'CAMERA',
+      'POST_NOTIFICATIONS',
+      'USE_BIOMETRIC',
+      // Google's shop refuses packages that install others.
+      ...(channel === 'google' ? [] : ['REQUEST_INSTALL_PACKAGES']),
+    ],
     // Pictures are saved and picked without a look into the whole gallery.
     blockedPermissions: ['READ_MEDIA_VISUAL_USER_SELECTED', 'SYSTEM_ALERT_WINDOW'].map(
       (name) => `android.permission.${name}`,
@@ -69,7 +78,6 @@ const config: ExpoConfig = {
     supportsTablet: false,
     usesAppleSignIn: true,
     infoPlist: {UISupportedInterfaceOrientations: ORIENTATIONS},
-    ...(process.env.GOOGLE_SERVICES_PLIST ? {googleServicesFile: process.env.GOOGLE_SERVICES_PLIST} : {}),
   },
   web: {bundler: 'metro', output: 'single', favicon: picture('favicon'), backgroundColor: '#1f2630'},
   plugins: [

@@ -6,7 +6,8 @@ export function registerPanels(): void {
     CustomParamsPnlPnl: () => import('../bots/custom/CustomParamsPnlPnl'),
     OverUnderWeightPnl: () => import('../bots/position/OverUnderWeightPnl'),
     RiskControlPnl: () => import('../bots/rebalancing/RiskControlPnl'),
-    UpdateDialogPnl: () => import('./UpdateDialogPnl'),
+    // Spelt out here, so that a package for Google's shop doesn't even contain it.
+    ...(process.env.EXPO_PUBLIC_CHANNEL !== 'google' && {UpdateDialogPnl: () => import('./UpdateDialogPnl')}),
     YoutubeVideoPopupPnl: () => import('../inbox/videos/YoutubeVideoPopupPnl'),
   });
 }

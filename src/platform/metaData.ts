@@ -13,3 +13,7 @@ export async function getAppMetaData(name: string): Promise<string | null> {
   const metaData = Constants.expoConfig?.extra?.metaData as Record<string, string> | undefined;
   return metaData?.[name] || null;
 }
+
+/** Only Android lets an app bring its own successor, and Google refuses packages that do. */
+export const canInstallPackages = (): boolean =>
+  isAndroid && process.env.EXPO_PUBLIC_CHANNEL !== 'google' && Updates.channel !== 'google';

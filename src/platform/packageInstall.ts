@@ -3,8 +3,6 @@ import {File, Paths} from 'expo-file-system';
 import {createDownloadResumable} from 'expo-file-system/legacy';
 import * as IntentLauncher from 'expo-intent-launcher';
 
-import {isAndroid} from './appInfo';
-
 export interface PackageDownload {
   /** The address of the stored file; rejects when the download fails or is stopped. */
   finished: Promise<string>;
@@ -18,9 +16,6 @@ export interface PackageProgress {
 }
 
 const PACKAGE_FILE = 'update_tmp_nim2.apk';
-
-/** Only Android lets an app bring its own successor. */
-export const canInstallPackages = isAndroid;
 
 /** Loads a full package into the app's own cache folder, over an earlier one. Any refusal is a failure. */
 export function downloadFile(url: string, {onBegin, onProgress}: PackageProgress): PackageDownload {

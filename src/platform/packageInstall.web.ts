@@ -2,8 +2,6 @@ import type {PackageDownload, PackageProgress} from './packageInstall';
 
 export type {PackageDownload, PackageProgress};
 
-export const canInstallPackages = false as boolean;
-
 const refusal = () => Promise.reject(new Error('Packages can be installed on Android only'));
 
 export const downloadFile = (_url: string, _progress: PackageProgress): PackageDownload => ({

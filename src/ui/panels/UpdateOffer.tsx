@@ -4,7 +4,7 @@ import {ScrollView, StyleSheet, View} from 'react-native';
 import {viewportHeight, viewportWidth} from '../../core/helpers/screen';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {canInstallPackages} from '../../platform/packageInstall';
+import {canInstallPackages} from '../../platform/metaData';
 import {getImgThemeName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';
 import {PopuPanel} from '../overlay/PopuPanel';
@@ -55,7 +55,7 @@ export function AlertUpdatePnl({info, onPress}: UpdateProps) {
   const colours = useColours();
   const theme = useThemeName();
   const update = () => {
-    if (info.updatetype === 1 && canInstallPackages) {
+    if (info.updatetype === 1 && canInstallPackages()) {
       NIM_COMMONMANAGER.__SHOW_APP_UPDATE(info as Parameters<typeof NIM_COMMONMANAGER.__SHOW_APP_UPDATE>[0]);
       onPress();
     } else {
