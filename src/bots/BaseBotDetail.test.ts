@@ -142,6 +142,14 @@ test('closing sells and keeps the bot, stopping ends it; both ask first and leav
   expect([toasts, detail.isBusy]).toEqual([['trade_bot_sell_succ', 'trade_bot_stop_succ'], false]);
 });
 
+test('a futures position is closed, not sold: a short one is bought back', async () => {
+  const detail = open({state: 0}, {kind: 106, side: 1});
+  await detail.closePosition();
+  await detail.stop();
+  expect(dialogs).toEqual(['futures_close_content BTC', 'futures_stop_content BTC']);
+  expect(toasts).toEqual(['futures_close_succ', 'trade_bot_stop_succ']);
+});
+
 test('a second tap finds the first one’s dialog; whoever leaves before the answer stays where he is', async () => {
   const dialog = showOverlay(createElement('view'));
   await open({state: 0}).stop();

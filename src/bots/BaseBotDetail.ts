@@ -211,20 +211,20 @@ export class BaseBotDetail extends ShownBot {
     this.robot.strategy = info.cloneTo();
   }
 
-  /** Sells what the bot holds, once the user has agreed; the bot runs on. */
+  /** Sells what the bot holds, once the user has agreed; the bot runs on. A short futures position is closed by buying. */
   readonly closePosition = (): Promise<void> =>
     this.__sell(closePositions, {
       title: 'common_title_sweet_label',
-      message: 'tradeing_sell_any_content',
+      message: this.strategy.isSpot ? 'tradeing_sell_any_content' : 'futures_close_content',
       confirm: 'trade_bot_any_sell',
-      done: 'trade_bot_sell_succ',
+      done: this.strategy.isSpot ? 'trade_bot_sell_succ' : 'futures_close_succ',
     });
 
   /** Ends the bot and sells what it holds, once the user has agreed. */
   readonly stop: () => Promise<void> = () =>
     this.__sell(stopBots, {
       title: 'tradeing_sell_title',
-      message: 'tradeing_sell_content',
+      message: this.strategy.isSpot ? 'tradeing_sell_content' : 'futures_stop_content',
       confirm: this.stopLabel,
       done: 'trade_bot_stop_succ',
     });

@@ -184,3 +184,12 @@ test('a panel goes with its selection, and the progress with its user', async ()
   await pass(0);
   expect([screen.queryByText(/\/2/), bodies(ReqAction.UpdateStrategy).length, shownTexts]).toEqual([null, 1, []]);
 });
+
+test.each([
+  [[1, 106], 'close all their positions'],
+  [[1, 6], 'sell all the positions'],
+])('stopping bots of the kinds %j says that they %s', async (kinds, text) => {
+  select(...kinds.map((kind) => ({kind})));
+  await choose('Stop');
+  expect(screen.getByText(new RegExp(text))).toBeTruthy();
+});

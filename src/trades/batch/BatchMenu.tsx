@@ -125,9 +125,10 @@ export class BatchMenu {
   }
 
   private async mutilyRobots(): Promise<void> {
+    const isAllSpot = this.list.selectRobotInfo.every(({strategy}) => strategy.isSpot);
     const question = Alert.alert({
       title: LANAGER_STR('tradeing_sell_title'),
-      message: LANAGER_STR('tradeing_sell_all_content'),
+      message: LANAGER_STR(isAllSpot ? 'tradeing_sell_all_content' : 'futures_stop_all_content'),
       confirmText: LANAGER_STR('trade_bot_all_sell'),
     });
     const answer = await forThisAccount(question);
