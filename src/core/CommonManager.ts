@@ -192,9 +192,9 @@ export class CommonManager extends CommonMedia {
   }
 
   getUnitConvert(value: number, decimals = 2, withUnit = true): string {
-    return SetManager.instance.isEn
-      ? UtilsEx.unitConvertEn(value, decimals, withUnit)
-      : UtilsEx.unitConvert(value, decimals, withUnit);
+    return SetManager.instance.countsTenThousands
+      ? UtilsEx.unitConvert(value, decimals, withUnit)
+      : UtilsEx.unitConvertEn(value, decimals, withUnit);
   }
 
   /** Uploaded pictures lie in folders made of their name, four characters each. */

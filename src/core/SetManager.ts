@@ -45,6 +45,8 @@ export const Lang = {
 } as const;
 export type Lang = (typeof Lang)[keyof typeof Lang];
 
+const TEN_THOUSANDS: readonly string[] = [Lang.ZH_HANS, Lang.ZH_HANT, Lang.JP, Lang.KO];
+
 /** Keys of the stored settings. Those of the colours and the amounts also name the bus event of a change. */
 export const key_currRedGreen = `${applicationName}currRedGreen`;
 export const key_RouteName = `${applicationName}RouteName`;
@@ -89,6 +91,11 @@ export class SetManager extends EventProtocol {
 
   get isEn(): boolean {
     return this.lang === Lang.EN;
+  }
+
+  /** Chinese, Japanese and Korean count in ten thousands, all other languages in thousands. */
+  get countsTenThousands(): boolean {
+    return TEN_THOUSANDS.includes(this.lang);
   }
 
   /** False in every language: nothing is told differently to Chinese readers. */

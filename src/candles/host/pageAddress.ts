@@ -1,6 +1,7 @@
 /** Where the charting page lies, and what its address tells it. */
 import {CFG, EDITION_CFG, NIM_GLOBAL_CFG} from '../../core/config';
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
+import {SetManager} from '../../core/SetManager';
 import type {CandlestickSet, KLineInterval} from '../../core/store/slices/candlestick';
 import {getCurrentTheme} from '../../core/store/slices/theme';
 import {RESORCEMODEL_CHARTTYPE} from '../../core/tables/markets';
@@ -31,6 +32,13 @@ const SHIPPED_PAGE: number = require('../../../assets/charts/candles.html');
 
 const currentTheme = () => getCurrentTheme(store.getState());
 
+function volumeUnits(): string {
+  const {countsTenThousands, isEn} = SetManager.instance;
+  const sizes = countsTenThousands ? [1e8, 1e4] : [1e9, 1e6, 1e3];
+  const words = [LANAGER_STR('one_million'), LANAGER_STR('ten_thousand'), 'K'];
+  return isEn ? '' : JSON.stringify(sizes.map((size, place) => [size, words[place]]));
+}
+
 export function pageLook(): PageLook {
   const digits = (colour: string) => colour.replace('#', '');
   return {
@@ -40,6 +48,7 @@ export function pageLook(): PageLook {
     failedText: LANAGER_STR('kline_not_loaded'),
     unknownText: LANAGER_STR('kline_unknown_pair'),
     emptyText: LANAGER_STR('kline_no_candles'),
+    volumeUnits: volumeUnits(),
   };
 }
 

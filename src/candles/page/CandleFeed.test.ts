@@ -1,7 +1,7 @@
 import type {Candle} from '../studies/series';
 import {CandleFeed, type Trouble} from './CandleFeed';
 import {candleService} from './candleService';
-import {standardHours} from './figures';
+import {setVolumeUnits, shortNumber, standardHours} from './figures';
 
 const MINUTE = 60000;
 const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
@@ -106,3 +106,10 @@ test.each([
 ])('the axis writes the times of %j at %i hours, as the app does', (zone, hours) =>
   expect(standardHours(zone)).toBe(hours),
 );
+
+test('volumes are shortened in English words, or in those that the app hands over', () => {
+  const volumes = ['999', -1234.5, 37554000, 4.2e12];
+  expect(volumes.map(shortNumber)).toEqual(['999', '-1.23K', '37.55M', '4.2T']);
+  setVolumeUnits('[[100000000,"億"],[10000,"万"]]');
+  expect(volumes.map(shortNumber)).toEqual(['999', '-1234.5', '3755.4万', '42000億']);
+});

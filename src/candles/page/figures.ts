@@ -38,11 +38,22 @@ export function priceDecimals(pricescale: number, price: number): number {
   return Math.max(decimalsFor(price, 4), Math.min(most, Math.round(Math.log10(pricescale))));
 }
 
-const LARGE_UNITS = ['', 'K', 'M', 'B', 'T'];
+/** Sizes with their short words, the largest first. */
+let volumeUnits: [size: number, word: string][] = [
+  [1e12, 'T'],
+  [1e9, 'B'],
+  [1e6, 'M'],
+  [1e3, 'K'],
+];
+
+/** Takes the words of another language. */
+export function setVolumeUnits(units: string | undefined): void {
+  if (units) volumeUnits = JSON.parse(units);
+}
 
 /** Volumes and their sums, which may be below 0. */
 export function shortNumber(value: string | number): string {
   const number = Number(value);
-  const step = Math.min(LARGE_UNITS.length - 1, Math.floor(Math.log10(Math.abs(number)) / 3));
-  return step > 0 ? Number((number / 1000 ** step).toFixed(2)) + LARGE_UNITS[step] : String(value);
+  const [size, word] = volumeUnits.find(([least]) => Math.abs(number) >= least) ?? [];
+  return size ? Number((number / size).toFixed(2)) + word! : String(value);
 }

@@ -6,12 +6,14 @@ import {readQuery} from '../protocol/query';
 import {followScript, FONT_SIZE, type Widget} from '../protocol/scripts';
 import {hearApp, tellApp} from '../../ui/charts/page/appLink';
 import {CandleChart} from './CandleChart';
+import {setVolumeUnits} from './figures';
 import {stateView} from './stateView';
 import {paletteOf, priceScaleFont} from './styles';
 import {watchCrosshair} from './watchCrosshair';
 
 const query = readQuery(window.location.search);
 const palette = paletteOf(query);
+setVolumeUnits(query.volumeUnits);
 const box = document.getElementById('chart')!;
 const post = (message: FromPage) => tellApp({params: {}, ...message});
 

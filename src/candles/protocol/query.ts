@@ -1,6 +1,6 @@
 /** The values that the charting page finds in its address. */
 
-/** What our page takes beyond the values that every copy does: colours without their "#", and its three messages. */
+/** What our page takes beyond the values that every copy does. Colours stand without their "#". */
 export interface PageLook {
   riseColor: string;
   fallColor: string;
@@ -8,6 +8,8 @@ export interface PageLook {
   failedText: string;
   unknownText: string;
   emptyText: string;
+  /** Sizes with their short words, as JSON; empty for English, whose words the page knows. */
+  volumeUnits: string;
 }
 
 type Name =

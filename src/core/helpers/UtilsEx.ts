@@ -93,7 +93,7 @@ export class UtilsEx {
     return text.replace(/^[+-]?\d+/, groupDigits);
   }
 
-  /** Scaled by ten-thousands, for every language but English. */
+  /** Scaled by ten thousands, for the languages that count in them: `SetManager.countsTenThousands`. */
   static unitConvert(value: number, decimals = 2, withUnit = true): string {
     let scaled = value;
     let level = 0;
@@ -105,7 +105,7 @@ export class UtilsEx {
     return scaled.toFixed(decimals) + unit;
   }
 
-  /** Scaled by millions and billions, for English. Thousands aren't shortened. */
+  /** Scaled by millions and billions, for all other languages. Thousands aren't shortened. */
   static unitConvertEn(value: number, decimals = 2, withUnit = true): string {
     if (UtilsEx._strNumSize(value) < 7) return value.toFixed(decimals);
     const millions = value / 1000000;

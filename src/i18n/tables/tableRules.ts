@@ -35,9 +35,6 @@ const STAYING: Record<string, string[] | undefined> = {
 };
 /** Kinds of moving average, and prices given as formulas. */
 const FORMULA = /_type_values_|_source_values_.*\d/;
-/** The unit that an amount was divided by: a million in English, ten thousand elsewhere. */
-const UNITS = ['ten_thousand', 'one_million'];
-
 const NAMES = new Set(
   (
     'Korvane Binance Bitfinex Bitget Bybit Coinbase Gate.io HTX Kraken KuCoin MEXC OKX Medium Telegram WhatsApp WeChat ' +
@@ -113,7 +110,7 @@ function rulesBroken(language: string, key: string, text: string, english: strin
     'has words in Latin letters': letters !== '' && !isReviewed && !words.every(isName),
     'has letters of another script': otherScript.test(text),
     'has a name in Latin letters': spelt !== undefined && spelt.within.test(text) && spelt.words.test(text),
-    'has other figures': !UNITS.includes(key) && !hasOwnForm && digits(plain(text)) !== digits(plain(english)),
+    'has other figures': !hasOwnForm && digits(plain(text)) !== digits(plain(english)),
     'has characters that nobody sees': /[\uFFFD\u200B\uFEFF]/.test(text) || text !== text.normalize('NFC'),
     'breaks a rule of punctuation':
       (language === 'es' && (count(text, '¿') !== count(text, '?') || count(text, '¡') !== count(text, '!'))) ||
@@ -126,10 +123,7 @@ function rulesBroken(language: string, key: string, text: string, english: strin
 
 /** All that is wrong with a language's texts, each finding with its key. */
 export function findings(language: string, texts: Texts, english: Texts, reviewed: Reviewed): string[] {
-  const wrong = Object.entries(english).flatMap(([key, source]) =>
+  return Object.entries(english).flatMap(([key, source]) =>
     key in texts ? rulesBroken(language, key, texts[key] ?? '', source, reviewed).map((rule) => `${key} ${rule}`) : [],
   );
-  const [thousands, millions] = UNITS.map((unit) => texts[unit]);
-  const units = thousands !== undefined && (thousands === millions || /^[KMB]?$/.test(`${thousands}`));
-  return units ? [...wrong, 'ten_thousand and one_million must name their units'] : wrong;
 }

@@ -97,7 +97,10 @@ function drawn(points: Point[], scale = 1): {dates: string[]; values: (number | 
 }
 
 /** What the unit on an axis stands for. Every point is measured in it. */
-const largeUnit = () => ({scale: SetManager.instance.isEn ? 1e9 : 1e8, unit: LANAGER_STR('one_million')});
+const largeUnit = () => ({
+  scale: SetManager.instance.countsTenThousands ? 1e8 : 1e9,
+  unit: LANAGER_STR('one_million').trim(),
+});
 
 const tooltip = (colours: Colours, pointer: string) => ({
   trigger: 'axis',
@@ -195,8 +198,9 @@ export interface Inflow {
 }
 
 export function parseInflowAsset({BTC, ETH, USDT}: Inflow, colours: Colours): ChartOption {
-  const scale = SetManager.instance.isEn ? 1e6 : 1e8;
-  const unit = LANAGER_STR(SetManager.instance.isEn ? 'ten_thousand' : 'one_million');
+  const {countsTenThousands} = SetManager.instance;
+  const scale = countsTenThousands ? 1e8 : 1e6;
+  const unit = LANAGER_STR(countsTenThousands ? 'one_million' : 'ten_thousand').trim();
   const {dates, values} = drawn(BTC, scale);
   const valuesOf = (points: Point[]) => (points.length > 0 ? drawn(points, scale).values : []);
   const series = [
