@@ -77,6 +77,21 @@ test.each([101, 106, 201])('kind %i counts the range of an order in steps of the
   expect([min, max]).toEqual([Math.ceil(16 / stepPrice), Math.floor(25000 / stepPrice)]);
 });
 
+test.each([101, 106, 107, 201])('kind %i can open its leverage times the free margin', async (kind) => {
+  const idle = await service.signIn('idle@korvane.test');
+  const ask = async (edits: object) => {
+    const body = {kind, symbols: ['ETHUSDT', 'BTCUSDT'], ...edits};
+    return (await service.post('v1/t/a/ai/strategy', body, idle)).body.data;
+  };
+  const first = await ask({});
+  expect(first.systemParam.asset.freeFutures).toBe(2000 * first.defaultParam.leverage);
+  for (const leverage of [1, 10, first.systemParam.maxLeverage]) {
+    const {systemParam, rangeParam} = await ask({leverage});
+    expect(systemParam.asset.freeFutures).toBe(2000 * leverage);
+    if (kind === 101) expect(rangeParam.totalContRange.max).toBe(Math.max(100_000, 2000 * leverage));
+  }
+});
+
 test('a spot CTA bot has the range of an order in USDT', async () => {
   expect((await suggest({kind: 51})).rangeParam.countRange).toEqual({min: 16, max: 25000});
 });

@@ -14,7 +14,7 @@ export interface Facts {
   price: number;
   atr: number;
   freeSpot: number;
-  freeFutures: number;
+  freeMargin: number;
 }
 
 /** A form's question for parameters. */
@@ -32,8 +32,8 @@ export interface Suggestions {
   derived(values: Values, question: Question): Values;
   /** What stands among the chosen parameters alone. */
   chosen?(question: Question): Values;
-  /** Only those that the family's form reads. */
-  ranges(question: Question): Record<string, Range>;
+  /** Only those that the family's form reads. `freeFutures` is what the free margin can open at the bot's leverage. */
+  ranges(question: Question, freeFutures: number): Record<string, Range>;
   /** The price of what the bot trades, where that isn't the first coin. */
   price?(facts: Facts): number;
   /** The fall of the price, as a fraction, that the bot can follow. */

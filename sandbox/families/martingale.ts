@@ -63,10 +63,10 @@ export const futuresMartingale: Family = {
       const order = futuresOrder(values, question);
       return {...order, USDTLimit: Math.ceil(seriesTotal({...values, ...order}))};
     },
-    ranges: (question) => ({
+    ranges: (question, freeFutures) => ({
       ...RANGES,
       countRange: stepsRange(question),
-      totalContRange: totalRange(question.freeFutures * 5),
+      totalContRange: totalRange(freeFutures),
     }),
   },
   makesSense: ladderMakesSense,

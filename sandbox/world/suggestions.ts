@@ -3,7 +3,7 @@ import type {Facts, Question, Suggestions, Values} from '../families/family';
 import {coinOf, symbolRecord} from './coins';
 import type {Market} from './market';
 import {round} from './numbers';
-import {isSpot} from './strategy';
+import {firstPositive, isSpot} from './strategy';
 
 /** Where a form asks for no parameters, a page may still ask for the market's facts. */
 const NO_PARAMETERS: Suggestions = {defaults: () => ({}), derived: () => ({}), ranges: () => ({})};
@@ -50,7 +50,9 @@ export function suggest(kind: number, body: Values, market: Facts) {
   const layout = 'equidifference' in edits || 'equiratio' in edits ? {equiratio: 0, equidifference: 0} : {};
   const values = {...defaults, ...layout, ...edits};
   const derived = family.derived(values, question);
-  const ranges = family.ranges(question);
+  // A form compares it with the whole size of a bot.
+  const freeFutures = round(facts.freeMargin * firstPositive(edits.leverage, defaults.leverage, 1));
+  const ranges = family.ranges(question, freeFutures);
   return {
     swicthParam: {...edits, ...derived, ...family.chosen?.(question)},
     defaultParam: {...defaults, ...family.derived(defaults, {...question, edits: {}})},
@@ -60,7 +62,7 @@ export function suggest(kind: number, body: Values, market: Facts) {
     systemParam: {
       lastPrice: facts.price,
       atr: facts.atr,
-      asset: {freeSpot: facts.freeSpot, freeFutures: facts.freeFutures},
+      asset: {freeSpot: facts.freeSpot, freeFutures},
       symInfo: symbolInfo(kind, facts),
       maxLeverage: coinOf(facts.symbols[0] ?? '')?.leverage ?? 20,
       sysProfit: round(facts.atr),
@@ -103,6 +105,6 @@ export function factsOf(
     price: prices[0] ?? 0,
     atr: coinOf(pair) ? market.atr(pair) : 0,
     freeSpot: free.spot,
-    freeFutures: free.futures,
+    freeMargin: free.futures,
   };
 }

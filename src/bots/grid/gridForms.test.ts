@@ -35,7 +35,7 @@ function answerTo(body: Record<string, any>, drift = 1) {
     price,
     atr: 2,
     freeSpot: 1000,
-    freeFutures: 0,
+    freeMargin: 0,
   });
 }
 

@@ -31,7 +31,7 @@ async function serve(desk: FormDesk, damages: Record<string, Damage> = {}) {
   for (await settled(); answered < desk.asked.length;) {
     const body = desk.asked[answered++]!;
     const price = PRICES[body.symbols[0]]!;
-    const facts = {...body, price, prices: [price], atr: 2, freeSpot: 1000, freeFutures: 0};
+    const facts = {...body, price, prices: [price], atr: 2, freeSpot: 1000, freeMargin: 0};
     const data = suggest(body.kind, body, facts as never);
     const fails = damages[body.symbols.join()]?.(data) === false;
     await desk.answer(fails ? undefined : data.swicthParam, data as never);

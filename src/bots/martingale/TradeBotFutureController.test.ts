@@ -177,7 +177,7 @@ test.each([
       price,
       atr: 2,
       freeSpot: 0,
-      freeFutures: 50000,
+      freeMargin: 50000,
     };
     const data = suggest(101, desk.asked.at(-1)!, facts);
     await desk.answer(data.swicthParam, data as never);
