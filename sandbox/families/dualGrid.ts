@@ -2,10 +2,9 @@ import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
 import {quantityNear, stepsRange} from './amounts';
 import {hasAll, hasOrderSize, numberIn, range, type Family, type Question, type Values} from './family';
-import {GRID_RANGES, gridDecline, gridDefaults, gridPlan, LAYOUT_RANGES, reach} from './grid';
+import {GRID_RANGES, gridDecline, gridDefaults, gridPlan, LAYOUT_RANGES, mostLots, reach, USUAL_LOTS} from './grid';
 
 const [LONG, SHORT, BOTH] = [0, 1, 2];
-const USUAL_LOTS = 5;
 
 /** `firstUSDT` packs the initial lots of both sides, one in each half of its bits. */
 export const packedLots = (long: number, short: number) => (short << 16) | long;
@@ -29,10 +28,6 @@ function bandOf(values: Values, price: number) {
   const beyond = (lots: number) => reach(values, Math.max(0, numberIn(values, 'orderCount') - lots));
   return {low: round(Math.max(0, price * (1 - beyond(long))), 8), high: round(price * (1 + beyond(short)), 8)};
 }
-
-/** A side can't open more lots than its grid has. */
-const mostLots = ({edits}: Question) =>
-  Math.min(LAYOUT_RANGES.firstGrids.max, numberIn(edits, 'orderCount') || Infinity);
 
 /** AI mode has no default: the form keeps that of its catalogue entry. */
 function defaults(question: Question): Values {

@@ -4,6 +4,8 @@ import {firstPositive, type Plan, type Strategy} from '../world/strategy';
 import {ORDER_RANGE, quantityOf} from './amounts';
 import {commonDefaults, commonPlan, hasAll, numberIn, range, type Family, type Question, type Values} from './family';
 
+export const USUAL_LOTS = 5;
+
 /** Grids are wider for the careful: by risk preference, lowest first. */
 const INTERVAL_BY_RISK: Record<number, number> = {4: 3, 3: 2.5, 0: 2, 1: 1.5, 2: 1};
 
@@ -33,7 +35,7 @@ export function gridDefaults({kind, edits}: Question): Values {
     profit: [interval],
     equiratio: 1,
     equidifference: 0,
-    firstUSDT: 5,
+    firstUSDT: USUAL_LOTS,
     profitCall: 0.2,
     marginCall: 0.1,
     side: 0,
@@ -78,14 +80,23 @@ export function gridPlan(strategy: Strategy, interval: number, initialLots: numb
   };
 }
 
+/** A grid can't open more lots than it has. */
+export const mostLots = ({edits}: Question) =>
+  Math.min(LAYOUT_RANGES.firstGrids.max, numberIn(edits, 'orderCount') || Infinity);
+
 /** None is a choice too: such a bot buys its first lot once the price has fallen by an interval. */
 const initialLotsOf = (strategy: Strategy) => Math.round(numberIn(strategy, 'firstUSDT'));
 
 export const aiGrid: Family = {
   suggestions: {
-    defaults: gridDefaults,
+    defaults: (question) => ({...gridDefaults(question), firstUSDT: Math.min(USUAL_LOTS, mostLots(question))}),
     derived: (values, question) => gridFigures(values, question, numberIn(values, 'firstUSDT')),
-    ranges: () => ({usdtRange: ORDER_RANGE, ...GRID_RANGES, ...LAYOUT_RANGES}),
+    ranges: (question) => ({
+      usdtRange: ORDER_RANGE,
+      ...GRID_RANGES,
+      ...LAYOUT_RANGES,
+      firstGrids: range(1, mostLots(question)),
+    }),
     decline: gridDecline,
   },
   makesSense: (strategy) =>

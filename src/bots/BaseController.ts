@@ -14,7 +14,7 @@ import {Toast} from '../ui/Toast';
 import {AccountBalance} from './AccountBalance';
 import {numberOf} from './Answer';
 import {reloadBots} from './botActions';
-import {allHold, balanceCovers, isStoredCheck} from './checks';
+import {allHold, balanceCovers, fieldCheck} from './checks';
 import type {Purpose} from './checks';
 import {tellLaunch} from './launchOutcome';
 import {copyValue} from './recordKeys';
@@ -212,7 +212,7 @@ export abstract class BaseController extends SuggestedForm {
       this.checkMinBalance(purpose) &&
       this.checkInputParams(purpose) &&
       this.checkInputParams2(purpose) &&
-      allHold(this.fields.map(isStoredCheck))
+      allHold(this.fields.map((field) => fieldCheck(field, purpose, this.orginInfo)))
     );
   }
 

@@ -101,6 +101,25 @@ test('a family’s own back-test gets the record, after a delayed question too',
   expect([form.tested, desk.sent]).toEqual([[expect.objectContaining({orderCount: 4, USDTLimit: 400})], []]);
 });
 
+test.each([
+  ['', 'trade_bot_value_range 2~5'],
+  ['0', 'trade_bot_value_range 2~5'],
+  ['5,1', 'trade_bot_value_range 2~5'],
+  ['3e0', 'trade_bot_value_range 2~5'],
+  ['4', undefined],
+])('a field with nothing but a range sends %j neither in a launch nor in a back-test', async (text, toast) => {
+  class RangeForm extends Form {
+    readonly threshold = this.field({keys: ['threshold'], range: () => ({min: 2, max: 5})});
+  }
+  const {form, desk} = openForm(RangeForm, {...BOT, threshold: 3});
+  await desk.answer({trend: {fastPeriod: 120, slowPeriod: 250}});
+  form.threshold.commit(text);
+  await form.__backTestAIClick();
+  await form.__confirmBtn();
+  expect(desk.toasts).toEqual(toast ? [toast, toast] : ['launched']);
+  expect([form.tested.length, desk.sent.length]).toEqual(toast ? [0, 0] : [1, 1]);
+});
+
 test('a form for two coins asks and launches nothing until it has both', async () => {
   const {form, desk} = openForm(PairForm, BOT);
   await form.__confirmBtn();
@@ -129,6 +148,7 @@ test('a basket holds two to ten different coins', () => {
 
 test('a row’s field steps its own entry exactly, and holds nothing up once its row has gone', async () => {
   const {form, desk} = openForm(BasketForm, {kind: 7, symbols: ['BTCUSDT', 'ETHUSDT'], margin: [66.7, 33.2]});
+  form.slow.commit('2');
   await form.secondWeight.addOrderCount(0.1);
   expect(form.record.margin).toEqual([66.7, 33.3]);
   form.secondWeight.commit('1.2.3');

@@ -4,6 +4,7 @@ import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {TextInputHandle} from '../ui/TextInput';
 import {numberText, parseAmount, rangeText} from './amounts';
+import type {Purpose} from './checks';
 import {setValue, valueAt} from './recordKeys';
 import type {NumberKey, RecordKey} from './recordKeys';
 
@@ -13,10 +14,15 @@ export interface FieldRule {
    * it shows and changes the first entry. An answer leaves them alone while they hold a newer edit.
    */
   keys: NumberKey[];
-  /** The allowed range, read at each use: answers move it. Both bounds are allowed. */
+  /**
+   * The allowed range, read at each use: answers move it. Both bounds are allowed. Nothing out of it is launched, saved
+   * or tested, whether or not the family has a check of its own.
+   */
   range?: () => Range;
   /** In place of a range, one bound that isn't allowed itself: `['>', 0]` is shown as ">0". Read at each use. */
   bound?: () => [sign: '>' | '<', bound: number];
+  /** What is sent although it lies out of the range, which then only advises. The field says why. */
+  alsoAllows?: (value: number, purpose: Purpose, range: Range) => boolean;
   /** What people are told of the range, where that isn't its two bounds. */
   hint?: () => string;
   /** No decimals. */
@@ -37,7 +43,7 @@ export interface FieldRule {
   optional?: boolean;
   /** Marked as wrong when it is empty and 0 isn't in range. */
   required?: boolean;
-  /** Marked as wrong also when nobody has typed it, as where no check refuses a value out of range. */
+  /** Marked as wrong also when nobody has typed it. */
   marksAlways?: boolean;
   /** The formulas that follow from the value. Run after each change in range. */
   formulas?: () => void;
@@ -63,6 +69,9 @@ export interface FieldOwner {
   waitFor(work: Promise<unknown>): void;
   changed(): void;
 }
+
+/** A range that no answer has told yet goes from 0 to 0. */
+const isTold = ({min, max}: Range): boolean => min !== 0 || max !== 0;
 
 /**
  * A typed number. The text is what the user sees; the record only ever gets numbers. Whether it is wrong is
@@ -103,13 +112,13 @@ export class NumberField {
     return this.text !== this.committed;
   }
 
-  /** The range as a text. One that no answer has told yet, 0 to 0, has none. */
+  /** The range as a text. */
   get hint(): string {
     if (this.rule.hint) return this.rule.hint();
     const bound = this.rule.bound?.();
     if (bound) return `${bound[0]}${numberText(bound[1])}`;
     const range = this.rule.range?.();
-    return range && (range.min || range.max) ? rangeText(range) : '';
+    return range && isTold(range) ? rangeText(range) : '';
   }
 
   /** What stands over the input: the range, while it is typed in and while it is wrong. */
@@ -128,11 +137,31 @@ export class NumberField {
     return isMarked && (this.text !== '' || this.rule.required === true) && !this.isInRange;
   }
 
+  /**
+   * Whether the value may be sent. A bot that was opened with a value may keep it although the range has moved since,
+   * and a change may bring it nearer.
+   */
+  maySend(purpose: Purpose, opened: VOStrategy | undefined): boolean {
+    const {value, rule, bounds} = this;
+    if (!rule.range && !rule.bound) return true;
+    if (this.counts || (rule.optional && value === 0) || rule.alsoAllows?.(value, purpose, bounds)) return true;
+    const before = opened ? Number(this.textOf(opened)) : Number.NaN;
+    // 0 stands for a value that the bot doesn't have.
+    return value === before || (before !== 0 && (value <= bounds.min ? value > before : value < before));
+  }
+
+  private get bounds(): Range {
+    const [sign, bound] = this.rule.bound?.() ?? [];
+    const {min = -Infinity, max = Infinity} = this.rule.range?.() ?? {};
+    return {min: sign === '>' ? bound! : min, max: sign === '<' ? bound! : max};
+  }
+
   accepts(value: number): boolean {
     const bound = this.rule.bound?.();
     if (bound) return bound[0] === '>' ? value > bound[1] : value < bound[1];
     const range = this.rule.range?.();
-    return Number.isFinite(value) && (!range || (value >= range.min && value <= range.max));
+    if (!range || !Number.isFinite(value)) return Number.isFinite(value);
+    return isTold(range) ? value >= range.min && value <= range.max : value > 0;
   }
 
   /** Each keystroke, and each move of a slider. */
@@ -189,7 +218,10 @@ export class NumberField {
   }
 
   private get recordedText(): string {
-    const {record} = this.owner;
+    return this.textOf(this.owner.record);
+  }
+
+  private textOf(record: VOStrategy): string {
     const value = valueAt(record, this.rule.keys[0]!);
     return this.rule.read?.(record) ?? numberText(Number(Array.isArray(value) ? value[0] : value));
   }

@@ -53,11 +53,11 @@ test('an answer without parameters counts as failed', async () => {
   expect([desk.toasts, desk.sent]).toEqual([['trade_bot_suggestion_needed'], []]);
 });
 
-test('an amount over the maximum, which the checks let pass, gets its quantity too', async () => {
-  const {form, desk} = openForm(TradeClassicGridController, BOT, {type: StrategyWindowType.EDIT, detailInfo: {id: 7}});
+test('an amount over the maximum, which a back-test may have, gets its quantity too', async () => {
+  const {form, desk} = openForm(TradeClassicGridController, BOT);
   await desk.answer(BOT);
   form.usdt.commit('30000');
-  await Promise.all([form.__confirmBtn(), desk.answer({usdt: 30000, qty: 300})]);
+  await Promise.all([form.__backTestAIClick(), desk.answer({usdt: 30000, qty: 300})]);
   expect(desk.sent[0]![1]).toMatchObject({usdt: 30000, qty: 300});
 });
 

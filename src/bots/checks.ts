@@ -7,7 +7,7 @@ import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
 import {numberText, rangeText} from './amounts';
-import type {NumberField} from './NumberField';
+import type {FieldRule, NumberField} from './NumberField';
 
 export type Purpose = 'launch' | 'update' | 'backTest';
 
@@ -60,12 +60,24 @@ export function filledChecks(field: NumberField, key: BoundsKey): Check[] {
   return boundChecks(field.value || Number.NaN, field.rule.range!(), key, field);
 }
 
-/** Fails for a text that the record didn't take: the bot would get another value than the screen shows. */
-export const isStoredCheck = (field: NumberField): Check => ({
-  fails: () => !field.isStored,
-  text: () => (field.hint ? ['trade_bot_value_range', field.hint] : ['trade_bot_value_number']),
+/**
+ * What holds for every field: nothing out of its range is sent, and no text that the record didn't take, as the bot
+ * would get another value than the screen shows. `opened` is the record of the bot that the form was opened with.
+ */
+export const fieldCheck = (field: NumberField, purpose: Purpose, opened: VOStrategy | undefined): Check => ({
+  fails: () => !field.isStored || !field.maySend(purpose, opened),
+  text: () => {
+    if (!field.hint) return ['trade_bot_value_number'];
+    return [field.isWhole && field.text.includes('.') ? 'trade_bot_value_whole' : 'trade_bot_value_range', field.hint];
+  },
   focus: field,
 });
+
+/**
+ * For an amount whose maximum follows from the balance. The check of the balance tells what is too much for a launch,
+ * and a back-test spends nothing; only an update has neither.
+ */
+export const aboveBalance: FieldRule['alsoAllows'] = (value, purpose, {max}) => purpose !== 'update' && value > max;
 
 /** Whether the balance covers the need, both in USDT; else a dialog has said so, in the words of the bot's kind. */
 export async function balanceCovers(

@@ -73,7 +73,7 @@ test('after a failed first question, a number of orders asks without amounts tha
 
 test.each<[string, (form: Form) => unknown, object]>([
   ['as suggested', () => {}, {usdt: 100, USDTLimit: 300}],
-  ['an amount out of range', ({usdt}) => usdt.type('10'), {usdt: 10, USDTLimit: 30}],
+  ['another amount', ({usdt}) => usdt.type('25'), {usdt: 25, USDTLimit: 75}],
   ['a percentage after an ATR', (form) => stopAt(form, '2', '5'), {margin: [5], trend: {atrMult: 0, lossType: 1}}],
   ['a type without its number', (form) => stopAt(form, '2'), {margin: [0], trend: {atrMult: 2, lossType: 1}}],
 ])('a launch sends what the screen shows: %s', async (_, edit, sent) => {
@@ -98,6 +98,9 @@ function stopAt(form: Form, atr: string, percent?: string) {
 
 test.each<[string, object, (form: Form) => unknown, string]>([
   ['no amount', {}, ({usdt}) => usdt.type(''), 'trade_bot_usdt_spot_morethan 20'],
+  ['an amount under the lowest', {}, ({usdt}) => usdt.type('10'), 'trade_bot_usdt_spot_morethan 20'],
+  ['such an amount in an update', EDIT, ({usdt}) => usdt.type('10'), 'trade_bot_value_range 20~5000'],
+  ['an indicator on its bound', {}, ({indicators}) => indicators[0]!.field.type('0'), 'trade_bot_value_range >0'],
   ['no amount in an update', EDIT, ({usdt}) => usdt.type('0'), 'trade_bot_usdt_spot_morethan 20'],
   ['no orders in an update', EDIT, ({orderCount}) => orderCount.type(''), 'trade_bot_count_morethan 2'],
   ['too many orders', {}, ({orderCount}) => orderCount.type('8'), 'trade_bot_count_lessthan 7'],
@@ -119,13 +122,13 @@ test.each<[string, object, (form: Form) => unknown, string]>([
 
 test('an update carries the edits alone, and never a total of 0', async () => {
   const {form, desk} = await open(EDIT, {usdt: 100, USDTLimit: 300, state: 1}, {});
-  form.usdt.type('10');
+  form.usdt.type('25');
   form.indicators[1]!.field.commit('5');
   await desk.answering(form.__confirmBtn());
   expect(desk.sent).toEqual([
     [
       'v1/updateStrategy',
-      {ids: [7], id: 7, symbols: ['BTCUSDT'], usdt: 10, USDTLimit: 30, trend: expect.objectContaining({trendMult: 5})},
+      {ids: [7], id: 7, symbols: ['BTCUSDT'], usdt: 25, USDTLimit: 75, trend: expect.objectContaining({trendMult: 5})},
     ],
   ]);
 });

@@ -3,7 +3,7 @@ import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {numberText} from '../amounts';
 import type {Answer} from '../Answer';
-import {allHold, wholeCheck} from '../checks';
+import {aboveBalance, allHold, wholeCheck} from '../checks';
 import type {Purpose} from '../checks';
 import {TrendController} from '../indicators/TrendController';
 import {minimumCheck, usdtRule} from '../martingale/usdtOrder';
@@ -20,6 +20,7 @@ export class TradeBotCTASpotController extends TrendController {
     ...usdtRule(() => this.countTotal()),
     whole: true,
     range: () => this.amountRange,
+    alsoAllows: aboveBalance,
     ask: () => this.editBot(),
   });
 
@@ -59,8 +60,7 @@ export class TradeBotCTASpotController extends TrendController {
     return allHold([
       {fails: () => purpose === 'launch' && !(this.price > 0), text: () => ['trade_bot_price_error']},
       wholeCheck(this.usdt),
-      // The service has the last word on the range.
-      minimumCheck(this.usdt, 'update'),
+      minimumCheck(this.usdt, purpose),
     ]);
   }
 

@@ -7,7 +7,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {numberText, rangeText, twoDecimalsText} from '../amounts';
 import type {Answer} from '../Answer';
 import type {FormNavigation} from '../BaseController';
-import {allHold} from '../checks';
+import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';
 import {CoinSteps} from '../futures/CoinSteps';
 import {FuturesTerms} from '../futures/FuturesTerms';
@@ -81,6 +81,7 @@ export class TradeDualGridController extends LayoutGridController {
     return {
       keys: ['usdt'],
       range: () => ({min: this.USDTMin, max: this.model.USDTMax}),
+      alsoAllows: aboveBalance,
       hint: () =>
         rangeText({min: this.USDTMin, max: Math.max(this.USDTMin, Math.min(this.userBalance, this.model.USDTMax))}),
       write: (record, usdt) => {
@@ -98,7 +99,9 @@ export class TradeDualGridController extends LayoutGridController {
       range: () =>
         this.isBatch
           ? {min: MIN_FIRST_GRID, max: this.record.orderCount}
-          : {min: this.model.minFirstGrids, max: this.model.maxFirstGrids},
+          : {min: this.model.minFirstGrids, max: Math.min(this.model.maxFirstGrids, this.record.orderCount)},
+      // An empty input stands for one grid, and that of a side which the bot doesn't trade can't be seen.
+      alsoAllows: () => this.firstGrids[side].text === '' || !this.firstGridFields.includes(this.firstGrids[side]),
       read: ({firstUSDT}) => numberText(StrategyManager.getFirstGridsBySide(firstUSDT, side)),
       write: (record) => this.setInfoFirstUsdt(record),
       formulas: () => {

@@ -6,7 +6,7 @@ import type {Range} from '../../model/strategyConfig';
 import type {TextKey} from '../../i18n/textKey';
 import {numberText} from '../amounts';
 import type {Answer} from '../Answer';
-import {wholeCheck} from '../checks';
+import {aboveBalance, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {FieldRule, NumberField} from '../NumberField';
 import type {SuggestedForm} from '../SuggestedForm';
@@ -115,6 +115,7 @@ export class CoinSteps {
     return {
       keys: ['qty', 'usdt'],
       range: () => this.range,
+      alsoAllows: aboveBalance,
       decimals: this.valScale,
       read: ({qty}) => (qty > 0 ? numberText(qty) : ''),
       write: (record, qty) => {

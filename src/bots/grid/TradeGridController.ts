@@ -5,7 +5,7 @@ import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
-import {allHold} from '../checks';
+import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
 import {aiGridBatchChecks, aiGridChecks} from './aiGridChecks';
@@ -27,6 +27,7 @@ export class TradeGridController extends LayoutGridController {
   readonly usdt = this.field({
     keys: ['usdt'],
     range: () => ({min: this.model.USDTMin, max: this.model.USDTMax}),
+    alsoAllows: aboveBalance,
     write: (record, usdt) => {
       record.usdt = usdt;
       __totalUsdt(record);
@@ -42,7 +43,10 @@ export class TradeGridController extends LayoutGridController {
     range: () =>
       this.isBatch
         ? {min: 0, max: this.record.orderCount}
-        : {min: this.model.minFirstGrids, max: this.model.maxFirstGrids},
+        : {
+            min: this.mayStartEmpty ? 0 : this.model.minFirstGrids,
+            max: Math.min(this.model.maxFirstGrids, this.record.orderCount),
+          },
     formulas: () => this.countAll(),
     ask: () => this.editBot(),
   });

@@ -1,7 +1,6 @@
 import {round} from '../../core/helpers/decimals';
 import {boundChecks, rangeChecks} from '../checks';
 import type {Check} from '../checks';
-import {GridModelState} from './GridModelState';
 import {batchChecks, exitChecks, lineChecks} from './layoutChecks';
 import type {TradeGridController} from './TradeGridController';
 
@@ -11,10 +10,7 @@ export function aiGridChecks(form: TradeGridController): Check[] {
   const band = {min: form.lowValue, max: round(form.ceiling, 2)};
   return [
     ...lineChecks(form),
-    ...rangeChecks(form.firstGrids, 'trade_bot_grid_firstusdt', {
-      min: form.mayStartEmpty ? 0 : GridModelState.MIN_FIRST_GRID,
-      max: model.maxFirstGrids,
-    }),
+    ...rangeChecks(form.firstGrids, 'trade_bot_grid_firstusdt'),
     // A start price comes with the record: the form has no input for it.
     ...(record.price === 0 ? [] : boundChecks(record.price, band, 'trade_bot_grid_price')),
     ...exitChecks(form),

@@ -89,6 +89,8 @@ export abstract class TrendController extends BaseController {
     whole: true,
     marksBound: true,
     range: () => this.orderCountLimit,
+    // The service has set it, and people couldn't correct it.
+    alsoAllows: () => this.strategy.hasFixedOrders === true,
     write: (record, count) => {
       record.orderCount = count;
       this.countTotal();
@@ -116,7 +118,6 @@ export abstract class TrendController extends BaseController {
       required: true,
       // An emptied one isn't launched as 0.
       keepsIfEmpty: true,
-      // A value out of range is marked but launched as it is: the service decides.
       marksAlways: true,
       bound: () => ['>', typeof above === 'number' ? above : Number(valueAt(this.record, above))],
       write: (record, value) => {

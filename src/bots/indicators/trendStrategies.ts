@@ -23,7 +23,7 @@ export interface TrendStrategy {
   indicators: readonly Indicator[];
   /** How many days the price chart and its figures cover. */
   chartDays: 3 | 7 | 30;
-  /** The service alone sets the number of orders. */
+  /** The service alone sets the number of orders, which has no input. */
   hasFixedOrders?: boolean;
 }
 

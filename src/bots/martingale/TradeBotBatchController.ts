@@ -1,5 +1,5 @@
 import type {VOStrategy} from '../../model/VOStrategy';
-import {allHold, balanceCovers} from '../checks';
+import {aboveBalance, allHold, balanceCovers} from '../checks';
 import type {Purpose} from '../checks';
 import {FuturesTerms} from '../futures/FuturesTerms';
 import type {NumberField} from '../NumberField';
@@ -19,6 +19,7 @@ export class TradeBotBatchController extends TradeBotController {
       min: this.record.isSpot ? this.model.USDTSpotMin : this.model.USDTFutureMin,
       max: this.model.USDTMax,
     }),
+    alsoAllows: aboveBalance,
   });
 
   get userBalance(): number {

@@ -176,15 +176,17 @@ test('a followed bot’s private ladder is neither shown nor replaced', async ()
   ]);
 });
 
-test('an update sends what changed, an amount under the minimum too, but not an empty one', async () => {
+test('an update sends what changed, but no amount under the minimum', async () => {
   const {form, desk} = await open(EDIT);
   form.usdt.commit('');
   await form.__confirmBtn();
-  expect([desk.toasts, desk.sent]).toEqual([['trade_bot_usdt_spot_morethan 16'], []]);
   form.usdt.commit('10');
-  form.change({status: 3});
   await form.__confirmBtn();
-  expect(bodies(desk)).toEqual([{usdt: 10, USDTLimit: 90, status: 3, id: 7, ids: [7], symbols: ['BTCUSDT']}]);
+  expect([desk.toasts, desk.sent]).toEqual([['trade_bot_usdt_spot_morethan 16', 'trade_bot_value_range 16~1000'], []]);
+  form.usdt.commit('17');
+  form.change({status: 3});
+  await desk.answering(form.__confirmBtn());
+  expect(bodies(desk)).toEqual([{usdt: 17, USDTLimit: 153, status: 3, id: 7, ids: [7], symbols: ['BTCUSDT']}]);
 });
 
 test('a balance that has raised the ranges isn’t shown to the next account', async () => {

@@ -143,15 +143,18 @@ test('another coin has no quantity until an answer tells its step', async () => 
   expect(desk.toasts).toEqual(['trade_bot_parameters_missing ETH']);
 });
 
-test('an update takes a quantity under the minimum, but not an empty one', async () => {
+test('an update takes a changed quantity, but none under the minimum', async () => {
   const {form, desk} = await open(EDIT);
   form.quantity.commit('');
   await form.__confirmBtn();
-  expect([desk.toasts, desk.sent]).toEqual([['trade_bot_usdt_future_morethan 0.002 BTC'], []]);
   form.quantity.commit('0.001');
   await form.__confirmBtn();
+  expect(desk.toasts).toEqual(['trade_bot_usdt_future_morethan 0.002 BTC', 'trade_bot_value_range 0.002~0.02']);
+  expect(desk.sent).toEqual([]);
+  form.quantity.commit('0.003');
+  await desk.answering(form.__confirmBtn(), market());
   expect(desk.sent).toEqual([
-    ['v1/updateStrategy', {qty: 0.001, usdt: 50, USDTLimit: 450, id: 7, ids: [7], symbols: ['BTCUSDT']}],
+    ['v1/updateStrategy', {qty: 0.003, usdt: 150, USDTLimit: 1350, id: 7, ids: [7], symbols: ['BTCUSDT']}],
   ]);
 });
 

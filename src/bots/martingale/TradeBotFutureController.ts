@@ -2,7 +2,7 @@ import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
-import {allHold} from '../checks';
+import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';
 import {CoinSteps} from '../futures/CoinSteps';
 import {FuturesTerms} from '../futures/FuturesTerms';
@@ -26,6 +26,7 @@ export class TradeBotFutureController extends TradeBotController {
   readonly total: NumberField = this.field({
     keys: ['USDTLimit'],
     range: () => this.totalRange,
+    alsoAllows: aboveBalance,
     decimals: this.steps.valScale,
     read: ({USDTLimit}) => optionalText(this.steps.quantityOf(USDTLimit)),
     write: (record, total) => {

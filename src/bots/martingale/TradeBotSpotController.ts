@@ -2,7 +2,7 @@ import {store} from '../../core/registry';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
-import {allHold} from '../checks';
+import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';
 import {takeAmount} from '../grid/gridRules';
 import type {NumberField} from '../NumberField';
@@ -16,6 +16,7 @@ export class TradeBotSpotController extends TradeBotController {
   readonly usdt: NumberField = this.field({
     ...usdtRule(() => this.countTotal()),
     range: () => ({min: this.model.USDTSpotMin, max: this.model.USDTMax}),
+    alsoAllows: aboveBalance,
     ask: () => this.editBot(this.pick('usdt', ...PARAMETERS)),
   });
 
@@ -24,6 +25,7 @@ export class TradeBotSpotController extends TradeBotController {
     keys: ['USDTLimit'],
     whole: true,
     range: () => ({min: this.model.totalUSDTMin, max: this.model.totalUSDTMax}),
+    alsoAllows: aboveBalance,
     read: ({USDTLimit}) => optionalText(Math.round(USDTLimit)),
     write: (record, total) => {
       record.USDTLimit = total;

@@ -28,6 +28,8 @@ export class RebalancingCustomController extends RebalancingController {
   readonly total: NumberField = this.field({
     keys: ['USDTLimit'],
     range: () => ({min: this.USDTSpotMin, max: this.USDTMax}),
+    // A running basket's total is mostly in the market: the balance only has to cover what an edit adds to it.
+    alsoAllows: (total, purpose, {max}) => purpose === 'update' && total > max,
     hint: () => `${this.USDTSpotMin} ~ ${this.balance.isKnown ? this.USDTMax : NO_FIGURE}`,
     read: ({USDTLimit}) => String(round(USDTLimit, 0)),
     formulas: () => (this.totalUSDT = this.total.value),

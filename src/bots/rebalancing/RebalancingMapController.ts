@@ -79,6 +79,8 @@ export class RebalancingMapController extends RebalancingController {
       keys: ['volumes'],
       // Of a smaller holding only all can be taken. What the hint names is allowed, too.
       range: () => ({min: LEAST_AMOUNT, max: Math.max(LEAST_AMOUNT, round(orginAmount, 0), round(orginAmount, 1))}),
+      // The whole of a smaller holding, which nobody has changed.
+      alsoAllows: () => row.amount === orginAmount,
       hint: () => `${LEAST_AMOUNT}~${numberText(round(orginAmount, 1))}`,
       inRangeOnly: true,
       required: true,

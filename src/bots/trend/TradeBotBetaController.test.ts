@@ -117,6 +117,14 @@ test.each<[string, object, object, (form: Form) => unknown, string]>([
   expect([desk.toasts, desk.sent]).toEqual([[toast], []]);
 });
 
+test('an indicator that counts candles asks for a whole number', async () => {
+  const {form, desk} = openForm(TradeBotBetaController, {...BOT, kindId: StrategyID.AIBeta});
+  await desk.answer(SUGGESTED, market());
+  form.indicators[0]!.field.commit('12,5');
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.sent]).toEqual([['trade_bot_value_whole >1'], []]);
+});
+
 test('RBreaker takes its interval from the service, has no indicators, and no back-test', async () => {
   const {form, desk} = openForm(TradeBotBetaController, {...BOT, kind: 202, kindId: StrategyID.RBreaker});
   await desk.answer({...SUGGESTED, trend: {interval: '15m'}}, market());

@@ -138,6 +138,9 @@ test.each<[string, (form: TradeClassicGridController) => void, string]>([
   ['a floor on the ceiling as it is shown', ({low}) => low.type('110.12'), 'trade_bot_price_high_low_tip'],
   ['more than the balance', ({usdt}) => usdt.type('51'), 'not covered 1020/1000'],
   ['an amount over the highest', ({usdt}) => usdt.type('1001'), 'not covered 20020/1000'],
+  ['no ceiling', ({high}) => high.type(''), 'trade_bot_value_range 100.11~500'],
+  ['a ceiling under the price', ({high}) => high.type('99'), 'trade_bot_value_range 100.11~500'],
+  ['a floor of 0', ({low}) => low.type('0'), 'trade_bot_value_range 5~99.99'],
 ])('refuses to launch with %s', async (_name, edit, message) => {
   const {form, desk} = await openAnswered();
   edit(form);
@@ -146,12 +149,11 @@ test.each<[string, (form: TradeClassicGridController) => void, string]>([
   expect(desk.sent).toEqual([]);
 });
 
-test('launches the whole record; values on a bound and an emptied ceiling pass', async () => {
+test('launches the whole record; values on a bound pass', async () => {
   const {form, desk} = await openAnswered({}, {skipRisk: true});
   form.usdt.type('16');
   form.orderCount.type('2');
-  form.high.type('');
-  expect(form.high.isWrong).toBe(true);
+  form.high.type('500');
   await desk.answering(form.__confirmBtn());
   expect(desk.sent).toEqual([
     [
@@ -162,7 +164,7 @@ test('launches the whole record; values on a bound and an emptied ceiling pass',
         orderCount: 2,
         USDTLimit: 32,
         profit: [0.8],
-        high: 0,
+        high: 500,
         low: 70.55,
         skipRisk: false,
       }),
@@ -199,6 +201,21 @@ test('an edit sends only the difference, whatever the balance', async () => {
   expect(desk.sent).toEqual([['v1/updateStrategy', {profitCall: 0.3, id: 7, symbols: ['BTCUSDT'], ids: [7]}]]);
 });
 
+test('a running grid keeps a band that the price has left, but gets no worse one', async () => {
+  const bot = {...record, ...SUGGESTED, high: 95};
+  const {form, desk} = await openGrid({type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, bot);
+  await desk.answer({...SUGGESTED, high: 95}, REST);
+  for (const high of ['', '94']) {
+    form.high.commit(high);
+    await form.__confirmBtn();
+  }
+  expect([desk.toasts, desk.sent]).toEqual([Array(2).fill('trade_bot_value_range 100.11~500'), []]);
+  form.high.commit('95');
+  form.profitCall.commit('0.3');
+  await form.__confirmBtn();
+  expect(desk.sent).toHaveLength(1);
+});
+
 test('what was typed stays through the answer to it: neither rounded nor cut', async () => {
   const {form, desk} = await openAnswered();
   form.usdt.commit('25.5');
@@ -215,7 +232,8 @@ test('what was typed stays through the answer to it: neither rounded nor cut', a
 
 test('a cheap coin shows four digits of its prices', async () => {
   const {form, desk} = await openGrid();
-  await desk.answer({...SUGGESTED, high: 0.0000085912, low: 0.0000085199}, REST);
+  const rangeParam = {...REST.rangeParam, highRange: {min: 0.000008, max: 1}, lowRange: {min: 0.000001, max: 1}};
+  await desk.answer({...SUGGESTED, high: 0.0000085912, low: 0.0000085199}, {rangeParam});
   expect([form.high.text, form.low.text]).toEqual(['0.000008591', '0.000008519']);
   await form.__confirmBtn();
   expect(desk.toasts).toEqual(['launched']);

@@ -5,7 +5,7 @@ import type {Range} from '../../../model/strategyConfig';
 import type {VOStrategy} from '../../../model/VOStrategy';
 import {optionalText, twoDecimalsText} from '../../amounts';
 import type {Answer} from '../../Answer';
-import {allHold, filledChecks, rangeChecks} from '../../checks';
+import {aboveBalance, allHold, filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
 import type {RecordPart} from '../../recordKeys';
@@ -40,6 +40,7 @@ export class TradeClassicGridController extends GuidedGridController {
   readonly usdt = this.field({
     keys: ['usdt'],
     range: () => ({min: this.model.USDTMin, max: this.model.USDTMax}),
+    alsoAllows: aboveBalance,
     write: (record, usdt) => {
       record.usdt = usdt;
       if (usdt > 0) __totalUsdt(record);
@@ -88,6 +89,8 @@ export class TradeClassicGridController extends GuidedGridController {
     const field: NumberField = this.field({
       keys: [key],
       range: this.rangeOf(key),
+      // A form for several coins has no input for it: each coin gets a band of its own.
+      alsoAllows: () => this.isForSeveral,
       required: true,
       read: ({[key]: price}) => {
         if (!(price > 0)) return '';
