@@ -1,0 +1,211 @@
+import type {Page} from 'playwright-core';
+
+import {formControls, formLines, unseenFigures, unsentInputs, watchForms, type Order} from './formWatch';
+import {testPhone, type Phone} from './phone';
+
+const phone = testPhone();
+
+/** For another or a longer run by hand; ONLY names forms, and LOUD tells each step. */
+const {SEED = '1', ROUNDS = '2', ONLY = '', LOUD} = process.env;
+
+const STRATEGIES = [
+  ...['Futures AI DCA', 'Futures CTA', 'Futures Relative Value', 'Futures AI Grid', 'Futures AI Beta'],
+  ...['Futures Supertrend', 'Futures DMA', 'Futures Momentum', 'Spot AI Grid', 'Spot CTA', 'Spot AI DCA'],
+  ...['Spot Funnel Grid', 'Spot Classic Grid', 'Spot Rebalancing', 'Spot Infinity Grid', 'Spot Supertrend'],
+  ...['Spot DMA', 'Spot AI Beta', 'Spot Momentum'],
+];
+/** What a strategy's form doesn't show, as it is the service's own or never changes. */
+const HIDDEN: Record<string, string[] | undefined> = {
+  'Spot AI Grid': ['high'],
+  'Spot Classic Grid': ['interval'],
+  'Spot Funnel Grid': ['orderCount'],
+  'Spot Infinity Grid': ['orderCount'],
+  'Spot DMA': ['orderCount'],
+  'Futures DMA': ['orderCount'],
+};
+/** A running robot keeps its leverage. */
+const hiddenFigures = (strategy: string, isNew: boolean) =>
+  !isNew && strategy === 'Futures CTA' ? ['leverage'] : (HIDDEN[strategy] ?? []);
+
+/** Who runs a bot of each. */
+const owner = (strategy: string) => (/Funnel|Classic|Spot AI Grid/.test(strategy) ? 'demo' : 'trader');
+
+const WAIT = {timeout: 5000};
+const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
+
+/** A sequence that the seed fixes. */
+function randomFrom(seed: string) {
+  let state = [...seed].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 2147483647, 7);
+  const next = () => (state = (state * 48271) % 2147483647) / 2147483647;
+  return {next, pick: <T>(list: readonly T[]): T => list[Math.floor(next() * list.length)]!};
+}
+type Random = ReturnType<typeof randomFrom>;
+
+/** One person at a form, who changes something and taps at once. */
+class Hasty {
+  readonly confirm;
+  constructor(
+    private readonly visitor: Phone,
+    private readonly page: Page,
+    private readonly random: Random,
+  ) {
+    this.confirm = page
+      .getByRole('button', {name: /^(Launch|Update)$/})
+      .filter({visible: true})
+      .last();
+  }
+
+  private dialog = () => this.page.getByRole('dialog').filter({visible: true}).last();
+
+  /** Answers whatever lies over the form. */
+  async closeDialogs() {
+    const button = this.dialog().getByRole('button', {name: /^(Got it|Continue|Cancel|Close)$/});
+    for (let tries = 0; tries < 5 && (await this.dialog().count()); tries++) {
+      if (await button.count()) await button.first().click(WAIT);
+      else await this.page.keyboard.press('Escape');
+      await pause(300);
+    }
+  }
+
+  /** Gives what was done, and how an input is put right again. */
+  async edit(): Promise<{step: string; undo?: () => Promise<void>}> {
+    const {pick} = this.random;
+    const controls = (await formControls(this.page)).filter(({role, name}) =>
+      // The other buttons open helps and pages, or take conditions away.
+      role === 'button'
+        ? /^(?!Chg|Remove|Add|Equi|Open D).+(: |[+−-][\d.]+$)/.test(name) && !/Custom/.test(name)
+        : name && /^(textbox|radio|checkbox|switch|slider)$/.test(role),
+    );
+    const {role, name, value} = pick(controls);
+    const control = this.page.getByRole(role, {name, exact: true}).filter({visible: true}).last();
+    if (role === 'textbox') {
+      const text = value ? String(Number((Number(value) * pick([0.5, 0.8, 1.3, 1.7, 2.5])).toPrecision(2))) : '12.5';
+      await control.fill(text, WAIT);
+      return {step: `${name} = ${text}`, undo: () => control.fill(value, WAIT)};
+    }
+    if (role === 'slider') {
+      await control.press(pick(['ArrowRight', 'ArrowLeft', 'PageUp']), WAIT);
+      return {step: `${name} moved`};
+    }
+    await control.click(WAIT);
+    if (role !== 'button' || !name.includes(': ')) return {step: name};
+    await this.dialog().waitFor(WAIT);
+    await pause(300);
+    const choices = (await this.dialog().getByRole('button').allInnerTexts()).filter(
+      (text) => !/^(Cancel|Ok|Got it|)$/.test(text.trim()),
+    );
+    const choice = choices.length ? pick(choices) : '';
+    if (choice) await this.dialog().getByRole('button', {name: choice, exact: true}).first().click(WAIT);
+    await pause(300);
+    const ok = this.dialog().getByRole('button', {name: 'Ok', exact: true});
+    if (await ok.count()) await ok.click(WAIT);
+    await pause(200);
+    await this.closeDialogs();
+    return {step: `${name}, now ${choice}`};
+  }
+
+  async tap() {
+    await this.confirm.click(WAIT);
+    await this.settled();
+  }
+
+  /** Nothing lies over the form, and nothing is loading. */
+  async settled() {
+    const spinner = this.page.getByRole('progressbar').filter({visible: true});
+    for (let calm = 0; calm < 3; calm++) {
+      await pause(100);
+      if (await this.dialog().count()) await this.closeDialogs();
+      else if (!(await spinner.count())) continue;
+      calm = -1;
+    }
+  }
+}
+
+async function openForm(visitor: Phone, strategy: string, isNew: boolean) {
+  const {page} = visitor;
+  if (isNew) {
+    // The figures of a price row lead to the strategies for its coin; the first row is Bitcoin's.
+    await page
+      .getByText(/^[+-]\d+\.\d+%$/)
+      .first()
+      .click();
+    await page.getByRole('dialog').getByRole('button', {name: strategy, exact: true}).last().click();
+  } else {
+    await visitor.tab('Trades').click();
+    await visitor.tab(/^Robot/).click();
+    await page
+      .getByRole('link', {name: new RegExp(strategy)})
+      .first()
+      .click();
+    await visitor.press('Modify');
+  }
+  await page
+    .getByRole('button', {name: /^(Launch|Update)$/})
+    .filter({visible: true})
+    .last()
+    .waitFor();
+  await pause(400);
+}
+
+/** Gives what was wrong, and how many orders went out. */
+async function tryForm(strategy: string, isNew: boolean) {
+  const random = randomFrom(`${SEED}${isNew}${strategy}`);
+  const visitor = phone.another();
+  let orders: Order[] = [];
+  const faults: string[] = [];
+  let sent = 0;
+  let delay = 0;
+  const prepare = async (page: Page) => {
+    orders = await watchForms(page);
+    await page.route(/ai\/strategy$/, (route) => pause(delay).then(() => route.continue()));
+  };
+  const page = await visitor.openSignedIn(`${isNew ? 'demo' : owner(strategy)}@korvane.test`, {prepare});
+  await openForm(visitor, strategy, isNew);
+  const person = new Hasty(visitor, page, random);
+  await person.settled();
+  const hidden = hiddenFigures(strategy, isNew);
+  for (let round = 0; round < Number(ROUNDS); round++) {
+    delay = random.pick([0, 300, 900]);
+    const before = await formLines(page);
+    const edits = [await person.edit()];
+    if (random.next() < 0.3) edits.push(await person.edit());
+    await person.tap();
+    const isHeld = !orders.length;
+    if (isHeld) await person.tap();
+    const found = orders.splice(0);
+    sent += found.length;
+    if (!found.length) {
+      for (const {undo} of edits.reverse()) await undo?.();
+    }
+    const wrong = found.flatMap((order) => [
+      ...unseenFigures(order).filter((key) => !hidden.includes(key)),
+      ...unsentInputs(order, before),
+    ]);
+    const story = `${strategy}: ${edits.map(({step}) => step).join(', ')}${isHeld ? ', tapped twice' : ''}`;
+    if (LOUD) console.log(isNew ? 'new' : 'running', story, found.length, wrong);
+    if (wrong.length) faults.push(`${story}: ${wrong.join(', ')}`);
+  }
+  await visitor.close();
+  return {faults, sent};
+}
+
+test.each([
+  ['new', true],
+  ['running', false],
+])(
+  'what is sent for a %s bot stood on its form at the tap, whatever was edited just before',
+  async (_, isNew) => {
+    const queue = STRATEGIES.filter(
+      (strategy) => strategy.includes(ONLY) && (isNew || strategy !== 'Spot Infinity Grid'),
+    );
+    const least = queue.length;
+    const results: Awaited<ReturnType<typeof tryForm>>[] = [];
+    const person = async () => {
+      for (let next = queue.shift(); next; next = queue.shift()) results.push(await tryForm(next, isNew));
+    };
+    await Promise.all([person(), person(), person()]);
+    expect(results.flatMap(({faults}) => faults)).toEqual([]);
+    expect(results.reduce((sum, {sent}) => sum + sent, 0)).toBeGreaterThan(least);
+  },
+  900_000,
+);
