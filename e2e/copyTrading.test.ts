@@ -1,5 +1,6 @@
 import {readFileSync} from 'node:fs';
 
+import {pictureOf, qrCode} from './codePictures';
 import {testPhone, type Phone} from './phone';
 
 const phone = testPhone();
@@ -12,10 +13,10 @@ async function savePoster({page, press}: Phone): Promise<string> {
   return file.path();
 }
 
-async function scan(person: Phone, picture: string) {
+async function scan(person: Phone, picture: Buffer) {
   await person.press('Scan QR-code');
   const [chooser] = await Promise.all([person.page.waitForEvent('filechooser'), person.press('Photo album')]);
-  await chooser.setFiles({name: 'poster.png', mimeType: 'image/png', buffer: readFileSync(picture)});
+  await chooser.setFiles({name: 'poster.png', mimeType: 'image/png', buffer: picture});
 }
 
 test('bots are packed, scanned from the saved poster, launched, and those that ran already are updated', async () => {
@@ -35,7 +36,7 @@ test('bots are packed, scanned from the saved poster, launched, and those that r
   const user = phone.another();
   try {
     await user.openSignedIn('twin@korvane.test');
-    await scan(user, poster);
+    await scan(user, readFileSync(poster));
     await text(user, 'Select all (12/12)').waitFor();
     await user.press('Launch');
     await user.type('Investment Amount ($)', '5');
@@ -52,4 +53,40 @@ test('bots are packed, scanned from the saved poster, launched, and those that r
   } finally {
     await user.close();
   }
+});
+
+/** What a bot may hold in all: its total, or its orders, of which a ladder's grow. */
+function holdingOf({kind, op, orderCount = 1, multiply = [], usdt, USDTLimit}: any): number {
+  if ([4, 5, 7].includes(kind)) return USDTLimit;
+  const isLadder = [1, 101, 107].includes(kind);
+  let order = usdt ?? op.usdt;
+  let all = order;
+  for (let place = 1; place < orderCount; place++) all += order *= isLadder ? multiply[place - 1] : 1;
+  return all;
+}
+
+test.each(['least', '5000', '10000'])('a package of every family invests the %s amount, and no more', async (typed) => {
+  const page = await phone.openSignedIn('copier@korvane.test');
+  const links = Array.from({length: 14}, (_, place) => 15 + place);
+  const picture = await pictureOf(page, qrCode(`${phone.address}/api/share?ids=${links}`));
+  const [answer] = await Promise.all([page.waitForResponse(/v1\/follow$/), scan(phone, picture.buffer)]);
+  const shared = (await answer.json()).data.map(({strategy}: any) => strategy);
+  await text(phone, 'Select all (14/14)').waitFor();
+  await phone.press('Launch');
+  const input = page.getByRole('textbox', {name: 'Investment Amount ($)'});
+  if (typed !== 'least') await input.fill(typed);
+  const amount = Number(await input.inputValue());
+  await phone.press('Confirm');
+  await text(phone, 'Bots Launched: 14').waitFor();
+
+  const paths = ['v1/createRobot', 'v2/as/signal/robot/create'];
+  const launched = (await Promise.all(paths.map(phone.requests))).flat().map(({body}) => body);
+  const all = launched.map(holdingOf).reduce((sum, each) => sum + each);
+  expect(all / amount).toBeGreaterThan(0.98);
+  expect(all / amount).toBeLessThan(1.01);
+  if (amount < 10000) return;
+  // The card's own total gives bots of the publisher's size, but for a part of a coin's step.
+  const isAlike = (bot: any, other: any) =>
+    bot.kind === other.kind && (bot.qty === other.qty || Math.abs(holdingOf(bot) / holdingOf(other) - 1) < 0.02);
+  expect(launched.filter((bot) => !shared.some((other: any) => isAlike(bot, other)))).toEqual([]);
 });

@@ -1,15 +1,16 @@
 /** The size of an order: in USDT, in coins, and in the steps by which the exchange trades a coin. */
 import {coinOf, symbolRecord} from '../world/coins';
 import {round} from '../world/numbers';
-import {isSpot} from '../world/strategy';
-import {numberIn, range, type Question, type Range, type Values} from './family';
+import {CONVERGENCE, isSpot, SIGNAL_BOTS, type Strategy} from '../world/strategy';
+import {numberIn, numbersIn, range, type Question, type Range, type Values} from './family';
 
 /** In USDT. */
+export const SMALLEST_ORDER = 5;
 export const ORDER_RANGE = range(16, 25000);
 export const TOTAL_RANGE = range(16, 100000);
 
 /** A coin on its market, at its price. */
-type Quote = Pick<Question, 'kind' | 'exchange' | 'symbols' | 'price'>;
+export type Quote = Pick<Question, 'kind' | 'exchange' | 'symbols' | 'price'>;
 
 function stepOf({kind, exchange, symbols}: Quote): number {
   const coin = coinOf(symbols[0] ?? '');
@@ -48,4 +49,21 @@ export function stepsRange(question: Quote): Range {
   const stepPrice = stepOf(question) * question.price || 1;
   const fewest = Math.ceil(ORDER_RANGE.min / stepPrice);
   return range(fewest, Math.max(fewest, Math.floor(ORDER_RANGE.max / stepPrice)));
+}
+
+/** Whether the exchange can trade the quantities that a record names: whole steps of each coin. */
+export function tradesWholeSteps({kind, symbols, qty, qtys}: Strategy, exchange: string): boolean {
+  // Elsewhere on the spot market an order is an amount, and the quantity follows from it.
+  if (isSpot(kind) && !SIGNAL_BOTS.has(kind)) return true;
+  const quantities = kind === CONVERGENCE ? numbersIn(qtys) : [Number(qty) || 0];
+  return quantities.every((quantity, place) => {
+    const steps = quantity / stepOf({kind, exchange, symbols: symbols.slice(place), price: 0});
+    return Math.abs(steps - Math.round(steps)) < 1e-6;
+  });
+}
+
+/** The smallest order that the exchange takes of a coin, in USDT. */
+export function smallestOrder(quote: Quote): number {
+  const stepPrice = stepOf(quote) * quote.price;
+  return stepPrice > 0 ? Math.ceil(SMALLEST_ORDER / stepPrice) * stepPrice : SMALLEST_ORDER;
 }

@@ -5,7 +5,8 @@ import {TOTAL_RANGE} from './amounts';
 import {hasAll, numberIn, range, type Family, type Question, type Values} from './family';
 import {byRisk, LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesTotal} from './ladder';
 
-const LEAST_ORDER = 55;
+/** The smallest first order of a pair, in USDT. */
+export const LEAST_PAIR = 55;
 
 /** What the exchange trades a coin of the pair by, and what one such step costs. */
 const stepsOf = ({exchange, symbols, prices}: Question) =>
@@ -46,7 +47,7 @@ export const convergence: Family = {
     // The smallest amount buys a step of either coin.
     ranges: (question) => ({
       ...LADDER_RANGES,
-      usdtLimit: range(Math.max(LEAST_ORDER, ...stepsOf(question).map(({cost}) => Math.ceil(cost))), TOTAL_RANGE.max),
+      usdtLimit: range(Math.max(LEAST_PAIR, ...stepsOf(question).map(({cost}) => Math.ceil(cost))), TOTAL_RANGE.max),
     }),
     price: ({prices: [first, second]}) => (second > 0 ? Number((first / second).toPrecision(6)) : 0),
   },

@@ -1,3 +1,4 @@
+import {quantityNear} from '../families/amounts';
 import {STATE} from '../world/bots';
 import {paramsOf} from '../world/factors';
 import {CYCLE, isSpot} from '../world/strategy';
@@ -31,7 +32,7 @@ const DELISTED = {
 };
 
 export function signalBot(world: World, kind: number, symbol: string, usdt: number, changes: object = {}) {
-  const qty = Number((usdt / world.market.price(symbol)).toPrecision(3));
+  const qty = quantityNear(usdt, {kind, exchange: 'binance', symbols: [symbol], price: world.market.price(symbol)});
   const figures = {kind, usdt, qty, leverage: isSpot(kind) ? 0 : 5, period: '30m', orderCount: 1, state: CYCLE};
   const assets = [{exName: isSpot(kind) ? 'bns' : 'bnf', symbol}];
   const op = {...figures, openSide: [TREND], ...CONDITIONS, assets, ...changes};

@@ -1,4 +1,5 @@
 import {listOf, numberOf, ok, result, type Body, type MemberCall, type Routes} from '../api';
+import {tradesWholeSteps} from '../families/amounts';
 import {familyOf} from '../families/families';
 import {runningRecord} from '../world/botRecords';
 import {STATE, type Bot} from '../world/bots';
@@ -31,10 +32,11 @@ function update(body: Body, call: MemberCall) {
   // A number that the app could not read arrives as null; a running bot must not take it over.
   if (changes.some(([, value]) => value === null)) return result(RESULT.BAD_PARAMETER);
   const changed = Object.fromEntries(changes);
-  // Nor does it take what a launch would be refused for, such as an interval of 0.
-  if (bots.some(({strategy}) => !familyOf(strategy.kind).makesSense({...strategy, ...changed}))) {
-    return result(RESULT.BAD_PARAMETER);
-  }
+  // Nor does it take what a launch would be refused for, such as an interval of 0 or a part of a coin's step.
+  const takes = ({strategy, exchange}: Bot) =>
+    familyOf(strategy.kind).makesSense({...strategy, ...changed}) &&
+    tradesWholeSteps({...strategy, qty: 0, qtys: [], ...changed}, exchange);
+  if (!bots.every(takes)) return result(RESULT.BAD_PARAMETER);
   const {market, clock} = call.world;
   for (const bot of bots) {
     const before = {...bot.strategy};

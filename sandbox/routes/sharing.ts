@@ -3,7 +3,7 @@ import {PAYMENT, type Account} from '../world/accounts';
 import {hintOf, parametersOf} from '../world/botRecords';
 import {STATE, type Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
-import {coinOf, symbolRecord} from '../world/coins';
+import {leastFunds} from '../world/leastFunds';
 import {money, round, sum} from '../world/numbers';
 import {legsOf} from '../world/positions';
 import {qualityOf} from '../world/quality';
@@ -13,7 +13,6 @@ import type {World} from '../world/world';
 
 const DAY = 86400;
 const MOST_FOLLOWERS = 100;
-const SMALLEST_ORDER = 5;
 
 const mask = (mail: string) => mail.replace(/^(.{2}).*(@.*)$/, '$1***$2');
 
@@ -25,16 +24,6 @@ const followersOf = (world: World, {id}: Bot): {user: Account; bot: Bot}[] =>
 
 const countFollowers = (world: World, bot: Bot) =>
   followersOf(world, bot).filter((follower) => follower.bot.stopped === 0).length;
-
-/** The smallest order that the exchange takes from a bot, in USDT: of a basket or a pair as much for each coin. */
-function leastOrder({strategy: {symbols, kind}, exchange}: Bot, {market}: World): number {
-  const steps = symbols.map((symbol) => {
-    const coin = coinOf(symbol);
-    const {val, valSpot} = coin ? symbolRecord(exchange, coin) : {val: 0, valSpot: 0};
-    return money((isSpot(kind) ? valSpot : val) * market.price(symbol));
-  });
-  return Math.max(SMALLEST_ORDER, ...steps) * symbols.length;
-}
 
 /** A bot as others see it, with how it did over the last days. */
 function sharedRecord({id, bot, owner, commission_rate, display, see_count}: Share, days: number, world: World) {
@@ -73,7 +62,7 @@ function sharedRecord({id, bot, owner, commission_rate, display, see_count}: Sha
     maxFollow: MOST_FOLLOWERS,
     countFollow: countFollowers(world, bot),
     price,
-    minUsdt: leastOrder(bot, world),
+    minUsdt: leastFunds(bot.strategy, bot.exchange, world.market),
     curve: closed.map(({time}, place) => ({time, gains: money(gains[place])})),
     email: mask(owner.mail),
     nickName: owner.nickname,
@@ -215,7 +204,7 @@ function addLinks(routes: Routes): void {
       see_count,
       commission_rate,
       display,
-      min_usdt: leastOrder(bot, world),
+      min_usdt: leastFunds(bot.strategy, bot.exchange, world.market),
       usdt: numberOf(bot.strategy.usdt),
       usdt_limit: numberOf(bot.strategy.USDTLimit) || money(bot.invested),
     }));

@@ -1,4 +1,5 @@
 import {listOf, numberOf, ok, result, type Body, type MemberCall, type Routes} from '../api';
+import {tradesWholeSteps} from '../families/amounts';
 import {RESULT} from '../world/codes';
 import {coinOf, symbolRecord} from '../world/coins';
 import {makesSense} from '../world/conditions';
@@ -64,7 +65,8 @@ export function modifySignalBot(id: number, changes: Body, {world, account}: Mem
     changes.usdt ??= round(numberOf(changes.qty) * world.market.price(bot.strategy.symbols[0]));
   }
   const op = {...(bot.strategy.op as object), ...changes};
-  if (!isSound(op)) return result(RESULT.BAD_PARAMETER);
+  const trades = tradesWholeSteps({...bot.strategy, qty: changes.qty}, bot.exchange);
+  if (!isSound(op) || !trades) return result(RESULT.BAD_PARAMETER);
   const {leverage, period, qty, usdt, state, orderCount} = changes;
   const given = Object.entries({leverage, period, qty, usdt, state, orderCount}).filter(
     ([, value]) => value !== undefined && value !== null,

@@ -1,3 +1,4 @@
+import {SMALLEST_ORDER, tradesWholeSteps} from '../families/amounts';
 import {familyOf, planOf} from '../families/families';
 import type {Account} from './accounts';
 import {Bot, STATE} from './bots';
@@ -8,7 +9,6 @@ import {SHARE} from './shares';
 import {at, CYCLE, isSpot, SIGNAL_BOTS, type Strategy} from './strategy';
 import type {World} from './world';
 
-const SMALLEST_ORDER = 5;
 const NOT_SUPPORTED = 1002;
 
 /** Amounts that a record without a value carries as null. */
@@ -48,7 +48,8 @@ function checked(account: Account, strategy: Strategy, price: number, wasListed:
   if (!strategy.symbols.every((symbol) => isTradable(symbol, strategy, account.exchange, wasListed))) {
     return NOT_SUPPORTED;
   }
-  if (!familyOf(strategy.kind).makesSense(strategy)) return RESULT.BAD_PARAMETER;
+  const makesSense = familyOf(strategy.kind).makesSense(strategy) && tradesWholeSteps(strategy, account.exchange);
+  if (!makesSense) return RESULT.BAD_PARAMETER;
   if (isSpot(strategy.kind) && planOf(strategy).amount(0, price) < SMALLEST_ORDER) return RESULT.AMOUNT_TOO_SMALL;
   const isTwin = account.refusesTwins ? sameTrade : sameSignals;
   return account.bots.some(({strategy: other}) => isTwin(other, strategy)) ? RESULT.DUPLICATE_BOT : RESULT.OK;

@@ -11,6 +11,8 @@ export const isSpot = (kind: number) => kind < FUTURES;
 export const MARTINGALES = new Set([1, 101]);
 export const SIGNAL_BOTS = new Set([61, 219]);
 export const REBALANCING = 7;
+/** A bot on the ratio of two coins. */
+export const CONVERGENCE = 107;
 
 /** Run modes: again and again, or once. */
 export const CYCLE = 1;

@@ -30,6 +30,15 @@ export const getSpotStepPrice = (coin: string, price: number): number => (price 
 export const getFutrueStepPrice = (coin: string, price: number): number =>
   price ? mul(price, getFutrueStep(coin)) : 0;
 
+/** What an amount buys in whole steps, rounded as told. Nothing without a price. */
+export function wholeStepsFor(usdt: number, price: number, step: number, rounding: Decimal.Rounding): number {
+  return coinsFor(usdt, price).toNearest(step, rounding).toNumber();
+}
+
+/** An amount is a float, exact to 15 digits: an error in its last one must not cost a step. */
+export const coinsFor = (usdt: number, price: number): Decimal =>
+  price > 0 ? new Decimal(usdt).div(price).toSignificantDigits(14) : new Decimal(0);
+
 /** The fewest whole steps that are worth the amount; without an amount, one step. */
 function quantity(step: number, price: number | string, amount: number): number {
   if (amount === 0) return step;

@@ -10,6 +10,13 @@ function sizes(multipliers: number[]): number[] {
 
 const sum = (values: number[]) => values.reduce((total, value) => add(total, value), 0);
 
+/** One multiplier for each further order: the last one stands in for those that are missing. */
+export const multipliersFor = (count: number, multiply: number[]): number[] =>
+  Array.from(
+    {length: multiply.length > 0 ? Math.max(0, count - 1) : 0},
+    (_, place) => multiply[place] ?? multiply.at(-1)!,
+  );
+
 /** The total of a series from its first amount; the first counts twice with `firstMode` 1. */
 export function totalOfSeries(firstMode: number, count: number, usdt: number, multiply: number[]): number {
   const further = sum(sizes(listOf(multiply).slice(0, Math.max(0, count - 1))));

@@ -9,6 +9,7 @@ import type {Answer} from '../Answer';
 import {aboveBalance, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {FieldRule, NumberField} from '../NumberField';
+import {coinsFor, wholeStepsFor} from '../quantities';
 import type {SuggestedForm} from '../SuggestedForm';
 
 /** Where the families count differently. */
@@ -76,22 +77,14 @@ export class CoinSteps {
 
   /** What the amount buys, cut to the decimals of the step. */
   quantityOf(usdt: number): number {
-    return this.coinsFor(usdt).toDecimalPlaces(valStep(this.step), Decimal.ROUND_DOWN).toNumber();
+    if (!this.known) return 0;
+    return coinsFor(usdt, this.form.price).toDecimalPlaces(valStep(this.step), Decimal.ROUND_DOWN).toNumber();
   }
 
   /** What the amount buys in whole steps, rounded down or up. */
   wholeSteps(usdt: number, roundsUp = false): number {
     if (!this.known) return 0;
-    return this.coinsFor(usdt)
-      .toNearest(this.step, roundsUp ? Decimal.ROUND_UP : Decimal.ROUND_DOWN)
-      .toNumber();
-  }
-
-  private coinsFor(usdt: number): Decimal {
-    const {price} = this.form;
-    if (!this.known || !(price > 0)) return new Decimal(0);
-    // An amount is a float, exact to 15 digits: an error in its last one must not cost a step.
-    return new Decimal(usdt).div(price).toSignificantDigits(14);
+    return wholeStepsFor(usdt, this.form.price, this.step, roundsUp ? Decimal.ROUND_UP : Decimal.ROUND_DOWN);
   }
 
   /** What the free balance buys. */

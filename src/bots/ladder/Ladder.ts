@@ -2,6 +2,7 @@ import {AlertEx, NIM_APPMODEL} from '../../core/registry';
 import {StrategyGainLostType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {multipliersFor} from '../../model/orderSeries';
 import type {Range} from '../../model/strategyConfig';
 import {hasSameEntries} from '../../model/strategyChanges';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -70,8 +71,7 @@ export class Ladder {
   /** The multipliers as a launch sends them: a total of fewer would be far too small. */
   get multipliers(): number[] {
     const {multiply, orderCount} = this.form.record;
-    const count = multiply.length > 0 ? orderCount - 1 : 0;
-    return Array.from({length: count}, (_, place) => multiply[place] ?? multiply.at(-1)!);
+    return multipliersFor(orderCount, multiply);
   }
 
   /** What the intervals count from: a running bot's first order, or else the latest price. */

@@ -1,4 +1,6 @@
-import {add, div, mul, round} from '../../core/helpers/decimals';
+import {Decimal} from 'decimal.js';
+
+import {add, div, minus, mul} from '../../core/helpers/decimals';
 import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {changedFields} from '../../model/strategyChanges';
@@ -6,13 +8,22 @@ import {cloneDataParams} from '../../model/cloneDataParams';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {calcFutureMinQty, calcSpotMinQty, getFutrueStep} from '../../bots/quantities';
+import {
+  amountsFor,
+  amountsThatFollow,
+  coinsOf,
+  leastAmount,
+  mostOf,
+  ordersOf,
+  type Amounts,
+  type PricedCoin,
+} from '../../bots/orderSize';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
-import {coinOfPair, convertedFor, getAssets, getConverSymbol, getPriceScale, pairsOf, scaleOf} from './symbols';
+import {coinOfPair, convertedFor, getAssets, getConverSymbol, scaleOf} from './symbols';
 
 /** How the investment is divided: by what each publisher invested, equally, or more to the calmer coins. */
 export enum FundSplitMode {
@@ -21,8 +32,15 @@ export enum FundSplitMode {
   ATR = 2,
 }
 
-/** A bot's share of the investment, in thousandths: "0.333"; 0 when its coin has no known range. */
-type Weight = string | 0;
+/** A shared bot as it would run on the user's exchange. */
+interface SharedOrder {
+  order: VOStrategy;
+  coins: PricedCoin[];
+  /** All that the publisher's own bot may hold, in USDT. */
+  size: number;
+  /** All that the bot may hold after the smallest first order, in whole dollars. */
+  least: number;
+}
 
 /** A coin with its average true range. */
 interface AtrRow {
@@ -31,7 +49,7 @@ interface AtrRow {
 }
 
 /** What names a running bot, and its money: an update carries them as they are. */
-const OWN = ['id', 'symbols', 'qty', 'qtys', 'usdt', 'USDTLimit', 'firstUSDT', 'followId'] as const;
+const OWN = ['symbols', 'qty', 'qtys', 'usdt', 'USDTLimit', 'firstUSDT', 'followId'] as const;
 /** These say whose bot it is and whom it follows: no shared parameter takes their place. */
 const UNSHARED = [
   'playerID',
@@ -46,17 +64,6 @@ const UNSHARED = [
 const pick = (strategy: VOStrategy, fields: readonly (keyof VOStrategy)[]): ServerObject =>
   Object.fromEntries(fields.map((field) => [field, strategy[field]]));
 
-/** Kinds whose money is `USDTLimit`, of which `margin` percent begin as coins. */
-const FUNNELS: readonly number[] = [StrategyType.StrategyInfiniteGrid, StrategyType.StrategyFunnelGrid];
-
-const thousandths = (value: number): string => round(value, 3).toFixed(3);
-
-/** A quantity of a futures coin as the exchange takes it. */
-function inSteps({coin, quantity}: {coin: string; quantity: number}): number {
-  const step = getFutrueStep(coin);
-  return step > 0 ? mul(Math.max(1, round(div(quantity, step), 0)), step) : quantity;
-}
-
 const isSignalBot = ({kind}: Pick<VOStrategy, 'kind'>): boolean => NIM_UTILSMANAGER.isNewCTA(kind);
 
 /** Only what says something; lists and maps also when they are empty. */
@@ -66,52 +73,85 @@ const withoutBlanks = (body: ServerObject): ServerObject =>
 /** Divides an investment over shared bots, and makes the requests that launch them on the user's exchange. */
 export class BatchAmounts extends Watched {
   mode = FundSplitMode.SCALE;
-  /** By the place in the list; empty before the first computation. */
-  weights: Weight[] = [];
+  /** Each bot's share of the investment, by its place in the list; 0 for one whose coin has no known range. */
+  weights: number[] = [];
   private atrs: AtrRow[] = [];
   private isAskingAtrs = false;
   /** The launch has begun: late ranges would divide the rest in another way. */
   isFixed = false;
+  private readonly orders: SharedOrder[];
 
   constructor(
     readonly infos: readonly Res_Data_V1_Follow[],
     readonly isFollow: boolean,
   ) {
     super();
+    this.orders = infos.map((info) => this.orderOf(info));
   }
 
   private get exchange(): string {
     return NIM_APPMODEL.AuthState.userInfo.api;
   }
 
+  private orderOf(info: Res_Data_V1_Follow): SharedOrder {
+    const order = convertedFor(info, this.exchange);
+    const coins = this.coinsOf(info, order);
+    const least = mul(leastAmount(order, coins), ordersOf(order));
+    return {
+      order,
+      coins,
+      size: mostOf(order),
+      least: Math.ceil(Math.max(info.minUsdt, Number.isFinite(least) ? least : 0)),
+    };
+  }
+
+  /**
+   * The coins that the bot would trade, with their prices. The publisher's first order stands in for the price of one
+   * coin of a pair, where the market doesn't tell it.
+   */
+  private coinsOf(
+    {symbol, strategy, price}: Res_Data_V1_Follow,
+    {kind, symbols, usdt, qtys}: VOStrategy,
+  ): PricedCoin[] {
+    if (kind !== StrategyType.StrategyConvergenceDCA) {
+      const own = mul(price, scaleOf(symbol, strategy.kind, this.exchange));
+      return symbols.map((pair) => ({coin: coinOfPair(pair), price: own}));
+    }
+    const tickers = NIM_APPMODEL.MarketState.tickersOf(true);
+    return symbols.map((pair, place) => {
+      const shared = qtys[place] ? div(usdt, mul(2, qtys[place])) : 0;
+      return {coin: coinOfPair(pair), price: tickers.find(({s}) => s === pair)?.c || shared};
+    });
+  }
+
   // The division
 
-  /** What the publisher invested. */
-  private baseOf({strategy}: Res_Data_V1_Follow): number {
-    if (strategy.kind === StrategyType.StrategyRebalancing) return strategy.USDTLimit;
-    return isSignalBot(strategy) ? strategy.op.usdt : strategy.usdt;
-  }
-
+  /** All that the publishers' bots may hold. */
   tource(): number {
-    return Math.round(this.infos.reduce((total, info) => add(total, this.baseOf(info) || 0), 0));
+    return this.orders.reduce((total, {size}) => add(total, size), 0);
   }
 
-  scaleRatio(total: number): Weight[] {
-    return this.infos.map((info) => thousandths(div(this.baseOf(info) || 0, total)));
+  /** The least that starts all bots, in whole dollars. */
+  get leastOfAll(): number {
+    return this.orders.reduce((total, {least}) => total + least, 0);
   }
 
-  averageRatio(): Weight[] {
-    return this.infos.map(() => thousandths(div(1, this.infos.length)));
+  scaleRatio(total: number): number[] {
+    return this.orders.map(({size}) => (total > 0 ? div(size, total) : 0));
   }
 
-  atrRatio(): Weight[] {
+  averageRatio(): number[] {
+    return this.orders.map(() => div(1, this.orders.length));
+  }
+
+  atrRatio(): number[] {
     const inverses = this.infos.map((info) => {
       const coin = coinOfPair(getConverSymbol(info.symbol, info.strategy.kind, this.exchange)).toUpperCase();
       const atr = this.atrs.find(({s}) => coinOfPair(s.toUpperCase()) === coin)?.a ?? 0;
       return atr > 0 ? div(1, atr) : 0;
     });
     const sum = inverses.reduce(add, 0);
-    return inverses.map((inverse) => inverse && thousandths(div(inverse, sum)));
+    return inverses.map((inverse) => inverse && div(inverse, sum));
   }
 
   /** Computes the weights of the mode. Without the coins' ranges they stay as they are until these have come. */
@@ -152,45 +192,43 @@ export class BatchAmounts extends Watched {
     }
   }
 
-  // One bot's part
-
-  private priceOf({symbol, strategy, price}: Res_Data_V1_Follow): number {
-    return mul(price, scaleOf(symbol, strategy.kind, this.exchange));
-  }
-
-  /** The least that the exchange takes for the bot, in whole dollars. */
-  private leastOf(info: Res_Data_V1_Follow): number {
-    const {symbol, strategy, minUsdt} = info;
-    // No exchange has a rule for several coins together, but a bot on two buys at least the smallest order of each.
-    if (pairsOf(symbol).length > 1) {
-      const legs = this.legsOf(info, strategy.usdt).map(({coin, quantity}) => {
-        const price = div(strategy.usdt, mul(2, quantity));
-        return mul(2, mul(price, calcFutureMinQty(coin, price)));
-      });
-      return Math.ceil(Math.max(minUsdt, ...legs));
+  /**
+   * What each bot gets of the amount, by its place; nothing for one without a price, which can't start. A bot whose share
+   * is too small gets its least, and the others divide the rest: so those that need the most come first. They are also
+   * the ones whose coins trade in large steps, and what rounding leaves goes on to the others.
+   */
+  divide(amount: number): (Amounts | undefined)[] {
+    const parts: (Amounts | undefined)[] = [];
+    const need = (place: number) =>
+      this.weights[place] ? div(this.orders[place]!.least, this.weights[place]) : Infinity;
+    let rest = amount;
+    let weights = this.weights.reduce(add, 0);
+    let leasts = this.leastOfAll;
+    for (const place of [...this.orders.keys()].sort((a, b) => (need(a) === need(b) ? a - b : need(b) - need(a)))) {
+      const {order, coins, least} = this.orders[place]!;
+      const weight = this.weights[place] ?? 0;
+      const share = Math.max(least, weight > 0 ? div(mul(rest, weight), weights) : 0);
+      leasts -= least;
+      const part = this.partFor(order, coins, share, Math.max(share, minus(rest, leasts)));
+      parts[place] = part;
+      rest = minus(rest, part ? mostOf(order, part) : share);
+      weights = minus(weights, weight);
     }
-    const coin = coinOfPair(getConverSymbol(symbol, strategy.kind, this.exchange));
-    const price = this.priceOf(info);
-    const quantity = strategy.isSpot ? calcSpotMinQty(coin, price) : calcFutureMinQty(coin, price);
-    return Math.ceil(mul(price, quantity));
+    return parts;
   }
 
-  /** What is invested in the bot at a place; nothing when that can't be reckoned, and no bot may start then. */
-  amountOf(info: Res_Data_V1_Follow, place: number, amount: number): {usdt: number; qty: number} | undefined {
-    const price = this.priceOf(info);
-    if (!(price > 0)) return undefined;
-    const least = this.leastOf(info);
-    const share = mul(this.weights[place] ?? 0, amount);
-    const usdt = Number.isFinite(share) && share > least ? share : least;
-    return usdt > 0 ? {usdt, qty: div(usdt, price)} : undefined;
+  /** The amounts next to a share, or under it where the other bots need the difference. */
+  private partFor(order: VOStrategy, coins: PricedCoin[], share: number, most: number): Amounts | undefined {
+    const first = div(share, ordersOf(order));
+    const nearest = amountsFor(order, first, coins, Decimal.ROUND_HALF_UP);
+    return nearest && mostOf(order, nearest) > most ? amountsFor(order, first, coins) : nearest;
   }
 
   // The requests
 
   /** The launch of a signal bot. */
-  getParams(info: Res_Data_V1_Follow, place: number, amount: number): ServerObject | undefined {
-    const size = this.amountOf(info, place, amount);
-    return size && this.signalBody(info, size);
+  getParams(info: Res_Data_V1_Follow, {usdt = 0, qty = 0}: Amounts): ServerObject {
+    return this.signalBody(info, {usdt, qty});
   }
 
   private signalBody(info: Res_Data_V1_Follow, {usdt, qty}: {usdt: number; qty: number}): ServerObject {
@@ -222,40 +260,15 @@ export class BatchAmounts extends Watched {
   }
 
   /** The record that creates a bot of any other family. */
-  getOldParams(info: Res_Data_V1_Follow, place: number, amount: number): VOStrategy | undefined {
-    const size = this.amountOf(info, place, amount);
-    if (!size) return undefined;
+  getOldParams(info: Res_Data_V1_Follow, part: Amounts): VOStrategy {
     const order = convertedFor(info, this.exchange);
-    Object.assign(order, size, {qtys: []});
+    const {usdt = part.USDTLimit ?? 0} = part;
+    const price = mul(info.price, scaleOf(info.symbol, order.kind, this.exchange));
+    Object.assign(order, {usdt, qty: price > 0 ? div(usdt, price) : 0, qtys: []}, part);
     order.followId = this.isFollow ? info.strategy.followId : 0;
-    if (order.kind === StrategyType.StrategyConvergenceDCA) {
-      order.qtys = this.legsOf(info, size.usdt).map(inSteps);
-    } else if (order.kind === StrategyType.StrategyRebalancing) {
-      Object.assign(order, {USDTLimit: size.usdt, volumes: []});
-    } else if (FUNNELS.includes(order.kind)) {
-      order.USDTLimit = size.usdt;
-      order.usdt = mul(size.usdt, div(order.margin[0] || 100, 100));
-    }
+    // The coins that a shared basket was made of are its publisher's: this one is bought.
+    order.volumes = [];
     return order;
-  }
-
-  /**
-   * What a bot on two coins buys of each for an amount: half of it. The publisher's quantities are rounded to whole
-   * steps, so a multiple of them only stands in for a coin without a price. Nothing where neither is known.
-   */
-  private legsOf({symbol, strategy}: Res_Data_V1_Follow, usdt: number): {coin: string; quantity: number}[] {
-    const {kind, qtys} = strategy;
-    if (kind !== StrategyType.StrategyConvergenceDCA || !(strategy.usdt > 0)) return [];
-    const tickers = NIM_APPMODEL.MarketState.tickersOf(true);
-    const legs = pairsOf(symbol).map((pair, place) => {
-      const name = getConverSymbol(pair, kind, this.exchange);
-      const coin = coinOfPair(name);
-      const price = tickers.find(({s}) => s === name)?.c ?? 0;
-      if (price > 0) return {coin, quantity: div(usdt, mul(2, price))};
-      const shared = div(qtys[place] ?? 0, getPriceScale(pair, coin, kind));
-      return {coin, quantity: mul(shared, div(usdt, strategy.usdt))};
-    });
-    return legs.every(({quantity}) => quantity > 0) ? legs : [];
   }
 
   // Bots that run already
@@ -286,10 +299,21 @@ export class BatchAmounts extends Watched {
     return withoutBlanks({...this.signalBody(info, {usdt, qty}), ...own});
   }
 
-  /** The same for the other families: what differs, and what names the bot. */
-  getOldEditParams(info: Res_Data_V1_Follow, {strategy}: VORobots): ServerObject {
+  /**
+   * The same for the other families: what differs, and what names the bot. It keeps its orders, and what it may hold
+   * follows from their new number.
+   */
+  getOldEditParams(info: Res_Data_V1_Follow, robot: VORobots): ServerObject {
+    const {id, strategy} = robot;
     const running = {...strategy.cloneTo(), op: {}, trend: {}};
+    const own = pick(strategy, OWN);
     const shared = {...convertedFor(info, this.exchange), ...pick(strategy, UNSHARED)};
-    return cloneDataParams({...changedFields(running, shared), ...pick(strategy, OWN)});
+    const updated = Object.assign(strategy.cloneTo(), shared, own);
+    return cloneDataParams({
+      ...changedFields(running, shared),
+      ...own,
+      ...amountsThatFollow(updated, coinsOf(robot)),
+      id,
+    });
   }
 }

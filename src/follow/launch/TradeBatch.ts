@@ -2,6 +2,7 @@ import {BatchRun, type Outcome} from '../../bots/batch/BatchRun';
 import {parseAmount} from '../../bots/amounts';
 import {reloadBots, updateBots} from '../../bots/botActions';
 import {noteStartedBots} from '../../bots/launchOutcome';
+import type {Amounts} from '../../bots/orderSize';
 import {onAccountChange} from '../../core/accountGuard';
 import {refusalText} from '../../core/errorcodeHandler';
 import {Logger} from '../../core/helpers/Logger';
@@ -45,6 +46,8 @@ const running = new Set<TradeBatch>();
 /** Launches shared bots one after another, and then updates those that the user ran already. */
 export class TradeBatch extends Watched {
   readonly amounts: BatchAmounts;
+  /** The least investment that starts all bots. */
+  readonly minMoney: number;
   /** What was typed. */
   amount = '';
   view: 'form' | 'launch' | 'update' = 'form';
@@ -63,11 +66,12 @@ export class TradeBatch extends Watched {
 
   constructor(
     readonly infos: readonly Res_Data_V1_Follow[],
-    readonly minMoney: number,
+    minMoney: number,
     readonly isFollow: boolean,
   ) {
     super();
     this.amounts = new BatchAmounts(infos, isFollow);
+    this.minMoney = Math.max(minMoney, this.amounts.leastOfAll);
     this.raiseAmount();
     this.amounts.getSportRatio(this.amounts.tource());
   }
@@ -80,7 +84,7 @@ export class TradeBatch extends Watched {
 
   // The form
 
-  /** A comma is a point; a text that is no number stays as typed and is refused. */
+  /** A text that is no number stays as typed and is refused. */
   setAmount(text: string): void {
     this.amount = checkInvalidVal(text);
     this.changed();
@@ -132,10 +136,10 @@ export class TradeBatch extends Watched {
   openTrades(): boolean {
     if (!this.isEnough || this.isRunning || this.view !== 'form') return true;
     if (this.isOffline()) return false;
-    const amount = parseAmount(this.amount);
+    const parts = this.amounts.divide(parseAmount(this.amount));
     this.amounts.isFixed = true;
     this.view = 'launch';
-    void this.run(this.infos, (info, place) => this.launch(info, place, amount));
+    void this.run(this.infos, (info, place) => this.launch(info, parts[place]));
     return true;
   }
 
@@ -196,15 +200,11 @@ export class TradeBatch extends Watched {
     }
   }
 
-  private async launch(info: Res_Data_V1_Follow, place: number, amount: number): Promise<Outcome> {
-    const isSignalBot = NIM_UTILSMANAGER.isNewCTA(info.strategy.kind);
-    const params = isSignalBot
-      ? this.amounts.getParams(info, place, amount)
-      : this.amounts.getOldParams(info, place, amount);
-    if (!params) return this.tell(info, LANAGER_STR('trade_batch_no_price'));
-    const result = await (isSignalBot
-      ? this.reqCreateOrEdit(params as ServerObject, info.strategy)
-      : this.createTradeOld(params as VOStrategy));
+  private async launch(info: Res_Data_V1_Follow, part: Amounts | undefined): Promise<Outcome> {
+    if (!part) return this.tell(info, LANAGER_STR('trade_batch_no_price'));
+    const result = await (NIM_UTILSMANAGER.isNewCTA(info.strategy.kind)
+      ? this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy)
+      : this.createTradeOld(this.amounts.getOldParams(info, part)));
     if (result.isUnanswered) void reloadBots();
     if (result.code === ErrorCode.DUPLICATE_BOT && this.amounts.findRunBotInfo(info).id > 0) this.duplicates.push(info);
     return this.tellResult(info, result, 'auth_set_open_biometrytype');

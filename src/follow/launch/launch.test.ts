@@ -4,6 +4,7 @@ import {sharedBotOf} from '../market/records';
 import {routes_path} from '../../net/routes';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {botOf, sentTo, shownTexts, startTest} from '../../trades/testing';
+import {mostOf} from '../../bots/orderSize';
 import {BatchAmounts, FundSplitMode} from './BatchAmounts';
 import {getConverSymbol, scaleOf} from './symbols';
 import {TradeBatch} from './TradeBatch';
@@ -74,27 +75,24 @@ describe('an investment of 1000', () => {
     amounts.setMode(mode);
     return amounts;
   };
+  /** What each bot may hold. */
   const sizes = (amounts: BatchAmounts, amount = 1000) =>
-    amounts.infos.map((info, place) => amounts.amountOf(info, place, amount)?.usdt);
+    amounts.divide(amount).map((part, place) => part && mostOf(amounts.infos[place]!.strategy, part));
 
-  test('is divided as the publishers invested, or equally', () => {
-    expect([divide(FundSplitMode.SCALE).weights, sizes(divide(FundSplitMode.SCALE))]).toEqual([
-      ['0.250', '0.750'],
-      [250, 750],
-    ]);
-    const three = divide(FundSplitMode.AVERAGE, [shared(6), shared(7), signalBot()]);
-    expect([three.weights, sizes(three, 100)]).toEqual([
-      ['0.333', '0.333', '0.333'],
-      [33.3, 33.3, 33.3],
-    ]);
+  test('is divided by all that the publishers’ bots may hold, or equally', () => {
+    const grid = shared(6, 'BTCUSDT', {usdt: 10, orderCount: 6});
+    const ladder = shared(1, 'ETHUSDT', {usdt: 20, orderCount: 3, multiply: [2], first: 1});
+    const signals = signalBot('XRPUSDT', 219);
+    expect(sizes(divide(FundSplitMode.SCALE, [grid, ladder, signals]))).toEqual([115.38, 307.68, 576.9]);
+    expect(sizes(divide(FundSplitMode.AVERAGE, [grid, shared(5, 'ETHUSDT')]))).toEqual([499.98, 500]);
   });
 
-  test('gives calmer coins more; a coin without a range gets its minimum', async () => {
+  test('gives calmer coins more; a coin without a range gets its minimum, and the others the rest', async () => {
     const amounts = divide(FundSplitMode.ATR, [shared(6), shared(6, 'ETHUSDT'), shared(6, 'XRPUSDT')]);
-    expect(amounts.weights).toEqual(['0.333', '0.333', '0.333']);
+    const equal = sizes(amounts);
     FakeHttp.last.reply({code: 0, data: [{s: 'BTCUSDT', a: 2}, {s: 'eth', a: '4'}]}); // prettier-ignore
     await settle();
-    expect([amounts.weights, sizes(amounts)]).toEqual([['0.667', '0.333', 0], [667, 333, 5]]); // prettier-ignore
+    expect([equal, sizes(amounts, 605)]).toEqual([[333.33, 333.34, 333.33], [400, 200, 5]]); // prettier-ignore
   });
 
   test('asks once for the ranges, also when none come', async () => {
@@ -108,17 +106,24 @@ describe('an investment of 1000', () => {
     ]);
   });
 
-  test('buys at least the smallest order of both coins', () => {
-    const pair = shared(107, 'PEPEUSDT/BTCUSDT', {qtys: [40000, 0.02]});
-    expect(sizes(divide(FundSplitMode.SCALE, [pair]), 6)).toEqual([10]);
-    const dear = shared(107, 'PEPEUSDT/BTCUSDT', {qtys: [40000, 0.000001]});
-    expect(sizes(divide(FundSplitMode.SCALE, [dear]), 6)).toEqual([100000]);
+  test('is never less than a bot’s smallest orders, nor spent on a bot without a price', () => {
+    const [pair, dear] = [0.02, 0.000001].map((qty) => shared(107, 'PEPEUSDT/BTCUSDT', {qtys: [40000, qty]}));
+    const few = shared(6, 'BTCUSDT', {usdt: 0.3, orderCount: 4});
+    const priceless = shared(6, 'ETHUSDT', {}, {price: 0});
+    expect([pair, dear, few, priceless].map((info) => sizes(divide(FundSplitMode.SCALE, [info!]), 6))).toEqual([
+      [10],
+      [50000],
+      [20],
+      [undefined],
+    ]);
+    expect(sizes(divide(FundSplitMode.AVERAGE, [priceless, shared(6)]))).toEqual([undefined, 500]);
   });
 
-  test('is never infinite, nor less than the exchange takes', () => {
-    expect(sizes(divide(FundSplitMode.SCALE, [shared(6, 'BTCUSDT', {usdt: 0.3})]))).toEqual([5]);
-    expect(sizes(divide(FundSplitMode.SCALE, [shared(6, 'BTCUSDT', {}, {price: 0})]))).toEqual([undefined]);
-    expect(sizes(divide(FundSplitMode.AVERAGE, [shared(6), shared(6)]), 7)).toEqual([5, 5]);
+  test('goes to coins with large steps first, and the others divide what is left', () => {
+    const dearCoin = shared(101, 'BTCUSDT', {usdt: 100, orderCount: 1}, {price: 60000});
+    expect(sizes(divide(FundSplitMode.AVERAGE, [shared(6), dearCoin]), 200)).toEqual([80, 120]);
+    // A second step would cost more than there is.
+    expect(sizes(divide(FundSplitMode.SCALE, [shared(6, 'ETHUSDT', {usdt: 5}), dearCoin]), 111)).toEqual([5.29, 60]);
   });
 });
 
@@ -143,14 +148,14 @@ test('a bot on futures by the thousand gets the pair, the prices and the quantit
 
 test('baskets and funnels invest the typed amount, each of their coins by its own name', async () => {
   FakeHttp.answer = () => ({code: 0});
-  const basket = shared(7, 'BTCUSDT/ETHUSDT', {USDTLimit: 100, volumes: [1, 2]});
-  const funnel = shared(5, 'ETHUSDT', {USDTLimit: 5000, margin: [40]});
-  const pair = shared(107, 'PEPEUSDT/BTCUSDT', {qtys: [40000, 0.5]});
+  const basket = shared(7, 'BTCUSDT/ETHUSDT', {USDTLimit: 1000, volumes: [1, 2]});
+  const funnel = shared(5, 'ETHUSDT', {USDTLimit: 1000, margin: [40]});
+  const pair = shared(107, 'PEPEUSDT/BTCUSDT', {usdt: 1000, qtys: [40000, 0.5]});
   await launched(batchOf(basket, funnel, pair), '3000');
   const [first, second, third] = bodies(CREATE);
-  expect(first).toMatchObject({symbols: ['BTCUSDT', 'ETHUSDT'], USDTLimit: 999, volumes: []});
-  expect(second).toMatchObject({USDTLimit: 999, usdt: 399.6});
-  expect(third).toMatchObject({symbols: ['1000PEPEUSDT', 'BTCUSDT'], usdt: 999, qty: 0.00999, qtys: [399.6, 4.995]});
+  expect(first).toMatchObject({symbols: ['BTCUSDT', 'ETHUSDT'], USDTLimit: 1000, volumes: []});
+  expect(second).toMatchObject({USDTLimit: 1000, usdt: 400});
+  expect(third).toMatchObject({symbols: ['1000PEPEUSDT', 'BTCUSDT'], usdt: 1000, qty: 0.01, qtys: [40, 0.5]});
 });
 
 test('a bot on two coins holds as much of either, however its publisher’s quantities were rounded', async () => {
@@ -258,18 +263,39 @@ test('a run ends with its user', async () => {
 
 test('a package updates the bots that the user ran already, which keep their money and their leader', async () => {
   FakeHttp.answer = ({url}) => ({code: /create/.test(url) ? 540001 : 0});
-  const own = {id: 3, usdt: 20, qty: 0.2, USDTLimit: 200, followId: 4, exchange: 'binance', interval: 2, display: 2};
+  const own = {
+    id: 3,
+    usdt: 20,
+    qty: 0.2,
+    USDTLimit: 200,
+    orderCount: 10,
+    followId: 4,
+    exchange: 'binance',
+    interval: 2,
+    display: 2,
+  };
   AppModel.instance.BotModelState.setMyRobots([
     botOf({id: 31, kind: 6, strategy: {...own, playerID: 1}}),
     botOf({id: 32, kind: 219, symbol: 'XRPUSDT', strategy: {followId: 0, op: {...CONDITIONS, assets: [{symbol: 'XRPUSDT'}], usdt: 50, qty: 2, leverage: 3, period: '5m'}}}), // prettier-ignore
   ]);
-  const batch = await launched(batchOf(shared(6, 'BTCUSDT', {interval: 1}), signalBot(), shared(6, 'ETHUSDT')));
+  const batch = await launched(
+    batchOf(shared(6, 'BTCUSDT', {interval: 1, orderCount: 12}), signalBot(), shared(6, 'ETHUSDT')),
+  );
   expect([batch.failures, batch.duplicates.length, batch.canUpdate]).toEqual([3, 2, true]);
   batch.copyParamters();
   while (batch.isRunning) await settle();
-  const {id, usdt, qty, USDTLimit, followId} = own;
+  const {usdt, qty, followId} = own;
   expect(bodies(UPDATE)).toEqual([
-    expect.objectContaining({ids: [31], symbols: ['BTCUSDT'], id, usdt, qty, USDTLimit, followId, interval: 1}),
+    expect.objectContaining({
+      ids: [31],
+      id: 31,
+      symbols: ['BTCUSDT'],
+      usdt,
+      qty,
+      USDTLimit: 240,
+      followId,
+      interval: 1,
+    }),
   ]);
   for (const field of ['playerID', 'display', 'exchange']) expect(bodies(UPDATE)[0]).not.toHaveProperty(field);
   expect(bodies(MODIFY_SIGNAL)[0]).toMatchObject({id: 32, usdt: 50, qty: 2, leverage: 3, period: '1h'});

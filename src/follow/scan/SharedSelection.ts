@@ -1,4 +1,5 @@
-import {add, mul} from '../../core/helpers/decimals';
+import {add} from '../../core/helpers/decimals';
+import {mostOf} from '../../bots/orderSize';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
@@ -12,10 +13,7 @@ import {showCreateTradeDialog} from '../launch/CreateTradeDialog';
 import type {Res_Data_V1_Follow} from '../market/records';
 
 /** What the user would invest in a bot if its publisher's amounts were kept. */
-function plannedFor({strategy, minUsdt}: Res_Data_V1_Follow): number {
-  const {op, USDTLimit, kind} = strategy;
-  return Math.max(NIM_UTILSMANAGER.isNewCTA(kind) ? mul(op.usdt, op.orderCount) : USDTLimit, minUsdt);
-}
+const plannedFor = ({strategy, minUsdt}: Res_Data_V1_Follow): number => Math.max(mostOf(strategy), minUsdt);
 
 /** Which of the scanned bots the user wants to launch. */
 export class SharedSelection extends Watched {

@@ -1,0 +1,151 @@
+/**
+ * What an amount in USDT means for a bot of each family: the size of its orders, and all that it may hold. A change of
+ * several bots and a package of shared ones send by it what each bot's own form would.
+ */
+import {Decimal} from 'decimal.js';
+
+import {div, mul} from '../core/helpers/decimals';
+import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../core/registry';
+import {StrategyType} from '../core/tables/enums';
+import {multipliersFor, totalOfFutures, totalOfSeries} from '../model/orderSeries';
+import type {VORobots} from '../model/VORobots';
+import type {VOStrategy} from '../model/VOStrategy';
+import {calcFutureUnits} from './convergence/TradetConvergenceDCAState';
+import {percentOf} from './grid/prices';
+import {calcFutureMinQty, calcSpotMinQty, getFutrueStep, getSpotStep, wholeStepsFor} from './quantities';
+import {RebalancingState} from './rebalancing/RebalancingState';
+
+const {
+  StrategyMartin,
+  StrategyFuturesMartin,
+  StrategyConvergenceDCA,
+  StrategyInfiniteGrid,
+  StrategyFunnelGrid,
+  StrategyRebalancing,
+} = StrategyType;
+
+/** Each order is a multiple of the one before. */
+const LADDERS: readonly number[] = [StrategyMartin, StrategyFuturesMartin, StrategyConvergenceDCA];
+const FUNNELS: readonly number[] = [StrategyInfiniteGrid, StrategyFunnelGrid];
+/** The lines of a funnel whose record tells none. */
+const FUNNEL_LINES = 20;
+
+/** A coin that a bot trades, by its name without "USDT", and its price in USDT: 0 while that isn't known. */
+export interface PricedCoin {
+  coin: string;
+  price: number;
+}
+
+/** The fields of a record that hold money. */
+export type Amounts = Partial<Pick<VOStrategy, 'usdt' | 'qty' | 'qtys' | 'USDTLimit'>>;
+
+/** The bot's amount is its total, of which it trades parts. */
+export const isTotal = (kind: number): boolean => FUNNELS.includes(kind) || kind === StrategyRebalancing;
+
+const isSignalBot = (kind: number): boolean => NIM_UTILSMANAGER.isNewCTA(kind);
+
+export function coinsOf({symbol, strategy, c, hc, tc}: VORobots): PricedCoin[] {
+  const prices = strategy.kind === StrategyConvergenceDCA ? [hc, tc] : [c];
+  return symbol.split('/').map((pair, place) => ({coin: pair.replace('USDT', ''), price: prices[place] ?? 0}));
+}
+
+/** How many times its first order a bot may hold; once where the amount is that of the whole bot. */
+export function ordersOf({kind, orderCount, first, multiply, op}: VOStrategy): number {
+  if (isTotal(kind)) return 1;
+  if (LADDERS.includes(kind)) return totalOfSeries(first, orderCount, 1, multipliersFor(orderCount, multiply));
+  return Math.max(1, isSignalBot(kind) ? op.orderCount : orderCount);
+}
+
+/** All that a bot may hold, in USDT, with its own amounts or with others. */
+export function mostOf(record: VOStrategy, amounts: Amounts = isSignalBot(record.kind) ? record.op : record): number {
+  if (isTotal(record.kind)) return amounts.USDTLimit ?? 0;
+  return mul(amounts.usdt ?? 0, ordersOf(record));
+}
+
+// The smallest order
+
+function stepOf({isSpot, isCTA}: VOStrategy, coin: string): number {
+  if (isSpot) return getSpotStep(coin);
+  return isCTA ? NIM_APPMODEL.CommonState.getStep(coin) : getFutrueStep(coin);
+}
+
+const smallestQuantity = ({isSpot}: VOStrategy, {coin, price}: PricedCoin): number =>
+  (isSpot ? calcSpotMinQty : calcFutureMinQty)(coin, price);
+
+/** An order of the bot is a quantity of its coin; else it is an amount in USDT. */
+const isQuantity = ({isSpot, kind}: VOStrategy): boolean => !isSpot || isSignalBot(kind);
+
+/** These forms take whole dollars, the others cents. */
+const decimalsOf = ({kind, isSpotCTA}: VOStrategy): number =>
+  isTotal(kind) || isSpotCTA || kind === StrategyConvergenceDCA ? 0 : 2;
+
+/** The smallest first order that the exchange takes, or the smallest total, in USDT. */
+export function leastAmount(record: VOStrategy, coins: readonly PricedCoin[]): number {
+  const {kind, orderCount} = record;
+  if (kind === StrategyRebalancing) return mul(Math.max(2, coins.length), RebalancingState.MIN_TOTAL_USDT);
+  const worths = coins.map((each) => mul(each.price, smallestQuantity(record, each)));
+  if (kind === StrategyConvergenceDCA) {
+    // Half of the amount goes into each coin, and is rounded to whole steps.
+    const halves = coins.map(({coin, price}, place) => mul(2, worths[place]!) - mul(price, getFutrueStep(coin)));
+    return Math.ceil(Math.max(...halves));
+  }
+  const least = FUNNELS.includes(kind) ? mul(worths[0] ?? 0, orderCount || FUNNEL_LINES) : (worths[0] ?? 0);
+  return isQuantity(record)
+    ? least
+    : new Decimal(least).toDecimalPlaces(decimalsOf(record), Decimal.ROUND_UP).toNumber();
+}
+
+// The amounts of a record
+
+/** Half of the amount in each coin of a pair. */
+function quantitiesOfPair(usdt: number, coins: readonly PricedCoin[]): number[] {
+  const steps = coins.map(({coin}) => getFutrueStep(coin));
+  if (!steps.every((step) => step > 0)) return coins.map(({price}) => div(usdt, mul(2, price)));
+  const [first = 1, second = 1] = coins.map(({price}, place) => mul(price, steps[place]!));
+  return calcFutureUnits(usdt, first, second).map((units, place) => mul(units, steps[place]!));
+}
+
+/** The first order, or the total, that comes next to the amount. */
+function orderFor(record: VOStrategy, usdt: number, coins: readonly PricedCoin[], rounding: Decimal.Rounding): Amounts {
+  const {kind} = record;
+  const amount = new Decimal(usdt).toDecimalPlaces(decimalsOf(record), rounding).toNumber();
+  if (isTotal(kind)) return {USDTLimit: amount};
+  if (kind === StrategyConvergenceDCA) return {usdt: amount, qtys: quantitiesOfPair(amount, coins)};
+  const {coin, price} = coins[0]!;
+  const step = stepOf(record, coin);
+  // The exchange alone knows the steps of a coin that isn't in its list.
+  const qty = step > 0 ? wholeStepsFor(usdt, price, step, rounding) : div(usdt, price);
+  return {qty, usdt: isQuantity(record) ? mul(qty, price) : amount};
+}
+
+/** What follows from the other fields of a record: Max Positions, or the part of a funnel that is held in its coin. */
+export function amountsThatFollow(record: VOStrategy, coins: readonly PricedCoin[]): Amounts {
+  const {kind, usdt, orderCount, multiply, USDTLimit, margin} = record;
+  if (FUNNELS.includes(kind)) return {usdt: percentOf(USDTLimit, margin[0] || 100)};
+  if (kind === StrategyRebalancing || isSignalBot(kind) || !(usdt > 0)) return {};
+  // Here the service means one order by it.
+  if (record.isCTA) return {USDTLimit: usdt};
+  if (kind === StrategyConvergenceDCA) return {USDTLimit: Math.round(totalOfFutures(usdt, orderCount, multiply))};
+  const total = mul(usdt, ordersOf(record));
+  if (kind === StrategyMartin) return {USDTLimit: Math.ceil(total)};
+  const {coin, price} = coins[0]!;
+  const step = getFutrueStep(coin);
+  if (kind !== StrategyFuturesMartin || !(step > 0 && price > 0)) return {USDTLimit: total};
+  return {USDTLimit: mul(wholeStepsFor(total, price, step, Decimal.ROUND_DOWN), price)};
+}
+
+/**
+ * The record's money for a first order, or a total, of this many USDT, but at least the smallest. Nothing while a price
+ * is missing. What lies between two steps of the coin is rounded down, unless told otherwise.
+ */
+export function amountsFor(
+  record: VOStrategy,
+  usdt: number,
+  coins: readonly PricedCoin[],
+  rounding: Decimal.Rounding = Decimal.ROUND_DOWN,
+): Amounts | undefined {
+  if (coins.length === 0 || !coins.every(({price}) => price > 0 || record.kind === StrategyRebalancing))
+    return undefined;
+  const order = orderFor(record, Math.max(usdt, leastAmount(record, coins)), coins, rounding);
+  return {...order, ...amountsThatFollow(Object.assign(record.cloneTo(), order), coins)};
+}
