@@ -18,7 +18,7 @@ const FEATURES = {
   signals: ['auth', 'market'],
   bots: ['auth', 'backtest', 'market', 'signals'],
   signalRobots: ['auth', 'backtest', 'bots', 'market', 'signals'],
-  trades: ['auth', 'bots', 'signals'],
+  trades: ['auth', 'bots', 'market', 'signals'],
   history: ['auth', 'bots', 'market', 'signals', 'trades'],
   follow: ['auth', 'backtest', 'bots', 'market', 'personal', 'signalRobots', 'signals', 'trades'],
   personal: ['auth', 'bots', 'inbox'],

@@ -1,8 +1,10 @@
 import {act, cleanup, fireEvent, screen} from '@testing-library/react-native';
 
 import {changeAccount} from '../../core/accountGuard';
+import {AppModel} from '../../core/AppModel';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {Symbol as ExchangeSymbol} from '../../model/SymbolInfo';
 import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {signal} from '../../net/signalPaths';
@@ -62,6 +64,8 @@ const answerWith = (code: number) => {
 beforeEach(() => {
   jest.useFakeTimers();
   startTest();
+  const coin = {symbol: 'BTC', min_qty: 0.01, valSpot: 0.01, notional: 5, val: 0.1, notional_future: 5};
+  AppModel.instance.CommonState.setSymbols([Object.assign(new ExchangeSymbol(), coin)]);
   renderOverlays();
   answerWith(0);
 });
@@ -78,7 +82,10 @@ test.each<[string, number[], TextKey]>([
   ['Pause', [], 'trade_strategy_mutiplie_op_1less'],
   ['Single', [1, 6], 'runing_trade_order_text'],
   ['Order Size', [61, 219], 'runing_trade_order_text'],
+  ['Order Size', [103], 'trade_batch_no_size'],
   ['Max Orders', [106], 'runing_trade_max_order_text'],
+  ['Max Orders', [7], 'runing_trade_max_order_text'],
+  ['Max Orders', [204], 'runing_trade_max_order_text'],
   ['Positions', [6], 'runing_trade_manual_kind_text'],
 ])('"%s" is refused for the kinds %j', async (entry, kinds, key) => {
   select(...kinds.map((kind) => ({kind})));
@@ -108,8 +115,21 @@ test('the order count is the last valid one; it outlasts Cancel but not the back
   await choose('Max Orders');
   answerWith(540002);
   await press('Confirm');
-  expect([bodies(ReqAction.UpdateStrategy), list.isMutiplie]).toEqual([[{ids: [1, 2], orderCount: 15}], false]);
-  expect(shownTexts).toEqual([`Bot not found\n${LANAGER_STR('errorcode.10001')}`]);
+  expect(bodies(ReqAction.UpdateStrategy)).toMatchObject([
+    {ids: [1], orderCount: 15},
+    {ids: [2], orderCount: 15},
+  ]);
+  expect([screen.getAllByText('Bot not found').length, list.isMutiplie]).toEqual([2, false]);
+});
+
+test('the panel of the order size tells what the bots may hold, and which orders are raised', async () => {
+  const ladder = {orderCount: 3, multiply: [2]};
+  select(...[100, 1000].map((c) => ({kind: 101, c, strategy: ladder})));
+  await choose('Order Size');
+  expect([screen.getByText(/Total \$ 20$/), screen.getByText('Max Positions $ 770')]).toHaveLength(2);
+  expect(screen.getByText('Raised to the smallest order: BTC $100')).toBeOnTheScreen();
+  await type('200');
+  expect([screen.getByText('Max Positions $ 2.8k'), screen.queryByText(/^Raised/)]).toEqual([expect.anything(), null]);
 });
 
 test.each([
@@ -148,9 +168,15 @@ test('the panel of the positions totals the change, and after Cancel has no side
   await press('Cancel');
   await choose('Positions');
   await press('Confirm');
+  expect([shownTexts.splice(0), bodies(signal.v2_signal_manual_position)]).toEqual([
+    ['Please choose Long or Short'],
+    [],
+  ]);
+  await press('Long');
+  await press('Confirm');
   expect(bodies(signal.v2_signal_manual_position)).toEqual([
-    {id: 1, volume: 0.1},
-    {id: 2, volume: 0.05},
+    {id: 1, volume: 0.1, side: 0},
+    {id: 2, volume: 0.05, side: 0},
   ]);
   expect([shownTexts, list.isMutiplie]).toEqual([['Operation completed'], false]);
 });

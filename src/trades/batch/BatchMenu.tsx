@@ -4,10 +4,10 @@ import {pauseBots, resumeBots, stopBots, updateBots} from '../../bots/botActions
 import {forThisAccount} from '../../core/accountGuard';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
-import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {withSymbols} from '../../market/symbolList';
 import type {VORobots} from '../../model/VORobots';
 import {tellFailure, type RespWrite} from '../../net/writes';
 import {ActionSheet} from '../../ui/ActionSheet';
@@ -17,27 +17,21 @@ import {Toast} from '../../ui/Toast';
 import type {TradeSpotController} from '../TradeSpotController';
 import type {ChangeBot} from '../../bots/batch/BatchRun';
 import {
+  changeOrderCount,
   changeOrderSize,
   changePosition,
   changeSignalOrderCount,
   changeSignalOrderSize,
   changeSignalState,
+  takesOrderCount,
+  takesOrderSize,
   type PositionChange,
 } from './botChanges';
 import {ModalInput, type OrderCountDraft} from './ModalInput';
 import {OrderSizePanel, PositionPanel, type PositionDraft} from './ModalSilder';
 import {updateRunRobotParams} from './updateRunRobotParams';
 
-const BAD_PARAMETER = 10001;
-
 const idsOf = (bots: readonly VORobots[]) => bots.map(({id}) => id);
-
-/** A refusal is told in the service's words, and with the advice to check the number. */
-async function updateOrderCount(bots: readonly VORobots[], orderCount: number): Promise<RespWrite> {
-  const result = await updateBots(idsOf(bots), {orderCount});
-  if (result.code > ErrorCode.OK) result.failure = [...new Set([result.failure, errorText(BAD_PARAMETER)])].join('\n');
-  return result;
-}
 
 /** What can be done with the selected bots at once. One menu serves one selection, from its start to its end. */
 export class BatchMenu {
@@ -89,27 +83,38 @@ export class BatchMenu {
   private async setOrderCount(): Promise<void> {
     const {kind} = this;
     if (kind === undefined) return;
-    if (kind === StrategyType.StrategyFuturesGrid) {
+    const isSignalBot = NIM_UTILSMANAGER.isNewCTA(kind);
+    if (!isSignalBot && !takesOrderCount(kind)) {
       Toast.show(LANAGER_STR('runing_trade_max_order_text'));
       return;
     }
     const text = await this.ask<string>((close) => <ModalInput kind={kind} draft={this.orderCount} close={close} />);
     const orderCount = Number(text);
     if (!orderCount) return;
-    const bots = this.takeSelection();
-    if (NIM_UTILSMANAGER.isNewCTA(kind)) await this.changeEach(bots, changeSignalOrderCount(orderCount));
-    else if (bots.length > 0) await this.apply(() => updateOrderCount(bots, orderCount), 'common_op_succ');
+    const change = isSignalBot ? changeSignalOrderCount(orderCount) : changeOrderCount(orderCount);
+    await this.changeEach(this.takeSelection(), change);
   }
 
-  private async setOrderSize(): Promise<void> {
+  private setOrderSize(): void {
     const {kind} = this;
     if (kind === undefined) return;
-    const usdt = await this.ask<number>((close) => (
-      <OrderSizePanel {...this.about('muti_first_amount')} close={close} />
-    ));
+    // The steps and the smallest orders of the coins stand in the exchange's list.
+    if (takesOrderSize(kind)) withSymbols(() => void this.askOrderSize(kind));
+    else Toast.show(LANAGER_STR('trade_batch_no_size'));
+  }
+
+  private async askOrderSize(kind: number): Promise<void> {
+    if (this.list.selected.size === 0) return;
+    const about = this.about('muti_first_amount');
+    const usdt = await this.ask<number>((close) => <OrderSizePanel {...about} close={close} />);
     if (!usdt) return;
     const change = NIM_UTILSMANAGER.isNewCTA(kind) ? changeSignalOrderSize(usdt) : changeOrderSize(usdt);
-    await this.changeEach(this.takeSelection(), change);
+    // The bots as the panel reckoned with them: the list has newer prices by now.
+    const running = new Set(idsOf(this.takeSelection()));
+    await this.changeEach(
+      about.bots.filter(({id}) => running.has(id)),
+      change,
+    );
   }
 
   private async movePositions(): Promise<void> {

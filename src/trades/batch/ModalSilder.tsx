@@ -1,7 +1,10 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {add, div, mul} from '../../core/helpers/decimals';
+import {dollars} from '../../bots/amounts';
+import {coinsOf, leastAmount, mostOf} from '../../bots/orderSize';
+import {add, div, mul, NO_FIGURE, round} from '../../core/helpers/decimals';
+import {symbolName} from '../../core/helpers/utils';
 import {NIM_UTILSMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -15,7 +18,7 @@ import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {amountText, isPercent, PERCENT, readAmount} from './amountInput';
-import type {PositionChange} from './botChanges';
+import {isOpenSided, orderSizeOf, type PositionChange} from './botChanges';
 import {PanelBox} from './PanelBox';
 
 const FIRST_VALUE = '10';
@@ -76,10 +79,29 @@ interface PanelProps<Result> {
   close: ClosePopup<Result>;
 }
 
-/** Asks for the amount of each order, in USDT for each bot. */
+const MOST_NAMES = 4;
+
+/** The coins whose smallest order is more than the amount: "DOGE $5.28, BTC $60". */
+function raisedBy(bots: readonly VORobots[], usdt: number): string {
+  const leasts = new Map(
+    bots.flatMap((bot) => {
+      const least = leastAmount(bot.strategy, coinsOf(bot));
+      const name = symbolName(bot.symbol, bot.strategy.kind, 12);
+      return least > usdt ? [[name, `${name} ${dollars(round(least, 2))}`] as const] : [];
+    }),
+  );
+  const names = [...leasts.values()];
+  const others = names.length - MOST_NAMES;
+  return [...names.slice(0, MOST_NAMES), ...(others > 0 ? [`+${others}`] : [])].join(', ');
+}
+
+/** Asks for the amount of each order, in USDT for each bot, and tells what the bots may hold then. */
 export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) {
+  const colours = useColours();
   const [text, setText] = useState(FIRST_VALUE);
   const value = readAmount(text);
+  const most = sumOf(bots, (bot) => mostOf(bot.strategy, orderSizeOf(bot, value)));
+  const raised = value > 0 ? raisedBy(bots, value) : '';
   const cancel = () => {
     draft.side = 0;
     close();
@@ -91,6 +113,16 @@ export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) 
   return (
     <PanelBox title={title} onCancel={cancel} onConfirm={confirm}>
       <AmountLine text={text} onChange={setText} total={mul(bots.length, value)} label={title} />
+      <View style={styles.figures}>
+        <Text style={[styles.most, {color: colours.lv2_title}]}>
+          {`${LANAGER_STR('trade_plan_expenditure')} $ ${value > 0 ? thousands(most) : NO_FIGURE}`}
+        </Text>
+        {raised !== '' && (
+          <Text role="alert" style={{color: colours.warm_prompt}}>
+            {LANAGER_STR('trade_batch_raised', raised)}
+          </Text>
+        )}
+      </View>
     </PanelBox>
   );
 }
@@ -104,15 +136,16 @@ export function PositionPanel({title, bots, draft, close}: PanelProps<PositionCh
   const [side, setSide] = useState(draft.side);
   const held = sumOf(bots, ({usdtTotal}) => usdtTotal);
   const base = isReduction ? held : sumOf(bots, ({strategy}) => strategy.op.usdt);
-  const choosesSide = !isReduction && held === 0 && bots.some(({strategy}) => NIM_UTILSMANAGER.isFuture(strategy.kind));
+  const choosesSide = !isReduction && bots.some(isOpenSided);
 
   const leave = (change?: PositionChange) => {
     draft.side = 0;
     close(change);
   };
   const confirm = () => {
-    if (isPercent(value)) leave({percent: value, isReduction, side: side - 1});
-    else Toast.show(LANAGER_STR('trade_bot_value_range', `${PERCENT.min} ~ ${PERCENT.max}%`));
+    if (!isPercent(value)) Toast.show(LANAGER_STR('trade_bot_value_range', `${PERCENT.min} ~ ${PERCENT.max}%`));
+    else if (choosesSide && side === 0) Toast.show(LANAGER_STR('trade_bot_side_needed'));
+    else leave({percent: value, isReduction, side: side - 1});
   };
   const choice = (label: TextKey, reduces: boolean) => (
     <TextButton
@@ -173,6 +206,8 @@ const styles = StyleSheet.create({
   field: {flex: 1},
   input: {width: '100%', height: 44, paddingHorizontal: 8, outlineColor: 'transparent'},
   total: {minWidth: '38%', maxWidth: '50%', textAlign: 'right', fontWeight: 'bold'},
+  figures: {alignSelf: 'center', width: '80%', gap: 6, marginBottom: 14},
+  most: {textAlign: 'right', fontWeight: 'bold'},
   choices: {flexDirection: 'row', justifyContent: 'center', gap: 12, marginHorizontal: 24, marginBottom: 12},
   choice: {flex: 1, maxWidth: 140, minHeight: 44, borderRadius: 8},
   side: {width: 80, height: 40, borderRadius: 8, borderWidth: StyleSheet.hairlineWidth},

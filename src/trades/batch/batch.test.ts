@@ -5,11 +5,11 @@ import {signal} from '../../net/signalPaths';
 import {botOf, sentTo, startTest} from '../testing';
 import {BatchRun, type ChangeBot} from '../../bots/batch/BatchRun';
 import {
+  changeOrderCount,
   changeOrderSize,
   changePosition,
   changeSignalOrderCount,
   changeSignalOrderSize,
-  getUpdateOldParam,
   positionVolume,
 } from './botChanges';
 
@@ -43,6 +43,14 @@ test('one refusal is told and the others go on; each bot is asked once', async (
     {id: 2, volume: 0.05, side: 1},
     {id: 3, volume: 0.05, side: 1},
   ]);
+});
+
+test('the chosen side is that of empty futures bots alone', async () => {
+  FakeHttp.answer = () => ({code: 0});
+  const bots = [signalBot(1), signalBot(2, {usdtTotal: 40, volume: 2}), signalBot(3, {kind: 61})];
+  const batch = new BatchRun(bots, changePosition({percent: 10, isReduction: false, side: 0}));
+  await Promise.all([batch.start(), batch.finished]);
+  expect(sentTo(signal.v2_signal_manual_position).map(({json}) => json.side)).toEqual([0, undefined, undefined]);
 });
 
 test('a lost connection ends the run: nothing is sent again, nor to the bots after it', async () => {
@@ -102,28 +110,35 @@ test('a signal bot gets its own conditions back with the changed number', async 
 });
 
 test.each([
-  [219, 100, 3.33333],
+  [219, 100, 3.3],
   [219, 1, 0.7],
   [61, 1, 0.17],
 ])(
   'a signal bot of the kind %d gets for %d USDT the quantity %d, at least its market’s smallest',
   async (kind, usdt, qty) => {
     const coin = {min_qty: 0.01, valSpot: 0.01, notional: 5, min_qty_future: 0.1, val: 0.1, notional_future: 20};
-    jest.spyOn(AppModel.instance.CommonState, 'getBySymbol').mockReturnValueOnce(coin as never);
+    jest.spyOn(AppModel.instance.CommonState, 'getBySymbol').mockReturnValue(coin as never);
     FakeHttp.answer = () => ({code: 0, data: {kind, qty: 2}});
     await run([5], changeSignalOrderSize(usdt), {kind, c: 30});
     expect(FakeHttp.last.json).toMatchObject({id: 5, qty});
   },
 );
 
-test('other bots take the order size as an amount; without a price nothing is sent', async () => {
-  expect(getUpdateOldParam(botOf({id: 1, c: 40}), 100)).toEqual({qty: 2.5, usdt: 100});
+test('other bots get what their forms would send; without a price nothing is sent', async () => {
   FakeHttp.answer = () => ({code: 0});
-  const batch = new BatchRun([botOf({id: 1, c: 0}), botOf({id: 2, c: 50})], changeOrderSize(100));
-  await Promise.all([batch.start(), batch.finished]);
-  expect([failedIds(batch), sentTo(ReqAction.UpdateStrategy).map(({json}) => json)]).toEqual([
-    [1],
-    [{ids: [2], qty: 2, usdt: 100}],
+  const ladder = {orderCount: 2, usdt: 30, multiply: [2], margin: [1], profit: [3, 3]};
+  const bots = [{id: 1, c: 0}, {id: 2, c: 50}, {id: 3, kind: 1, strategy: ladder}] as const; // prettier-ignore
+  for (const change of [changeOrderSize(100), changeOrderCount(3)]) {
+    const batch = new BatchRun(bots.map(botOf), change);
+    await Promise.all([batch.start(), batch.finished]);
+  }
+  const named = (id: number) => ({id, ids: [id], symbols: ['BTCUSDT']});
+  expect(sentTo(ReqAction.UpdateStrategy).map(({json}) => json)).toEqual([
+    {...named(2), qty: 2, usdt: 100, USDTLimit: 100},
+    {...named(3), qty: 1, usdt: 100, USDTLimit: 300},
+    {...named(1), orderCount: 3},
+    {...named(2), orderCount: 3},
+    {...named(3), orderCount: 3, USDTLimit: 210, multiply: [2, 2], margin: [1, 1], profit: [3, 3, 3]},
   ]);
 });
 

@@ -1,14 +1,18 @@
 /** The changes of several bots at once: what each bot is asked, in one request or one after the other. */
 import {div, mul, round} from '../../core/helpers/decimals';
-import {NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../../core/registry';
+import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {strategyIdOfKind, strategyKindPages} from '../../core/tables/strategyKinds';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
+import type {VOStrategy} from '../../model/VOStrategy';
 import {failureText} from '../../net/NetFailure';
 import {resultOfWrite} from '../../net/writes';
 import {changePosition as moveBotPosition, updateBots} from '../../bots/botActions';
-import {calcFutureMinQty, calcSpotMinQty} from '../../bots/quantities';
+import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
+import {amountsFor, amountsThatFollow, coinsOf, isTotal, type Amounts} from '../../bots/orderSize';
 import {signal_ai_parameters, v2_as_signal_robot_update, type SignalSetup} from '../../signals/signalRequests';
 import {outcomeOf, type ChangeBot, type Outcome} from '../../bots/batch/BatchRun';
 
@@ -16,21 +20,17 @@ export interface PositionChange {
   /** Of the investment when it adds, of what is held when it reduces. */
   percent: number;
   isReduction: boolean;
-  /** For a bot that holds nothing: 0 opens long, 1 short, -1 leaves it to the service. */
+  /** For a futures bot that holds nothing: 0 opens long, 1 short. */
   side: number;
 }
 
 const refused = (key: TextKey): Outcome => ({kind: 'refused', reason: LANAGER_STR(key)});
 
-/** How quantities of signal bots are sent, and those of the others. */
 const DECIMALS = 5;
-const FINE_DECIMALS = 8;
 
-/** The smallest order of the bot's coin. */
-function smallestOrder({symbol, c}: VORobots, kind: number): number {
-  const coin = symbol.replace('USDT', '');
-  return NIM_UTILSMANAGER.isSpot(kind) ? calcSpotMinQty(coin, c) : calcFutureMinQty(coin, c);
-}
+/** A futures bot that holds nothing opens on the side that it is told. */
+export const isOpenSided = ({usdtTotal, strategy}: VORobots): boolean =>
+  usdtTotal === 0 && NIM_UTILSMANAGER.isFuture(strategy.kind);
 
 /** The change of a position in the coin: nothing when there is nothing to reckon with. */
 export function positionVolume({strategy, c, volume}: VORobots, {percent, isReduction}: PositionChange): number {
@@ -48,8 +48,8 @@ export const changePosition =
     if (!change.isReduction && !(bot.c > 0)) return refused('trade_batch_no_price');
     const volume = positionVolume(bot, change);
     if (volume === 0) return refused('trade_batch_too_small');
-    const opensShort = !change.isReduction && bot.usdtTotal === 0 && change.side === 1;
-    return outcomeOf(await moveBotPosition(bot.id, volume, opensShort ? 1 : undefined));
+    const takesSide = !change.isReduction && isOpenSided(bot);
+    return outcomeOf(await moveBotPosition(bot.id, volume, takesSide ? change.side : undefined));
   };
 
 /** What a change of a signal bot may replace. */
@@ -80,9 +80,8 @@ export function getUpdateParam(
   };
 }
 
-/** `changeFor` gets the kind that the service names, and gives what is to be replaced. */
 const changeSignalBot =
-  (changeFor: (kind: number, bot: VORobots) => SignalChange): ChangeBot =>
+  (change: SignalChange): ChangeBot =>
   async (bot, run) => {
     let parameters: SignalSetup;
     try {
@@ -97,32 +96,58 @@ const changeSignalBot =
     }
     // Its user has gone: nobody would learn of the change, and it would go out in the name of the next one.
     if (run.isOver) return refused('auth_session_expired');
-    const change = changeFor(Number(parameters.kind ?? bot.strategy.kind), bot);
     return outcomeOf(await resultOfWrite('change', v2_as_signal_robot_update(getUpdateParam(parameters, bot, change))));
   };
 
-export const changeSignalOrderCount = (orderCount: number) => changeSignalBot(() => ({orderCount}));
-export const changeSignalState = (state: number) => changeSignalBot(() => ({state}));
+export const changeSignalOrderCount = (orderCount: number) => changeSignalBot({orderCount});
+export const changeSignalState = (state: number) => changeSignalBot({state});
 
-/** An amount in USDT, raised to the smallest order. */
-export const changeSignalOrderSize = (usdt: number): ChangeBot => {
-  const change = changeSignalBot((kind, bot) => ({
-    qty: Math.max(round(div(usdt, bot.c), DECIMALS), smallestOrder(bot, kind)),
-  }));
-  return (bot, run) => (bot.c > 0 ? change(bot, run) : Promise.resolve(refused('trade_batch_no_price')));
-};
+/** The bot's money for an order size, or a total, of this many USDT; nothing while the price is unknown. */
+export const orderSizeOf = (bot: VORobots, usdt: number): Amounts | undefined =>
+  amountsFor(bot.strategy, usdt, coinsOf(bot));
 
-/** The order size of the other bots from an amount in USDT; nothing while the price is unknown. */
-export function getUpdateOldParam(bot: VORobots, usdt: number): {qty: number; usdt: number} | undefined {
-  if (!(bot.c > 0)) return undefined;
-  const smallest = smallestOrder(bot, bot.strategy.kind);
-  return {qty: Math.max(round(div(usdt, bot.c), FINE_DECIMALS), smallest), usdt: Math.max(usdt, mul(smallest, bot.c))};
+export const changeSignalOrderSize =
+  (usdt: number): ChangeBot =>
+  async (bot, run) => {
+    const size = orderSizeOf(bot, usdt);
+    return size ? changeSignalBot({qty: size.qty})(bot, run) : refused('trade_batch_no_price');
+  };
+
+// The other bots
+
+const hasForm = (kind: number): boolean => strategyKindPages[kind]?.edit !== undefined;
+
+/** Whether people set the size of such a bot's orders, or its total. */
+export const takesOrderSize = hasForm;
+
+/** Whether people set the number of its orders. */
+export const takesOrderCount = (kind: number): boolean =>
+  hasForm(kind) &&
+  !isTotal(kind) &&
+  kind !== StrategyType.StrategyFuturesGrid &&
+  !trendStrategyOf(strategyIdOfKind(kind) ?? 0).hasFixedOrders;
+
+/** Sends what the bot's own form would, which names the bot besides its changes. */
+async function update({id, strategy}: VORobots, changes: Partial<VOStrategy>) {
+  const {kind, symbols, threshold} = strategy;
+  const own = kind === StrategyType.StrategyRebalancing ? {symbols, threshold} : {symbols};
+  return outcomeOf(await updateBots([id], {...own, ...changes, id}), {endsRun: false});
 }
 
 export const changeOrderSize =
   (usdt: number): ChangeBot =>
   async (bot) => {
-    const size = getUpdateOldParam(bot, usdt);
-    if (!size) return refused('trade_batch_no_price');
-    return outcomeOf(await updateBots([bot.id], size), {endsRun: false});
+    const size = orderSizeOf(bot, usdt);
+    return size ? update(bot, size) : refused('trade_batch_no_price');
+  };
+
+/** What the bot may hold follows from the new number, and a ladder gets its entries for each order. */
+export const changeOrderCount =
+  (orderCount: number): ChangeBot =>
+  (bot) => {
+    const changed = Object.assign(bot.strategy.cloneTo(), {orderCount});
+    NIM_APPMODEL.BotModelState.fillMultiplyProfitmargin(changed);
+    const {multiply, margin, profit} = changed;
+    const lists = bot.strategy.multiply.length > 0 ? {multiply, margin, profit} : {};
+    return update(bot, {orderCount, ...lists, ...amountsThatFollow(changed, coinsOf(bot))});
   };
