@@ -9,7 +9,7 @@ import type {ShownBot} from './ShownBot';
 /** The step in which the exchange trades the coin; 0 for one that it doesn't list. */
 const stepOf = (bot: ShownBot): number => NIM_APPMODEL.CommonState.getStep(bot.symbolName);
 
-/** The quantity of the first order, or of each grid. */
+/** The quantity of the first order, or of each grid, as the screen has room for it: a total counts from the whole one. */
 export const beginNum = ({strategy}: ShownBot): number => Number(UtilsEx.converToValidFixed(strategy.qty, 2));
 
 /** With as many decimals as the step has. */

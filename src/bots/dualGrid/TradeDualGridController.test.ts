@@ -3,6 +3,7 @@ import {fillRegistry, NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../../core/regist
 import {StrategyWindowType} from '../../core/tables/enums';
 import type {StrategyConfig} from '../../model/strategyConfig';
 import {openForm, settled} from '../testing';
+import {GridLayout} from '../grid/GridModelState';
 import {TradeDualGridController} from './TradeDualGridController';
 
 type Form = TradeDualGridController;
@@ -105,6 +106,19 @@ test('a copy asks with its parameters, but for a floor and a ceiling around toda
   const {low: _low, high: _high, ...parameters} = BOT;
   expect(desk.asked[0]).toMatchObject(parameters);
   expect(desk.asked.map((body) => 'low' in body || 'high' in body)).toEqual([false, false]);
+});
+
+test.each<[string, (form: Form) => unknown]>([
+  ['the ratio of the layout', ({spread}) => spread.commit('1.2')],
+  ['another layout', (form) => form.chooseLayout(GridLayout.Arithmetic)],
+  ['initial grids', ({firstGrids}) => firstGrids[0].commit('4')],
+  ['the risk', (form) => form.__actionClick(4)],
+])('a running bot’s old band doesn’t go with a question about %s', async (_name, edit) => {
+  const {form, desk} = await open(EDIT);
+  edit(form);
+  await settled();
+  expect(desk.asked[1]).toMatchObject({symbols: ['BTCUSDT'], orderCount: 10});
+  expect(['low', 'high'].filter((key) => key in desk.asked[1]!)).toEqual([]);
 });
 
 test.each([

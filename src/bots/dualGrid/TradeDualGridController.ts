@@ -35,8 +35,8 @@ export class TradeDualGridController extends LayoutGridController {
     askLeverage: () => this.askWith('usdt', 'qty'),
     askSide: () => this.sideChosen(),
   });
-  protected readonly byRisk = {interval: undefined, firstLoss: undefined, firstUSDT: undefined};
   protected readonly byLines = {low: undefined, high: undefined};
+  protected readonly byRisk = {...this.byLines, interval: undefined, firstLoss: undefined, firstUSDT: undefined};
 
   /** Counts the refusals of a too small order: each one opens the parameters again. */
   refusedAmounts = 0;
@@ -108,7 +108,10 @@ export class TradeDualGridController extends LayoutGridController {
         this.typedGrids = Math.max(this.typedGrids, this.firstGridsOf(side));
         this.countAll();
       },
-      ask: () => this.askWith('smart'),
+      ask: () => {
+        this.keepEdit('smart');
+        return this.askForLines();
+      },
     };
   }
 

@@ -11,12 +11,11 @@ import {countRow, firstGridsOf, gridStopLossText, layoutRow} from '../grid/gridP
 
 export function dualGridParameters(bot: ShownBot): Parameter[][] {
   const {strategy} = bot;
-  const {orderCount, firstUSDT, side, high, low} = strategy;
-  const perGrid = beginNum(bot);
+  const {qty, orderCount, firstUSDT, side, high, low} = strategy;
   return [
     [
-      parameter('trade_bot_grid_usdt', quantityText(bot, perGrid, 0)),
-      parameter('trade_plan_expenditure', quantityText(bot, mul(perGrid, orderCount), 0)),
+      parameter('trade_bot_grid_usdt', quantityText(bot, beginNum(bot), 0)),
+      parameter('trade_plan_expenditure', quantityText(bot, mul(qty, orderCount), 0)),
       leverageOf(bot),
     ],
     countRow(bot),

@@ -18,7 +18,7 @@ export abstract class LayoutGridController extends BaseController {
   abstract readonly usdt: NumberField;
   /** What the service suggests afresh for another risk level, as keys without a value. */
   protected abstract readonly byRisk: RecordPart;
-  /** The same for another count or interval. */
+  /** The same where the lines of the grid move. */
   protected readonly byLines: RecordPart = {};
 
   gridModeType: GridLayout = this.record.equiratio > 0 ? GridLayout.Geometric : GridLayout.Arithmetic;
@@ -35,7 +35,7 @@ export abstract class LayoutGridController extends BaseController {
     formulas: () => this.countAll(),
     ask: () => {
       this.keepEdit('firstLoss');
-      return this.editBot(this.editParams, this.byLines);
+      return this.askForLines();
     },
   });
 
@@ -43,7 +43,7 @@ export abstract class LayoutGridController extends BaseController {
     keys: ['interval'],
     range: () => ({min: this.model.profitMin, max: this.model.profitMax}),
     formulas: () => this.countDepth(),
-    ask: () => this.editBot(this.editParams, this.byLines),
+    ask: () => this.askForLines(),
   });
 
   /** The ratio of a geometric layout, or the growth of an arithmetic one in percent. */
@@ -54,7 +54,7 @@ export abstract class LayoutGridController extends BaseController {
     read: ({equiratio, equidifference}) => String(this.isGeometric ? equiratio : equidifference),
     write: (record, value) => void Object.assign(record, layoutFields(this.gridModeType, value)),
     formulas: () => this.countAll(),
-    ask: () => this.editBot(),
+    ask: () => this.askForLines(),
   });
 
   constructor(navigation: FormNavigation) {
@@ -92,6 +92,10 @@ export abstract class LayoutGridController extends BaseController {
     return this.lowValue >= this.high ? add(this.lowValue, 1) : this.high;
   }
 
+  protected askForLines(): Promise<void> {
+    return this.editBot(this.editParams, this.byLines);
+  }
+
   // Formulas
 
   /** The service's own figures, until the next edit. */
@@ -124,7 +128,7 @@ export abstract class LayoutGridController extends BaseController {
     this.spread.reset();
     this.countAll();
     this.changed();
-    void this.editBot();
+    void this.askForLines();
   };
 
   /** The service chooses interval and layout, or the user does. */
@@ -135,7 +139,7 @@ export abstract class LayoutGridController extends BaseController {
     this.interval.reset();
     this.spread.reset();
     this.changed();
-    void this.editBot();
+    void this.askForLines();
   };
 
   readonly __actionClick = (partiality: number): void => {

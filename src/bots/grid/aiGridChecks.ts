@@ -6,7 +6,7 @@ import type {TradeGridController} from './TradeGridController';
 
 /** The ranges that an AI grid must keep, in the order in which they are told. */
 export function aiGridChecks(form: TradeGridController): Check[] {
-  const {record, model} = form;
+  const {record} = form;
   const band = {min: form.lowValue, max: round(form.ceiling, 2)};
   return [
     ...lineChecks(form),

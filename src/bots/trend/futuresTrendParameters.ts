@@ -9,8 +9,8 @@ import {exitsOf, ordersOf, runningModeOf, timeframeOf, withIndicators} from '../
 import {trendStrategyOf} from '../indicators/trendStrategies';
 
 export function futuresTrendParameters(bot: ShownBot): Parameter[][] {
-  const {kindId, orderCount, direction} = bot.strategy;
-  const total = cutToStep(bot, mul(beginNum(bot), orderCount));
+  const {kindId, qty, orderCount, direction} = bot.strategy;
+  const total = cutToStep(bot, mul(qty, orderCount));
   const most = parameter('trade_plan_expenditure', quantityTextUp(bot, total));
   const ways = [
     runningModeOf(bot),

@@ -62,14 +62,14 @@ const percent = (value: number): string => `${numberText(value)}%`;
 
 /** Max Positions and Initial Positions: whole dollars on spot, quantities of the coin on futures. */
 function positionsOf(bot: ShownBot): Parameter[] {
-  const {isSpot, USDTLimit, usdt, orderCount, multiply, first} = bot.strategy;
+  const {isSpot, USDTLimit, usdt, qty, orderCount, multiply, first} = bot.strategy;
   if (isSpot) {
     return [
       parameter('trade_plan_expenditure', dollars(Math.ceil(USDTLimit))),
       parameter('trade_bot_usdt', dollars(Math.ceil(usdt))),
     ];
   }
-  const totalNum = cutToStep(bot, StrategyManager.calcFutureTotal(beginNum(bot), orderCount, multiply, first));
+  const totalNum = cutToStep(bot, StrategyManager.calcFutureTotal(qty, orderCount, multiply, first));
   return [
     parameter('trade_plan_expenditure', quantityText(bot, totalNum, 2)),
     parameter('trade_bot_futrue_usdt', quantityText(bot, beginNum(bot), 2)),
