@@ -90,6 +90,8 @@ export class NumberField {
   private isEditing = false;
   /** The last tap on minus or plus would have left the range. */
   private isAtBound = false;
+  /** What a tap on minus or plus has led to from further out: it counts though it isn't in range yet. */
+  private approached: string | undefined;
   /** The text at the last commit or answer: leaving a field that didn't change asks nothing. */
   private committed = '';
 
@@ -144,10 +146,16 @@ export class NumberField {
   maySend(purpose: Purpose, opened: VOStrategy | undefined): boolean {
     const {value, rule, bounds} = this;
     if (!rule.range && !rule.bound) return true;
-    if (this.counts || (rule.optional && value === 0) || rule.alsoAllows?.(value, purpose, bounds)) return true;
+    if (this.isInRange && this.isFilled) return true;
+    if ((rule.optional && value === 0) || rule.alsoAllows?.(value, purpose, bounds)) return true;
     const before = opened ? Number(this.textOf(opened)) : Number.NaN;
     // 0 stands for a value that the bot doesn't have.
-    return value === before || (before !== 0 && (value <= bounds.min ? value > before : value < before));
+    return value === before || (before !== 0 && this.isNearer(value, before));
+  }
+
+  /** Whether a value out of range lies nearer to it than the one before. */
+  private isNearer(value: number, before: number): boolean {
+    return value <= this.bounds.min ? value > before : value < before;
   }
 
   private get bounds(): Range {
@@ -173,15 +181,15 @@ export class NumberField {
   /** The minus and the plus button. At a bound they only show the range. */
   async addOrderCount(change: number): Promise<void> {
     if (this.addOrderLoading) return;
-    const next = add(Number(this.recordedText), change);
-    if (!this.accepts(next)) {
+    const next = this.stepBy(change);
+    if (next === undefined) {
       this.isEditing = this.isAtBound = true;
       this.owner.changed();
       return;
     }
     this.addOrderLoading = true;
     try {
-      await this.take(numberText(next), true);
+      await this.take(next, true);
     } finally {
       this.addOrderLoading = false;
       this.owner.changed();
@@ -190,8 +198,18 @@ export class NumberField {
 
   /** A tick of a held minus or plus. It counts as typing, so it asks nothing, and it stops at a bound. */
   orderCountPress(change: number): void {
-    const next = add(Number(this.recordedText), change);
-    if (this.accepts(next)) this.type(numberText(next));
+    const next = this.stepBy(change);
+    if (next !== undefined) this.type(next);
+  }
+
+  /** The text of the next step; nothing for one that leads out of the range. */
+  private stepBy(change: number): string | undefined {
+    const before = Number(this.recordedText);
+    const next = add(before, change);
+    if (this.accepts(next)) return numberText(next);
+    if (!this.isNearer(next, before)) return undefined;
+    this.approached = numberText(next);
+    return this.approached;
   }
 
   /** Shows the record's value again. */
@@ -199,6 +217,7 @@ export class NumberField {
     this.text = this.committed = text;
     this.isStored = true;
     this.isTouched = this.isEditing = this.isAtBound = false;
+    this.approached = undefined;
   }
 
   /** Shows a value that a formula has put into the record. It replaces what was typed here, and runs no formulas. */
@@ -254,9 +273,13 @@ export class NumberField {
     if (this.counts) this.rule.formulas?.();
   }
 
-  /** The text is a usable value: in range, and empty only where that is allowed. */
+  /** The text is a usable value: in range or on the way to it, and empty only where that is allowed. */
   private get counts(): boolean {
-    return this.isInRange && (this.text !== '' || this.rule.optional === true);
+    return (this.isInRange || this.text === this.approached) && this.isFilled;
+  }
+
+  private get isFilled(): boolean {
+    return this.text !== '' || this.rule.optional === true;
   }
 
   private store(): void {

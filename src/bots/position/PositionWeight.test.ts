@@ -1,4 +1,4 @@
-import {fillRegistry} from '../../core/registry';
+import {fillRegistry, NIM_APPMODEL} from '../../core/registry';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {showTextKeys} from '../../i18n/testing';
 import {VORobots} from '../../model/VORobots';
@@ -107,6 +107,23 @@ test('a position below the smallest order is sold as a whole, and none can’t b
   none.choose(WeightKind.Under);
   expect([none.isFixed, none.txt2Msg, await none.confirm()]).toEqual([true, 'trade_strategy_hint_3', undefined]);
   expect(changes()).toEqual([{id: 7, volume: -0.123}]);
+});
+
+test.each([
+  // The coin trades in whole numbers, and the smallest order is 1.
+  [1279.681943, '1279,681943', -1279.681943],
+  [1279.681943, '1279', -1279],
+  [1279.681943, '1279.68', 'trade_bot_value_whole 1~1279'],
+  [0.681943, '0.681943', -0.681943],
+  [0.681943, '0.7', 'trade_cta_under_morethan 0.681943 SOL'],
+])('of %d coins in whole steps, %s gives %s', async (volume, text, outcome) => {
+  const steps = {min_qty: 1, valSpot: 1, notional: 5};
+  Object.assign(NIM_APPMODEL.CommonState, {getBySymbol: () => ({...COIN, ...steps})});
+  const weight = await open(SPOT, {volume, usdtTotal: 1});
+  weight.choose(WeightKind.Under);
+  for (const [place] of [...text].entries()) weight.type(text.slice(0, place + 1));
+  await weight.confirm();
+  expect(changes()[0]?.volume ?? weight.validator?.message).toBe(outcome);
 });
 
 test('without a balance just the smallest order is accepted', async () => {

@@ -16,7 +16,7 @@ import {v2_nas_auth_signal_ind_default} from '../../signals/signalRequests';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {AccountBalance} from '../AccountBalance';
-import {parseAmount} from '../amounts';
+import {parseAmount, rangeText} from '../amounts';
 import {changePosition, reloadBots} from '../botActions';
 import {ratio} from '../detail/figures';
 import {PageMask} from '../PageMask';
@@ -158,9 +158,19 @@ export class PositionWeight extends Watched {
     return this.isFixed ? '0' : plainDecimal(this.limits.min);
   }
 
-  /** Not-a-number while the text is none. */
+  /** Not-a-number while the text is none, and for a part of a step. */
   private get quantity(): number {
-    return parseAmount(this.weightValue, this.valScale === 0);
+    const quantity = parseAmount(this.weightValue);
+    return this.isAll(quantity) || !this.isFiner ? quantity : Number.NaN;
+  }
+
+  /** The whole position can be sold even where it is no multiple of the coin's step. */
+  private isAll(quantity: number): boolean {
+    return !this.isOver && quantity === this.held;
+  }
+
+  private get isFiner(): boolean {
+    return valStep(this.weightValue) > this.valScale;
   }
 
   /** The same for the slider and the figures, where it counts as 0. */
@@ -192,7 +202,11 @@ export class PositionWeight extends Watched {
   get limitsTips(): string {
     if (this.isFixed) return '';
     const {min, max} = this.limits;
-    const isBelow = !(this.quantity >= min && Number.isFinite(max));
+    const whole = {min: Math.ceil(min), max: Math.floor(max)};
+    if (this.isFiner && this.valScale === 0 && whole.min <= whole.max && Number.isFinite(max)) {
+      return LANAGER_STR('trade_bot_value_whole', rangeText(whole));
+    }
+    const isBelow = !(parseAmount(this.weightValue) >= min && Number.isFinite(max));
     const over = isBelow ? 'trade_cta_over_lessthan' : 'trade_cta_over_morethan';
     const under = isBelow ? 'trade_cta_under_lessthan' : 'trade_cta_under_morethan';
     return LANAGER_STR(this.isOver ? over : under, plainDecimal(isBelow ? min : max), this.coin);
@@ -202,7 +216,9 @@ export class PositionWeight extends Watched {
 
   readonly type = (text: string): void => {
     this.isTouched = true;
-    this.weightValue = checkInvalidVal(text, this.valScale);
+    const typed = checkInvalidVal(text);
+    const isPartOfAll = !this.isOver && plainDecimal(this.held).startsWith(typed);
+    this.weightValue = isPartOfAll ? typed : checkInvalidVal(text, this.valScale);
     this.phase = 'typing';
     this.changed();
   };
@@ -212,12 +228,7 @@ export class PositionWeight extends Watched {
     this.changed();
   };
 
-  readonly slide = (value: number): void => {
-    this.type(plainDecimal(value));
-    // The whole position can be sold even where it is no multiple of the coin's step.
-    if (!this.isOver && value === this.held) this.weightValue = plainDecimal(value);
-    this.changed();
-  };
+  readonly slide = (value: number): void => this.type(plainDecimal(value));
 
   readonly choose = (kind: WeightKind): void => {
     this.isTouched = true;

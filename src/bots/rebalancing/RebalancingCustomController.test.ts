@@ -86,6 +86,21 @@ test('a typed weight leaves the rest to the other of two coins, and is refused o
   expect([desk.toasts, bodies('v1/updateStrategy')]).toEqual([['trade_bot_value_range 5~100'], []]);
 });
 
+test('a coin under 5 % can be stepped towards it, and one that finds no weight left gets none', async () => {
+  const {form, desk} = open({...FOUR, margin: [3.2, 60, 60, 36.8]}, EDIT);
+  const {weight} = form.rows[0]!;
+  await weight.addOrderCount(-0.1);
+  expect(form.record.margin[0]).toBe(3.2);
+  await weight.addOrderCount(0.1);
+  weight.orderCountPress(0.1);
+  weight.commit();
+  expect([form.record.margin[0], weight.text, weight.isWrong]).toEqual([3.4, '3.4', true]);
+  await form.__confirmBtn();
+  expect(desk.toasts).toEqual(['trade_rebalancing_lessthan_percent 5%']);
+  await form.addSymbol('ADA');
+  expect([form.rows[4]!.percent, form.rows[4]!.volume]).toEqual([0, '0']);
+});
+
 test('an edit works on its own total, also when the figures of its coins don’t come', async () => {
   const {form, desk, bodies} = open({...FOUR, USDTLimit: 640}, EDIT);
   desk.replies['v1/supports'] = {code: 10001};

@@ -122,7 +122,8 @@ export class RebalancingCustomController extends RebalancingController {
     const {record, totalUSDT} = this;
     const grown = add(totalUSDT, MIN_TOTAL_USDT);
     const weights = record.margin.map((weight) => round(div(mul(weight, totalUSDT), grown), 1));
-    record.margin = [...weights, round(minus(100, sumOf(weights)), 1)];
+    // Weights that come to more than 100 leave nothing for it.
+    record.margin = [...weights, Math.max(0, round(minus(100, sumOf(weights)), 1))];
     this.basket.add(coin);
     this.rows = [...this.rows, new VORebalancing(this, coin)];
     if (this.isEdit) {
