@@ -45,7 +45,6 @@ type Random = ReturnType<typeof randomFrom>;
 class Hasty {
   readonly confirm;
   constructor(
-    private readonly visitor: Phone,
     private readonly page: Page,
     private readonly random: Random,
   ) {
@@ -161,7 +160,7 @@ async function tryForm(strategy: string, isNew: boolean) {
   };
   const page = await visitor.openSignedIn(`${isNew ? 'demo' : owner(strategy)}@korvane.test`, {prepare});
   await openForm(visitor, strategy, isNew);
-  const person = new Hasty(visitor, page, random);
+  const person = new Hasty(page, random);
   await person.settled();
   const hidden = hiddenFigures(strategy, isNew);
   for (let round = 0; round < Number(ROUNDS); round++) {
