@@ -129,6 +129,14 @@ async function openForm(visitor: Phone, strategy: string, isNew: boolean) {
       .first()
       .click();
     await page.getByRole('dialog').getByRole('button', {name: strategy, exact: true}).last().click();
+    for (const coin of strategy === 'Spot Rebalancing' ? ['BTC', 'ETH'] : []) {
+      await visitor.press('Add cryptos');
+      await page
+        .getByRole('dialog')
+        .getByText(new RegExp(`^${coin}/`))
+        .first()
+        .click();
+    }
   } else {
     await visitor.tab('Trades').click();
     await visitor.tab(/^Robot/).click();
