@@ -90,17 +90,21 @@ class Hasty {
     if (role !== 'button' || !name.includes(': ')) return {step: name};
     await this.dialog().waitFor(WAIT);
     await pause(300);
-    const choices = (await this.dialog().getByRole('button').allInnerTexts()).filter(
-      (text) => !/^(Cancel|Ok|Got it|)$/.test(text.trim()),
-    );
-    const choice = choices.length ? pick(choices) : '';
-    if (choice) await this.dialog().getByRole('button', {name: choice, exact: true}).first().click(WAIT);
+    const wheel = this.dialog().getByRole('slider');
+    if (await wheel.count()) await wheel.first().press(pick(['ArrowDown', 'ArrowUp']), WAIT);
+    const choices = this.dialog()
+      .getByRole('button', {name: /^(?!Cancel$|Ok$|Got it$)./})
+      .or(this.dialog().getByRole('menuitem'));
+    const count = (await wheel.count()) ? 0 : await choices.count();
+    const choice = count ? choices.nth(pick([...Array(count).keys()])) : undefined;
+    const chosen = await choice?.innerText();
+    await choice?.click(WAIT);
     await pause(300);
     const ok = this.dialog().getByRole('button', {name: 'Ok', exact: true});
     if (await ok.count()) await ok.click(WAIT);
     await pause(200);
     await this.closeDialogs();
-    return {step: `${name}, now ${choice}`};
+    return {step: `${name}, now ${chosen}`};
   }
 
   async tap() {
@@ -171,9 +175,10 @@ async function tryForm(strategy: string, isNew: boolean) {
   const person = new Hasty(page, random);
   await person.settled();
   const hidden = hiddenFigures(strategy, isNew);
+  // A launch sends everything, an update what differs from the running bot.
+  const before = isNew ? [] : await formLines(page);
   for (let round = 0; round < Number(ROUNDS); round++) {
     delay = random.pick([0, 300, 900]);
-    const before = await formLines(page);
     const edits = [await person.edit()];
     if (random.next() < 0.3) edits.push(await person.edit());
     await person.tap();
