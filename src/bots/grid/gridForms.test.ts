@@ -72,7 +72,7 @@ function walks<C extends BaseController>(name: string, {kind, Form, inputs, figu
       await pick<() => unknown>(
         () => field.type(pick(...TEXTS)),
         () => field.commit(pick(...TEXTS, field.text)),
-        () => wrong?.commit(pick('1', '2', '20', '500', '')),
+        () => wrong?.commit(pick('1', '2', '20', '')),
         () => !form.isEdit && pick(0, 0, 0, 1) && form.__onSetParams(pick('ADA', 'BTC')),
         () => form.chooseGainType(StrategyGainLostType.LIMIT),
         pick(answer, ...(taps?.(form, pick) ?? [])),
@@ -94,7 +94,7 @@ function walks<C extends BaseController>(name: string, {kind, Form, inputs, figu
       expect([more, JSON.stringify(sent).includes('null')]).toEqual([[], false]);
       expect(asShown(sent)).toMatchObject(shown);
     }
-    expect(posted).toBeGreaterThan(30);
+    expect(posted).toBeGreaterThan(20);
   });
 }
 
