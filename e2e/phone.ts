@@ -68,6 +68,16 @@ export class Phone {
     return Object.assign(new Phone(), {browser: this.browser, address: this.address, errors: this.errors});
   }
 
+  /** A further tab of the same browser, which closes together with this one. */
+  async openTab(): Promise<Phone> {
+    const tab = this.another();
+    tab.page = await this.page.context().newPage();
+    tab.page.setDefaultTimeout(20000);
+    tab.page.on('pageerror', (error) => this.errors.push(String(error)));
+    await tab.page.goto(this.address);
+    return tab;
+  }
+
   /** A new visitor on a fresh phone. */
   async open({popups = false, prepare, ...device}: VisitOptions = {}): Promise<Page> {
     await this.close();

@@ -1,6 +1,7 @@
 import {useEffect, useState, type ComponentType} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {ActivityIndicator, StyleSheet, View} from 'react-native';
 
+import {ExStorage} from '../core/ExStorage';
 import {installRuntimePatches} from '../core/helpers/runtimePatches';
 import {MAX_COLUMN_WIDTH} from '../core/helpers/screen';
 import {assertReleaseSettings} from '../core/settings';
@@ -9,6 +10,7 @@ import {isWeb, loadUniqueId} from '../platform/appInfo';
 import {restartApp} from '../platform/updates';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
+import {startAnew} from './startAnew';
 
 assertReleaseSettings();
 installRuntimePatches();
@@ -23,6 +25,13 @@ const LONGEST_WAIT = 20000;
 export function Shell() {
   const [Root, setRoot] = useState<ComponentType | null>(null);
   const [hasFailed, setFailed] = useState(false);
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    void ExStorage.instance.whenPersonChanged.then(() => {
+      setOver(true);
+      return startAnew();
+    });
+  }, []);
   useEffect(() => {
     const limit = setTimeout(() => setFailed(true), LONGEST_WAIT);
     loadingRoot
@@ -36,7 +45,7 @@ export function Shell() {
   return (
     <View style={styles.window}>
       <View id="column" style={styles.phone}>
-        {Root ? <Root /> : hasFailed && <NotLoaded />}
+        {isOver ? <ActivityIndicator style={styles.notLoaded} /> : Root ? <Root /> : hasFailed && <NotLoaded />}
       </View>
     </View>
   );

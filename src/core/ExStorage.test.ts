@@ -1,13 +1,17 @@
 import {storage} from '../platform/storage';
+import {ExEventEmitter} from './ExEventEmitter';
 import {ExStorage} from './ExStorage';
 
 const mockDisk = new Map<string, string>();
 jest.mock('../platform/storage', () => ({
   storage: {
     getItem: async (key: string) => mockDisk.get(key) ?? null,
-    setItem: async (key: string, value: string) => void mockDisk.set(key, value),
+    async changeItem([key]: string[], change: (stored: (string | null)[]) => string) {
+      mockDisk.set(key!, change([mockDisk.get(key!) ?? null]));
+    },
   },
 }));
+jest.mock('../platform/otherTabs', () => ({hasOtherTabs: true, tellOtherTabs() {}, watchOtherTabs() {}}));
 
 /** A store as the next launch makes it. */
 const launch = () => new ExStorage();
@@ -88,4 +92,61 @@ test('a record that was read can be changed without changing the setting', async
   record.count = 2;
   store.getSSDValue('record').count = 3;
   expect(store.getSSDValue('record')).toEqual({count: 1});
+});
+
+describe('two tabs of a browser', () => {
+  const signIn = (tab: ExStorage, session: string) => {
+    tab.setSSDValue('session', session);
+    tab.beginSignIn();
+  };
+
+  async function openTabs(session = '') {
+    const tabs = [launch(), launch()] as const;
+    if (session) signIn(tabs[0], session);
+    await settle();
+    await Promise.all(tabs.map((tab) => tab.init()));
+    return tabs;
+  }
+
+  test('write only what was set in them, and take over the rest', async () => {
+    const [a, b] = await openTabs();
+    const heard = jest.fn();
+    ExEventEmitter.addListener('language', heard);
+    a.setSSDValue('language', 'de');
+    await settle();
+    b.setSSDValue('colours', 2);
+    await settle();
+    expect(JSON.parse(mockDisk.get('settings')!)).toEqual({language: 'de', colours: 2});
+    a.setSSDValue('language', 'fr');
+    await settle();
+    await b.isSamePerson();
+    expect([b.getSSDValue('language'), heard.mock.calls]).toEqual(['fr', [['de'], ['fr']]]);
+  });
+
+  test.each<[string, string, (a: ExStorage, b: ExStorage) => void, string, [boolean, boolean]]>([
+    [
+      'a renewed session after a sign-out',
+      'ann',
+      (a, b) => (a.setSSDValue('session', ''), b.setSSDValue('session', 'ann2')),
+      '',
+      [true, false],
+    ],
+    [
+      'a sign-out after another’s sign-in',
+      'ann',
+      (a, b) => (signIn(a, 'bob'), b.setSSDValue('session', '')),
+      'bob',
+      [true, false],
+    ],
+    ['two sign-ins at once', '', (a, b) => (signIn(a, 'ann'), signIn(b, 'bob')), 'bob', [false, true]],
+    ['a session renewed by a start', 'ann', (a) => a.setSSDValue('session', 'ann2'), 'ann2', [true, true]],
+    ['the sign-out of a visitor', '', (a) => a.setSSDValue('session', ''), '', [true, true]],
+  ])('%s', async (_name, before, act, session, goOn) => {
+    const tabs = await openTabs(before);
+    act(...tabs);
+    await settle();
+    expect(await Promise.all(tabs.map((tab) => tab.isSamePerson()))).toEqual(goOn);
+    expect(JSON.parse(mockDisk.get('settings')!).session).toBe(session);
+    for (const tab of tabs.filter((_, place) => goOn[place])) expect(tab.getSSDValue('session') ?? '').toBe(session);
+  });
 });

@@ -1,14 +1,27 @@
+import {hasOtherTabs, tellOtherTabs, watchOtherTabs} from '../platform/otherTabs';
 import {storage} from '../platform/storage';
 import {EventProtocol} from './EventProtocol';
+import {ExEventEmitter} from './ExEventEmitter';
 import {Logger} from './helpers/Logger';
 
+type Settings = Record<string, unknown>;
+
 /** All settings lie in one entry of the device's store. */
-const ENTRY = 'settings';
+export const SETTINGS_ENTRY = 'settings';
 const LONGEST_WAIT = 5000;
+/** A store that doesn't answer holds a request back for so long. */
+const LONGEST_CHECK = 1000;
+
+const SESSION = 'session';
+/** Made anew by each sign-in. The session alone wouldn't do: the service may renew it at a start. */
+const SIGN_IN = 'signIn';
 
 /**
  * The settings of the app: loaded once per launch, then read at once. Values come back as they were
  * stored: a text, a number, a boolean, a list or a record.
+ *
+ * The tabs of a browser share them, so each writes only what was set in it, over what is stored by then. Once another
+ * tab has signed out or in, this one writes no session any more, and `whenPersonChanged` resolves.
  */
 export class ExStorage extends EventProtocol {
   static readonly TAG = 'ExStorage';
@@ -23,12 +36,22 @@ export class ExStorage extends EventProtocol {
   isInitzation = false;
   /** The saved settings were there, but can't be read. */
   isDamaged = false;
-  private isRead = false;
-  private waiting: Promise<void> | null = null;
   private values = new Map<string, unknown>();
+  /** What was set here and isn't stored yet. */
+  private unsaved = new Map<string, unknown>();
+  /** The stored text that `values` were last taken from. */
+  private taken: string | null = null;
+  private waiting: Promise<void> | null = null;
   private loading: Promise<void> | null = null;
-  private saving: Promise<void> | null = null;
+  private isSaving = false;
+  private checking: Promise<void> | null = null;
   private changed = false;
+
+  /** Who is signed in here, as `personOf` tells it; nothing before the settings were read. */
+  private person: string | undefined = undefined;
+  private isOver = false;
+  private tellPersonChanged = () => {};
+  readonly whenPersonChanged = new Promise<void>((resolve) => (this.tellPersonChanged = resolve));
 
   /** Loads the saved settings. A second call waits for the first. */
   init(): Promise<void> {
@@ -38,13 +61,7 @@ export class ExStorage extends EventProtocol {
 
   /** As `init`, for the start of the app: it goes on without a store that doesn't answer within five seconds. */
   initInTime(): Promise<void> {
-    this.waiting ??= new Promise((resolve) => {
-      const limit = setTimeout(resolve, LONGEST_WAIT);
-      void this.init().then(() => {
-        clearTimeout(limit);
-        resolve();
-      });
-    });
+    this.waiting ??= inTime(this.init(), LONGEST_WAIT);
     return this.waiting;
   }
 
@@ -54,8 +71,11 @@ export class ExStorage extends EventProtocol {
 
   /** Nothing (null or undefined) empties the key. */
   setSSDValue(key: string, value: unknown): void {
-    this.values.set(key, copy(value));
-    void this.save();
+    const own = copy(value);
+    this.values.set(key, own);
+    this.unsaved.set(key, own);
+    this.changed = true;
+    if (!this.isSaving) void this.write();
   }
 
   hasSSDKey(key: string): boolean {
@@ -63,47 +83,133 @@ export class ExStorage extends EventProtocol {
     return value !== undefined && value !== null;
   }
 
+  /** Tells the other tabs that the session, which is set together with this, is somebody else's. */
+  beginSignIn(): void {
+    if (hasOtherTabs) this.setSSDValue(SIGN_IN, `${Date.now()}.${Math.random()}`);
+  }
+
+  /** False once another tab has signed out or in. It looks at the store, as that tab's message may be late. */
+  async isSamePerson(): Promise<boolean> {
+    if (hasOtherTabs && this.person !== undefined) {
+      this.checking ??= this.follow().finally(() => (this.checking = null));
+      await inTime(this.checking, LONGEST_CHECK);
+    }
+    return !this.isOver;
+  }
+
+  /** Whether the stored settings are still those of the person who is signed in here. */
+  isOwn(stored: string | null): boolean {
+    return this.person === undefined || personOf(parse(stored)) === this.person;
+  }
+
   private async load(): Promise<void> {
-    await this.read();
+    try {
+      const text = await storage.getItem(SETTINGS_ENTRY);
+      this.isDamaged = !parse(text);
+      if (this.isDamaged) throw new Error('they are no record');
+      // What was written before the old settings arrived is newer than they are.
+      this.take(text);
+    } catch (error) {
+      Logger.Error(`The saved settings can't be read: ${error}`, ExStorage);
+    }
+    watchOtherTabs(() => void this.isSamePerson());
     this.isInitzation = true;
     this.dispatchEvent({name: ExStorage.EX_STORAGE_INIT_HAS_FINISH});
   }
 
-  private async read(): Promise<void> {
-    try {
-      const text = await storage.getItem(ENTRY);
-      this.isRead = true;
-      const saved: unknown = JSON.parse(text || '{}');
-      if (!saved || typeof saved !== 'object') throw new Error('they are no record');
-      // What was written before the old settings arrived is newer than they are.
-      this.values = new Map([...Object.entries(saved), ...this.values]);
-    } catch (error) {
-      this.isDamaged = this.isRead;
-      Logger.Error(`The saved settings can't be read: ${error}`, ExStorage);
+  private take(stored: string | null): void {
+    const settings = parse(stored) ?? {};
+    this.taken = stored;
+    this.person = personOf(settings);
+    this.values = new Map([...Object.entries(settings), ...this.unsaved]);
+  }
+
+  private async follow(): Promise<void> {
+    const stored = await storage.getItem(SETTINGS_ENTRY);
+    if (stored === this.taken || this.isOver) return;
+    // A sign-in that is still to be written wins.
+    if (!this.isOwn(stored) && !isSignIn(this.unsaved)) {
+      this.leave();
+      return;
+    }
+    this.takeOver(stored);
+  }
+
+  /** What other tabs have set is told under the names of the settings. */
+  private takeOver(stored: string | null): void {
+    const before = this.values;
+    this.take(stored);
+    for (const [key, value] of this.values) {
+      if (JSON.stringify(value) !== JSON.stringify(before.get(key))) ExEventEmitter.emit(key, copy(value));
     }
   }
 
-  /** Writes one state after the other; changes made meanwhile go into the next one. */
-  private save(): Promise<void> {
-    this.changed = true;
-    this.saving ??= this.write();
-    return this.saving;
+  private leave(): void {
+    this.isOver = true;
+    this.tellPersonChanged();
   }
 
+  /** Writes one state after the other; changes made meanwhile go into the next one. */
   private async write(): Promise<void> {
+    this.isSaving = true;
     await this.init();
-    // Settings that the device failed to hand out are still there, and must not be written over.
-    if (!this.isRead) await this.read();
-    while (this.changed && this.isRead) {
+    while (this.changed && !this.isOver) {
       this.changed = false;
+      const own = new Map(this.unsaved);
       try {
-        await storage.setItem(ENTRY, JSON.stringify(Object.fromEntries(this.values)));
+        await this.lay(own);
+        // Set anew meanwhile, a key stays.
+        for (const [key, value] of own) if (this.unsaved.get(key) === value) this.unsaved.delete(key);
+        tellOtherTabs();
       } catch (error) {
         Logger.Error(`The settings can't be saved: ${error}`, ExStorage);
       }
     }
-    this.saving = null;
+    this.isSaving = false;
   }
+
+  /** Settings that the device fails to hand out are still there: then nothing is written over them. */
+  private async lay(own: Map<string, unknown>): Promise<void> {
+    let written = '';
+    let isSamePerson = true;
+    await storage.changeItem([SETTINGS_ENTRY], ([stored]) => {
+      const settings = parse(stored) ?? {};
+      isSamePerson = this.isOwn(stored) || isSignIn(own);
+      const session = isSamePerson ? {} : {[SESSION]: settings[SESSION], [SIGN_IN]: settings[SIGN_IN]};
+      written = JSON.stringify({...settings, ...Object.fromEntries(own), ...session});
+      return written;
+    });
+    if (isSamePerson) this.takeOver(written);
+    else this.leave();
+  }
+}
+
+/** Nothing for a text that is no record. */
+function parse(text: string | null): Settings | undefined {
+  try {
+    const saved: unknown = JSON.parse(text || '{}');
+    return saved && typeof saved === 'object' ? (saved as Settings) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Each sign-in has a number, and all visitors are one. */
+const personOf = (settings: Settings = {}): string =>
+  settings[SESSION] ? String(settings[SIGN_IN] ?? 'member') : 'visitor';
+
+const isSignIn = (own: Map<string, unknown>): boolean => Boolean(own.get(SESSION) && own.get(SIGN_IN));
+
+/** Settles with `work`, or without it after the time. */
+function inTime(work: Promise<void>, limit: number): Promise<void> {
+  return new Promise((resolve) => {
+    const timer = setTimeout(resolve, limit);
+    const end = () => {
+      clearTimeout(timer);
+      resolve();
+    };
+    work.then(end, end);
+  });
 }
 
 /** Records are copied both ways, so that nobody changes a setting by changing what he read. */

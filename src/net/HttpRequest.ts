@@ -23,6 +23,8 @@ export interface HttpRequestEvent {
 
 /** One request of the platform's HTTP client, its outcome told by a single "complete" or "error" event. */
 export class HttpRequest extends EventProtocol {
+  /** Set by whoever ends it, perhaps before it was sent. */
+  isEnded = false;
   private _http = new XMLHttpRequest();
   private _url = '';
   private _responseType: ResponseType = 'text';

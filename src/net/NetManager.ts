@@ -5,6 +5,7 @@ import {Logger} from '../core/helpers/Logger';
 import {LANAGER_STR, NIM_APPMODEL, NIM_CFG, NIM_COMMONMANAGER, Toast} from '../core/registry';
 import {logEvent} from '../platform/analytics';
 import {writeDocument} from '../platform/files';
+import {hasOtherTabs} from '../platform/otherTabs';
 import {AESTool} from './AESTool';
 import {bytesToBase64} from './base64';
 import {HTTP_REQ_EVENT, HttpRequest} from './HttpRequest';
@@ -63,6 +64,8 @@ export class NetManager {
   static ReqActionListCallFun: Record<string, HttpRequest[]> = {};
 
   private static _cookie: string | undefined;
+  /** The stored form of the token. */
+  private static stored: unknown;
 
   /** The base address, ending with "/"; chosen once, until someone sets the model's address anew. */
   static get HTTPURL(): string {
@@ -74,17 +77,21 @@ export class NetManager {
     return url;
   }
 
-  /** The session token; until one is set, the stored one. */
+  /** The session token; until one is set, the stored one. Another tab may have renewed that. */
   static get cookie(): string | undefined {
-    if (this._cookie !== undefined) return this._cookie;
     const stored = ExStorage.instance.getSSDValue(SESSION_KEY);
-    return typeof stored === 'string' && stored !== '' ? AESTool.decrypt(stored) : undefined;
+    if (stored !== this.stored) {
+      this.stored = stored;
+      this._cookie = typeof stored === 'string' && stored !== '' ? AESTool.decrypt(stored) : undefined;
+    }
+    return this._cookie;
   }
 
   /** An empty token clears the memory only; the stored one is cleared by the sign-out. */
   static setCookie(token: string) {
-    this._cookie = token ?? '';
     if (Common.isNotEmpty(token)) ExStorage.instance.setSSDValue(SESSION_KEY, AESTool.encrypt(token));
+    this.stored = ExStorage.instance.getSSDValue(SESSION_KEY);
+    this._cookie = token ?? '';
   }
 
   /**
@@ -112,9 +119,7 @@ export class NetManager {
     const address = (apiUrl ?? this.HTTPURL) + path;
     // A server that is only being tried out must not learn the session.
     const isOwnServer = apiUrl === undefined || apiUrl === null || originOf(apiUrl) === originOf(this.HTTPURL);
-    const token = isOwnServer ? (tried ?? this.cookie) : undefined;
-    const headers = ['Content-Type', 'application/json'];
-    if (token) headers.push('Authorization', 'Bearer ' + token);
+    let token: string | undefined;
 
     const isSameAccount = untilAccountChanges();
     // A session that is being tried is the next account's, whatever becomes of the present one.
@@ -141,7 +146,20 @@ export class NetManager {
     });
     this.reisterReqAction(path, request);
     request.http.timeout = this.TIME_OUT;
-    request.start(address, body, 'post', 'json', headers);
+    const start = () => {
+      token = isOwnServer ? (tried ?? this.cookie) : undefined;
+      const headers = ['Content-Type', 'application/json'];
+      if (token) headers.push('Authorization', 'Bearer ' + token);
+      request.start(address, body, 'post', 'json', headers);
+    };
+    if (!hasOtherTabs || PUBLIC_PATHS.has(path)) start();
+    else {
+      // Once another tab has signed out or in, this one sends nothing more.
+      void ExStorage.instance.isSamePerson().then((isSame) => {
+        if (!isSame) this.forget(path, request);
+        else if (!request.isEnded) start();
+      });
+    }
     return {
       answer,
       isOut: () => this.isRegistered(path, request) && isWanted(),
@@ -169,7 +187,11 @@ export class NetManager {
 
   /** Uploads the local picture; resolves with the reply whatever the HTTP status. */
   static uploadImage<T = Reply & {url?: string}>(path: string, uri: string): Promise<T> {
-    return forThisAccount(uploadPicture<T>(this.HTTPURL + path, uri, this.cookie));
+    const upload = async () => {
+      if (hasOtherTabs) await this.whileSamePerson();
+      return uploadPicture<T>(this.HTTPURL + path, uri, this.cookie);
+    };
+    return forThisAccount(upload());
   }
 
   /**
@@ -177,6 +199,7 @@ export class NetManager {
    * error with the answered text, and shows `msg` when `isTip` is set.
    */
   static async downloadImageWithPost({urlPath, params, isTip, msg}: PictureRequest): Promise<string> {
+    if (hasOtherTabs) await this.whileSamePerson();
     const key = urlPath.startsWith(this.HTTPURL) ? urlPath.slice(this.HTTPURL.length) : urlPath;
     const request = new HttpRequest();
     this.reisterReqAction(key, request);
@@ -193,6 +216,11 @@ export class NetManager {
       Logger.Warn(`No picture from ${urlPath}`);
       throw error;
     }
+  }
+
+  /** Never settles once another tab has signed out or in: this one sends nothing more. */
+  private static async whileSamePerson(): Promise<void> {
+    if (!(await ExStorage.instance.isSamePerson())) await new Promise(() => {});
   }
 
   static reisterReqAction(key: string, request: HttpRequest) {
@@ -255,6 +283,7 @@ export class NetManager {
 }
 
 function abort(request: HttpRequest) {
+  request.isEnded = true;
   request.clear();
   request.http.abort();
 }

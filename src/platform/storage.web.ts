@@ -28,6 +28,24 @@ export const storage = {
   setItem: async (key: string, value: string): Promise<void> => {
     await run('readwrite', (store) => store.put(value, key));
   },
+  /**
+   * Replaces the first of these entries by what `change` makes of them, or leaves it when that gives nothing. No other
+   * tab writes meanwhile.
+   */
+  async changeItem(keys: string[], change: (stored: (string | null)[]) => string | undefined): Promise<void> {
+    const db = await database();
+    await new Promise<void>((resolve, reject) => {
+      const transaction = db.transaction('entries', 'readwrite');
+      const entries = transaction.objectStore('entries');
+      const reading = keys.map((key) => entries.get(key) as IDBRequest<string | undefined>);
+      reading.at(-1)!.onsuccess = () => {
+        const changed = change(reading.map(({result}) => result ?? null));
+        if (changed !== undefined) entries.put(changed, keys[0]);
+      };
+      transaction.oncomplete = () => resolve();
+      transaction.onabort = () => reject(transaction.error);
+    });
+  },
   removeItem: async (key: string): Promise<void> => {
     await run('readwrite', (store) => store.delete(key));
   },

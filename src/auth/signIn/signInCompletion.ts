@@ -1,5 +1,6 @@
 import {changeAccount, setAccountTimeout} from '../../core/accountGuard';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {ExStorage} from '../../core/ExStorage';
 import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, store, ZIVERI} from '../../core/registry';
 import type {EnterOptions} from '../../core/routeParams';
 import {updateUser} from '../../core/store/slices/user';
@@ -41,7 +42,10 @@ export function completeSignIn(reply: UserReply, {options, message, password, is
   const leavesAnother = NIM_APPMODEL.isLogin && isAnother;
   // Whatever is asked from here on goes out under the new session.
   if (reply.session) NetManager.setCookie(reply.session);
-  if (isAnother) changeAccount();
+  if (isAnother) {
+    ExStorage.instance.beginSignIn();
+    changeAccount();
+  }
   if (isSwitch || leavesAnother) ExEventEmitter.emit(LOGIN_TYPE.SWITCH_ACCOUNT, {});
   store.dispatch(updateUser({userInfo: reply}));
   ZIVERI.AUTH_SUCCESS(reply, message, options);

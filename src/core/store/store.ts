@@ -1,11 +1,11 @@
 import {combineReducers, configureStore} from '@reduxjs/toolkit';
 import {createTransform, persistReducer, persistStore} from 'redux-persist';
 
-import {storage} from '../../platform/storage';
 import {onAccountChange} from '../accountGuard';
 import {accountChanged} from './accountChanged';
 import {VERSION} from './migrations';
 import {restoring} from './restore';
+import {savedState} from './savedState';
 import assets from './slices/assets';
 import candlestick from './slices/candlestick';
 import chat from './slices/chat';
@@ -23,7 +23,7 @@ import theme from './slices/theme';
 import trade from './slices/trade';
 import user, {toUserRecord, type UserState} from './slices/user';
 
-const reducer = combineReducers({
+const slices = {
   user,
   candlestick,
   market,
@@ -40,7 +40,8 @@ const reducer = combineReducers({
   tradeReducer: trade,
   followMarketReducer: followMarket,
   chat,
-});
+};
+const reducer = combineReducers(slices);
 
 export type RootState = ReturnType<typeof reducer>;
 
@@ -59,7 +60,7 @@ export const store = configureStore({
     {
       key: 'root',
       version: VERSION,
-      storage,
+      storage: savedState,
       blacklist: ['common', 'indFactorReducer'],
       ...(restoring as object),
       transforms: [userTransform],
@@ -74,8 +75,19 @@ export const store = configureStore({
 
 export const persistor = persistStore(store as never);
 
+/** The slices that hold anything of an account: those that answer its change. */
+function slicesOfAccount(): string[] {
+  return Object.entries(store.getState()).flatMap(([name, slice]) => {
+    const reduce = slices[name as keyof typeof slices] as ((state: object, action: object) => object) | undefined;
+    const sample = {...slice};
+    return reduce && reduce(sample, accountChanged()) !== sample ? [name] : [];
+  });
+}
+
 onAccountChange(() => {
   store.dispatch(accountChanged());
+  // Another tab may have saved more of the account than this one knows.
+  savedState.writeAnew(slicesOfAccount());
   // At once: the app may be closed right after a sign-out.
   void persistor.flush();
 });

@@ -1,0 +1,4 @@
+/** A phone runs the app once, so nobody else writes what it stores. */
+export const hasOtherTabs = false as boolean;
+export function tellOtherTabs(): void {}
+export function watchOtherTabs(_listener: () => void): void {}

@@ -1,0 +1,15 @@
+/** The tabs of a browser run side by side, on one store. */
+export const hasOtherTabs = true as boolean;
+
+const channel = typeof BroadcastChannel === 'undefined' ? undefined : new BroadcastChannel('settings');
+
+/** To be called after each change of the settings. */
+export const tellOtherTabs = (): void => channel?.postMessage('changed');
+
+/** Calls the listener when another tab may have changed the settings. */
+export function watchOtherTabs(listener: () => void): void {
+  if (channel) channel.onmessage = listener;
+  // The browser may have put this tab to sleep, and the message never came.
+  document.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && listener());
+  window.addEventListener('pageshow', ({persisted}) => persisted && listener());
+}
