@@ -111,6 +111,18 @@ test('a waiting push message is routed once the configuration has answered, and 
   expect(toasts.at(-1)).toBe('welcome');
 });
 
+test('a push message is not routed once its entry is over', async () => {
+  model.AuthState.setUserInfo({id: 5} as never);
+  model.onNotificationOpenedAppmessage = {data: {event: 'admin.push.message'}};
+  replies['common/cfg'] = {code: 500};
+  model._handleEnter();
+  await pass(0);
+  replies['common/cfg'] = {code: 0};
+  await model.loadMissingConfiguration();
+  await pass(0);
+  expect(mockPushJump).not.toHaveBeenCalled();
+});
+
 test('a waiting push message is routed after the sign-in has gone back to the tabs', async () => {
   model.onNotificationOpenedAppmessage = {data: {event: 'trading.push.robot_error'}};
   mockPushJump.mockImplementationOnce(() => went.push(['jump']));

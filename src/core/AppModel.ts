@@ -20,7 +20,7 @@ import {isVESPRA, NIM_GLOBAL_CFG} from './config';
 import {ExStorage} from './ExStorage';
 import {Logger} from './helpers/Logger';
 import {unattended} from './helpers/unattended';
-import {rootNavigate, rootNavigation} from './navigation';
+import {getCurrentRoutes, rootNavigate, rootNavigation} from './navigation';
 import {
   AlertEx,
   FEATURES,
@@ -63,6 +63,9 @@ interface PopupSubject {
 }
 
 const NEXT_ROUTE_DELAY = 250;
+
+/** The tabs count as one. */
+const openScreens = (): number => Math.max(1, getCurrentRoutes(rootNavigation()?.state).length);
 
 /** The one central model: the areas' states, the service's address, and what runs at each entry. */
 export class AppModel extends BaseModel {
@@ -156,12 +159,6 @@ export class AppModel extends BaseModel {
   /** What follows a sign-in: the screen that asked for it, or the start tab, and the user's data. */
   __handleLoginAfter(message?: string, options?: EnterOptions): void {
     const nextRouteName = options?.nextRouteName;
-    if (!nextRouteName) rootNavigate(SetManager.instance.initialRouteName, {...options});
-    unattended(FEATURES.loadNewFeedback());
-    unattended(NIM_WEBINTERFACEMANAGER.getMessage(0));
-    this._handleEnter(message);
-    this._preLoadData();
-    unattended(NIM_SERVERINTERFACEMANAGER.timezoneGet());
     if (nextRouteName) {
       setAccountTimeout(() => {
         if (options.handleFinishFun) {
@@ -172,7 +169,14 @@ export class AppModel extends BaseModel {
         rootNavigation()?.push(nextRouteName, {...options});
       }, NEXT_ROUTE_DELAY);
       this.arrival = new Promise((resolve) => setTimeout(resolve, NEXT_ROUTE_DELAY));
+    } else {
+      rootNavigate(SetManager.instance.initialRouteName, {...options});
     }
+    unattended(FEATURES.loadNewFeedback());
+    unattended(NIM_WEBINTERFACEMANAGER.getMessage(0));
+    this._handleEnter(message);
+    this._preLoadData();
+    unattended(NIM_SERVERINTERFACEMANAGER.timezoneGet());
     setAccountTimeout(() => {
       ZIVERI.SYNC_USERINFO(this.AuthState.userInfo);
       setAccountTimeout(() => unattended(FEATURES.loadUnreadChats()), 0);
@@ -204,7 +208,7 @@ export class AppModel extends BaseModel {
     this.hasEntered = true;
     this.takeKnownSymbols();
     unattended(this.getSymbols());
-    unattended(this.loadConfiguration(message));
+    unattended(this.configureEntry(message));
     unattended(this.getNotice(0));
     setTimeout(() => unattended(this.showStoreReview()), 2000);
   }
@@ -214,17 +218,33 @@ export class AppModel extends BaseModel {
     if (this.CommonState.allExchange.length === 0) await this.loadConfiguration();
   }
 
-  private async loadConfiguration(message?: string): Promise<void> {
+  private async loadConfiguration(message?: string): Promise<boolean> {
     const reply = await V2_NAS_AUTH_COMMON_CFG_REQUEST({});
     if (reply.code !== 0) {
       Toast.show(errorText(reply.code));
-      return;
+      return false;
     }
     store.dispatch(setGlobalConfig(takeConfiguration(this.CommonState, reply)));
     if (message) Toast.show(message);
+    return true;
+  }
+
+  /**
+   * Loads the configuration, then routes the push message that opened the app. That happens here or not at all: later,
+   * or once the person has opened another screen, it would take them off what they are doing.
+   */
+  private async configureEntry(message?: string): Promise<void> {
+    const loading = this.loadConfiguration(message).catch((error: unknown) => {
+      Logger.Warn(`The configuration was not loaded: ${String(error)}`);
+      return false;
+    });
     await this.arrival;
+    const screens = openScreens();
+    const isReady = (await loading) && openScreens() <= screens;
     const parked = this.onNotificationOpenedAppmessage;
-    if (parked) await FEATURES.pushJump(parked);
+    if (parked && isReady) await FEATURES.pushJump(parked);
+    // One for members still waits for a visitor's sign-in.
+    else if (this.isLogin) this.onNotificationOpenedAppmessage = undefined;
   }
 
   _preLoadData(): void {
