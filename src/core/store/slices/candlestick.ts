@@ -77,16 +77,17 @@ const candlestickSlice = createSlice({
 export const {setCandlestickSet, setIntervalType, setCurrIntervalList, setSymbolType, setExchangeType} =
   candlestickSlice.actions;
 
-const PLAIN_TABS: Record<string, MarketTab> = {
+/** By their types: a saved choice may name a text that is gone since. */
+const PLAIN_TABS: Record<string, MarketTab | undefined> = {
   MyMarket: {key: 'MyMarket', name: 'home_favorite', disabledDrag: false, disabledResorted: false},
   UsdtMarket: {key: 'UsdtMarket', name: 'my_crypto', disabledDrag: false, disabledResorted: false},
+  Gainer: {key: 'Gainer', name: 'home_gainer'},
+  Loser: {key: 'Loser', name: 'home_loser'},
 };
 
 /** The market tabs that list single coins, the favourites always among them. */
 export function filterMarketData(list: MarketTab[]): MarketTab[] {
-  const kept = list
-    .filter(({key}) => ['UsdtMarket', 'Gainer', 'Loser', 'MyMarket'].includes(key))
-    .map((tab) => PLAIN_TABS[tab.key] ?? tab);
+  const kept = list.flatMap(({key}) => PLAIN_TABS[key] ?? []);
   return kept.some(({key}) => key === 'MyMarket') ? kept : [PLAIN_TABS.MyMarket!, ...kept];
 }
 
