@@ -29,7 +29,7 @@ test.each([
   expect(stored().orders.map(({index}) => index)).toEqual(Array.from({length: kept}, (_, place) => place + 1));
   expect(stored()).toMatchObject({hash: 'key', qty: 2, basic: {yield: '1.5', sharpe: '2'}, perf: {exFee: {long: NaN}}});
   expect(toasts).toEqual(kept ? [] : ['params_no_orders']);
-  expect(target.orders).toHaveLength(kept);
+  expect(target.orders).toHaveLength(orders?.length ?? 0);
   expect(reply?.simulate?.orders).toEqual(orders);
 });
 

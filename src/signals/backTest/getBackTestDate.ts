@@ -17,8 +17,9 @@ const isUsable = (orders: BacktestOrders[]) => orders.length > FEW_ORDERS || ord
 
 /**
  * Runs a signal's back-test, stores its result for the result page and tells what went wrong. Gives the reply whatever
- * its code, and nothing without one. The result also stands in `target`, a fresh record, when that is given. Once
- * `isWanted` says no, as for a closed page, the answer is neither stored nor told.
+ * its code, and nothing without one. The result also stands in `target`, a fresh record, when that is given. A useless
+ * one is stored without its orders, while `target` keeps them. Once `isWanted` says no, as for a closed page, the
+ * answer is neither stored nor told.
  */
 export async function getBackTestDate(
   body: SignalSetup,
@@ -34,11 +35,10 @@ export async function getBackTestDate(
     }
     target.fill(reply.simulate);
     target.orders.forEach((order, place) => (order.index = place + 1));
-    if (!isUsable(target.orders)) {
-      target.orders = [];
-      Toast.show(LANAGER_STR('params_no_orders'));
-    }
-    store.dispatch(updateSignalBackTestData({backTestDatas: target}));
+    const isUseful = isUsable(target.orders);
+    if (!isUseful) Toast.show(LANAGER_STR('params_no_orders'));
+    const stored = isUseful ? target : Object.assign(new Simulate(), target, {orders: []});
+    store.dispatch(updateSignalBackTestData({backTestDatas: stored}));
     return reply;
   } catch (error) {
     if (isWanted()) showFailure(error);
