@@ -12,6 +12,7 @@ import {updateSignalRobotParams} from '../core/store/slices/signalRobot';
 import {StrategyID, StrategyType, StrategyWindowType} from '../core/tables/enums';
 import {catalogueEntry, getInitDefaultStrategyInfo} from '../market/botLauncher';
 import {FakeHttp} from '../net/testing/fakeHttp';
+import {pressBack} from '../ui/overlay/backButton';
 
 const TREND = 'L_8_2_FALSE_0_0_SuperTrend';
 const SAR = 'L_13_2_FALSE_0_0_StopAndReverse';
@@ -314,6 +315,24 @@ test('a follower stays on its pair, whatever pair is tested', async () => {
   await pass(1000);
   await press('Launch');
   expect(sent('robot/create')).toMatchObject([{followId: 903, assets: [{symbol: 'BTCUSDT'}]}]);
+});
+
+test("the back button ends the wait for a running robot's back-test, and the next one begins at once", async () => {
+  await signIn('follower');
+  act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
+  await openRobot('BTC');
+  intercept('backtesting');
+  await press('Backtest');
+  act(() => void pressBack());
+  await press('Backtest');
+  const [first, second] = FakeHttp.sent.filter(({url}) => url.endsWith('backtesting'));
+  const answer = {code: 0, simulate: {orders: [{o: 205}], hash: 'key'}};
+  await act(async () => first!.reply(answer));
+  await pass(1000);
+  expect(shownRoute()).toBe('SignalBotDetail');
+  await act(async () => second!.reply(answer));
+  await pass(1000);
+  expect(shownRoute()).toBe('SignalBackTest');
 });
 
 test("a private copy's back-test names no indicator", async () => {

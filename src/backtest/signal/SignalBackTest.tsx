@@ -129,7 +129,9 @@ function Actions({test}: {test: SignalBackTestController}) {
 function CountDown({test}: {test: SignalBackTestController}) {
   const kind = useWatched(test, () => test.countDownType);
   const delayNum = kind === COUNTDOWN_TYPE.ANALISIS_AI ? ANALYSIS_COUNT : undefined;
-  return <CountDownModal ref={test.countDown} kind={kind} delayNum={delayNum} callBack={test.cancel} />;
+  return (
+    <CountDownModal ref={test.countDown} kind={kind} delayNum={delayNum} callBack={test.cancel} onBack={test.cancel} />
+  );
 }
 
 const styles = StyleSheet.create({

@@ -160,7 +160,7 @@ export class SignalBackTestController extends Watched {
     if (reply?.code === ErrorCode.OK) rootNavigate('BackTestAIAnalysisPanel', {markdownContent: reply.data ?? ''});
   };
 
-  /** A long press ends the analysis. A back-test runs on, and shows its result when it comes. */
+  /** A long press or the back button ends the analysis. A back-test runs on, and shows its result when it comes. */
   readonly cancel = (): void => {
     this.analysis?.end();
     this.analysis = undefined;

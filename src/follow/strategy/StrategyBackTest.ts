@@ -24,7 +24,8 @@ const NO_CONDITIONS = {enterExpr: '', exitExpr: '', enterParams: {}, exitParams:
 export class StrategyBackTest extends Watched {
   /** What the button says: after a simulation its result. */
   backTestName = LANAGER_STR('common_backTest');
-  isTesting = false;
+  /** The body of the back-test that the person waits for. */
+  private awaited: object | undefined;
   private isOpen = false;
   private readonly kept = new KeptBackTest();
 
@@ -48,17 +49,26 @@ export class StrategyBackTest extends Watched {
     else void this.otherBackTest();
   };
 
-  private setTesting(isTesting: boolean): void {
-    this.isTesting = isTesting;
+  get isTesting(): boolean {
+    return this.awaited !== undefined;
+  }
+
+  /** Also for the back button: the answer then opens nothing, and another test may begin. */
+  readonly endTest = (): void => this.waitFor(undefined);
+
+  private waitFor(body: object | undefined): void {
+    this.awaited = body;
     this.changed();
   }
 
   private async otherBackTest(): Promise<void> {
-    this.setTesting(true);
+    const test = {};
+    this.waitFor(test);
     const {code, profit} = await WebInterfaceManager.getSimulate(this.info.strategy);
+    if (this.awaited !== test) return;
     const isTested = code === ErrorCode.OK;
     this.backTestName = isTested ? `${LANAGER_STR('trade_bot_roi_month')}${profit}%` : LANAGER_STR('common_backTest');
-    this.setTesting(false);
+    this.endTest();
   }
 
   // Signal bots
@@ -95,9 +105,10 @@ export class StrategyBackTest extends Watched {
       this.openResult(body, days);
       return;
     }
-    this.setTesting(true);
-    const reply = await getBackTestDate(body, undefined, () => this.isOpen);
-    this.setTesting(false);
+    this.waitFor(body);
+    const reply = await getBackTestDate(body, undefined, () => this.isOpen && this.awaited === body);
+    if (this.awaited !== body) return;
+    this.endTest();
     if (reply?.code !== ErrorCode.OK || !reply.simulate?.orders?.length) return;
     this.kept.keep(body);
     this.openResult(body, days);

@@ -123,7 +123,7 @@ export function StrategyFrame({info, actions, children}: StrategyFrameProps) {
           </MainButton>
         ))}
       </View>
-      <CountDownModal ref={countDown} />
+      <CountDownModal ref={countDown} onBack={test.endTest} />
     </Layout>
   );
 }

@@ -36,7 +36,8 @@ function merged(own: Op['enterParams'], suggested: Op['enterParams'] = {}): Para
 
 /** The page of a running signal robot: its conditions, with the service's suggestions, and its back-test. */
 export class SignalBotDetail extends BaseBotDetail {
-  isTesting = false;
+  /** The body of the back-test that the person waits for. */
+  private awaited: object | undefined;
   /** Not part of the robot's record, as each refresh of the list replaces that. */
   private suggestion: Suggestion = {};
   private isOpen = false;
@@ -116,9 +117,10 @@ export class SignalBotDetail extends BaseBotDetail {
     const {period, lang} = backTestFrame(days, exFeeRate);
     const body = cloneDataParams({...this.op, ...period, scaleStep: 0, scaleMax: 0, lang}) as unknown as SignalSetup;
     if (!this.kept.holds(body)) {
-      this.setTesting(true);
-      const reply = await getBackTestDate(body, undefined, () => this.isShown);
-      this.setTesting(false);
+      this.waitFor(body);
+      const reply = await getBackTestDate(body, undefined, () => this.isShown && this.awaited === body);
+      if (this.awaited !== body) return;
+      this.endTest();
       if (reply?.code !== ErrorCode.OK || !reply.simulate?.orders?.length) return;
       this.kept.keep(body);
     }
@@ -141,8 +143,15 @@ export class SignalBotDetail extends BaseBotDetail {
     });
   }
 
-  private setTesting(isTesting: boolean): void {
-    this.isTesting = isTesting;
+  get isTesting(): boolean {
+    return this.awaited !== undefined;
+  }
+
+  /** Also for the back button: the answer then opens nothing, and another test may begin. */
+  readonly endTest = (): void => this.waitFor(undefined);
+
+  private waitFor(body: object | undefined): void {
+    this.awaited = body;
     this.changed();
   }
 

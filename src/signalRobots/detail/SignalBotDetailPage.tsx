@@ -60,7 +60,7 @@ export default function SignalBotDetailPage({navigation}: ScreenProps<'SignalBot
         <FigureRow label={LANAGER_STR('trade_bot_voume_usdttotal')} value={dollars(robot.usdtTotal, 3)} />
       </Section>
       <Parameters detail={detail} />
-      <CountDownModal ref={countDown} />
+      <CountDownModal ref={countDown} onBack={detail.endTest} />
     </BotPage>
   );
 }

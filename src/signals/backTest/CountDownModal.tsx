@@ -27,15 +27,20 @@ interface CountDownModalProps {
   delayNum?: number;
   /** Hears a long press above or below the count. */
   callBack?: () => void;
+  /** The person doesn't want to wait any longer. */
+  onBack?: () => void;
 }
 
 /** Covers the screen while a back-test or its analysis runs. It stays at 0 until its owner or the back button hides it. */
-export function CountDownModal({ref, kind, delayNum, callBack}: CountDownModalProps) {
+export function CountDownModal({ref, kind, delayNum, callBack, onBack}: CountDownModalProps) {
   const colours = useColours();
   const [isShown, setShown] = useState(false);
   const count = useCountDown(isShown, delayNum || backTestCountDownNum);
   useImperativeHandle(ref, () => ({showLoading: () => setShown(true), hideLoading: () => setShown(false)}), []);
-  useBackPress(() => setShown(false), isShown);
+  useBackPress(() => {
+    setShown(false);
+    onBack?.();
+  }, isShown);
   if (!isShown) return null;
 
   const text = LANAGER_STR(kind === COUNTDOWN_TYPE.ANALISIS_AI ? 'backtest_ai_analysising' : 'on_backtesting');
