@@ -1,7 +1,9 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
+import {View} from 'react-native';
 
 import {fillRegistry, type Registry} from '../core/registry';
-import {pass, renderOverlays, watch} from './testing';
+import {TapShield} from './overlay/tapShield';
+import {pass, renderOverlays, renderScreen, watch} from './testing';
 import {Toast, ToastTip} from './Toast';
 
 beforeEach(() => {
@@ -57,6 +59,31 @@ test('closing the mask gives "CANCEL", and no time-out follows', async () => {
   fireEvent.press(screen.getByRole('button', {name: 'Close'}));
   await pass(2000);
   expect([mask.value, shows('Network connection timed out')]).toEqual(['CANCEL', false]);
+});
+
+test('a refusal goes with the outcome of the next try, but not at once', async () => {
+  const tap = () => fireEvent(screen.getByTestId('below'), 'touchStart', {nativeEvent: {pageX: 5, pageY: 5}});
+  const answer = () => act(() => void Toast.showLoading('loading'));
+  screen.unmount();
+  renderScreen(
+    <TapShield>
+      <View testID="below" />
+    </TapShield>,
+  );
+  act(() => Toast.show('refused'));
+  tap();
+  answer();
+  await pass(1100);
+  expect(shows('refused')).toBe(true);
+  tap();
+  answer();
+  act(() => Toast.show('done'));
+  await pass(1100);
+  expect([shows('refused'), shows('done')]).toEqual([false, true]);
+  tap();
+  answer();
+  await pass(0);
+  expect(shows('done')).toBe(false);
 });
 
 test('plain messages replace one another and stay when the slot is emptied', async () => {

@@ -40,6 +40,7 @@ class Passing {
 }
 
 const plain = new Passing(true);
+const hidePlain = () => plain.hide();
 /** Shared by all screens: the newest notice or loading mask replaces the older one. */
 const slot = new Passing(false);
 
@@ -53,7 +54,7 @@ export const Toast = {
     const text = String(message ?? '');
     if (!text) return;
     if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(text);
-    plain.show(<PlainToast key={`${Date.now()}`} text={text} />, readingTime(text));
+    plain.show(<PlainToast key={`${Date.now()}`} text={text} onOutdated={hidePlain} />, readingTime(text));
   },
 
   showSuccess(message: string) {

@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {Animated, StyleSheet} from 'react-native';
 
 import {viewportHeight} from '../../core/helpers/screen';
@@ -8,14 +8,21 @@ import {useColours} from '../theme/useColours';
 import {useKeyboardShown} from '../useKeyboardShown';
 import {useEntrance} from './motion';
 import {useSheetOpen} from './overlayHost';
+import {watchNewOutcome} from './tapShield';
 
 const EDGE_DISTANCE = 0.14;
+/** Nobody has read the message and tried again sooner. */
+const SHORTEST_TRY = 1000;
 
-/** A short message over the lower part of the screen, clear of the keyboard. It takes no touches. */
-export function PlainToast({text}: {text: string}) {
+/**
+ * A short message over the lower part of the screen, clear of the keyboard. It takes no touches. A refusal must not
+ * stand beside the success of the next try, so `onOutdated` is called when a newer tap has changed the screen.
+ */
+export function PlainToast({text, onOutdated}: {text: string; onOutdated: () => void}) {
   const colours = useColours();
   const opacity = useEntrance();
   const marginBottom = useKeyboardShown() ? 24 : viewportHeight * EDGE_DISTANCE;
+  useEffect(() => watchNewOutcome(Date.now() + SHORTEST_TRY, onOutdated), [onOutdated]);
   // It makes way for a sheet's rows, and doesn't jump back when the sheet closes.
   const [isRaised, setRaised] = useState(false);
   const isSheetOpen = useSheetOpen();

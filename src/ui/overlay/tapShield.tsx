@@ -27,6 +27,10 @@ const shield = new Watched();
 let lastTap: Tap | undefined;
 let shielded: Tap | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
+/** The time of the newest tap, or press of a key that stands for one. */
+let tapTime = 0;
+/** Hears of each change of the screen or the popups. */
+const changes = new Watched();
 
 function cover(tap: Tap | undefined): void {
   shielded = tap;
@@ -35,22 +39,38 @@ function cover(tap: Tap | undefined): void {
 
 /** Call it when something else comes to lie under the finger. */
 export function shieldLastTap(): void {
+  changes.changed();
   if (!lastTap || Date.now() - lastTap.time > RESULT_TIME) return;
   cover(lastTap);
   clearTimeout(timer);
   timer = setTimeout(() => cover(undefined), SHIELD_TIME);
 }
 
+/** Calls `work` when the screen or the popups have changed after a tap that is newer than `time`. */
+export function watchNewOutcome(time: number, work: () => void): () => void {
+  let waiting: ReturnType<typeof setTimeout> | undefined;
+  const stop = changes.watch(() => {
+    // After the change, as the work may be another one.
+    if (tapTime > time) waiting ??= setTimeout(work);
+  });
+  return () => {
+    stop();
+    clearTimeout(waiting);
+  };
+}
+
 function noteTouch({nativeEvent}: GestureResponderEvent): void {
-  lastTap = {x: nativeEvent.pageX, y: nativeEvent.pageY, time: Date.now()};
+  tapTime = Date.now();
+  lastTap = {x: nativeEvent.pageX, y: nativeEvent.pageY, time: tapTime};
 }
 
 /** A browser finds the target of a click at its end: a shield that came while the finger is down would swallow it. */
 function watchClicks(): () => void {
   const forget = () => (lastTap = undefined);
   const note = ({clientX, clientY, detail}: MouseEvent) => {
+    tapTime = Date.now();
     // The keyboard's clicks have no place.
-    if (detail > 0) lastTap = {x: clientX, y: clientY, time: Date.now()};
+    if (detail > 0) lastTap = {x: clientX, y: clientY, time: tapTime};
   };
   addEventListener('pointerdown', forget, {capture: true});
   addEventListener('click', note, {capture: true});
