@@ -21,6 +21,7 @@ import {useReading} from '../../ui/useReading';
 import {memberDetails} from './memberDetails';
 import {MemberHead} from './MemberHead';
 import {AccountRows, Chain, PeriodRow, UpgradeRow} from './memberRows';
+import {showRateInTeam} from '../team/Team';
 import {setCommission} from './SetCommissionPanel';
 
 const PERIODS = [7, 15, 30, 90];
@@ -45,6 +46,10 @@ export function UserDetailInfoPage({playerId, navigation}: {playerId: number; na
     });
     return () => returns.remove();
   }, [navigation, lacksChat, reload]);
+  const rate = member?.userinfo.commision;
+  useEffect(() => {
+    if (rate !== undefined) showRateInTeam(playerId, rate);
+  }, [playerId, rate]);
   if (!member) return reading.hasFailed ? <NotYetLoaded hasFailed reload={reload} /> : null;
 
   const load = (period: number, quietly: boolean) => {

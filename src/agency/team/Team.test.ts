@@ -1,7 +1,8 @@
 import {settled, sentTo, testPages} from '../../auth/testing';
 import {Alert, NIM_APPMODEL} from '../../core/registry';
+import {VOTopProfit} from '../../model/agencyRecords';
 import {FakeHttp} from '../../net/testing/fakeHttp';
-import {enumAgencySort as Sort, Team} from './Team';
+import {enumAgencySort as Sort, showRateInTeam, Team} from './Team';
 
 testPages();
 
@@ -40,6 +41,12 @@ test('a column sorts down, up and not at all, always from the first page; a sear
     '0|AB12|total_money desc',
     '0|total_money desc',
   ]);
+});
+
+test("a member's page puts the rate that it has read into the row", async () => {
+  team.list.setRows([Object.assign(new VOTopProfit(), {id: 7, commision: 0.1, nick: 'Ann'}), new VOTopProfit()]);
+  showRateInTeam(7, 0.2);
+  expect(team.list.rows).toMatchObject([{commision: 0.2, nick: 'Ann'}, {commision: 0}]);
 });
 
 test('only the first page of the whole team can bring the pending reward down to 0', async () => {

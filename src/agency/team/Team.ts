@@ -1,6 +1,6 @@
 import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import type {VOTopProfit} from '../../model/agencyRecords';
+import {VOTopProfit} from '../../model/agencyRecords';
 import {fitted} from '../../model/fitting';
 import type {Reply} from '../../net/NetManager';
 import {openPost, post} from '../../net/post';
@@ -29,6 +29,12 @@ export interface SortPair {
   up: enumAgencySort;
 }
 
+const openTeams = new Set<Team>();
+
+/** For a member's page: the row in the list below it shows what that page has read. */
+export const showRateInTeam = (id: number, commision: number): void =>
+  openTeams.forEach((team) => team.update(id, {commision}));
+
 /** The agent's members with their rewards, for one opening of the page. The sums lie in `MyModelState`. */
 export class Team extends Watched {
   sortType = enumAgencySort.IDDown;
@@ -55,13 +61,21 @@ export class Team extends Watched {
   /** Loads the first page, and gives the function that closes the page. */
   open(): () => void {
     this.isOpen = true;
+    openTeams.add(this);
     const stopWatching = this.list.watch(this.changed);
     this.list.reload();
     return () => {
       this.isOpen = false;
+      openTeams.delete(this);
       stopWatching();
       this.list.stop();
     };
+  }
+
+  update(id: number, change: Partial<VOTopProfit>): void {
+    this.list.setRows(
+      this.list.rows.map((row) => (row.id === id ? Object.assign(new VOTopProfit(), row, change) : row)),
+    );
   }
 
   /** A sum that the model holds. Before the first answer its 0 only means that nothing is known. */

@@ -1,4 +1,5 @@
 import {confirmSignOut} from '../../auth/account/signOut';
+import {ExEventEmitter, type BusSubscription} from '../../core/ExEventEmitter';
 import {rootNavigate} from '../../core/navigation';
 import {Common, type AvatarSource} from '../../core/helpers/Common';
 import {
@@ -7,6 +8,7 @@ import {
   NIM_NETMANAGER,
   NIM_STORAGE,
   NIM_WEBINTERFACEMANAGER,
+  SYNC_NIM_DATA,
 } from '../../core/registry';
 import type {PlainRoute} from '../../core/routeParams';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -53,6 +55,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
 
   private photoTimer: ReturnType<typeof setTimeout> | undefined = undefined;
   private energyTimer: ReturnType<typeof setTimeout> | undefined = undefined;
+  private recordChanges: BusSubscription | undefined = undefined;
 
   constructor(props: HomeDrawerProps) {
     super(props);
@@ -76,6 +79,10 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
 
   componentDidMount() {
     super.componentDidMount();
+    // An upload may end after its page was left for this menu.
+    this.recordChanges = ExEventEmitter.addListener(SYNC_NIM_DATA.UPDATE, () =>
+      this.setState({avatarUrl: Common.updateAvatar(), nickName: this.user.defaultNickname}),
+    );
     this.photoTimer = setTimeout(() => this.setState({avatarUrl: Common.updateAvatar()}), PHOTO_DELAY);
     if (this.props.isLogin) this.askForEnergy();
   }
@@ -89,6 +96,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
 
   componentWillUnmount() {
     super.componentWillUnmount();
+    ExEventEmitter.removeListener(this.recordChanges);
     clearTimeout(this.energyTimer);
     clearTimeout(this.photoTimer);
   }

@@ -1,5 +1,5 @@
 /** Changes of the own profile. Each tells its failure, and gives whether the record has changed. */
-import {NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL, ZIVERI} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {ChangeDataAction} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -28,6 +28,7 @@ async function save(request: Promise<Reply>, changes: (reply: Reply) => Partial<
   }
   const record = Object.assign(NIM_APPMODEL.AuthState.userInfo, changes(result.reply));
   NIM_APPMODEL.changeData(ChangeDataAction.updateUserInfo, record);
+  ZIVERI.SYNC_USERINFO(record);
   profile.changed();
   return true;
 }
