@@ -7,6 +7,7 @@ import type {API} from '../model/VOApiKey';
 import {NO_ANSWER} from '../net/replies';
 import {tellUnanswered} from '../net/writes';
 import {Toast} from '../ui/Toast';
+import {underMask} from '../ui/underMask';
 
 const krakenIds: string[] = [PlatformApi.KRAKEN, PlatformApiE.KRAKEN_SPOT, PlatformApiE.KRAKEN_FUTURE];
 
@@ -18,8 +19,7 @@ function marketOf({api, kind}: API): string {
 
 /** Deletes a bound key. `done` runs only when it is gone; whatever else happened has been told. */
 export async function delKey(key: API, done?: () => void): Promise<void> {
-  void Toast.showLoading('');
-  const {code} = await NIM_SERVERINTERFACEMANAGER.getDelKey(key.id, marketOf(key)).finally(() => Toast.hidden());
+  const {code} = await underMask(NIM_SERVERINTERFACEMANAGER.getDelKey(key.id, marketOf(key)));
   if (code === NO_ANSWER) await tellUnanswered('key');
   if (code !== ErrorCode.OK) return;
   const {AuthState, MyModelState} = NIM_APPMODEL;

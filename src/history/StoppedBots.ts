@@ -4,7 +4,7 @@ import {boundExchange} from '../net/standardCourse';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {nextOrder, type SortHead} from '../trades/botOrder';
 import {hasExchange} from '../ui/screenState';
-import {Toast} from '../ui/Toast';
+import {underMask} from '../ui/underMask';
 import {Watched} from '../ui/Watched';
 import {HistorySortType, sortStoppedBots} from './historyOrder';
 
@@ -137,9 +137,7 @@ export class StoppedBots extends Watched {
   async deleteTradeHistory(): Promise<void> {
     const ids = this.selectedBots.map(({id}) => id);
     // Nobody deletes them a second time meanwhile.
-    void Toast.showLoading('', 0);
-    const deletion = WebInterfaceManager.deleteHistoryRobots(ids);
-    const {code, isUnanswered} = await deletion.finally(() => Toast.hidden());
+    const {code, isUnanswered} = await underMask(WebInterfaceManager.deleteHistoryRobots(ids));
     if (this.isClosed) return;
     if (code === ErrorCode.OK) {
       // They are gone, even if the list doesn't load now.

@@ -1,6 +1,6 @@
 /** How a price row leads to a bot for its symbol. */
 import {creationRoute} from '../bots/catalogue/launchEntry';
-import {rootNavigate} from '../core/navigation';
+import {rootNavigate, shownScreen} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {StrategyType} from '../core/tables/enums';
@@ -11,6 +11,7 @@ import type {VOBotStrategy} from '../model/VOBotStrategy';
 import type {VOStrategy} from '../model/VOStrategy';
 import {failureText} from '../net/NetFailure';
 import {Toast} from '../ui/Toast';
+import {underMask} from '../ui/underMask';
 
 const {FUTURE, SPOT, CTA, SPOTCTA} = BotStrategyPageType;
 
@@ -64,19 +65,19 @@ export interface BackTester {
   ): Promise<unknown>;
 }
 
-/** Tries the strategy on the recent past and opens the result. The mask goes however the request ends. */
+/** Tries the strategy on the recent past and opens the result. A late answer opens nothing over another screen. */
 export async function __backTestClick(symbol: string, entry: VOBotStrategy, tester: BackTester): Promise<void> {
   const info = firstParameters(entry, symbol);
+  const tappedOn = shownScreen();
   const done = (reply: {code: number}, backTestParms: BackTestBody) => {
-    Toast.hidden();
-    if (reply.code === ErrorCode.OK) rootNavigate('TrandingViewBackTest', {info, backTestParms});
+    if (reply.code !== ErrorCode.OK || shownScreen() !== tappedOn) return;
+    rootNavigate('TrandingViewBackTest', {info, backTestParms});
   };
-  void Toast.showLoading('');
   try {
     const start = tester.getBackTestActionStartTime();
-    await tester.backTestSelectTime(start, Date.now(), info, undefined, done, tester.getInterval(), true);
+    const interval = tester.getInterval();
+    await underMask(tester.backTestSelectTime(start, Date.now(), info, undefined, done, interval, true));
   } catch (error) {
-    Toast.hidden();
     Toast.show(failureText(error));
   }
 }

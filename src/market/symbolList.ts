@@ -3,6 +3,7 @@ import {shownScreen} from '../core/navigation';
 import {NIM_APPMODEL} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import {Toast} from '../ui/Toast';
+import {underMask} from '../ui/underMask';
 
 const hasSymbols = () => NIM_APPMODEL.CommonState.allSymbols.length > 0;
 
@@ -19,9 +20,7 @@ export function withSymbols(work: () => void): void {
     return;
   }
   const tappedOn = shownScreen();
-  void Toast.showLoading('');
-  void ensureSymbols().then((isLoaded) => {
-    Toast.hidden();
+  void underMask(ensureSymbols()).then((isLoaded) => {
     if (shownScreen() !== tappedOn) return;
     if (isLoaded) work();
     else Toast.show(LANAGER_STR('common_symbols_not_loaded'));

@@ -8,12 +8,12 @@ import {LOGIN_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {failureText} from '../../net/NetFailure';
-import {NetManager} from '../../net/NetManager';
 import {showFailure} from '../../net/standardCourse';
 import {signInWithApple, signOutOfApple} from '../../platform/appleSignIn';
 import {isSignedInToGoogle, signInWithGoogle, signOutOfGoogle, type ProviderSignIn} from '../../platform/googleSignIn';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 import {useIsOpen} from '../../ui/useIsOpen';
 import {askForInviter} from './askForInviter';
 import {
@@ -42,15 +42,12 @@ const signOutQuietly = (signOut: () => Promise<void>) =>
 
 /** Opens the provider's consent page and gives its token. Null after a cancellation or a failure, which it tells. */
 async function askProvider(ask: () => Promise<ProviderSignIn>): Promise<string | null> {
-  void Toast.showLoading('', CONSENT_TIME);
   try {
-    const answer = await ask();
+    const answer = await underMask(ask(), CONSENT_TIME);
     if (answer !== 'cancelled') return answer.accessToken;
     Toast.show(LANAGER_STR('auth_google_login_cancelled_error'));
   } catch (error) {
     Toast.show(`${LANAGER_STR('auth_google_login_unknow_error')}\n${failureText(error)}`);
-  } finally {
-    Toast.hidden();
   }
   return null;
 }
@@ -73,10 +70,8 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
 
   /** Sends the provider's token to the service. Gives whether the person is signed in. */
   const request = async (provider: LOGIN_TYPE, sending: Promise<UserReply>): Promise<boolean> => {
-    let isLate = false;
-    void Toast.showLoading('', NetManager.TIME_OUT, () => (isLate = true));
     try {
-      const reply = await sending;
+      const reply = await underMask(sending);
       if (reply.code === ErrorCode.OK && isOpen()) {
         ExStorage.instance.setSSDValue('loginChannel', provider);
         completeSignIn(reply, {options: entryOptions(navigation)});
@@ -85,10 +80,7 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
       }
       if (reply.code !== ErrorCode.OK) showRefusal(reply.code);
     } catch (error) {
-      // The loading mask has told its time-out already.
-      if (!isLate) showFailure(error);
-    } finally {
-      Toast.hidden();
+      showFailure(error);
     }
     // Otherwise the next press would only sign out of the provider.
     await Promise.all([leaveGoogle(), leaveApple()]);

@@ -6,6 +6,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {isRecord} from '../../model/fitting';
 import {showCode} from '../../net/standardCourse';
 import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 import type {ChatRecord, ChatUser} from './chatRecords';
 import {req_v2_chats_player} from './chatRequests';
 
@@ -40,21 +41,16 @@ export async function coachesChat(inviteId: string): Promise<void> {
     return;
   }
   const askedFrom = shownScreen();
-  void Toast.showLoading();
-  try {
-    const reply = await req_v2_chats_player({inviteId});
-    // The back button works under the mask.
-    if (!reply || shownScreen() !== askedFrom) return;
-    if (reply.code !== 0 || !isRecord(reply.data)) {
-      // A success without a partner is a damaged reply.
-      showCode(reply.code || undefined);
-      return;
-    }
-    const {otherId, chatId} = reply.data;
-    rootNavigate('ChatPage', {other_id: otherId, chat_id: chatId, to_player_name: otherNickName(reply.data)});
-  } finally {
-    Toast.hidden();
+  const reply = await underMask(req_v2_chats_player({inviteId}));
+  // The back button works under the mask.
+  if (!reply || shownScreen() !== askedFrom) return;
+  if (reply.code !== 0 || !isRecord(reply.data)) {
+    // A success without a partner is a damaged reply.
+    showCode(reply.code || undefined);
+    return;
   }
+  const {otherId, chatId} = reply.data;
+  rootNavigate('ChatPage', {other_id: otherId, chat_id: chatId, to_player_name: otherNickName(reply.data)});
 }
 
 export const openCoachChat = (): void => void coachesChat(NIM_APPMODEL.AuthState.userInfo.inviteId);

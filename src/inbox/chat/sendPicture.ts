@@ -4,7 +4,7 @@ import {setAccountTimeout} from '../../core/accountGuard';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {Photo} from '../../platform/photos';
 import {ActionSheet} from '../../ui/ActionSheet';
-import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 import {handlePictureRes, pickSingle, pickSingleWithCamera, uploadImg} from '../pictures';
 import {chatPaths} from './chatRequests';
 import type {Conversation} from './Conversation';
@@ -18,10 +18,7 @@ async function sendPicture(conversation: Conversation, choose: () => Promise<Pho
   const chosen = await choose();
   const picture = chosen && (await handlePictureRes(chosen, LARGEST_SIDE, 1));
   if (!picture || !conversation.isOpen) return;
-  // The upload has a time limit of its own.
-  void Toast.showLoading('', 0);
-  const image = await uploadImg(chatPaths.UploadChat, picture.uri, picture.size);
-  Toast.hidden();
+  const image = await underMask(uploadImg(chatPaths.UploadChat, picture.uri, picture.size));
   if (image && conversation.isOpen) conversation.send({image});
 }
 

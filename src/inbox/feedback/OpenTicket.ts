@@ -8,6 +8,7 @@ import {showCode, showFailure} from '../../net/standardCourse';
 import {resultOfWrite, tellFailure} from '../../net/writes';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 import {VOFeedbackChat, VOFeedbackDetail} from './feedbackRecords';
 import {MyFeedBackController} from './MyFeedBackController';
 import {TicketDraft} from './TicketDraft';
@@ -81,9 +82,7 @@ export class OpenTicket extends TicketDraft {
 
   /** Sends a change under the loading mask. Without an answer it reloads the ticket, which shows what became of it. */
   private async write(request: Promise<Reply>): Promise<boolean> {
-    void Toast.showLoading('', 0);
-    const result = await resultOfWrite('feedback', request);
-    Toast.hidden();
+    const result = await underMask(resultOfWrite('feedback', request));
     void tellFailure(result);
     if (result.isUnanswered && this.isOpen) void this.loadingData();
     return result.code === ErrorCode.OK;

@@ -12,6 +12,7 @@ import {AESTool} from '../../net/AESTool';
 import {routes} from '../../net/routes';
 import {showFailure} from '../../net/standardCourse';
 import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 
 const MOST_REFUSALS = 3;
 const PAUSE_SECONDS = 0.5;
@@ -58,15 +59,12 @@ async function enter(account: SavedAccountEntry, options: EnterOptions): Promise
 }
 
 async function askForUser(session: string): Promise<UserReply | undefined> {
-  void Toast.showLoading('', NIM_NETMANAGER.MAX_TIME_OUT);
   try {
     const body = JSON.stringify(deviceFields());
-    return await NIM_NETMANAGER.open<UserReply>(routes.v1_user, body, undefined, session).answer;
+    return await underMask(NIM_NETMANAGER.open<UserReply>(routes.v1_user, body, undefined, session).answer);
   } catch (error) {
     showFailure(error);
     return undefined;
-  } finally {
-    Toast.hidden();
   }
 }
 

@@ -10,7 +10,7 @@ import type {TextKey} from '../../i18n/textKey';
 import {symbolName} from '../../market/list/priceTexts';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 import {get24HPrice, type SignalRecord} from '../signalLoaders';
 import {getTodayKline} from '../signalSelectors';
 import {useTicker} from './useTicker';
@@ -33,8 +33,8 @@ export function PriceInfo({symbol, selectedSignal, showLoading = false}: PriceIn
   const stored = useAppSelector(getTodayKline);
   useEffect(() => {
     if (!isQuoted) return;
-    if (showLoading) void Toast.showLoading('', 0);
-    void get24HPrice({symbol: coin}).then(() => showLoading && Toast.hidden());
+    const loading = get24HPrice({symbol: coin});
+    void (showLoading ? underMask(loading) : loading);
   }, [coin, isQuoted, showLoading]);
 
   const day = stored.s === pair ? stored : undefined;

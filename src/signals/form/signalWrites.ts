@@ -9,6 +9,7 @@ import type {Reply} from '../../net/NetManager';
 import {resultOfWrite, tellFailure} from '../../net/writes';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 import {FACTOR_KIND} from '../factors';
 import {
   v2_as_signal_robot_launch,
@@ -34,11 +35,6 @@ async function write(request: Promise<Reply>, tellRefusal?: (code: number) => bo
   if (result.isUnanswered) listIsOutdated();
   if (result.isUnanswered || !tellRefusal?.(result.code)) void tellFailure(result);
   return false;
-}
-
-function underMask(request: Promise<Reply>): Promise<Reply> {
-  void Toast.showLoading('', 0);
-  return request.finally(Toast.hidden);
 }
 
 /** Puts a confirmed edit into the list at once: an old row would open the old values, and saving them undo the edit. */

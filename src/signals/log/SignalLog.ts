@@ -3,7 +3,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {toRecords} from '../../model/parsing';
 import {SignalLogEntry} from '../../model/signals/SignalLogEntry';
 import {PagedList} from '../../ui/lists/PagedList';
-import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 import {FACTOR_KIND} from '../factors';
 import {onEditPattern, openLoggedSignal} from '../form/openSignal';
 import {get_v2_as_signal_robot_list, INDICATOR_SIGNALS} from '../signalLoaders';
@@ -48,9 +48,7 @@ export class SignalLog {
   /** Opens the entry's signal. Loads the list first, as the signal may have been deleted. */
   readonly onItemPress = async (entry: SignalLogEntry): Promise<void> => {
     if (!findSignal(entry.robotID) || getIndicatorSignalListRefreshing(store.getState())) {
-      void Toast.showLoading('', 0);
-      const reply = await get_v2_as_signal_robot_list(INDICATOR_SIGNALS);
-      Toast.hidden();
+      const reply = await underMask(get_v2_as_signal_robot_list(INDICATOR_SIGNALS));
       if (reply?.code !== ErrorCode.OK || !this.isInFront()) return;
     }
     const signal = findSignal(entry.robotID);

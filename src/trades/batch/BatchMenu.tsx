@@ -14,6 +14,7 @@ import {ActionSheet} from '../../ui/ActionSheet';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import {launchPopup, type ClosePopup} from '../../ui/overlay/launchPopup';
 import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 import type {TradeSpotController} from '../TradeSpotController';
 import type {ChangeBot} from '../../bots/batch/BatchRun';
 import {
@@ -166,8 +167,7 @@ export class BatchMenu {
 
   /** One request for all bots: they changed together or not at all. */
   private async apply(action: () => Promise<RespWrite>, done: TextKey = 'trade_bot_edit_succ'): Promise<void> {
-    void Toast.showLoading('');
-    const result = await action().finally(() => Toast.hidden());
+    const result = await underMask(action());
     if (result.code === ErrorCode.OK) {
       Toast.show(LANAGER_STR(done));
       this.list.deselect();

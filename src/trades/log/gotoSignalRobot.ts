@@ -1,11 +1,12 @@
 import {getRobotsById} from '../../bots/BaseBotDetail';
-import {rootNavigate} from '../../core/navigation';
+import {rootNavigate, shownScreen} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../model/infoRecords';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 
 /** Opens the bot that placed the order, whether it runs or has stopped. */
 export async function gotoSignalRobot({strategy, strategy_kind_id}: VVUziriraLog): Promise<void> {
@@ -16,19 +17,17 @@ export async function gotoSignalRobot({strategy, strategy_kind_id}: VVUziriraLog
     return info !== undefined;
   };
   if (openRunning()) return;
-  void Toast.showLoading('');
-  try {
-    const {code, data} = await WebInterfaceManager.getHistoryRobots();
-    if (code !== ErrorCode.OK) return;
-    const stopped = data.find(({id}) => id === strategy);
-    if (stopped) {
-      rootNavigate('TradeHistoryBotsDetail', {info: stopped, title});
-      return;
-    }
-    // The running bots are followed only while their list is in sight: it may never have been.
-    const running = await WebInterfaceManager.getRobots();
-    if (running.code === ErrorCode.OK && !openRunning()) Toast.show(LANAGER_STR('errorcode.540002'));
-  } finally {
-    Toast.hidden();
+  const tappedOn = shownScreen();
+  // The back button works under the mask.
+  const isWanted = () => shownScreen() === tappedOn;
+  const {code, data} = await underMask(WebInterfaceManager.getHistoryRobots());
+  if (code !== ErrorCode.OK || !isWanted()) return;
+  const stopped = data.find(({id}) => id === strategy);
+  if (stopped) {
+    rootNavigate('TradeHistoryBotsDetail', {info: stopped, title});
+    return;
   }
+  // The running bots are followed only while their list is in sight: it may never have been.
+  const running = await underMask(WebInterfaceManager.getRobots());
+  if (running.code === ErrorCode.OK && isWanted() && !openRunning()) Toast.show(LANAGER_STR('errorcode.540002'));
 }
