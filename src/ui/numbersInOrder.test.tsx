@@ -1,6 +1,7 @@
 import {render, screen} from '@testing-library/react-native';
 import {I18nManager} from 'react-native';
 
+import {SetManager} from '../core/SetManager';
 import {Text} from './Text';
 
 test.each([
@@ -17,4 +18,35 @@ test.each([
   const shown = [children].flat().join('');
   expect(screen.getByTestId('text')).toHaveTextContent(isKept ? `\u200E${shown}` : shown);
   flag.restore();
+});
+
+describe('in Arabic, on a phone that isn’t flagged', () => {
+  const settings = SetManager.instance;
+  const engine = settings.languageEngine;
+  beforeAll(() => void (settings.languageEngine = {lang: 'ar', doChangeLang: () => true}));
+  afterAll(() => void (settings.languageEngine = engine));
+
+  // "<" and ">" stand for the marks around a part that keeps its order.
+  test.each([
+    ['a figure after its name', 'المراكز: 0.01 BTC = $600', 'المراكز: <0.01 BTC = $600>'],
+    ['a fall', '-4.5%(تغير 24 س)', '<-4.5%>(تغير 24 س)'],
+    ['a figure in brackets', 'المراكز (0.01 BTC).', 'المراكز <(0.01 BTC)>.'],
+    ['a range within a sentence', 'أدخل 1~100 أو 5% الآن', 'أدخل <1~100> أو <5%> الآن'],
+    ['numbers of a list', '1. متكرر\n2. مرة واحدة', '1. متكرر\n2. مرة واحدة'],
+    ['a time that follows a date', 'Jan 05 2026 UTC+8 (2يوم 12س)', 'Jan 05 2026 UTC+8 (<2يوم 12س>)'],
+    ['an address', '0x12ab-7', '0x12ab-7'],
+  ])('%s keeps its order', async (_name, text, shown) => {
+    await render(<Text testID="text">{text}</Text>);
+    const marks = screen.getByTestId('text').props.children;
+    expect(marks.replace(/[\u2066\u2068]/g, '<').replace(/\u2069/g, '>')).toBe(shown);
+  });
+
+  test('a figure in a text of its own keeps its order, too', async () => {
+    await render(
+      <Text testID="text">
+        {'الربح'}: <Text>-{2.4} USDT</Text>
+      </Text>,
+    );
+    expect(screen.getByTestId('text')).toHaveTextContent('الربح: \u2066-2.4 USDT\u2069');
+  });
 });
