@@ -41,6 +41,11 @@ describe('in Arabic, on a phone that isn’t flagged', () => {
     expect(marks.replace(/[\u2066\u2068]/g, '<').replace(/\u2069/g, '>')).toBe(shown);
   });
 
+  test('the colon of a name stands on the side of its figure', async () => {
+    await render(<Text testID="text">{'الرسوم: '}</Text>);
+    expect(screen.getByTestId('text')).toHaveTextContent(/^\u200E/);
+  });
+
   test('a figure in a text of its own keeps its order, too', async () => {
     await render(
       <Text testID="text">

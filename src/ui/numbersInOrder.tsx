@@ -15,8 +15,11 @@ export function numbersInOrder(children: ReactNode): ReactNode {
   const isArabic = SetManager.instance.lang === Lang.AR;
   if (!isArabic && ahead() > 0) return children;
   const text = textOf(children);
+  const hasWords = isArabic && ARABIC.test(text);
+  // "Fees: " in a box of its own: where the figure's box stands to its right, the colon belongs there too.
+  if (hasWords && ahead() > 0 && text.endsWith(': ')) return fromTheLeft(children);
   if (!/\d/.test(text)) return children;
-  if (isArabic && ARABIC.test(text)) return eachText(children, BEGINS_LATIN.test(text) ? holdWords : holdFigures);
+  if (hasWords) return eachText(children, BEGINS_LATIN.test(text) ? holdWords : holdFigures);
   return ahead() > 0 ? children : numberFromTheLeft(children, text);
 }
 
@@ -25,14 +28,18 @@ export function numbersInOrder(children: ReactNode): ReactNode {
  * "100~1", and a time stands before its date. A sign that already stands at the end was put there to be turned.
  */
 function numberFromTheLeft(children: ReactNode, text: string): ReactNode {
-  if (HAS_LETTERS.test(text) || /[-+]$/.test(text)) return children;
-  return (
+  return HAS_LETTERS.test(text) || /[-+]$/.test(text) ? children : fromTheLeft(children);
+}
+
+const fromTheLeft = (children: ReactNode): ReactNode =>
+  typeof children === 'string' ? (
+    LEFT_TO_RIGHT + children
+  ) : (
     <>
       {LEFT_TO_RIGHT}
       {children}
     </>
   );
-}
 
 // Arabic lines with figures. On every phone the first letter decides from where a line runs.
 
@@ -46,20 +53,18 @@ const FIGURE = /^((?:[\s.,:;!?|/·]|[-–=]\s)*)(.*?)((?:[\s.,:;!?|/·]|\s[-–=
 const WORDS = /(?:\d[\d.,]*\s?)?[\u0600-\u06ff](?:[^()\n]*[\u0600-\u06ff])?/g;
 
 /** Parts between these run from the left, or as their own first letter does, whatever stands around them. */
-const fromTheLeft = (part: string) => `\u2066${part}\u2069`;
-const byItsLetters = (part: string) => `\u2068${part}\u2069`;
+const heldLeft = (part: string) => `\u2066${part}\u2069`;
+const heldByLetters = (part: string) => `\u2068${part}\u2069`;
 
 /** Numbers alone are safe; signs, units and further numbers would change places. */
 const holdFigures = (text: string): string =>
   text.replace(BETWEEN_WORDS, (part) =>
     part.replace(FIGURE, (whole, before: string, figure: string, after: string) =>
-      /\d/.test(figure) && /[^\d.,]/.test(figure) && !/[-+]$/.test(figure)
-        ? before + fromTheLeft(figure) + after
-        : whole,
+      /\d/.test(figure) && /[^\d.,]/.test(figure) && !/[-+]$/.test(figure) ? before + heldLeft(figure) + after : whole,
     ),
   );
 
-const holdWords = (text: string): string => text.replace(WORDS, (words) => byItsLetters(holdFigures(words)));
+const holdWords = (text: string): string => text.replace(WORDS, (words) => heldByLetters(holdFigures(words)));
 
 /** Changes the texts among the children, also those within other elements. */
 function eachText(children: ReactNode, change: (text: string) => string): ReactNode {

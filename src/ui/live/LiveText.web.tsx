@@ -1,5 +1,6 @@
 import {useLayoutEffect, useRef, type ComponentRef} from 'react';
 
+import {numbersInOrder} from '../numbersInOrder';
 import {Text} from '../Text';
 import type {LiveTextProps} from './LiveText';
 
@@ -12,7 +13,7 @@ export function LiveText<T>({feed, id, read, ...look}: LiveTextProps<T>) {
     const node = element.firstChild ?? element.appendChild(document.createTextNode(''));
     let shown = node.nodeValue;
     const write = () => {
-      const text = read(feed.get(id));
+      const text = String(numbersInOrder(read(feed.get(id))));
       if (text !== shown) node.nodeValue = shown = text;
     };
     write();
