@@ -1,9 +1,10 @@
 import {useImperativeHandle, useRef} from 'react';
-import {Platform, StyleSheet} from 'react-native';
+import {Platform, StyleSheet, View} from 'react-native';
 import {WebView} from 'react-native-webview';
 
 import {openURL} from './linking';
 import {PLAYER_RIGHTS, type PlayerFrameProps} from './playerFrame.types';
+import {useWebProcess} from './webProcess';
 
 export * from './playerFrame.types';
 
@@ -31,6 +32,7 @@ const pageAround = (uri: string) => `<!doctype html>
 /** Holds a video platform's player, which may start by itself and fill the screen. */
 export function PlayerFrame({ref, uri, embeddedBy, style, onMessage, onFullScreenChange}: PlayerFrameProps) {
   const view = useRef<WebView>(null);
+  const {hasEnded, end} = useWebProcess();
   const baseUrl = `${embeddedBy}/`;
   useImperativeHandle(ref, () => ({
     postMessage: (text) =>
@@ -38,6 +40,7 @@ export function PlayerFrame({ref, uri, embeddedBy, style, onMessage, onFullScree
         `window.player && player.contentWindow.postMessage(${JSON.stringify(text)}, '*'); true`,
       ),
   }));
+  if (hasEnded) return <View style={[styles.view, style]} />;
   return (
     <WebView
       ref={view}
@@ -56,6 +59,8 @@ export function PlayerFrame({ref, uri, embeddedBy, style, onMessage, onFullScree
         if (/^https?:/i.test(url)) void openURL(url);
         return false;
       }}
+      onContentProcessDidTerminate={end}
+      onRenderProcessGone={end}
       onMessage={({nativeEvent: {data}}) =>
         data.startsWith(FULL_SCREEN) ? onFullScreenChange(data.endsWith('true')) : onMessage(data)
       }

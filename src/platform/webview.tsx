@@ -3,6 +3,7 @@ import {useEffect, useImperativeHandle, useRef, useState} from 'react';
 import {View} from 'react-native';
 import {WebView} from 'react-native-webview';
 
+import {useWebProcess} from './webProcess';
 import {baseOf, isWebPage, withQuery} from './webview.types';
 import type {PlatformWebViewProps, WebSource} from './webview.types';
 
@@ -45,9 +46,11 @@ export function PlatformWebView({
   onNavigationStateChange,
   onShouldStartLoadWithRequest,
   onError,
+  renderError,
   ...props
 }: PlatformWebViewProps) {
   const view = useRef<WebView>(null);
+  const {hasEnded, end} = useWebProcess();
   const address = useAddress(source, onError);
   const isOwnPage = 'page' in source;
   useImperativeHandle(ref, () => ({
@@ -67,7 +70,12 @@ export function PlatformWebView({
     // A refusal is told once; a new handler doesn't tell it again.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [refused]);
-  if (!address || refused) return <View style={style}>{props.renderLoading?.()}</View>;
+  if (refused) return <View style={style}>{renderError?.()}</View>;
+  if (!address || hasEnded) return <View style={style}>{props.renderLoading?.()}</View>;
+  const ended = () => {
+    end();
+    onError?.();
+  };
   return (
     <WebView
       {...props}
@@ -85,9 +93,10 @@ export function PlatformWebView({
       onNavigationStateChange={onNavigationStateChange}
       onShouldStartLoadWithRequest={({url}) => mayLoad(url)}
       onError={() => onError?.()}
-      // The system may end a page's process to free memory, which leaves the view blank.
-      onContentProcessDidTerminate={() => onError?.()}
-      onRenderProcessGone={() => onError?.()}
+      // Without one the library shows its own, in English and for engineers.
+      renderError={() => renderError?.(() => view.current?.reload()) ?? <View />}
+      onContentProcessDidTerminate={ended}
+      onRenderProcessGone={ended}
     />
   );
 }

@@ -46,7 +46,10 @@ export interface PlatformWebViewProps {
   onLoadProgress?: (progress: number) => void;
   onLoadEnd?: () => void;
   onNavigationStateChange?: (state: WebNavigation) => void;
+  /** The page couldn't be loaded, or its process was ended. In the second case a new view loads it again by itself. */
   onError?: () => void;
+  /** Stands over a page that couldn't be loaded. Where the address was refused, there is nothing to try again. */
+  renderError?: (retry?: () => void) => ReactElement;
   /** Whether the view may go to an address, the first one too. Only web addresses are ever asked about. */
   onShouldStartLoadWithRequest?: (url: string) => boolean;
   scrollEnabled?: boolean;

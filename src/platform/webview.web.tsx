@@ -33,6 +33,7 @@ export function PlatformWebView({
   onNavigationStateChange,
   onError,
   onShouldStartLoadWithRequest,
+  renderError,
   renderLoading,
   startInLoadingState,
   scrollEnabled = true,
@@ -90,7 +91,9 @@ export function PlatformWebView({
 
   return (
     <View style={[styles.frame, style]}>
-      {!refused && (
+      {refused ? (
+        renderError?.()
+      ) : (
         <iframe
           key={opening}
           ref={frame}
@@ -102,7 +105,7 @@ export function PlatformWebView({
           style={{border: 0, width: '100%', height: '100%', background: 'transparent'}}
         />
       )}
-      {loading && startInLoadingState && renderLoading && (
+      {loading && !refused && startInLoadingState && renderLoading && (
         <View style={StyleSheet.absoluteFill}>{renderLoading()}</View>
       )}
     </View>

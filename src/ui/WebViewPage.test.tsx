@@ -6,7 +6,6 @@ import {pressBack} from './overlay/backButton';
 import WebViewPage from './WebViewPage';
 
 const mockView = {props: {} as any, goBack: jest.fn()};
-const mockShow = jest.fn();
 
 jest.mock('../platform/webview', () => {
   const {useImperativeHandle} = jest.requireActual('react');
@@ -18,7 +17,6 @@ jest.mock('../platform/webview', () => {
     },
   };
 });
-jest.mock('./Toast', () => ({Toast: {show: (text: string) => mockShow(text)}}));
 jest.mock('../i18n/lookup', () => ({LANAGER_STR: (key: string) => key}));
 
 const onBackAndroid = jest.fn();
@@ -78,8 +76,17 @@ test('the address is escaped as a whole, and given settings win', () => {
   const source = {uri: 'https://sign.in'};
   open({url: 'https://a.b', webViewProps: {source}});
   expect(mockView.props.source).toBe(source);
-  act(() => mockView.props.onError());
-  expect(mockShow).toHaveBeenCalledWith('home_webview_loading_fail');
+});
+
+test('a page that fails to load says so and offers another try; a refused one only says so', () => {
+  open({url: 'https://a.b/guide'});
+  const retry = jest.fn();
+  const failure = render(mockView.props.renderError(retry));
+  failure.getByText('home_webview_loading_fail');
+  fireEvent.press(failure.getByText('common_try_again'));
+  expect(retry).toHaveBeenCalledTimes(1);
+  failure.rerender(mockView.props.renderError());
+  expect(failure.queryByText('common_try_again')).toBeNull();
 });
 
 test("a release loads no plain http, whatever the caller's own check allows", () => {

@@ -15,6 +15,7 @@ import {getImgByName} from './images/getImgByName';
 import {Picture} from './images/Picture';
 import {SvgImg} from './images/SvgImg';
 import {Touchable, type TouchableProps} from './kit/Touchable';
+import {NotYetLoaded} from './lists/NotYetLoaded';
 import type {ScreenNavigation} from './navigationTypes';
 import {coloursOf} from './theme/colours';
 import {hairlines} from './theme/hairlines';
@@ -109,10 +110,9 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
   private readonly mayLoad = (url: string) =>
     isAllowed(url) && this.webViewProps.onShouldStartLoadWithRequest?.(url) !== false;
 
-  private readonly failed = () => this.doShowMsg(LANAGER_STR('home_webview_loading_fail'));
-
   renderContentView() {
     const colours = coloursOf(this.isDark ? 'dark' : 'light');
+    const cover = [StyleSheet.absoluteFill, {backgroundColor: colours.background}];
     const progress = Math.min(Math.max(this.state.loadingProgress, 0), 1);
     return (
       <View style={[styles.page, {backgroundColor: colours.background}]}>
@@ -124,7 +124,8 @@ export default class WebViewPage extends BaseView<WebViewPageProps, WebViewPageS
           injectedJavaScript={this.props.injectedJavaScript}
           onLoadProgress={this.progressed}
           onNavigationStateChange={this.moved}
-          onError={this.failed}
+          renderLoading={() => <NotYetLoaded hasFailed={false} style={cover} />}
+          renderError={(retry) => <NotYetLoaded hasFailed reload={retry} style={cover} />}
           {...this.webViewProps}
           onShouldStartLoadWithRequest={this.mayLoad}
         />

@@ -9,7 +9,8 @@ import {useColours} from '../theme/useColours';
 interface LoadFailureProps {
   /** Key of the text. */
   text?: TextKey;
-  onRetry: () => void;
+  /** Not given where another try makes no sense. */
+  onRetry?: () => void;
 }
 
 /** Stands in place of what couldn't be loaded, and offers another try. */
@@ -20,9 +21,11 @@ export function LoadFailure({text = 'home_webview_loading_fail', onRetry}: LoadF
       <Text role="alert" style={[styles.text, {color: colours.lv2_title}]}>
         {LANAGER_STR(text)}
       </Text>
-      <KitButton mode="outlined" onPress={onRetry} style={[styles.button, {borderColor: colours.primary}]}>
-        {LANAGER_STR('common_try_again')}
-      </KitButton>
+      {onRetry && (
+        <KitButton mode="outlined" onPress={onRetry} style={[styles.button, {borderColor: colours.primary}]}>
+          {LANAGER_STR('common_try_again')}
+        </KitButton>
+      )}
     </View>
   );
 }

@@ -6,7 +6,7 @@ import {LoadFailure} from './LoadFailure';
 
 interface NotYetLoadedProps {
   hasFailed: boolean;
-  reload: () => void;
+  reload?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
