@@ -5,6 +5,7 @@ import {EDITION_CFG} from '../core/config';
 import type {ChartParams} from '../core/routeParams';
 import * as slice from '../core/store/slices/candlestick';
 import {VOMarketPrice} from '../model/VOMarketPrice';
+import {VORobots} from '../model/VORobots';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {ActionSheet} from '../ui/ActionSheet';
 import {catchToasts} from '../ui/toastTesting';
@@ -110,6 +111,15 @@ test('the spot market shows a coin of the futures under its own name, and not at
   expect([kLine.quotedSymbol, kLine.day.todayKline]).toEqual(['PEPEUSDT', {}]);
   kLine.updateChartBySymbolKind('futures');
   expect(kLine.quotedSymbol).toBe('1000PEPEUSDT');
+});
+
+test.each([
+  [Object.assign(new VORobots(), {symbol: 'BTC/USDT', c: 60001.5}), {c: 60001.5, P: 0}],
+  [Object.assign(new VORobots(), {symbol: 'BTCUSDT/ETHUSDT', c: 23.07}), {}],
+  [new VOMarketPrice({s: 'BTC/ETH', c: 23.07, P: 2}), {}],
+])('a chart of BTC begins with the price of a row only if that is its own: %#', (marketInfo, figures) => {
+  const {kLine} = openChart({symbol: 'BTCUSDT', price: 0, marketInfo});
+  expect(kLine.day.todayKline).toEqual(figures);
 });
 
 test('a page that never gets ready is loaded again four times, each time with the present choices', async () => {

@@ -47,7 +47,7 @@ export class KLineState extends Watched {
   symbol: string;
   exchangeName: string;
   symbolKind: string;
-  /** Only decides how many decimals are shown. The live price is in `day`. */
+  /** Only decides how many decimals are shown; 0 leaves that to the live price, which is in `day`. */
   price: number;
   klineIntervalList: KLineInterval[];
   intervalIndex: number;
@@ -87,7 +87,7 @@ export class KLineState extends Watched {
   }
 
   get fixed(): number {
-    return priceAccuracy(this.price);
+    return priceAccuracy(this.price || this.day.todayKline.c || 0);
   }
 
   get pricescale(): number {
@@ -273,10 +273,14 @@ export class KLineState extends Watched {
     this.changed();
   }
 
-  /** The row may be the other market's: 1000PEPE costs a thousand times PEPE. */
+  /**
+   * The row may be the other market's: 1000PEPE costs a thousand times PEPE. Or it is a bot's or a pair's, whose price
+   * is a ratio, and the chart shows one of the coins.
+   */
   private restartDay(row?: ChartParams['marketInfo']): void {
-    const isOther = row && 's' in row && baseCoin(row.s) !== baseCoin(this.quotedSymbol);
-    this.day.restart(isOther ? undefined : row);
+    const name = row && ('s' in row ? row.s : row.symbol).replace('/', '');
+    const isOwn = name !== undefined && baseCoin(name) === baseCoin(this.quotedSymbol);
+    this.day.restart(isOwn ? row : undefined);
   }
 
   private dayQuestion() {

@@ -3,13 +3,13 @@ import {isVESPRA} from '../../core/config';
 import {rootNavigate} from '../../core/navigation';
 import {MarketPricePageType} from '../../core/tables/markets';
 import {gotoConvergencePage} from '../botLauncher';
-import {openChartOf} from '../priceChart';
+import {openFirstOfPair} from '../priceChart';
 import {boardName} from './priceTexts';
 import type {VOMarketPrice} from '../../model/VOMarketPrice';
 
 /** A hot pair opens its bot, or its chart in the edition without bots. */
 export function openHotPair(pair: VOMarketPrice): void {
-  if (isVESPRA()) openChartOf(`${pair.s.split('/')[0]}USDT`, pair);
+  if (isVESPRA()) openFirstOfPair(pair);
   else gotoConvergencePage(pair.s);
 }
 
