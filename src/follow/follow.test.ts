@@ -72,6 +72,7 @@ describe('a link', () => {
     ['refused', (request: FakeHttp) => request.reply({code: 540002})],
     ['lost', (request: FakeHttp) => request.loseConnection()],
     ['empty', (request: FakeHttp) => request.reply({code: 0, data: []})],
+    ['too long', (request: FakeHttp) => request.reply({...LINK_REPLY, URL: `share?ids=${'12345678,'.repeat(300)}`})],
   ])('that is %s says so, and asks for nothing more', async (_what, answer) => {
     const link = new BotLink([3], 30);
     void link.init();

@@ -7,6 +7,7 @@ import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import type {HistoryRobot} from '../model/HistoryRobot';
 import type {SortHead} from '../trades/botOrder';
+import {packBots} from '../trades/batch/packBots';
 import {ColumnHead} from '../trades/ColumnHeads';
 import {NoRows} from '../trades/NoRows';
 import {SelectionBar} from '../trades/SelectionBar';
@@ -118,7 +119,7 @@ function openMenu(list: StoppedBots): void {
   }
   const entries: [label: TextKey, run: () => unknown][] = [
     ['trade_strategy_mutiplie_del', () => list.deleteTradeHistory()],
-    ['my_trade_packing', () => rootNavigate('TradePack', {info: list.selectedBots, type: 1})],
+    ['my_trade_packing', () => packBots(list.selectedBots)],
     ['common_cancel', () => {}],
   ];
   ActionSheet.showActionSheetWithOptions(

@@ -3,11 +3,12 @@ import {add, div, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {errorText} from '../../i18n/lookup';
+import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {failureText} from '../../net/NetFailure';
 import type {Reply} from '../../net/NetManager';
 import {resultOfWrite, tellFailure} from '../../net/writes';
+import {fitsCode, idsThatFit} from '../../ui/share/codeLength';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {HIDDEN, sharedBotsOf, type Res_Data_V1_Follow} from '../market/records';
@@ -92,9 +93,14 @@ export class BotLink extends Watched {
       this.errMsg = errorText(MALFORMED);
       return;
     }
-    this.followLink = `${NIM_APPMODEL.apiUrl}${address}`;
-    const ids = address.split('=')[1] ?? '';
+    const [start = '', ids = ''] = address.split('=');
     this.shareIds = ids.split(',').filter(Boolean).map(Number);
+    const link = `${NIM_APPMODEL.apiUrl}${address}`;
+    if (!fitsCode(link)) {
+      this.errMsg = LANAGER_STR('follow_link_is_full', idsThatFit(`${NIM_APPMODEL.apiUrl}${start}=`, this.shareIds));
+      return;
+    }
+    this.followLink = link;
     this.firstId = fitted(0, first.id);
     this.see_count = String(fitted(0, this.pack === undefined ? first.see_count : see_count));
     this.isListed = fitted(0, first.show_market) !== 0;

@@ -2,6 +2,7 @@ import {act, cleanup, fireEvent, screen} from '@testing-library/react-native';
 
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
+import {navigationRef} from '../../core/navigation';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {Symbol as ExchangeSymbol} from '../../model/SymbolInfo';
@@ -101,6 +102,23 @@ test.each([
   select({}, {state: 102});
   await choose(entry);
   expect([bodies(path), list.isMutiplie, list.selected.size]).toEqual([[body], true, 0]);
+});
+
+test('a package of more bots than its link can hold is refused, and the selection stays', async () => {
+  const navigate = jest.fn();
+  navigationRef.current = {navigate} as never;
+  const bots = (count: number) => Array.from({length: count}, () => ({}));
+  select(...bots(700));
+  await choose('Package');
+  expect([shownTexts, FakeHttp.sent, navigate.mock.calls, list.selected.size]).toEqual([
+    [LANAGER_STR('follow_link_is_full', 602)],
+    [],
+    [],
+    700,
+  ]);
+  select(...bots(602));
+  await choose('Package');
+  expect(navigate.mock.lastCall![0]).toBe('TradePack');
 });
 
 test('the order count is the last valid one; it outlasts Cancel but not the back button', async () => {

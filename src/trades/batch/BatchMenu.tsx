@@ -2,7 +2,6 @@ import type {ReactElement} from 'react';
 
 import {pauseBots, resumeBots, stopBots, updateBots} from '../../bots/botActions';
 import {forThisAccount} from '../../core/accountGuard';
-import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -30,6 +29,7 @@ import {
 } from './botChanges';
 import {ModalInput, type OrderCountDraft} from './ModalInput';
 import {OrderSizePanel, PositionPanel, type PositionDraft} from './ModalSilder';
+import {packBots} from './packBots';
 import {updateRunRobotParams} from './updateRunRobotParams';
 
 const idsOf = (bots: readonly VORobots[]) => bots.map(({id}) => id);
@@ -55,7 +55,7 @@ export class BatchMenu {
       ['muti_first_amount', () => this.setOrderSize()],
       ['muti_manual_position', () => this.movePositions()],
       ['trade_bot_all_sell', () => this.mutilyRobots()],
-      ['my_trade_packing', () => rootNavigate('TradePack', {info: this.list.selectRobotInfo, type: 1})],
+      ['my_trade_packing', () => packBots(this.list.selectRobotInfo)],
       ['common_cancel', () => {}],
     ];
     ActionSheet.showActionSheetWithOptions(

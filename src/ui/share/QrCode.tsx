@@ -5,6 +5,7 @@ import {StyleSheet, View} from 'react-native';
 import {Path, Svg} from '../../platform/svg';
 import {Picture} from '../images/Picture';
 import type {PictureProps} from '../images/Picture';
+import {bytesOf, fitsCode, type CodeLevel} from './codeLength';
 
 interface QrCodeProps {
   value: string;
@@ -19,17 +20,18 @@ interface QrCodeProps {
   /** What lies in that margin; the code's own background unless given. */
   logoBackgroundColor?: string;
   /** How much of the code may be lost: 15, 25 or 30 in a hundred. A higher level makes its dots smaller. */
-  level?: 'M' | 'Q' | 'H';
+  level?: CodeLevel;
 }
 
-/** A QR code of a text. */
+/** A QR code of a text; empty for one that is too long. */
 export const QrCode = memo(function QrCode(props: QrCodeProps) {
   const {value, size, color = '#000', backgroundColor = '#fff', logo, logoSize = size / 5, logoMargin = 0} = props;
   const {level = logo ? 'Q' : 'M'} = props;
   const {path, modules} = useMemo(() => {
+    if (!fitsCode(value, level)) return {path: '', modules: 1};
     const code = qrcode(0, level);
     // The library takes one byte a character.
-    code.addData(String.fromCharCode(...new TextEncoder().encode(value)), 'Byte');
+    code.addData(String.fromCharCode(...bytesOf(value)), 'Byte');
     code.make();
     const count = code.getModuleCount();
     let dark = '';
