@@ -47,36 +47,38 @@ export const TradeSpotItem = memo(function TradeSpotItem(props: RowProps) {
   const {symbol, hasSlumpGuard, realised, tone, hint, isRunning, ...description} = useFace(row);
   const colours = useColours();
   return (
-    <Button
-      role={isMutiplie ? 'checkbox' : 'link'}
-      aria-checked={isMutiplie ? isSelected : undefined}
-      onPress={() => onPress(row.feed.get(row.id))}
-      onLongPress={onLongPress}
-      style={[styles.row, {backgroundColor: colours.background}]}>
-      <View style={styles.logos}>
-        {isMutiplie ? (
-          <Picture source={getImgByName(isSelected ? 'radioAllCheck' : 'radioUncheck')} style={styles.radio} />
-        ) : (
-          <BotLogos symbol={symbol} />
-        )}
-      </View>
-      <Description {...description} colourRule={colourRule} />
-      <View style={styles.realised}>
-        <Text numberOfLines={1} style={[styles.bold, {color: tone}]}>
-          {realised}
-        </Text>
-        <Text numberOfLines={1} style={[styles.small, {color: isRunning ? colours.lv2_title : PAUSED}]}>
-          {hint}
-        </Text>
-      </View>
-      <View style={styles.floating}>
-        <LiveText {...row} read={floatingOf} ellipsizeMode="clip" style={[styles.bold, {color: tone}]} />
-        <Flash {...row} read={rateOf}>
-          <LiveText {...row} read={rateOf} style={[styles.small, {color: colours.lv2_title}]} />
-        </Flash>
-      </View>
+    <View>
+      <Button
+        role={isMutiplie ? 'checkbox' : 'link'}
+        aria-checked={isMutiplie ? isSelected : undefined}
+        onPress={() => onPress(row.feed.get(row.id))}
+        onLongPress={onLongPress}
+        style={[styles.row, {backgroundColor: colours.background}]}>
+        <View style={styles.logos}>
+          {isMutiplie ? (
+            <Picture source={getImgByName(isSelected ? 'radioAllCheck' : 'radioUncheck')} style={styles.radio} />
+          ) : (
+            <BotLogos symbol={symbol} />
+          )}
+        </View>
+        <Description {...description} colourRule={colourRule} />
+        <View style={styles.realised}>
+          <Text numberOfLines={1} style={[styles.bold, {color: tone}]}>
+            {realised}
+          </Text>
+          <Text numberOfLines={1} style={[styles.small, {color: isRunning ? colours.lv2_title : PAUSED}]}>
+            {hint}
+          </Text>
+        </View>
+        <View style={styles.floating}>
+          <LiveText {...row} read={floatingOf} ellipsizeMode="clip" style={[styles.bold, {color: tone}]} />
+          <Flash {...row} read={rateOf}>
+            <LiveText {...row} read={rateOf} style={[styles.small, {color: colours.lv2_title}]} />
+          </Flash>
+        </View>
+      </Button>
       {hasSlumpGuard && <SlumpGuard />}
-    </Button>
+    </View>
   );
 });
 

@@ -63,7 +63,12 @@ export const BackTestOrderItem = memo(function BackTestOrderItem(props: OrderIte
         <Text style={[styles.number, {color: closes ? colours.primary : colours.lv1_title}]}>{`#${item.index}`}</Text>
         <View style={styles.time}>
           <Text style={[styles.text, {color: colours.lv1_title}]}>{`${timeOf(item.t, timeZone)}(${timeZone})`}</Text>
-          <Picture source={getImgByName(showDetail ? 'icon_message_up' : 'icon_message_down')} style={styles.arrow} />
+          <Touchable
+            aria-label={LANAGER_STR('home_menu_more')}
+            aria-expanded={showDetail}
+            onPress={() => onPress(index)}>
+            <Picture source={getImgByName(showDetail ? 'icon_message_up' : 'icon_message_down')} style={styles.arrow} />
+          </Touchable>
         </View>
       </View>
       <View style={styles.line}>

@@ -53,21 +53,22 @@ interface SignalOrderProps extends LayoutProps {
 export function SignalOrderRow({entry, timeZone, isHideParams, showModal}: SignalOrderProps) {
   const [isOpen, setOpen] = useState(false);
   const closes = isClosing(entry);
+  const toggle = () => setOpen(!isOpen);
   return (
-    <Button
-      role="article"
-      onPress={() => setOpen(!isOpen)}
-      onLongPress={closes ? () => __share(entry) : undefined}
-      style={parts.row}>
+    <Button role="article" onPress={toggle} onLongPress={closes ? () => __share(entry) : undefined} style={parts.row}>
       <View style={parts.line}>
-        <Touchable role="link" hitSlop={8} onPress={() => void gotoSignalRobot(entry)} style={parts.head}>
-          <StrategyIcon id={signal_id_kind_map[entry.strategy_kind_id]} />
-          <CoinTitle>{getsymbolName(entry)}</CoinTitle>
-          <StrategyTag kind={entry.strategy_kind_id} />
+        <View style={parts.head}>
+          <Touchable role="link" hitSlop={8} onPress={() => void gotoSignalRobot(entry)} style={styles.bot}>
+            <StrategyIcon id={signal_id_kind_map[entry.strategy_kind_id]} />
+            <CoinTitle>{getsymbolName(entry)}</CoinTitle>
+            <StrategyTag kind={entry.strategy_kind_id} />
+          </Touchable>
           <ShareButton entry={entry} />
-        </Touchable>
+        </View>
         <Time order={entry} timeZone={timeZone} />
-        <OpenArrow isOpen={isOpen} />
+        <Touchable aria-label={LANAGER_STR('home_menu_more')} aria-expanded={isOpen} onPress={toggle}>
+          <OpenArrow isOpen={isOpen} />
+        </Touchable>
       </View>
       <Outcome entry={entry} />
       <View style={styles.columns}>
@@ -214,6 +215,7 @@ function Explained({label, help, text, children}: ExplainedProps) {
 }
 
 const styles = StyleSheet.create({
+  bot: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
   columns: {flexDirection: 'row', justifyContent: 'space-between', gap: 10},
   column: {flexShrink: 1, gap: 8},
   end: {alignItems: 'flex-end'},

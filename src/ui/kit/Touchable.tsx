@@ -17,6 +17,9 @@ const TOUCH_SIZE = 44;
 /** Space works these roles too, but a browser minds it only for buttons. */
 const TAKE_SPACE: Role[] = ['checkbox', 'radio', 'switch', 'tab'];
 
+/** Phones' readers pass over whatever lies in a control, and keys go to those controls: such a card is none itself. */
+const HOLDS_CONTROLS = {accessible: false, tabIndex: -1} as const;
+
 /** The plain touchable of the kit: it dims while pressed, and a small one takes touches around it too. */
 export function Touchable({style, activeOpacity = 0.6, hitSlop, onLayout, ...all}: TouchableProps) {
   const {role = 'button', 'aria-selected': isSelected, ...props} = all;
@@ -34,6 +37,7 @@ export function Touchable({style, activeOpacity = 0.6, hitSlop, onLayout, ...all
       role={role}
       {...(role === 'button' ? chosenState(isSelected) : {'aria-selected': isSelected})}
       {...(TAKE_SPACE.includes(role) && pressBySpace)}
+      {...(role === 'article' && HOLDS_CONTROLS)}
       {...props}
       // Android keeps a view disabled until it is told otherwise in so many words.
       disabled={Boolean(props.disabled)}
