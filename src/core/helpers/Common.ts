@@ -2,6 +2,7 @@ import {StatusBar} from 'react-native';
 
 import {isAndroid, isIOS} from '../../platform/appInfo';
 import {writeClipboard} from '../../platform/clipboard';
+import {windowTop} from '../../platform/windowTop';
 import {getAppMetaData, NIM_CFG, NIM_GLOBAL_CFG} from '../config';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../registry';
 import {settings} from '../settings';
@@ -119,7 +120,7 @@ export class Common {
   }
 
   static STATUSBARHEIGHT(): number {
-    if (isIOS) return 34;
+    if (isIOS) return windowTop ?? 34;
     return (isAndroid && StatusBar.currentHeight) || 0;
   }
 

@@ -5,7 +5,7 @@ import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
-import {KeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
+import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
 import {KitButton} from '../../ui/kit/KitButton';
 import {Layout} from '../../ui/kit/Layout';
 import {MainButton} from '../../ui/kit/MainButton';
@@ -50,7 +50,7 @@ export function LinkPage({link, poster, settings, action, isMaking, onMake, chil
   useEffect(() => void link.init(), [link]);
   return (
     <Layout>
-      <KeyboardAvoidingView>
+      <ExKeyboardAvoidingView>
         {errMsg !== '' && (
           <Text role="alert" style={[styles.error, {color: colours.warm_prompt}]}>
             {errMsg}
@@ -77,7 +77,7 @@ export function LinkPage({link, poster, settings, action, isMaking, onMake, chil
             </MainButton>
           </View>
         )}
-      </KeyboardAvoidingView>
+      </ExKeyboardAvoidingView>
     </Layout>
   );
 }

@@ -3,7 +3,7 @@ export {KitActivityIndicator as ActivityIndicator} from './ActivityIndicator';
 export {Divider} from './Divider';
 export {IconButton} from './IconButton';
 export {Input} from './Input';
-export {KeyboardAvoidingView} from './KeyboardAvoidingView';
+export {ExKeyboardAvoidingView as KeyboardAvoidingView} from './KeyboardAvoidingView';
 export {KitButton as Button} from './KitButton';
 export {KitTextInput as TextInput} from './KitTextInput';
 export {Googleinputs, PasswordInput} from './PasswordInput';

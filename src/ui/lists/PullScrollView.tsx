@@ -1,5 +1,7 @@
-import type {ReactElement, Ref} from 'react';
+import {useImperativeHandle, useRef, type ReactElement, type Ref} from 'react';
 import {ScrollView, type RefreshControlProps, type ScrollViewProps} from 'react-native';
+
+import {useFocusInView} from '../useFocusInView';
 
 export interface PullScrollViewProps extends Omit<ScrollViewProps, 'style'> {
   ref?: Ref<ScrollView>;
@@ -7,6 +9,9 @@ export interface PullScrollViewProps extends Omit<ScrollViewProps, 'style'> {
 }
 
 /** Fills its parent with content that scrolls as one and can be pulled to refresh. */
-export const PullScrollView = (props: PullScrollViewProps) => (
-  <ScrollView showsVerticalScrollIndicator={false} {...props} />
-);
+export function PullScrollView({ref, ...props}: PullScrollViewProps) {
+  const view = useRef<ScrollView>(null);
+  useImperativeHandle(ref, () => view.current!, []);
+  useFocusInView(view);
+  return <ScrollView ref={view} showsVerticalScrollIndicator={false} {...props} />;
+}
