@@ -16,6 +16,23 @@ jest.mock('expo-localization', () => ({
   getCalendars: () => [{calendar: 'gregory', timeZone: 'UTC', uses24hourClock: true}],
 }));
 
+/**
+ * What a test file leaves running would go on without its environment, and hold up its worker: the saved store alone
+ * waits five seconds for its storage.
+ */
+const running = new Set<NodeJS.Timeout>();
+for (const name of ['setTimeout', 'setInterval'] as const) {
+  const start = globalThis[name] as (...args: unknown[]) => NodeJS.Timeout;
+  const remembered = (...args: unknown[]) => {
+    const timer = start(...args);
+    running.add(timer);
+    return timer;
+  };
+  globalThis[name] = Object.assign(remembered, start) as never;
+}
+const {clearTimeout: end} = globalThis;
+afterAll(() => running.forEach((timer) => end(timer)));
+
 // Texts read in English, as for an app whose language is loaded.
 beforeAll(() => {
   const {langMaps} = require('./src/i18n/languages');

@@ -69,6 +69,7 @@ export class ErrorBoundary extends Component<Props, State> {
 
   componentWillUnmount(): void {
     this.stopWatching?.();
+    clearTimeout(this.telling);
   }
 
   private getFeedBack(text: string, isScreenGone = false): void {
