@@ -70,12 +70,12 @@ export function APP({ref, option, width, height = 300, tooltipEvent, webViewSett
     drawn.current = text;
     page.current?.postMessage(text);
   };
-  const forget = () => {
+  const forget = useCallback(() => {
     isReady.current = false;
     drawn.current = '';
     waiting.current.forEach((resolve) => resolve());
     waiting.current.clear();
-  };
+  }, []);
 
   useImperativeHandle(ref, () => ({
     setNewOption: draw,
@@ -106,22 +106,25 @@ export function APP({ref, option, width, height = 300, tooltipEvent, webViewSett
     // These are all that `draw` reads. At every render it would undo what `setNewOption` has drawn.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [option, formatterVariable, themeName, backgroundColor]);
-  useEffect(() => forget, []);
+  useEffect(() => forget, [forget]);
 
-  const receive = useCallback((text: string) => {
-    const message = JSON.parse(text) as FromPage;
-    if (message.type === 'ready') {
-      // The system may load the page again by itself, which leaves it empty.
-      drawn.current = '';
-      isReady.current = true;
-      current.current.draw();
-    } else if (message.type === 'event') {
-      current.current.tooltipEvent?.(message.data);
-    } else {
-      waiting.current.get(message.id)?.(message.value);
-      waiting.current.delete(message.id);
-    }
-  }, []);
+  const receive = useCallback(
+    (text: string) => {
+      const message = JSON.parse(text) as FromPage;
+      if (message.type === 'ready') {
+        // The system may load the page again by itself, which leaves it empty, and the last one's answers won't come.
+        forget();
+        isReady.current = true;
+        current.current.draw();
+      } else if (message.type === 'event') {
+        current.current.tooltipEvent?.(message.data);
+      } else {
+        waiting.current.get(message.id)?.(message.value);
+        waiting.current.delete(message.id);
+      }
+    },
+    [forget],
+  );
 
   const {style, ...settings} = webViewSettings ?? {};
   return (
