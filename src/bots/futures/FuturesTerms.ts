@@ -17,6 +17,8 @@ interface Questions {
   askLeverage: () => unknown;
   /** The bot chooses its side itself, and its record's `side` counts for nothing. */
   hasNoSide?: boolean;
+  /** The leverage can be chosen on Kraken too. */
+  offersOnKraken?: boolean;
   /** Without it a side is only stored. */
   askSide?: () => unknown;
 }
@@ -40,9 +42,9 @@ export class FuturesTerms {
 
   // Leverage
 
-  /** A running bot keeps its leverage, and Kraken doesn't let it be chosen. */
+  /** A running bot keeps its leverage, and on Kraken most families don't let it be chosen. */
   get offersLeverage(): boolean {
-    return !this.form.isEdit && boundExchange() !== PlatformApi.KRAKEN;
+    return !this.form.isEdit && (this.questions.offersOnKraken === true || boundExchange() !== PlatformApi.KRAKEN);
   }
 
   readonly showLevagePick = (): void => {

@@ -97,6 +97,12 @@ test.each([
   expect(desk.asked.length - 1).toBe(questions);
 });
 
+test('the leverage can be chosen on Kraken too, but not for a running bot', async () => {
+  const [{form}, edit] = [await open(), await open(EDIT)];
+  Object.assign(NIM_APPMODEL.AuthState.userInfo, {api: 'kraken'});
+  expect([form.terms.offersLeverage, edit.form.terms.offersLeverage]).toEqual([true, false]);
+});
+
 test.each<[string, object, object, (form: Form) => unknown, string]>([
   ['too small a quantity', {}, {}, ({quantity}) => quantity.type('0'), 'trade_bot_usdt_future_morethan 0.001 BTC'],
   ['no quantity in an update', EDIT, {}, ({quantity}) => quantity.type(''), 'trade_bot_usdt_future_morethan 0.001 BTC'],

@@ -14,7 +14,11 @@ const COUNT_PAUSE = 1000;
 
 /** The form of a futures bot that follows a trend. An order is a quantity of the coin. */
 export class TradeBotBetaController extends TrendController {
-  readonly terms = new FuturesTerms(this, {askLeverage: () => this.editBot(), hasNoSide: true});
+  readonly terms = new FuturesTerms(this, {
+    askLeverage: () => this.editBot(),
+    hasNoSide: true,
+    offersOnKraken: true,
+  });
   readonly steps = new CoinSteps(this, {roundsUp: true, valAlone: true});
   protected readonly questionKeys: readonly RecordKey[] = ['qty', ...EDITS];
 
