@@ -87,6 +87,7 @@ export class SignalForm extends Watched {
   /** As they stand in the entry editor and in the panel, which the other parts follow. */
   entryTree: ConditionTree;
   period: string;
+  /** What the service proposes for the pair that it was asked about last; nothing until that has come. */
   defaults: SignalDefaults | undefined;
   isLaunching = false;
   isTesting = false;
@@ -146,11 +147,13 @@ export class SignalForm extends Watched {
     if (this.exit.current) this.mirrors.exit.hold({exitFactorIds: JSON.stringify(this.exit.current.exitFactorIds)});
   };
 
-  /** Asks what the service proposes for a symbol. Without an answer the earlier proposal stays. */
+  /** Asks what the service proposes for a symbol. The quantity of one coin means nothing for another. */
   async get_v2_nas_auth_signal_ind_default(symbol: string): Promise<void> {
     const request = v2_nas_auth_signal_ind_default({exName: this.exName, symbol, factors: ALL_FACTORS});
     const isWanted = () => this.isOpen && this.defaultsRequest === request;
     this.defaultsRequest = request;
+    this.defaults = undefined;
+    this.changed();
     void Toast.showLoading('', 0);
     try {
       const {code, defaults} = await request;

@@ -82,6 +82,20 @@ test('edits made just before closing are kept for the next signal', async () => 
   act(() => void store.dispatch(updateIndicatorSignalParams({exitFactorIds: initialSignalState.exitFactorIds})));
 });
 
+test('the quantity that was proposed for one coin is not sent for another, whose own doesn’t come', async () => {
+  await press('Create signal');
+  await fill(countBox(), '3');
+  intercept('ind/default', () => ({code: 10001}));
+  const {indicatorSymbol} = slice();
+  act(() => void store.dispatch(updateIndicatorSignalParams({indicatorSymbol: 'XRPUSDT'})));
+  await pass(1000);
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([{assets: [{symbol: 'XRPUSDT'}], qty: 1}]);
+  act(() => void store.dispatch(updateIndicatorSignalParams({indicatorSymbol})));
+  act(() => rootNavigation()!.goBack());
+  await pass(1000);
+});
+
 test('a back-test counts down, and hands the result page this signal', async () => {
   await press(/^DOGE /);
   intercept('backtesting');
