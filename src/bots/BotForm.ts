@@ -1,3 +1,4 @@
+import {mul} from '../core/helpers/decimals';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import type {BotFormRoute} from '../core/routeParams';
 import {SMART_TYPE, StrategyWindowType} from '../core/tables/enums';
@@ -87,6 +88,16 @@ export abstract class BotForm extends Watched implements FieldOwner {
   /** The first coin. */
   get symbolName(): string {
     return this.coins[0] ?? '';
+  }
+
+  /** The coins that a launch is for. */
+  get openSymbols(): string[] {
+    return this.record.symbols;
+  }
+
+  /** What the bots of all these coins hold at most, in USDT. */
+  get needOfAll(): number {
+    return mul(this.record.USDTLimit, this.openSymbols.length);
   }
 
   protected get hasCoins(): boolean {

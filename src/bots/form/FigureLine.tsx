@@ -5,11 +5,10 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {useWatched} from '../../ui/Watched';
-import type {SuggestedForm} from '../SuggestedForm';
+import {useWatched, type Watched} from '../../ui/Watched';
 
 interface FigureLineProps {
-  form: SuggestedForm;
+  form: Watched & {readonly isReady: boolean};
   /** What stands before the figure. */
   name: string;
   /** The figure as it is shown; read again after each change. */

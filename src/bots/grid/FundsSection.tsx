@@ -7,6 +7,7 @@ import {dollars} from '../amounts';
 import type {BaseController} from '../BaseController';
 import {AmountField} from '../form/AmountField';
 import {AmountSlider} from '../form/AmountSlider';
+import {ChosenCoins} from '../form/ChosenCoins';
 import {AvailableLine, NamedFigure} from '../form/FigureLine';
 import {Section} from '../form/Section';
 import {UsdtRows} from '../form/UsdtRows';
@@ -49,9 +50,14 @@ export function Funds({form}: {form: GridFunds}) {
 /** One amount for each grid of every chosen coin. `children` stand over it. */
 export function BatchFunds({form, children}: {form: GridFunds; children?: ReactNode}) {
   return (
-    <Section>
-      {children}
-      <UsdtRows form={form} balanceText={String} />
-    </Section>
+    <>
+      <Section>
+        <ChosenCoins form={form} />
+      </Section>
+      <Section>
+        {children}
+        <UsdtRows form={form} balanceText={String} />
+      </Section>
+    </>
   );
 }

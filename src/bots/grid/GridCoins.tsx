@@ -1,14 +1,9 @@
 import {useEffect} from 'react';
-import {StyleSheet, View} from 'react-native';
 
-import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
-import {Text} from '../../ui/Text';
-import {useColours} from '../../ui/theme/useColours';
-import {dollars} from '../amounts';
+import {ChosenCoins} from '../form/ChosenCoins';
 import {CoinSection} from '../form/CoinSection';
-import {NamedFigure} from '../form/FigureLine';
 import {Section} from '../form/Section';
 import {useWatched} from '../../ui/Watched';
 import type {GuidedGridController} from './GuidedGridController';
@@ -31,34 +26,10 @@ export function GridCoins({form, navigation, ...curve}: GridCoinsProps) {
     // leave.
     if (isBatch && title) navigation.setOptions({title});
   }, [navigation, isBatch, title]);
-  return isForSeveral ? <ChosenCoins form={form} /> : <CoinSection form={form} navigation={navigation} {...curve} />;
-}
-
-/** Each coin gets a bot of its own: this says which, and what they take together. */
-function ChosenCoins({form}: {form: GuidedGridController}) {
-  const colours = useColours();
-  useWatched(form, () => form.openSymbols.length);
-  const symbols = form.openSymbols;
+  if (!isForSeveral) return <CoinSection form={form} navigation={navigation} {...curve} />;
   return (
     <Section>
-      <View style={styles.coins}>
-        <Text style={[styles.count, {color: colours.lv1_title}]}>
-          {LANAGER_STR('batch_selected_symbol', symbols.length)}
-        </Text>
-        <Text style={[styles.names, {color: colours.lv2_title}]}>{symbols.map(coinName).join(', ')}</Text>
-      </View>
-      <NamedFigure
-        form={form}
-        label="trade_bot_together"
-        read={() => dollars(form.needOfAll, 0)}
-        warns={() => form.needOfAll > form.userBalance}
-      />
+      <ChosenCoins form={form} />
     </Section>
   );
 }
-
-const styles = StyleSheet.create({
-  coins: {paddingVertical: 8, gap: 4},
-  count: {fontSize: 15, fontWeight: '600'},
-  names: {fontSize: 13, lineHeight: 19},
-});

@@ -1,4 +1,3 @@
-import {mul} from '../../core/helpers/decimals';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
@@ -44,14 +43,8 @@ export abstract class GuidedGridController extends BaseController {
     return this.isBatch && this.record.symbols.length > 1;
   }
 
-  /** The coins that a launch is for. */
   get openSymbols(): string[] {
     return this.record.symbols.filter((symbol) => !this.sent.has(symbol));
-  }
-
-  /** What the bots of all coins hold at most, in USDT. */
-  get needOfAll(): number {
-    return mul(this.record.USDTLimit, this.openSymbols.length);
   }
 
   /** A suggestion is about one coin: the first one stands for all of them. */

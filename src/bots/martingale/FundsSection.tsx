@@ -2,6 +2,7 @@ import {store} from '../../core/registry';
 import {useWatched} from '../../ui/Watched';
 import {dollars} from '../amounts';
 import {AmountField} from '../form/AmountField';
+import {ChosenCoins} from '../form/ChosenCoins';
 import {Section} from '../form/Section';
 import {UsdtRows} from '../form/UsdtRows';
 import {QuantityField, QuantityRows} from '../futures/QuantityRows';
@@ -48,9 +49,14 @@ export function FuturesFunds({form}: {form: TradeBotFutureController}) {
 
 export function BatchFunds({form}: {form: TradeBotBatchController}) {
   return (
-    <Section>
-      {form.terms && <SideButtons terms={form.terms} />}
-      <UsdtRows form={form} balanceText={wholeDollars} />
-    </Section>
+    <>
+      <Section>
+        <ChosenCoins form={form} />
+      </Section>
+      <Section>
+        {form.terms && <SideButtons terms={form.terms} />}
+        <UsdtRows form={form} balanceText={wholeDollars} />
+      </Section>
+    </>
   );
 }

@@ -1,6 +1,7 @@
 import {useEffect, useRef} from 'react';
 import {Keyboard, StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
 
+import {ChosenCoins} from '../../bots/form/ChosenCoins';
 import {SwitchRow} from '../../bots/form/ChoiceRow';
 import {usePageController} from '../../bots/usePageController';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -41,7 +42,12 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
     <ExKeyboardAvoidingView>
       <ScrollView ref={scroll} contentContainerStyle={styles.content}>
         {task.isBatch ? (
-          <StrategyChip name={navigation.getParam('botStrategy')?.name ?? ''} />
+          <>
+            <StrategyChip name={navigation.getParam('botStrategy')?.name ?? ''} />
+            <View style={styles.coins}>
+              <ChosenCoins form={form} />
+            </View>
+          </>
         ) : (
           <SymbolRow form={form} choose={choose} />
         )}
@@ -97,5 +103,6 @@ function FollowParams({form}: {form: RobotForm}) {
 
 const styles = StyleSheet.create({
   content: {paddingBottom: 24},
+  coins: {paddingHorizontal: 16, paddingBottom: 10},
   follow: {paddingHorizontal: 16, paddingBottom: 12},
 });

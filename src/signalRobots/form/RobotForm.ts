@@ -1,5 +1,7 @@
+import type {ManyBots} from '../../bots/form/ChosenCoins';
 import {PageMask} from '../../bots/PageMask';
 import {forThisAccount} from '../../core/accountGuard';
+import {mul} from '../../core/helpers/decimals';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../../core/registry';
 import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -23,7 +25,7 @@ import {launchRobot, modifyRobot} from './robotWrites';
 const PAUSE = 500;
 
 /** The rules of the page on which a signal robot is set up, changed, copied or followed. */
-export class RobotForm extends Watched {
+export class RobotForm extends Watched implements ManyBots {
   /** A key for React: the open page may be led to another robot, which gets a new form. */
   readonly id = newNodeKey();
   readonly task: RobotTask;
@@ -168,6 +170,28 @@ export class RobotForm extends Watched {
       this.conditions.adopt(batch);
     }
     this.changed();
+  }
+
+  // One robot for each of several pairs
+
+  get isReady(): boolean {
+    return this.defaults !== undefined;
+  }
+
+  get openSymbols(): string[] {
+    return this.task.info.symbols;
+  }
+
+  get needOfAll(): number {
+    return mul(mul(this.amount.value, this.settings.orderCount), this.openSymbols.length);
+  }
+
+  get userBalance(): number {
+    return this.amount.available;
+  }
+
+  get balance(): ManyBots['balance'] {
+    return this.amount;
   }
 
   readonly setFollow = (changes: Partial<RobotForm['follow']>): void => {
