@@ -146,8 +146,7 @@ export class NumberField {
   maySend(purpose: Purpose, opened: VOStrategy | undefined): boolean {
     const {value, rule, bounds} = this;
     if (!rule.range && !rule.bound) return true;
-    if (this.isInRange && this.isFilled) return true;
-    if ((rule.optional && value === 0) || rule.alsoAllows?.(value, purpose, bounds)) return true;
+    if ((this.isInRange && this.isFilled) || rule.alsoAllows?.(value, purpose, bounds)) return true;
     const before = opened ? Number(this.textOf(opened)) : Number.NaN;
     // 0 stands for a value that the bot doesn't have.
     return value === before || (before !== 0 && this.isNearer(value, before));
@@ -165,6 +164,7 @@ export class NumberField {
   }
 
   accepts(value: number): boolean {
+    if (this.rule.optional && value === 0) return true;
     const bound = this.rule.bound?.();
     if (bound) return bound[0] === '>' ? value > bound[1] : value < bound[1];
     const range = this.rule.range?.();

@@ -129,10 +129,13 @@ test.each([
   expect([form.record.margin, form.total.text, form.totalPlusMinsUSDT]).toEqual([FOUR.margin, '1000', 0]);
 });
 
-test('what an edit puts in must be free in the account', async () => {
+test.each<[string, (form: RebalancingCustomController) => unknown]>([
+  ['by "Adjust"', (form) => form.__overUnder(form.rows[0]!)],
+  ['by a typed total', ({total}) => total.commit('2001')],
+])('what an edit puts in %s must be free in the account', async (_name, edit) => {
   const {form, desk, bodies} = open(FOUR, EDIT, 1200);
   await settled();
-  await form.__overUnder(form.rows[0]!);
+  await edit(form);
   await form.__confirmBtn();
   expect([desk.toasts.at(-1), bodies('v1/updateStrategy')]).toEqual(['help trade_bot_totalusdt_spot_notenough', []]);
 });

@@ -28,7 +28,7 @@ export class RebalancingCustomController extends RebalancingController {
   readonly total: NumberField = this.field({
     keys: ['USDTLimit'],
     range: () => ({min: this.USDTSpotMin, max: this.USDTMax}),
-    // A running basket's total is mostly in the market: the balance only has to cover what an edit adds to it.
+    // The check of the balance tells what an edit may not add to a running basket.
     alsoAllows: (total, purpose, {max}) => purpose === 'update' && total > max,
     hint: () => `${this.USDTSpotMin} ~ ${this.balance.isKnown ? this.USDTMax : NO_FIGURE}`,
     read: ({USDTLimit}) => String(round(USDTLimit, 0)),
@@ -94,8 +94,11 @@ export class RebalancingCustomController extends RebalancingController {
     return mul(Math.max(2, this.record.symbols.length), MIN_TOTAL_USDT);
   }
 
+  /** A running basket can grow by what the account holds besides. */
   get USDTMax(): number {
-    return this.balance.isKnown ? Math.max(this.userBalance, this.USDTSpotMin) : Infinity;
+    const running = this.isEdit ? (this.orginInfo?.USDTLimit ?? 0) : 0;
+    const most = Math.floor(add(running, this.userBalance));
+    return this.balance.isKnown ? Math.max(most, this.USDTSpotMin) : Infinity;
   }
 
   private setTotal(total: number): void {
@@ -225,7 +228,8 @@ export class RebalancingCustomController extends RebalancingController {
   }
 
   protected async isUpdateCovered(): Promise<boolean> {
-    return this.totalPlusMinsUSDT <= 0 || ((await this.balanceLoaded()) && this.hasFunds(this.totalPlusMinsUSDT));
+    const added = minus(this.record.USDTLimit, this.orginInfo?.USDTLimit ?? 0);
+    return added <= 0 || ((await this.balanceLoaded()) && this.hasFunds(added));
   }
 
   private hasFunds(amount: number): boolean {
