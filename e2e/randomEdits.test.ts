@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core';
 
 import {formControls, formLines, unseenFigures, unsentInputs, watchForms, type Order} from './formWatch';
 import {testPhone, type Phone} from './phone';
+import {randomFrom, type Random} from './random';
 
 const phone = testPhone();
 
@@ -32,14 +33,6 @@ const owner = (strategy: string) => (/Funnel|Classic|Spot AI Grid/.test(strategy
 
 const WAIT = {timeout: 5000};
 const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
-
-/** A sequence that the seed fixes. */
-function randomFrom(seed: string) {
-  let state = [...seed].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 2147483647, 7);
-  const next = () => (state = (state * 48271) % 2147483647) / 2147483647;
-  return {next, pick: <T>(list: readonly T[]): T => list[Math.floor(next() * list.length)]!};
-}
-type Random = ReturnType<typeof randomFrom>;
 
 /** One person at a form, who changes something and taps at once. */
 class Hasty {

@@ -1,8 +1,9 @@
 import {familyOf, planOf} from '../families/families';
 import {STATE, type Bot} from './bots';
 import {isDelisted} from './coins';
+import {leastFunds} from './leastFunds';
 import type {Market} from './market';
-import {firstPositive, isSpot, SIGNAL_BOTS} from './strategy';
+import {firstPositive, SIGNAL_BOTS} from './strategy';
 
 const HINT = {WAITS: 0, FINE: 1, OVER_CEILING: 7, ALL_ORDERS: 9, UNDER_FLOOR: 12, COIN_DELISTED: 17};
 
@@ -86,7 +87,7 @@ export function stoppedRecord(bot: Bot, market: Market) {
   return {
     ...figures(bot, market),
     strategyKind: bot.strategy.kind,
-    minUsdt: isSpot(bot.strategy.kind) ? 5 : 0,
+    minUsdt: leastFunds(bot.strategy, bot.exchange, market),
     stopTime: bot.stopped,
     ...bot.heldAtEnd,
   };
