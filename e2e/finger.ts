@@ -1,8 +1,12 @@
+import {setTimeout} from 'node:timers/promises';
+
 import type {Page} from 'playwright-core';
 
 type Point = [x: number, y: number];
 
 const STEPS = 10;
+/** A screen reports a finger about so often. A swipe is told by its speed. */
+const STEP_TIME = 16;
 
 /** A finger on the screen: unlike a mouse it scrolls, swipes and holds as on a phone. */
 export async function fingerOn(page: Page) {
@@ -13,6 +17,7 @@ export async function fingerOn(page: Page) {
     async drag([fromX, fromY]: Point, [toX, toY]: Point) {
       await touch('touchStart', [fromX, fromY]);
       for (let step = 1; step <= STEPS; step++) {
+        await setTimeout(STEP_TIME);
         await touch('touchMove', [fromX + ((toX - fromX) * step) / STEPS, fromY + ((toY - fromY) * step) / STEPS]);
       }
       await touch('touchEnd');

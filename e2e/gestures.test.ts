@@ -1,5 +1,7 @@
 import type {Locator} from 'playwright-core';
 
+import {botRoad} from './botRoad';
+import {inChart, until, watchPainting} from './candleChart';
 import {fingerOn} from './finger';
 import {testPhone} from './phone';
 
@@ -68,5 +70,57 @@ describe.each(['mouse', 'finger'] as const)('by %s', (hand) => {
     const [x, y] = await middleOf(sheet.getByRole('heading').first());
     await DRAGS[hand]([x, y], [x, y + 120]);
     await sheet.waitFor({state: 'detached'});
+  });
+});
+
+describe('a finger', () => {
+  /** An upright swipe, begun on the element, moves it with its page. */
+  async function scrollsFrom(element: Locator) {
+    const [x, y] = await middleOf(element);
+    const top = async () => (await element.boundingBox())!.y;
+    const before = await top();
+    await DRAGS.finger([x, y], [x, y - 120]);
+    await until('the page scrolls', async () => (await top()) < before - 60);
+  }
+
+  test('scrolls past a back-test’s chart, and moves the chart sideways', async () => {
+    const page = await phone.openSignedIn(undefined, {prepare: watchPainting});
+    await botRoad(phone).openForm('Futures Supertrend');
+    await phone.press('Backtest');
+    await phone.button(/^Net Profit/).waitFor();
+    const chart = page.locator('iframe').last();
+    await until('the chart is drawn', () => inChart(page, 'painted.size > 5'));
+    await scrollsFrom(chart);
+    const [x, y] = await middleOf(chart);
+    const labels = () => inChart<string[]>(page, '[...painted]');
+    const first = await labels();
+    await DRAGS.finger([x + 100, y], [x - 100, y]);
+    await until('later orders are painted', async () => (await labels()).length > first.length + 2);
+  });
+
+  test('scrolls past the conditions of a signal robot', async () => {
+    const page = await phone.openSignedIn('conditions@korvane.test');
+    await phone.tab('Trades').click();
+    await page.getByRole('link', {name: /Futures CTA.*SOL/}).click();
+    await phone.press('Modify');
+    await phone.loaded();
+    await scrollsFrom(page.getByRole('group', {name: 'Open', exact: true}).getByText('RSI').first());
+  });
+
+  test('turns the tabs of a page, and never leaves the app', async () => {
+    const page = await phone.openSignedIn();
+    const swipe = async (to: 'left' | 'right', y: number) =>
+      DRAGS.finger([to === 'left' ? 330 : 60, y], [to === 'left' ? 60 : 330, y]);
+    const chosen = (name: string) => page.getByRole('tab', {name, exact: true, selected: true}).last().waitFor();
+    // There is nothing to turn here, nor before the first tab.
+    for (const y of [300, 700]) await swipe('right', y);
+    await swipe('left', 700);
+    await chosen('Crypto');
+    await phone.tab('Assets').click();
+    await swipe('right', 500);
+    await swipe('left', 500);
+    await chosen('Spot');
+    await swipe('right', 500);
+    await chosen('Overview');
   });
 });

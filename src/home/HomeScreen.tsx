@@ -1,6 +1,5 @@
 import {useCallback, useEffect, useMemo, useRef, useState} from 'react';
 import {StyleSheet, View, type ScrollView} from 'react-native';
-import {TabView} from 'react-native-tab-view';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {viewportWidth} from '../core/helpers/screen';
@@ -15,9 +14,8 @@ import {PriceHeadTitlePanel} from '../market/list/PriceHeadTitlePanel';
 import {OWN_ROW_TAPS} from '../market/list/priceTaps';
 import {enumMarketPriceSort} from '../market/list/sortKeys';
 import {useSafeAreaInsets} from '../platform/safeArea';
-import {Pane} from '../ui/kit/Pane';
 import {useShown} from '../ui/screenState';
-import {TabPageBar} from '../ui/kit/TabPage';
+import {TabPage, TabPageBar} from '../ui/kit/TabPage';
 import {PullScrollView} from '../ui/lists/PullScrollView';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
@@ -152,11 +150,9 @@ function MarketLists({scene, navigation, isShown, launcher}: MarketListsProps) {
   const navigationState = useMemo(() => ({index, routes}), [index, routes]);
   return (
     <View style={{height}}>
-      <TabView
+      <TabPage
         lazy
         animationEnabled={false}
-        // Else a browser takes the focus from the input of a screen that opens over these pages.
-        keyboardDismissMode="none"
         navigationState={navigationState}
         initialLayout={LAYOUT}
         // The bar stands above, where it sticks. It only needs to know how far the pages have moved.
@@ -164,7 +160,7 @@ function MarketLists({scene, navigation, isShown, launcher}: MarketListsProps) {
         onSwipeStart={scene.alignNeighbours}
         onIndexChange={(next) => scene.select(next)}
         renderScene={({route: {key}}) => (
-          <Pane isShown={key === routes[index]!.key} style={key !== routes[index]!.key && {paddingTop: neighboursTop}}>
+          <View style={key !== routes[index]!.key && {paddingTop: neighboursTop}}>
             {hasOwnPage(key) ? (
               <MarketTabPage
                 ref={scene.lists.ref(key)}
@@ -194,7 +190,7 @@ function MarketLists({scene, navigation, isShown, launcher}: MarketListsProps) {
                 onLayout={scene.updateTabContentHeight}
               />
             )}
-          </Pane>
+          </View>
         )}
       />
       <PricesLoading

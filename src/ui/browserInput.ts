@@ -30,6 +30,9 @@ export const pressBySpace: object = isWeb
 export const dragArea = (browserScrolls: 'none' | 'pan-y'): ViewStyle =>
   isWeb ? ({touchAction: browserScrolls, userSelect: 'none'} as ViewStyle) : {};
 
+/** Properties of a page that a sideways swipe turns: public/index.html keeps the browser from taking such a swipe. */
+export const turnsBySwipe: object = isWeb ? {dataSet: {turnsBySwipe: ''}} : {};
+
 /** Properties by which a mouse press leaves the focus alone: a popup that loses it ends the drags inside it. */
 export const keepsFocus: object = isWeb ? {onMouseDown: (event: MouseEvent) => event.preventDefault()} : {};
 

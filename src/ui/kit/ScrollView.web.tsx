@@ -10,7 +10,9 @@ export function ScrollView({ref, ...props}: ScrollViewProps & {ref?: Ref<NativeS
   const {horizontal} = props;
   useEffect(() => {
     const node = view.current?.getScrollableNode() as HTMLElement | undefined;
-    return horizontal && node ? followUserScroll(node, {horizontal: true}) : undefined;
+    if (horizontal && node) return followUserScroll(node, {horizontal: true});
+    if (node) node.dataset.scrollsUpright = '';
+    return undefined;
   }, [horizontal]);
   return (
     <NativeScrollView ref={view} showsVerticalScrollIndicator={false} keyboardShouldPersistTaps="always" {...props} />

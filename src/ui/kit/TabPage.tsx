@@ -12,7 +12,7 @@ import {
 
 import {Common} from '../../core/helpers/Common';
 import {isNarrow} from '../../core/helpers/screen';
-import {clipped} from '../browserInput';
+import {clipped, dropNextClick, turnsBySwipe} from '../browserInput';
 import {FONT_SIZES} from '../theme/colours';
 import {useColours} from '../theme/useColours';
 import {Pane} from './Pane';
@@ -36,8 +36,15 @@ export function TabPage<T extends Route>({tableStyle, tabBarProp, endAddPlusOffs
       keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'auto'}
       {...props}
       style={[clipped, props.style]}
+      onSwipeEnd={() => {
+        dropNextClick();
+        props.onSwipeEnd?.();
+      }}
       renderScene={(scene) => (
-        <Pane isShown={scene.route.key === routes[index]?.key} style={styles.page}>
+        <Pane
+          isShown={scene.route.key === routes[index]?.key}
+          style={styles.page}
+          {...(props.swipeEnabled !== false && turnsBySwipe)}>
           {props.renderScene(scene)}
         </Pane>
       )}

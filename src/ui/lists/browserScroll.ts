@@ -23,7 +23,7 @@ const WHEEL_PAUSE = 250;
 export function followUserScroll(node: HTMLElement, options: UserScroll): () => void {
   const watch = new AbortController();
   const {signal} = watch;
-  node.style.overscrollBehavior = 'contain';
+  if (!options.horizontal) node.dataset.scrollsUpright = '';
   followTouch(node, options, signal);
   followWheel(node, options, signal);
   const stopDrag = followMouse(node, options, signal);

@@ -102,6 +102,9 @@ box.addEventListener('click', ({target}) => {
   const touched = (target as Element).closest?.<HTMLElement>('[data-event]');
   if (touched) send({type: 'event', data: {name: touched.dataset.event, value: touched.dataset.value}});
 });
-window.addEventListener('resize', () => chart?.resize());
+// A finger moves the chart sideways, and scrolls the screen around it upright.
+box.style.touchAction = 'pan-y pinch-zoom';
+// A chart that is drawn while its screen is covered has no size yet.
+new ResizeObserver(() => chart?.resize()).observe(box);
 
 send({type: 'ready'});
