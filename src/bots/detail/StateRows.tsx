@@ -55,9 +55,15 @@ export function DayChange({percent, style}: {percent: number | undefined; style?
   );
 }
 
-/** The bot's state; a tap explains it. `label` is the key of the row's name. */
-export function StatusRow({detail, label}: DetailProps & {label: TextKey}) {
-  const color = useColours().signal_stop_kind_color;
+interface StatusRowProps extends DetailProps {
+  /** The key of the row's name. */
+  label: TextKey;
+  tone?: 'primary' | 'warm_prompt';
+}
+
+/** The bot's state; a tap explains it. */
+export function StatusRow({detail, label, tone = 'primary'}: StatusRowProps) {
+  const color = useColours()[tone];
   return (
     <FigureRow
       label={LANAGER_STR(label)}

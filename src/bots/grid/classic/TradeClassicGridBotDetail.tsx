@@ -31,7 +31,7 @@ export default function TradeClassicGridBotDetailPage({navigation}: ScreenProps<
     <BotPage detail={detail} navigation={navigation}>
       <Section title="trade_bot_voume_desc">
         <PriceRow detail={detail} />
-        <StatusRow detail={detail} label="trade_bot_voume_desc" />
+        <StatusRow detail={detail} label="trade_bot_voume_desc" tone="warm_prompt" />
         <FigureRow {...riskOf(detail)} />
         <ProfitRows robot={robot} signed={['realised']} />
         <OrderRows robot={robot} status={detail.hintMsg} icon="Description_icon" />
