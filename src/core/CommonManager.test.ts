@@ -7,6 +7,7 @@ import {ExEventEmitter} from './ExEventEmitter';
 import {ExStorage} from './ExStorage';
 import {navigationRef} from './navigation';
 import {fillRegistry} from './registry';
+import {SetManager} from './SetManager';
 import {LOGIN_TYPE} from './tables/enums';
 
 jest.mock('../platform/closeApp', () => ({closeApp: jest.fn()}));
@@ -100,7 +101,10 @@ test.each([
 });
 
 test('rises and falls have the colours of the charts', () => {
-  expect([1, -1, 0].map((change) => manager.getUpDownColor(change))).toEqual(['#31bb88', '#F4485C', '#BAC2CF']);
+  const colours = () => [1, -1, 0].map((change) => manager.getUpDownColor(change));
+  expect(colours()).toEqual(['#31bb88', '#F4485C', '#333']);
+  SetManager.instance.currentTheme = 'dark';
+  expect(colours()).toEqual(['#31bb88', '#F4485C', '#BAC2CF']);
 });
 
 test('the sheet of days marks the current one, and its last row picks none', () => {

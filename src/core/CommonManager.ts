@@ -13,6 +13,7 @@ import {
 } from '../platform/appInfo';
 import {passOnBrowserBack} from '../platform/browserBack';
 import {closeApp} from '../platform/closeApp';
+import {coloursOf} from '../ui/theme/colours';
 import {NimQColors} from '../ui/theme/NimQColors';
 import {CommonMedia} from './CommonMedia';
 import {ConfigServiceInfo} from './ConfigServiceInfo';
@@ -38,6 +39,7 @@ import {RedGreen, SetManager} from './SetManager';
 import {LOGIN_TYPE} from './tables/enums';
 import {PlatformApi} from './tables/platformApi';
 
+/** Pale: on white it could hardly be read. */
 const NO_CHANGE = '#BAC2CF';
 const GREEN_BACKGROUND = 'rgba(44, 189, 130, 0.1)';
 const RED_BACKGROUND = 'rgba(245, 71, 92, 0.1)';
@@ -179,7 +181,10 @@ export class CommonManager extends CommonMedia {
   // Display
 
   getUpDownColor(change: number): string {
-    if (Number(change) === 0) return NO_CHANGE;
+    if (Number(change) === 0) {
+      const {currentTheme} = SetManager.instance;
+      return currentTheme === 'light' ? coloursOf(currentTheme).lv2_title : NO_CHANGE;
+    }
     return change > 0 === this.risesGreen ? NimQColors.KLINE_GREEN : NimQColors.KLINE_RED;
   }
 

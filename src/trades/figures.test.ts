@@ -14,7 +14,7 @@ function rowOf(fields: object) {
 }
 
 test.each<[object, Partial<ReturnType<typeof rowOf>>]>([
-  [{}, {realised: '0', floating: '0', positions: '$0', tone: '#BAC2CF', direction: ''}],
+  [{}, {realised: '0', floating: '0', positions: '$0', tone: '#333', direction: ''}],
   [
     {volume: 1, usdtTotal: 999.999},
     {direction: 'Long', positions: '$999.99'},
