@@ -5,6 +5,7 @@ import type {CoinRow} from '../../auth/requests';
 import {isNarrow} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {CoinLogos} from '../../market/list/CoinLogos';
 import {symbolName} from '../../market/list/priceTexts';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -30,8 +31,23 @@ interface CoinItemProps {
 export const CoinItem = memo(function CoinItem({row, fitness, isChosen, onPress}: CoinItemProps) {
   const colours = useColours();
   const balance = Number(row.ls) || 0;
+  const atr = UtilsEx.converToValidFixed(Number(row.atr), 1);
+  const fit = Number(row[fitness]) || 0;
+  const side = balance === 0 ? '' : `${LANAGER_STR(`tradeing_feelog_direction${balance > 0 ? 0 : 1}`)} `;
+  const traders = side + Math.abs(balance);
+  const name = [
+    row.symbol,
+    `${LANAGER_STR('trade_strategy_relative_atr')} ${atr}`,
+    `${LANAGER_STR('batch_aist_title')} ${fit}`,
+    traders,
+  ].join(', ');
   return (
-    <Touchable role="checkbox" aria-checked={isChosen} onPress={() => onPress(row.symbol)} style={styles.row}>
+    <Touchable
+      role="checkbox"
+      aria-label={name}
+      aria-checked={isChosen}
+      onPress={() => onPress(row.symbol)}
+      style={styles.row}>
       <ChoiceRing isOn={isChosen} />
       <View style={styles.coin}>
         <CoinLogos symbol={row.symbol} singleSize={24} />
@@ -39,21 +55,35 @@ export const CoinItem = memo(function CoinItem({row, fitness, isChosen, onPress}
           {isNarrow ? symbolName(row.symbol) : row.symbol}
         </Text>
       </View>
-      <Text style={[styles.atr, {color: colours.lv1_title}]}>{UtilsEx.converToValidFixed(Number(row.atr), 1)}</Text>
-      <Gauge width={WIDTHS.fitness} percent={Number(row[fitness]) || 0} colour={colours.primary} />
-      <Gauge width={WIDTHS.balance} percent={Math.abs(balance)} colour={NIM_COMMONMANAGER.getUpDownColor(balance)} />
+      <Text style={[styles.atr, {color: colours.lv1_title}]}>{atr}</Text>
+      <Gauge width={WIDTHS.fitness} percent={fit} colour={colours.primary} />
+      <Gauge
+        width={WIDTHS.balance}
+        percent={Math.abs(balance)}
+        text={traders}
+        colour={NIM_COMMONMANAGER.getUpDownColor(balance)}
+      />
     </Touchable>
   );
 });
 
+interface GaugeProps {
+  width: number;
+  percent: number;
+  text?: string;
+  colour: string;
+}
+
 /** A figure from 0 to 100 over a bar that is filled to it. */
-function Gauge({width, percent, colour}: {width: number; percent: number; colour: string}) {
+function Gauge({width, percent, text = String(percent), colour}: GaugeProps) {
   const colours = useColours();
   const share = Math.min(Math.max(percent, 0), 100);
   return (
     <View style={[styles.gauge, {width, backgroundColor: colours.sliderBackGround}]}>
       <View style={[styles.filled, {width: `${share}%`, backgroundColor: colour}]} />
-      <Text style={styles.figure}>{percent}</Text>
+      <Text numberOfLines={1} style={styles.figure}>
+        {text}
+      </Text>
     </View>
   );
 }
