@@ -14,7 +14,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {baseCoin} from '../protocol/symbols';
 import type {KLineState} from '../state/KLineState';
-import {showPrice} from '../state/precision';
+import {priceAccuracy, showPrice} from '../state/precision';
 import {timeZoneUTC} from '../state/timeZones';
 
 export interface OfChart {
@@ -38,9 +38,12 @@ export function useDisplayPair(kLine: KLineState): string {
 }
 
 function useTerms(kLine: KLineState) {
-  const fixed = useWatched(kLine, () => kLine.fixed);
+  const last = useWatched(kLine.day, (day) => day.todayKline.c);
+  const opened = useWatched(kLine, () => kLine.price);
   const coin = useWatched(kLine, () => baseCoin(kLine.quotedSymbol));
-  return {coin, price: (value?: number) => (value === undefined ? '' : showPrice(value, fixed))};
+  // All prices have the decimals of the last one. Until that has come, each has its own.
+  const decimals = (value: number) => priceAccuracy(last || opened || value);
+  return {coin, price: (value?: number) => (value === undefined ? '' : showPrice(value, decimals(value)))};
 }
 
 export function useDayFigures(kLine: KLineState) {
