@@ -19,7 +19,7 @@ export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?
   const {title = '', titleElement, headerLeft, headerRight, headerTransparent, backgroundColor} = options;
   const background = headerTransparent ? 'transparent' : (backgroundColor ?? colours.background);
   // Screens with a title element have a header in colours of its own.
-  const hasLine = title !== '' && !titleElement && !headerTransparent;
+  const hasLine = options.hasLine ?? (title !== '' && !titleElement && !headerTransparent);
   return (
     <View
       style={[

@@ -15,6 +15,8 @@ export interface Route<Props = never> {
   load: ScreenLoader<Props>;
   /** The screen draws its own header. */
   headerShown?: false;
+  /** No line parts the header from the page. */
+  hasLine?: false;
   /** A swipe from the edge belongs to the screen, and doesn't close it. */
   gestureEnabled?: false;
 }
@@ -207,7 +209,11 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
   FollowMarketDetail: {title: 'follow_market_detail', load: () => import('../follow/earnings/FollowMarketDetailPage')},
   SetRefCode: {title: 'auth_invite_tip', load: () => import('../auth/register/SetRefCodePage')},
   ChatPage: {title: 'my_chat', load: () => import('../inbox/chat/ChatPage')},
-  IndicatorMenuPanel: {title: 'my_indicator', load: () => import('../signals/picker/IndicatorMenuPanel')},
+  IndicatorMenuPanel: {
+    title: 'my_indicator',
+    load: () => import('../signals/picker/IndicatorMenuPanel'),
+    hasLine: false,
+  },
   BackTestAIAnalysisPanel: {
     title: 'backtest_ai_analysis',
     load: () => import('../backtest/signal/BackTestAIAnalysisPanel'),
@@ -224,7 +230,11 @@ export const ROUTES: {[R in StackRoute]: Route<ScreenProps<R>>} & {[R in Develop
     title: 'signal_global_title',
     load: () => import('../signalRobots/global/GlobalStrategyPage'),
   },
-  MarkdownViewerPanel: {title: 'my_agency_rules', load: () => import('../inbox/guides/MarkdownViewerPanel')},
+  MarkdownViewerPanel: {
+    title: 'my_agency_rules',
+    load: () => import('../inbox/guides/MarkdownViewerPanel'),
+    hasLine: false,
+  },
 };
 
 // For those who work on the app: every control and picture, and pages that nothing else opens.

@@ -55,7 +55,12 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
     const {bottom} = useWindowInsets();
     return (
       <View style={[styles.screen, {backgroundColor: colours.background, paddingBottom: isFramed ? bottom : 0}]}>
-        {shown && <ScreenHeader options={{...options, title}} onBack={isTab ? undefined : navigation.goBack} />}
+        {shown && (
+          <ScreenHeader
+            options={{hasLine: route.hasLine, ...options, title}}
+            onBack={isTab ? undefined : navigation.goBack}
+          />
+        )}
         {Screen ? (
           <Suspense fallback={<LateSpinner />}>
             <FocusReporter key={language} events={events}>

@@ -20,6 +20,8 @@ export interface HeaderOptions {
   headerShown?: boolean;
   headerTransparent?: boolean;
   backgroundColor?: string;
+  /** A titled bar has one unless this is false. */
+  hasLine?: boolean;
 }
 
 interface Navigation<out Params> {
