@@ -177,7 +177,7 @@ export class UtilsEx {
   }
 }
 
-/** Without decimals a value from 1 upwards is rounded by its first one; a smaller one keeps that digit. */
+/** Without decimals a value above 1 is rounded by its first one; a smaller one, and 1.05 as "1.0", keeps that digit. */
 function cutAtFirstDecimal(text: string): string {
-  return Number(text) >= 1 ? String(Math.round(Number(text))) : text;
+  return Number(text) > 1 ? String(Math.round(Number(text))) : text;
 }
