@@ -8,6 +8,8 @@ import {useColours} from '../../ui/theme/useColours';
 export interface NumberBoxProps extends TextInputProps {
   /** Stands over the box: the allowed range. */
   message?: string;
+  /** The same, but only while the box is typed in or wrong. */
+  range?: string;
   isWrong?: boolean;
   /** It shows a value that can't be typed. */
   isFixed?: boolean;
@@ -26,6 +28,7 @@ export const MESSAGE_HEIGHT = 18;
 /** The framed input of every number on the pages of bots. */
 export function NumberBox({
   message,
+  range,
   isWrong = false,
   isFixed,
   isText,
@@ -36,16 +39,17 @@ export function NumberBox({
 }: NumberBoxProps) {
   const colours = useColours();
   const [isFocused, setFocused] = useState(false);
+  const over = message || (isFocused || isWrong ? range : '');
   const frame = isFocused ? colours.searchfor : colours.input_border;
   const sign = [styles.sign, {color: colours.lv2_title}];
   return (
     <View>
-      {message ? (
+      {over ? (
         <Text
           role={isWrong ? 'alert' : undefined}
           numberOfLines={1}
           style={[styles.message, {color: isWrong ? colours.textinput_error_color : colours.lv1_title}]}>
-          {message}
+          {over}
         </Text>
       ) : null}
       <View

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-import {NumberBox} from '../../bots/form/NumberBox';
+import {MESSAGE_HEIGHT, NumberBox} from '../../bots/form/NumberBox';
 import {div, mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
@@ -46,7 +46,8 @@ export function BasicParams({form}: {form: RobotForm}) {
   const text = useWatched(form, () => amount.text);
   const isWrong = useWatched(form, () => amount.isOutOfRange);
   const isKnown = useWatched(form, () => amount.isKnown);
-  const range = useWatched(form, () => amount.range);
+  // Its ends are the pair's smallest order and the balance.
+  const range = useWatched(form, () => (amount.isKnown && form.defaults ? amount.range : ''));
   const available = useWatched(form, () => availableText(form));
   const isShort = useWatched(form, () => amount.isKnown && amount.needsMore && amount.available < amount.value);
   const worth = useWatched(form, () => otherUnit(form));
@@ -66,7 +67,7 @@ export function BasicParams({form}: {form: RobotForm}) {
             aria-label={label}
             value={text}
             isWrong={isWrong}
-            message={isWrong ? range : undefined}
+            range={range}
             unit={task.isBatch ? 'USDT' : shortName(coin)}
             onChangeText={amount.type}
             onBlur={amount.endEditing}
@@ -92,5 +93,5 @@ export function BasicParams({form}: {form: RobotForm}) {
 const styles = StyleSheet.create({
   panel: {paddingHorizontal: 16, paddingVertical: 10},
   line: {fontSize: 12, lineHeight: 20, textAlign: 'right'},
-  box: {width: '48%', paddingVertical: 8},
+  box: {width: '48%', paddingTop: MESSAGE_HEIGHT, paddingBottom: 8},
 });
