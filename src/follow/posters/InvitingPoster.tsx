@@ -15,7 +15,7 @@ interface InvitingPosterProps {
   children: ReactNode;
 }
 
-/** A poster over the whole screen, with the user's invitation at its foot. The buttons aren't in the picture. */
+/** A poster that fills the screen down to its buttons, with the user's invitation at its foot. */
 export function InvitingPoster({goBack, children}: InvitingPosterProps) {
   const colours = useColours();
   const {bottom} = useSafeAreaInsets();
@@ -26,12 +26,10 @@ export function InvitingPoster({goBack, children}: InvitingPosterProps) {
       <AppStatusBar light={!isLight} />
       <View ref={poster} collapsable={false} style={[styles.screen, {backgroundColor: colours.background}]}>
         <View style={styles.content}>{children}</View>
-        <View style={{paddingBottom: 10 + bottom}}>
-          <Rule />
-          <ShareBottomPnl {...ownInvitation()} style={styles.foot} />
-          <View style={styles.buttons}>{!isMaking && <PosterButtons onPress={make} />}</View>
-        </View>
+        <Rule />
+        <ShareBottomPnl {...ownInvitation()} style={styles.foot} />
       </View>
+      <View style={[styles.buttons, {marginBottom: 10 + bottom}]}>{!isMaking && <PosterButtons onPress={make} />}</View>
       {!isMaking && <PosterBack onPress={goBack} />}
     </View>
   );
