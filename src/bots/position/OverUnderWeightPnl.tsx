@@ -171,7 +171,7 @@ function Choices<T extends number>({options, chosen, onChoose, background}: Choi
     <View role="radiogroup" style={styles.choices}>
       {options.map(([value, name]) => {
         const isChosen = value === chosen;
-        const fill = isChosen ? (background ?? colours.searchfor) : colours.block;
+        const fill = isChosen ? (background ?? colours.primary) : colours.block;
         return (
           <Touchable
             key={value}

@@ -30,7 +30,7 @@ export function PosterButtons({onPress, style}: PosterButtonsProps) {
       <RoundButton
         label={LANAGER_STR('trade_bot_share')}
         color={colours.secondary}
-        backgroundColor={colours.searchfor}
+        backgroundColor={colours.primary}
         style={styles.button}
         onPress={() => onPress('share')}
       />

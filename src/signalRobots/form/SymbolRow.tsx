@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {Text} from '../../ui/Text';
+import {chipGround} from '../../ui/theme/colours';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {PairRow} from '../PairRow';
@@ -20,7 +21,7 @@ export function StrategyChip({name}: {name: string}) {
   const colours = useColours();
   return (
     <View style={styles.row}>
-      <Text numberOfLines={1} style={[styles.chip, {color: colours.lv1_title, backgroundColor: colours.separator_bg}]}>
+      <Text numberOfLines={1} style={[styles.chip, {color: colours.lv1_title, backgroundColor: chipGround(colours)}]}>
         {name}
       </Text>
     </View>

@@ -9,6 +9,7 @@ import {Switch} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
 import {OrderCountInput, type StepperEvent, type StepperHandle} from '../../ui/ParameterStepper';
 import {Text} from '../../ui/Text';
+import {chipGround} from '../../ui/theme/colours';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {useLatest} from '../../ui/useLatest';
@@ -129,7 +130,7 @@ export function OrdercoutnAndPeriod({ref, info, defaultParams, isDelisted, callF
         <Touchable
           aria-label={`${sideLabel}: ${sideName}`}
           onPress={onSide}
-          style={[styles.chip, {backgroundColor: colours.separator_bg}]}>
+          style={[styles.chip, {backgroundColor: chipGround(colours)}]}>
           <Text numberOfLines={1} style={[styles.text, styles.name, {color: colours.lv1_title}]}>
             {sideName}
           </Text>

@@ -11,6 +11,7 @@ import {Picture} from '../../ui/images/Picture';
 import {Tag} from '../../ui/kit/Tag';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
+import {chipGround} from '../../ui/theme/colours';
 import {useColours} from '../../ui/theme/useColours';
 import {detailsOf, exchangeText, timeText, typeText, type Detail} from './entryTexts';
 
@@ -61,7 +62,7 @@ export const SignalLogRow = memo(function SignalLogRow(props: SignalLogRowProps)
         </View>
         {detailVisible && factor !== '' && (
           <View style={styles.line}>
-            <Tag text={factor} {...strong} backgroundColor={colours.separator_bg} />
+            <Tag text={factor} {...strong} backgroundColor={chipGround(colours)} />
           </View>
         )}
         {inPairs(details).map((pair) => (

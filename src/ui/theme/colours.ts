@@ -106,6 +106,9 @@ export function putThemes(light: Theme = light_theme, dark: Theme = light === li
 export const themeOf = (name: ThemeName): Theme => themes[`${name}_theme`];
 export const coloursOf = (name: ThemeName): Colours => themeOf(name).colors;
 
+/** A tint of the edition's accent, for the ground of a chip. */
+export const chipGround = ({primary}: Colours): string => `${primary}33`;
+
 /** Text and background of a signal's side tag: side 0, 1 or 2. */
 export function signalDirectionColours(colours: Colours, side: number) {
   return {
