@@ -11,6 +11,9 @@ import {enumRunningBotSort, SORT_HEADS, type SortHead} from './botOrder';
 import type {TradeSpotController} from './TradeSpotController';
 
 export const HEADS_HEIGHT = 44;
+/** Of the last column's figures. */
+export const FLOATING_WIDTH = 74;
+const GAP = 4;
 
 interface ColumnHeadProps {
   label: string;
@@ -73,5 +76,5 @@ const styles = StyleSheet.create({
   positions: {flexGrow: 1, flexShrink: 1, paddingEnd: 6},
   // Each ends where the figures of its column do.
   realised: {flexShrink: 1, justifyContent: 'flex-end'},
-  floating: {minWidth: 78, paddingStart: 6, justifyContent: 'flex-end'},
+  floating: {minWidth: FLOATING_WIDTH + GAP, paddingStart: 6, justifyContent: 'flex-end'},
 });

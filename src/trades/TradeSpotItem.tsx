@@ -20,6 +20,7 @@ import {useColours} from '../ui/theme/useColours';
 import {faceOf, floatingOf, rateOf, type BotFace} from './botFace';
 import {ROW_HEIGHT} from './BotFeed';
 import {BotLogos} from './BotLogos';
+import {FLOATING_WIDTH} from './ColumnHeads';
 import {SideBadge} from '../ui/kit/SideBadge';
 
 interface RowProps extends FeedRow<VORobots> {
@@ -66,7 +67,7 @@ export const TradeSpotItem = memo(function TradeSpotItem(props: RowProps) {
           <Text numberOfLines={1} style={[styles.bold, {color: tone}]}>
             {realised}
           </Text>
-          <Text numberOfLines={1} style={[styles.small, {color: isRunning ? colours.lv2_title : PAUSED}]}>
+          <Text numberOfLines={2} style={[styles.small, styles.hint, {color: isRunning ? colours.lv2_title : PAUSED}]}>
             {hint}
           </Text>
         </View>
@@ -96,7 +97,7 @@ const Description = memo(function Description(props: DescriptionProps) {
     <View style={styles.description}>
       {isNew && <NewMark />}
       <View style={styles.line}>
-        <Text numberOfLines={1} style={[styles.kind, {color: colours.lv1_title}]}>
+        <Text numberOfLines={2} style={[styles.kind, {color: colours.lv1_title}]}>
           {kindName}
         </Text>
         {direction !== '' && <SideBadge isLong={side === FutureSideType.UP}>{direction}</SideBadge>}
@@ -156,7 +157,7 @@ const styles = StyleSheet.create({
   radio: {width: 24, height: 24},
   description: {flex: 1, gap: 5, justifyContent: 'center'},
   line: {flexDirection: 'row', alignItems: 'center', gap: 4},
-  kind: {flexShrink: 1, fontSize: 12, fontWeight: 'bold'},
+  kind: {flexShrink: 1, fontSize: 12, lineHeight: 14, fontWeight: 'bold'},
   name: {
     flexShrink: 1,
     fontSize: 11,
@@ -168,8 +169,9 @@ const styles = StyleSheet.create({
   copied: {width: 15, height: 15},
   legs: {fontSize: 10, lineHeight: 12, marginTop: -3},
   // What it doesn't need goes to the bot's name.
-  realised: {maxWidth: 100, alignItems: 'flex-end', gap: 5},
-  floating: {width: 74, alignItems: 'flex-end', gap: 5},
+  realised: {maxWidth: 100, alignItems: 'flex-end', gap: 3},
+  hint: {lineHeight: 14, textAlign: 'right'},
+  floating: {width: FLOATING_WIDTH, alignItems: 'flex-end', gap: 5},
   bold: {fontSize: 14, fontWeight: 'bold'},
   small: {fontSize: 12},
   whole: {flexShrink: 0},

@@ -105,7 +105,7 @@ function ButtonBar({detail, hasClose = true, buttons = []}: Pick<BotPageProps, '
       {shown.map(({icon, label, onPress}) => (
         <Touchable key={label} onPress={() => void onPress()} style={styles.button}>
           <SvgImg source={icon} style={styles.buttonIcon} />
-          <Text numberOfLines={1} style={[styles.buttonLabel, {color: colours.lv1_title}]}>
+          <Text numberOfLines={2} style={[styles.buttonLabel, {color: colours.lv1_title}]}>
             {LANAGER_STR(label)}
           </Text>
         </Touchable>
@@ -119,7 +119,16 @@ const styles = StyleSheet.create({
   content: {paddingBottom: 24},
   icons: {flexDirection: 'row'},
   bar: {flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth},
-  button: {flex: 1, height: 62, alignItems: 'center', justifyContent: 'center', gap: 4, paddingHorizontal: 4},
+  // A long label gets more of the bar than a short one.
+  button: {
+    flexGrow: 1,
+    flexShrink: 1,
+    height: 62,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    paddingHorizontal: 4,
+  },
   buttonIcon: {width: 25, height: 25},
-  buttonLabel: {fontSize: 12},
+  buttonLabel: {fontSize: 12, lineHeight: 15, textAlign: 'center'},
 });

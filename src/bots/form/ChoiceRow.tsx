@@ -31,7 +31,7 @@ export function ChoiceButton({label, value, onPress, lock}: ChoiceButtonProps) {
       aria-label={`${LANAGER_STR(label)}: ${value}`}
       onPress={lock ? () => Toast.show(LANAGER_STR(lock)) : onPress}
       style={[styles.box, {borderColor: colours.input_border, backgroundColor}]}>
-      <Text numberOfLines={1} style={[styles.value, {color: lock ? colours.lv2_title : colours.lv1_title}]}>
+      <Text numberOfLines={2} style={[styles.value, {color: lock ? colours.lv2_title : colours.lv1_title}]}>
         {value}
       </Text>
       <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
@@ -72,6 +72,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     gap: 6,
   },
-  value: {flex: 1, fontSize: 14, fontWeight: '500'},
+  value: {flex: 1, fontSize: 14, lineHeight: 18, fontWeight: '500'},
   arrow: {width: 14, height: 14},
 });

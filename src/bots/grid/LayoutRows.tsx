@@ -83,12 +83,12 @@ export function LayoutRow({form, ratioLength}: RowProps & {ratioLength: number})
   const choice = {label, lock, value: form.cover ?? name, onPress: () => void pick()} as const;
   if (form.cover) return <ChoiceRow {...choice} help={help} />;
   return (
-    <FormRow label={label} help={help} isWide>
+    <FormRow label={label} help={help} width={206} isWide>
       <View style={styles.layout}>
-        <View style={styles.half}>
+        <View style={styles.name}>
           <ChoiceButton {...choice} />
         </View>
-        <View style={styles.half}>
+        <View style={styles.spread}>
           <AmountInput
             form={form}
             field={form.spread}
@@ -107,5 +107,7 @@ const styles = StyleSheet.create({
   // Moved down into the space that the next row keeps free for a message.
   decline: {marginTop: 10, marginBottom: -10},
   layout: {flexDirection: 'row', gap: 6},
-  half: {flex: 1},
+  // A long name takes of the number's room.
+  name: {minWidth: '48%', flexShrink: 1},
+  spread: {flex: 1, minWidth: 72},
 });
