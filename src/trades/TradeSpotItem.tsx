@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {shallowEqual} from 'react-redux';
 
 import {LegSides} from '../bots/convergence/LegSides';
+import {isNarrow} from '../core/helpers/screen';
 import {FutureSideType} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {VORobots} from '../model/VORobots';
@@ -169,7 +170,7 @@ const styles = StyleSheet.create({
   copied: {width: 15, height: 15},
   legs: {fontSize: 10, lineHeight: 12, marginTop: -3},
   // What it doesn't need goes to the bot's name.
-  realised: {maxWidth: 100, alignItems: 'flex-end', gap: 3},
+  realised: {maxWidth: isNarrow ? 76 : 100, alignItems: 'flex-end', gap: 3},
   hint: {lineHeight: 14, textAlign: 'right'},
   floating: {width: FLOATING_WIDTH, alignItems: 'flex-end', gap: 5},
   bold: {fontSize: 14, fontWeight: 'bold'},
