@@ -68,7 +68,7 @@ export const TradeSpotItem = memo(function TradeSpotItem(props: RowProps) {
           <Text numberOfLines={1} style={[styles.bold, {color: tone}]}>
             {realised}
           </Text>
-          <Text numberOfLines={2} style={[styles.small, styles.hint, {color: isRunning ? colours.lv2_title : PAUSED}]}>
+          <Text numberOfLines={3} style={[styles.small, styles.hint, {color: isRunning ? colours.lv2_title : PAUSED}]}>
             {hint}
           </Text>
         </View>
