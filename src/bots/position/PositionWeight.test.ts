@@ -122,6 +122,7 @@ test.each([
   const weight = await open(SPOT, {volume, usdtTotal: 1});
   weight.choose(WeightKind.Under);
   for (const [place] of [...text].entries()) weight.type(text.slice(0, place + 1));
+  if (typeof outcome === 'number') expect(weight.validator?.message).toBe(`trade_cta_under_morethan ${volume} SOL`);
   await weight.confirm();
   expect(changes()[0]?.volume ?? weight.validator?.message).toBe(outcome);
 });

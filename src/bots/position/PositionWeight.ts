@@ -203,7 +203,8 @@ export class PositionWeight extends Watched {
     if (this.isFixed) return '';
     const {min, max} = this.limits;
     const whole = {min: Math.ceil(min), max: Math.floor(max)};
-    if (this.isFiner && this.valScale === 0 && whole.min <= whole.max && Number.isFinite(max)) {
+    const isPartOfStep = Number.isNaN(this.quantity) && this.isFiner && this.valScale === 0;
+    if (isPartOfStep && whole.min <= whole.max && Number.isFinite(max)) {
       return LANAGER_STR('trade_bot_value_whole', rangeText(whole));
     }
     const isBelow = !(parseAmount(this.weightValue) >= min && Number.isFinite(max));
