@@ -10,12 +10,15 @@ import {changedFields} from '../model/strategyChanges';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import type {RespWrite} from '../net/writes';
+import {shieldLastTap} from '../ui/overlay/tapShield';
 import {Toast} from '../ui/Toast';
 import {AccountBalance} from './AccountBalance';
 import {numberOf} from './Answer';
 import {reloadBots} from './botActions';
 import {allHold, balanceCovers, fieldCheck} from './checks';
 import type {Purpose} from './checks';
+import {followedKeys} from './followed';
+import type {Shown} from './followed';
 import {tellLaunch} from './launchOutcome';
 import {copyValue} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
@@ -23,6 +26,9 @@ import {create_robot_new} from './robotRequests';
 import {SuggestedForm} from './SuggestedForm';
 
 export type {FormNavigation} from './BotForm';
+
+/** What makes the size of a bot's orders, and of all of them together. */
+const SIZES: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'orderCount', 'multiply', 'first'];
 
 /**
  * The rules of a form that creates or edits a bot. A family of bots adds its fields, its formulas, its checks and
@@ -37,10 +43,20 @@ export abstract class BaseController extends SuggestedForm {
   private backTestProfit: number | undefined;
   /** The key of what the mask says during a launch. */
   protected readonly launchText: TextKey = '';
+  /** What no row of the form shows: the service works it out of the figures that are shown. */
+  protected get unseen(): readonly RecordKey[] {
+    // An order is an amount on spot and a quantity on futures. The other of the two moves with the price.
+    return this.record.isSpot ? ['qty'] : ['usdt', 'USDTLimit'];
+  }
   /** What an update carries beside its differences, changed or not. */
   protected readonly updateKeys: RecordKey[] = ['symbols'];
   /** Replaced at each edit, so that a back-test can tell that its result is outdated. */
   private parameters = {};
+  /**
+   * What has followed an edit after the tap that was to send it. Replaced each time: the page then brings the first of
+   * these values into sight.
+   */
+  followed: readonly RecordKey[] = [];
 
   // What a family of bots adds
 
@@ -87,18 +103,40 @@ export abstract class BaseController extends SuggestedForm {
 
   /** The confirm button. A tap may still arrive while the page leaves after its launch. */
   readonly __confirmBtn = async (): Promise<void> => {
+    const purpose = this.isEdit ? 'update' : 'launch';
     if (this.confirmLoading || !this.isShown || NIM_COMMONMANAGER.account_not_set_yet(true)) return;
-    if (!this.passes(this.isEdit ? 'update' : 'launch')) return;
+    if (!this.passes(purpose)) return;
     if (this.askForLastEdit()) {
+      const tapped = this.shown(purpose);
       const answered = () => this.mask.during(() => this.lastEditAnswered());
       if (!(await this.whileBusy('confirmLoading', answered))) return;
+      // The record is checked anew, as the answer has left it.
+      if (!this.passes(purpose) || this.hasFollowed(tapped, this.shown(purpose))) return;
     }
-    // Both check the record anew, as the answer has left it.
     await (this.isEdit ? this.__update() : this.__start());
   };
 
+  private shown(purpose: Purpose): Shown {
+    return {order: this.orderFor(purpose), typed: new Map(this.fields.map((field) => [field, field.value]))};
+  }
+
+  /** Nobody has agreed to figures that weren't on the screen at the tap: the form shows them, and waits for another. */
+  private hasFollowed(tapped: Shown, now: Shown): boolean {
+    const keys = followedKeys(tapped, now, this.unseen);
+    if (keys.length === 0) return false;
+    this.followed = keys;
+    this.changed();
+    Toast.show(LANAGER_STR('trade_bot_parameters_followed', LANAGER_STR(this.confirmText)));
+    shieldLastTap();
+    return true;
+  }
+
+  /** The key of what stands on the confirm button. */
+  get confirmText(): TextKey {
+    return this.isEdit ? 'trade_bot_save_params' : 'trade_bot_start';
+  }
+
   private async __start(): Promise<void> {
-    if (!this.passes('launch')) return;
     // An answer may still change the form while the balance is checked: what the user saw is launched.
     const order = this.orderFor('launch');
     await this.whileBusy('confirmLoading', () => this._launcerBot(order));
@@ -138,8 +176,10 @@ export abstract class BaseController extends SuggestedForm {
 
   private async __update(): Promise<void> {
     const {robot, orginInfo} = this;
-    if (!robot || !orginInfo || !this.passes('update')) return;
+    if (!robot || !orginInfo) return;
     const edited = this.orderFor('update');
+    // The price has moved since the launch, but not the size of the bot's orders.
+    if (this.hasOwnSize(edited)) for (const key of this.unseen) copyValue(orginInfo, edited, key);
     const changes = changedFields(orginInfo, edited);
     if (!changes) {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
@@ -155,6 +195,13 @@ export abstract class BaseController extends SuggestedForm {
       if (this.isShown) this.navigation.goBack();
       callback?.({info: edited});
     });
+  }
+
+  /** The orders are those of the running bot: what only states their worth, or their quantity, stays as it is. */
+  protected hasOwnSize(order: VOStrategy): boolean {
+    const changes = Object.keys(changedFields(this.orginInfo, order) ?? {}) as RecordKey[];
+    const isSized = changes.some((key) => SIZES.includes(key) && !this.unseen.includes(key));
+    return !isSized && !this.isEditedSince('USDTLimit', 0);
   }
 
   /** Whether the service has taken the changes; a failure has been shown. */
@@ -223,7 +270,8 @@ export abstract class BaseController extends SuggestedForm {
       return false;
     }
     if (this.isReady) return true;
-    Toast.show(LANAGER_STR('trade_bot_parameters_missing', this.coins.slice(0, this.leastCoins).join('/')));
+    const text = this.suggestionFailed ? 'trade_bot_parameters_again' : 'trade_bot_parameters_missing';
+    Toast.show(LANAGER_STR(text, this.coinNames));
     this.askAgain();
     return false;
   }

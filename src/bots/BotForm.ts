@@ -85,6 +85,11 @@ export abstract class BotForm extends Watched implements FieldOwner {
     return this.record.symbols.map((symbol) => symbol.replace('USDT', ''));
   }
 
+  /** The coin or the pair of one bot: "BTC/ETH". */
+  get coinNames(): string {
+    return this.coins.slice(0, this.leastCoins).join('/');
+  }
+
   /** The first coin. */
   get symbolName(): string {
     return this.coins[0] ?? '';

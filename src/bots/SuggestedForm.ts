@@ -15,10 +15,20 @@ import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
 import type {Prices} from './priceChart';
-import {copyValue} from './recordKeys';
+import {copyValue, valueAt} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {SuggestionQueue} from './SuggestionQueue';
 import type {Question} from './SuggestionQueue';
+
+/** No bot is without these: 0 is no choice there, but a value that the record lacks. */
+const NEEDED: readonly RecordKey[] = ['usdt', 'qty', 'USDTLimit', 'orderCount', 'interval', 'threshold', 'leverage'];
+
+function lacks(record: VOStrategy, key: RecordKey): boolean {
+  const value = valueAt(record, key);
+  if (Array.isArray(value)) return value.length === 0;
+  const isBand = record.isGrid && (key === 'high' || key === 'low');
+  return isBand ? record.high === 0 && record.low === 0 : value === 0 && NEEDED.includes(key);
+}
 
 /** A form whose parameters the service suggests: at the start, for another coin, and after each committed edit. */
 export abstract class SuggestedForm extends BotForm {
@@ -261,6 +271,8 @@ export abstract class SuggestedForm extends BotForm {
     this.price = answer.lastPrice ?? this.price;
     this.takeLimits(answer);
     this.takeValues(answer);
+    // Nobody has edited anything that the answer could follow.
+    if (this.isEdit && question.edits === 0) this.keepRunning(before);
     // A field that was left out has a new suggestion: later questions must not carry its old value.
     for (const key of question.without) if (!answer.isOutdated(key)) this.renewEdit(key);
     this.lastAnswer = data;
@@ -271,6 +283,16 @@ export abstract class SuggestedForm extends BotForm {
     this.resetByInfo(answer);
     if (unanswered.some(({field, value}) => !Object.is(field.value, value))) this.lostEdits += 1;
     this.renewQuestions(before);
+  }
+
+  /** The form opens with the running bot's own values. The service's fill only what its record lacks. */
+  private keepRunning(own: VOStrategy): void {
+    for (const key of Object.keys(changedFields(own, this.record) ?? {}) as RecordKey[]) {
+      if (lacks(own, key)) {
+        copyValue(this.record, this.orginInfo!, key);
+        this.renewEdit(key);
+      } else copyValue(own, this.record, key);
+    }
   }
 
   private typedSince(edits: number): {field: NumberField; value: number}[] {

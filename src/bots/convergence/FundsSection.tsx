@@ -7,6 +7,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {dollars} from '../amounts';
 import {NamedFigure} from '../form/FigureLine';
+import {Place} from '../form/Place';
 import {Section} from '../form/Section';
 import {UsdtRows} from '../form/UsdtRows';
 import {SideButtons} from '../futures/SideButtons';
@@ -24,10 +25,13 @@ export function FundsSection({form}: PartProps) {
   return (
     <Section>
       <SideButtons terms={form.terms} textsOf={(side) => [pair, `(${sidesOf(side)})`]} />
-      <LegSplit form={form} />
+      <Place shows="qtys">
+        <LegSplit form={form} />
+      </Place>
       <UsdtRows form={form} balanceText={(balance) => dollars(balance, 0)} />
       <NamedFigure
         form={form}
+        shows="USDTLimit"
         label="trade_plan_expenditure"
         read={() => dollars(form.record.USDTLimit, 0)}
         color={colours.primary}

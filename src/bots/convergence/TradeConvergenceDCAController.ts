@@ -15,6 +15,7 @@ import {FuturesTerms} from '../futures/FuturesTerms';
 import {Ladder, padLists} from '../ladder/Ladder';
 import type {LadderKey} from '../ladder/Ladder';
 import type {NumberField} from '../NumberField';
+import type {RecordKey} from '../recordKeys';
 import {calcFutureUnits, legName, TradetConvergenceDCAState} from './TradetConvergenceDCAState';
 
 // A question carries a fixed set of fields. What it leaves out, the service suggests anew.
@@ -150,11 +151,19 @@ export class TradeConvergenceDCAController extends BaseController {
   }
 
   protected takeValues(answer: Answer): void {
+    const amount = this.record.usdt;
     answer.put('usdt', Math.round);
-    answer.fill('orderCount', ...LISTS, 'profitCall', 'marginCall', 'USDTLimit', 'qtys', 'leverage');
+    answer.fill('orderCount', ...LISTS, 'profitCall', 'marginCall', 'USDTLimit', 'leverage');
     answer.fill('smart', 'partiality', 'state', 'side');
+    // An amount that stays keeps its quantities, which the service may split a little differently each time.
+    if (!this.hasBothLegs || this.record.usdt !== amount) answer.fill('qtys');
     // An amount that was typed before the prices were known has no quantities yet.
     if (!this.hasBothLegs && !this.keepsAmount) this.calcQtys();
+  }
+
+  /** Here both the amount and the total are shown in dollars. */
+  protected get unseen(): readonly RecordKey[] {
+    return [];
   }
 
   protected _getSymbolsPrice(): Promise<void> {

@@ -65,6 +65,7 @@ function Funds({form}: {form: TradeBotCTASpotController}) {
       />
       <NamedFigure
         form={form}
+        shows="USDTLimit"
         label="trade_plan_expenditure"
         read={() => `$${numberText(form.total)}`}
         color={colours.searchfor}

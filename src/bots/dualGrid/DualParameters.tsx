@@ -70,6 +70,7 @@ function SideRows({form}: PartProps) {
       {!form.isBatch && sides.includes(FutureSideType.DOWN) && (
         <FixedField
           form={form}
+          shows="high"
           label="trade_bot_resistance"
           help="trade_bot_futures_resistance_help"
           read={() => price(form.highValue)}
@@ -78,6 +79,7 @@ function SideRows({form}: PartProps) {
       {!form.isBatch && sides.includes(FutureSideType.UP) && (
         <FixedField
           form={form}
+          shows="low"
           label="trade_bot_support"
           help="trade_bot_futures_support_help"
           prefix="$"

@@ -45,7 +45,13 @@ function Funds({form}: {form: TradeDualGridController}) {
     <Section>
       <SideButtons terms={form.terms} />
       <QuantityRows steps={form.steps} field={form.usdt} label="trade_bot_grid_usdt" help="trade_bot_grid_usdt_desc" />
-      <NamedFigure form={form} label="trade_plan_expenditure" read={total} color={useColours().searchfor} />
+      <NamedFigure
+        form={form}
+        shows="USDTLimit"
+        label="trade_plan_expenditure"
+        read={total}
+        color={useColours().searchfor}
+      />
     </Section>
   );
 }

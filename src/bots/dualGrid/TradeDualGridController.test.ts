@@ -180,7 +180,9 @@ test('a launch packs both sides, and the side that isn’t traded holds nothing 
   form.firstGrids[0].commit('1.2.3');
   form.firstGrids[1].commit('');
   form.terms.updateFutureSide(1);
+  // The answers bring no band for the typed grids: the form shows the old one, and waits for a second tap.
   await desk.answering(form.__confirmBtn(), MARKET);
+  await form.__confirmBtn();
   expect(desk.sent).toMatchObject([[LAUNCH, {side: 1, firstUSDT: packed(1, 1), low: 86.12, high: 110.129}]]);
 });
 
@@ -207,6 +209,7 @@ test('an edit leaves floor and ceiling out of the question only, and sends what 
   form.usdt.type('0.2');
   form.orderCount.commit('11');
   await desk.answering(form.__confirmBtn(), MARKET);
+  await form.__confirmBtn();
   expect(['low', 'high', 'leverage'].filter((key) => key in desk.asked[1]!)).toEqual(['leverage']);
   expect(desk.sent).toEqual([
     ['v1/updateStrategy', {orderCount: 11, USDTLimit: 220, id: 7, ids: [7], symbols: ['BTCUSDT']}],

@@ -144,8 +144,8 @@ export class TradeDualGridController extends LayoutGridController {
 
   /** Max Positions, in the unit of the order. */
   get totalUsdtFutureValue(): number {
-    const {USDTLimit} = this.record;
-    return this.isBatch ? USDTLimit : this.steps.quantityOf(USDTLimit);
+    const {USDTLimit, qty, orderCount} = this.record;
+    return this.isBatch ? USDTLimit : mul(qty, orderCount);
   }
 
   protected get gridsMin(): number {
@@ -197,6 +197,13 @@ export class TradeDualGridController extends LayoutGridController {
     answer.fill('qty', 'orderCount', 'partiality', 'side', 'leverage', 'firstLoss');
     answer.fill('high', 'low', 'interval', 'USDTLimit', 'firstUSDT', 'smart');
     this.typedGrids = 0;
+  }
+
+  /** A side that the bot doesn't trade has no row for its last price. */
+  protected get unseen(): readonly RecordKey[] {
+    const {side} = this.record;
+    const hidden = {[UP]: ['high'] as const, [DOWN]: ['low'] as const, [FutureSideType.UPDOWN]: []}[side] ?? [];
+    return [...super.unseen, ...hidden];
   }
 
   protected _getSymbolsPrice(): Promise<void> {
@@ -262,7 +269,9 @@ export class TradeDualGridController extends LayoutGridController {
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
     super.prepareOrder(order, purpose);
-    this.setInfoFirstUsdt(order);
+    // A running bot may name one number for both sides: naming it twice is no edit.
+    const isKept = purpose === 'update' && order.firstUSDT === this.orginInfo?.firstUSDT;
+    if (!isKept) this.setInfoFirstUsdt(order);
   }
 
   protected async isCovered(order: VOStrategy): Promise<boolean> {

@@ -1,4 +1,4 @@
-import {Pressable, StyleSheet, View} from 'react-native';
+import {Pressable, StyleSheet} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -6,10 +6,12 @@ import {Toast} from '../../ui/Toast';
 import {useWatched} from '../../ui/Watched';
 import type {Watched} from '../../ui/Watched';
 import type {NumberField} from '../NumberField';
+import type {RecordKey} from '../recordKeys';
 import type {LabelProps} from './FieldLabel';
 import {FormRow} from './FormRow';
 import {NumberBox} from './NumberBox';
 import type {NumberBoxProps} from './NumberBox';
+import {Place} from './Place';
 
 export interface AmountInputProps extends Pick<
   NumberBoxProps,
@@ -37,7 +39,7 @@ export function AmountInput({form, field, label, prefix, unit, lock, cover, isQu
   const name = box['aria-label'] ?? LANAGER_STR(label);
   if (lock) {
     return (
-      <View>
+      <Place shows={field.rule.keys}>
         <NumberBox
           isFixed
           aria-label={name}
@@ -50,24 +52,26 @@ export function AmountInput({form, field, label, prefix, unit, lock, cover, isQu
           onPress={() => Toast.show(LANAGER_STR(lock))}
           style={StyleSheet.absoluteFill}
         />
-      </View>
+      </Place>
     );
   }
   return (
-    <NumberBox
-      ref={field.input}
-      aria-label={name}
-      value={text}
-      prefix={prefix}
-      unit={unit}
-      message={message}
-      isWrong={isWrong}
-      placeholder={hint}
-      inputMode={isWhole ? 'numeric' : 'decimal'}
-      onChangeText={field.type}
-      onBlur={() => field.commit()}
-      {...box}
-    />
+    <Place shows={field.rule.keys}>
+      <NumberBox
+        ref={field.input}
+        aria-label={name}
+        value={text}
+        prefix={prefix}
+        unit={unit}
+        message={message}
+        isWrong={isWrong}
+        placeholder={hint}
+        inputMode={isWhole ? 'numeric' : 'decimal'}
+        onChangeText={field.type}
+        onBlur={() => field.commit()}
+        {...box}
+      />
+    </Place>
   );
 }
 
@@ -84,14 +88,17 @@ interface FixedFieldProps extends LabelProps, Pick<NumberBoxProps, 'prefix' | 'u
   form: Watched;
   /** Read again after each change. */
   read: () => string;
+  /** The field of the record, where an answer to an edit can change it. */
+  shows?: RecordKey;
 }
 
 /** A row with a number that follows from the others. */
-export function FixedField({form, read, label, help, ...signs}: FixedFieldProps) {
+export function FixedField({form, read, shows, label, help, ...signs}: FixedFieldProps) {
   const value = useWatched(form, read);
+  const box = <NumberBox isFixed aria-label={LANAGER_STR(label)} value={value} {...signs} />;
   return (
     <FormRow label={label} help={help}>
-      <NumberBox isFixed aria-label={LANAGER_STR(label)} value={value} {...signs} />
+      {shows ? <Place shows={shows}>{box}</Place> : box}
     </FormRow>
   );
 }

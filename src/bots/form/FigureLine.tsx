@@ -6,6 +6,8 @@ import type {TextKey} from '../../i18n/textKey';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched, type Watched} from '../../ui/Watched';
+import type {RecordKey} from '../recordKeys';
+import {Place} from './Place';
 
 interface FigureLineProps {
   form: Watched & {readonly isReady: boolean};
@@ -33,9 +35,16 @@ export function FigureLine({form, name, read, warns, color, style}: FigureLinePr
   );
 }
 
+interface NamedFigureProps extends Omit<FigureLineProps, 'name'> {
+  label: TextKey;
+  /** The field of the record, where an answer to an edit can change it. */
+  shows?: RecordKey;
+}
+
 /** "Max Decline: 40.00%"; `label` is the key of the name. */
-export function NamedFigure({label, ...line}: Omit<FigureLineProps, 'name'> & {label: TextKey}) {
-  return <FigureLine {...line} name={`${LANAGER_STR(label)}: `} />;
+export function NamedFigure({label, shows, ...line}: NamedFigureProps) {
+  const figure = <FigureLine {...line} name={`${LANAGER_STR(label)}: `} />;
+  return shows ? <Place shows={shows}>{figure}</Place> : figure;
 }
 
 /** The account's free balance, over the input that spends it. */

@@ -1,4 +1,4 @@
-import {useCallback, useEffect, useRef, type ReactNode} from 'react';
+import {useCallback, useEffect, useMemo, useRef, useState, type ReactNode} from 'react';
 import {Keyboard, StyleSheet, View, type RefreshControlProps, type ScrollView as NativeScrollView} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -15,7 +15,9 @@ import {useColours} from '../../ui/theme/useColours';
 import type {BaseController} from '../BaseController';
 import {openGuidePage} from '../../ui/openGuidePage';
 import {useWatched} from '../../ui/Watched';
+import type {RecordKey} from '../recordKeys';
 import {LaunchBar} from './LaunchBar';
+import {PlacesContext, topOf, type Places} from './Place';
 import {FoldContext} from './Section';
 import {refreshControl} from '../../ui/lists/refreshControl';
 
@@ -29,13 +31,32 @@ interface FormPageProps {
   children: ReactNode;
 }
 
+/** What stays in sight above a row that the page scrolls to. */
+const ROOM_ABOVE = 60;
+
 /** The frame of every creation page: the guide in the header, the sections, and the launch at the lower edge. */
 export function FormPage({form, navigation, button, refresh, children}: FormPageProps) {
   const colours = useColours();
   const scroll = useRef<NativeScrollView>(null);
   const Scroller = refresh ? PullScrollView : ScrollView;
+  const content = useRef<View>(null);
   const hasFolded = useRef(false);
   const onFold = useCallback(() => void (hasFolded.current = true), []);
+  const [unfolded, setUnfolded] = useState(0);
+  const folding = useMemo(() => ({onFold, unfolded}), [onFold, unfolded]);
+  const unfoldedFor = useRef<readonly RecordKey[]>(undefined);
+  const [places] = useState<Places>(() => new Map());
+  const followed = useWatched(form, () => form.followed);
+  useEffect(() => {
+    if (followed.length === 0 || !content.current) return;
+    void topOf(places, followed, content.current).then((top) => {
+      if (top !== undefined) scroll.current?.scrollTo({y: Math.max(0, top - ROOM_ABOVE)});
+      else if (unfoldedFor.current !== followed) {
+        unfoldedFor.current = followed;
+        setUnfolded((count) => count + 1);
+      }
+    });
+  }, [followed, places, unfolded]);
   // The page's end is known only once the section has been laid out.
   const showEnd = () => {
     if (hasFolded.current) scroll.current?.scrollToEnd();
@@ -57,16 +78,20 @@ export function FormPage({form, navigation, button, refresh, children}: FormPage
         keyboardShouldPersistTaps="always"
         onContentSizeChange={showEnd}
         contentContainerStyle={styles.content}>
-        {form.isBatch && form.botStrategy && (
-          <View style={styles.chipRow}>
-            <Text
-              numberOfLines={1}
-              style={[styles.chip, {color: colours.lv1_title, backgroundColor: colours.robot_echart_bgcolor}]}>
-              {form.botStrategy.name}
-            </Text>
-          </View>
-        )}
-        <FoldContext value={onFold}>{children}</FoldContext>
+        <View ref={content}>
+          {form.isBatch && form.botStrategy && (
+            <View style={styles.chipRow}>
+              <Text
+                numberOfLines={1}
+                style={[styles.chip, {color: colours.lv1_title, backgroundColor: colours.robot_echart_bgcolor}]}>
+                {form.botStrategy.name}
+              </Text>
+            </View>
+          )}
+          <PlacesContext value={places}>
+            <FoldContext value={folding}>{children}</FoldContext>
+          </PlacesContext>
+        </View>
       </Scroller>
       <SuggestionNotice form={form} />
       <LaunchBar form={form}>{button}</LaunchBar>
@@ -87,10 +112,16 @@ function GuideButton({strategyId}: {strategyId: number}) {
 function SuggestionNotice({form}: {form: BaseController}) {
   const colours = useColours();
   const hasFailed = useWatched(form, () => form.suggestionFailed);
+  const coins = useWatched(form, () => form.coinNames);
   if (!hasFailed) return null;
+  // A new coin starts without entries. Those of a running or a followed bot are there, whatever fails.
+  const hasEntries = form.isReady || form.isEdit || form.isFollow;
+  const text = hasEntries
+    ? LANAGER_STR('trade_bot_suggestion_failed')
+    : LANAGER_STR('trade_bot_parameters_failed', coins);
   return (
     <View role="alert" style={[styles.notice, {backgroundColor: colours.signal_stop_kind_bg}]}>
-      <Text style={[styles.noticeText, {color: colours.lv1_title}]}>{LANAGER_STR('trade_bot_suggestion_failed')}</Text>
+      <Text style={[styles.noticeText, {color: colours.lv1_title}]}>{text}</Text>
       <KitButton onPress={form.askAgain} labelStyle={{color: colours.searchfor}}>
         {LANAGER_STR('trade_bot_suggestion_again')}
       </KitButton>

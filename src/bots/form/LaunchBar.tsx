@@ -39,7 +39,7 @@ export function LaunchBar({form, children}: {form: BaseController; children?: Re
       )}
       {!form.isRelease && (
         <MainButton loading={isLaunching} onPress={() => void form.__confirmBtn()} style={styles.button}>
-          {LANAGER_STR(form.isEdit ? 'trade_bot_save_params' : 'trade_bot_start')}
+          {LANAGER_STR(form.confirmText)}
         </MainButton>
       )}
     </View>

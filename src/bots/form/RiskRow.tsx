@@ -6,6 +6,7 @@ import {Toast} from '../../ui/Toast';
 import {useWatched} from '../../ui/Watched';
 import type {BotForm} from '../BotForm';
 import {ChoiceRow} from './ChoiceRow';
+import {Place} from './Place';
 
 interface RiskRowProps {
   form: BotForm;
@@ -21,13 +22,15 @@ export function RiskRow({form, onChosen}: RiskRowProps) {
     else Toast.show(LANAGER_STR('trade_bot_pls_choose_symbols'));
   };
   return (
-    <ChoiceRow
-      label="trade_strategy_partiality_title"
-      help="trade_strategy_partiality_desc"
-      value={form.cover ?? riskPreferenceName(level)}
-      lock={form.isFollow ? form.lock : undefined}
-      onPress={__resetSet}
-    />
+    <Place shows="partiality">
+      <ChoiceRow
+        label="trade_strategy_partiality_title"
+        help="trade_strategy_partiality_desc"
+        value={form.cover ?? riskPreferenceName(level)}
+        lock={form.isFollow ? form.lock : undefined}
+        onPress={__resetSet}
+      />
+    </Place>
   );
 }
 

@@ -26,8 +26,15 @@ export function Section({title, right, children}: SectionProps) {
   );
 }
 
-/** Tells the page around a section that it is about to open or close. */
-export const FoldContext = createContext(() => {});
+/** What a section and the page around it tell each other. */
+interface Folding {
+  /** A tap is about to open or close the section. */
+  onFold: () => void;
+  /** Grows when the page has to show something that no open section holds: all of them open. */
+  unfolded: number;
+}
+
+export const FoldContext = createContext<Folding>({onFold: () => {}, unfolded: 0});
 
 export interface FoldingProps {
   startsOpen?: boolean;
@@ -38,11 +45,12 @@ export interface FoldingProps {
 /** A card that a tap on its heading opens and closes. */
 export function FoldingSection(props: SectionProps & FoldingProps & {title: TextKey}) {
   const {title, right, startsOpen = false, pointsAtContent = false, children} = props;
-  const [isOpen, setIsOpen] = useState(startsOpen);
-  const onFold = useContext(FoldContext);
+  const {onFold, unfolded} = useContext(FoldContext);
+  const [chosen, choose] = useState({isOpen: startsOpen, unfolded});
+  const isOpen = chosen.isOpen || chosen.unfolded !== unfolded;
   const toggle = () => {
     onFold();
-    setIsOpen(!isOpen);
+    choose({isOpen: !isOpen, unfolded});
   };
   const arrow = isOpen === pointsAtContent ? 'icon_message_down' : 'icon_message_up';
   const heading = (

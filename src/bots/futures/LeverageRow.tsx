@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet} from 'react-native';
 
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -7,6 +7,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {ChoiceRow} from '../form/ChoiceRow';
 import {MESSAGE_HEIGHT} from '../form/NumberBox';
+import {Place} from '../form/Place';
 import type {FuturesTerms} from './FuturesTerms';
 
 /** The leverage, under the highest that the coin allows. Nothing where it can't be chosen. */
@@ -18,7 +19,7 @@ export function LeverageRow({terms}: {terms: FuturesTerms}) {
   const most = useWatched(form, () => (form.isReady ? `${terms.leverageMax}X` : NO_FIGURE));
   if (!isOffered) return null;
   return (
-    <View>
+    <Place shows="leverage">
       <Text style={[styles.most, {color: colours.lv2_title}]}>
         {LANAGER_STR('trade_bot_leverage_maximum')} {most}
       </Text>
@@ -28,7 +29,7 @@ export function LeverageRow({terms}: {terms: FuturesTerms}) {
         value={`${leverage}X`}
         onPress={terms.showLevagePick}
       />
-    </View>
+    </Place>
   );
 }
 

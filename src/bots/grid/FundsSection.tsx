@@ -39,6 +39,7 @@ export function Funds({form}: {form: GridFunds}) {
       <AmountSlider {...amount} min={least} max={Math.max(balance, least)} />
       <NamedFigure
         form={form}
+        shows="USDTLimit"
         label="trade_plan_expenditure"
         read={() => dollars(form.totalUsdtFutureValue, 0)}
         warns={() => !form.isEdit && form.totalUsdtFutureValue > form.userBalance}

@@ -45,6 +45,7 @@ export function ParametersSection({form}: {form: TradeGridController}) {
       {!form.isBatch && (
         <FixedField
           form={form}
+          shows="low"
           label="trade_bot_support"
           help="trade_bot_sport_support_help"
           prefix="$"

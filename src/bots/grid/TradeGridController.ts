@@ -8,6 +8,7 @@ import type {Answer} from '../Answer';
 import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
+import type {RecordKey} from '../recordKeys';
 import {aiGridBatchChecks, aiGridChecks} from './aiGridChecks';
 import type {GridModelState} from './GridModelState';
 import {__totalUsdt, LAYOUT_RANGES, reachesMinimum, takeAmount, takeGridLimits} from './gridRules';
@@ -97,6 +98,11 @@ export class TradeGridController extends LayoutGridController {
     if (Number(this.editParams.firstLoss) > 0) this.keepEdit('firstLoss');
   }
 
+  /** The form has no row for the ceiling. */
+  protected get unseen(): readonly RecordKey[] {
+    return [...super.unseen, 'high'];
+  }
+
   protected coinChosen(): void {
     this.record.firstLoss = 0;
   }
@@ -133,7 +139,13 @@ export class TradeGridController extends LayoutGridController {
   /** The bot works with the grid stop-loss that the screen shows. */
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
     super.prepareOrder(order, purpose);
-    order.firstLoss = this.firstLoss.value;
+    // A running bot without a stop-loss may say so in more than one way.
+    if (purpose !== 'update' || this.firstLoss.value || this.orginInfo?.firstLoss) {
+      order.firstLoss = this.firstLoss.value;
+    }
+    // Nobody has seen another ceiling than the running bot's own: it stays, unless the floor has reached it.
+    const own = purpose === 'update' ? this.orginInfo : undefined;
+    if (own && own.high > order.low) order.high = own.high;
     // Not-a-number is written as null, which stands for no stop-loss.
     if (purpose === 'launch') order.firstLoss ||= Number.NaN;
   }

@@ -1,3 +1,4 @@
+import {div} from '../../core/helpers/decimals';
 import {NIM_APPMODEL} from '../../core/registry';
 import {SMART_TYPE} from '../../core/tables/enums';
 import type {StrategyFreeType} from '../../core/tables/enums';
@@ -95,10 +96,9 @@ export abstract class TradeBotController extends BaseController {
     return Math.ceil(this.seriesTotal(usdt));
   }
 
-  /** The first order that Max Positions allows, in whole USDT. */
+  /** The first order of a series that takes up Max Positions, in USDT. */
   protected get firstOfTotal(): number {
-    const {first, orderCount, USDTLimit} = this.record;
-    return StrategyManager.caclUSDTByLimit(first, orderCount, USDTLimit, this.ladder.multipliers);
+    return div(this.record.USDTLimit, this.seriesTotal(1));
   }
 
   // Questions and answers
@@ -164,17 +164,23 @@ export abstract class TradeBotController extends BaseController {
   // Checks and orders
 
   /**
-   * The checks of Max Positions. `least` is the total of a series of the smallest orders. A typed total under it gives
-   * no first order: the bot would spend more than the screen says, and more than the balance was checked for.
+   * The checks of Max Positions. A running bot may lack it, in a field that is locked. `least` is the total of a series
+   * of the smallest orders. A typed total under it gives no first order: the bot would spend more than the screen says,
+   * and more than the balance was checked for.
    */
-  protected totalChecks(total: NumberField, least: number, unit: string): Check[] {
+  protected totalChecks(purpose: Purpose, total: NumberField, least: number, unit: string): Check[] {
     // A ladder that is out of range has no total to go by, and has its own checks.
     const hasSeries = this.ladder.orderCount.isInRange && this.ladder.multiply.isInRange;
+    const isTyped = this.isEditedSince('USDTLimit', 0);
     return [
-      {fails: () => total.value === 0, text: () => ['trade_bot_totalusdt_noinput'], focus: total},
+      {
+        fails: () => total.value === 0 && (purpose !== 'update' || isTyped),
+        text: () => ['trade_bot_totalusdt_noinput'],
+        focus: total,
+      },
       wholeCheck(total),
       {
-        fails: () => hasSeries && this.isEditedSince('USDTLimit', 0) && total.value < least,
+        fails: () => hasSeries && isTyped && total.value < least,
         text: () => ['trade_bot_total_too_small', numberText(least), unit],
         focus: total,
       },

@@ -140,7 +140,7 @@ test('another coin has no quantity until an answer tells its step', async () => 
   await desk.answer(BOT, market({symInfo: []}));
   await form.__confirmBtn();
   expect([form.quantity.text, form.steps.step, desk.sent]).toEqual(['', 0, []]);
-  expect(desk.toasts).toEqual(['trade_bot_parameters_missing ETH']);
+  expect(desk.toasts).toEqual(['trade_bot_parameters_again ETH']);
 });
 
 test('an update takes a changed quantity, but none under the minimum', async () => {

@@ -54,10 +54,14 @@ export class TradeBotFutureController extends TradeBotController {
     const {steps, total, record} = this;
     answer.put('usdt', Math.round);
     answer.fill('qty', 'side', 'leverage');
-    // When the answer repeats the total, its quantity stays, even if the price has moved.
-    answer.put('USDTLimit', (usdt) =>
-      steps.worth((usdt === record.USDTLimit && total.value) || steps.quantityOf(usdt)),
-    );
+    answer.put('USDTLimit', (usdt) => {
+      // When the answer repeats the total, its quantity stays, even if the price has moved.
+      if (usdt === record.USDTLimit && total.value) return steps.worth(total.value);
+      if (this.isEdit && this.hasOwnSize(record)) return record.USDTLimit;
+      // The service rounds the orders and their total to dollars: that is no other series than the form's own.
+      const own = steps.worth(this.calcFutureTotalUsdt());
+      return Math.abs(own - usdt) < Math.max(2, usdt / 1000) ? own : steps.worth(steps.quantityOf(usdt));
+    });
   }
 
   protected _getSymbolsPrice(): Promise<void> {
@@ -92,7 +96,7 @@ export class TradeBotFutureController extends TradeBotController {
     const {steps} = this;
     const minimum = steps.minimumChecks(this.quantity, purpose);
     const least = this.calcFutureTotalUsdt(Math.min(this.record.qty, steps.range.min));
-    const inputs = [...this.terms.checks(purpose), ...this.totalChecks(this.total, least, this.symbolName)];
+    const inputs = [...this.terms.checks(purpose), ...this.totalChecks(purpose, this.total, least, this.symbolName)];
     return allHold(purpose === 'backTest' ? [...minimum, ...inputs] : [...inputs, ...minimum]);
   }
 

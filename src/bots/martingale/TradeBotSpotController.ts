@@ -1,3 +1,4 @@
+import {round} from '../../core/helpers/decimals';
 import {store} from '../../core/registry';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {optionalText} from '../amounts';
@@ -54,8 +55,9 @@ export class TradeBotSpotController extends TradeBotController {
     this.total.derived();
   }
 
+  /** In whole dollars, and rounded as the service's answer will be. */
   private countUsdt(): void {
-    const usdt = this.firstOfTotal;
+    const usdt = Math.round(round(this.firstOfTotal, 2));
     if (usdt < this.model.USDTSpotMin) return;
     this.record.usdt = usdt;
     this.usdt.derived();
@@ -65,7 +67,7 @@ export class TradeBotSpotController extends TradeBotController {
     const least = this.calcTotalUsdt(Math.min(this.record.usdt, this.model.USDTSpotMin));
     return allHold([
       minimumCheck(this.usdt, purpose),
-      ...this.totalChecks(this.total, least, store.getState().common.symbolUnit),
+      ...this.totalChecks(purpose, this.total, least, store.getState().common.symbolUnit),
     ]);
   }
 

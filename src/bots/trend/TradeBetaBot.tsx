@@ -47,7 +47,13 @@ function Funds({form}: PartProps) {
   return (
     <Section>
       <QuantityRows steps={steps} field={form.quantity} label="trade_bot_futrue_usdt" help="trade_strategy_usdt_desc" />
-      <NamedFigure form={form} label="trade_plan_expenditure" read={total} color={colours.searchfor} />
+      <NamedFigure
+        form={form}
+        shows="USDTLimit"
+        label="trade_plan_expenditure"
+        read={total}
+        color={colours.searchfor}
+      />
     </Section>
   );
 }

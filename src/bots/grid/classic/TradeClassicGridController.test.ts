@@ -186,7 +186,7 @@ test('a failed first suggestion leaves an empty interval, and no coin starts on 
   expect([form.high.text, form.low.text]).toEqual(['', '']);
   await form.__backTestAIClick();
   await form.__confirmBtn();
-  expect(desk.toasts).toEqual(['trade_bot_parameters_missing ETH', 'trade_bot_parameters_missing ETH']);
+  expect(desk.toasts).toEqual(['trade_bot_parameters_again ETH', 'trade_bot_parameters_missing ETH']);
   expect(desk.sent).toEqual([]);
 });
 

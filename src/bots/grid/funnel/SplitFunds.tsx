@@ -7,6 +7,7 @@ import {dollars} from '../../amounts';
 import {AmountField} from '../../form/AmountField';
 import {AmountSlider} from '../../form/AmountSlider';
 import {AvailableLine} from '../../form/FigureLine';
+import {Place} from '../../form/Place';
 import {useWatched} from '../../../ui/Watched';
 import {MOST_SHARE} from './TradeFunnelGridController';
 import type {TradeFunnelGridController} from './TradeFunnelGridController';
@@ -43,10 +44,12 @@ export function SplitFunds({form}: {form: TradeFunnelGridController}) {
         min={leastTotal}
         max={form.isEdit ? mostTotal : Math.max(Math.trunc(balance), leastTotal)}
       />
-      <View style={styles.parts}>
-        <Text style={part}>{coinPart}</Text>
-        <Text style={part}>{usdtPart}</Text>
-      </View>
+      <Place shows="margin">
+        <View style={styles.parts}>
+          <Text style={part}>{coinPart}</Text>
+          <Text style={part}>{usdtPart}</Text>
+        </View>
+      </Place>
       <AmountSlider form={form} field={form.share} label="trade_bot_coin_share" min={leastShare} max={MOST_SHARE} />
     </>
   );

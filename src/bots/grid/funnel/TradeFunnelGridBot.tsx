@@ -36,6 +36,7 @@ export default function TradeFunnelGridBotPage({navigation}: ScreenProps<'TradeF
         {!form.isForSeveral && (
           <FixedField
             form={form}
+            shows="low"
             label="trade_bot_low"
             help="trade_strategy_grid_low_desc"
             unit={store.getState().common.symbolUnit}

@@ -146,7 +146,7 @@ test('nothing is launched on a failed suggestion, nor on the figures of another 
   await desk.answer(SUGGESTED, REST);
   form.__onSetParams('ETH');
   await form.__confirmBtn();
-  expect(desk.toasts).toEqual(['trade_bot_parameters_missing BTC', 'trade_bot_parameters_missing ETH']);
+  expect(desk.toasts).toEqual(['trade_bot_parameters_again BTC', 'trade_bot_parameters_missing ETH']);
   expect(desk.asked.at(-1)).toEqual({...common, symbols: ['ETHUSDT']});
   expect([form.record.low, bodies(desk, 'v1/createRobot')]).toEqual([0, []]);
 });
@@ -175,13 +175,10 @@ test('an edit may grow by the balance, and sends only the difference', async () 
   ]);
 });
 
-test.each([
-  [800.7, []],
-  [900.7, [900]],
-])('a running total of 800.7 that comes back as %d is sent as %j', async (USDTLimit, sent) => {
+test('a running total keeps its cents, whatever the first answer suggests', async () => {
   const bot = {...record, USDTLimit: 800.7, margin: [50], usdt: 400, threshold: 1.5, low: 60.127};
   const {form, desk} = await openGrid({type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, bot);
-  await desk.answer({...SUGGESTED, USDTLimit}, REST);
+  await desk.answer({...SUGGESTED, USDTLimit: 900.7}, REST);
   await form.__confirmBtn();
-  expect(bodies(desk, 'v1/updateStrategy').map((body) => body.USDTLimit)).toEqual(sent);
+  expect([desk.toasts, form.record.USDTLimit]).toEqual([['trade_strategy_mutiplie_must_op'], 800.7]);
 });

@@ -1,0 +1,152 @@
+/** A tap right after an edit, on the forms of all families, with the local service's suggestions. */
+import {suggest} from '../../sandbox/world/suggestions';
+import {fillRegistry, NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../core/registry';
+import {StrategyID, StrategyWindowType} from '../core/tables/enums';
+import {VOStrategy} from '../model/VOStrategy';
+import type {BaseController, FormNavigation} from './BaseController';
+import {TradeConvergenceDCAController} from './convergence/TradeConvergenceDCAController';
+import {TradeBotCTASpotController} from './cta/TradeBotCTASpotController';
+import {TradeDualGridController} from './dualGrid/TradeDualGridController';
+import {TradeClassicGridController} from './grid/classic/TradeClassicGridController';
+import {TradeFunnelGridController} from './grid/funnel/TradeFunnelGridController';
+import {TradeGridController} from './grid/TradeGridController';
+import {TradeBotFutureController} from './martingale/TradeBotFutureController';
+import {TradeBotSpotController} from './martingale/TradeBotSpotController';
+import type {NumberField} from './NumberField';
+import {openForm, settled} from './testing';
+import {TradeBotBetaController} from './trend/TradeBotBetaController';
+
+type Form = BaseController & {fields: NumberField[]};
+
+interface Family {
+  Form: new (navigation: FormNavigation) => BaseController;
+  kind: number;
+  kindId?: number;
+  symbols?: string[];
+  /** The field of the record that holds the amount of an order. */
+  amount: string;
+}
+
+const PRICES: Record<string, number> = {BTCUSDT: 65123.45, ETHUSDT: 2599.37, DOGEUSDT: 0.123456};
+const FAMILIES: Record<string, Family> = {
+  'a classic grid': {Form: TradeClassicGridController, kind: 2, amount: 'usdt'},
+  'a funnel grid': {Form: TradeFunnelGridController, kind: 5, amount: 'USDTLimit'},
+  'an AI grid': {Form: TradeGridController, kind: 6, amount: 'usdt'},
+  'a dual grid': {Form: TradeDualGridController, kind: 106, amount: 'qty'},
+  'a spot martingale': {Form: TradeBotSpotController, kind: 1, amount: 'usdt'},
+  'a futures martingale': {Form: TradeBotFutureController, kind: 101, amount: 'qty'},
+  'a convergence bot': {
+    Form: TradeConvergenceDCAController,
+    kind: 107,
+    symbols: ['ETHUSDT', 'BTCUSDT'],
+    amount: 'usdt',
+  },
+  'a spot trend bot': {Form: TradeBotCTASpotController, kind: 51, kindId: StrategyID.SuperTrendSpot, amount: 'usdt'},
+  'a futures trend bot': {Form: TradeBotBetaController, kind: 204, kindId: StrategyID.DKAMA, amount: 'qty'},
+};
+
+/** A form whose questions the local service answers, each with the market a little further on. */
+async function open({Form, kind, kindId = 0, symbols = ['DOGEUSDT']}: Family, own?: VOStrategy) {
+  const record = own ?? Object.assign(new VOStrategy(), {kind, kindId, symbols});
+  if (!own) record.setInitDefault();
+  const params = own ? {type: StrategyWindowType.EDIT, detailInfo: {id: 7, pcs: []}} : {};
+  const {form, desk} = openForm(Form, record, params);
+  fillRegistry({NIM_ALERT_BTN_TYPE: {OK: 'ok'} as never});
+  Object.assign(NIM_STRATEGYMANAGER, {profitLostTips: async () => 'ok'});
+  NIM_APPMODEL.AuthState.myAssets.usdt = 1e6;
+  let answered = 0;
+  // A running bot was launched at other prices.
+  let drift = own ? 1.004 : 1;
+  const answer = async () => {
+    await settled();
+    const body = desk.asked[answered];
+    if (!body) return;
+    answered += 1;
+    drift *= 1.0005;
+    const prices = (body.symbols as string[]).map((symbol) => PRICES[symbol]! * drift);
+    const facts = {exchange: 'binance', symbols: body.symbols, prices, price: prices[0]!, atr: 2};
+    const data = suggest(kind, body, {...facts, freeSpot: 1e6, freeFutures: 1e6});
+    await desk.answer(data.swicthParam, data as never);
+  };
+  const tap = async () => {
+    const tapped = form.__confirmBtn();
+    while (form.confirmLoading) await answer();
+    await tapped;
+    return desk.sent.splice(0).map(([, body]) => body);
+  };
+  await answer();
+  desk.sent.length = 0;
+  return {form: form as unknown as Form, desk, tap};
+}
+
+/** A running bot, as the form of a new one would launch it. */
+async function running(family: Family) {
+  const {form, tap} = await open(family);
+  const [body] = await tap();
+  const bot = new VOStrategy();
+  bot.clone({...body, symbols: form.record.symbols});
+  return bot;
+}
+
+const fieldOf = ({fields}: Form, key: string) => fields.find(({rule}) => rule.keys[0] === key)!;
+
+/** What stands on the screen, with the prices cut to what a small move leaves of them. */
+function figures({fields, record}: Form) {
+  const rough = (price: number) => Math.round(Math.log(price || 1) * 25);
+  const typed = fields.map(({rule, value}) => [
+    rule.keys[0],
+    /^(high|low)$/.test(rule.keys[0]!) ? rough(value) : value,
+  ]);
+  const total = record.isSpot ? Math.round(record.USDTLimit) : record.qty * record.orderCount;
+  return JSON.stringify([typed, total, record.partiality, record.leverage, record.side]);
+}
+
+describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
+  test('is launched and changed with a new amount by one tap', async () => {
+    for (const bot of [undefined, await running(family)]) {
+      const {form, desk, tap} = await open(family, bot);
+      const field = fieldOf(form, family.amount);
+      const amount = Math.round(field.value * 1.4);
+      field.type(String(amount));
+      const before = figures(form);
+      expect([await tap(), desk.toasts]).toEqual([
+        [expect.objectContaining({[family.amount]: amount})],
+        [bot ? 'trade_bot_edit_succ' : 'launched'],
+      ]);
+      expect(figures(form)).toBe(before);
+    }
+  });
+
+  test('isn’t updated by a tap alone', async () => {
+    const {desk, tap} = await open(family, await running(family));
+    expect([await tap(), desk.toasts]).toEqual([[], ['trade_strategy_mutiplie_must_op']]);
+  });
+
+  test('goes out after any edit only as it stood on the screen at the tap', async () => {
+    const bot = await running(family);
+    for (const own of [undefined, bot]) {
+      const count = (await open(family, own)).form.fields.length;
+      for (let place = 0; place < count; place++) {
+        const {form, desk, tap} = await open(family, own);
+        const field = form.fields[place]!;
+        const {max} = field.rule.range?.() ?? {max: Infinity};
+        const next = field.value * 1.5;
+        field.type(String(Math.ceil(next) <= max ? Math.ceil(next) : field.value / 2));
+        for (let taps = 0; taps < 2; taps++) {
+          const shown = figures(form);
+          const sent = await tap();
+          if (sent.length > 0) expect([field.rule.keys, figures(form)]).toEqual([field.rule.keys, shown]);
+          if (!desk.toasts.at(-1)?.startsWith('trade_bot_parameters_followed')) break;
+          expect([field.rule.keys, taps, sent]).toEqual([field.rule.keys, 0, []]);
+        }
+      }
+    }
+  });
+});
+
+test.each([691, 897])('a spot martingale of %d USDT in all shows the first order that it sends', async (total) => {
+  const {form, tap} = await open(FAMILIES['a spot martingale']!);
+  fieldOf(form, 'USDTLimit').type(String(total));
+  const usdt = fieldOf(form, 'usdt').value;
+  expect(await tap()).toMatchObject([{USDTLimit: total, usdt}]);
+});
