@@ -226,12 +226,16 @@ test('a robot’s page keeps the values without a suggestion, also in what is mo
   await press('Modify');
   await pass(2000);
   await press('Update');
+  expect(sent('robot/modify')).toEqual([]);
+  screen.getByText('Select an operation option');
+  await fill(screen.getAllByLabelText('Max Orders').at(-1)!, '3');
+  await press('Update');
   const [DMA, RSI] = ['L_1_2_FALSE_0_0_DMA', 'L_16_2_FALSE_0_0_RSI'];
   expect(sent('robot/modify')).toMatchObject([
     {
-      enterExpr: own.enterExpr,
+      ...{orderCount: 3, enterExpr: own.enterExpr},
       openSide: [TREND, `!${DMA}`],
-      enterParams: {[TREND]: {length: 77}, [DMA]: own.enterParams[DMA], [RSI]: {length: 7}},
+      enterParams: {[TREND]: own.enterParams[TREND], [DMA]: own.enterParams[DMA], [RSI]: {length: 7}},
       exitParams: own.exitParams,
     },
   ]);
@@ -297,8 +301,9 @@ test('a follower changes only what is his own, and keeps a quantity that is fine
   await pass(2000);
   await press('Timeframe: Non public');
   screen.getByText(/no need to modify/);
+  act(() => void fireEvent(control('Follow Stop', 'switch'), 'valueChange', false));
   await press('Update');
-  expect(sent('robot/modify')).toMatchObject([{qty, enterParams, followId: 903, followClose: true}]);
+  expect(sent('robot/modify')).toMatchObject([{qty, enterParams, followId: 903, followClose: false}]);
   expect((qty * 1000) % 1).not.toBe(0);
 });
 

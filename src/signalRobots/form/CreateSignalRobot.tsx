@@ -61,7 +61,7 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
       </ScrollView>
       <SignalBar
         form={form}
-        launchText={LANAGER_STR(task.isEdit ? 'trade_bot_save_params' : 'trade_bot_start')}
+        launchText={LANAGER_STR(form.confirmText)}
         hasBackTest={!task.isBatch}
         hasLaunch={!task.isRelease}
       />

@@ -110,15 +110,23 @@ export class RobotConditions {
     });
   }
 
-  /** A running or followed robot keeps its fixed exits, with the suggested percentage beside their own. */
-  private withFixedExits(suggested: ParamsMap): ParamsMap {
+  /**
+   * A running robot's form starts from its own sets, a followed one's from its fixed exits. Beside a fixed exit stands the
+   * suggested percentage.
+   */
+  private withOwnExits(suggested: ParamsMap): ParamsMap {
+    const {isEdit, isBound} = this.form.task;
     const own = this.exit.current?.currIndicatorSignal ?? {};
-    return Object.fromEntries(
-      Object.entries(suggested).map(([id, set]) => {
-        const isKept = this.form.task.isBound && own[id] && isFixedParamSignal(nameOfRow(id));
-        return [id, isKept ? {...own[id], percentage2: set.percentage} : set];
-      }),
-    );
+    const merged = Object.entries(suggested).map(([id, set]) => {
+      const isFixed = isFixedParamSignal(nameOfRow(id));
+      if (!own[id] || !(isEdit || (isBound && isFixed))) return [id, set];
+      return [id, isFixed ? {...own[id], percentage2: set.percentage} : own[id]];
+    });
+    return {...(isEdit && own), ...Object.fromEntries(merged)};
+  }
+
+  private withOwnEntries(suggested: ParamsMap): ParamsMap {
+    return this.form.task.isEdit ? {...suggested, ...this.sets.enterParams} : suggested;
   }
 
   /** Asks for suggestions. With `apply` they go into both editors, else an editor takes them from `onData`. */
@@ -131,7 +139,12 @@ export class RobotConditions {
     onData?.(reply.data);
     if (!apply) return;
     const {enterParams, exitParams} = reply.data;
-    this.take(unedited({enterParams, exitParams: exitParams && this.withFixedExits(exitParams)}));
+    this.take(
+      unedited({
+        enterParams: enterParams && this.withOwnEntries(enterParams),
+        exitParams: exitParams && this.withOwnExits(exitParams),
+      }),
+    );
   };
 
   /** Asks for suggestions that start from these sets, and takes them as they come. The person waits for it. */

@@ -6,6 +6,7 @@ import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../../core/registry';
 import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import {ensureSymbols} from '../../market/symbolList';
 import {cloneDataParams} from '../../model/cloneDataParams';
 import type {Ticker} from '../../model/VOMarketPrice';
@@ -23,6 +24,13 @@ import {RobotTerms, type RobotSettings} from './RobotTerms';
 import {launchRobot, modifyRobot} from './robotWrites';
 
 const PAUSE = 500;
+
+/** Whether both bodies set up the same robot. The percentage that the service suggests beside an exit is only shown. */
+function isSameSetup(one: SignalSetup | undefined, other: SignalSetup): boolean {
+  const textOf = (body: SignalSetup | undefined) =>
+    JSON.stringify(body, (key, value) => (key === 'percentage2' ? undefined : value));
+  return textOf(one) === textOf(other);
+}
 
 /** The rules of the page on which a signal robot is set up, changed, copied or followed. */
 export class RobotForm extends Watched implements ManyBots {
@@ -43,6 +51,8 @@ export class RobotForm extends Watched implements ManyBots {
   follow: {followClose: boolean; followUpdate: boolean};
   isLaunching = false;
   isOpen = false;
+  /** What a running robot's form would have sent as it opened. */
+  private opened: SignalSetup | undefined;
 
   private defaultsRequest: object | undefined;
   /** A copy keeps its parameters, in place of the service's suggestions, until another pair is chosen. */
@@ -66,6 +76,7 @@ export class RobotForm extends Watched implements ManyBots {
   /** Returns the function that closes the form. */
   open(): () => void {
     this.isOpen = true;
+    this.opened = this.robotBody();
     this.terms.remember();
     this.amount.balance.load();
     // Quantities go in the steps of the coin, which the exchange's list of symbols tells.
@@ -224,13 +235,27 @@ export class RobotForm extends Watched implements ManyBots {
     if (this.isLaunching || !this.isShown || !this.conditions.checkEntryExitValid()) return;
     this.setLaunching(true);
     try {
+      const tapped = this.robotBody();
       if (await this.check_input_inValid()) return;
       const {isEdit, isCopy, isFollow, followId} = this.task;
-      await (isEdit ? modifyRobot : launchRobot)(this, this.robotBody(isCopy && !isFollow ? 0 : followId));
+      const body = this.robotBody(isCopy && !isFollow ? 0 : followId);
+      // A suggestion may have come during the checks: nobody has agreed to it yet.
+      if (!isSameSetup(tapped, {...body, followId: tapped.followId})) {
+        Toast.show(LANAGER_STR('trade_bot_parameters_followed', LANAGER_STR(this.confirmText)));
+      } else if (isEdit && isSameSetup(this.opened, body)) {
+        Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
+      } else {
+        await (isEdit ? modifyRobot : launchRobot)(this, body);
+      }
     } finally {
       this.setLaunching(false);
     }
   };
+
+  /** The key of what stands on the confirm button. */
+  get confirmText(): TextKey {
+    return this.task.isEdit ? 'trade_bot_save_params' : 'trade_bot_start';
+  }
 
   private setLaunching(isLaunching: boolean): void {
     this.isLaunching = isLaunching;
