@@ -81,7 +81,15 @@ export function botRoad(phone: Phone) {
       await phone.page.getByRole('textbox', {name: field, exact: true}).waitFor();
       await phone.loaded();
       await phone.type(field, value);
-      const changes = await sent(/updateStrategy|robot\/modify$/, () => press('Update'));
+      const changes = await sent(/updateStrategy|robot\/modify$/, async () => {
+        // Where other figures follow the edit, they want a second look and another tap.
+        const followed = phone.page.getByText(/have followed your change/).waitFor();
+        void followed.then(
+          () => press('Update'),
+          () => {},
+        );
+        await press('Update');
+      });
       await see('Modify completed');
       return changes;
     },

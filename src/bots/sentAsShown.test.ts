@@ -65,7 +65,7 @@ async function open({Form, kind, kindId = 0, symbols = ['DOGEUSDT']}: Family, ow
     drift *= 1.0005;
     const prices = (body.symbols as string[]).map((symbol) => PRICES[symbol]! * drift);
     const facts = {exchange: 'binance', symbols: body.symbols, prices, price: prices[0]!, atr: 2};
-    const data = suggest(kind, body, {...facts, freeSpot: 1e6, freeFutures: 1e6});
+    const data = suggest(kind, body, {...facts, freeSpot: 1e6, freeMargin: 1e6});
     await desk.answer(data.swicthParam, data as never);
   };
   const tap = async () => {

@@ -85,8 +85,8 @@ export class SignalBotDetail extends BaseBotDetail {
 
   // Modify
 
+  /** The form starts from the robot's own values, not from the suggestions that this page shows. */
   protected editParams(copy: VORobots) {
-    copy.strategy.op = this.op;
     const title = LANAGER_STR('bot_modify_title', `${BaseBotDetail.getSymbolTitle(copy)} (${this.symbolName})`);
     return {title, notClearData: true};
   }
