@@ -295,6 +295,7 @@ test('a robot whose money is in the market can be changed', async () => {
 test('a follower changes only what is his own, and keeps a quantity that is finer than a step', async () => {
   await signIn('follower');
   const {strategy} = await openRobot('BTC');
+  strategy.op.qty += 0.0004;
   const {qty, enterParams} = strategy.op;
   expect(screen.getAllByText('Non public').length).toBeGreaterThan(5);
   await press('Modify');
@@ -304,7 +305,6 @@ test('a follower changes only what is his own, and keeps a quantity that is fine
   act(() => void fireEvent(control('Follow Stop', 'switch'), 'valueChange', false));
   await press('Update');
   expect(sent('robot/modify')).toMatchObject([{qty, enterParams, followId: 903, followClose: false}]);
-  expect((qty * 1000) % 1).not.toBe(0);
 });
 
 test('a follower stays on its pair, whatever pair is tested', async () => {
