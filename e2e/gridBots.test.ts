@@ -56,6 +56,9 @@ test('funnel grids are launched for seven coins; a running one is changed and st
   await page.getByText(/^Available:\$\d/).waitFor();
   await type('Grid Interval', '2.5');
   await press('Update');
+  // Its floor has followed the price of a day: that wants a second look.
+  await page.getByText(/have followed your change/).waitFor();
+  await press('Update');
   await page.getByText('2.50%', {exact: true}).waitFor();
   const [update] = await bodies('v1/updateStrategy');
   expect(update).toMatchObject({threshold: 2.5, symbols: ['LINKUSDT'], ids: [update.id]});
