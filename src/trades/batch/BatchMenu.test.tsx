@@ -178,6 +178,12 @@ test.each([
   expect(bodies(path)).toMatchObject([body]);
 });
 
+test('a bot whose order size is its total keeps that unless another one is typed', async () => {
+  select({kind: 7, symbol: 'BTCUSDT/ETHUSDT', strategy: {USDTLimit: 1500.5}});
+  await choose('Order Size');
+  expect(screen.getByDisplayValue('1500')).toBeOnTheScreen();
+});
+
 test('the panel of the positions totals the change, and after Cancel has no side chosen', async () => {
   select({kind: 219}, {kind: 219, strategy: {op: {usdt: 50}}});
   await choose('Positions');

@@ -2,7 +2,7 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {dollars} from '../../bots/amounts';
-import {coinsOf, leastAmount, mostOf} from '../../bots/orderSize';
+import {coinsOf, isTotal, leastAmount, mostOf} from '../../bots/orderSize';
 import {add, div, mul, NO_FIGURE, round} from '../../core/helpers/decimals';
 import {symbolName} from '../../core/helpers/utils';
 import {NIM_UTILSMANAGER} from '../../core/registry';
@@ -98,7 +98,11 @@ function raisedBy(bots: readonly VORobots[], usdt: number): string {
 /** Asks for the amount of each order, in USDT for each bot, and tells what the bots may hold then. */
 export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) {
   const colours = useColours();
-  const [text, setText] = useState(FIRST_VALUE);
+  const [text, setText] = useState(() => {
+    // A small total would sell nearly all that the bot holds.
+    const {kind, USDTLimit} = bots[0]!.strategy;
+    return isTotal(kind) ? String(Math.floor(USDTLimit)) : FIRST_VALUE;
+  });
   const value = readAmount(text);
   const most = sumOf(bots, (bot) => mostOf(bot.strategy, orderSizeOf(bot, value)));
   const raised = value > 0 ? raisedBy(bots, value) : '';
