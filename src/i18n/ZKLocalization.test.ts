@@ -23,7 +23,9 @@ function launch({locale = ['en-US', 'en'], stored, edition = 'Korvane'}: Phone =
   jest.doMock('../platform/storage', () => ({
     storage: {
       getItem: async () => saved.settings,
-      setItem: async (_: string, value: string) => void (saved.settings = value),
+      async changeItem(_: string[], change: (stored: string[]) => string) {
+        saved.settings = change([saved.settings]);
+      },
     },
   }));
   const {ExStorage} = require('../core/ExStorage') as typeof Settings;
