@@ -1,7 +1,7 @@
 import {memo, useRef, type Ref} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {viewportWidth} from '../../core/helpers/screen';
+import {isNarrow, viewportWidth} from '../../core/helpers/screen';
 import {useAppSelector} from '../../core/store/hooks';
 import {getSymbolUnit} from '../../core/store/slices/common';
 import {MarketPricePageType} from '../../core/tables/markets';
@@ -21,7 +21,7 @@ import type {VOMarketPrice} from '../../model/VOMarketPrice';
 import {Figure, trendColour} from './Figure';
 import {NameBlock} from './NameBlock';
 import {ROW_HEIGHT, type PriceRowProps} from './priceRow';
-import {boardName, changeText, dollarPrice, pairPrice, symbolName, volumeText} from './priceTexts';
+import {bareVolume, boardName, changeText, dollarPrice, pairPrice, symbolName, volumeText} from './priceTexts';
 import {SymbolName} from './SymbolName';
 
 /** The full-width price row of the market tabs and board pages. Only its figures are drawn at each delivery. */
@@ -48,6 +48,9 @@ function useFavouriteTip({feed, id, onValueChange}: PriceRowProps) {
   return {place, offer};
 }
 
+/** The list's head names the column. Cut at its end, "$37.60 billion" would lose what it is counted in. */
+const shownVolume = isNarrow ? bareVolume : volumeText;
+
 function SymbolRow(props: PriceRowProps) {
   const {feed, id, isFuture, onPress, onPressKLine} = props;
   const colours = useColours();
@@ -60,7 +63,7 @@ function SymbolRow(props: PriceRowProps) {
         <CoinLogo coin={coin} size={30} />
         <View style={styles.names}>
           <SymbolName name={coin} unit={` ${unit}`} isFuture={isFuture} />
-          <Figure feed={feed} id={id} field="q" format={volumeText} color={colours.lv3_title} isSmall />
+          <Figure feed={feed} id={id} field="q" format={shownVolume} color={colours.lv3_title} isSmall />
         </View>
       </Button>
       <Button style={styles.priceSide} onPress={() => onPress?.(feed.get(id))} {...offer}>

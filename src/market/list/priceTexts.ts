@@ -19,10 +19,11 @@ export function changeText(change: number | string): string {
   return `${value > 0 ? '+' : ''}${value.toFixed(2)}%`;
 }
 
-export function volumeText(volume: number | string): string {
-  const scaled = NIM_COMMONMANAGER.getUnitConvert(Number(volume));
-  return `${LANAGER_STR('home_marke_24h_vol')} ${LANAGER_STR('common_dollar_symbol')}${scaled}`;
-}
+export const bareVolume = (volume: number | string): string =>
+  LANAGER_STR('common_dollar_symbol') + NIM_COMMONMANAGER.getUnitConvert(Number(volume));
+
+export const volumeText = (volume: number | string): string =>
+  `${LANAGER_STR('home_marke_24h_vol')} ${bareVolume(volume)}`;
 
 export const boardName = (board: number | string): string =>
   textOr(`trade_strategy_board${board}`, LANAGER_STR('trade_strategy_board0'));

@@ -64,7 +64,7 @@ export function FilterDays(props: DaysProps) {
   return (
     <View style={styles.days}>
       <Text style={{color: colours.lv1_title}}>
-        {`${LANAGER_STR('timer')}(${NIM_SERVERINTERFACEMANAGER.TimeZone})`}
+        {`${LANAGER_STR('kline_time')}(${NIM_SERVERINTERFACEMANAGER.TimeZone})`}
       </Text>
       <DaysButton {...props} />
     </View>
