@@ -150,3 +150,11 @@ test.each([691, 897])('a spot martingale of %d USDT in all shows the first order
   const usdt = fieldOf(form, 'usdt').value;
   expect(await tap()).toMatchObject([{USDTLimit: total, usdt}]);
 });
+
+test.each(['an AI grid', 'a spot martingale'])('%s waits for a second tap after another risk level', async (name) => {
+  const {form, desk, tap} = await open(FAMILIES[name]!);
+  (form as unknown as TradeGridController).__actionClick(2);
+  expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_parameters_followed trade_bot_start']]);
+  const shown = figures(form);
+  expect([(await tap()).length, figures(form)]).toEqual([1, shown]);
+});
