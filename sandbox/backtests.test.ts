@@ -65,10 +65,13 @@ test.each([
   expect(await ask('simulate/supertrend', trendBody(own, kline, simulate))).toEqual({code, Code: code});
 });
 
+const TREND = 'L_8_2_FALSE_0_0_SuperTrend';
+
 const signalBody = (changes: object = {}) => ({
   ...{assets: [{exName: 'bnf', symbol: 'BTCUSDT'}], ...WINDOW, period: '30m', kind: 219, orderCount: 3},
-  ...{exFeeRate: 0.0004, initCapital: 1000, enterExpr: 'open(L_8) != ""', enterSide: ''},
-  enterParams: {L_8_2_FALSE_0_0_SuperTrend: {length: 21, mult: 2.5}},
+  ...{qty: 0.01, leverage: 5, openSide: [TREND]},
+  ...{exFeeRate: 0.0004, initCapital: 1000, enterExpr: `open(${TREND}) != ""`},
+  enterParams: {[TREND]: {length: 21, mult: 2.5}},
   exitParams: {L_4_2_FALSE_0_0_Profit: {percentage: 6}, L_5_2_FALSE_0_0_StopLoss: {percentage: 3}},
   ...changes,
 });
@@ -80,6 +83,9 @@ test("a signal's conditions, period and coin move the result, which has every fi
     signalBody({enterParams: {L_16_2_FALSE_0_0_RSI: {length: 50}}}),
     signalBody({exitParams: {L_5_2_FALSE_0_0_StopLoss: {percentage: 1}}}),
     signalBody({assets: [{exName: 'bnf', symbol: 'ETHUSDT'}]}),
+    signalBody({qty: 0.02}),
+    signalBody({leverage: 50}),
+    signalBody({openSide: [`!${TREND}`]}),
   ];
   const results = await Promise.all(bodies.map((body) => ask(SIGNAL, body)));
   expect(new Set(results.map(({simulate}) => simulate.basic.netProfit)).size).toBe(bodies.length);
@@ -89,6 +95,20 @@ test("a signal's conditions, period and coin move the result, which has every fi
   expect(usdt).toBe('1000');
   const {data} = await ask('v2/openai/backtest', {hash});
   expect(data).toMatch(/^1\. .*`[^`]+`.*\n[^]*\[.+\]\(https?:/m);
+});
+
+test.each([
+  {qty: 0},
+  {qty: '0.01'},
+  {qty: undefined},
+  {leverage: 0},
+  {leverage: 2.5},
+  {leverage: 500},
+  {openSide: TREND},
+  {openSide: ['L_16_2_FALSE_0_0_RSI']},
+  {assets: [{exName: 'bns', symbol: 'BTCUSDT'}]},
+])('refuses the test of a signal with %j', async (change) => {
+  expect((await ask(SIGNAL, signalBody(change))).code).toBe(10001);
 });
 
 test('a long window of short candles gives thousands of orders, and long averages in a short one none', async () => {

@@ -4,6 +4,7 @@ import {orderResult, tradeResult} from '../world/backtest';
 import {Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
 import {coinOf, isInMarket, listedCoin} from '../world/coins';
+import {hasSides} from '../world/conditions';
 import {secondsOf} from '../world/market';
 import {hashText} from '../world/random';
 import type {Strategy} from '../world/strategy';
@@ -102,7 +103,7 @@ function trendTest(family: string, futures: boolean, body: Body, {world}: Call) 
     length: secondsOf(kline.interval),
     ...FAMILIES[family].averagesOf(body),
     sides: ([[1, -1], [1], [-1]] as const)[direction as 0 | 1 | 2],
-    amount: USDT,
+    quantityAt: (price) => USDT / price,
     maxOrders: maxCount,
     gain: numberOf(body.gainPercent),
     // 1 is a percentage, 2 a multiple of the usual reach of a candle.
@@ -115,7 +116,7 @@ function trendTest(family: string, futures: boolean, body: Body, {world}: Call) 
 const signalOf = (id: string) => Number(id.split('_')[1]);
 
 /** Averages that stand in for a signal's conditions, and the percentages at which it leaves. */
-function signalRules({enterParams = {}, exitParams = {}, enterExpr = '', enterSide = ''}: Body) {
+function signalRules({enterParams = {}, exitParams = {}, enterExpr = '', enterSide = '', openSide, leverage}: Body) {
   const numbers = Object.values<Body>(enterParams)
     .flatMap((set) => Object.values(set))
     .map(Number)
@@ -126,15 +127,25 @@ function signalRules({enterParams = {}, exitParams = {}, enterExpr = '', enterSi
     const [, set] = Object.entries<Body>(exitParams).find(([id]) => signals.includes(signalOf(id))) ?? [];
     return numberOf(set?.percentage);
   };
+  const [loss, sides] = [percentage([5, 6]), listOf<string>(openSide ?? [enterSide])];
+  // The exchange closes a position that has lost its margin.
+  const margin = 100 / (numberOf(leverage) || 1);
   const joined = String(enterExpr).split('&&').length;
   return {
     slow,
     fast: Math.min(...lengths, slow / 2),
     // More conditions are met less often, and every change of them changes something.
-    band: (joined - 1) / 1000 + (hashText(`${enterExpr}${enterSide}${numbers.join()}`) % 100) / 1e6,
+    band: (joined - 1) / 1000 + (hashText(`${enterExpr}${sides.join()}${numbers.join()}`) % 100) / 1e6,
     gain: percentage([4]),
-    loss: percentage([5, 6]),
+    loss: loss > 0 ? Math.min(loss, margin) : margin,
+    isReversed: String(sides[0]).startsWith('!'),
   };
+}
+
+/** The size, the leverage and the directions of a signal's orders could be traded. */
+function hasSignalTerms({qty, usdt, leverage, openSide, enterExpr}: Body, futures: boolean, most: number): boolean {
+  const hasLeverage = futures ? isPositive(leverage) && Number.isInteger(leverage) && leverage <= most : !leverage;
+  return isPositive(qty ?? usdt) && hasLeverage && hasSides(openSide, enterExpr);
 }
 
 function signalTest(body: Body, {world}: Call) {
@@ -153,12 +164,15 @@ function signalTest(body: Body, {world}: Call) {
     return refused(RESULT.BAD_PARAMETER);
   }
   if (!entry) return refused(NO_ENTRY);
+  const futures = exName.endsWith('f');
+  if (!kline && !hasSignalTerms(body, futures, coin.leverage)) return refused(RESULT.BAD_PARAMETER);
   const code = windowCode(start, end, period, now);
   if (code !== 0) return refused(code);
 
   const capital = numberOf(body.initCapital, 1000);
-  const rules = {symbol, start, end, length: secondsOf(period), amount: capital, ...signalRules(body)};
-  const sides = exName.endsWith('f') ? ([1, -1] as const) : ([1] as const);
+  const quantityAt = (price: number) => numberOf(body.qty) || numberOf(body.usdt, capital) / price;
+  const rules = {symbol, start, end, length: secondsOf(period), quantityAt, ...signalRules(body)};
+  const sides = futures ? ([1, -1] as const) : ([1] as const);
   const positions = tradeAverages(world.market, {...rules, sides, maxOrders: numberOf(body.orderCount, 1)});
   const run = {positions, capital, feeRate, start, end};
   if (kline) return ok({Code: 0, simulate: tradeResult(run)});

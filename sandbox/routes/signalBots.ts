@@ -2,23 +2,18 @@ import {listOf, numberOf, ok, result, type Body, type MemberCall, type Routes} f
 import {tradesWholeSteps} from '../families/amounts';
 import {RESULT} from '../world/codes';
 import {coinOf, symbolRecord} from '../world/coins';
-import {makesSense} from '../world/conditions';
+import {hasSides, makesSense} from '../world/conditions';
 import {launch} from '../world/launch';
 import {round} from '../world/numbers';
-import {rowsOf} from '../world/signals';
 import {isSpot} from '../world/strategy';
-
-const MOST_SIDES = 3;
 
 /** The conditions hold together, on the bot's own market, and its open directions are among its entries. */
 function isSound({kind, openSide, qty, usdt, ...body}: Body): boolean {
-  const sides = listOf<string>(openSide).map((side) => side.replace('!', ''));
   return (
     makesSense(body) &&
     numberOf(qty ?? usdt) > 0 &&
     String(body.assets[0].exName).endsWith(isSpot(numberOf(kind)) ? 's' : 'f') &&
-    sides.length <= MOST_SIDES &&
-    sides.every((side) => rowsOf(body.enterExpr).includes(side))
+    hasSides(openSide, body.enterExpr)
   );
 }
 

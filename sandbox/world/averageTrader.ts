@@ -15,8 +15,10 @@ export interface Rules {
   /** ...once they stand about this fraction of the price apart. */
   band: number;
   sides: readonly Side[];
-  /** USDT of each order, leverage included. */
-  amount: number;
+  /** It trades against what the averages say. */
+  isReversed?: boolean;
+  /** What an order buys at a price. */
+  quantityAt(price: number): number;
   maxOrders: number;
   /** Percent of the entry price; 0 waits for the turn. */
   gain: number;
@@ -52,7 +54,7 @@ const LEAST_BAND = 0.0005;
 
 /** Trades by the rules through the past of the market, candle by candle. */
 export function tradeAverages(market: Market, rules: Rules): Position[] {
-  const {symbol, start, end, length, fast, slow, band, amount, sides, maxOrders} = rules;
+  const {symbol, start, end, length, fast, slow, band, sides, isReversed = false, quantityAt, maxOrders} = rules;
   const positions: Position[] = [];
   let open: Position | undefined;
   let [quick, calm] = [0, 0];
@@ -66,7 +68,7 @@ export function tradeAverages(market: Market, rules: Rules): Position[] {
     if (candle < slow) continue;
     const apart = quick / calm - 1;
     // This market comes back from where it has gone.
-    const wanted = Math.abs(apart) <= band + LEAST_BAND ? 0 : apart < 0 ? 1 : -1;
+    const wanted = Math.abs(apart) <= band + LEAST_BAND ? 0 : apart < 0 !== isReversed ? 1 : -1;
     if (wanted !== 0 && wanted !== rested) rested = 0;
     if (open) {
       open.high = Math.max(open.high, price);
@@ -78,11 +80,11 @@ export function tradeAverages(market: Market, rules: Rules): Position[] {
         if (reason !== 'turn') rested = open.side;
         open = undefined;
       } else if (open.entries.length < maxOrders && time - last.time >= slow * length) {
-        open.entries.push({time, price, quantity: amount / price});
+        open.entries.push({time, price, quantity: quantityAt(price)});
       }
     }
     if (!open && wanted !== 0 && wanted !== rested && sides.includes(wanted)) {
-      open = {side: wanted, entries: [{time, price, quantity: amount / price}], high: price, low: price};
+      open = {side: wanted, entries: [{time, price, quantity: quantityAt(price)}], high: price, low: price};
       positions.push(open);
     }
   }

@@ -6,6 +6,7 @@ type Values = Record<string, any>; // eslint-disable-line @typescript-eslint/no-
 
 export const PERIODS = ['1m', '5m', '15m', '30m', '1h', '2h', '4h', '8h', '12h', '1d'];
 const MOST_ORDERS = 20;
+const MOST_SIDES = 3;
 
 /** Each indicator that a condition names is in the catalogue, and comes with all of its parameters. */
 export function isWhole(expression: unknown, params: Values = {}): boolean {
@@ -23,6 +24,17 @@ export function isWhole(expression: unknown, params: Values = {}): boolean {
 export function isTraded({exName, symbol}: Values = {}): boolean {
   const coin = coinOf(String(symbol ?? ''));
   return coin !== undefined && /[sf]$/.test(String(exName)) && isInMarket(coin, String(exName).endsWith('f'));
+}
+
+/** The open directions are rows of the entry condition. */
+export function hasSides(openSide: unknown, enterExpr: unknown): boolean {
+  if (openSide === undefined) return true;
+  const rows = rowsOf(enterExpr);
+  return (
+    Array.isArray(openSide) &&
+    openSide.length <= MOST_SIDES &&
+    openSide.every((side) => rows.includes(String(side).replace('!', '')))
+  );
 }
 
 export function makesSense({
