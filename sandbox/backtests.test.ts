@@ -89,10 +89,10 @@ test("a signal's conditions, period and coin move the result, which has every fi
   ];
   const results = await Promise.all(bodies.map((body) => ask(SIGNAL, body)));
   expect(new Set(results.map(({simulate}) => simulate.basic.netProfit)).size).toBe(bodies.length);
-  const {basic, perf, usdt, hash} = results[0].simulate;
+  const {basic, perf, qty, hash} = results[0].simulate;
   expect([basic.sharpe, basic.calmar].map(Number)).not.toContain(NaN);
   expect(Number(perf.avgLoss.total)).toBeGreaterThan(0);
-  expect(usdt).toBe('1000');
+  expect(qty).toBe('0.01');
   const {data} = await ask('v2/openai/backtest', {hash});
   expect(data).toMatch(/^1\. .*`[^`]+`.*\n[^]*\[.+\]\(https?:/m);
 });

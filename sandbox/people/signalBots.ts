@@ -57,6 +57,9 @@ export function settleSignalBots(world: World, {trader, follower}: Cast): void {
     ...{hours: 60, ...copy},
     ...signalBot(world, 219, 'BTCUSDT', 200, {...copy, openSide: [TREND]}),
   });
+  // A part of its publisher's quantity, and so finer than a step.
+  const qty = 0.00333;
+  Object.assign(owing.strategy, {qty, op: {...(owing.strategy.op as object), qty}});
   owing.advance(world.clock.seconds);
   owing.state = STATE.COMMISSION_UNPAID;
 

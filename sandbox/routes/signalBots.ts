@@ -60,7 +60,9 @@ export function modifySignalBot(id: number, changes: Body, {world, account}: Mem
     changes.usdt ??= round(numberOf(changes.qty) * world.market.price(bot.strategy.symbols[0]));
   }
   const op = {...(bot.strategy.op as object), ...changes};
-  const trades = tradesWholeSteps({...bot.strategy, qty: changes.qty}, bot.exchange);
+  // A copy's quantity may be finer than a step, as a part of its publisher's, and stays so.
+  const isKept = changes.qty === bot.strategy.qty;
+  const trades = isKept || tradesWholeSteps({...bot.strategy, qty: changes.qty}, bot.exchange);
   if (!isSound(op) || !trades) return result(RESULT.BAD_PARAMETER);
   const {leverage, period, qty, usdt, state, orderCount} = changes;
   const given = Object.entries({leverage, period, qty, usdt, state, orderCount}).filter(
