@@ -1,10 +1,10 @@
+import {changeAccount} from '../core/accountGuard';
 import {AppConfigPage, ConfigServiceInfo} from '../core/ConfigServiceInfo';
 import {ExStorage} from '../core/ExStorage';
 import {fillRegistry} from '../core/registry';
 import {showTextKeys} from '../i18n/testing';
 import {AESTool} from '../net/AESTool';
 import {NetFailure} from '../net/NetFailure';
-import {NetManager} from '../net/NetManager';
 import {V1_USER_REQUEST} from '../auth/requests';
 import {checkForUpdate, type RemoteUpdate} from '../platform/updates';
 import {catchToasts} from '../ui/toastTesting';
@@ -170,7 +170,7 @@ test('the wait for the stored session doesn’t end a session that was made sinc
   userRequest.mockReturnValue(new Promise(() => {}));
   const {happened} = launch({session: AESTool.encrypt('token'), noHotUpdate: true});
   await pass(5000);
-  NetManager.setCookie('newer token');
+  changeAccount();
   await pass(60000);
   expect(happened).toEqual([]);
 });
@@ -182,8 +182,11 @@ test('a stored session asks for the prices without waiting for the user’s reco
   expect(loadFirstPrices).toHaveBeenCalledTimes(1);
 });
 
-test('signs in with the stored session', async () => {
-  userRequest.mockResolvedValue({code: 0, activated: 1} as never);
+test('signs in with the stored session, which another tab may renew meanwhile', async () => {
+  userRequest.mockImplementation(async () => {
+    ExStorage.instance.setSSDValue('session', AESTool.encrypt('renewed'));
+    return {code: 0, activated: 1} as never;
+  });
   const {happened} = launch({session: AESTool.encrypt('token'), noHotUpdate: true});
   await pass(2000);
   expect(happened).toEqual(['signed in']);

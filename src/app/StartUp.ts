@@ -1,3 +1,4 @@
+import {setAccountTimeout, untilAccountChanges} from '../core/accountGuard';
 import {AppConfigPage, ConfigServiceInfo} from '../core/ConfigServiceInfo';
 import {NIM_CFG} from '../core/config';
 import type {DeviceInformation} from '../core/AppModel';
@@ -173,7 +174,7 @@ export class StartUp {
     if (token) {
       NetManager.setCookie(token);
       rootNavigate(SetManager.instance.initialRouteName);
-      this._requestUser(token);
+      this._requestUser();
       unattended(FEATURES.loadFirstPrices());
       return;
     }
@@ -199,14 +200,15 @@ export class StartUp {
    * Without an answer the time limit ends the wait, and a later answer is ignored. The loading mask has a limit too,
    * but any other request may close the mask.
    */
-  private _requestUser(token: string): void {
+  private _requestUser(): void {
+    // A refusal with status 401, or another sign-in, ends this session. Another tab's start only renews its token.
+    const isSameAccount = untilAccountChanges();
     let settled = false;
     const once = (work: () => void) => {
       if (settled) return;
       settled = true;
       clearTimeout(limit);
-      // A refusal with status 401, or another sign-in, has ended this session already.
-      if (NetManager.cookie !== token) return;
+      if (!isSameAccount()) return;
       Toast.hidden();
       work();
     };
@@ -219,11 +221,11 @@ export class StartUp {
     V1_USER_REQUEST(this.device()).then(
       (reply) =>
         once(() =>
-          reply?.code === ErrorCode.OK ? this.handleLoginSuccess(reply) : this.handleLoginFailure(token, reply?.code),
+          reply?.code === ErrorCode.OK ? this.handleLoginSuccess(reply) : this.handleLoginFailure(reply?.code),
         ),
       (error: unknown) => {
         Logger.Warn(`The user's record was not loaded: ${String(error)}`);
-        if (!gotNoAnswer(error)) once(() => this.handleLoginFailure(token));
+        if (!gotNoAnswer(error)) once(() => this.handleLoginFailure());
       },
     );
   }
@@ -233,14 +235,13 @@ export class StartUp {
     askForInviter(reply);
   }
 
-  private handleLoginFailure(token: string, code?: number): void {
+  private handleLoginFailure(code?: number): void {
     if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
     else if (code !== undefined) ToastTip.show(errorText(code));
-    setTimeout(() => {
-      if (NetManager.cookie !== token) return;
+    setAccountTimeout(() => {
       this._getUserErrorCount += 1;
       if (this._getUserErrorCount < MOST_TRIES) {
-        this._requestUser(token);
+        this._requestUser();
         return;
       }
       this.__userException();

@@ -2,6 +2,7 @@ import {changeAccount, forThisAccount, setAccountTimeout} from '../core/accountG
 import {ExStorage} from '../core/ExStorage';
 import {fillRegistry} from '../core/registry';
 import type {Registry} from '../core/registry';
+import * as otherTabs from '../platform/otherTabs';
 import {AESTool} from './AESTool';
 import {firstAnswer} from './firstAnswer';
 import {failureText, gotNoAnswer} from './NetFailure';
@@ -227,6 +228,17 @@ describe('after a change of account', () => {
     changeAccount();
     FakeHttp.sent.forEach((request) => request.reply({code: 0}));
     expect(await stateOf(Promise.all(answers))).toBe('resolved');
+  });
+
+  test('what still waited for the other tabs goes out for the person who began it', async () => {
+    jest.replaceProperty(otherTabs, 'hasOtherTabs', true);
+    NetManager.setCookie('ann');
+    const stop = post('v1/stop', {});
+    NetManager.setCookie('bob');
+    changeAccount();
+    expect(await stateOf(stop)).toBe('pending');
+    expect(FakeHttp.last.headers.Authorization).toBe('Bearer ann');
+    jest.restoreAllMocks();
   });
 
   test('a 401 from before it signs nobody out, though the same session is back', () => {

@@ -119,7 +119,7 @@ export class NetManager {
     const address = (apiUrl ?? this.HTTPURL) + path;
     // A server that is only being tried out must not learn the session.
     const isOwnServer = apiUrl === undefined || apiUrl === null || originOf(apiUrl) === originOf(this.HTTPURL);
-    let token: string | undefined;
+    let token = isOwnServer ? (tried ?? this.cookie) : undefined;
 
     const isSameAccount = untilAccountChanges();
     // A session that is being tried is the next account's, whatever becomes of the present one.
@@ -147,7 +147,6 @@ export class NetManager {
     this.reisterReqAction(path, request);
     request.http.timeout = this.TIME_OUT;
     const start = () => {
-      token = isOwnServer ? (tried ?? this.cookie) : undefined;
       const headers = ['Content-Type', 'application/json'];
       if (token) headers.push('Authorization', 'Bearer ' + token);
       request.start(address, body, 'post', 'json', headers);
@@ -157,7 +156,10 @@ export class NetManager {
       // Once another tab has signed out or in, this one sends nothing more.
       void ExStorage.instance.isSamePerson().then((isSame) => {
         if (!isSame) this.forget(path, request);
-        else if (!request.isEnded) start();
+        if (!isSame || request.isEnded) return;
+        // Another tab may have renewed it. What was begun before a sign-in here must not go out for the next person.
+        if (token && tried === undefined && isSameAccount()) token = this.cookie;
+        start();
       });
     }
     return {
