@@ -99,6 +99,7 @@ describe('a scanned code', () => {
   const help = jest.fn();
   const toast = jest.fn();
   const httpService = jest.fn();
+  const isFocused = jest.fn(() => true);
 
   async function scan(text: string, isLogin: boolean): Promise<void> {
     const done = jest.fn();
@@ -112,7 +113,7 @@ describe('a scanned code', () => {
         getQueryParam: (address: string) => Object.fromEntries(new URLSearchParams(address.split('?')[1])),
       },
     } as never);
-    await parseScanData(text, {push}, done);
+    await parseScanData(text, {push, isFocused}, done);
     expect(done).toHaveBeenCalledTimes(1);
   }
 
@@ -137,9 +138,12 @@ describe('a scanned code', () => {
     expect(push).toHaveBeenCalledWith('Login', {from: 'Home'});
 
     httpService.mockResolvedValue({code: 0, data: [{}], share_kind: 3});
-    await scan('https://korvane.test/x?id=1,,2', true);
+    await scan('https://korvane.test/x?id=1,,2,x', true);
     expect(JSON.parse(httpService.mock.calls[0][1])).toEqual({ids: [1, 2], duration: 30, kind: 0});
     expect(navigate).toHaveBeenCalledWith('ReleaseTradeList', {infos: [{}], share_kind: 3});
+    isFocused.mockReturnValueOnce(false);
+    await scan('https://korvane.test/x?id=1', true);
+    expect(navigate).toHaveBeenCalledTimes(1);
 
     for (const reply of [{code: 7}, {code: 0, data: []}]) {
       httpService.mockResolvedValue(reply);
@@ -151,6 +155,7 @@ describe('a scanned code', () => {
   test.each([
     'https://other.test/?code=ABC123',
     'https://korvane.test/about',
+    'https://korvane.test/x?ids=x',
     'https://api/?code=ABC123',
     'https://api.korvane.test.evil.test/?code=ABC123',
     'https://api.korvane.test@evil.test/?code=ABC123',

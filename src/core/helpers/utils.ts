@@ -123,12 +123,11 @@ function isOwnAddress(text: string): boolean {
   return host !== '' && [NIM_APPMODEL.apiUrl, NIM_CFG.pro.inviteUrl].map(hostOf).includes(host);
 }
 
+/** The screen that wants a code. */
+type Opener = Pick<ScreenNavigation, 'push' | 'isFocused'>;
+
 /** Acts on a scanned code: an invitation, shared bots, or any other link. `done` is called in every case. */
-export async function parseScanData(
-  text: string,
-  navigation: Pick<ScreenNavigation, 'push'>,
-  done: () => void,
-): Promise<void> {
+export async function parseScanData(text: string, navigation: Opener, done: () => void): Promise<void> {
   try {
     if (isOwnAddress(text)) await openOwnLink(text, navigation);
     else await openAsLink(text);
@@ -144,7 +143,7 @@ async function openAsLink(text: string): Promise<void> {
   if (!(await openURL(text.trim()))) ToastTip.show(LANAGER_STR('my_scan_fail'));
 }
 
-async function openOwnLink(address: string, navigation: Pick<ScreenNavigation, 'push'>): Promise<void> {
+async function openOwnLink(address: string, navigation: Opener): Promise<void> {
   const parameters: Record<string, string | undefined> = NIM_COMMONMANAGER.getQueryParam(address);
   const {code} = parameters;
   if (code?.length === 6) {
@@ -152,15 +151,16 @@ async function openOwnLink(address: string, navigation: Pick<ScreenNavigation, '
     else navigation.push('Register', {invite_code: code});
     return;
   }
-  const ids = (parameters.ids ?? parameters.id)?.split(',').filter(Boolean).map(Number);
-  if (!ids) throw new Error('neither an invitation nor shared bots');
-  if (NIM_APPMODEL.isLogin) await openSharedBots(ids);
+  const ids = (parameters.ids ?? parameters.id ?? '').split(',').filter((id) => /^\d+$/.test(id));
+  if (ids.length === 0) throw new Error('neither an invitation nor shared bots');
+  if (NIM_APPMODEL.isLogin) await openSharedBots(ids.map(Number), navigation);
   else navigation.push('Login', getCurrentRoutes(rootNavigation()?.state).at(-1)?.params);
 }
 
-async function openSharedBots(ids: number[]): Promise<void> {
+async function openSharedBots(ids: number[], navigation: Opener): Promise<void> {
   const reply = await NIM_NETMANAGER.httpService(routes.follow, JSON.stringify({ids, duration: 30, kind: 0}));
   if (reply.code !== 0) ToastTip.show(errorText(reply.code));
   else if (!Array.isArray(reply.data) || reply.data.length === 0) ToastTip.show(errorText(10001));
-  else rootNavigate('ReleaseTradeList', {infos: reply.data, share_kind: reply.share_kind});
+  // Whoever has gone on to another screen stays there.
+  else if (navigation.isFocused()) rootNavigate('ReleaseTradeList', {infos: reply.data, share_kind: reply.share_kind});
 }

@@ -3,6 +3,7 @@ import {sensor} from '../../auth/testing';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
 import {fillAppRegistry} from '../../app/fillAppRegistry';
+import {navigationRef, type RootNavigation} from '../../core/navigation';
 import {NIM_APPMODEL} from '../../core/registry';
 import {LOGIN_TYPE} from '../../core/tables/enums';
 import {NetManager} from '../../net/NetManager';
@@ -74,6 +75,16 @@ test.each([
   expect(asked()).toHaveLength(1);
   expect([NetManager.cookie, storedSession()]).toEqual(['second-session', before]);
   expect(NIM_APPMODEL.isLogin).toBe(true);
+});
+
+test('whoever left the page meanwhile stays signed in as before', async () => {
+  const done = switchAccount(saved('first'), {});
+  await jest.advanceTimersByTimeAsync(0);
+  navigationRef.current = {state: {routes: [{name: 'Home'}]}} as RootNavigation;
+  asked()[0]!.reply({code: 0, id: 1, ownInvite: 'first'});
+  await done;
+  navigationRef.current = null;
+  expect(NetManager.cookie).toBe('second-session');
 });
 
 test('a failed biometric check sends nothing', async () => {

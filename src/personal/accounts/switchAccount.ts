@@ -3,6 +3,7 @@ import {BIOMETRICS_RESP_STATUS, showAuthBiometricsPanel} from '../../auth/passwo
 import {deviceFields, type UserReply} from '../../auth/requests';
 import {completeSignIn, showRefusal} from '../../auth/signIn/signInCompletion';
 import {sleep} from '../../core/helpers/utils';
+import {shownScreen} from '../../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER} from '../../core/registry';
 import type {EnterOptions} from '../../core/routeParams';
 import {SetManager} from '../../core/SetManager';
@@ -43,9 +44,11 @@ async function enter(account: SavedAccountEntry, options: EnterOptions): Promise
     Toast.show(LANAGER_STR('auth_session_expired'));
     return;
   }
+  const tappedOn = shownScreen();
   for (let refusals = 0; refusals < MOST_REFUSALS; refusals++) {
     const reply = await askForUser(session);
-    if (!reply) return;
+    // Whoever went back meanwhile stays who they are.
+    if (!reply || shownScreen() !== tappedOn) return;
     if (reply.code === ErrorCode.OK) {
       NIM_NETMANAGER.setCookie(session);
       completeSignIn(reply, {options, isSwitch: true});
