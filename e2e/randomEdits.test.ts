@@ -81,7 +81,14 @@ class Hasty {
     }
     await control.click(WAIT);
     if (role !== 'button' || !name.includes(': ')) return {step: name};
-    await this.dialog().waitFor(WAIT);
+    // A setting that can't be changed says so in place of a sheet.
+    const isOpen = await this.dialog()
+      .waitFor({timeout: 1500})
+      .then(
+        () => true,
+        () => false,
+      );
+    if (!isOpen) return {step: `${name} stays`};
     await pause(300);
     const wheel = this.dialog().getByRole('slider');
     if (await wheel.count()) await wheel.first().press(pick(['ArrowDown', 'ArrowUp']), WAIT);
