@@ -18,7 +18,7 @@ const STRATEGIES = [
 /** What a strategy's form doesn't show, as it is the service's own or never changes. */
 const HIDDEN: Record<string, string[] | undefined> = {
   'Spot AI Grid': ['high'],
-  'Spot Classic Grid': ['interval'],
+  'Spot Classic Grid': ['interval', 'qty'],
   'Spot Funnel Grid': ['orderCount'],
   'Spot Infinity Grid': ['orderCount'],
   'Spot DMA': ['orderCount'],
@@ -76,8 +76,13 @@ class Hasty {
       return {step: `${name} = ${text}`, undo: () => control.fill(value, WAIT)};
     }
     if (role === 'slider') {
-      await control.press(pick(['ArrowRight', 'ArrowLeft', 'PageUp']), WAIT);
-      return {step: `${name} moved`};
+      const [key, back] = pick([
+        ['ArrowRight', 'ArrowLeft'],
+        ['ArrowLeft', 'ArrowRight'],
+        ['PageUp', 'PageDown'],
+      ]);
+      await control.press(key!, WAIT);
+      return {step: `${name} moved`, undo: () => control.press(back!, WAIT)};
     }
     await control.click(WAIT);
     if (role !== 'button' || !name.includes(': ')) return {step: name};

@@ -27,7 +27,7 @@ import {SuggestedForm} from './SuggestedForm';
 
 export type {FormNavigation} from './BotForm';
 
-/** What makes the size of a bot's orders, and of all of them together. */
+/** What makes the size of a futures bot's orders, and of all of them together. */
 const SIZES: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'orderCount', 'multiply', 'first'];
 
 /**
@@ -43,10 +43,13 @@ export abstract class BaseController extends SuggestedForm {
   private backTestProfit: number | undefined;
   /** The key of what the mask says during a launch. */
   protected readonly launchText: TextKey = '';
+  /** An order is an amount on spot and a quantity on futures. The other of the two moves with the price. */
+  protected get otherSizes(): readonly RecordKey[] {
+    return this.record.isSpot ? ['qty'] : ['usdt', 'USDTLimit'];
+  }
   /** What no row of the form shows: the service works it out of the figures that are shown. */
   protected get unseen(): readonly RecordKey[] {
-    // An order is an amount on spot and a quantity on futures. The other of the two moves with the price.
-    return this.record.isSpot ? ['qty'] : ['usdt', 'USDTLimit'];
+    return this.otherSizes;
   }
   /** What an update carries beside its differences, changed or not. */
   protected readonly updateKeys: RecordKey[] = ['symbols'];
@@ -179,7 +182,7 @@ export abstract class BaseController extends SuggestedForm {
     if (!robot || !orginInfo) return;
     const edited = this.orderFor('update');
     // The price has moved since the launch, but not the size of the bot's orders.
-    if (this.hasOwnSize(edited)) for (const key of this.unseen) copyValue(orginInfo, edited, key);
+    if (this.hasOwnSize(edited)) for (const key of this.otherSizes) copyValue(orginInfo, edited, key);
     const changes = changedFields(orginInfo, edited);
     if (!changes) {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
@@ -200,7 +203,8 @@ export abstract class BaseController extends SuggestedForm {
   /** The orders are those of the running bot: what only states their worth, or their quantity, stays as it is. */
   protected hasOwnSize(order: VOStrategy): boolean {
     const changes = Object.keys(changedFields(this.orginInfo, order) ?? {}) as RecordKey[];
-    const isSized = changes.some((key) => SIZES.includes(key) && !this.unseen.includes(key));
+    const sizes = order.isSpot ? ['usdt'] : SIZES;
+    const isSized = changes.some((key) => sizes.includes(key) && !this.otherSizes.includes(key));
     return !isSized && !this.isEditedSince('USDTLimit', 0);
   }
 

@@ -45,8 +45,11 @@ const FAMILIES: Record<string, Family> = {
   'a futures trend bot': {Form: TradeBotBetaController, kind: 204, kindId: StrategyID.DKAMA, amount: 'qty'},
 };
 
-/** A form whose questions the local service answers, each with the market a little further on. */
-async function open({Form, kind, kindId = 0, symbols = ['DOGEUSDT']}: Family, own?: VOStrategy) {
+/**
+ * A form whose questions the local service answers, each with the market a little further on. A running bot (`own`) was
+ * launched at other prices: `moved` tells how far they have gone since.
+ */
+async function open({Form, kind, kindId = 0, symbols = ['DOGEUSDT']}: Family, own?: VOStrategy, moved = 1.004) {
   const record = own ?? Object.assign(new VOStrategy(), {kind, kindId, symbols});
   if (!own) record.setInitDefault();
   const params = own ? {type: StrategyWindowType.EDIT, detailInfo: {id: 7, pcs: []}} : {};
@@ -55,8 +58,7 @@ async function open({Form, kind, kindId = 0, symbols = ['DOGEUSDT']}: Family, ow
   Object.assign(NIM_STRATEGYMANAGER, {profitLostTips: async () => 'ok'});
   NIM_APPMODEL.AuthState.myAssets.usdt = 1e6;
   let answered = 0;
-  // A running bot was launched at other prices.
-  let drift = own ? 1.004 : 1;
+  let drift = own ? moved : 1;
   const answer = async () => {
     await settled();
     const body = desk.asked[answered];
@@ -158,3 +160,25 @@ test.each(['an AI grid', 'a spot martingale'])('%s waits for a second tap after 
   const shown = figures(form);
   expect([(await tap()).length, figures(form)]).toEqual([1, shown]);
 });
+
+test('a running classic grid keeps its quantity while its amount stays', async () => {
+  const family = FAMILIES['a classic grid']!;
+  const {form, tap} = await open(family, await running(family), 1.3);
+  fieldOf(form, 'orderCount').type('30');
+  await tap();
+  const [body] = await tap();
+  expect(body).toMatchObject({orderCount: 30, USDTLimit: 600});
+  expect(body).not.toHaveProperty('qty');
+});
+
+test.each([1.3, 2.5])(
+  'the floor of a running AI grid stays under its ceiling at a price of %d times',
+  async (moved) => {
+    const family = FAMILIES['an AI grid']!;
+    const bot = await running(family);
+    const {form, tap} = await open(family, bot, moved);
+    fieldOf(form, 'interval').type('3');
+    const [{low, high = bot.high} = {}] = await tap();
+    expect([high > low, high === bot.high]).toEqual([true, moved < 2]);
+  },
+);

@@ -162,7 +162,7 @@ export class TradeConvergenceDCAController extends BaseController {
   }
 
   /** Here both the amount and the total are shown in dollars. */
-  protected get unseen(): readonly RecordKey[] {
+  protected get otherSizes(): readonly RecordKey[] {
     return [];
   }
 

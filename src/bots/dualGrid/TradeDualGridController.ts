@@ -200,10 +200,9 @@ export class TradeDualGridController extends LayoutGridController {
   }
 
   /** A side that the bot doesn't trade has no row for its last price. */
-  protected get unseen(): readonly RecordKey[] {
+  protected get hiddenPrices(): readonly ('high' | 'low')[] {
     const {side} = this.record;
-    const hidden = {[UP]: ['high'] as const, [DOWN]: ['low'] as const, [FutureSideType.UPDOWN]: []}[side] ?? [];
-    return [...super.unseen, ...hidden];
+    return {[UP]: ['high'] as const, [DOWN]: ['low'] as const, [FutureSideType.UPDOWN]: []}[side] ?? [];
   }
 
   protected _getSymbolsPrice(): Promise<void> {

@@ -6,7 +6,7 @@ import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
-import type {RecordPart} from '../recordKeys';
+import type {RecordKey, RecordPart} from '../recordKeys';
 import {GridLayout} from './GridModelState';
 import type {GridModelState} from './GridModelState';
 import {declineOf} from './gridRules';
@@ -65,10 +65,16 @@ export abstract class LayoutGridController extends BaseController {
 
   /** The inputs of the initial positions that the form shows. */
   abstract get firstGridFields(): NumberField[];
+  /** The floor or the ceiling, where the form has no row for it. */
+  protected abstract readonly hiddenPrices: readonly ('high' | 'low')[];
   /** Puts Max Positions into the record. */
   protected abstract __totalUsdt(): void;
   /** Works out the prices at which the last grid is filled. */
   protected abstract showPrice(): void;
+
+  protected get unseen(): readonly RecordKey[] {
+    return [...super.unseen, ...this.hiddenPrices];
+  }
 
   get isGeometric(): boolean {
     return this.gridModeType !== GridLayout.Arithmetic;
@@ -154,9 +160,14 @@ export abstract class LayoutGridController extends BaseController {
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
     if (!this.isBatch) Object.assign(order, {high: this.ceiling, low: Math.max(0, this.lowValue)});
     if (purpose === 'launch') order.skipRisk = false;
+    const own = purpose === 'update' ? this.orginInfo : undefined;
+    if (!own) return;
     // Cutting the floor for the screen is no edit.
-    const before = this.orginInfo?.low ?? 0;
-    if (purpose === 'update' && order.low === shownPrice(before)) order.low = before;
+    if (order.low === shownPrice(own.low)) order.low = own.low;
+    // Nobody has seen another than the running bot's own: it stays, unless the limit that is shown has passed it.
+    const band = {high: order.high, low: order.low};
+    for (const key of this.hiddenPrices) band[key] = own[key];
+    if (band.high > band.low) Object.assign(order, band);
   }
 }
 

@@ -8,7 +8,6 @@ import type {Answer} from '../Answer';
 import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
-import type {RecordKey} from '../recordKeys';
 import {aiGridBatchChecks, aiGridChecks} from './aiGridChecks';
 import type {GridModelState} from './GridModelState';
 import {__totalUsdt, LAYOUT_RANGES, reachesMinimum, takeAmount, takeGridLimits} from './gridRules';
@@ -107,9 +106,7 @@ export class TradeGridController extends LayoutGridController {
   }
 
   /** The form has no row for the ceiling. */
-  protected get unseen(): readonly RecordKey[] {
-    return [...super.unseen, 'high'];
-  }
+  protected readonly hiddenPrices = ['high'] as const;
 
   protected coinChosen(): void {
     this.record.firstLoss = 0;
@@ -151,9 +148,6 @@ export class TradeGridController extends LayoutGridController {
     if (purpose !== 'update' || this.firstLoss.value || this.orginInfo?.firstLoss) {
       order.firstLoss = this.firstLoss.value;
     }
-    // Nobody has seen another ceiling than the running bot's own: it stays, unless the floor has reached it.
-    const own = purpose === 'update' ? this.orginInfo : undefined;
-    if (own && own.high > order.low) order.high = own.high;
     // Not-a-number is written as null, which stands for no stop-loss.
     if (purpose === 'launch') order.firstLoss ||= Number.NaN;
   }
