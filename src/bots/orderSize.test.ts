@@ -28,7 +28,7 @@ function recordOf(kind: number, fields: object = {}): VOStrategy {
 test.each([
   ['an AI grid', 6, {}, 'SOL', 20.5, {usdt: 20.5, USDTLimit: 102.5}],
   ['a spot ladder', 1, {first: 1}, 'SOL', 20, {usdt: 20, USDTLimit: 200}],
-  ['a spot trend bot, in whole dollars', 51, {}, 'SOL', 30.9, {usdt: 30, USDTLimit: 150}],
+  ['a spot trend bot, in whole dollars', 51, {}, 'DOGE', 30.9, {usdt: 30, qty: 272, USDTLimit: 150}],
   ['a funnel grid, by its total', 5, {margin: [40], orderCount: 4}, 'DOGE', 100.5, {USDTLimit: 100, usdt: 40}],
   ['a futures ladder, in whole coins', 101, {}, 'DOGE', 100, {qty: 909, usdt: 99.99, USDTLimit: 899.91}],
   ['a futures trend bot', 201, {}, 'SOL', 100, {qty: 0.6, usdt: 87, USDTLimit: 87}],

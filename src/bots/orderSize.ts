@@ -114,7 +114,8 @@ function orderFor(record: VOStrategy, usdt: number, coins: readonly PricedCoin[]
   const {coin, price} = coins[0]!;
   const step = stepOf(record, coin);
   // The exchange alone knows the steps of a coin that isn't in its list.
-  const qty = step > 0 ? wholeStepsFor(usdt, price, step, rounding) : div(usdt, price);
+  const worth = isQuantity(record) ? usdt : amount;
+  const qty = step > 0 ? wholeStepsFor(worth, price, step, rounding) : div(worth, price);
   return {qty, usdt: isQuantity(record) ? mul(qty, price) : amount};
 }
 
