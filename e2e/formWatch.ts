@@ -101,11 +101,13 @@ const FIGURES = ['usdt', 'USDTLimit', 'orderCount', 'leverage', 'qty', 'profit',
 const PRICES = ['high', 'low', 'gainPrice2', 'lostPrice2'];
 
 /** The figures of an order that stood nowhere on its form, by their keys. */
-export function unseenFigures({body, shown}: Order): string[] {
+export function unseenFigures({body, shown}: Order, isFutures: boolean): string[] {
   const texts = shown.flatMap(({text}) => numbersIn(text));
+  // A total in coins is worth a little more or less at each moment.
+  const moving = isFutures ? [...PRICES, 'USDTLimit'] : PRICES;
   return [...FIGURES, ...PRICES].filter((key) => {
     const [number = 0] = numbersOf(body[key]);
-    return number > 0 && !texts.some((text) => standsFor(text, number, PRICES.includes(key)));
+    return number > 0 && !texts.some((text) => standsFor(text, number, moving.includes(key)));
   });
 }
 

@@ -18,6 +18,8 @@ const STRATEGIES = [
 /** What a strategy's form doesn't show, as it is the service's own or never changes. */
 const HIDDEN: Record<string, string[] | undefined> = {
   'Spot AI Grid': ['high'],
+  // With one side, only that side's last price is shown.
+  'Futures AI Grid': ['high', 'low'],
   'Spot Classic Grid': ['interval', 'qty'],
   'Spot Funnel Grid': ['orderCount'],
   'Spot Infinity Grid': ['orderCount'],
@@ -195,7 +197,7 @@ async function tryForm(strategy: string, isNew: boolean) {
       for (const {undo} of edits.reverse()) await undo?.();
     }
     const wrong = found.flatMap((order) => [
-      ...unseenFigures(order).filter((key) => !hidden.includes(key)),
+      ...unseenFigures(order, strategy.startsWith('Futures')).filter((key) => !hidden.includes(key)),
       ...unsentInputs(order, before),
     ]);
     const story = `${strategy}: ${edits.map(({step}) => step).join(', ')}${isHeld ? ', tapped twice' : ''}`;
