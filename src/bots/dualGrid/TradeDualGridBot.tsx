@@ -39,8 +39,11 @@ export default function TradeDualGridBotPage({navigation}: ScreenProps<'TradeDua
 
 /** The side, the quantity of each grid, and what all grids hold together. */
 function Funds({form}: {form: TradeDualGridController}) {
-  const total = () =>
-    `${numberText(form.totalUsdtFutureValue)} ${form.symbolName} = ${dollars(form.record.USDTLimit, 0)}`;
+  // At today's price, as the order of one grid above it: a running bot's total in dollars is that of its launch.
+  const total = () => {
+    const {totalUsdtFutureValue: quantity, steps, symbolName} = form;
+    return `${numberText(quantity)} ${symbolName} = ${dollars(steps.worth(quantity), 0)}`;
+  };
   return (
     <Section>
       <SideButtons terms={form.terms} />
