@@ -81,6 +81,11 @@ test.each([
   const page = await phone.openSignedIn();
   await tab('Trades').click();
   await tab(/^Strateg/).click();
+  // Until the service's list is there, one entry stands in for the two of this name.
+  await page
+    .getByText(/^Run\(\d+\)$/)
+    .first()
+    .waitFor();
   await press(strategy);
   await page.getByText('7 cryptos selected').waitFor();
   await press('Launch');
