@@ -377,7 +377,7 @@ test('the global strategy is saved as it was loaded, and not before', async () =
   await press('Save');
   await fill(screen.getByLabelText('Set Position'), '20,5');
   await press('Save');
-  screen.getByText('Please enter a whole number within 10~5000');
+  screen.getByText('Please enter a whole number (10~5000)');
   expect(sent('setup_global_strategy').length).toBe(1);
   await press('Reset');
   await press('Save');

@@ -70,7 +70,7 @@ test.each([
   [0.29, '30', 'This value must be between 0 and 29.'],
   [0.29, '', 'This value must be between 0 and 29.'],
   [0.29, '-5', 'This value must be between 0 and 29.'],
-  [0.29, '1,5', 'Please enter a whole number within 0 ~ 29'],
+  [0.29, '1,5', 'Please enter a whole number (0 ~ 29)'],
   [0, '101', 'This value must be between 0 and 100.'],
 ])('with an own rate of %d the commission %j gives %j', async (commision, typed, outcome) => {
   await open({commision});
