@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {isNarrow} from '../../core/helpers/screen';
 import {useColours} from '../../ui/theme/useColours';
 import {enumMarketPriceSort as Key} from './boardSort';
 import {randmSort} from '../list/headerColumns';
@@ -45,5 +46,5 @@ const styles = StyleSheet.create({
   bar: {flexDirection: 'row', paddingHorizontal: 10, borderBottomWidth: StyleSheet.hairlineWidth},
   left: {flex: 1.2, flexDirection: 'row'},
   price: {flex: 1, alignItems: 'flex-end'},
-  change: {width: 115, alignItems: 'flex-end'},
+  change: {width: isNarrow ? 80 : 115, alignItems: 'flex-end'},
 });
