@@ -104,7 +104,12 @@ describe('a finger', () => {
     await page.getByRole('link', {name: /Futures CTA.*SOL/}).click();
     await phone.press('Modify');
     await phone.loaded();
-    await scrollsFrom(page.getByRole('group', {name: 'Open', exact: true}).getByText('RSI').first());
+    const condition = page.getByRole('group', {name: 'Open', exact: true}).getByText('RSI').first();
+    await scrollsFrom(condition);
+    // The row has nothing to show on that side, and the browser would go back.
+    const [x, y] = await middleOf(condition);
+    for (let time = 0; time < 2; time++) await DRAGS.finger([Math.min(x, 100), y], [350, y]);
+    await phone.button('Update').click({trial: true});
   });
 
   test('turns the tabs of a page, and never leaves the app', async () => {

@@ -23,7 +23,8 @@ const WHEEL_PAUSE = 250;
 export function followUserScroll(node: HTMLElement, options: UserScroll): () => void {
   const watch = new AbortController();
   const {signal} = watch;
-  if (!options.horizontal) node.dataset.scrollsUpright = '';
+  if (options.horizontal) keepSwipes(node, signal);
+  else node.dataset.scrollsUpright = '';
   followTouch(node, options, signal);
   followWheel(node, options, signal);
   const stopDrag = followMouse(node, options, signal);
@@ -31,6 +32,23 @@ export function followUserScroll(node: HTMLElement, options: UserScroll): () => 
     watch.abort();
     stopDrag();
   };
+}
+
+/**
+ * Where a sideways list has nothing more to show, the browser would take a swipe for its own way back. So it may only
+ * scroll the list to where there is more; upright it moves the page.
+ */
+function keepSwipes(node: HTMLElement, signal: AbortSignal) {
+  const update = () => {
+    const most = node.scrollWidth - node.clientWidth;
+    const passed = node.scrollLeft + (getComputedStyle(node).direction === 'rtl' ? most : 0);
+    const sides = [passed > 1 && 'pan-left', passed < most - 1 && 'pan-right'].filter(Boolean);
+    node.style.touchAction = [...sides, 'pan-y', 'pinch-zoom'].join(' ');
+  };
+  const sizes = new ResizeObserver(update);
+  for (const box of [node, ...node.children]) sizes.observe(box);
+  node.addEventListener('scroll', update, {passive: true, signal});
+  signal.addEventListener('abort', () => sizes.disconnect());
 }
 
 const isAtStart = (node: HTMLElement, {horizontal, inverted}: UserScroll) =>
