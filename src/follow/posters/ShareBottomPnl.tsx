@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import type {StyleProp, ViewStyle} from 'react-native';
 
+import {isNarrow} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {useEnglish} from '../../i18n/useEnglish';
 import {getImgByName} from '../../ui/images/getImgByName';
@@ -24,11 +25,12 @@ interface ShareBottomProps {
 /** The link as people read it: without its scheme. */
 export const readableLink = (link: string): string => link.replace('https://www.', '').replace('https://', '');
 
-const LONGEST = 22;
+/** How many letters of a long link's beginning find room. */
+const BEGINNING = isNarrow ? 0 : 8;
 
 /** Keeps both ends of a long link: the last letters are the user's code. A captured picture would cut them off. */
 const shortened = (link: string): string =>
-  link.length > LONGEST ? `${link.slice(0, LONGEST - 12)}…${link.slice(-11)}` : link;
+  link.length > BEGINNING + 12 ? `${link.slice(0, BEGINNING)}…${link.slice(-11)}` : link;
 
 /** The foot of a poster: the user's invitation code and link, each with a copy button, and the link as a QR code. */
 export function ShareBottomPnl({inviteUrl = '', ownInvite = '', style, currentTheme}: ShareBottomProps) {
