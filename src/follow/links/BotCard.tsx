@@ -32,7 +32,9 @@ export function BotCard({info, detail, isFollow}: BotCardProps) {
   return (
     <View>
       <View style={styles.card}>
-        <BotLogos symbol={symbol} />
+        <View style={styles.logos}>
+          <BotLogos symbol={symbol} />
+        </View>
         <View style={styles.names}>
           <View style={styles.line}>
             <Text numberOfLines={1} style={[styles.symbol, {color: colours.lv1_title}]}>
@@ -78,6 +80,8 @@ const Result = ({label, value, textOf}: ResultProps) => (
 
 const styles = StyleSheet.create({
   card: {flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14, paddingVertical: 8},
+  // One coin or three, the names stand below one another.
+  logos: {width: 40, alignItems: 'center'},
   names: {flex: 1, gap: 3},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   symbol: {flexShrink: 1, fontSize: 13, fontWeight: 'bold'},
