@@ -98,7 +98,7 @@ const Description = memo(function Description(props: DescriptionProps) {
     <View style={styles.description}>
       {isNew && <NewMark />}
       <View style={styles.line}>
-        <Text numberOfLines={2} style={[styles.kind, {color: colours.lv1_title}]}>
+        <Text numberOfLines={3} style={[styles.kind, {color: colours.lv1_title}]}>
           {kindName}
         </Text>
         {direction !== '' && <SideBadge isLong={side === FutureSideType.UP}>{direction}</SideBadge>}
@@ -135,7 +135,7 @@ function SlumpGuard() {
         void AlertEx.ShowHelpTips(LANAGER_STR('trade_bot_antiSlump_Tip'), LANAGER_STR('trade_bot_antiSlump_title'));
       }}
       style={[styles.guard, {backgroundColor: colours.signal_stop_kind_bg}]}>
-      <Text numberOfLines={1} style={[styles.guardText, {color: colours.signal_stop_kind_color}]}>
+      <Text numberOfLines={2} style={[styles.guardText, {color: colours.signal_stop_kind_color}]}>
         {LANAGER_STR('trade_bot_antiSlump_title')}
       </Text>
       <SvgImg source="description" style={styles.guardIcon} />
@@ -161,32 +161,33 @@ const styles = StyleSheet.create({
   kind: {flexShrink: 1, fontSize: 12, lineHeight: 14, fontWeight: 'bold'},
   name: {
     flexShrink: 1,
-    fontSize: 11,
+    fontSize: isNarrow ? 10 : 11,
     lineHeight: 15,
-    paddingHorizontal: 4,
+    paddingHorizontal: isNarrow ? 2 : 4,
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 3,
   },
   copied: {width: 15, height: 15},
   legs: {fontSize: 10, lineHeight: 12, marginTop: -3},
   // What it doesn't need goes to the bot's name.
-  realised: {maxWidth: isNarrow ? 76 : 100, alignItems: 'flex-end', gap: 3},
+  realised: {maxWidth: isNarrow ? 70 : 100, alignItems: 'flex-end', gap: 3},
   hint: {lineHeight: 14, textAlign: 'right'},
   floating: {width: FLOATING_WIDTH, alignItems: 'flex-end', gap: 5},
   bold: {fontSize: 14, fontWeight: 'bold'},
   small: {fontSize: 12},
   whole: {flexShrink: 0},
-  // It is wider than the logo, and takes the edge of the row too.
+  // It is wider than the logo, and takes the edge of the row too, but none of the name's room.
   guard: {
     position: 'absolute',
-    top: 4,
-    start: 3,
+    top: 1,
+    start: 1,
+    maxWidth: 54,
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: 3,
-    paddingStart: 2,
+    paddingStart: 1,
   },
-  guardText: {flexShrink: 1, fontSize: 8, lineHeight: 12},
+  guardText: {flexShrink: 1, fontSize: 8, lineHeight: 10},
   guardIcon: {width: 12, height: 12},
   newMark: {position: 'absolute', top: -12, start: 0},
   newText: {
