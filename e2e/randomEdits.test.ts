@@ -115,6 +115,7 @@ class Hasty {
   }
 
   async tap() {
+    await this.closeDialogs();
     await this.confirm.click(WAIT);
     await this.settled();
   }
