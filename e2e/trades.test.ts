@@ -94,7 +94,8 @@ test('a visitor signs in from the filter, narrows the log down, reads an order a
   await phone.tab('Trades').click();
   await phone.tab('Record').click();
   await press('Filter');
-  await press('Sign in');
+  // The empty list has a button of this name, too.
+  await page.getByRole('dialog').getByRole('button', {name: 'Sign in', exact: true}).click();
   await phone.signIn('trader@korvane.test');
 
   await page.getByRole('checkbox', {name: 'Select all'}).click();
