@@ -1,3 +1,4 @@
+import {numberText, twoDecimalsText} from '../core/helpers/amounts';
 import {mul} from '../core/helpers/decimals';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import type {BotFormRoute} from '../core/routeParams';
@@ -9,7 +10,6 @@ import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Watched} from '../ui/Watched';
-import {numberText, twoDecimalsText} from './amounts';
 import {NumberField} from './NumberField';
 import type {FieldOwner, FieldRule} from './NumberField';
 import {copyValue, overlaps, setValue, valueAt} from './recordKeys';

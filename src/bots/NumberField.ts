@@ -1,9 +1,9 @@
+import {numberText, parseAmount, rangeText} from '../core/helpers/amounts';
 import {add} from '../core/helpers/decimals';
 import {checkInvalidVal} from '../core/helpers/utils';
 import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {TextInputHandle} from '../ui/TextInput';
-import {numberText, parseAmount, rangeText} from './amounts';
 import type {Purpose} from './checks';
 import {setValue, valueAt} from './recordKeys';
 import type {NumberKey, RecordKey} from './recordKeys';

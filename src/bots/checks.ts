@@ -1,4 +1,5 @@
 /** The rules that a form must pass before anything is sent. */
+import {numberText, rangeText} from '../core/helpers/amounts';
 import {NIM_STRATEGYMANAGER} from '../core/registry';
 import {RISK_STATUS} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -6,7 +7,6 @@ import type {TextKey} from '../i18n/textKey';
 import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
-import {numberText, rangeText} from './amounts';
 import type {FieldRule, NumberField} from './NumberField';
 
 export type Purpose = 'launch' | 'update' | 'backTest';

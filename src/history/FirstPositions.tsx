@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native';
 
-import {dollars} from '../bots/amounts';
 import {percentText} from '../bots/detail/figures';
 import {Section} from '../bots/form/Section';
+import {dollars} from '../core/helpers/amounts';
 import {UtilsEx} from '../core/helpers/UtilsEx';
 import type {Holding} from '../model/VORobots';
 import {CoinLogo} from '../ui/images/CoinLogo';

@@ -1,8 +1,8 @@
 import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {dollars} from '../bots/amounts';
 import {percentText, signedDollars} from '../bots/detail/figures';
+import {dollars} from '../core/helpers/amounts';
 import {getHintMsg} from '../core/helpers/hintTexts';
 import {symbolName} from '../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../core/registry';

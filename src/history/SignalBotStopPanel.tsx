@@ -1,8 +1,8 @@
 import {useEffect, useState} from 'react';
 
-import {dollars, numberText} from '../bots/amounts';
 import {parameter, type Parameter} from '../bots/detail/figures';
 import {isPrivateCopy} from '../bots/detail/privateCopy';
+import {dollars, numberText} from '../core/helpers/amounts';
 import {useAppSelector} from '../core/store/hooks';
 import {getDefaultParams} from '../core/store/slices/indicatorFactor';
 import {loadMissingCatalogue} from '../signals/factorCatalogue';

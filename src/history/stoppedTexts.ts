@@ -1,5 +1,5 @@
 /** How the page of a stopped bot writes its times and parameters. */
-import {numberText} from '../bots/amounts';
+import {numberText} from '../core/helpers/amounts';
 import {UtilTime} from '../core/helpers/UtilTime';
 import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
 import {NIM_SERVERINTERFACEMANAGER} from '../core/registry';

@@ -1,8 +1,8 @@
 import {useSyncExternalStore} from 'react';
 import {StyleSheet} from 'react-native';
 
-import {dollars} from '../../bots/amounts';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {dollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {KEY_ISSHOWMONEY, SetManager} from '../../core/SetManager';
 import {SvgImg} from '../../ui/images/SvgImg';

@@ -1,7 +1,7 @@
-import {parseAmount} from '../../bots/amounts';
 import {forThisAccount, untilAccountChanges} from '../../core/accountGuard';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
+import {parseAmount} from '../../core/helpers/amounts';
 import {minus, plainDecimal} from '../../core/helpers/decimals';
 import {checkInvalidVal} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';

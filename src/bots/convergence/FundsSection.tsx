@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native';
 
+import {dollars} from '../../core/helpers/amounts';
 import {FutureSideType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
-import {dollars} from '../amounts';
 import {NamedFigure} from '../form/FigureLine';
 import {Place} from '../form/Place';
 import {Section} from '../form/Section';

@@ -1,3 +1,4 @@
+import {numberText} from '../../core/helpers/amounts';
 import {mul} from '../../core/helpers/decimals';
 import {SMART_TYPE} from '../../core/tables/enums';
 import type {TextKey} from '../../i18n/textKey';
@@ -6,7 +7,6 @@ import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import type {RespWrite} from '../../net/writes';
-import {numberText} from '../amounts';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import {allHold, rangeChecks} from '../checks';

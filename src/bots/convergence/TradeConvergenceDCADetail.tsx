@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -8,7 +9,6 @@ import {CoinLogos} from '../../market/list/CoinLogos';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {dollars, numberText} from '../amounts';
 import {BotPage, useBotDetail} from '../detail/BotPage';
 import {FigureRow} from '../detail/FigureRow';
 import {signedDollars} from '../detail/figures';

@@ -1,11 +1,11 @@
 /** The parameters on the page of a running convergence bot, row by row. */
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {dollars, numberText} from '../amounts';
 import {aiModeOf, followSettingsOf, leverageOf, limitsOf, parameter, riskOf} from '../detail/figures';
 import type {Cell} from '../detail/ParameterCard';
 import {entryAt, levelOf, nextMarginPrice, nextProfit} from '../ladder/nextOrder';

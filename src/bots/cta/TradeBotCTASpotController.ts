@@ -1,7 +1,7 @@
+import {numberText} from '../../core/helpers/amounts';
 import {div, mul} from '../../core/helpers/decimals';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {numberText} from '../amounts';
 import type {Answer} from '../Answer';
 import {aboveBalance, allHold, wholeCheck} from '../checks';
 import type {Purpose} from '../checks';

@@ -1,10 +1,10 @@
+import {numberText} from '../../core/helpers/amounts';
 import {store} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Slider} from '../../ui/kit/Slider';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
-import {numberText} from '../amounts';
 import {AmountField} from '../form/AmountField';
 import {CoinSection} from '../form/CoinSection';
 import {AvailableLine, NamedFigure} from '../form/FigureLine';

@@ -1,5 +1,5 @@
 /** The parameters on the page of a running spot trend bot, row by row. */
-import {dollars} from '../amounts';
+import {dollars} from '../../core/helpers/amounts';
 import {followSettingsOf, parameter} from '../detail/figures';
 import type {Parameter} from '../detail/figures';
 import type {ShownBot} from '../detail/ShownBot';

@@ -1,3 +1,4 @@
+import {numberText, parseAmount, rangeText} from '../../core/helpers/amounts';
 import {add, div, minus, mul, round} from '../../core/helpers/decimals';
 import {checkInvalidVal} from '../../core/helpers/utils';
 import {FutureSideType} from '../../core/tables/enums';
@@ -6,7 +7,6 @@ import type {TextKey} from '../../i18n/textKey';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {Toast} from '../../ui/Toast';
-import {numberText, parseAmount, rangeText} from '../amounts';
 import {Watched} from '../../ui/Watched';
 
 export type ParamsType = 'margin' | 'multiply' | 'profit';

@@ -2,6 +2,7 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type TextStyle} from 'react-native';
 
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
@@ -12,7 +13,6 @@ import {CoinLogo} from '../../ui/images/CoinLogo';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {dollars, numberText} from '../amounts';
 import type {BaseBotDetail} from '../BaseBotDetail';
 import {FigureRow} from './FigureRow';
 import {percentText, totalRate, signedDollars} from './figures';

@@ -1,4 +1,5 @@
 /** How the pages of running bots write their numbers. */
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {add, div, mul, round} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -7,7 +8,6 @@ import {riskPreferenceName} from '../../i18n/names';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {dollars, numberText} from '../amounts';
 import type {ShownBot} from './ShownBot';
 
 /** A name with its value. */

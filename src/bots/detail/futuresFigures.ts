@@ -1,9 +1,9 @@
 /** How the pages of running futures bots write quantities of their coin. */
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {mul} from '../../core/helpers/decimals';
 import {valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_APPMODEL} from '../../core/registry';
-import {dollars, numberText} from '../amounts';
 import type {ShownBot} from './ShownBot';
 
 /** The step in which the exchange trades the coin; 0 for one that it doesn't list. */

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {FutureSideType} from '../../core/tables/enums';
@@ -7,7 +8,6 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
-import {dollars, numberText} from '../amounts';
 import {AISwitch} from '../form/AISwitch';
 import {AmountField, AmountInput, FixedField} from '../form/AmountField';
 import {FigureLine} from '../form/FigureLine';

@@ -1,7 +1,7 @@
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {StrategyGainLostType} from '../../core/tables/enums';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useColours} from '../../ui/theme/useColours';
-import {dollars, numberText} from '../amounts';
 import {CoinSection} from '../form/CoinSection';
 import {NamedFigure} from '../form/FigureLine';
 import {FormPage} from '../form/FormPage';

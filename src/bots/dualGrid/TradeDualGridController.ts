@@ -1,10 +1,10 @@
+import {numberText, rangeText, twoDecimalsText} from '../../core/helpers/amounts';
 import {Common} from '../../core/helpers/Common';
 import {mul} from '../../core/helpers/decimals';
 import {NIM_APPMODEL} from '../../core/registry';
 import {FutureSideType} from '../../core/tables/enums';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {numberText, rangeText, twoDecimalsText} from '../amounts';
 import type {Answer} from '../Answer';
 import type {FormNavigation} from '../BaseController';
 import {aboveBalance, allHold} from '../checks';

@@ -1,8 +1,8 @@
 /** The parameters on the page of a running dual grid, row by row. */
+import {dollars} from '../../core/helpers/amounts';
 import {mul} from '../../core/helpers/decimals';
 import {FutureSideType} from '../../core/tables/enums';
 import {StrategyManager} from '../../model/StrategyManager';
-import {dollars} from '../amounts';
 import {aiModeOf, followSettingsOf, leverageOf, limitsOf, parameter} from '../detail/figures';
 import type {Parameter} from '../detail/figures';
 import {beginNum, quantityText} from '../detail/futuresFigures';

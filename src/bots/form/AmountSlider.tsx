@@ -1,7 +1,7 @@
+import {numberText} from '../../core/helpers/amounts';
 import type {TextKey} from '../../i18n/textKey';
 import {Slider} from '../../ui/kit/Slider';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {numberText} from '../amounts';
 import type {NumberField} from '../NumberField';
 import {useWatched} from '../../ui/Watched';
 import type {Watched} from '../../ui/Watched';

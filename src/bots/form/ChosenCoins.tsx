@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native';
 
+import {dollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched, type Watched} from '../../ui/Watched';
-import {dollars} from '../amounts';
 import {NamedFigure} from './FigureLine';
 
 /** A form that launches a bot for each of its coins. */

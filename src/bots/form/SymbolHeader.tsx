@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {dollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {NIM_UTILSMANAGER, store} from '../../core/registry';
 import {TRADE_TYPE} from '../../core/tables/enums';
@@ -12,7 +13,6 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {dollars} from '../amounts';
 import type {BaseController} from '../BaseController';
 import {useWatched} from '../../ui/Watched';
 

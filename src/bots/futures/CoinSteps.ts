@@ -1,10 +1,10 @@
 import {Decimal} from 'decimal.js';
 
+import {numberText} from '../../core/helpers/amounts';
 import {mul} from '../../core/helpers/decimals';
 import {maxLengthIntegerInput, valStep} from '../../core/helpers/utils';
 import type {Range} from '../../model/strategyConfig';
 import type {TextKey} from '../../i18n/textKey';
-import {numberText} from '../amounts';
 import type {Answer} from '../Answer';
 import {aboveBalance, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';

@@ -1,8 +1,8 @@
 import {StyleSheet} from 'react-native';
 
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {useWatched} from '../../ui/Watched';
-import {dollars, numberText} from '../amounts';
 import {AmountField} from '../form/AmountField';
 import type {AmountInputProps} from '../form/AmountField';
 import {AmountSlider} from '../form/AmountSlider';

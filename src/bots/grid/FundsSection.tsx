@@ -1,9 +1,9 @@
 import type {ReactNode} from 'react';
 
+import {dollars} from '../../core/helpers/amounts';
 import {store} from '../../core/registry';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
-import {dollars} from '../amounts';
 import type {BaseController} from '../BaseController';
 import {AmountField} from '../form/AmountField';
 import {AmountSlider} from '../form/AmountSlider';

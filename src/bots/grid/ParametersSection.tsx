@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native';
 
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {dollars, numberText} from '../amounts';
 import {AISwitch} from '../form/AISwitch';
 import {AmountField, FixedField} from '../form/AmountField';
 import {FigureLine} from '../form/FigureLine';

@@ -1,9 +1,9 @@
+import {optionalText} from '../../core/helpers/amounts';
 import {mul} from '../../core/helpers/decimals';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyWindowType} from '../../core/tables/enums';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
 import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';

@@ -1,9 +1,9 @@
 /** The parameters on the pages of running grids, row by row. */
+import {dollars} from '../../core/helpers/amounts';
 import {add, minus} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {dollars} from '../amounts';
 import {aiModeOf, followSettingsOf, limitsOf, parameter, percentText, riskOf} from '../detail/figures';
 import type {Parameter} from '../detail/figures';
 import type {ShownBot} from '../detail/ShownBot';

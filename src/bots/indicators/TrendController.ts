@@ -1,5 +1,6 @@
 import {TradeBackTestController} from '../../backtest/TradeBackTestController';
 import {TradeBackTestState} from '../../backtest/TradeBackTestState';
+import {numberText, twoDecimalsText} from '../../core/helpers/amounts';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {CTAGainLostType, StrategyID} from '../../core/tables/enums';
@@ -10,7 +11,6 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import type {RespWrite} from '../../net/writes';
 import {Toast} from '../../ui/Toast';
-import {numberText, twoDecimalsText} from '../amounts';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';

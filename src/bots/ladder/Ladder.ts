@@ -1,3 +1,4 @@
+import {numberText, optionalText, twoDecimalsText} from '../../core/helpers/amounts';
 import {AlertEx, NIM_APPMODEL} from '../../core/registry';
 import {StrategyGainLostType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -7,7 +8,6 @@ import type {Range} from '../../model/strategyConfig';
 import {hasSameEntries} from '../../model/strategyChanges';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {Toast} from '../../ui/Toast';
-import {numberText, optionalText, twoDecimalsText} from '../amounts';
 import {rangeChecks} from '../checks';
 import type {Check} from '../checks';
 import type {ParamsType} from '../custom/CustomParams';

@@ -1,6 +1,6 @@
+import {dollars} from '../../core/helpers/amounts';
 import {store} from '../../core/registry';
 import {useWatched} from '../../ui/Watched';
-import {dollars} from '../amounts';
 import {AmountField} from '../form/AmountField';
 import {ChosenCoins} from '../form/ChosenCoins';
 import {Section} from '../form/Section';

@@ -1,3 +1,4 @@
+import {numberText, optionalText} from '../../core/helpers/amounts';
 import {div} from '../../core/helpers/decimals';
 import {NIM_APPMODEL} from '../../core/registry';
 import {SMART_TYPE} from '../../core/tables/enums';
@@ -7,7 +8,6 @@ import type {BotModelState} from '../../model/BotModelState';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {numberText, optionalText} from '../amounts';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';

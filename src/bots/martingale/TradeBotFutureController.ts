@@ -1,6 +1,6 @@
+import {optionalText} from '../../core/helpers/amounts';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
 import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';

@@ -1,7 +1,7 @@
+import {optionalText} from '../../core/helpers/amounts';
 import {round} from '../../core/helpers/decimals';
 import {store} from '../../core/registry';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {optionalText} from '../amounts';
 import type {Answer} from '../Answer';
 import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';

@@ -1,5 +1,5 @@
 /** A first order that is typed in USDT, as on spot and for several coins. */
-import {numberText} from '../amounts';
+import {numberText} from '../../core/helpers/amounts';
 import type {Check, Purpose} from '../checks';
 import type {FieldRule, NumberField} from '../NumberField';
 

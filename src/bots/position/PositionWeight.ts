@@ -1,3 +1,4 @@
+import {parseAmount, rangeText} from '../../core/helpers/amounts';
 import {add, mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
@@ -16,7 +17,6 @@ import {v2_nas_auth_signal_ind_default} from '../../signals/signalRequests';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {AccountBalance} from '../AccountBalance';
-import {parseAmount, rangeText} from '../amounts';
 import {changePosition, reloadBots} from '../botActions';
 import {ratio} from '../detail/figures';
 import {PageMask} from '../PageMask';

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {dollars} from '../../core/helpers/amounts';
 import {minus, round} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
@@ -11,7 +12,6 @@ import {CoinLogo} from '../../ui/images/CoinLogo';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {dollars} from '../amounts';
 import {Section} from '../form/Section';
 import type {RebalancingDetail} from './RebalancingDetail';
 import {sumOf} from './weights';

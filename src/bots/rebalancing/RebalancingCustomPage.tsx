@@ -1,6 +1,7 @@
 import {useRef} from 'react';
 import {StyleSheet} from 'react-native';
 
+import {dollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
 import {StrategyGainLostType, TradeBalanceMode} from '../../core/tables/enums';
@@ -16,7 +17,6 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {useWatched} from '../../ui/Watched';
-import {dollars} from '../amounts';
 import {AmountField} from '../form/AmountField';
 import {AmountSlider} from '../form/AmountSlider';
 import {AvailableLine} from '../form/FigureLine';

@@ -1,7 +1,7 @@
+import {numberText} from '../../core/helpers/amounts';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {numberText} from '../amounts';
 import {BotPage, useBotDetail} from '../detail/BotPage';
 import {FigureRow} from '../detail/FigureRow';
 import {followSettingsOf, limitsOf, parameter} from '../detail/figures';

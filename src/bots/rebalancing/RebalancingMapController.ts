@@ -1,9 +1,9 @@
+import {numberText} from '../../core/helpers/amounts';
 import {div, mul, round} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {getPostions} from '../../net/positions';
 import type {Position} from '../../net/positions';
 import {Reading} from '../../ui/useReading';
-import {numberText} from '../amounts';
 import type {NumberField} from '../NumberField';
 import {RebalancingController} from './RebalancingController';
 import {RebalancingState} from './RebalancingState';

@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {parseAmount} from '../../core/helpers/amounts';
 import {minus, round} from '../../core/helpers/decimals';
 import {checkInvalidVal} from '../../core/helpers/utils';
 import {Lang, SetManager} from '../../core/SetManager';
@@ -12,7 +13,6 @@ import {PanelCard} from '../../ui/panels/PanelCard';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
-import {parseAmount} from '../amounts';
 import {NumberBox} from '../form/NumberBox';
 import {WeightKind} from '../position/WeightKind';
 import {RebalancingState} from './RebalancingState';

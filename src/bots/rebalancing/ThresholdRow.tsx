@@ -1,6 +1,6 @@
+import {numberText} from '../../core/helpers/amounts';
 import {ExPicker} from '../../ui/pickers/ExPicker';
 import {useWatched} from '../../ui/Watched';
-import {numberText} from '../amounts';
 import {ChoiceRow} from '../form/ChoiceRow';
 import type {RebalancingController} from './RebalancingController';
 

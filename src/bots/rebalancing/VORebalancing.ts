@@ -1,6 +1,6 @@
+import {numberText} from '../../core/helpers/amounts';
 import {div, mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {numberText} from '../amounts';
 import type {NumberField} from '../NumberField';
 import type {RebalancingCustomController} from './RebalancingCustomController';
 import {RebalancingState} from './RebalancingState';

@@ -1,8 +1,8 @@
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {FilterDirType} from '../../core/tables/enums';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
-import {dollars, numberText} from '../amounts';
 import {CoinSection} from '../form/CoinSection';
 import {NamedFigure} from '../form/FigureLine';
 import {FollowStop} from '../form/FollowSwitches';

@@ -1,7 +1,7 @@
 import {useEffect, useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {dollars} from '../../bots/amounts';
+import {dollars} from '../../core/helpers/amounts';
 import {Common} from '../../core/helpers/Common';
 import {viewportWidth} from '../../core/helpers/screen';
 import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';

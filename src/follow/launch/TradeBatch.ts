@@ -1,10 +1,10 @@
 import {BatchRun, type Outcome} from '../../bots/batch/BatchRun';
-import {parseAmount} from '../../bots/amounts';
 import {reloadBots, updateBots} from '../../bots/botActions';
 import {noteStartedBots} from '../../bots/launchOutcome';
 import type {Amounts} from '../../bots/orderSize';
 import {onAccountChange} from '../../core/accountGuard';
 import {refusalText} from '../../core/errorcodeHandler';
+import {parseAmount} from '../../core/helpers/amounts';
 import {Logger} from '../../core/helpers/Logger';
 import {checkInvalidVal, symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-import {dollars} from '../../bots/amounts';
+import {dollars} from '../../core/helpers/amounts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';

@@ -1,7 +1,7 @@
 import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {dollars} from '../../bots/amounts';
+import {dollars} from '../../core/helpers/amounts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../../core/registry';

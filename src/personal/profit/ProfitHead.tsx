@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-import {dollars} from '../../bots/amounts';
+import {dollars} from '../../core/helpers/amounts';
 import {round} from '../../core/helpers/decimals';
 import {viewportWidth} from '../../core/helpers/screen';
 import {rootNavigate} from '../../core/navigation';

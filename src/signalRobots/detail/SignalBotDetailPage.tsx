@@ -1,7 +1,6 @@
 import {useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {dollars, numberText} from '../../bots/amounts';
 import {BotPage, useBotDetail} from '../../bots/detail/BotPage';
 import {FigureRow} from '../../bots/detail/FigureRow';
 import {followSettingsOf, parameter, type Parameter} from '../../bots/detail/figures';
@@ -12,6 +11,7 @@ import {PriceRow, ProfitRows, StatusRow} from '../../bots/detail/StateRows';
 import {SideTag} from '../../bots/detail/TitleMarks';
 import {Section} from '../../bots/form/Section';
 import {positionButton} from '../../bots/indicators/detail/TrendBotPage';
+import {dollars, numberText} from '../../core/helpers/amounts';
 import {mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {useAppSelector} from '../../core/store/hooks';

@@ -1,11 +1,11 @@
 import {createRef} from 'react';
 
+import {numberText, parseAmount, rangeText} from '../../core/helpers/amounts';
 import {div, mul, round} from '../../core/helpers/decimals';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {numberText, parseAmount, rangeText} from '../../bots/amounts';
 import {AccountBalance} from '../../bots/AccountBalance';
 import {balanceCovers} from '../../bots/checks';
 import {calcFutrueQty, calcSpotQty} from '../../bots/quantities';

@@ -1,8 +1,8 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {dollars} from '../../bots/amounts';
 import {coinsOf, isTotal, leastAmount, mostOf} from '../../bots/orderSize';
+import {dollars} from '../../core/helpers/amounts';
 import {add, div, mul, NO_FIGURE, round} from '../../core/helpers/decimals';
 import {symbolName} from '../../core/helpers/utils';
 import {NIM_UTILSMANAGER} from '../../core/registry';

@@ -1,4 +1,4 @@
-import {parseAmount} from '../../bots/amounts';
+import {parseAmount} from '../../core/helpers/amounts';
 import {checkInvalidVal} from '../../core/helpers/utils';
 
 export const PERCENT = {min: 1, max: 100} as const;

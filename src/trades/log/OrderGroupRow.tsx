@@ -1,7 +1,7 @@
 import {Fragment, useState} from 'react';
 import {View} from 'react-native';
 
-import {dollars} from '../../bots/amounts';
+import {dollars} from '../../core/helpers/amounts';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyID} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';

@@ -1,6 +1,6 @@
 import {View} from 'react-native';
 
-import {dollars} from '../../bots/amounts';
+import {dollars} from '../../core/helpers/amounts';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Button} from '../../ui/kit/Button';

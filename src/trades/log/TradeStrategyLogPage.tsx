@@ -1,6 +1,7 @@
 import {useCallback, useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {dollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {usePagedList} from '../../ui/lists/PagedList';
 import {useWatched} from '../../ui/Watched';
@@ -19,7 +20,6 @@ import {hasExchange, useAccountTurn, useColourRule} from '../../ui/screenState';
 import {ConditionsPanel} from './ConditionsPanel';
 import type {LogQuery} from './LogFilter';
 import {TradeIngLogItem} from './TradeIngLogItem';
-import {dollars} from '../../bots/amounts';
 import type {TradeLog} from './TradeLog';
 
 interface TradeLogProps {

@@ -1,4 +1,4 @@
-import {dollars} from '../../bots/amounts';
+import {dollars} from '../../core/helpers/amounts';
 import {div, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {ORDER_KIND, StrategyType} from '../../core/tables/enums';

@@ -1,9 +1,9 @@
+import {optionalText, twoDecimalsText} from '../../../core/helpers/amounts';
 import {div, mul} from '../../../core/helpers/decimals';
 import {UtilsEx} from '../../../core/helpers/UtilsEx';
 import {NIM_APPMODEL} from '../../../core/registry';
 import type {Range} from '../../../model/strategyConfig';
 import type {VOStrategy} from '../../../model/VOStrategy';
-import {optionalText, twoDecimalsText} from '../../amounts';
 import type {Answer} from '../../Answer';
 import {aboveBalance, allHold, filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';

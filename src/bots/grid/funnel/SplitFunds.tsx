@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native';
 
+import {dollars} from '../../../core/helpers/amounts';
 import {store} from '../../../core/registry';
 import {Text} from '../../../ui/Text';
 import {useColours} from '../../../ui/theme/useColours';
-import {dollars} from '../../amounts';
 import {AmountField} from '../../form/AmountField';
 import {AmountSlider} from '../../form/AmountSlider';
 import {AvailableLine} from '../../form/FigureLine';

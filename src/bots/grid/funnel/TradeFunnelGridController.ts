@@ -1,3 +1,4 @@
+import {numberText, optionalText} from '../../../core/helpers/amounts';
 import {add, div, minus, mul, NO_FIGURE, round} from '../../../core/helpers/decimals';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/registry';
 import {StrategyWindowType} from '../../../core/tables/enums';
@@ -5,7 +6,6 @@ import {LANAGER_STR} from '../../../i18n/lookup';
 import type {BotModelState} from '../../../model/BotModelState';
 import type {VOStrategy} from '../../../model/VOStrategy';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
-import {numberText, optionalText} from '../../amounts';
 import type {Answer} from '../../Answer';
 import {allHold, filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';

@@ -1,7 +1,7 @@
+import {dollars} from '../../../core/helpers/amounts';
 import type {ScreenNavigation} from '../../../ui/navigationTypes';
 import {UNIT} from '../../../core/tables/enums';
 import type {BotDetailRoute} from '../../../core/routeParams';
-import {dollars} from '../../amounts';
 import type {BaseBotDetail} from '../../BaseBotDetail';
 import {BotPage} from '../../detail/BotPage';
 import type {BotButton} from '../../detail/BotPage';

@@ -1,9 +1,9 @@
 /** The parameters that the pages of spot and of futures trend bots share. */
+import {numberText} from '../../../core/helpers/amounts';
 import {NO_FIGURE} from '../../../core/helpers/decimals';
 import {NIM_UTILSMANAGER} from '../../../core/registry';
 import {CTAGainLostType, FilterDirType} from '../../../core/tables/enums';
 import {textOr, unknownWord} from '../../../i18n/lookup';
-import {numberText} from '../../amounts';
 import {parameter} from '../../detail/figures';
 import type {Parameter} from '../../detail/figures';
 import type {ShownBot} from '../../detail/ShownBot';

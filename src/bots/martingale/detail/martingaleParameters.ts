@@ -1,4 +1,5 @@
 /** The parameters on the page of a running martingale, row by row. */
+import {dollars, numberText} from '../../../core/helpers/amounts';
 import {mul} from '../../../core/helpers/decimals';
 import {STRATEGY_STATUS, strategyStatusHas} from '../../../core/tables/markets';
 import {LANAGER_STR, textOr, unknownWord} from '../../../i18n/lookup';
@@ -6,7 +7,6 @@ import type {TextKey} from '../../../i18n/textKey';
 import {StrategyManager} from '../../../model/StrategyManager';
 import type {VORobots} from '../../../model/VORobots';
 import type {VOStrategy} from '../../../model/VOStrategy';
-import {dollars, numberText} from '../../amounts';
 import {
   aiModeOf,
   followSettingsOf,

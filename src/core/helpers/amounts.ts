@@ -1,7 +1,6 @@
-import {plainDecimal, round, typedNumber} from '../core/helpers/decimals';
-import {checkInvalidVal} from '../core/helpers/utils';
-import {UtilsManager} from '../core/helpers/UtilsManager';
-import type {Range} from '../model/strategyConfig';
+import {plainDecimal, round, typedNumber} from './decimals';
+import {checkInvalidVal} from './utils';
+import {UtilsManager} from './UtilsManager';
 
 /** The amount that an input shows: 0 for an empty text, not-a-number for one that is none. `whole`: without a point. */
 export function parseAmount(text: string, whole = false): number {
@@ -19,7 +18,7 @@ export const optionalText = (value: number): string => (value > 0 ? numberText(v
 export const twoDecimalsText = (value: number): string =>
   value > 0 && round(value, 2) === Number(value) ? Number(value).toFixed(2) : optionalText(value);
 
-export const rangeText = ({min, max}: Range): string => `${numberText(min)}~${numberText(max)}`;
+export const rangeText = ({min, max}: {min: number; max: number}): string => `${numberText(min)}~${numberText(max)}`;
 
 /** "$12.34": cut, save for whole dollars, which are rounded. */
 export const dollars = (value: number, decimals = 2, withPlus = false): string =>
