@@ -4,7 +4,7 @@ import {relative, resolve} from 'node:path';
 import type {ExpoConfig} from 'expo/config';
 import {AndroidConfig, withAndroidStyles} from 'expo/config-plugins';
 
-import {assertReleaseSettings, settings} from './src/core/settings';
+import {assertReleaseSettings, settings} from './src/platform/settings';
 import {BUILD_NUMBER, EDITIONS, projectName, VERSION} from './src/platform/product';
 
 const edition = EDITIONS[projectName];

@@ -132,7 +132,7 @@ function dealOut(modules, firstIds) {
 
 /** What `headStart` in public/index.html asks for. A build without addresses finds the service beside its page. */
 function earlyAddresses() {
-  const {settings} = source('core/settings');
+  const {settings} = source('platform/settings');
   const {ReqAction} = source('net/ReqAction');
   const own = (address) => (process.env.EXPO_PUBLIC_API_URL ? address : address.replace(/^http:\/\/localhost:\d+/, ''));
   return {

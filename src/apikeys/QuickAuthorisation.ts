@@ -3,7 +3,7 @@ import {v1_t_a_fast_code_request, v1_t_a_okx_state_request} from '../core/common
 import {CFG} from '../core/config';
 import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL} from '../core/registry';
-import {settings} from '../core/settings';
+import {settings} from '../platform/settings';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
 import {errorText, LANAGER_STR} from '../i18n/lookup';

@@ -2,7 +2,7 @@ import {AppModel} from '../core/AppModel';
 import {fillAppRegistry} from '../app/fillAppRegistry';
 import {navigationRef} from '../core/navigation';
 import {ZIVERI} from '../core/registry';
-import {settings} from '../core/settings';
+import {settings} from '../platform/settings';
 import type {PlatformApi} from '../core/tables/platformApi';
 import {NetManager} from '../net/NetManager';
 import {FakeHttp, stateOf} from '../net/testing/fakeHttp';

@@ -4,7 +4,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native';
 import {ExStorage} from '../core/ExStorage';
 import {installRuntimePatches} from '../core/helpers/runtimePatches';
 import {MAX_COLUMN_WIDTH} from '../core/helpers/screen';
-import {assertReleaseSettings} from '../core/settings';
+import {assertReleaseSettings} from '../platform/settings';
 import {prepareLanguage} from '../i18n/prepareLanguage';
 import {isWeb, loadUniqueId} from '../platform/appInfo';
 import {restartApp} from '../platform/updates';

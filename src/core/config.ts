@@ -2,7 +2,7 @@ import type {TextKey} from '../i18n/textKey';
 import {isAndroid, isIOS} from '../platform/appInfo';
 import {displayName, projectName} from '../platform/product';
 import type {TabRoute} from './routeParams';
-import {settings} from './settings';
+import {settings} from '../platform/settings';
 import {CHANNEL_TYPE} from './tables/enums';
 import {MARKET_TYPE} from './tables/markets';
 

@@ -1,7 +1,7 @@
 import {NIM_CFG} from '../core/config';
 import {Logger} from '../core/helpers/Logger';
 import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER} from '../core/registry';
-import {settings} from '../core/settings';
+import {settings} from '../platform/settings';
 import {CHANNEL_TYPE} from '../core/tables/enums';
 import {Lang} from '../core/SetManager';
 import {toRecords} from '../model/parsing';

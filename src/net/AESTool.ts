@@ -1,6 +1,6 @@
 import {cbc} from '@noble/ciphers/aes.js';
 import {Logger} from '../core/helpers/Logger';
-import {settings} from '../core/settings';
+import {settings} from '../platform/settings';
 import {base64ToBytes, bytesToBase64} from './base64';
 
 const cipher = () => {

@@ -1,4 +1,4 @@
-import {settings} from '../core/settings';
+import {settings} from './settings';
 
 /** What a provider hands over, or "cancelled" when the person left its page. */
 export type ProviderSignIn = {accessToken: string} | 'cancelled';

@@ -1,7 +1,7 @@
 import * as Application from 'expo-application';
 import {AuthRequest, exchangeCodeAsync, Prompt} from 'expo-auth-session';
 
-import {settings} from '../core/settings';
+import {settings} from './settings';
 import {isAndroid} from './appInfo';
 import type {ProviderSignIn} from './consentWindow';
 

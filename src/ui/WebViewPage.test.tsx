@@ -1,7 +1,7 @@
 import {act, fireEvent, render} from '@testing-library/react-native';
 
 import {fillRegistry} from '../core/registry';
-import {settings} from '../core/settings';
+import {settings} from '../platform/settings';
 import {pressBack} from './overlay/backButton';
 import WebViewPage from './WebViewPage';
 

@@ -4,7 +4,7 @@ import {LayoutAnimation, StyleSheet, View} from 'react-native';
 import {viewportWidth} from '../core/helpers/screen';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import type {RouteParams} from '../core/routeParams';
-import {settings} from '../core/settings';
+import {settings} from '../platform/settings';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {PlatformWebView} from '../platform/webview';

@@ -1,4 +1,4 @@
-import {settings} from '../../core/settings';
+import {settings} from '../../platform/settings';
 import {CHAIN_NETWORK_TYPE} from '../../core/tables/enums';
 import type {withDrawalRecord} from '../../model/walletRecords';
 

@@ -1,5 +1,5 @@
 import {store} from '../../core/registry';
-import {settings} from '../../core/settings';
+import {settings} from '../../platform/settings';
 import {NetManager} from '../../net/NetManager';
 import type {PlatformWebViewProps} from '../../platform/webview.types';
 

@@ -5,7 +5,7 @@ import {writeClipboard} from '../../platform/clipboard';
 import {windowTop} from '../../platform/windowTop';
 import {getAppMetaData, NIM_CFG, NIM_GLOBAL_CFG} from '../config';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../registry';
-import {settings} from '../settings';
+import {settings} from '../../platform/settings';
 import {CHANNEL_TYPE} from '../tables/enums';
 import {wp} from './screen';
 

@@ -1,7 +1,7 @@
 import {useEffect, useImperativeHandle, useRef, useState, type Ref} from 'react';
 import type {StyleProp, ViewStyle} from 'react-native';
 
-import {settings} from '../../core/settings';
+import {settings} from '../../platform/settings';
 import {PlayerFrame, type PlayerFrameHandle} from '../../platform/playerFrame';
 import {command, GREETING, playerAddress, readReport, type PlayerState} from './playerProtocol';
 

@@ -1,5 +1,5 @@
 /** How the video platform's embedded player is addressed and spoken to: JSON texts, both ways. */
-import {settings} from '../../core/settings';
+import {settings} from '../../platform/settings';
 
 export type PlayerState = 'unstarted' | 'ended' | 'playing' | 'paused' | 'buffering';
 

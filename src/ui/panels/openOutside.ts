@@ -1,4 +1,4 @@
-import {settings} from '../../core/settings';
+import {settings} from '../../platform/settings';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {openURL} from '../../platform/linking';
 import {schemeOf} from '../../platform/outsideAddress';

@@ -1,4 +1,4 @@
-import {NIM_CFG} from './config';
+import {NIM_CFG} from '../core/config';
 
 function load(environment: Record<string, string>): typeof import('./settings') {
   const before = {...process.env};
