@@ -10,7 +10,7 @@ import {rootNavigate, rootNavigation, shownScreen} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../core/registry';
 import type {AnyRoute, PlainRoute, RouteParams} from '../core/routeParams';
 import {StrategyID, StrategyType, StrategyWindowType} from '../core/tables/enums';
-import {strategyKindPages} from '../core/tables/strategyKinds';
+import {botKinds} from '../core/tables/strategyKinds';
 import {firstParameters} from '../home/quickLaunch';
 import {otherUserInfo} from '../inbox/chat/chatPartners';
 import {get_v2_chats_list} from '../inbox/chat/chatRequests';
@@ -70,7 +70,7 @@ function botPages(): Openings {
       const edit = {title, info: strategy, detailInfo: info, type: StrategyWindowType.EDIT};
       return [isEdit ? edit : {title, info}, coinOf({symbol: strategy.symbols[0]!})];
     };
-    const {detail, edit} = strategyKindPages[kind]!;
+    const {detail, edit} = botKinds[kind]!;
     return [
       [detail, open(false)],
       [edit, open(true)],

@@ -7,6 +7,7 @@ import {Decimal} from 'decimal.js';
 import {div, mul} from '../core/helpers/decimals';
 import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../core/registry';
 import {StrategyType} from '../core/tables/enums';
+import {botKinds} from '../core/tables/strategyKinds';
 import {multipliersFor, totalOfFutures, totalOfSeries} from '../model/orderSeries';
 import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
@@ -15,18 +16,12 @@ import {percentOf} from './grid/prices';
 import {calcFutureMinQty, calcSpotMinQty, getFutrueStep, getSpotStep, wholeStepsFor} from './quantities';
 import {RebalancingState} from './rebalancing/RebalancingState';
 
-const {
-  StrategyMartin,
-  StrategyFuturesMartin,
-  StrategyConvergenceDCA,
-  StrategyInfiniteGrid,
-  StrategyFunnelGrid,
-  StrategyRebalancing,
-} = StrategyType;
+const {StrategyMartin, StrategyFuturesMartin, StrategyConvergenceDCA} = StrategyType;
 
-/** Each order is a multiple of the one before. */
-const LADDERS: readonly number[] = [StrategyMartin, StrategyFuturesMartin, StrategyConvergenceDCA];
-const FUNNELS: readonly number[] = [StrategyInfiniteGrid, StrategyFunnelGrid];
+const isLadder = (kind: number): boolean => botKinds[kind]?.orders === 'ladder';
+const isFunnel = (kind: number): boolean => botKinds[kind]?.orders === 'funnel';
+const isBasket = (kind: number): boolean => botKinds[kind]?.orders === 'basket';
+
 /** The lines of a funnel whose record tells none. */
 const FUNNEL_LINES = 20;
 
@@ -40,7 +35,7 @@ export interface PricedCoin {
 export type Amounts = Partial<Pick<VOStrategy, 'usdt' | 'qty' | 'qtys' | 'USDTLimit'>>;
 
 /** The bot's amount is its total, of which it trades parts. */
-export const isTotal = (kind: number): boolean => FUNNELS.includes(kind) || kind === StrategyRebalancing;
+export const isTotal = (kind: number): boolean => isFunnel(kind) || isBasket(kind);
 
 const isSignalBot = (kind: number): boolean => NIM_UTILSMANAGER.isNewCTA(kind);
 
@@ -52,7 +47,7 @@ export function coinsOf({symbol, strategy, c, hc, tc}: VORobots): PricedCoin[] {
 /** How many times its first order a bot may hold; once where the amount is that of the whole bot. */
 export function ordersOf({kind, orderCount, first, multiply, op}: VOStrategy): number {
   if (isTotal(kind)) return 1;
-  if (LADDERS.includes(kind)) return totalOfSeries(first, orderCount, 1, multipliersFor(orderCount, multiply));
+  if (isLadder(kind)) return totalOfSeries(first, orderCount, 1, multipliersFor(orderCount, multiply));
   return Math.max(1, isSignalBot(kind) ? op.orderCount : orderCount);
 }
 
@@ -82,14 +77,14 @@ const decimalsOf = ({kind, isSpotCTA}: VOStrategy): number =>
 /** The smallest first order that the exchange takes, or the smallest total, in USDT. */
 export function leastAmount(record: VOStrategy, coins: readonly PricedCoin[]): number {
   const {kind, orderCount} = record;
-  if (kind === StrategyRebalancing) return mul(Math.max(2, coins.length), RebalancingState.MIN_TOTAL_USDT);
+  if (isBasket(kind)) return mul(Math.max(2, coins.length), RebalancingState.MIN_TOTAL_USDT);
   const worths = coins.map((each) => mul(each.price, smallestQuantity(record, each)));
   if (kind === StrategyConvergenceDCA) {
     // Half of the amount goes into each coin, and is rounded to whole steps.
     const halves = coins.map(({coin, price}, place) => mul(2, worths[place]!) - mul(price, getFutrueStep(coin)));
     return Math.ceil(Math.max(...halves));
   }
-  const least = FUNNELS.includes(kind) ? mul(worths[0] ?? 0, orderCount || FUNNEL_LINES) : (worths[0] ?? 0);
+  const least = isFunnel(kind) ? mul(worths[0] ?? 0, orderCount || FUNNEL_LINES) : (worths[0] ?? 0);
   return isQuantity(record)
     ? least
     : new Decimal(least).toDecimalPlaces(decimalsOf(record), Decimal.ROUND_UP).toNumber();
@@ -122,8 +117,8 @@ function orderFor(record: VOStrategy, usdt: number, coins: readonly PricedCoin[]
 /** What follows from the other fields of a record: Max Positions, or the part of a funnel that is held in its coin. */
 export function amountsThatFollow(record: VOStrategy, coins: readonly PricedCoin[]): Amounts {
   const {kind, usdt, orderCount, multiply, USDTLimit, margin} = record;
-  if (FUNNELS.includes(kind)) return {usdt: percentOf(USDTLimit, margin[0] || 100)};
-  if (kind === StrategyRebalancing || isSignalBot(kind) || !(usdt > 0)) return {};
+  if (isFunnel(kind)) return {usdt: percentOf(USDTLimit, margin[0] || 100)};
+  if (isBasket(kind) || isSignalBot(kind) || !(usdt > 0)) return {};
   // Here the service means one order by it.
   if (record.isCTA) return {USDTLimit: usdt};
   if (kind === StrategyConvergenceDCA) return {USDTLimit: Math.round(totalOfFutures(usdt, orderCount, multiply))};
@@ -145,8 +140,7 @@ export function amountsFor(
   coins: readonly PricedCoin[],
   rounding: Decimal.Rounding = Decimal.ROUND_DOWN,
 ): Amounts | undefined {
-  if (coins.length === 0 || !coins.every(({price}) => price > 0 || record.kind === StrategyRebalancing))
-    return undefined;
+  if (coins.length === 0 || !coins.every(({price}) => price > 0 || isBasket(record.kind))) return undefined;
   const order = orderFor(record, Math.max(usdt, leastAmount(record, coins)), coins, rounding);
   return {...order, ...amountsThatFollow(Object.assign(record.cloneTo(), order), coins)};
 }

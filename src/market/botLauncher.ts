@@ -3,7 +3,7 @@ import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import type {BotFormRoute} from '../core/routeParams';
 import {StrategyFreeType, StrategyID, StrategyType} from '../core/tables/enums';
-import {strategyKindPages} from '../core/tables/strategyKinds';
+import {botKinds} from '../core/tables/strategyKinds';
 import {LANAGER_STR} from '../i18n/lookup';
 import {strategyName} from '../i18n/names';
 import {BotModelState} from '../model/BotModelState';
@@ -13,7 +13,7 @@ import {VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
 import {withSymbols} from './symbolList';
 
-export const creationPage = (kind: number): BotFormRoute | '' => strategyKindPages[kind]?.edit ?? '';
+export const creationPage = (kind: number): BotFormRoute | '' => botKinds[kind]?.edit ?? '';
 
 /** Completes a catalogue entry with the page and the name that a launch needs. */
 export const getBotLaunchParam = (entry: VOBotStrategy): VOBotStrategy =>

@@ -6,7 +6,14 @@ import {rootNavigate} from '../navigation';
 import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from '../registry';
 import type {RouteParams} from '../routeParams';
 import {FilterDirType, ORDER_KIND, RobotsStopKind, StrategyID, StrategyType} from '../tables/enums';
-import {futuresTrendKinds, gridKinds, spotTrendKinds} from '../tables/strategyKinds';
+import {
+  botKinds,
+  dcaKinds,
+  futuresTrendKinds,
+  gridKinds,
+  signalBotKinds,
+  spotTrendKinds,
+} from '../tables/strategyKinds';
 import {div, round} from './decimals';
 import {UtilsEx} from './UtilsEx';
 import {UtilTimeEx} from './UtilTimeEx';
@@ -25,23 +32,6 @@ const FUTURES_STRATEGIES: number[] = [
   StrategyID.DualGridAI,
   StrategyID.RelativeValue,
 ];
-
-const DCA_KINDS: number[] = [StrategyType.StrategyMartin, StrategyType.StrategyFuturesMartin];
-const SIGNAL_BOT_KINDS: number[] = [StrategyType.StrategySignalBot, StrategyType.StrategySignalBotSpot];
-
-/** The field by which the batch list of symbols ranks them for a kind of bot. */
-const FITNESS_FIELDS: Readonly<Record<number, string | undefined>> = {
-  [StrategyType.StrategyMartin]: 'dca_spot',
-  [StrategyType.StrategyGrid]: 'grid_spot',
-  [StrategyType.StrategyInfiniteGrid]: 'infinite_grid',
-  [StrategyType.StrategyAIGrid]: 'smart_grid',
-  [StrategyType.StrategyRebalancing]: 'rebalance',
-  [StrategyType.StrategySignalBotSpot]: 'cta_spot',
-  [StrategyType.StrategyFuturesMartin]: 'dca_futures',
-  [StrategyType.StrategyFuturesGrid]: 'dual_grid',
-  [StrategyType.StrategyConvergenceDCA]: 'relative_value',
-  [StrategyType.StrategySignalBot]: 'cta_futures',
-};
 
 /** The word in the text keys of a trend strategy's signals. */
 const SIGNAL_FAMILIES: Readonly<Record<number, 'momentum' | 'aibeta' | 'dkama' | 'super_trend' | undefined>> = {
@@ -165,15 +155,15 @@ export class UtilsManager {
 
   isSpotCTA = (kind: number): boolean => spotTrendKinds.includes(kind);
   isCTA = (kind: number): boolean => futuresTrendKinds.includes(kind);
-  isDCA = (kind: number): boolean => DCA_KINDS.includes(kind);
+  isDCA = (kind: number): boolean => dcaKinds.includes(kind);
   isGrid = (kind: number): boolean => gridKinds.includes(kind);
-  isNewCTA = (kind: number): boolean => SIGNAL_BOT_KINDS.includes(kind);
+  isNewCTA = (kind: number): boolean => signalBotKinds.includes(kind);
   isSpot = (kind: number): boolean => kind < StrategyType.FUTURE_VALUE;
   isFuture = (kind: number): boolean => kind >= StrategyType.FUTURE_VALUE;
 
   /** Takes a kind of bot, whatever its name says. */
   getFitTypeByStrategyID(kind: number): string {
-    return FITNESS_FIELDS[kind] ?? 'dca_spot';
+    return botKinds[kind]?.fitness ?? 'dca_spot';
   }
 
   /** Bots that paused because the exchange key was invalid run on as soon as it is usable again. */

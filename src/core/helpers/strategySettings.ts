@@ -15,12 +15,12 @@ import {
   StrategyType,
 } from '../tables/enums';
 import {
+  botKinds,
   coinSeparatorOfKind,
   kindHasAI,
   severalCoinKinds,
   strategyGuideKeys,
   strategyIdOfKind,
-  strategyKindPages,
 } from '../tables/strategyKinds';
 import {loadOrTell} from './loadOrTell';
 import {UtilsEx} from './UtilsEx';
@@ -93,12 +93,12 @@ export class StrategySettings extends CommonPickers {
 
   /** The page that creates or edits a bot of the kind; nothing for a kind without one. */
   getKindNewEditPage(kind: number): BotFormRoute | undefined {
-    return strategyKindPages[kind]?.edit;
+    return botKinds[kind]?.edit;
   }
 
   /** The page of a running bot of the kind. */
   getKindDetailPage(kind: number): BotDetailRoute | undefined {
-    return strategyKindPages[kind]?.detail;
+    return botKinds[kind]?.detail;
   }
 
   /** True for the kinds whose strategy id depends on who chose the parameters. */

@@ -1,37 +1,147 @@
 /**
- * What the app knows of each kind of bot: its strategy id, the page that creates or edits it,
- * and the page that shows a running one.
+ * What the app knows of each kind of bot: its family, the page that creates or edits it, the page that shows a running
+ * one, and its strategy id.
  */
 import type {BotDetailRoute, BotFormRoute} from '../routeParams';
-import {StrategyID, StrategyType} from './enums';
+import {StrategyID, StrategyType, type SMART_TYPE} from './enums';
 
-/** The families of kinds that screens treat alike. */
-export const futuresTrendKinds: readonly number[] = [
-  StrategyType.StrategyFuturesSuperTrend,
-  StrategyType.StrategyFuturesAIBeta,
-  StrategyType.StrategyFuturesRBreak,
-  StrategyType.StrategyFuturesDKama,
-  StrategyType.StrategyFuturesMOMENTUM,
-];
-export const spotTrendKinds: readonly number[] = [
-  StrategyType.StrategySpotSuperTrend,
-  StrategyType.StrategySpotAIBeta,
-  StrategyType.StrategySpotDKAMA,
-  StrategyType.StrategySpotMomentum,
-];
-export const gridKinds: readonly number[] = [
-  StrategyType.StrategyGrid,
-  StrategyType.StrategyAIGrid,
-  StrategyType.StrategyFunnelGrid,
-  StrategyType.StrategyFuturesGrid,
-  StrategyType.StrategyInfiniteGrid,
-];
+/**
+ * A kind of bot. Tables by kind are typed with it: whoever adds a member to `StrategyType` is told by the type check
+ * which of them lack it.
+ */
+export type BotKind = Exclude<StrategyType, StrategyType.FUTURE_VALUE>;
 
-/** One bot on several coins: a basket, or a pair of two. */
-export const severalCoinKinds: readonly number[] = [
-  StrategyType.StrategyRebalancing,
-  StrategyType.StrategyConvergenceDCA,
-];
+/** Most screens treat the kinds of a family alike. A basket and a pair are one bot on several coins. */
+type BotFamily = 'dca' | 'grid' | 'basket' | 'pair' | 'spotTrend' | 'futuresTrend' | 'signalBot' | 'retired';
+
+interface KindOfBot {
+  family: BotFamily;
+  /**
+   * What its amount means: the size of each of its equal orders, that of the first order of a ladder, or the total that
+   * a funnel or a basket divides.
+   */
+  orders: 'equal' | 'ladder' | 'funnel' | 'basket';
+  /** The page that creates or edits such a bot; a kind that can't be made any more has none. */
+  edit: BotFormRoute | undefined;
+  /** The page of a running bot. */
+  detail: BotDetailRoute | undefined;
+  /** The field by which the list of coins ranks them for a launch on several. */
+  fitness: string;
+}
+
+const martingale = {
+  family: 'dca',
+  orders: 'ladder',
+  edit: 'TradeMartingaleBot',
+  detail: 'TradeMartingaleSpotDetail',
+} as const;
+const funnelGrid = {
+  family: 'grid',
+  orders: 'funnel',
+  edit: 'TradeFunnelGridBot',
+  detail: 'TradeFunnelGridBotDetail',
+} as const;
+const signalBot = {
+  family: 'signalBot',
+  orders: 'equal',
+  edit: 'CreateSignalRobot',
+  detail: 'SignalBotDetail',
+} as const;
+const spotTrend: KindOfBot = {
+  family: 'spotTrend',
+  orders: 'equal',
+  edit: 'TradeSpotCTABot',
+  detail: 'TradeSpotCTABotDetail',
+  fitness: 'dca_spot',
+};
+const futuresTrend: KindOfBot = {
+  family: 'futuresTrend',
+  orders: 'equal',
+  edit: 'TradeBetaBot',
+  detail: 'TradeBetaBotDetail',
+  fitness: 'dca_spot',
+};
+/** Named in old records alone. */
+const shock: KindOfBot = {
+  family: 'retired',
+  orders: 'equal',
+  edit: undefined,
+  detail: undefined,
+  fitness: 'dca_spot',
+};
+
+/** By the kind's number, which the service may know and the app not. */
+export const botKinds: Readonly<Record<number, KindOfBot | undefined>> = {
+  [StrategyType.StrategyMartin]: {...martingale, fitness: 'dca_spot'},
+  [StrategyType.StrategyGrid]: {
+    family: 'grid',
+    orders: 'equal',
+    edit: 'TradeClassicGridBot',
+    detail: 'TradeClassicGridBotDetail',
+    fitness: 'grid_spot',
+  },
+  [StrategyType.StrategyShock]: shock,
+  [StrategyType.StrategyInfiniteGrid]: {...funnelGrid, fitness: 'infinite_grid'},
+  [StrategyType.StrategyFunnelGrid]: {...funnelGrid, fitness: 'dca_spot'},
+  [StrategyType.StrategyAIGrid]: {
+    family: 'grid',
+    orders: 'equal',
+    edit: 'TradeGridBot',
+    detail: 'TradeGridBotDetail',
+    fitness: 'smart_grid',
+  },
+  [StrategyType.StrategyRebalancing]: {
+    family: 'basket',
+    orders: 'basket',
+    edit: 'Rebalancing',
+    detail: 'RebalancingDetail',
+    fitness: 'rebalance',
+  },
+  [StrategyType.StrategySpotSuperTrend]: spotTrend,
+  [StrategyType.StrategySpotRBreaker]: {...spotTrend, family: 'retired', edit: undefined},
+  [StrategyType.StrategySpotDKAMA]: spotTrend,
+  [StrategyType.StrategySpotAIBeta]: spotTrend,
+  [StrategyType.StrategySpotMomentum]: spotTrend,
+  [StrategyType.StrategySignalBotSpot]: {...signalBot, fitness: 'cta_spot'},
+  [StrategyType.StrategyFuturesMartin]: {...martingale, fitness: 'dca_futures'},
+  [StrategyType.StrategyFuturesShock]: shock,
+  [StrategyType.StrategyFuturesGrid]: {
+    family: 'grid',
+    orders: 'equal',
+    edit: 'TradeDualGridBot',
+    detail: 'TradeDualGridBotDetail',
+    fitness: 'dual_grid',
+  },
+  [StrategyType.StrategyConvergenceDCA]: {
+    family: 'pair',
+    orders: 'ladder',
+    edit: 'TradeConvergenceDCA',
+    detail: 'TradeConvergenceDCADetail',
+    fitness: 'relative_value',
+  },
+  [StrategyType.StrategyFuturesSuperTrend]: futuresTrend,
+  [StrategyType.StrategyFuturesRBreak]: futuresTrend,
+  [StrategyType.StrategyFuturesDKama]: futuresTrend,
+  [StrategyType.StrategyFuturesAIBeta]: futuresTrend,
+  [StrategyType.StrategyFuturesMOMENTUM]: futuresTrend,
+  [StrategyType.StrategySignalBot]: {...signalBot, fitness: 'cta_futures'},
+} satisfies Record<BotKind, KindOfBot>;
+
+const kindsOf = (...families: BotFamily[]): readonly number[] =>
+  Object.keys(botKinds)
+    .map(Number)
+    .filter((kind) => families.includes(botKinds[kind]!.family));
+
+export const dcaKinds = kindsOf('dca');
+export const gridKinds = kindsOf('grid');
+export const spotTrendKinds = kindsOf('spotTrend');
+export const futuresTrendKinds = kindsOf('futuresTrend');
+export const signalBotKinds = kindsOf('signalBot');
+export const severalCoinKinds = kindsOf('basket', 'pair');
+
+type KindWithAI = StrategyType.StrategyMartin | StrategyType.StrategyFuturesMartin;
+/** The spot R-Breaker has no strategy of its own. */
+type KindWithId = Exclude<BotKind, KindWithAI | StrategyType.StrategySpotRBreaker>;
 
 /** Strategy ids by bot kind; the martingale kinds are looked up as kind, "_" and smart type. */
 export const strategyKindIdMap: Readonly<Record<string | number, number | undefined>> = {
@@ -59,7 +169,7 @@ export const strategyKindIdMap: Readonly<Record<string | number, number | undefi
   205: StrategyID.AIBeta,
   206: StrategyID.MOMENTUM,
   219: StrategyID.SignalBot,
-};
+} satisfies Record<KindWithId | `${KindWithAI}_${SMART_TYPE}`, StrategyID>;
 
 /** True for the kinds whose strategy id depends on who chose the parameters. */
 export function kindHasAI(kind: number): boolean {
@@ -73,44 +183,6 @@ export function strategyIdOfKind(kind: number, smart = 1): number | undefined {
 
 /** What stands between the coins of a bot. */
 export const coinSeparatorOfKind = (kind: number): string => (kind === StrategyType.StrategyRebalancing ? '|' : '/');
-
-interface KindPages {
-  /** The page that creates or edits such a bot; a kind that can't be made any more has none. */
-  edit?: BotFormRoute;
-  /** The page of a running bot. */
-  detail: BotDetailRoute;
-}
-
-const martingale: KindPages = {edit: 'TradeMartingaleBot', detail: 'TradeMartingaleSpotDetail'};
-const funnelGrid: KindPages = {edit: 'TradeFunnelGridBot', detail: 'TradeFunnelGridBotDetail'};
-const spotTrend: KindPages = {edit: 'TradeSpotCTABot', detail: 'TradeSpotCTABotDetail'};
-const futuresTrend: KindPages = {edit: 'TradeBetaBot', detail: 'TradeBetaBotDetail'};
-const signalBot: KindPages = {edit: 'CreateSignalRobot', detail: 'SignalBotDetail'};
-
-/** Route names by bot kind. The two shock kinds of old records have no pages. */
-export const strategyKindPages: Readonly<Record<number, KindPages | undefined>> = {
-  [StrategyType.StrategyMartin]: martingale,
-  [StrategyType.StrategyGrid]: {edit: 'TradeClassicGridBot', detail: 'TradeClassicGridBotDetail'},
-  [StrategyType.StrategyInfiniteGrid]: funnelGrid,
-  [StrategyType.StrategyFunnelGrid]: funnelGrid,
-  [StrategyType.StrategyAIGrid]: {edit: 'TradeGridBot', detail: 'TradeGridBotDetail'},
-  [StrategyType.StrategyRebalancing]: {edit: 'Rebalancing', detail: 'RebalancingDetail'},
-  [StrategyType.StrategySpotSuperTrend]: spotTrend,
-  [StrategyType.StrategySpotRBreaker]: {detail: spotTrend.detail},
-  [StrategyType.StrategySpotDKAMA]: spotTrend,
-  [StrategyType.StrategySpotAIBeta]: spotTrend,
-  [StrategyType.StrategySpotMomentum]: spotTrend,
-  [StrategyType.StrategySignalBotSpot]: signalBot,
-  [StrategyType.StrategyFuturesMartin]: martingale,
-  [StrategyType.StrategyFuturesGrid]: {edit: 'TradeDualGridBot', detail: 'TradeDualGridBotDetail'},
-  [StrategyType.StrategyConvergenceDCA]: {edit: 'TradeConvergenceDCA', detail: 'TradeConvergenceDCADetail'},
-  [StrategyType.StrategyFuturesSuperTrend]: futuresTrend,
-  [StrategyType.StrategyFuturesRBreak]: futuresTrend,
-  [StrategyType.StrategyFuturesDKama]: futuresTrend,
-  [StrategyType.StrategyFuturesAIBeta]: futuresTrend,
-  [StrategyType.StrategyFuturesMOMENTUM]: futuresTrend,
-  [StrategyType.StrategySignalBot]: signalBot,
-};
 
 /** Keys of the guide links by strategy id; every other strategy is sent to the "dca" guide. */
 export const strategyGuideKeys: Readonly<Record<number, string | undefined>> = {

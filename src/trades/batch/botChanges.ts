@@ -3,7 +3,7 @@ import {div, mul, round} from '../../core/helpers/decimals';
 import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {strategyIdOfKind, strategyKindPages} from '../../core/tables/strategyKinds';
+import {botKinds, strategyIdOfKind} from '../../core/tables/strategyKinds';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
@@ -115,7 +115,7 @@ export const changeSignalOrderSize =
 
 // The other bots
 
-const hasForm = (kind: number): boolean => strategyKindPages[kind]?.edit !== undefined;
+const hasForm = (kind: number): boolean => botKinds[kind]?.edit !== undefined;
 
 /** Whether people set the size of such a bot's orders, or its total. */
 export const takesOrderSize = hasForm;
