@@ -69,17 +69,3 @@ export const add_google_binding = (body: Record<string, never> = {}) =>
 
 export const V1_USER_REQUEST = (body: Omit<DeviceFields, 'push'> & {push?: string | null}) =>
   post<UserReply>(routes.v1_user, {body});
-
-export interface CoinRow {
-  symbol: string;
-  [figure: string]: unknown;
-}
-
-export const ai_coin_request = (body: {
-  platform: string;
-  quantity: number;
-  period: string;
-  pageNum: number;
-  keyword: string;
-  sort: {field: string; desc: -1 | 0 | 1}[];
-}) => post<Reply & {data: CoinRow[]; count: number}>(routes.ai_coin, {body});

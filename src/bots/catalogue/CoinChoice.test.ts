@@ -1,11 +1,11 @@
-import {ai_coin_request} from '../../auth/requests';
 import {fillRegistry} from '../../core/registry';
 import {catalogueEntry} from '../../market/botLauncher';
 import {RefreshState} from '../../ui/lists/RefreshState';
 import {Toast} from '../../ui/Toast';
 import {CoinChoice} from './CoinChoice';
+import {ai_coin_request} from './coinRequest';
 
-jest.mock('../../auth/requests', () => ({ai_coin_request: jest.fn()}));
+jest.mock('./coinRequest', () => ({ai_coin_request: jest.fn()}));
 
 type Body = Parameters<typeof ai_coin_request>[0];
 interface Sent {

@@ -1,4 +1,3 @@
-import {ai_coin_request, type CoinRow} from '../../auth/requests';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {NIM_APPMODEL} from '../../core/registry';
 import {PlatformApi} from '../../core/tables/platformApi';
@@ -9,6 +8,7 @@ import {failureText} from '../../net/NetFailure';
 import {RefreshState} from '../../ui/lists/RefreshState';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
+import {ai_coin_request, type CoinRow} from './coinRequest';
 import {launchForCoins} from './launchEntry';
 
 /** -1 puts the largest first, 1 the smallest; 0 leaves the order to the service. */

@@ -1,7 +1,6 @@
 import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import type {CoinRow} from '../../auth/requests';
 import {isNarrow} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -12,6 +11,7 @@ import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {ChoiceRing} from './ChoiceRing';
+import type {CoinRow} from './coinRequest';
 
 export const ROW_HEIGHT = 38;
 // On the smallest phones the gauges make room for the coin's name, which does without its "USDT".

@@ -1,7 +1,6 @@
 import {useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import type {CoinRow} from '../../auth/requests';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {SortButton} from '../../market/list/SortButton';
@@ -19,6 +18,7 @@ import {useWatched} from '../../ui/Watched';
 import {CoinChoice} from './CoinChoice';
 import {CoinItem, GAP, ROW_HEIGHT, WIDTHS} from './CoinItem';
 import {ChoiceRing} from './ChoiceRing';
+import type {CoinRow} from './coinRequest';
 
 interface MutiChooseCryptoPanelProps {
   /** The strategy that the coins are for. */
