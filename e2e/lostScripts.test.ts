@@ -10,14 +10,17 @@ function loseOnce(script: string) {
   return phone.page.route(`**/${script}-*.js`, (request) => (++asked === 1 ? request.abort() : request.continue()));
 }
 
-test('a popup whose script was lost says so, and opens at the next try', async () => {
-  const page = await phone.openSignedIn();
-  await loseOnce('LauncherPopup');
+test.each([
+  ['LauncherPopup', 'Spot AI Grid', () => phone.openSignedIn()],
+  ['LoginRegisterPanel', 'Cancel', () => phone.open()],
+])('a popup whose script "%s" was lost says so, and opens at the next try', async (script, button, open) => {
+  const page = await open();
+  await loseOnce(script);
   const firstPrice = page.getByText(/^[+-]\d+\.\d+%$/).first();
   await firstPrice.click();
   await page.getByText(/couldn't be opened/).waitFor();
   await firstPrice.click();
-  await phone.button('Spot AI Grid').waitFor();
+  await phone.button(button).waitFor();
 });
 
 test('a language whose table was lost says so, and comes at the next try', async () => {

@@ -4,6 +4,7 @@ import {registerFeaturePanels} from '../ui/overlay/featurePanels';
 export function registerPanels(): void {
   registerFeaturePanels({
     CustomParamsPnlPnl: () => import('../bots/custom/CustomParamsPnlPnl'),
+    LoginRegisterPanel: () => import('../auth/signIn/LoginRegisterPanel'),
     OverUnderWeightPnl: () => import('../bots/position/OverUnderWeightPnl'),
     RiskControlPnl: () => import('../bots/rebalancing/RiskControlPnl'),
     // Spelt out here, so that a package for Google's shop doesn't even contain it.

@@ -41,7 +41,7 @@ export function HomeHeader({scene, height, guideStep, isShown, onOpenMenu, onSca
           width={CARD_WIDTH}
           isFlush
           isShown={isSeen}
-          cb={(index) => void scene.controller.__bannerClick(banners[index])}
+          cb={(index) => scene.controller.__bannerClick(banners[index])}
         />
         <NoticeStrip scene={scene} isSeen={isSeen} />
       </View>

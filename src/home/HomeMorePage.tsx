@@ -67,7 +67,7 @@ export default function HomeMorePage() {
                 key={text}
                 icon={icon}
                 text={LANAGER_STR(text)}
-                onPress={() => void __topMenuClick({...shortcut, param: param?.() ?? {}})}
+                onPress={() => __topMenuClick({...shortcut, param: param?.() ?? {}})}
                 style={styles.entry}
               />
             ))}

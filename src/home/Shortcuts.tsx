@@ -13,7 +13,7 @@ export const Shortcuts = () => (
         icon={menu.imageName}
         text={menu.showName}
         hasPlate
-        onPress={() => void __topMenuClick(menu)}
+        onPress={() => __topMenuClick(menu)}
         style={styles.entry}
       />
     ))}

@@ -1,8 +1,8 @@
-import {loadOrTell} from '../core/helpers/loadOrTell';
 import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL} from '../core/registry';
 import type {PlainRoute, RouteParams} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
+import {showLoginRegisterPanel} from '../ui/panels/showLoginRegisterPanel';
 import {Toast} from '../ui/Toast';
 
 /** A button that leads to another screen. */
@@ -15,12 +15,11 @@ export interface Shortcut {
 }
 
 /** Opens the route. People without an account are asked to sign in first where the route needs one. */
-export async function __topMenuClick({clickName, isMustLogin, param}: Shortcut): Promise<void> {
+export function __topMenuClick({clickName, isMustLogin, param}: Shortcut): void {
   if (!clickName) {
     Toast.show(LANAGER_STR('common_noopen'));
   } else if (isMustLogin && !NIM_APPMODEL.isLogin) {
-    const panel = await loadOrTell(import('../auth/signIn/LoginRegisterPanel'));
-    void panel?.showLoginRegisterPanel(clickName);
+    void showLoginRegisterPanel(clickName);
   } else {
     rootNavigate(clickName, param);
   }

@@ -1,12 +1,12 @@
 import {useCallback, useState} from 'react';
 
-import {loadOrTell} from '../core/helpers/loadOrTell';
 import {NIM_APPMODEL} from '../core/registry';
 import type {RouteName} from '../core/SetManager';
 import {VOMarketPrice} from '../model/VOMarketPrice';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {lazyPopup} from '../ui/overlay/lazyPopup';
 import {useAutoHidePopuPanel} from '../ui/overlay/useAutoHidePopuPanel';
+import {showLoginRegisterPanel} from '../ui/panels/showLoginRegisterPanel';
 import {useLatest} from '../ui/useLatest';
 
 const LauncherPopup = lazyPopup(async () => (await import('./LauncherPopup')).default);
@@ -22,11 +22,10 @@ export function useLauncher(navigation: ScreenNavigation, tab: RouteName) {
   useAutoHidePopuPanel(setOpen, navigation);
 
   const _enterAtrInfo = useCallback(
-    async (record?: VOMarketPrice) => {
+    (record?: VOMarketPrice) => {
       if (!record) return;
       if (!NIM_APPMODEL.isLogin) {
-        const panel = await loadOrTell(import('../auth/signIn/LoginRegisterPanel'));
-        void panel?.showLoginRegisterPanel(tab);
+        void showLoginRegisterPanel(tab);
         return;
       }
       if (!wasOpen.current) setTicker(record);

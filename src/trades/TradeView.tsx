@@ -1,10 +1,10 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {showLoginRegisterPanel} from '../auth/signIn/LoginRegisterPanel';
 import TradeRobotPage from '../bots/catalogue/TradeRobotPage';
 import type {PlainRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
+import {showLoginRegisterPanel} from '../ui/panels/showLoginRegisterPanel';
 import {useWatched} from '../ui/Watched';
 import {Common} from '../core/helpers/Common';
 import {UtilsManager} from '../core/helpers/UtilsManager';

@@ -2,14 +2,12 @@ import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {rootNavigation} from '../../core/navigation';
-import type {PlainRoute, RouteParams} from '../../core/routeParams';
+import type {RouteParams} from '../../core/routeParams';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {MainButton} from '../../ui/kit/MainButton';
 import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
-import {launchPopup} from '../../ui/overlay/launchPopup';
-import type {OverlayHandle} from '../../ui/overlay/overlayHost';
 import {PopuPanel, type PopuPanelHandle} from '../../ui/overlay/PopuPanel';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -53,7 +51,8 @@ interface LoginRegisterSheetProps {
   onClosed: (answered: boolean) => void;
 }
 
-function LoginRegisterSheet({params, onClosed}: LoginRegisterSheetProps) {
+/** The panel in its sheet. */
+export default function LoginRegisterSheet({params, onClosed}: LoginRegisterSheetProps) {
   const {background} = useColours();
   const sheet = useRef<PopuPanelHandle>(null);
   const isAnswered = useRef(false);
@@ -72,30 +71,6 @@ function LoginRegisterSheet({params, onClosed}: LoginRegisterSheetProps) {
       <LoginRegisterPanel params={params} callback={answer} />
     </PopuPanel>
   );
-}
-
-let overlay: OverlayHandle | undefined;
-
-/**
- * Offers a visitor to sign in or up, and to go on to the route then. Resolves when a button was pressed; closed
- * in another way, the offer leaves the promise pending.
- */
-export function showLoginRegisterPanel(
-  nextRouteName?: PlainRoute,
-  handleFinishFun?: () => void,
-  params?: RouteParams<'Login'>,
-): Promise<object> {
-  // A second tap may have come while this module was being loaded.
-  overlay?.remove();
-  return launchPopup<object>(
-    (close) => (
-      <LoginRegisterSheet
-        params={{nextRouteName, handleFinishFun, ...params}}
-        onClosed={(answered) => (answered ? close({}) : overlay?.remove())}
-      />
-    ),
-    (handle) => (overlay = handle),
-  ) as Promise<object>;
 }
 
 const styles = StyleSheet.create({

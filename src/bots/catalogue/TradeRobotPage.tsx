@@ -2,7 +2,6 @@ import {useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage} from '../../core/AccountsManage';
-import {showLoginRegisterPanel} from '../../auth/signIn/LoginRegisterPanel';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {RouteName} from '../../core/SetManager';
@@ -12,6 +11,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {withSymbols} from '../../market/symbolList';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
+import {showLoginRegisterPanel} from '../../ui/panels/showLoginRegisterPanel';
 import {onUserLeft} from '../../ui/screenState';
 import {GestureListView} from '../../ui/lists/GestureListView';
 import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';

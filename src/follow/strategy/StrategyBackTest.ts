@@ -8,13 +8,13 @@ import {StrategyWindowType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
-import {showLoginRegisterPanel} from '../../auth/signIn/LoginRegisterPanel';
 import {backTestFrame, KeptBackTest} from '../../signalRobots/KeptBackTest';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {getBackTestDate} from '../../signals/backTest/getBackTestDate';
 import {parseEnterExitExpressionEx} from '../../signals/conditionReader';
 import type {SignalSetup} from '../../signals/signalRequests';
 import {SignalTools} from '../../signals/useSignalTools';
+import {showLoginRegisterPanel} from '../../ui/panels/showLoginRegisterPanel';
 import {Watched} from '../../ui/Watched';
 import {HIDDEN, type Res_Data_V1_Follow} from '../market/records';
 

@@ -2,7 +2,6 @@ import {useEffect, useRef, useState, type ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {BotLogos} from '../../trades/BotLogos';
-import {showLoginRegisterPanel} from '../../auth/signIn/LoginRegisterPanel';
 import {Common} from '../../core/helpers/Common';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
@@ -13,6 +12,7 @@ import {KitButton} from '../../ui/kit/KitButton';
 import {Layout} from '../../ui/kit/Layout';
 import {MainButton} from '../../ui/kit/MainButton';
 import {Touchable} from '../../ui/kit/Touchable';
+import {showLoginRegisterPanel} from '../../ui/panels/showLoginRegisterPanel';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';

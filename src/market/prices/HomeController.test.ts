@@ -2,7 +2,7 @@ import {fillRegistry, type Registry} from '../../core/registry';
 import {HomeController, type HomeView, type HomeViewChange} from './HomeController';
 import {GUIDE_STEP_STATUS, type HomeModeState} from './HomeModeState';
 
-jest.mock('../../auth/signIn/LoginRegisterPanel', () => ({showLoginRegisterPanel: jest.fn()}));
+jest.mock('../../ui/panels/showLoginRegisterPanel', () => ({showLoginRegisterPanel: jest.fn()}));
 
 const userInfo = {id: 0, api: '', robots: 0};
 const popups: number[] = [];
@@ -97,9 +97,9 @@ test('a tab spins until its first data, once, and for 15 seconds at most', () =>
   expect(screen.tabIndex).toBe(2);
 });
 
-test('a banner that needs an account goes on after the sign-in, once', async () => {
+test('a banner that needs an account goes on after the sign-in, once', () => {
   const onPress = jest.fn();
-  await controller.__bannerClick({name: 'banner0', isLogin: true, onPress});
+  controller.__bannerClick({name: 'banner0', isLogin: true, onPress});
   expect(onPress).not.toHaveBeenCalled();
   controller._handleFinishFun();
   controller._handleFinishFun();

@@ -1,7 +1,6 @@
 import {setAccountTimeout} from '../../core/accountGuard';
 import {isVESPRA} from '../../core/config';
 import {Common} from '../../core/helpers/Common';
-import {loadOrTell} from '../../core/helpers/loadOrTell';
 import {Logger} from '../../core/helpers/Logger';
 import {hp} from '../../core/helpers/screen';
 import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER, NIM_WEBINTERFACEMANAGER} from '../../core/registry';
@@ -11,6 +10,7 @@ import type {Reply} from '../../net/NetManager';
 import {ReqAction} from '../../net/ReqAction';
 import {isAndroid} from '../../platform/appInfo';
 import {isDialogOpen} from '../../ui/overlay/overlayHost';
+import {showLoginRegisterPanel} from '../../ui/panels/showLoginRegisterPanel';
 import {_handleLaucher, getInitSymbols, gotoBotPage, gotoConvergencePage, launchParameters} from '../botLauncher';
 import {FirstLoadSpinner} from './FirstLoadSpinner';
 import {GUIDE_STEP_STATUS, type HomeBanner, type HomeModeState} from './HomeModeState';
@@ -238,14 +238,13 @@ export class HomeController {
 
   // Taps
 
-  async __bannerClick({isLogin, onPress}: Pick<HomeBanner, 'name' | 'isLogin' | 'onPress'>): Promise<void> {
+  __bannerClick({isLogin, onPress}: Pick<HomeBanner, 'name' | 'isLogin' | 'onPress'>): void {
     if (!isLogin || this.isLogin) {
       onPress?.();
       return;
     }
     this._clickCallback = onPress;
-    const panel = await loadOrTell(import('../../auth/signIn/LoginRegisterPanel'));
-    void panel?.showLoginRegisterPanel(RouteName.Home, this._handleFinishFun);
+    void showLoginRegisterPanel(RouteName.Home, this._handleFinishFun);
   }
 
   /** Goes on with the banner for which the user has signed in. */

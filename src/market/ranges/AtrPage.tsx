@@ -3,10 +3,10 @@ import {StyleSheet, View} from 'react-native';
 
 import {onAccountChange} from '../../core/accountGuard';
 import {isVESPRA} from '../../core/config';
-import {loadOrTell} from '../../core/helpers/loadOrTell';
 import {NIM_APPMODEL} from '../../core/registry';
 import {VOMarketPrice} from '../../model/VOMarketPrice';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
+import {showLoginRegisterPanel} from '../../ui/panels/showLoginRegisterPanel';
 import {useColourRule} from '../../ui/screenState';
 import {Toast} from '../../ui/Toast';
 import {useLatest} from '../../ui/useLatest';
@@ -67,15 +67,14 @@ export default function AtrPage({ref, ...host}: MarketTabPageProps) {
     if (list.isOfPairs) openHotPair(new VOMarketPrice({s: symbol}));
     else latest.current.openLauncher(symbol);
   };
-  const __itemClick = async (symbol: string) => {
+  const __itemClick = (symbol: string) => {
     if (isVESPRA()) {
       const ticker = new VOMarketPrice({s: symbol});
       (list.isOfPairs ? openHotPair : openPriceChart)(ticker);
     } else if (NIM_APPMODEL.isLogin) {
       _enterAtrInfo(symbol);
     } else {
-      const panel = await loadOrTell(import('../../auth/signIn/LoginRegisterPanel'));
-      void panel?.showLoginRegisterPanel(host.routeName, () => _enterAtrInfo(symbol));
+      void showLoginRegisterPanel(host.routeName, () => _enterAtrInfo(symbol));
     }
   };
 
@@ -106,15 +105,7 @@ export default function AtrPage({ref, ...host}: MarketTabPageProps) {
         isEmptyShown={isLoaded}
         refreshing={refreshing}
         onRefresh={isScrollEnabled ? () => void reload() : undefined}
-        drawRow={(id) => (
-          <AtrItem
-            key={id}
-            list={list}
-            id={id}
-            currRedGreen={currRedGreen}
-            onPress={(symbol) => void __itemClick(symbol)}
-          />
-        )}
+        drawRow={(id) => <AtrItem key={id} list={list} id={id} currRedGreen={currRedGreen} onPress={__itemClick} />}
       />
     </View>
   );

@@ -1,6 +1,5 @@
 import {useEffect} from 'react';
 
-import {showLoginRegisterPanel} from '../../auth/signIn/LoginRegisterPanel';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {rootNavigate} from '../../core/navigation';
 import {store} from '../../core/registry';
@@ -8,6 +7,7 @@ import {getUserInfo} from '../../core/store/slices/user';
 import {EVENTNAME} from '../../model/signals/indicatorTables';
 import {CornerButton} from '../../ui/kit/CornerButton';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {showLoginRegisterPanel} from '../../ui/panels/showLoginRegisterPanel';
 import {openNewSignal} from '../form/openSignal';
 
 const isSignedIn = () => Boolean(getUserInfo(store.getState())?.id);

@@ -4,9 +4,14 @@ import {lazyPopup, type LazyPopupProps} from './lazyPopup';
 
 type Loader = () => Promise<{default: ComponentType<any>}>;
 
-/** Panels that features own and `AlertEx` opens. */
+/** Panels that features own and that others open too, by `AlertEx` or a function of their own. */
 export type FeaturePanelName =
-  'UpdateDialogPnl' | 'CustomParamsPnlPnl' | 'OverUnderWeightPnl' | 'RiskControlPnl' | 'YoutubeVideoPopupPnl';
+  | 'UpdateDialogPnl'
+  | 'CustomParamsPnlPnl'
+  | 'LoginRegisterPanel'
+  | 'OverUnderWeightPnl'
+  | 'RiskControlPnl'
+  | 'YoutubeVideoPopupPnl';
 
 const panels: Partial<Record<FeaturePanelName, ComponentType<any>>> = {};
 
