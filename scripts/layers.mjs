@@ -9,20 +9,20 @@ const BELOW = ['ui', 'core', 'model', 'net', 'i18n', 'platform'];
 /** Each feature with the features that it may use. No feature may come back to itself on this way. */
 const FEATURES = {
   agency: ['inbox', 'personal'],
-  assets: ['apikeys', 'bots', 'personal'],
+  assets: ['personal'],
   apikeys: [],
-  backtest: ['auth', 'market', 'signals'],
+  backtest: ['market', 'signals'],
   inbox: [],
   auth: ['inbox'],
-  market: ['auth'],
-  signals: ['auth', 'market'],
-  bots: ['auth', 'backtest', 'market', 'signals'],
-  signalRobots: ['auth', 'backtest', 'bots', 'market', 'signals'],
-  trades: ['auth', 'bots', 'market', 'signals'],
-  history: ['auth', 'bots', 'market', 'signals', 'trades'],
-  follow: ['auth', 'backtest', 'bots', 'market', 'personal', 'signalRobots', 'signals', 'trades'],
+  market: [],
+  signals: ['market'],
+  bots: ['backtest', 'market', 'signals'],
+  signalRobots: ['bots', 'market', 'signals'],
+  trades: ['bots', 'market', 'signals'],
+  history: ['bots', 'signals', 'trades'],
+  follow: ['bots', 'market', 'personal', 'signalRobots', 'signals', 'trades'],
   personal: ['auth', 'bots', 'inbox'],
-  home: ['auth', 'backtest', 'bots', 'inbox', 'market', 'personal'],
+  home: ['backtest', 'bots', 'inbox', 'market', 'personal'],
   candles: ['home', 'market'],
 };
 
@@ -40,12 +40,16 @@ const FOR_TESTS = /\.test\.tsx?$|(^|\/)testing(\/|\.tsx?$)/;
 
 const areaOf = (file) => file.split('/')[0];
 
+/** What the features of the source import of one another, as "bots market". */
+const usedRights = new Set();
+
 function mayImport(file, target) {
   const [from, to] = [areaOf(file), areaOf(target)];
   // Code for tests may reach anywhere, so it would be a way round the rules. Outside `src` lie only the assets.
   if (FOR_TESTS.test(`${target}.ts`)) return false;
   if (to === '..') return target.startsWith('../assets/');
   if (from === to || from === 'app' || BELOW.includes(to)) return true;
+  usedRights.add(`${from} ${to}`);
   return FEATURES[from]?.includes(to) || EXCEPTIONS.some((rule) => rule.from.test(file) && rule.to.test(target));
 }
 
@@ -72,10 +76,20 @@ function inCircles(features) {
   });
 }
 
+/** Rights that no import uses, between features that the source holds. */
+function idleRights(areas) {
+  const isIdle = (from, to) => areas.has(from) && areas.has(to) && !usedRights.has(`${from} ${to}`);
+  return Object.entries(FEATURES).flatMap(([from, others]) =>
+    others.filter((to) => isIdle(from, to)).map((to) => `${from} has a right to ${to} that no import uses`),
+  );
+}
+
 const source = process.argv[2] ?? fileURLToPath(new URL('../src', import.meta.url));
-const faults = readdirSync(source, {recursive: true})
+const files = readdirSync(source, {recursive: true})
   .filter((file) => /\.tsx?$/.test(file))
-  .flatMap((file) => faultsOf(file.replaceAll(path.sep, '/'), readFileSync(path.join(source, file), 'utf8')));
+  .map((file) => file.replaceAll(path.sep, '/'));
+const faults = files.flatMap((file) => faultsOf(file, readFileSync(path.join(source, file), 'utf8')));
+faults.push(...idleRights(new Set(files.map(areaOf))));
 faults.push(...inCircles(FEATURES).map((name) => `${name} uses itself by way of other features`));
 for (const fault of new Set(faults)) console.error(`${fault} (see scripts/layers.mjs)`);
 process.exit(faults.length ? 1 : 0);

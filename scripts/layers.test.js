@@ -17,10 +17,13 @@ test.each([
   ['trades/a.ts', "import {a} from '../bots/a';", ''],
   ['core/AppModel.ts', "import {a} from '../inbox/InfoModelState';", ''],
   ['core/a.test.ts', "import {a} from '../app/a';", ''],
-])('%s with %j', (file, text, complaint) => {
+  ['candles/a.ts', "import {a} from '../home/a';", 'candles has a right to market that no import uses', 'market/a.ts'],
+])('%s with %j', (file, text, complaint, other = file) => {
   const source = mkdtempSync(path.join(tmpdir(), 'layers-'));
-  mkdirSync(path.dirname(path.join(source, file)), {recursive: true});
-  writeFileSync(path.join(source, file), text);
+  for (const [name, content] of Object.entries({[other]: '', [file]: text})) {
+    mkdirSync(path.dirname(path.join(source, name)), {recursive: true});
+    writeFileSync(path.join(source, name), content);
+  }
   const {status, stderr} = spawnSync(process.execPath, [path.join(__dirname, 'layers.mjs'), source], {
     encoding: 'utf8',
   });
