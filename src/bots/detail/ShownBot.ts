@@ -1,5 +1,5 @@
 import {mul} from '../../core/helpers/decimals';
-import {getHintKey} from '../../core/helpers/utils';
+import {hintMsg, statusText} from '../../core/helpers/hintTexts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {rootNavigate} from '../../core/navigation';
 import {AlertEx, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
@@ -8,7 +8,6 @@ import {FutureSideType, RobotsStopKind, TRADE_TYPE} from '../../core/tables/enum
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
-import type {TextKey} from '../../i18n/textKey';
 import type {Price24hVo} from '../../model/Price24h';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -131,29 +130,15 @@ export class ShownBot extends Watched {
 
   // The robot's state
 
-  private textOf(hintKey: string, stopKey: string, neutral: TextKey, ...values: string[]): string {
-    const {state, hint} = this.robot;
-    const key = state === RobotsStopKind.StopKindOK ? `${hintKey}${hint}` : `${stopKey}${state}`;
-    return textOr(this.stateKey(key), LANAGER_STR(neutral), ...values);
-  }
-
-  /** Some kinds have their own texts for a state. */
-  protected stateKey(key: string): string {
-    return getHintKey(key, this.strategy.kind);
-  }
-
   get hintMsg(): string {
-    return this.textOf('trade_strategy_hint_', 'trade_stop_history_kind_', 'common_unknown');
+    const {hint, state} = this.robot;
+    return hintMsg(hint, state, this.strategy.kind);
   }
 
+  /** The text that asks to take out a delisted coin names the coins. */
   protected get helpMsg(): string {
-    return this.textOf(
-      'trade_strategy_hint_help_',
-      'trade_stop_history_kind_help_',
-      'trade_strategy_hint_help_unknown',
-      // For the text that asks to take out a delisted coin.
-      this.strategy.symbols.join(),
-    );
+    const {hint, state} = this.robot;
+    return statusText('help_', state, hint, this.strategy.kind, this.strategy.symbols.join());
   }
 
   // Ways out of the page

@@ -31,11 +31,6 @@ export class RebalancingDetail extends BaseBotDetail {
   /** A basket has no price of its own to follow. */
   async load24HOLC(): Promise<void> {}
 
-  /** Its states have the same texts in every edition. */
-  protected stateKey(key: string): string {
-    return key;
-  }
-
   protected get helpMsg(): string {
     if (this.isPaused || this.robot.hint !== COIN_DELISTED) return super.helpMsg;
     const pairs = this.unLineSymbols;

@@ -1,5 +1,5 @@
 import {showTextKeys} from '../../i18n/testing';
-import {getHintMsg, getShowHelpMsg} from './hintTexts';
+import {getHintMsg, getShowHelpMsg, hintMsg} from './hintTexts';
 
 beforeAll(() => showTextKeys());
 
@@ -12,7 +12,15 @@ test.each([
   [0, 77, false, 'common_unknown', 'trade_strategy_hint_help_unknown'],
   [116, 0, false, 'common_unknown', 'trade_strategy_hint_help_unknown'],
   [104, 13, false, 'trade_stop_history_kind_104', 'trade_stop_history_kind_help_104'],
-  [112, 0, false, 'trade_stop_history_kind_112--korvane', 'trade_stop_history_kind_help_112'],
+  [112, 0, false, 'trade_stop_history_kind_112', 'trade_stop_history_kind_help_112'],
 ])('state %i with the hint %p (grid: %p)', (state, hint, isGrid, status, help) => {
   expect([getHintMsg(state, hint, isGrid), getShowHelpMsg(state, hint, isGrid)]).toEqual([status, help]);
+});
+
+test('the kind of a bot chooses among the texts of its status', () => {
+  expect([hintMsg(14, 0, 6), hintMsg(14, 0, 1), hintMsg(14, 102, 6)]).toEqual([
+    'trade_strategy_hint_14-2|4|5|6|106-korvane',
+    'trade_strategy_hint_14',
+    'trade_stop_history_kind_102',
+  ]);
 });

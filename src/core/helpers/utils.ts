@@ -1,5 +1,5 @@
 import {langMaps} from '../../i18n/languages';
-import {errorText, textOr, unknownWord} from '../../i18n/lookup';
+import {errorText} from '../../i18n/lookup';
 import {isNetFailure} from '../../net/NetFailure';
 import {routes} from '../../net/routes';
 import {openURL} from '../../platform/linking';
@@ -8,7 +8,7 @@ import {CFG, EDITION_CFG, NIM_CFG} from '../config';
 import {getCurrentRoutes, rootNavigate, rootNavigation} from '../navigation';
 import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER, ToastTip} from '../registry';
 import {VARIANT_KEYS} from '../../i18n/variantKeys';
-import {RobotsStopKind, StrategyType} from '../tables/enums';
+import {StrategyType} from '../tables/enums';
 import {coinSeparatorOfKind} from '../tables/strategyKinds';
 import {plainDecimal, replaceDigitalKeyboard} from './decimals';
 import {UtilsEx} from './UtilsEx';
@@ -65,13 +65,6 @@ export const sleep = (seconds: number): Promise<void> => new Promise((resolve) =
 export const showSafeEmailStr = (mail: string): string => `${mail.slice(0, 3)}**@**${mail.slice(-5)}`;
 
 export const getSymbolImgURL = (coin: string): string => `${NIM_CFG.staticResource}/logo36/${coin}.png`;
-
-/** The hint of a bot: why it stopped, or what a running one should be told. */
-export function hintMsg(hint: number | string, stopKind: number, strategyKind: number): string {
-  const base =
-    stopKind === RobotsStopKind.StopKindOK ? `trade_strategy_hint_${hint}` : `trade_stop_history_kind_${stopKind}`;
-  return textOr(getHintKey(base, strategyKind), unknownWord());
-}
 
 /** All tables hold the same keys. */
 const textTable = () => langMaps['zh-Hans'] ?? langMaps.en ?? {};

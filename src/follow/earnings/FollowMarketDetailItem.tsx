@@ -2,7 +2,8 @@ import {memo, useState, type ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {dollars} from '../../core/helpers/amounts';
-import {hintMsg, symbolName} from '../../core/helpers/utils';
+import {hintMsg} from '../../core/helpers/hintTexts';
+import {symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';

@@ -1,3 +1,4 @@
+import {getHintMsg, getShowHelpMsg} from '../../../core/helpers/hintTexts';
 import type {BotShareRoute} from '../../../core/routeParams';
 import {LANAGER_STR} from '../../../i18n/lookup';
 import type {ScreenProps} from '../../../ui/navigationTypes';
@@ -17,9 +18,16 @@ class FunnelGridDetail extends BaseBotDetail {
     return 'ShareBot';
   }
 
-  /** The texts that other grids have for their states name settings that this one lacks. */
-  protected stateKey(key: string): string {
-    return key === 'trade_strategy_hint_help_16' ? 'trade_strategy_hint_help_grid_16' : key;
+  // The texts that other grids have for their states name settings that this one lacks.
+
+  get hintMsg(): string {
+    const {hint, state} = this.robot;
+    return getHintMsg(state, hint);
+  }
+
+  protected get helpMsg(): string {
+    const {hint, state} = this.robot;
+    return getShowHelpMsg(state, hint, true, this.strategy.symbols.join());
   }
 }
 
