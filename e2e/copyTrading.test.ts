@@ -65,6 +65,22 @@ function holdingOf({kind, op, orderCount = 1, multiply = [], usdt, USDTLimit}: a
   return all;
 }
 
+/** The same, but a pair buys whole steps of its coins, which can come to more than its amount. */
+function costOf(prices: Map<string, number>, bot: any): number {
+  if (bot.kind !== 107) return holdingOf(bot);
+  const legs = bot.symbols.map((pair: string, leg: number) => bot.qtys[leg] * prices.get(pair)!);
+  return Math.max(holdingOf(bot), holdingOf({...bot, usdt: legs[0] + legs[1]}));
+}
+
+async function futuresPrices(): Promise<Map<string, number>> {
+  const answer = await fetch(`${phone.address}/api/v2/nas/auth/market/prices`, {
+    method: 'POST',
+    headers: {'content-type': 'application/json'},
+    body: JSON.stringify({exchange: 'binance', future: true}),
+  });
+  return new Map((await answer.json()).data.map(({s, c}: any) => [s, Number(c)]));
+}
+
 test.each(['least', '5000', '10000'])('a package of every family invests the %s amount, and no more', async (typed) => {
   const page = await phone.openSignedIn('copier@korvane.test');
   const links = Array.from({length: 14}, (_, place) => 15 + place);
@@ -81,12 +97,13 @@ test.each(['least', '5000', '10000'])('a package of every family invests the %s 
 
   const paths = ['v1/createRobot', 'v2/as/signal/robot/create'];
   const launched = (await Promise.all(paths.map(phone.requests))).flat().map(({body}) => body);
-  const all = launched.map(holdingOf).reduce((sum, each) => sum + each);
+  const prices = await futuresPrices();
+  const all = launched.reduce((sum, bot) => sum + costOf(prices, bot), 0);
   expect(all / amount).toBeGreaterThan(0.98);
   expect(all / amount).toBeLessThan(1.01);
   if (amount < 10000) return;
   // The card's own total gives bots of the publisher's size, but for a part of a coin's step.
   const isAlike = (bot: any, other: any) =>
-    bot.kind === other.kind && (bot.qty === other.qty || Math.abs(holdingOf(bot) / holdingOf(other) - 1) < 0.02);
+    bot.kind === other.kind && (bot.qty === other.qty || Math.abs(costOf(prices, bot) / holdingOf(other) - 1) < 0.02);
   expect(launched.filter((bot) => !shared.some((other: any) => isAlike(bot, other)))).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import {AppModel} from '../core/AppModel';
 import {VOStrategy} from '../model/VOStrategy';
 import {startTest} from '../trades/testing';
-import {amountsFor, mostOf, ordersOf, type PricedCoin} from './orderSize';
+import {amountsFor, amountsWithin, costOf, mostOf, ordersOf, type PricedCoin} from './orderSize';
 
 /** The step of each coin on both markets. */
 const STEPS: Record<string, number> = {BTC: 0.001, ETH: 0.01, SOL: 0.1, DOGE: 1};
@@ -47,6 +47,17 @@ test('a pair gets half of the amount in each coin, and a basket 60 USDT for each
   expect(amountsFor(pair, 10, coinsFor('ETH', 'BTC'))).toMatchObject({usdt: 60, qtys: [0.01, 0.001]});
   expect(amountsFor(pair, 300, [{coin: 'ETH', price: 0}, ...coinsFor('BTC')])).toBeUndefined();
   expect(amountsFor(recordOf(7), 100, coinsFor('ETH', 'BTC', 'SOL'))).toEqual({USDTLimit: 180});
+});
+
+test('a pair can be held to what its coins cost, as whole steps of both may come to more than the amount', () => {
+  const pair = recordOf(107, {orderCount: 1});
+  const coins = coinsFor('ETH', 'BTC');
+  const [plain, held, least] = [
+    amountsFor(pair, 300, coins)!,
+    amountsWithin(pair, 300, coins)!,
+    amountsWithin(pair, 20, coins)!,
+  ];
+  expect([plain, held, least].map((amounts) => costOf(pair, coins, amounts))).toEqual([336, 299, 86]);
 });
 
 test('a bot may hold its orders all together', () => {

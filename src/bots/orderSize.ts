@@ -4,7 +4,7 @@
  */
 import {Decimal} from 'decimal.js';
 
-import {div, mul} from '../core/helpers/decimals';
+import {add, div, mul} from '../core/helpers/decimals';
 import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../core/registry';
 import {StrategyType} from '../core/tables/enums';
 import {botKinds} from '../core/tables/strategyKinds';
@@ -55,6 +55,13 @@ export function ordersOf({kind, orderCount, first, multiply, op}: VOStrategy): n
 export function mostOf(record: VOStrategy, amounts: Amounts = isSignalBot(record.kind) ? record.op : record): number {
   if (isTotal(record.kind)) return amounts.USDTLimit ?? 0;
   return mul(amounts.usdt ?? 0, ordersOf(record));
+}
+
+/** The same, but for a pair at least what its coins cost: whole steps of both can come to more than the amount. */
+export function costOf(record: VOStrategy, coins: readonly PricedCoin[], amounts: Amounts): number {
+  const {qtys = []} = amounts;
+  const legs = coins.reduce((total, {price}, place) => add(total, mul(price, qtys[place] ?? 0)), 0);
+  return Math.max(mostOf(record, amounts), mul(legs, ordersOf(record)));
 }
 
 // The smallest order
@@ -143,4 +150,19 @@ export function amountsFor(
   if (coins.length === 0 || !coins.every(({price}) => price > 0 || isBasket(record.kind))) return undefined;
   const order = orderFor(record, Math.max(usdt, leastAmount(record, coins)), coins, rounding);
   return {...order, ...amountsThatFollow(Object.assign(record.cloneTo(), order), coins)};
+}
+
+/** The largest first order whose coins cost no more than this, or the smallest that there is. */
+export function amountsWithin(record: VOStrategy, usdt: number, coins: readonly PricedCoin[]): Amounts | undefined {
+  const whole = amountsFor(record, usdt, coins);
+  const most = mul(usdt, ordersOf(record));
+  const isTooMuch = (amounts?: Amounts) => amounts && costOf(record, coins, amounts) > most;
+  if (record.kind !== StrategyConvergenceDCA || !isTooMuch(whole)) return whole;
+  let fitting = 0;
+  for (let excessive = usdt; excessive - fitting > 1;) {
+    const middle = (fitting + excessive) / 2;
+    if (isTooMuch(amountsFor(record, middle, coins))) excessive = middle;
+    else fitting = middle;
+  }
+  return amountsFor(record, fitting, coins);
 }

@@ -11,8 +11,9 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {
   amountsFor,
   amountsThatFollow,
+  amountsWithin,
   coinsOf,
-  leastAmount,
+  costOf,
   mostOf,
   ordersOf,
   type Amounts,
@@ -96,13 +97,9 @@ export class BatchAmounts extends Watched {
   private orderOf(info: Res_Data_V1_Follow): SharedOrder {
     const order = convertedFor(info, this.exchange);
     const coins = this.coinsOf(info, order);
-    const least = mul(leastAmount(order, coins), ordersOf(order));
-    return {
-      order,
-      coins,
-      size: mostOf(order),
-      least: Math.ceil(Math.max(info.minUsdt, Number.isFinite(least) ? least : 0)),
-    };
+    const smallest = amountsFor(order, 0, coins);
+    const least = smallest ? costOf(order, coins, smallest) : 0;
+    return {order, coins, size: mostOf(order), least: Math.ceil(Math.max(info.minUsdt, least))};
   }
 
   /**
@@ -211,7 +208,7 @@ export class BatchAmounts extends Watched {
       leasts -= least;
       const part = this.partFor(order, coins, share, Math.max(share, minus(rest, leasts)));
       parts[place] = part;
-      rest = minus(rest, part ? mostOf(order, part) : share);
+      rest = minus(rest, part ? costOf(order, coins, part) : share);
       weights = minus(weights, weight);
     }
     return parts;
@@ -220,8 +217,13 @@ export class BatchAmounts extends Watched {
   /** The amounts next to a share, or under it where the other bots need the difference. */
   private partFor(order: VOStrategy, coins: PricedCoin[], share: number, most: number): Amounts | undefined {
     const first = div(share, ordersOf(order));
-    const nearest = amountsFor(order, first, coins, Decimal.ROUND_HALF_UP);
-    return nearest && mostOf(order, nearest) > most ? amountsFor(order, first, coins) : nearest;
+    const [nearest, within] = [
+      amountsFor(order, first, coins, Decimal.ROUND_HALF_UP),
+      amountsWithin(order, first, coins),
+    ];
+    if (!nearest || !within) return undefined;
+    const cost = costOf(order, coins, nearest);
+    return cost > most || cost - share > share - costOf(order, coins, within) ? within : nearest;
   }
 
   // The requests

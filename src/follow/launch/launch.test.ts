@@ -112,7 +112,7 @@ describe('an investment of 1000', () => {
     const priceless = shared(6, 'ETHUSDT', {}, {price: 0});
     expect([pair, dear, few, priceless].map((info) => sizes(divide(FundSplitMode.SCALE, [info!]), 6))).toEqual([
       [10],
-      [50000],
+      [50850],
       [20],
       [undefined],
     ]);
