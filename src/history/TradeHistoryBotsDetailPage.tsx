@@ -45,9 +45,7 @@ export default function TradeHistoryBotsDetailPage({navigation}: ScreenProps<'Tr
 
 function Body({record}: {record: ShownRecord}) {
   const {kind} = record.strategy;
-  if (kind === StrategyType.StrategySignalBot || kind === StrategyType.StrategySignalBotSpot) {
-    return <SignalBotStopPanel record={record} />;
-  }
+  if (NIM_UTILSMANAGER.isNewCTA(kind)) return <SignalBotStopPanel record={record} />;
   return (
     <StoppedPanel record={record} body={bodyOf(record)}>
       {kind === StrategyType.StrategyRebalancing && <FirstPositions positions={record.firstPositions} />}

@@ -8,7 +8,7 @@ import {dollars, numberText} from '../core/helpers/amounts';
 import {minus} from '../core/helpers/decimals';
 import {NIM_UTILSMANAGER} from '../core/registry';
 import {CTAGainLostType, FutureSideType, StrategyType} from '../core/tables/enums';
-import {futuresTrendKinds, spotTrendKinds} from '../core/tables/strategyKinds';
+import type {BotKind} from '../core/tables/strategyKinds';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {StrategyManager} from '../model/StrategyManager';
@@ -291,22 +291,34 @@ const futuresTrend: StoppedBody = {
   ],
 };
 
-const BODIES: Readonly<Record<number, StoppedBody | undefined>> = {
-  [StrategyType.StrategyMartin]: martingale,
-  [StrategyType.StrategyGrid]: classicGrid,
-  [StrategyType.StrategyInfiniteGrid]: infiniteGrid,
-  [StrategyType.StrategyFunnelGrid]: funnelGrid,
-  [StrategyType.StrategyAIGrid]: aiGrid,
-  [StrategyType.StrategyRebalancing]: rebalancing,
-  [StrategyType.StrategyFuturesMartin]: martingale,
-  [StrategyType.StrategyFuturesGrid]: {...aiGrid, side: 'fixed'},
-  [StrategyType.StrategyConvergenceDCA]: convergence,
-  ...Object.fromEntries(spotTrendKinds.map((kind) => [kind, spotTrend])),
-  ...Object.fromEntries(futuresTrendKinds.map((kind) => [kind, futuresTrend])),
-};
-
 /** A kind that can't be made any more tells how it ended, but no parameters. */
 const retired: StoppedBody = {hasCover: true, parameters: () => []};
 
 /** Signal bots have a panel of their own. */
+type KindWithBody = Exclude<BotKind, StrategyType.StrategySignalBot | StrategyType.StrategySignalBotSpot>;
+
+const BODIES: Readonly<Record<number, StoppedBody | undefined>> = {
+  [StrategyType.StrategyMartin]: martingale,
+  [StrategyType.StrategyGrid]: classicGrid,
+  [StrategyType.StrategyShock]: retired,
+  [StrategyType.StrategyInfiniteGrid]: infiniteGrid,
+  [StrategyType.StrategyFunnelGrid]: funnelGrid,
+  [StrategyType.StrategyAIGrid]: aiGrid,
+  [StrategyType.StrategyRebalancing]: rebalancing,
+  [StrategyType.StrategySpotSuperTrend]: spotTrend,
+  [StrategyType.StrategySpotRBreaker]: retired,
+  [StrategyType.StrategySpotDKAMA]: spotTrend,
+  [StrategyType.StrategySpotAIBeta]: spotTrend,
+  [StrategyType.StrategySpotMomentum]: spotTrend,
+  [StrategyType.StrategyFuturesMartin]: martingale,
+  [StrategyType.StrategyFuturesShock]: retired,
+  [StrategyType.StrategyFuturesGrid]: {...aiGrid, side: 'fixed'},
+  [StrategyType.StrategyConvergenceDCA]: convergence,
+  [StrategyType.StrategyFuturesSuperTrend]: futuresTrend,
+  [StrategyType.StrategyFuturesRBreak]: futuresTrend,
+  [StrategyType.StrategyFuturesDKama]: futuresTrend,
+  [StrategyType.StrategyFuturesAIBeta]: futuresTrend,
+  [StrategyType.StrategyFuturesMOMENTUM]: futuresTrend,
+} satisfies Record<KindWithBody, StoppedBody>;
+
 export const bodyOf = ({strategy}: ShownRecord): StoppedBody => BODIES[strategy.kind] ?? retired;

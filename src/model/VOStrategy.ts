@@ -9,13 +9,13 @@ import {
   StrategyFreeType,
   StrategyGainLostType,
   StrategyType,
-  TradeStrategyState,
 } from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
 import {futuresTrendKinds, gridKinds, spotTrendKinds} from '../core/tables/strategyKinds';
 import {CheckedVO} from './CheckedVO';
 import {cloneDataParams} from './cloneDataParams';
 import {entriesOf, isRecord, numbersOf, textsOf} from './fitting';
+import {kindDefaults} from './kindDefaults';
 import {Op, type BotAsset} from './Op';
 import {looselyEqual} from './VOBase';
 import {VOTrendStrategy} from './VOTrendStrategy';
@@ -24,7 +24,6 @@ export {CTAGainLostType, GainLostName, StrategyCustomParamsType, StrategyFreeTyp
 export {Op, VOTrendStrategy};
 
 const DEFAULT_LEVERAGE = 5;
-const MIN_USDT = 16;
 const NUMBER_LISTS = ['multiply', 'profit', 'margin', 'volumes', 'qtys'] as const;
 
 /**
@@ -157,7 +156,7 @@ export class VOStrategy extends CheckedVO {
       this.side = this.kind > 200 ? FutureSideType.UP : FutureSideType.UPDOWN;
       this.leverage = DEFAULT_LEVERAGE;
     }
-    Object.assign(this, this.kindDefaults());
+    Object.assign(this, kindDefaults(this.kind));
   }
 
   /** Takes own copies of all lists and maps, so that an edit leaves the source alone. */
@@ -178,59 +177,7 @@ export class VOStrategy extends CheckedVO {
     copy.trend.fill(this.trend, copy.trend);
     return copy;
   }
-
-  private kindDefaults(): Partial<VOStrategy> {
-    const grid = {orderCount: 20, usdt: MIN_USDT, profitCall: 0, marginCall: 0, equiratio: 1, interval: 2};
-    const trend = {
-      usdt: 100,
-      profit: [0],
-      margin: [0],
-      gainLimit: 0,
-      lostLimit: 0,
-      profitCall: 0,
-      state: TradeStrategyState.Loop,
-    };
-    switch (this.kind) {
-      case StrategyType.StrategyMartin:
-      case StrategyType.StrategyFuturesMartin:
-        return {
-          orderCount: 7,
-          smart: SMART_TYPE.ADVANCED,
-          state: TradeStrategyState.Loop,
-          usdt: MIN_USDT,
-          multiply: sevenTimes(this.isSpot ? 1.6 : 1.8),
-          profit: [3],
-          margin: [8],
-          profitCall: 0.2,
-          marginCall: 0.1,
-        };
-      case StrategyType.StrategyConvergenceDCA:
-        return {
-          smart: SMART_TYPE.AI,
-          state: TradeStrategyState.Loop,
-          usdt: 100,
-          multiply: sevenTimes(2),
-          profit: [3],
-          margin: [8],
-          side: FutureSideType.UPDOWN,
-          leverage: 10,
-        };
-      case StrategyType.StrategyGrid:
-      case StrategyType.StrategyAIGrid:
-        return grid;
-      case StrategyType.StrategyFunnelGrid:
-        return {orderCount: 20, usdt: MIN_USDT, profitCall: 0.001, marginCall: 0.001, USDTLimit: 830};
-      case StrategyType.StrategyFuturesGrid:
-        return {...grid, state: TradeStrategyState.Loop};
-      case StrategyType.StrategyRebalancing:
-        return {threshold: 1};
-    }
-    if (this.kind > 200) return {...trend, orderCount: 5};
-    return this.isSpotCTA ? {...trend, orderCount: 3} : {};
-  }
 }
-
-const sevenTimes = (value: number): number[] => Array.from({length: 7}, () => value);
 
 function limitType(percent: number, amount: number, price: number): StrategyGainLostType {
   if (percent > 0) return StrategyGainLostType.PRICE;

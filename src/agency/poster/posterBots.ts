@@ -1,6 +1,7 @@
 import {NIM_CFG} from '../../core/config';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
+import {dcaKinds} from '../../core/tables/strategyKinds';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import {entriesOf, numbersOf, shapedLike, textsOf} from '../../model/fitting';
 import type {Reply} from '../../net/NetManager';
@@ -63,8 +64,7 @@ export function cloneRobotsIds(bots: PosterBot[], state: RunningMode): string {
   return `${NIM_CFG.pro.inviteUrl}cloneRobots?ids=${ids}&code=${ownInvite}&state=${state}`;
 }
 
-export const isMartingale = (kind: number): boolean =>
-  kind === StrategyType.StrategyMartin || kind === StrategyType.StrategyFuturesMartin;
+export const isMartingale = (kind: number): boolean => dcaKinds.includes(kind);
 
 export function getStrategyTypeName(kind: number): string {
   const name = isMartingale(kind)
