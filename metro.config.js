@@ -16,4 +16,9 @@ config.resolver.assetExts.push('wasm', 'html', 'md');
 config.resolver.resolveRequest = (context, name, platform) =>
   context.resolveRequest(name === 'immer' ? {...context, isESMImport: true} : context, name, platform);
 
+const untranslated = require('./src/i18n/tables/untranslated.json');
+if (process.env.EXPO_PUBLIC_RELEASE === '1' && Object.keys(untranslated).length > 0) {
+  console.warn('Texts that some language still shows in English:', untranslated);
+}
+
 module.exports = config;

@@ -1,4 +1,4 @@
-/** `npm run check`: types, lint, import rules, format, and whether the chart pages are up to date. */
+/** `npm run check`: types, lint, import rules, format, and whether texts and chart pages are up to date. */
 import {runChecks} from './checks.mjs';
 import {installPackages} from './lib.mjs';
 

@@ -7,6 +7,7 @@ const CHECKS = [
   ['types', bin('tsc'), '--noEmit', '--incremental', '--tsBuildInfoFile', 'node_modules/.cache/types.tsbuildinfo'],
   ['lint', bin('oxlint')],
   ['import rules', process.execPath, 'scripts/layers.mjs'],
+  ['texts (mend with `npm run texts`)', bin('tsx'), 'scripts/texts.mjs', '--check'],
   ['format (mend with `npm run format`)', bin('prettier'), '--check', '--cache', '--log-level=warn', '.'],
   [
     'chart pages (mend with `node scripts/build-chart-page.mjs`)',

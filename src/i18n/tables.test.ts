@@ -20,6 +20,9 @@ const read = (language: string, file: (typeof files)[number]): Texts =>
   JSON.parse(readFileSync(join(folder, language, `${file}.json`), 'utf8'));
 const english = {strings: read('en', 'strings'), supplement: read('en', 'supplement'), codes: read('en', 'codes')};
 
+/** Texts that stand in English where a language lacks them. */
+const untranslated: Texts = JSON.parse(readFileSync(join(folder, 'untranslated.json'), 'utf8'));
+
 const count = (text: string, part: string): number => text.split(part).length - 1;
 
 /** Keys of the texts that break a rule. */
@@ -67,7 +70,8 @@ describe.each(languages.filter((language) => language !== 'en'))('%s', (language
   test('follows the rules of all languages and its own', () => {
     const list = join(folder, language, 'reviewed.json');
     const reviewed = {asInEnglish: [], latin: [], ownForm: [], ...JSON.parse(readFileSync(list, 'utf8'))};
-    expect(findings(language, texts, Object.assign({}, ...Object.values(english)), reviewed)).toEqual([]);
+    const translated = Object.fromEntries(Object.entries(texts).filter(([key, text]) => text !== untranslated[key]));
+    expect(findings(language, translated, Object.assign({}, ...Object.values(english)), reviewed)).toEqual([]);
   });
 
   test('puts the values in their places', () => {
