@@ -13,9 +13,9 @@ import {getImgByName} from '../ui/images/getImgByName';
 import {removePersonalOverlays} from '../ui/overlay/overlayHost';
 import {Toast, ToastTip} from '../ui/Toast';
 import {AppModel} from '../core/AppModel';
-import {CommonManager} from '../core/CommonManager';
+import {CommonManager} from '../ui/managers/CommonManager';
 import {CFG, NIM_CFG, NIM_GLOBAL_CFG} from '../core/config';
-import {ErrorHandleManager} from '../core/ErrorHandleManager';
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {ExStorage} from '../core/ExStorage';
 import {Common} from '../core/helpers/Common';
@@ -23,7 +23,7 @@ import {hp, viewportHeight, viewportWidth, wp} from '../core/helpers/screen';
 import {UtilsEx} from '../core/helpers/UtilsEx';
 import {UtilsManager} from '../core/helpers/UtilsManager';
 import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
-import {fillRegistry, SYNC_NIM_DATA, syncNimData, type Ziveri} from '../core/registry';
+import {fillRegistry, SYNC_NIM_DATA, syncNimData, type Registry, type Ziveri} from '../core/registry';
 import {key_currRedGreen, SetManager} from '../core/SetManager';
 import {store} from '../core/store/store';
 import {EVENT_USER_INFO, Localization_Change} from '../core/tables/eventNames';
@@ -96,7 +96,7 @@ export function fillAppRegistry(): void {
   fillRegistry({
     NIM_APPMODEL: AppModel.instance,
     NIM_COMMONMANAGER: CommonManager.instance,
-    NIM_ERRORHANDLEMANAGER: ErrorHandleManager.instance,
+    NIM_ERRORHANDLEMANAGER: ErrorHandleManager.instance as Registry['NIM_ERRORHANDLEMANAGER'],
     NIM_SERVERINTERFACEMANAGER: ServerInterfaceManager.ins,
     NIM_UTILSMANAGER: UtilsManager.ins,
     NIM_STRATEGYMANAGER: StrategyManager.ins,

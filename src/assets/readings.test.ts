@@ -1,5 +1,5 @@
 import {AppModel} from '../core/AppModel';
-import {ErrorHandleManager} from '../core/ErrorHandleManager';
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {shownTexts, startTest} from '../trades/testing';
 import {Reading, type ReadingSource} from '../ui/useReading';

@@ -1,7 +1,7 @@
 /** What the pages of the wallet, of energy and of the exchange account read. */
 import {useEffect} from 'react';
 
-import {ErrorHandleManager} from '../core/ErrorHandleManager';
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {add} from '../core/helpers/decimals';
 import {NIM_APPMODEL} from '../core/registry';

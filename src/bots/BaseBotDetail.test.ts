@@ -7,6 +7,9 @@ import {showTextKeys} from '../i18n/testing';
 import {VORobots} from '../model/VORobots';
 import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
+import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
+import {AlertEx} from '../ui/AlertEx';
+import type {AlertResult} from '../ui/overlay/alertButtons';
 import {showOverlay} from '../ui/overlay/overlayHost';
 import {catchToasts} from '../ui/toastTesting';
 import {BaseBotDetail} from './BaseBotDetail';
@@ -19,6 +22,12 @@ let replies: Record<string, object> = {};
 const navigation = {getParam: jest.fn(), goBack: jest.fn(), setParams: jest.fn(), isFocused: jest.fn()};
 const navigate = jest.fn();
 
+/** Every question gets this answer. */
+function answerDialogs(answer: (...texts: unknown[]) => Promise<AlertResult>): void {
+  jest.spyOn(Alert, 'alert').mockImplementation(answer);
+  jest.spyOn(AlertEx, 'ShowHelpTips').mockImplementation(answer);
+}
+
 beforeEach(() => {
   toasts.length = dialogs.length = sent.length = 0;
   replies = {};
@@ -28,14 +37,15 @@ beforeEach(() => {
   const text = (key: string, ...values: unknown[]) => [key, ...values].join(' ');
   const agree = async (...texts: unknown[]) => {
     dialogs.push(texts.map((entry: any) => entry?.message ?? entry).join('|'));
-    return 'ok';
+    return ALERT_BTN_TYPE.OK;
   };
   showTextKeys(text);
+  answerDialogs(agree);
   catchToasts((text) => toasts.push(text));
   fillRegistry({
-    Alert: {alert: agree, cancelQuestions() {}} as never,
-    AlertEx: {ShowHelpTips: agree} as never,
-    NIM_ALERT_BTN_TYPE: {OK: 'ok'} as never,
+    Alert,
+    AlertEx,
+    NIM_ALERT_BTN_TYPE: ALERT_BTN_TYPE,
     NIM_NETMANAGER: NetManager,
     NIM_APPMODEL: {AuthState: {userInfo: {api: 'binance'}}, BotModelState: {myRobots: []}} as never,
     NIM_COMMONMANAGER: {getKindName: () => 'Grid', getKindNewEditPage: () => 'TradeGridBot'} as never,
@@ -167,9 +177,9 @@ test.each([
   const agreeLate = async () => {
     await Promise.resolve();
     changeAccount();
-    return 'ok';
+    return ALERT_BTN_TYPE.OK;
   };
-  fillRegistry({Alert: {alert: agreeLate} as never, AlertEx: {ShowHelpTips: agreeLate} as never});
+  answerDialogs(agreeLate);
   void open({state: 115})[tap]();
   await settle();
   expect(sent.map(([path]) => path)).toEqual(paths);

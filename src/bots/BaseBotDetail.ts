@@ -1,5 +1,5 @@
 import {forThisAccount} from '../core/accountGuard';
-import {ErrorHandleManager} from '../core/ErrorHandleManager';
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {rootNavigate} from '../core/navigation';
 import {Alert, AlertEx, NIM_ALERT_BTN_TYPE, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';

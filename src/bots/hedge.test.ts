@@ -1,6 +1,6 @@
 import {suggest} from '../../sandbox/world/suggestions';
 import {ExStorage} from '../core/ExStorage';
-import {StrategySettings} from '../core/helpers/strategySettings';
+import {StrategySettings} from '../ui/managers/StrategySettings';
 import {navigationRef} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
 import {VORobots} from '../model/VORobots';

@@ -1,5 +1,5 @@
 /** A form without a screen, for tests: the service's answers come when the test gives them. */
-import {StrategySettings} from '../core/helpers/strategySettings';
+import {StrategySettings} from '../ui/managers/StrategySettings';
 import {fillRegistry} from '../core/registry';
 import {showTextKeys} from '../i18n/testing';
 import {BotModelState} from '../model/BotModelState';

@@ -2,7 +2,6 @@
 import {languageName} from '../i18n/names';
 import {isAndroid, isIOS} from '../platform/appInfo';
 import {errorText} from '../i18n/lookup';
-import type {ErrorHandleManager} from './ErrorHandleManager';
 import {LANAGER_STR, NIM_ACTIONSHEET, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER, Toast} from './registry';
 import {Lang} from './SetManager';
 import {ErrorCode} from './tables/errorCodes';
@@ -22,8 +21,7 @@ export function errorcodeHandler({code, isGrid = false, isNoErrorToast = false}:
     return;
   }
   if (code === ErrorCode.INVALID_API_BINDING) {
-    // A static member, reached through the instance: the class itself would pull the dialogs in here.
-    void (NIM_ERRORHANDLEMANAGER.constructor as typeof ErrorHandleManager).showInvalidAPIBinding();
+    void NIM_ERRORHANDLEMANAGER.constructor.showInvalidAPIBinding();
     return;
   }
   if (!isNoErrorToast) Toast.show(refusalText(code, isGrid));

@@ -10,9 +10,9 @@ import type {WebInterfaceManager} from '../net/WebInterfaceManager';
 import type {StrategyManager} from '../model/StrategyManager';
 import type {API} from '../model/VOApiKey';
 import type {AppModel, PushMessage} from './AppModel';
-import type {CommonManager} from './CommonManager';
+import type {CommonManager} from '../ui/managers/CommonManager';
 import type {CFG as CFGType, NIM_CFG as BuildConfig, NIM_GLOBAL_CFG as GlobalConfig} from './config';
-import type {ErrorHandleManager} from './ErrorHandleManager';
+import type {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import type {ExEventEmitter} from './ExEventEmitter';
 import type {ExStorage} from './ExStorage';
 import type {Common} from './helpers/Common';
@@ -44,7 +44,8 @@ export interface Registry {
   NIM_STORAGE: ExStorage;
   NIM_GLOBAL_CFG: typeof GlobalConfig;
   NIM_EXEVENTEMITTER: typeof ExEventEmitter;
-  NIM_ERRORHANDLEMANAGER: ErrorHandleManager;
+  /** Its `constructor` holds the static members. */
+  NIM_ERRORHANDLEMANAGER: ErrorHandleManager & {constructor: typeof ErrorHandleManager};
   NIM_ACTIONSHEET: typeof ActionSheetType;
   NIM_ALERT: typeof AlertType;
   NIM_ALERT_BTN_TYPE: typeof AlertButtons;

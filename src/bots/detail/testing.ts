@@ -1,5 +1,5 @@
 /** A running bot without its page, for tests. */
-import {StrategySettings} from '../../core/helpers/strategySettings';
+import {StrategySettings} from '../../ui/managers/StrategySettings';
 import {fillRegistry} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {VORobots} from '../../model/VORobots';

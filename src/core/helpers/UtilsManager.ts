@@ -1,7 +1,7 @@
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
 import {isVESPRA} from '../config';
-import type {ErrorHandleManager} from '../ErrorHandleManager';
+import type {ErrorHandleManager} from '../../ui/managers/ErrorHandleManager';
 import {rootNavigate} from '../navigation';
 import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from '../registry';
 import type {RouteParams} from '../routeParams';

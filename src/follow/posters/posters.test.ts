@@ -1,4 +1,4 @@
-import {StrategySettings} from '../../core/helpers/strategySettings';
+import {StrategySettings} from '../../ui/managers/StrategySettings';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {fillRegistry} from '../../core/registry';
 import {LANAGER_STR, LANAGER_STR_EN} from '../../i18n/lookup';

@@ -1,12 +1,11 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 
-import {LANAGER_STR} from '../i18n/lookup';
-import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
-import {back, pass, renderOverlays, watch} from '../ui/testing';
+import {navigationRef} from '../../core/navigation';
+import {fillRegistry} from '../../core/registry';
+import {RISK_STATUS} from '../../core/tables/enums';
+import {Alert} from '../Alert';
+import {back, pass, renderOverlays, watch} from '../testing';
 import {ErrorHandleManager} from './ErrorHandleManager';
-import {navigationRef} from './navigation';
-import {fillRegistry} from './registry';
-import {RISK_STATUS} from './tables/enums';
 
 const userInfo = {api: 'ok', robots: 0};
 const navigate = jest.fn();
@@ -17,10 +16,6 @@ beforeEach(() => {
   navigate.mockClear();
   navigationRef.current = {navigate} as never;
   fillRegistry({
-    Alert,
-    LANAGER_STR,
-    NIM_ALERT_BTN_TYPE: ALERT_BTN_TYPE,
-    NIM_SETMANAGER: {currentTheme: 'dark'} as never,
     NIM_APPMODEL: {AuthState: {userInfo}} as never,
   });
   renderOverlays();

@@ -1,17 +1,17 @@
+import {fillRegistry} from '../../core/registry';
+import {CTAGainLostType, GainLostName, StrategyGainLostType} from '../../core/tables/enums';
 import {showTextKeys} from '../../i18n/testing';
-import {fillRegistry} from '../registry';
-import {CTAGainLostType, GainLostName, StrategyGainLostType} from '../tables/enums';
-import {StrategySettings} from './strategySettings';
+import {catchToasts} from '../toastTesting';
+import {StrategySettings} from './StrategySettings';
 
 const {PRICE, LIMIT, PRICE2} = StrategyGainLostType;
 const settings = new StrategySettings();
 const toast = jest.fn();
 
 beforeEach(() => {
-  toast.mockClear();
+  catchToasts(toast.mockReset());
   showTextKeys();
   fillRegistry({
-    Toast: {show: toast},
     NIM_COMMONMANAGER: {docConfig: {dca: 'dca link', aigrid: 'aigrid link', dualgrid: ''}},
     store: {getState: () => ({common: {symbolUnit: 'USDT'}})},
   } as never);

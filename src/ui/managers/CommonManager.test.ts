@@ -1,23 +1,26 @@
-import {closeApp} from '../platform/closeApp';
-import {NetManager} from '../net/NetManager';
-import {ExPickerTimer} from '../ui/pickers/ExPickerTimer';
-import {onAccountChange} from './accountGuard';
+import {onAccountChange} from '../../core/accountGuard';
+import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {ExStorage} from '../../core/ExStorage';
+import {navigationRef} from '../../core/navigation';
+import {fillRegistry} from '../../core/registry';
+import {SetManager} from '../../core/SetManager';
+import {LOGIN_TYPE} from '../../core/tables/enums';
+import {showTextKeys} from '../../i18n/testing';
+import {NetManager} from '../../net/NetManager';
+import {closeApp} from '../../platform/closeApp';
+import {ActionSheet} from '../ActionSheet';
+import {ExPickerTimer} from '../pickers/ExPickerTimer';
+import {catchToasts} from '../toastTesting';
 import {CommonManager} from './CommonManager';
-import {ExEventEmitter} from './ExEventEmitter';
-import {ExStorage} from './ExStorage';
-import {navigationRef} from './navigation';
-import {fillRegistry} from './registry';
-import {SetManager} from './SetManager';
-import {LOGIN_TYPE} from './tables/enums';
 
-jest.mock('../platform/closeApp', () => ({closeApp: jest.fn()}));
-jest.mock('../ui/pickers/ExPickerTimer', () => ({ExPickerTimer: jest.fn()}));
+jest.mock('../../platform/closeApp', () => ({closeApp: jest.fn()}));
+jest.mock('../pickers/ExPickerTimer', () => ({ExPickerTimer: jest.fn()}));
 let mockGoogle: {answer(): void} = {answer() {}};
-jest.mock('../platform/googleSignIn', () => ({
+jest.mock('../../platform/googleSignIn', () => ({
   signOutOfGoogle: () => new Promise<void>((resolve) => (mockGoogle = {answer: resolve})),
 }));
 
-jest.mock('../platform/viewCapture', () => ({
+jest.mock('../../platform/viewCapture', () => ({
   captureView: async ({current}: {current: string}) => {
     if (current === 'broken') throw new Error();
     return `picture of ${current}`;
@@ -42,10 +45,9 @@ beforeEach(() => {
     goBack: say('back'),
     popToTop: say('pop'),
   } as never;
+  showTextKeys();
+  catchToasts(say('toast'));
   fillRegistry({
-    LANAGER_STR: ((key: string) => key) as never,
-    Toast: {show: say('toast')} as never,
-    NIM_NETMANAGER: NetManager,
     NIM_APPMODEL: {enterAsVisitor: say('enter')} as never,
     ZIVERI: {SYNC_USERINFO: say('empty user')} as never,
   });
@@ -108,8 +110,7 @@ test('rises and falls have the colours of the charts', () => {
 });
 
 test('the sheet of days marks the current one, and its last row picks none', () => {
-  const sheet = jest.fn();
-  fillRegistry({NIM_ACTIONSHEET: {showActionSheetWithOptions: sheet} as never});
+  const sheet = jest.spyOn(ActionSheet, 'showActionSheetWithOptions').mockImplementation(() => {});
   const picked = jest.fn();
   manager.showDaySheet([7, 30], 30, picked);
   const [config, answer] = sheet.mock.lastCall!;
@@ -118,7 +119,7 @@ test('the sheet of days marks the current one, and its last row picks none', () 
     cancelButtonIndex: 2,
     selectButtonIndex: 1,
   });
-  [2, 0].forEach(answer);
+  [2, 0].forEach((row) => answer?.(row));
   expect(picked.mock.calls).toEqual([[7]]);
 });
 

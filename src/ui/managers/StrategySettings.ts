@@ -1,11 +1,8 @@
-import {unknownWord} from '../../i18n/lookup';
-import {strategyName} from '../../i18n/names';
-import type {TextKey} from '../../i18n/textKey';
-import type {VOStrategy} from '../../model/VOStrategy';
-import {CommonPickers} from '../CommonPickers';
-import {rootNavigate} from '../navigation';
-import {LANAGER_STR, NIM_APPMODEL, NIM_COMMONMANAGER, store, Toast} from '../registry';
-import type {BotDetailRoute, BotFormRoute} from '../routeParams';
+import {loadOrTell} from '../../core/helpers/loadOrTell';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {rootNavigate} from '../../core/navigation';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../../core/registry';
+import type {BotDetailRoute, BotFormRoute} from '../../core/routeParams';
 import {
   CTAGainLostType,
   GainLostName,
@@ -13,7 +10,7 @@ import {
   StrategyGainLostType,
   StrategyID,
   StrategyType,
-} from '../tables/enums';
+} from '../../core/tables/enums';
 import {
   botKinds,
   coinSeparatorOfKind,
@@ -21,9 +18,13 @@ import {
   severalCoinKinds,
   strategyGuideKeys,
   strategyIdOfKind,
-} from '../tables/strategyKinds';
-import {loadOrTell} from './loadOrTell';
-import {UtilsEx} from './UtilsEx';
+} from '../../core/tables/strategyKinds';
+import {LANAGER_STR, unknownWord} from '../../i18n/lookup';
+import {strategyName} from '../../i18n/names';
+import type {TextKey} from '../../i18n/textKey';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {Toast} from '../Toast';
+import {CommonPickers} from './CommonPickers';
 
 /** Futures list some coins by the thousand: "1000PEPE". */
 const FUTURES_PREFIX = '1000';
@@ -254,7 +255,7 @@ export class StrategySettings extends CommonPickers {
     selectedValue: string[],
     done: (type: number) => void,
   ): Promise<void> {
-    const wheels = await loadOrTell(import('../../ui/pickers/ExPicker'));
+    const wheels = await loadOrTell(import('../pickers/ExPicker'));
     const choice = await wheels?.ExPicker({pickerData, selectedValue});
     const type = types[choice?.pickedIndex[0] ?? -1];
     if (type !== undefined) done(type);

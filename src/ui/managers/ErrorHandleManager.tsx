@@ -1,37 +1,28 @@
 import type {ReactElement} from 'react';
 
-import {runningBotsHint} from '../i18n/lookup';
-import type {TextKey} from '../i18n/textKey';
-import type {API} from '../model/VOApiKey';
-import {escapeHtml} from '../ui/html/escapeHtml';
-import {LateHtmlView} from '../ui/html/LateHtmlView';
-import type {ScreenNavigation} from '../ui/navigationTypes';
-import {openOutside} from '../ui/panels/openOutside';
-import {themeOf} from '../ui/theme/colours';
-import {forThisAccount} from './accountGuard';
-import {NIM_GLOBAL_CFG} from './config';
-import {EventProtocol} from './EventProtocol';
-import {Common} from './helpers/Common';
-import {minus} from './helpers/decimals';
-import {wp} from './helpers/screen';
-import {rootNavigate} from './navigation';
-import {
-  Alert,
-  AlertEx,
-  FEATURES,
-  LANAGER_STR,
-  NIM_ALERT_BTN_TYPE,
-  NIM_APPMODEL,
-  NIM_COMMONMANAGER,
-  NIM_SETMANAGER,
-  Toast,
-  ZIVERI,
-} from './registry';
-import type {KeyRoute} from './routeParams';
-import {RISK_STATUS, TradeStatus} from './tables/enums';
-import {PlatformApi} from './tables/platformApi';
-
-export {CODE, ErrorCode} from './tables/errorCodes';
+import {forThisAccount} from '../../core/accountGuard';
+import {NIM_GLOBAL_CFG} from '../../core/config';
+import {EventProtocol} from '../../core/EventProtocol';
+import {Common} from '../../core/helpers/Common';
+import {minus} from '../../core/helpers/decimals';
+import {wp} from '../../core/helpers/screen';
+import {rootNavigate} from '../../core/navigation';
+import {FEATURES, NIM_APPMODEL, NIM_COMMONMANAGER, ZIVERI} from '../../core/registry';
+import type {KeyRoute} from '../../core/routeParams';
+import {SetManager} from '../../core/SetManager';
+import {RISK_STATUS, TradeStatus} from '../../core/tables/enums';
+import {PlatformApi} from '../../core/tables/platformApi';
+import {LANAGER_STR, runningBotsHint} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import type {API} from '../../model/VOApiKey';
+import {Alert, ALERT_BTN_TYPE} from '../Alert';
+import {AlertEx} from '../AlertEx';
+import {escapeHtml} from '../html/escapeHtml';
+import {LateHtmlView} from '../html/LateHtmlView';
+import type {ScreenNavigation} from '../navigationTypes';
+import {openOutside} from '../panels/openOutside';
+import {themeOf} from '../theme/colours';
+import {Toast} from '../Toast';
 
 export interface RiskAnswer {
   value: RISK_STATUS;
@@ -65,11 +56,11 @@ export class ErrorHandleManager extends EventProtocol {
   ): Promise<RiskAnswer> {
     if (status === RISK_STATUS.NORMAL) return {value: status, isSure: true};
     const answer = await Alert.alert(this.getAlertOption(status, required, available, isFuture, isGrid));
-    return {value: status, isSure: answer === NIM_ALERT_BTN_TYPE.OK};
+    return {value: status, isSure: answer === ALERT_BTN_TYPE.OK};
   }
 
   getAlertOption(status: RISK_STATUS, required?: number, available?: number, isFuture = true, isGrid = false) {
-    const colours = themeOf(NIM_SETMANAGER.currentTheme).colors;
+    const colours = themeOf(SetManager.instance.currentTheme).colors;
     if (status === RISK_STATUS.EDIT_LEVERAGE) {
       return {
         title: tips(),
@@ -97,7 +88,7 @@ export class ErrorHandleManager extends EventProtocol {
   }
 
   _renderMessage(required = 1, available = 0, isFuture = true, isGrid = false): ReactElement {
-    const {lv3_title, primary} = themeOf(NIM_SETMANAGER.currentTheme).colors;
+    const {lv3_title, primary} = themeOf(SetManager.instance.currentTheme).colors;
     const amountKey = isGrid ? 'trade_bot_grid_usdt' : isFuture ? 'trade_bot_futrue_usdt' : 'trade_bot_usdt';
     const html = Common.format(
       LANAGER_STR(isFuture ? 'trade_bot_check_risk2' : 'trade_bot_check_spot_risk2'),
@@ -148,7 +139,7 @@ export class ErrorHandleManager extends EventProtocol {
       message: LANAGER_STR('my_relace_api'),
       confirmText: LANAGER_STR('common_next'),
     }).then((answer) => {
-      if (answer === NIM_ALERT_BTN_TYPE.OK) rootNavigate(route, {api});
+      if (answer === ALERT_BTN_TYPE.OK) rootNavigate(route, {api});
     });
   }
 
@@ -158,14 +149,14 @@ export class ErrorHandleManager extends EventProtocol {
       message: LANAGER_STR('my_api_del'),
       confirmText: LANAGER_STR('trade_strategy_mutiplie_del'),
     });
-    if (answer !== NIM_ALERT_BTN_TYPE.OK) return {isdel: false};
+    if (answer !== ALERT_BTN_TYPE.OK) return {isdel: false};
     if (!hasRunningBots()) return {isdel: true};
     void Alert.alert({
       title: tips(),
       message: runningBotsHint(),
       confirmText: LANAGER_STR('common_goto'),
     }).then((next) => {
-      if (next === NIM_ALERT_BTN_TYPE.OK) openRunningBots();
+      if (next === ALERT_BTN_TYPE.OK) openRunningBots();
     });
     return {isdel: false};
   }
@@ -190,7 +181,7 @@ export class ErrorHandleManager extends EventProtocol {
       cancelShown: running,
       confirmText: LANAGER_STR(running ? 'common_goto' : 'common_iknow'),
     }).then((answer) => {
-      if (answer !== NIM_ALERT_BTN_TYPE.OK) return;
+      if (answer !== ALERT_BTN_TYPE.OK) return;
       if (running) openRunningBots();
       else rootNavigate('APIManagered');
     });
@@ -204,7 +195,7 @@ export class ErrorHandleManager extends EventProtocol {
       cancelText: LANAGER_STR('my_copy_add'),
       confirmText: LANAGER_STR('app_update_browser_download'),
       callback: (answer) => {
-        if (answer === NIM_ALERT_BTN_TYPE.OK) {
+        if (answer === ALERT_BTN_TYPE.OK) {
           void openOutside(url);
           return;
         }
@@ -221,7 +212,7 @@ export class ErrorHandleManager extends EventProtocol {
       message: LANAGER_STR('common_net_error'),
       cancelShown: false,
     }).finally(() => (this.lostNetwork = undefined));
-    return (await this.lostNetwork) === NIM_ALERT_BTN_TYPE.OK;
+    return (await this.lostNetwork) === ALERT_BTN_TYPE.OK;
   }
 
   async __ACCOUNT_NOT_SET_YET(message: string, onBind?: () => void): Promise<boolean> {
@@ -229,7 +220,7 @@ export class ErrorHandleManager extends EventProtocol {
     Alert.hideAlert();
     this.lostNetwork = undefined;
     const answer = await Alert.alert({title: tips(), message, confirmText: LANAGER_STR('binding_now')});
-    if (answer !== NIM_ALERT_BTN_TYPE.OK) return false;
+    if (answer !== ALERT_BTN_TYPE.OK) return false;
     rootNavigate('APIManagered');
     onBind?.();
     return true;
@@ -242,7 +233,7 @@ export class ErrorHandleManager extends EventProtocol {
       LANAGER_STR('binding_now'),
       true,
     );
-    if (answer === NIM_ALERT_BTN_TYPE.OK) ErrorHandleManager.go_api_binding();
+    if (answer === ALERT_BTN_TYPE.OK) ErrorHandleManager.go_api_binding();
   }
 
   /** Opens the key page of the bound exchange. */
@@ -258,7 +249,7 @@ export class ErrorHandleManager extends EventProtocol {
       true,
     );
     const url = NIM_COMMONMANAGER.guideDocs('symbolWhiteList');
-    if (answer === NIM_ALERT_BTN_TYPE.OK && url) rootNavigate('WebView', {url});
+    if (answer === ALERT_BTN_TYPE.OK && url) rootNavigate('WebView', {url});
   }
 
   static async showPauseFollow(amount: number | string, onPay?: () => void): Promise<void> {
@@ -268,6 +259,6 @@ export class ErrorHandleManager extends EventProtocol {
       LANAGER_STR('shop_pay'),
       true,
     );
-    if ((await forThisAccount(question)) === NIM_ALERT_BTN_TYPE.OK) onPay?.();
+    if ((await forThisAccount(question)) === ALERT_BTN_TYPE.OK) onPay?.();
   }
 }

@@ -1,13 +1,15 @@
 import type {RefObject} from 'react';
 import type {View} from 'react-native';
 
-import {builtInGuideLinks} from './guideDocs';
-import {openURL} from '../platform/linking';
-import {loadOrTell} from './helpers/loadOrTell';
-import {Logger} from './helpers/Logger';
-import {StrategySettings} from './helpers/strategySettings';
-import {LANAGER_STR, NIM_APPMODEL, Toast} from './registry';
-import {SetManager} from './SetManager';
+import {builtInGuideLinks} from '../../core/guideDocs';
+import {loadOrTell} from '../../core/helpers/loadOrTell';
+import {Logger} from '../../core/helpers/Logger';
+import {NIM_APPMODEL} from '../../core/registry';
+import {SetManager} from '../../core/SetManager';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {openURL} from '../../platform/linking';
+import {Toast} from '../Toast';
+import {StrategySettings} from './StrategySettings';
 
 /** The keys of guide pages that screens may ask for. */
 const GUIDE_KEYS = new Set([
@@ -71,14 +73,14 @@ export class CommonMedia extends StrategySettings {
   // Pictures
 
   async sharePic(base64: string): Promise<void> {
-    const sharing = await loadOrTell(import('../platform/sharing'));
+    const sharing = await loadOrTell(import('../../platform/sharing'));
     await sharing
       ?.shareImage(base64.replace(/\s/g, ''), LANAGER_STR('my_invatie_share_money'))
       .catch((error: unknown) => Logger.Warn(`The picture was not shared: ${String(error)}`));
   }
 
   async savePic(base64: string, prefix = 'nimshare_detail'): Promise<void> {
-    const album = await loadOrTell(import('../platform/mediaLibrary'));
+    const album = await loadOrTell(import('../../platform/mediaLibrary'));
     if (!album) return;
     const saved = await album.saveImage(base64.replace(/\s/g, ''), `${prefix}${Date.now()}.png`).catch(() => false);
     Toast.show(LANAGER_STR(saved ? 'common_save_succ' : 'picture_not_saved'));
@@ -92,7 +94,7 @@ export class CommonMedia extends StrategySettings {
     onFinally?: () => void,
   ): Promise<void> {
     try {
-      const {captureScreen, captureView} = await import('../platform/viewCapture');
+      const {captureScreen, captureView} = await import('../../platform/viewCapture');
       onSuccess(view?.current ? await captureView(view).catch(() => captureScreen()) : '');
     } catch (error) {
       onFailure?.(String(error));

@@ -1,6 +1,6 @@
+import {fillAppRegistry} from '../../app/fillAppRegistry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {CommonManager} from './CommonManager';
-import {fillAppRegistry} from '../app/fillAppRegistry';
-import {NIM_APPMODEL} from './registry';
 
 test.each([
   ['https://docs.example/faq', 'https://docs.example/faq'],

@@ -1,9 +1,10 @@
-import type {TextKey} from '../i18n/textKey';
-import {EventProtocol} from './EventProtocol';
-import {Common} from './helpers/Common';
-import {loadOrTell} from './helpers/loadOrTell';
-import {UtilTimeEx} from './helpers/UtilTimeEx';
-import {LANAGER_STR, NIM_ACTIONSHEET} from './registry';
+import {EventProtocol} from '../../core/EventProtocol';
+import {Common} from '../../core/helpers/Common';
+import {loadOrTell} from '../../core/helpers/loadOrTell';
+import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import {ActionSheet} from '../ActionSheet';
 
 const twoDigits = (from: number, to: number): string[] =>
   Array.from({length: to - from + 1}, (_, step) => UtilTimeEx.getNumStr(from + step));
@@ -21,7 +22,7 @@ export class CommonPickers extends EventProtocol {
     titleKey: TextKey,
     picked: (value: string, index: number) => void,
   ): Promise<void> {
-    const wheels = await loadOrTell(import('../ui/pickers/ExPicker'));
+    const wheels = await loadOrTell(import('../pickers/ExPicker'));
     const choice = await wheels?.ExPicker({
       pickerData: data,
       selectedValue: [current],
@@ -56,7 +57,7 @@ export class CommonPickers extends EventProtocol {
 
   showDaySheet(days: number[], current: number, done: (day: number) => void): void {
     const options = [...days.map((day) => `${day} ${LANAGER_STR('date_day2')}`), LANAGER_STR('common_cancel')];
-    NIM_ACTIONSHEET.showActionSheetWithOptions(
+    ActionSheet.showActionSheetWithOptions(
       {options, cancelButtonIndex: days.length, selectButtonIndex: days.indexOf(current)},
       (index: unknown) => {
         const day = days[index as number];
@@ -74,7 +75,7 @@ export class CommonPickers extends EventProtocol {
     endYear = 2050,
     done?: (picked: PickedTime) => void,
   ): Promise<void> {
-    const wheels = await loadOrTell(import('../ui/pickers/ExPickerTimer'));
+    const wheels = await loadOrTell(import('../pickers/ExPickerTimer'));
     const years = Array.from({length: endYear - firstYear}, (_, step) => firstYear + step);
     const local = UtilTimeEx.getDateTimeToString(
       Number(date),

@@ -1,6 +1,27 @@
-import type {TextKey} from '../i18n/textKey';
-import {changeAccount} from './accountGuard';
-import {AccountsManage} from './AccountsManage';
+import {changeAccount} from '../../core/accountGuard';
+import {AccountsManage} from '../../core/AccountsManage';
+import {EDITION_CFG, NIM_CFG} from '../../core/config';
+import {ConfigServiceInfo} from '../../core/ConfigServiceInfo';
+import {ExEventEmitter} from '../../core/ExEventEmitter';
+import {ExStorage} from '../../core/ExStorage';
+import {Common} from '../../core/helpers/Common';
+import {Logger} from '../../core/helpers/Logger';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {
+  getCurrentRouteName,
+  getCurrentRoutes,
+  rootNavigate,
+  rootNavigation,
+  type RootNavigation,
+} from '../../core/navigation';
+import {NIM_APPMODEL, store, ZIVERI} from '../../core/registry';
+import type {PlainRoute} from '../../core/routeParams';
+import {RedGreen, SetManager} from '../../core/SetManager';
+import {LOGIN_TYPE} from '../../core/tables/enums';
+import {PlatformApi} from '../../core/tables/platformApi';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
+import {NetManager} from '../../net/NetManager';
 import {
   buildNumber,
   deviceBrand,
@@ -10,34 +31,15 @@ import {
   systemVersion,
   uniqueId,
   version,
-} from '../platform/appInfo';
-import {passOnBrowserBack} from '../platform/browserBack';
-import {closeApp} from '../platform/closeApp';
-import {coloursOf} from '../ui/theme/colours';
-import {NimQColors} from '../ui/theme/NimQColors';
+} from '../../platform/appInfo';
+import {passOnBrowserBack} from '../../platform/browserBack';
+import {closeApp} from '../../platform/closeApp';
+import {AlertEx} from '../AlertEx';
+import {coloursOf} from '../theme/colours';
+import {NimQColors} from '../theme/NimQColors';
+import {Toast} from '../Toast';
 import {CommonMedia} from './CommonMedia';
-import {ConfigServiceInfo} from './ConfigServiceInfo';
-import {EDITION_CFG, NIM_CFG} from './config';
-import {ExEventEmitter} from './ExEventEmitter';
-import {ExStorage} from './ExStorage';
-import {Common} from './helpers/Common';
-import {Logger} from './helpers/Logger';
-import {UtilsEx} from './helpers/UtilsEx';
-import {getCurrentRouteName, getCurrentRoutes, rootNavigate, rootNavigation, type RootNavigation} from './navigation';
-import {
-  AlertEx,
-  LANAGER_STR,
-  NIM_APPMODEL,
-  NIM_ERRORHANDLEMANAGER,
-  NIM_NETMANAGER,
-  store,
-  Toast,
-  ZIVERI,
-} from './registry';
-import type {PlainRoute} from './routeParams';
-import {RedGreen, SetManager} from './SetManager';
-import {LOGIN_TYPE} from './tables/enums';
-import {PlatformApi} from './tables/platformApi';
+import {ErrorHandleManager} from './ErrorHandleManager';
 
 /** Pale: on white it could hardly be read. */
 const NO_CHANGE = '#BAC2CF';
@@ -110,11 +112,11 @@ export class CommonManager extends CommonMedia {
   async logout(route: PlainRoute): Promise<void> {
     const channel = ExStorage.instance.getSSDValue('loginChannel');
     if (channel === LOGIN_TYPE.GOOGLE) {
-      await import('../platform/googleSignIn')
+      await import('../../platform/googleSignIn')
         .then(({signOutOfGoogle}) => signOutOfGoogle())
         .catch((error: unknown) => Logger.Warn(`google sigout failed: ${String(error)}`));
     } else if (channel === LOGIN_TYPE.APPLE) {
-      await import('../platform/appleSignIn')
+      await import('../../platform/appleSignIn')
         .then(({signOutOfApple}) => signOutOfApple())
         .catch((error: unknown) => Logger.Warn(`apple sigout failed: ${String(error)}`));
     }
@@ -127,7 +129,7 @@ export class CommonManager extends CommonMedia {
 
   clearLoginInfo(): void {
     ExStorage.instance.setSSDValue('session', '');
-    NIM_NETMANAGER.setCookie('');
+    NetManager.setCookie('');
     changeAccount();
   }
 
@@ -146,7 +148,7 @@ export class CommonManager extends CommonMedia {
   /** True while no exchange is bound; with `alert` it says so and offers to bind one. */
   account_not_set_yet(alert = false, onBind?: () => void): boolean {
     if (!this.is_account_not_set_yet) return false;
-    if (alert) void NIM_ERRORHANDLEMANAGER.__ACCOUNT_NOT_SET_YET(LANAGER_STR('my_api_not_set'), onBind);
+    if (alert) void ErrorHandleManager.instance.__ACCOUNT_NOT_SET_YET(LANAGER_STR('my_api_not_set'), onBind);
     return true;
   }
 
