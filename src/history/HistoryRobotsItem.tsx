@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {percentText, signedDollars} from '../bots/detail/figures';
 import {dollars} from '../core/helpers/amounts';
-import {getHintMsg} from '../core/helpers/hintTexts';
+import {getHintMsg} from '../i18n/hintTexts';
 import {symbolName} from '../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {FutureSideType, RobotsStopKind} from '../core/tables/enums';

@@ -8,7 +8,7 @@ import {isPrivateCopy} from '../bots/detail/privateCopy';
 import {Section} from '../bots/form/Section';
 import {roundedDollars} from '../bots/grid/gridParameters';
 import {dollars} from '../core/helpers/amounts';
-import {getHintMsg} from '../core/helpers/hintTexts';
+import {getHintMsg} from '../i18n/hintTexts';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {FutureSideType} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';

@@ -2,11 +2,11 @@ import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 
 import {onAccountChange} from '../core/accountGuard';
-import {parseScanData} from '../core/helpers/utils';
 import {rootNavigate} from '../core/navigation';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {ActivityIndicator} from './kit/ActivityIndicator';
 import type {ScreenNavigation} from './navigationTypes';
+import {parseScanData} from './parseScanData';
 import {useColours} from './theme/useColours';
 
 /** Reads an invitation, shared bots or any other link from a code. The screen lays `spinner` over itself. */

@@ -1,5 +1,5 @@
 import {mul} from '../../core/helpers/decimals';
-import {hintMsg, statusText} from '../../core/helpers/hintTexts';
+import {hintMsg, statusText} from '../../i18n/hintTexts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {rootNavigate} from '../../core/navigation';
 import {AlertEx, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';

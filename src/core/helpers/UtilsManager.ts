@@ -17,7 +17,7 @@ import {
 import {div, round} from './decimals';
 import {UtilsEx} from './UtilsEx';
 import {UtilTimeEx} from './UtilTimeEx';
-import {hintMsg} from './hintTexts';
+import {hintMsg} from '../../i18n/hintTexts';
 
 type Amount = number | string | null | undefined;
 

@@ -2,7 +2,7 @@ import {memo, useState, type ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {dollars} from '../../core/helpers/amounts';
-import {hintMsg} from '../../core/helpers/hintTexts';
+import {hintMsg} from '../../i18n/hintTexts';
 import {symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';

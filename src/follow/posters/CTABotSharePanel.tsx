@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {calculateStartTimestamp} from '../../core/helpers/hintTexts';
+import {NIM_APPMODEL} from '../../core/registry';
 import type {RouteParams} from '../../core/routeParams';
 import {SetManager} from '../../core/SetManager';
 import {SHARE_BOT_TIME} from '../../core/tables/enums';
@@ -15,6 +15,9 @@ import {ServicePicture} from './ServicePicture';
 import {useBackWithout} from '../../ui/useBackWithout';
 
 const PERIODS = Object.values(SHARE_BOT_TIME).filter((days) => typeof days === 'number');
+
+/** So many days ago by the server's clock, in seconds. */
+const calculateStartTimestamp = (days: number): number => NIM_APPMODEL.AuthState.userInfo.timestamp - days * 86400;
 
 const bodyOf = (id: number, days: number) => ({
   id,

@@ -1,4 +1,4 @@
-import {getHintMsg, getShowHelpMsg} from '../../../core/helpers/hintTexts';
+import {getHintMsg, getShowHelpMsg} from '../../../i18n/hintTexts';
 import type {BotShareRoute} from '../../../core/routeParams';
 import {LANAGER_STR} from '../../../i18n/lookup';
 import type {ScreenProps} from '../../../ui/navigationTypes';

@@ -1,7 +1,6 @@
-import {textOr} from '../../i18n/lookup';
-import {LANAGER_STR, NIM_APPMODEL} from '../registry';
-import {RobotsStopKind} from '../tables/enums';
-import {getHintKey} from './utils';
+import {RobotsStopKind} from '../core/tables/enums';
+import {LANAGER_STR, textOr} from './lookup';
+import {getHintKey} from './variantKeys';
 
 type Hint = number | string | null | undefined;
 
@@ -41,7 +40,3 @@ export const getHintMsg = (stopKind: number, hint?: Hint, isGrid = false): strin
 /** What explains the status, for every kind. */
 export const getShowHelpMsg = (stopKind: number, hint?: Hint, isGrid = false, ...values: string[]): string =>
   statusText('help_', stopKind, hint, isGrid ? 'grid' : undefined, ...values);
-
-/** So many days ago by the server's clock, in seconds. */
-export const calculateStartTimestamp = (days: number): number =>
-  NIM_APPMODEL.AuthState.userInfo.timestamp - days * 86400;

@@ -1,5 +1,5 @@
-import {showTextKeys} from '../../i18n/testing';
 import {getHintMsg, getShowHelpMsg, hintMsg} from './hintTexts';
+import {showTextKeys} from './testing';
 
 beforeAll(() => showTextKeys());
 
