@@ -1,6 +1,7 @@
 /** The path and the body with which each kind of bot is tested. */
 import {NIM_APPMODEL} from '../core/registry';
 import {StrategyID} from '../core/tables/enums';
+import type {TrendStrategyID} from '../core/tables/strategyKinds';
 import type {BackTestBody} from '../model/backTestRecords';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {VOTrendStrategy} from '../model/VOTrendStrategy';
@@ -44,7 +45,9 @@ const momentum: Indicators = ({periodBB, multBB, periodKC, multKC, UseTrKC, useE
   useExtremeOrders,
 });
 
-const TREND_TESTS: Record<number, [path: string, kind: 'futures' | 'spot', Indicators] | undefined> = {
+type TrendTest = [path: string, kind: 'futures' | 'spot', Indicators];
+
+const TREND_TESTS: Record<number, TrendTest | undefined> = {
   [StrategyID.DKAMA]: [Action.backtest, 'futures', dkama],
   [StrategyID.AIBeta]: [Action.backtestAibeta, 'futures', aiBeta],
   [StrategyID.SuperTrend]: [Action.backtestSupertrend, 'futures', superTrend],
@@ -53,7 +56,7 @@ const TREND_TESTS: Record<number, [path: string, kind: 'futures' | 'spot', Indic
   [StrategyID.AIBetaSpot]: [Action.backtestSpotAibeta, 'spot', aiBeta],
   [StrategyID.SuperTrendSpot]: [Action.backtestSpotSupertrend, 'spot', superTrend],
   [StrategyID.MOMENTUMSpot]: [Action.backtestSpotMomentum, 'spot', momentum],
-};
+} satisfies Record<TrendStrategyID, TrendTest>;
 
 /** `start` and `end` are in seconds. A kind that is no trend strategy is tested as a signal robot. */
 export function backTestRequest(

@@ -1,7 +1,12 @@
 /** The names of things that the service and the settings know by an id. */
+import type {StrategyID} from '../core/tables/enums';
 import {textOr, unknownWord} from './lookup';
+import type {TextKey} from './textKey';
 
-export const strategyName = (id: number): string => textOr(`trade_strategy_name_${id}`, unknownWord());
+/** Fails the type check while a strategy has no name. */
+const strategyKey = (id: StrategyID): TextKey => `trade_strategy_name_${id}`;
+
+export const strategyName = (id: number): string => textOr(strategyKey(id), unknownWord());
 
 /** An exchange that the tables lack goes by its id. */
 export const exchangeName = (id: string): string => textOr(`my_${id}`, id);

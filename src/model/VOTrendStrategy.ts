@@ -1,4 +1,5 @@
 import {CTAGainLostType, SIGNAL_PEROID, StrategyID} from '../core/tables/enums';
+import type {TrendStrategyID} from '../core/tables/strategyKinds';
 import {CheckedVO} from './CheckedVO';
 
 /** The indicator parameters of the trend bots. */
@@ -35,57 +36,56 @@ export class VOTrendStrategy extends CheckedVO {
   }
 
   setInitDefault(strategyId: number) {
-    Object.assign(this, trendDefaults(strategyId));
+    Object.assign(this, DEFAULTS[strategyId]);
   }
 }
 
-function trendDefaults(strategyId: number): Partial<VOTrendStrategy> {
-  switch (strategyId) {
-    case StrategyID.DKAMA:
-    case StrategyID.DKAMASpot:
-      return {
-        atrMult: 3.14,
-        fastest: 2,
-        atrPeriod: 24,
-        slowest: 30,
-        slowPeriod: 250,
-        fastPeriod: 120,
-        interval: SIGNAL_PEROID.M30,
-      };
-    case StrategyID.SuperTrend:
-    case StrategyID.SuperTrendSpot:
-      return {
-        atrMult: 3,
-        atrPeriod: 24,
-        dataSource: 'hl2',
-        trendPeriod: 7,
-        trendMult: 6,
-        interval: SIGNAL_PEROID.M30,
-      };
-    case StrategyID.AIBeta:
-    case StrategyID.AIBetaSpot:
-      return {
-        atrMult: 3,
-        atrPeriod: 24,
-        longBarLeft: 16,
-        longBarRight: 16,
-        shortBarLeft: 10,
-        shortBarRight: 10,
-        volumeThreshold: 0.2,
-        interval: SIGNAL_PEROID.M30,
-      };
-    case StrategyID.MOMENTUM:
-    case StrategyID.MOMENTUMSpot:
-      return {
-        atrMult: 3,
-        atrPeriod: 12,
-        periodBB: 15,
-        multBB: 2,
-        periodKC: 17,
-        multKC: 1.5,
-        interval: SIGNAL_PEROID.H2,
-      };
-    default:
-      return {};
-  }
-}
+type Defaults = Partial<VOTrendStrategy>;
+
+const DKAMA: Defaults = {
+  atrMult: 3.14,
+  fastest: 2,
+  atrPeriod: 24,
+  slowest: 30,
+  slowPeriod: 250,
+  fastPeriod: 120,
+  interval: SIGNAL_PEROID.M30,
+};
+const SUPER_TREND: Defaults = {
+  atrMult: 3,
+  atrPeriod: 24,
+  dataSource: 'hl2',
+  trendPeriod: 7,
+  trendMult: 6,
+  interval: SIGNAL_PEROID.M30,
+};
+const AI_BETA: Defaults = {
+  atrMult: 3,
+  atrPeriod: 24,
+  longBarLeft: 16,
+  longBarRight: 16,
+  shortBarLeft: 10,
+  shortBarRight: 10,
+  volumeThreshold: 0.2,
+  interval: SIGNAL_PEROID.M30,
+};
+const MOMENTUM: Defaults = {
+  atrMult: 3,
+  atrPeriod: 12,
+  periodBB: 15,
+  multBB: 2,
+  periodKC: 17,
+  multKC: 1.5,
+  interval: SIGNAL_PEROID.H2,
+};
+
+const DEFAULTS: Readonly<Record<number, Defaults | undefined>> = {
+  [StrategyID.DKAMA]: DKAMA,
+  [StrategyID.DKAMASpot]: DKAMA,
+  [StrategyID.SuperTrend]: SUPER_TREND,
+  [StrategyID.SuperTrendSpot]: SUPER_TREND,
+  [StrategyID.AIBeta]: AI_BETA,
+  [StrategyID.AIBetaSpot]: AI_BETA,
+  [StrategyID.MOMENTUM]: MOMENTUM,
+  [StrategyID.MOMENTUMSpot]: MOMENTUM,
+} satisfies Record<TrendStrategyID, Defaults>;

@@ -2,6 +2,7 @@
 import {mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {FilterDirType, StrategyID, StrategyWindowType} from '../../core/tables/enums';
+import type {TrendStrategyID} from '../../core/tables/strategyKinds';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {BackTestBody} from '../../model/backTestRecords';
@@ -66,7 +67,7 @@ const KIND_ROWS: Record<number, KindRow[] | undefined> = {
   [StrategyID.SuperTrendSpot]: SUPER_TREND,
   [StrategyID.MOMENTUM]: MOMENTUM,
   [StrategyID.MOMENTUMSpot]: MOMENTUM,
-};
+} satisfies Record<TrendStrategyID, KindRow[]>;
 
 /** What stands in place of a publisher's private indicators. */
 function coverOf({followId, display}: VOStrategy, {windowType}: BackTestBody): string | undefined {

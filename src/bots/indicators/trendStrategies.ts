@@ -1,5 +1,6 @@
 /** The strategies that follow a trend indicator, each with one id for spot and one for futures. */
 import {StrategyID} from '../../core/tables/enums';
+import type {TrendStrategyID} from '../../core/tables/strategyKinds';
 import type {TextKey} from '../../i18n/textKey';
 import type {NumberKey} from '../recordKeys';
 
@@ -84,7 +85,7 @@ const STRATEGIES: Readonly<Record<number, TrendStrategy | undefined>> = {
   [StrategyID.MOMENTUMSpot]: MOMENTUM,
   [StrategyID.MOMENTUM]: MOMENTUM,
   [StrategyID.RBreaker]: {chartDays: 3, indicators: []},
-};
+} satisfies Record<TrendStrategyID | StrategyID.RBreaker, TrendStrategy>;
 
 /** By the strategy id, a record's `kindId`. An unknown one has no indicators to set. */
 export const trendStrategyOf = (strategyId: number): TrendStrategy =>

@@ -13,6 +13,8 @@ import {
   gridKinds,
   signalBotKinds,
   spotTrendKinds,
+  strategyKindIdMap,
+  type TrendStrategyID,
 } from '../tables/strategyKinds';
 import {div, round} from './decimals';
 import {UtilsEx} from './UtilsEx';
@@ -21,20 +23,18 @@ import {hintMsg} from '../../i18n/hintTexts';
 
 type Amount = number | string | null | undefined;
 
-const FUTURES_STRATEGIES: number[] = [
-  StrategyID.MartinFutrue,
-  StrategyID.MOMENTUM,
-  StrategyID.SuperTrend,
-  StrategyID.MartinFutrueAI,
-  StrategyID.RBreaker,
-  StrategyID.DKAMA,
-  StrategyID.AIBeta,
-  StrategyID.DualGridAI,
-  StrategyID.RelativeValue,
-];
+/** Retired futures bots and signal bots are not among them. */
+const FUTURES_STRATEGIES = Object.entries(strategyKindIdMap).flatMap(([key, id]) => {
+  // The keys of the martingale kinds end on "_0" and "_1".
+  const kind = Number.parseInt(key, 10);
+  const family = botKinds[kind]?.family;
+  return kind > StrategyType.FUTURE_VALUE && family !== 'retired' && family !== 'signalBot' ? [id] : [];
+});
 
 /** The word in the text keys of a trend strategy's signals. */
-const SIGNAL_FAMILIES: Readonly<Record<number, 'momentum' | 'aibeta' | 'dkama' | 'super_trend' | undefined>> = {
+type SignalFamily = 'momentum' | 'aibeta' | 'dkama' | 'super_trend';
+
+const SIGNAL_FAMILIES: Readonly<Record<number, SignalFamily | undefined>> = {
   [StrategyID.MOMENTUM]: 'momentum',
   [StrategyID.MOMENTUMSpot]: 'momentum',
   [StrategyID.AIBeta]: 'aibeta',
@@ -43,7 +43,7 @@ const SIGNAL_FAMILIES: Readonly<Record<number, 'momentum' | 'aibeta' | 'dkama' |
   [StrategyID.DKAMASpot]: 'dkama',
   [StrategyID.SuperTrend]: 'super_trend',
   [StrategyID.SuperTrendSpot]: 'super_trend',
-};
+} satisfies Record<TrendStrategyID, SignalFamily>;
 
 /** The "take_profit" texts name a strategy's bullish signal, the "stop_losses" texts its bearish one. */
 type Signal = 'take_profit' | 'stop_losses';

@@ -171,6 +171,30 @@ export const strategyKindIdMap: Readonly<Record<string | number, number | undefi
   219: StrategyID.SignalBot,
 } satisfies Record<KindWithId | `${KindWithAI}_${SMART_TYPE}`, StrategyID>;
 
+/**
+ * A strategy that follows a trend indicator: tables of indicators are typed with it. A new strategy without one is named
+ * here instead.
+ */
+export type TrendStrategyID = Exclude<
+  StrategyID,
+  | StrategyID.Martin
+  | StrategyID.MartinAI
+  | StrategyID.MartinFutrue
+  | StrategyID.MartinFutrueAI
+  | StrategyID.ClassicGrid
+  | StrategyID.InfiniteGrid
+  | StrategyID.Grid12
+  | StrategyID.GridAI
+  | StrategyID.DualGridAI
+  | StrategyID.Rebalancing
+  | StrategyID.RelativeValue
+  | StrategyID.RBreaker
+  | StrategyID.Shock
+  | StrategyID.ShockFutrue
+  | StrategyID.SignalBot
+  | StrategyID.SignalBotSpot
+>;
+
 /** True for the kinds whose strategy id depends on who chose the parameters. */
 export function kindHasAI(kind: number): boolean {
   return kind === StrategyType.StrategyMartin || kind === StrategyType.StrategyFuturesMartin;
@@ -184,8 +208,15 @@ export function strategyIdOfKind(kind: number, smart = 1): number | undefined {
 /** What stands between the coins of a bot. */
 export const coinSeparatorOfKind = (kind: number): string => (kind === StrategyType.StrategyRebalancing ? '|' : '/');
 
-/** Keys of the guide links by strategy id; every other strategy is sent to the "dca" guide. */
+/** Keys of the guide links by strategy id. */
 export const strategyGuideKeys: Readonly<Record<number, string | undefined>> = {
+  [StrategyID.Martin]: 'dca',
+  [StrategyID.MartinAI]: 'dca',
+  [StrategyID.MartinFutrue]: 'dca',
+  [StrategyID.MartinFutrueAI]: 'dca',
+  [StrategyID.Shock]: 'dca',
+  [StrategyID.ShockFutrue]: 'dca',
+  [StrategyID.RBreaker]: 'dca',
   [StrategyID.ClassicGrid]: 'grid',
   [StrategyID.Grid12]: 'grid',
   [StrategyID.InfiniteGrid]: 'infiniteGrid',
@@ -203,4 +234,4 @@ export const strategyGuideKeys: Readonly<Record<number, string | undefined>> = {
   [StrategyID.MOMENTUMSpot]: 'momentum',
   [StrategyID.SignalBot]: 'SignalBot',
   [StrategyID.SignalBotSpot]: 'SignalBotSpot',
-};
+} satisfies Record<StrategyID, string>;

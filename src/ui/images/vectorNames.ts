@@ -1,13 +1,15 @@
+import type {StrategyID} from '../../core/tables/enums';
 import type {Drawing, Tint} from './drawing';
 import {exchangeBadge} from './badges';
 
 const icons = (tint: Tint, names: Record<string, string>): [string, Drawing][] =>
   Object.entries(names).map(([name, icon]) => [name, {icon, tint}]);
 
-const strategy = (id: number, icon: string, futures: boolean): [string, Drawing] => [
-  `strategy_icon_${id}`,
-  {icon, tint: '#FFFFFF', plate: {shape: 'circle', fill: futures ? '#6C6AEB' : '#1C9C7C'}},
-];
+const strategies = (pictures: Record<StrategyID, [icon: string, isFutures: boolean]>): [string, Drawing][] =>
+  Object.entries(pictures).map(([id, [icon, isFutures]]) => [
+    `strategy_icon_${id}`,
+    {icon, tint: '#FFFFFF', plate: {shape: 'circle', fill: isFutures ? '#6C6AEB' : '#1C9C7C'}},
+  ]);
 
 /**
  * The vector pictures by base name. Each is registered three times: as it stands, following the app's theme,
@@ -173,30 +175,32 @@ export const VECTOR_PICTURES: Record<string, Drawing> = Object.fromEntries([
     trigger_kind_62: 'percent-down',
   }),
 
-  strategy(1, 'stack-2', false),
-  strategy(2, 'grid-4x4', false),
-  strategy(3, 'wave-sine', false),
-  strategy(4, 'infinity', false),
-  strategy(5, 'stack-2', true),
-  strategy(6, 'wave-sine', true),
-  strategy(7, 'chart-line', true),
-  strategy(8, 'sparkles', false),
-  strategy(9, 'sparkles', true),
-  strategy(10, 'arrow-bounce', true),
-  strategy(11, 'ease-in-out', true),
-  strategy(12, 'grid-dots', false),
-  strategy(13, 'grid-pattern', false),
-  strategy(14, 'scale', false),
-  strategy(15, 'arrows-up-down', true),
-  strategy(16, 'arrows-diff', true),
-  strategy(17, 'atom-2', true),
-  strategy(18, 'rocket', true),
-  strategy(19, 'chart-line', false),
-  strategy(21, 'ease-in-out', false),
-  strategy(22, 'atom-2', false),
-  strategy(23, 'rocket', false),
-  strategy(24, 'bolt', true),
-  strategy(25, 'bolt', false),
+  ...strategies({
+    1: ['stack-2', false],
+    2: ['grid-4x4', false],
+    3: ['wave-sine', false],
+    4: ['infinity', false],
+    5: ['stack-2', true],
+    6: ['wave-sine', true],
+    7: ['chart-line', true],
+    8: ['sparkles', false],
+    9: ['sparkles', true],
+    10: ['arrow-bounce', true],
+    11: ['ease-in-out', true],
+    12: ['grid-dots', false],
+    13: ['grid-pattern', false],
+    14: ['scale', false],
+    15: ['arrows-up-down', true],
+    16: ['arrows-diff', true],
+    17: ['atom-2', true],
+    18: ['rocket', true],
+    19: ['chart-line', false],
+    21: ['ease-in-out', false],
+    22: ['atom-2', false],
+    23: ['rocket', false],
+    24: ['bolt', true],
+    25: ['bolt', false],
+  }),
 
   ['apikey_logo_ok', exchangeBadge('ok')],
   ['apikey_logo_bybit', exchangeBadge('bybit')],
