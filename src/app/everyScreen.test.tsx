@@ -50,30 +50,20 @@ const botOf = (kind: number): VORobots =>
 const coinOf = ({symbol}: {symbol: string}) => symbol.replace('USDT', '');
 const grid = () => botOf(StrategyType.StrategyAIGrid);
 
-/** The page of a running bot of each family, and the form that edits it. */
+/** Each page of a running bot and each form that edits one. The trader must run a bot for it. */
 function botPages(): Openings {
-  const {StrategyGrid, StrategyFunnelGrid, StrategyAIGrid, StrategyRebalancing, StrategyFuturesMartin} = StrategyType;
-  const {StrategyFuturesGrid, StrategyConvergenceDCA, StrategyFuturesSuperTrend, StrategySignalBot} = StrategyType;
-  const spot = [
-    StrategyGrid,
-    StrategyFunnelGrid,
-    StrategyAIGrid,
-    StrategyRebalancing,
-    StrategyType.StrategySpotSuperTrend,
-  ];
-  const futures = [StrategyFuturesMartin, StrategyFuturesGrid, StrategyConvergenceDCA, StrategyFuturesSuperTrend];
-  const pages = [...spot, ...futures, StrategySignalBot].flatMap((kind) => {
+  const pages = Object.entries(botKinds).flatMap(([kind, routes]) => {
+    if (!routes?.edit) return [];
     const open = (isEdit: boolean) => () => {
-      const info = botOf(kind);
+      const info = botOf(Number(kind));
       const {strategy} = info;
-      const title = NIM_COMMONMANAGER.getKindName(kind, strategy.smart);
+      const title = NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart);
       const edit = {title, info: strategy, detailInfo: info, type: StrategyWindowType.EDIT};
       return [isEdit ? edit : {title, info}, coinOf({symbol: strategy.symbols[0]!})];
     };
-    const {detail, edit} = botKinds[kind]!;
     return [
-      [detail, open(false)],
-      [edit, open(true)],
+      [routes.detail, open(false)],
+      [routes.edit, open(true)],
     ];
   });
   return Object.fromEntries(pages);

@@ -19,7 +19,10 @@ export function enumValues<Table extends object>(table: Table): Table[keyof Tabl
   return enumNames(table).map((name) => table[name]);
 }
 
-/** Kinds of bots. Kinds above FUTURE_VALUE trade futures, kinds below it trade spot. */
+/**
+ * Kinds of bots, with the numbers of the service. Kinds above FUTURE_VALUE trade futures, kinds below it trade spot.
+ * Those above 200, and 51 to 56, follow signals. The type check names the tables that lack a new kind.
+ */
 export enum StrategyType {
   StrategyGrid = 2,
   StrategyShock = 3,
