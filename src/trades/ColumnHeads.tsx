@@ -8,12 +8,10 @@ import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {enumRunningBotSort, SORT_HEADS, type SortHead} from './botOrder';
+import {COLUMNS} from './columns';
 import type {TradeSpotController} from './TradeSpotController';
 
 export const HEADS_HEIGHT = 44;
-/** Of the last column's figures. */
-export const FLOATING_WIDTH = 74;
-const GAP = 4;
 
 interface ColumnHeadProps {
   label: string;
@@ -47,7 +45,7 @@ export function ColumnHeads({list}: {list: TradeSpotController}) {
   const colours = useColours();
   const sort = useWatched(list, () => list.sortType);
   const isRate = sort === enumRunningBotSort.GainsPercentDown || sort === enumRunningBotSort.GainsPercentUp;
-  const column = (head: SortHead, label: TextKey, style: object) => (
+  const column = (head: SortHead, label: TextKey, style: StyleProp<ViewStyle>) => (
     <ColumnHead
       label={
         LANAGER_STR(label) + (isRate && head.some((pair) => pair.includes(sort)) ? LANAGER_STR('common_rate') : '')
@@ -59,22 +57,22 @@ export function ColumnHeads({list}: {list: TradeSpotController}) {
     />
   );
   return (
-    <View style={[styles.bar, {backgroundColor: colours.background, borderBottomColor: colours.assist_line}]}>
+    <View
+      style={[COLUMNS.line, styles.bar, {backgroundColor: colours.background, borderBottomColor: colours.assist_line}]}>
       {column(SORT_HEADS.symbol, 'common_symbol_name', styles.symbol)}
       {column(SORT_HEADS.positions, 'trade_bot_voume_usdttotal', styles.positions)}
       {column(SORT_HEADS.realised, 'trade_achieve_P/L', styles.realised)}
-      {column(SORT_HEADS.floating, 'trade_floating_P/L', styles.floating)}
+      {column(SORT_HEADS.floating, 'trade_floating_P/L', [COLUMNS.floatingHead, styles.floating])}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  bar: {height: HEADS_HEIGHT, flexDirection: 'row', paddingHorizontal: 12, borderBottomWidth: 1},
+  bar: {height: HEADS_HEIGHT, borderBottomWidth: 1},
   head: {flexDirection: 'row', alignItems: 'center', gap: 3},
   label: {fontSize: 12, flexShrink: 1},
-  symbol: {minWidth: 70, paddingEnd: 6},
-  positions: {flexGrow: 1, flexShrink: 1, paddingEnd: 6},
-  // Each ends where the figures of its column do.
+  symbol: {minWidth: 66, paddingEnd: 2},
+  positions: {flexGrow: 1, flexShrink: 1, paddingEnd: 2},
   realised: {flexShrink: 1, justifyContent: 'flex-end'},
-  floating: {minWidth: FLOATING_WIDTH + GAP, paddingStart: 6, justifyContent: 'flex-end'},
+  floating: {paddingStart: 2, justifyContent: 'flex-end'},
 });

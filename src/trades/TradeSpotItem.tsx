@@ -21,7 +21,7 @@ import {useColours} from '../ui/theme/useColours';
 import {faceOf, floatingOf, rateOf, type BotFace} from './botFace';
 import {ROW_HEIGHT} from './BotFeed';
 import {BotLogos} from './BotLogos';
-import {FLOATING_WIDTH} from './ColumnHeads';
+import {COLUMNS} from './columns';
 import {SideBadge} from '../ui/kit/SideBadge';
 
 interface RowProps extends FeedRow<VORobots> {
@@ -55,7 +55,7 @@ export const TradeSpotItem = memo(function TradeSpotItem(props: RowProps) {
         aria-checked={isMutiplie ? isSelected : undefined}
         onPress={() => onPress(row.feed.get(row.id))}
         onLongPress={onLongPress}
-        style={[styles.row, {backgroundColor: colours.background}]}>
+        style={[COLUMNS.line, styles.row, {backgroundColor: colours.background}]}>
         <View style={styles.logos}>
           {isMutiplie ? (
             <Picture source={getImgByName(isSelected ? 'radioAllCheck' : 'radioUncheck')} style={styles.radio} />
@@ -72,7 +72,7 @@ export const TradeSpotItem = memo(function TradeSpotItem(props: RowProps) {
             {hint}
           </Text>
         </View>
-        <View style={styles.floating}>
+        <View style={[COLUMNS.floating, styles.floating]}>
           <LiveText {...row} read={floatingOf} ellipsizeMode="clip" style={[styles.bold, {color: tone}]} />
           <Flash {...row} read={rateOf}>
             <LiveText {...row} read={rateOf} style={[styles.small, {color: colours.lv2_title}]} />
@@ -146,14 +146,7 @@ function SlumpGuard() {
 const PAUSED = '#FFA042';
 
 const styles = StyleSheet.create({
-  row: {
-    height: ROW_HEIGHT - 3,
-    marginBottom: 3,
-    flexDirection: 'row',
-    alignItems: 'center',
-    paddingHorizontal: 12,
-    gap: 4,
-  },
+  row: {height: ROW_HEIGHT - 3, marginBottom: 3, alignItems: 'center'},
   logos: {width: 40, alignItems: 'center', justifyContent: 'center'},
   radio: {width: 24, height: 24},
   description: {flex: 1, gap: 5, justifyContent: 'center'},
@@ -172,7 +165,7 @@ const styles = StyleSheet.create({
   // What it doesn't need goes to the bot's name.
   realised: {maxWidth: isNarrow ? 70 : 100, alignItems: 'flex-end', gap: 3},
   hint: {lineHeight: 14, textAlign: 'right'},
-  floating: {width: FLOATING_WIDTH, alignItems: 'flex-end', gap: 5},
+  floating: {alignItems: 'flex-end', gap: 5},
   bold: {fontSize: 14, fontWeight: 'bold'},
   small: {fontSize: 12},
   whole: {flexShrink: 0},
