@@ -1,8 +1,8 @@
 import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {percentText, signedDollars} from '../bots/detail/figures';
-import {dollars} from '../core/helpers/amounts';
+import {percentText} from '../bots/detail/figures';
+import {dollars, signedDollars} from '../core/helpers/amounts';
 import {getHintMsg} from '../i18n/hintTexts';
 import {symbolName} from '../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../core/registry';

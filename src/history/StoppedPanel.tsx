@@ -2,12 +2,11 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {FigureRow} from '../bots/detail/FigureRow';
-import {parameter, percentText, signedDollars, totalRate} from '../bots/detail/figures';
+import {parameter, percentText, totalRate} from '../bots/detail/figures';
 import {ParameterCard, type Cell} from '../bots/detail/ParameterCard';
 import {isPrivateCopy} from '../bots/detail/privateCopy';
 import {Section} from '../bots/form/Section';
-import {roundedDollars} from '../bots/grid/gridParameters';
-import {dollars} from '../core/helpers/amounts';
+import {dollars, roundedDollars, signedDollars} from '../core/helpers/amounts';
 import {getHintMsg} from '../i18n/hintTexts';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {FutureSideType} from '../core/tables/enums';

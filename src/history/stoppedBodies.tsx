@@ -2,9 +2,9 @@
 import type {Cell} from '../bots/detail/ParameterCard';
 import {LegSides} from '../bots/convergence/LegSides';
 import {limitsOf, openText, parameter, percentText, type Parameter} from '../bots/detail/figures';
-import {cutPrice, roundedDollars} from '../bots/grid/gridParameters';
+import {cutPrice} from '../bots/grid/gridParameters';
 import {percentOf} from '../bots/grid/prices';
-import {dollars, numberText} from '../core/helpers/amounts';
+import {dollars, numberText, roundedDollars} from '../core/helpers/amounts';
 import {minus} from '../core/helpers/decimals';
 import {NIM_UTILSMANAGER} from '../core/registry';
 import {CTAGainLostType, FutureSideType, StrategyType} from '../core/tables/enums';

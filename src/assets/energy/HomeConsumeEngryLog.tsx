@@ -1,6 +1,7 @@
 import {memo, useState} from 'react';
 import {StyleSheet} from 'react-native';
 
+import {roundedDollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
@@ -89,7 +90,7 @@ export const FeeLogItem = memo(function FeeLogItem({itemInfo, timeZone}: RowProp
         </Cell>
       </>
       <Cell>{textOr(`tradeing_log_kind${kind}`, unknownWord()) + followed}</Cell>
-      <Cell>{UtilsManager.addTokenBeforeNumber(gains, '$', 3, true, false, true)}</Cell>
+      <Cell>{roundedDollars(gains, 3)}</Cell>
       <Cell>{UtilsEx.converToValidFixed(fee, 2)}</Cell>
       <Cell isWeak isLast>
         {UtilTimeEx.showUTCTimeStr(time, timeZone, 'MMM D HH:mm:ss')}

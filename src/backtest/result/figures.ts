@@ -19,7 +19,7 @@ export const plain = (value: Figure): string => written(value, String);
 
 /** "$12.3" or "-$12.3", cut. */
 export const money = (value: Figure, decimals = 1): string =>
-  written(value, (amount) => UtilsManager.addTokenBeforeNumber(amount, UNIT.pre$, decimals, true, false));
+  written(value, (amount) => UtilsManager.addTokenBeforeNumber(amount, UNIT.pre$, decimals, {withPlus: false}));
 
 export const cut = (value: Figure, decimals = 2): string =>
   written(value, (number) => UtilsEx.converToValidFixed(number, decimals));

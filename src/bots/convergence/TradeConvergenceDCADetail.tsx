@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-import {dollars, numberText} from '../../core/helpers/amounts';
+import {dollars, numberText, signedDollars} from '../../core/helpers/amounts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -11,7 +11,6 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {BotPage, useBotDetail} from '../detail/BotPage';
 import {FigureRow} from '../detail/FigureRow';
-import {signedDollars} from '../detail/figures';
 import {FoldedOrders} from '../detail/OrderRows';
 import {ParameterCard} from '../detail/ParameterCard';
 import {DayChange, ProfitRows, StatusRow} from '../detail/StateRows';
@@ -78,7 +77,7 @@ function LegGains({detail}: PartProps) {
   const figure = (value: number, text: string) => (
     <Text style={[styles.gain, {color: NIM_COMMONMANAGER.getUpDownColor(value)}]}>{text}</Text>
   );
-  const ofLeg = (value: number) => figure(value, UtilsManager.addTokenBeforeNumber(value, '$', 2, false));
+  const ofLeg = (value: number) => figure(value, UtilsManager.addTokenBeforeNumber(value, ''));
   return (
     <Text style={[styles.small, {color: colours.lv1_title}]}>
       {firstSymbolName}({ofLeg(robot.hg)}) +&nbsp;{secSymbolName}({ofLeg(robot.tg)}) =&nbsp;

@@ -2,7 +2,7 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type TextStyle} from 'react-native';
 
-import {dollars, numberText} from '../../core/helpers/amounts';
+import {dollars, numberText, signedDollars} from '../../core/helpers/amounts';
 import {mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
@@ -15,7 +15,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {BaseBotDetail} from '../BaseBotDetail';
 import {FigureRow} from './FigureRow';
-import {percentText, totalRate, signedDollars} from './figures';
+import {percentText, totalRate} from './figures';
 
 interface DetailProps {
   detail: BaseBotDetail;

@@ -1,7 +1,6 @@
 /** How the pages of running bots write their numbers. */
 import {dollars, numberText} from '../../core/helpers/amounts';
 import {add, div, mul, round} from '../../core/helpers/decimals';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {riskPreferenceName} from '../../i18n/names';
@@ -20,10 +19,6 @@ export interface Parameter {
 
 /** `key` is that of the name's text. */
 export const parameter = (key: TextKey, value: string): Parameter => ({label: LANAGER_STR(key), value});
-
-/** "+$12.34": cut, never rounded. */
-export const signedDollars = (value: number, decimals = 2): string =>
-  UtilsManager.addTokenBeforeNumber(value, '$', decimals);
 
 /** "8.10%" */
 export const percentText = (percent: number): string => `${round(Number(percent) || 0, 2).toFixed(2)}%`;

@@ -1,7 +1,6 @@
 /** The parameters on the pages of running grids, row by row. */
-import {dollars} from '../../core/helpers/amounts';
+import {dollars, roundedDollars} from '../../core/helpers/amounts';
 import {add, minus} from '../../core/helpers/decimals';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {aiModeOf, followSettingsOf, limitsOf, parameter, percentText, riskOf} from '../detail/figures';
@@ -79,10 +78,6 @@ export function classicGridParameters(bot: ShownBot): Parameter[][] {
     limitsOf(strategy),
   ];
 }
-
-/** The funnel's page rounds its amounts where the others cut them. */
-export const roundedDollars = (value: number): string =>
-  UtilsManager.addTokenBeforeNumber(value, '$', 2, true, false, true);
 
 /** Two decimals of a cheap coin's price would be zeros. */
 const roundedPrice = (price: number): string => (price < 1 ? cutPrice(price) : roundedDollars(price));

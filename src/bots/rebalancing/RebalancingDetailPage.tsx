@@ -1,5 +1,4 @@
-import {numberText} from '../../core/helpers/amounts';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {numberText, roundedDollars} from '../../core/helpers/amounts';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {BotPage, useBotDetail} from '../detail/BotPage';
@@ -21,10 +20,7 @@ export default function RebalancingDetailPage({navigation}: ScreenProps<'Rebalan
       <Section title="trade_bot_voume_desc" right={detail.isFollow && <FollowLink detail={detail} />}>
         <StatusRow detail={detail} label="trade_bot_voume_desc" />
         <ProfitRows robot={robot} signed={['unrealised']} hasRealised={false} />
-        <FigureRow
-          label={LANAGER_STR('trade_bot_voume_usdttotal')}
-          value={UtilsManager.addTokenBeforeNumber(robot.usdtTotal, '$', 2, true, false, true)}
-        />
+        <FigureRow label={LANAGER_STR('trade_bot_voume_usdttotal')} value={roundedDollars(robot.usdtTotal)} />
       </Section>
       <PositionChanges detail={detail} />
       <ParameterCard

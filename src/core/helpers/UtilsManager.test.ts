@@ -23,7 +23,7 @@ test('writes the sign before the unit', () => {
   expect([5, -5, 0].map((value) => manager.preMoneySymbolAr(value))).toEqual(['$5+', '$5-', '']);
   expect(UtilsManager.addTokenBeforeNumber(0, '$', 4)).toBe('$0.00');
   expect(UtilsManager.addTokenBeforeNumber(-3.456, '$')).toBe('-$3.45');
-  expect(UtilsManager.addTokenBeforeNumber('1.005', '$', 2, false, false, true)).toBe('1.01');
+  expect(UtilsManager.addTokenBeforeNumber('1.005', '', 2, {withPlus: false, fixed: true})).toBe('1.01');
 });
 
 test.each([

@@ -188,22 +188,19 @@ export class UtilsManager {
     }
   }
 
-  /** "+$12.34": the sign, the unit and the amount. */
+  /** "+$12.34": the sign, the unit and the amount, which is cut unless it is `fixed`: then it is rounded. */
   static addTokenBeforeNumber(
     value: Amount,
     token: string,
     decimals = 2,
-    withToken = true,
-    withPlus = true,
-    fixed = false,
+    {withPlus = true, fixed = false} = {},
   ): string {
     const number = Number(value) || 0;
-    const unit = withToken ? token : '';
-    if (number === 0) return `${unit}0.00`;
+    if (number === 0) return `${token}0.00`;
     const magnitude = Math.abs(number);
     const amount = fixed ? UtilsEx.roundToFixed(magnitude, decimals) : UtilsEx.converToValidFixed(magnitude, decimals);
     const plus = withPlus ? '+' : '';
-    return (number > 0 ? plus : '-') + unit + amount;
+    return (number > 0 ? plus : '-') + token + amount;
   }
 
   static toFixedEx(value: number | string, n: number): number {

@@ -21,5 +21,13 @@ export const twoDecimalsText = (value: number): string =>
 export const rangeText = ({min, max}: {min: number; max: number}): string => `${numberText(min)}~${numberText(max)}`;
 
 /** "$12.34": cut, save for whole dollars, which are rounded. */
-export const dollars = (value: number, decimals = 2, withPlus = false): string =>
-  UtilsManager.addTokenBeforeNumber(value, '$', decimals, true, withPlus);
+export const dollars = (value: number, decimals = 2): string =>
+  UtilsManager.addTokenBeforeNumber(value, '$', decimals, {withPlus: false});
+
+/** The same for gains and losses: "+$12.34", "-$12.34". */
+export const signedDollars = (value: number, decimals = 2): string =>
+  UtilsManager.addTokenBeforeNumber(value, '$', decimals);
+
+/** "$12.35": rounded. */
+export const roundedDollars = (value: number, decimals = 2): string =>
+  UtilsManager.addTokenBeforeNumber(value, '$', decimals, {withPlus: false, fixed: true});

@@ -1,6 +1,7 @@
 import {useState, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {signedDollars} from '../../core/helpers/amounts';
 import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {Common} from '../../core/helpers/Common';
 import {forThisAccount} from '../../core/accountGuard';
@@ -163,14 +164,8 @@ function Results({info: {symbol, strategy}, detail, period}: ResultsProps) {
           {gethowSafeEmailStr(NIM_APPMODEL.AuthState.userInfo.defaultContect)}
         </Text>
       </View>
-      {figure(
-        LANAGER_STR('days_profit_rate', period),
-        `${UtilsManager.addTokenBeforeNumber(detail.roi, '', 3, false)}%`,
-      )}
-      {figure(
-        `${LANAGER_STR('days_profit_amount', period)}(${symbolUnit})`,
-        UtilsManager.addTokenBeforeNumber(detail.immobilizeTotal, '$', 3),
-      )}
+      {figure(LANAGER_STR('days_profit_rate', period), `${UtilsManager.addTokenBeforeNumber(detail.roi, '', 3)}%`)}
+      {figure(`${LANAGER_STR('days_profit_amount', period)}(${symbolUnit})`, signedDollars(detail.immobilizeTotal, 3))}
     </View>
   );
 }

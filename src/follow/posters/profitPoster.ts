@@ -1,4 +1,4 @@
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {signedDollars} from '../../core/helpers/amounts';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import type {LANAGER_STR_EN} from '../../i18n/lookup';
 import {isTextKey} from '../../i18n/lookup';
@@ -22,7 +22,7 @@ export function parseLineOption(
   return {
     animation: false,
     title: {
-      text: UtilsManager.addTokenBeforeNumber(totalGains, '$'),
+      text: signedDollars(totalGains),
       left: 'center',
       textStyle: {fontSize: 32, color: colours.lv1_title},
     },

@@ -1,7 +1,7 @@
 import {Fragment, useState} from 'react';
 import {View} from 'react-native';
 
-import {dollars} from '../../core/helpers/amounts';
+import {dollars, signedDollars} from '../../core/helpers/amounts';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyID} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -75,10 +75,10 @@ function Details({order}: {order: VVUziriraLog}) {
       <GainsLine entry={order} />
       <View style={parts.line}>
         <Figure label={LANAGER_STR('trade_final_price')}>
-          <Price price={priceText(order.price, true)} second={priceText(order.org_price, true)} />
+          <Price price={priceText(order.price, signedDollars)} second={priceText(order.org_price, signedDollars)} />
         </Figure>
         <Figure isRight label={LANAGER_STR('trade_turn_over')}>
-          {dollars(turnover(order), 3, true)}
+          {signedDollars(turnover(order), 3)}
         </Figure>
       </View>
     </>

@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {dollars} from '../../core/helpers/amounts';
+import {dollars, signedDollars} from '../../core/helpers/amounts';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {getCutlossList} from '../../core/store/slices/indicatorFactor';
@@ -91,7 +91,7 @@ function Outcome({entry}: {entry: VVUziriraLog}) {
     <View style={[parts.line, styles.outcome]}>
       <Explained label="backtest_profit_loss" help="backtest_profit_loss_desc">
         <Value isBold color={tone}>
-          {dollars(entry.gains, 3, true)}
+          {signedDollars(entry.gains, 3)}
         </Value>
         <Text style={[styles.percent, {color: tone}]}>{getGainsPercentMsg(entry)}</Text>
       </Explained>

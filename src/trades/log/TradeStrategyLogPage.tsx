@@ -1,7 +1,7 @@
 import {useCallback, useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {dollars} from '../../core/helpers/amounts';
+import {signedDollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {usePagedList} from '../../ui/lists/PagedList';
 import {useWatched} from '../../ui/Watched';
@@ -131,7 +131,7 @@ function Summary({log, timeZone, onDays}: SummaryProps) {
     <PeriodTotals
       {...{days, timeZone, onDays}}
       sumLabel="trade_profit_loss"
-      sum={pnl === undefined ? NO_FIGURE : dollars(pnl, 2, true)}
+      sum={pnl === undefined ? NO_FIGURE : signedDollars(pnl)}
       sumColour={NIM_COMMONMANAGER.getUpDownColor(pnl ?? 0)}
       count={count ?? NO_FIGURE}
       style={[styles.summary, {borderBottomColor: colours.assist_line}]}

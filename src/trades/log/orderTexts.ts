@@ -1,4 +1,4 @@
-import {dollars} from '../../core/helpers/amounts';
+import {dollars, signedDollars} from '../../core/helpers/amounts';
 import {div, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {ORDER_KIND, StrategyType} from '../../core/tables/enums';
@@ -11,8 +11,7 @@ const FUTURES_PREFIX = '1000';
 const TITLE_LENGTH = 12;
 
 /** A price, which is never written with an exponent. */
-export const priceText = (price: number, withPlus = false): string =>
-  dollars(Number(UtilsEx.transferToNumber(price)), 8, withPlus);
+export const priceText = (price: number, write = dollars): string => write(Number(UtilsEx.transferToNumber(price)), 8);
 
 export const isClosing = ({kind}: VVUziriraLog): boolean => sellKind.includes(kind);
 export const isLong = ({direction}: VVUziriraLog): boolean => direction === 0 || direction === 2;
@@ -31,7 +30,7 @@ export const directionText = ({direction}: VVUziriraLog): string =>
 /** The first orders of a bot close nothing, so they have no profit. */
 export function getgainsMsg({kind, gains}: VVUziriraLog): string {
   const opens = kind === ORDER_KIND.OrderKindFirstBuy || kind === ORDER_KIND.OrderKindBuy;
-  return opens ? '+0' : dollars(gains, 3, true);
+  return opens ? '+0' : signedDollars(gains, 3);
 }
 
 export const turnover = ({price, quantity}: VVUziriraLog): number =>

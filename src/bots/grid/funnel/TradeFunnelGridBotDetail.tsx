@@ -1,3 +1,4 @@
+import {roundedDollars} from '../../../core/helpers/amounts';
 import {getHintMsg, getShowHelpMsg} from '../../../i18n/hintTexts';
 import type {BotShareRoute} from '../../../core/routeParams';
 import {LANAGER_STR} from '../../../i18n/lookup';
@@ -9,7 +10,7 @@ import {averageCost} from '../../detail/figures';
 import {ParameterCard} from '../../detail/ParameterCard';
 import {HoldingRows, PriceRow, ProfitRows, StatusRow} from '../../detail/StateRows';
 import {Section} from '../../form/Section';
-import {funnelGridParameters, roundedDollars} from '../gridParameters';
+import {funnelGridParameters} from '../gridParameters';
 
 class FunnelGridDetail extends BaseBotDetail {
   protected readonly stopLabel = 'common_ok';
