@@ -1,36 +1,19 @@
-import {memo, useEffect, useImperativeHandle, useRef, useState, type ReactNode, type Ref} from 'react';
-import {
-  Pressable,
-  StyleSheet,
-  View,
-  type GestureResponderEvent,
-  type StyleProp,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native';
+import {memo, useEffect, useImperativeHandle, useRef, useState, type ReactNode, type Ref, type RefObject} from 'react';
+import {Pressable, StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle} from 'react-native';
 
-import {typedNumber} from '../core/helpers/decimals';
-import {checkInvalidVal, valStep} from '../core/helpers/utils';
 import {getImgByName} from './images/getImgByName';
 import {Picture} from './images/Picture';
+import {CountField, type CountFieldProps} from './kit/CountField';
 import {HandlerOnceTap} from './kit/HandlerOnceTap';
-import {isOutOfRange, plainText, stepOf, stepText, writeNumber, type StepRange} from './kit/stepRules';
+import {plainText, stepOf} from './kit/stepRules';
 import {Touchable} from './kit/Touchable';
-import {useStyle} from './kit/useStyle';
-import {Text} from './Text';
-import {TextInput, type TextInputHandle, type TextInputProps} from './TextInput';
-import {useLatest} from './useLatest';
+import {useStepper, type Stepper, type StepperValue} from './kit/useStepper';
+import type {TextInputHandle} from './TextInput';
 
 export type {StepRange} from './kit/stepRules';
+export type {StepperEvent} from './kit/useStepper';
 export {useStyle} from './kit/useStyle';
 export {Validator} from './kit/Validator';
-
-/**
- * What the stepper tells its owner: "countError" whether the `text` is out of range, "count" a value still being
- * typed, "countEnd" a finished one.
- */
-export type StepperEvent =
-  {type: 'countError'; value: boolean; text: string} | {type: 'count' | 'countEnd'; value: string};
 
 export interface StepperHandle {
   focus(): void;
@@ -45,40 +28,26 @@ export interface StepperHandle {
   setIsValid(invalid: boolean): void;
 }
 
-export interface OrderCountInputProps extends Omit<TextInputProps, 'ref' | 'style' | 'value' | 'onChangeText'> {
+type PressHandler = (event: GestureResponderEvent) => void;
+
+export interface OrderCountInputProps extends CountFieldProps, StepperValue {
   ref?: Ref<StepperHandle>;
-  range: StepRange;
-  count: number | string;
-  /** Whether the field follows later changes of `count`. */
-  isRefresh?: boolean;
-  /** Its decimals are those of the field; without it, the step's. */
-  fixCount?: number | string;
-  isRead?: boolean;
   showControlBtns?: boolean;
-  showRange?: boolean;
-  /** Takes the place of the range as the tip. */
-  showTips?: () => string;
-  /** A "$" before the value. */
-  showPrice?: boolean;
-  /** A "%" after it. */
-  showPercent?: boolean;
   /** One step in 600 ms, anywhere in the app: for values whose every change asks the service. */
   isAiParameters?: boolean;
-  refreshCall?: (event: StepperEvent) => void;
   /** For a tap that neither a button nor an editable field takes. */
   onContainerPress?: () => void;
-  onMinusPress?: (event: GestureResponderEvent) => void;
-  onPlusPress?: (event: GestureResponderEvent) => void;
-  onMinusPressOut?: (event: GestureResponderEvent) => void;
-  onPlusPressOut?: (event: GestureResponderEvent) => void;
-  onMinusLongPress?: (event: GestureResponderEvent) => void;
-  onPlusLongPress?: (event: GestureResponderEvent) => void;
+  onMinusPress?: PressHandler;
+  onPlusPress?: PressHandler;
+  onMinusPressOut?: PressHandler;
+  onPlusPressOut?: PressHandler;
+  onMinusLongPress?: PressHandler;
+  onPlusLongPress?: PressHandler;
   minusBtnIcon?: ReactNode;
   plusBtnIcon?: ReactNode;
   minusBtnStyle?: StyleProp<ViewStyle>;
   plusBtnStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  style?: StyleProp<TextStyle>;
 }
 
 const TIP_TIME = 2000;
@@ -88,16 +57,11 @@ export const OrderCountInput = memo(function OrderCountInput({
   ref,
   range,
   count,
-  isRefresh = false,
+  isRefresh,
   fixCount,
-  isRead = false,
-  showControlBtns = true,
-  showRange = true,
-  showTips,
-  showPrice = false,
-  showPercent = false,
-  isAiParameters = false,
   refreshCall,
+  showControlBtns = true,
+  isAiParameters = false,
   onContainerPress,
   onMinusPress,
   onPlusPress,
@@ -110,131 +74,42 @@ export const OrderCountInput = memo(function OrderCountInput({
   minusBtnStyle,
   plusBtnStyle,
   containerStyle,
-  style,
-  onFocus,
-  onBlur,
-  ...inputProps
+  ...field
 }: OrderCountInputProps) {
-  const looks = useStyle();
-  const decimals = valStep(fixCount ?? stepOf(range));
-  const [text, setText] = useState(() =>
-    typeof count === 'string' || isRefresh ? plainText(count) : writeNumber(count, decimals),
-  );
-  const [followed, setFollowed] = useState(count);
-  if (isRefresh && !Object.is(count, followed)) {
-    setFollowed(count);
-    setText(plainText(count));
-  }
-  const [focused, setFocused] = useState(false);
-  const [invalid, setInvalid] = useState(false);
+  const stepper = useStepper({range, count, isRefresh, fixCount, refreshCall});
   const [tipShown, showTip] = useTip();
   const input = useRef<TextInputHandle>(null);
-  const owner = useLatest(refreshCall);
+  useImperativeHandle(ref, () => handleOf(input, stepper));
 
-  useImperativeHandle(ref, () => ({
-    focus: () => input.current?.focus(),
-    forceFocus: () => input.current?.focus(),
-    blur: () => input.current?.blur(),
-    clear: () => setText(''),
-    show: (value) => {
-      setText(plainText(value));
-      setInvalid(false);
-    },
-    isFocused: () => input.current?.isFocused() ?? false,
-    setNativeProps: (settings) => input.current?.setNativeProps?.(settings),
-    clearValid: () => setInvalid(false),
-    setIsValid: setInvalid,
-  }));
-
-  const isFixed = Number(range.min) === 1 && Number(range.max) === 1;
-  const isEditable = !isRead && !isFixed;
-  const isReadOnly = isRead || Number(range.min) === Number(range.max);
-
-  /** Events reach the owner after the input event that caused them. */
-  const tell = (event: StepperEvent) => {
-    if (refreshCall) setTimeout(() => owner.current?.(event), 0);
-  };
-  const judge = (value: string): boolean => {
-    const isWrong = isOutOfRange(typedNumber(value), range) || (decimals === 0 && value.includes('.'));
-    setInvalid(isWrong);
-    tell({type: 'countError', value: isWrong, text: value});
-    return !isWrong;
-  };
-
-  const type = (typed: string) => {
-    if (isFixed) return;
-    const clean = checkInvalidVal(typed);
-    setText(clean);
-    if (judge(clean)) tell({type: 'count', value: clean});
-  };
-  const endEditing = () => {
-    if (isEditable && judge(text)) tell({type: 'countEnd', value: text});
-  };
-  const step = (change: number, event: GestureResponderEvent, then?: (event: GestureResponderEvent) => void) => {
-    const take = () => {
+  const stepBy = (change: number, then?: PressHandler) => (event: GestureResponderEvent) => {
+    const step = () => {
       if (ref && !input.current?.isFocused()) showTip();
-      const next = stepText(text, change, range, decimals);
-      setText(next);
-      if (judge(next)) tell({type: 'countEnd', value: next});
+      stepper.step(change);
       then?.(event);
     };
-    if (isAiParameters) HandlerOnceTap(take);
-    else take();
+    if (isAiParameters) HandlerOnceTap(step);
+    else step();
   };
-
-  const stepSize = plainText(stepOf(range));
-  const edge = showControlBtns ? 33 : 8;
-  const room = {paddingLeft: edge + (showPrice ? 9 : 0), paddingRight: edge + (showPercent ? 12 : 0)};
+  const stepSize = stepOf(range);
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={onContainerPress} style={[styles.container, containerStyle]}>
       <View>
-        {showRange && (focused || invalid || tipShown) && (
-          <Text numberOfLines={1} style={[looks.getErrorTextStyle(invalid), styles.tip]}>
-            {typeof showTips === 'function' ? showTips() : `${plainText(range.min)} ~ ${plainText(range.max)}`}
-          </Text>
-        )}
-        <TextInput
-          keyboardType="numeric"
-          returnKeyType="done"
-          {...inputProps}
-          ref={input}
-          value={text}
-          editable={isEditable}
-          onChangeText={type}
-          onFocus={(event) => {
-            setFocused(true);
-            onFocus?.(event);
-          }}
-          onBlur={(event) => {
-            setFocused(false);
-            endEditing();
-            onBlur?.(event);
-          }}
-          style={[
-            looks.getTextInputStyleII(invalid, isReadOnly),
-            styles.input,
-            room,
-            !isEditable && styles.passive,
-            style,
-          ]}
-        />
-        {showPrice && <Text style={[looks.signStyle, {left: edge}]}>$</Text>}
-        {showPercent && <Text style={[looks.signStyle, {right: edge}]}>%</Text>}
+        <CountField {...field} {...{input, range, stepper, tipShown}} edge={showControlBtns ? 33 : 8} />
         {showControlBtns && (
           <>
             <StepButton
-              label={`-${stepSize}`}
+              label={`-${plainText(stepSize)}`}
               icon={minusBtnIcon ?? <StepIcon name="minus" />}
               style={[styles.minus, minusBtnStyle]}
-              onPress={(event) => step(-stepOf(range), event, onMinusPress)}
+              onPress={stepBy(-stepSize, onMinusPress)}
               onPressOut={onMinusPressOut}
               onLongPress={onMinusLongPress}
             />
             <StepButton
-              label={`+${stepSize}`}
+              label={`+${plainText(stepSize)}`}
               icon={plusBtnIcon ?? <StepIcon name="plus" />}
               style={[styles.plus, plusBtnStyle]}
-              onPress={(event) => step(stepOf(range), event, onPlusPress)}
+              onPress={stepBy(stepSize, onPlusPress)}
               onPressOut={onPlusPressOut}
               onLongPress={onPlusLongPress}
             />
@@ -245,13 +120,31 @@ export const OrderCountInput = memo(function OrderCountInput({
   );
 });
 
+function handleOf(input: RefObject<TextInputHandle | null>, {setText, setInvalid}: Stepper): StepperHandle {
+  const focus = () => input.current?.focus();
+  return {
+    focus,
+    forceFocus: focus,
+    blur: () => input.current?.blur(),
+    clear: () => setText(''),
+    show(value) {
+      setText(plainText(value));
+      setInvalid(false);
+    },
+    isFocused: () => input.current?.isFocused() ?? false,
+    setNativeProps: (settings) => input.current?.setNativeProps?.(settings),
+    clearValid: () => setInvalid(false),
+    setIsValid: setInvalid,
+  };
+}
+
 interface StepButtonProps {
   label: string;
   icon: ReactNode;
   style: StyleProp<ViewStyle>;
-  onPress: (event: GestureResponderEvent) => void;
-  onPressOut?: (event: GestureResponderEvent) => void;
-  onLongPress?: (event: GestureResponderEvent) => void;
+  onPress: PressHandler;
+  onPressOut?: PressHandler;
+  onLongPress?: PressHandler;
 }
 
 const StepButton = ({label, icon, style, ...handlers}: StepButtonProps) => (
@@ -279,10 +172,6 @@ function useTip(): [shown: boolean, show: () => void] {
 
 const styles = StyleSheet.create({
   container: {alignSelf: 'flex-start'},
-  tip: {zIndex: 1, pointerEvents: 'none'},
-  input: {paddingVertical: 0},
-  // A tap on a field that can't be edited belongs to the stepper as a whole.
-  passive: {pointerEvents: 'none'},
   // As high as the field and the space around it, so that a finger finds it.
   button: {position: 'absolute', top: 0, bottom: 0, width: 44, alignItems: 'center', justifyContent: 'center'},
   minus: {left: 0},

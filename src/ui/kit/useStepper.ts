@@ -1,0 +1,61 @@
+import {useState} from 'react';
+
+import {typedNumber} from '../../core/helpers/decimals';
+import {checkInvalidVal, valStep} from '../../core/helpers/utils';
+import {useLatest} from '../useLatest';
+import {isOutOfRange, plainText, stepOf, stepText, writeNumber, type StepRange} from './stepRules';
+
+/**
+ * What the stepper tells its owner: "countError" whether the `text` is out of range, "count" a value still being
+ * typed, "countEnd" a finished one.
+ */
+export type StepperEvent =
+  {type: 'countError'; value: boolean; text: string} | {type: 'count' | 'countEnd'; value: string};
+
+export interface StepperValue {
+  range: StepRange;
+  count: number | string;
+  /** Whether the field follows later changes of `count`. */
+  isRefresh?: boolean;
+  /** Its decimals are those of the field; without it, the step's. */
+  fixCount?: number | string;
+  refreshCall?: (event: StepperEvent) => void;
+}
+
+/** The text of a stepper: typed or stepped, checked against the range, and told to the owner. */
+export function useStepper({range, count, isRefresh = false, fixCount, refreshCall}: StepperValue) {
+  const decimals = valStep(fixCount ?? stepOf(range));
+  const [text, setText] = useState(() =>
+    typeof count === 'string' || isRefresh ? plainText(count) : writeNumber(count, decimals),
+  );
+  const [followed, setFollowed] = useState(count);
+  if (isRefresh && !Object.is(count, followed)) {
+    setFollowed(count);
+    setText(plainText(count));
+  }
+  const [invalid, setInvalid] = useState(false);
+  const owner = useLatest(refreshCall);
+
+  /** Events reach the owner after the input event that caused them. */
+  const tell = (event: StepperEvent) => {
+    if (refreshCall) setTimeout(() => owner.current?.(event), 0);
+  };
+  const take = (value: string, type: 'count' | 'countEnd') => {
+    const isWrong = isOutOfRange(typedNumber(value), range) || (decimals === 0 && value.includes('.'));
+    setText(value);
+    setInvalid(isWrong);
+    tell({type: 'countError', value: isWrong, text: value});
+    if (!isWrong) tell({type, value});
+  };
+  return {
+    text,
+    setText,
+    invalid,
+    setInvalid,
+    type: (typed: string) => take(checkInvalidVal(typed), 'count'),
+    endEditing: () => take(text, 'countEnd'),
+    step: (change: number) => take(stepText(text, change, range, decimals), 'countEnd'),
+  };
+}
+
+export type Stepper = ReturnType<typeof useStepper>;
