@@ -39,7 +39,6 @@ export class BaseBotDetail extends ShownBot {
   isInDoubt = false;
   private changes: {remove(): void} | undefined;
   private readonly mask = new PageMask();
-  private isClosed = false;
   /** Counts the actions: a list asked for before one of them shows the bot as it was. */
   private actions = 0;
   /** The service has refused the list of bots, and would refuse each further poll: only a page in doubt polls on. */
@@ -59,13 +58,12 @@ export class BaseBotDetail extends ShownBot {
   }
 
   close(): void {
-    this.isClosed = true;
     this.mask.close();
     this.changes?.remove();
   }
 
   private readonly findOut = (): void => {
-    if (this.isClosed) return;
+    if (this.mask.isClosed) return;
     this.isInDoubt = true;
     void this.refresh();
   };
@@ -118,7 +116,7 @@ export class BaseBotDetail extends ShownBot {
 
   /** The page is open and still shows this bot: navigation can hand an open page another one. */
   protected get isShown(): boolean {
-    return !this.isClosed && this.navigation.isFocused();
+    return !this.mask.isClosed && this.navigation.isFocused();
   }
 
   /** A second tap may arrive before the first one's dialog is drawn. */

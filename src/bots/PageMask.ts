@@ -6,8 +6,12 @@ const SPARE_TIME = 1000;
 
 /** The loading mask of one page: up while a request needs it, and gone with the page. */
 export class PageMask {
+  /** The page is gone. */
+  isClosed = false;
+  private end = () => {};
+  /** Resolves as the page closes. */
+  readonly closed = new Promise<void>((resolve) => (this.end = resolve));
   private running = 0;
-  private isClosed = false;
 
   async during<T>(work: () => Promise<T>, text = ''): Promise<T> {
     this.running += 1;
@@ -24,5 +28,6 @@ export class PageMask {
   close(): void {
     if (this.running > 0 && !this.isClosed) Toast.hidden();
     this.isClosed = true;
+    this.end();
   }
 }

@@ -30,7 +30,22 @@ function lacks(record: VOStrategy, key: RecordKey): boolean {
   return isBand ? record.high === 0 && record.low === 0 : value === 0 && NEEDED.includes(key);
 }
 
-/** A form whose parameters the service suggests: at the start, for another coin, and after each committed edit. */
+/**
+ * A form whose parameters the service suggests: at the start, for another coin, and after each committed edit.
+ *
+ * Answers come late, and must not undo what was typed meanwhile. So edits are counted, and a question notes the count.
+ * A grid shows an interval of 0.8 and an amount of 20, as the answer to its first question (count 0) suggested:
+ *
+ * 1. The user changes the interval to 1.6. That is edit 1: `editCount` is 1, and `lastEdits` has 1 for the interval.
+ *    Question A goes out with the count 1.
+ * 2. He changes the amount to 200, which is edit 2. Question B, with the count 2, waits for the end of A.
+ * 3. The answer to A suggests 2 orders, for an amount of 20. The form takes the orders, and puts them into B, which
+ *    hasn't gone out yet. The amount stays 200: its edit is newer than A.
+ * 4. The answer to B finds no newer edit, so the form takes all of it.
+ *
+ * If A fails instead (`failedQuestion`), the answer to B may put the interval back to 0.8, though no answer has ever
+ * reckoned with 1.6. That edit is lost (`lostEdits`), so a launch that was waiting for the answers isn't sent.
+ */
 export abstract class SuggestedForm extends BotForm {
   /** The record of a running, a followed or a released bot as it was opened. An update sends what differs from it. */
   orginInfo: VOStrategy | undefined;
@@ -41,24 +56,19 @@ export abstract class SuggestedForm extends BotForm {
   reloadPrices: (() => void) | undefined;
 
   protected readonly queue = new SuggestionQueue({
-    isCurrent: ({symbols}) => !this.isClosed && symbols === this.symbolKey,
+    isCurrent: ({symbols}) => !this.mask.isClosed && symbols === this.symbolKey,
     send: (body) => NIM_STRATEGYMANAGER.AIStrategy(body as never),
     apply: (answer, question) => this.__respAIStrategySucc(answer, question),
     failed: (question) => this.__respAIStrategyFail(question),
     changed: this.changed,
   });
   protected readonly mask = new PageMask();
-  private isClosed = false;
-  private markClosed = () => {};
-  private readonly closed = new Promise<void>((resolve) => (this.markClosed = resolve));
+  /** The user's exchange when the form was last at the front. */
   private exchange = boundExchange();
-  /** The coins whose figures the form shows. */
-  private answeredSymbols: string | undefined;
-  private lastAnswer: StrategyConfig | undefined;
+  /** The last answer and its question. None after a change of coins: the form doesn't have their figures yet. */
+  private answered: {data: StrategyConfig; question: Question} | undefined;
   /** The latest question that has failed since the last answer. */
   private failedQuestion: Question | undefined;
-  /** The count of edits that the last answer knew of. */
-  private answeredEdits = 0;
   /** Counts the answers that replaced a typed value whose own question had failed. */
   private lostEdits = 0;
 
@@ -116,18 +126,16 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   protected takeOwnLimits(): void {
-    if (this.lastAnswer) this.takeLimits(this.answerOf(this.lastAnswer, 0));
+    if (this.answered) this.takeLimits(this.answerOf(this.answered.data, 0));
   }
 
   dispose(): void {
-    this.isClosed = true;
-    this.markClosed();
     this.mask.close();
   }
 
   /** The form is open and at the front. */
   protected get isShown(): boolean {
-    return !this.isClosed && this.navigation.isFocused();
+    return !this.mask.isClosed && this.navigation.isFocused();
   }
 
   /** Another coin, or another pair of coins, by their names without "USDT". Nothing typed for the old ones stays. */
@@ -153,8 +161,7 @@ export abstract class SuggestedForm extends BotForm {
     this.record.symbols = coins.map((coin) => `${coin}USDT`);
     this.editCount += 1;
     this.lastEdits.clear();
-    this.answeredSymbols = undefined;
-    this.lastAnswer = this.failedQuestion = undefined;
+    this.answered = this.failedQuestion = undefined;
     this.price = 0;
     this.prices = {candles: [], chg: 0, atr: 0};
     this.reloadPrices = undefined;
@@ -188,7 +195,7 @@ export abstract class SuggestedForm extends BotForm {
 
   /** The figures on the form are those of its present coins, not of the ones chosen before. */
   get isReady(): boolean {
-    return !this.hasSuggestions || this.answeredSymbols === this.symbolKey;
+    return !this.hasSuggestions || this.answered?.question.symbols === this.symbolKey;
   }
 
   // Suggestions
@@ -248,8 +255,8 @@ export abstract class SuggestedForm extends BotForm {
   protected async lastEditAnswered(): Promise<boolean> {
     const {editCount, lostEdits} = this;
     const isSameAccount = untilAccountChanges();
-    while (this.isSuggesting && !this.isClosed) {
-      await Promise.race([this.closed, Promise.all([this.queue.ended, ...this.asks])]);
+    while (this.isSuggesting && !this.mask.isClosed) {
+      await Promise.race([this.mask.closed, Promise.all([this.queue.ended, ...this.asks])]);
     }
     if (!this.isShown || !isSameAccount() || editCount !== this.editCount) return false;
     const hasFailed = this.suggestionFailed || lostEdits !== this.lostEdits;
@@ -267,7 +274,7 @@ export abstract class SuggestedForm extends BotForm {
     if (!isRecord(data.swicthParam)) throw new Error('it tells no parameters');
     if (!this.isReady && !answer.lastPrice) throw new Error('it tells no price');
     const before = this.record.cloneTo();
-    const unanswered = this.failedQuestion ? this.typedSince(this.answeredEdits) : [];
+    const unanswered = this.failedQuestion ? this.typedSince(this.answered?.question.edits ?? 0) : [];
     this.price = answer.lastPrice ?? this.price;
     this.takeLimits(answer);
     this.takeValues(answer);
@@ -275,11 +282,9 @@ export abstract class SuggestedForm extends BotForm {
     if (this.isEdit && question.edits === 0) this.keepRunning(before);
     // A field that was left out has a new suggestion: later questions must not carry its old value.
     for (const key of question.without) if (!answer.isOutdated(key)) this.renewEdit(key);
-    this.lastAnswer = data;
+    this.answered = {data, question};
     this.failedQuestion = undefined;
-    this.answeredEdits = question.edits;
     this.afterEdit();
-    this.answeredSymbols = question.symbols;
     this.resetByInfo(answer);
     if (unanswered.some(({field, value}) => !Object.is(field.value, value))) this.lostEdits += 1;
     this.renewQuestions(before);
@@ -338,7 +343,7 @@ export abstract class SuggestedForm extends BotForm {
     const symbols = this.symbolKey;
     const unit = this.leastCoins > 1 ? [] : ['USDT'];
     const prices = await loadPrices([...this.record.symbols, ...unit], count, future);
-    if (this.isClosed || symbols !== this.symbolKey) return;
+    if (this.mask.isClosed || symbols !== this.symbolKey) return;
     this.prices = prices ?? this.prices;
     this.reloadPrices = prices ? undefined : () => void this.getSymbolsPrice(count, future);
     this.changed();

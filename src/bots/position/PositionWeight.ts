@@ -38,7 +38,6 @@ export class PositionWeight extends Watched {
   private phase: Phase = 'untyped';
   /** From then on no answer changes the quantity. */
   private isTouched = false;
-  private isClosed = false;
   private isConfirming = false;
   private readonly mask = new PageMask();
   private readonly balance: AccountBalance;
@@ -48,7 +47,7 @@ export class PositionWeight extends Watched {
     this.balance = new AccountBalance({
       record: info.strategy,
       changed: () => this.begin(),
-      isWanted: () => !this.isClosed,
+      isWanted: () => !this.mask.isClosed,
     });
   }
 
@@ -61,7 +60,6 @@ export class PositionWeight extends Watched {
   }
 
   close(): void {
-    this.isClosed = true;
     this.mask.close();
   }
 
@@ -77,12 +75,12 @@ export class PositionWeight extends Watched {
     const body = {exName: `${platformMap[exchange] ?? ''}${market}`, symbol: `${this.coin}USDT`};
     try {
       const {code, defaults} = await this.mask.during(() => v2_nas_auth_signal_ind_default(body));
-      if (this.isClosed) return;
+      if (this.mask.isClosed) return;
       if (code !== ErrorCode.OK) Toast.show(errorText(code));
       else this.serverMinQty = Number(defaults?.min) || 0;
       this.begin();
     } catch (error) {
-      if (!this.isClosed) Toast.show(failureText(error));
+      if (!this.mask.isClosed) Toast.show(failureText(error));
     }
   }
 
@@ -288,7 +286,7 @@ export class PositionWeight extends Watched {
     this.phase = 'confirmed';
     this.changed();
     const isBounded = !this.isOver || (await this.balance.loaded(this.mask));
-    const result = isBounded && !this.isClosed ? await this.send() : undefined;
+    const result = isBounded && !this.mask.isClosed ? await this.send() : undefined;
     // The panel closes after an accepted change, and a tap that still arrives must not repeat it.
     this.isConfirming = result !== undefined;
     return result;
