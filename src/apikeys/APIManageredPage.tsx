@@ -2,6 +2,7 @@ import {useEffect, useRef, useState} from 'react';
 import {RefreshControl, StyleSheet} from 'react-native';
 
 import {AppModel} from '../core/AppModel';
+import {boundExchange} from '../core/helpers/userExchange';
 import {rootNavigate} from '../core/navigation';
 import {NIM_ERRORHANDLEMANAGER, ZIVERI} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
@@ -68,9 +69,8 @@ function replace(key: API): void {
 function bind(exchange: string): void {
   const {AuthState, MyModelState} = AppModel.instance;
   const route = MyModelState.getAPIEditPageName(exchange);
-  const {api, robots} = AuthState.userInfo;
   // Without a key and without running bots there is nothing that would have to go first.
-  const own = MyModelState.APIList.length > 0 || robots > 0 ? api : '';
+  const own = MyModelState.APIList.length > 0 || AuthState.userInfo.robots > 0 ? boundExchange() : '';
   if (!route) Toast.show(LANAGER_STR('common_noopen'));
   else if (!own || own === exchange || (own === PlatformApi.KRAKEN && exchange.startsWith(own))) rootNavigate(route);
   else NIM_ERRORHANDLEMANAGER.__EXCHANGE_CHANGE_GUIDE();
@@ -78,17 +78,13 @@ function bind(exchange: string): void {
 
 /** The app doesn't hear of every change: an answer may be lost, or another device may have bound a key. */
 function takeKeyInUse(): void {
-  const {AuthState, MyModelState} = AppModel.instance;
-  const inUse = MyModelState.APIList.filter(({state}) => state === 1).map(({api}) => api);
-  if (inUse.length > 0 && !inUse.includes(AuthState.userInfo.api)) takeExchange(inUse.at(-1)!);
+  const inUse = AppModel.instance.MyModelState.APIList.filter(({state}) => state === 1).map(({api}) => api);
+  if (inUse.length > 0 && !inUse.includes(boundExchange())) takeExchange(inUse.at(-1)!);
 }
 
 /** Loads the keys whenever the page comes into sight. After a failed load the last known keys stay. */
 function useKeyRows(navigation: ScreenNavigation) {
-  const currentRows = () => {
-    const {AuthState, MyModelState} = AppModel.instance;
-    return keyRows(MyModelState.APIList, AuthState.userInfo.api);
-  };
+  const currentRows = () => keyRows(AppModel.instance.MyModelState.APIList, boundExchange());
   const [rows, setRows] = useState(currentRows);
   // Before the first answer nobody knows whether the person has a key.
   const [isKnown, setKnown] = useState(() => AppModel.instance.MyModelState.APIList.length > 0);

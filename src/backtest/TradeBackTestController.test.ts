@@ -131,7 +131,7 @@ test("a late answer doesn't replace the result of a newer run", async () => {
 });
 
 test('without an exchange key a strategy is tested on the default exchange', () => {
-  fillRegistry({NIM_APPMODEL: {CommonState, AuthState: {userInfo: {currExchange: 'binance'}}} as never});
+  fillRegistry({NIM_APPMODEL: {CommonState, isLogin: true, AuthState: {userInfo: {api: ''}}} as never});
   const info = Object.assign(new VOStrategy(), {kindId: StrategyID.DKAMASpot, exchange: ''});
   const {body} = backTestRequest(info, {start: 1, end: 2, interval: '1h'});
   expect(body.simulate.kline).toMatchObject({exchange: 'binance'});

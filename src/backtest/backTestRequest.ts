@@ -1,4 +1,5 @@
 /** The path and the body with which each kind of bot is tested. */
+import {ownExchange} from '../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../core/registry';
 import {StrategyID} from '../core/tables/enums';
 import type {TrendStrategyID} from '../core/tables/strategyKinds';
@@ -73,7 +74,7 @@ export function backTestRequest(
   const [path, kind, indicators] = test;
   const {trend, direction, leverage} = info;
   // Without a key the record names no exchange.
-  const exchange = info.exchange || NIM_APPMODEL.AuthState.userInfo.currExchange;
+  const exchange = info.exchange || ownExchange();
   const body = {
     ...indicators(trend),
     gainPercent: info.profit[0],

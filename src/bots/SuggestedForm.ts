@@ -1,13 +1,12 @@
 import {untilAccountChanges} from '../core/accountGuard';
+import {boundExchange, ownExchange} from '../core/helpers/userExchange';
 import {NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
-import {ownExchange} from '../market/prices/priceRequests';
 import {isRecord} from '../model/fitting';
 import {changedFields} from '../model/strategyChanges';
 import type {StrategyConfig} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
-import {boundExchange} from '../net/standardCourse';
 import {Toast} from '../ui/Toast';
 import {Answer} from './Answer';
 import {BotForm} from './BotForm';

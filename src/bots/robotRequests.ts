@@ -1,5 +1,5 @@
 /** The requests that the bot screens share. */
-import {NIM_APPMODEL} from '../core/registry';
+import {boundExchange} from '../core/helpers/userExchange';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {platformMap, spot_future_map, type STRATEGY_TYPEACTION} from '../core/tables/markets';
 import type {VOStrategy} from '../model/VOStrategy';
@@ -21,7 +21,7 @@ export class RespCreateRobot extends RespWrite {
 /** A copy of the record as the launch sends it: on the bound exchange, with one asset entry for each symbol. */
 export function converCreateRobot(info: VOStrategy, isSpot: boolean): VOStrategy {
   const order = info.cloneTo();
-  order.exchange = NIM_APPMODEL.AuthState.userInfo.api;
+  order.exchange = boundExchange();
   if (order.symbols.length === 0) return order;
   const exName = `${platformMap[order.exchange] ?? ''}${spot_future_map[isSpot ? 'spot' : 'futures'] ?? ''}`;
   order.assets = order.symbols.map((symbol) => ({exName, symbols: [symbol]}));

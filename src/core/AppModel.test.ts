@@ -1,3 +1,4 @@
+import {NetManager} from '../net/NetManager';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {changeAccount} from './accountGuard';
 import {AppModel} from './AppModel';
@@ -59,6 +60,7 @@ beforeEach(async () => {
       pushJump: mockPushJump,
     },
     NIM_APPMODEL: model,
+    NIM_NETMANAGER: NetManager,
     LANAGER_STR: ((key: string) => key) as never,
     Toast: {show: (text: string) => toasts.push(text)} as never,
     AlertEx: {ShowNoticePopupPnl: async (content: string) => void popups.push(content)} as never,

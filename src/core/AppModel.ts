@@ -20,6 +20,7 @@ import {isVESPRA, NIM_GLOBAL_CFG} from './config';
 import {ExStorage} from './ExStorage';
 import {Logger} from './helpers/Logger';
 import {unattended} from './helpers/unattended';
+import {ownExchange} from './helpers/userExchange';
 import {getCurrentRoutes, rootNavigate, rootNavigation} from './navigation';
 import {
   AlertEx,
@@ -35,7 +36,7 @@ import type {EnterOptions} from './routeParams';
 import {KEY_DEBUGSET_CFG, KEY_SHOWStoreReview, SetManager} from './SetManager';
 import {accountChanged} from './store/accountChanged';
 import {setAllSymbolsInfo, setGlobalConfig} from './store/slices/global';
-import {ChangeDataAction, PlatformApi} from './tables/platformApi';
+import {ChangeDataAction} from './tables/platformApi';
 import {symbolsByExchange, takeConfiguration} from './takeConfiguration';
 
 /** What the service wants to know of the device at each start. */
@@ -129,26 +130,22 @@ export class AppModel extends BaseModel {
     return false;
   }
 
-  private get ownExchange(): string {
-    return this.AuthState.userInfo?.api || PlatformApi.BINANCE;
-  }
-
   /** Makes the own exchange's list the current one, or none: the last account's may be of another exchange. */
   private takeKnownSymbols(): boolean {
-    this.CommonState.allSymbols = this.CommonState._allExchangeSymbols[this.ownExchange] ?? [];
+    this.CommonState.allSymbols = this.CommonState._allExchangeSymbols[ownExchange()] ?? [];
     return this.CommonState.allSymbols.length > 0;
   }
 
   /** Loads the symbols of an exchange, or of all; without one, of the exchange the user has bound. */
   async getSymbols(exchange?: string, all?: boolean, done?: () => void): Promise<void> {
-    const wanted = exchange || this.ownExchange;
+    const wanted = exchange || ownExchange();
     try {
       const reply = await V2_AS_AUTH_ACCOUNT_SYMBOLS_REQUEST(all ? {} : {exchange: wanted});
       if (reply.code !== 0) return;
       this.CommonState.parseSymbols(reply.data);
       store.dispatch(setAllSymbolsInfo(symbolsByExchange(reply.data)));
       // A sign-in or a new key may have changed the exchange while the answer was on its way.
-      if (exchange || wanted === this.ownExchange) this.CommonState.updateSymbolsByExchange(wanted);
+      if (exchange || wanted === ownExchange()) this.CommonState.updateSymbolsByExchange(wanted);
       if (all) this.CommonState.isAllLoadingSymbol = true;
       done?.();
     } catch (error) {

@@ -2,7 +2,8 @@
 import {languageName} from '../i18n/names';
 import {isAndroid, isIOS} from '../platform/appInfo';
 import {errorText} from '../i18n/lookup';
-import {LANAGER_STR, NIM_ACTIONSHEET, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER, Toast} from './registry';
+import {boundExchange} from './helpers/userExchange';
+import {LANAGER_STR, NIM_ACTIONSHEET, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER, Toast} from './registry';
 import {Lang} from './SetManager';
 import {ErrorCode} from './tables/errorCodes';
 import {PlatformApi} from './tables/platformApi';
@@ -46,7 +47,7 @@ const KEY_NAMES: Readonly<Record<string, string | undefined>> = {
   [PlatformApi.BITGET]: 'Visit Private Key(APIKey)',
 };
 
-export const getExchangeApiName = (): string => KEY_NAMES[NIM_APPMODEL.AuthState.userInfo?.api ?? ''] ?? 'API';
+export const getExchangeApiName = (): string => KEY_NAMES[boundExchange()] ?? 'API';
 
 /** Lets the user pick one of the texts. The cancel entry is added to the given list itself. */
 export function showActionSheet(options: string[], current: string | undefined, onPick: (text: string) => void): void {

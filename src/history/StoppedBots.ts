@@ -1,6 +1,6 @@
+import {boundExchange} from '../core/helpers/userExchange';
 import {ErrorCode} from '../core/tables/errorCodes';
 import type {HistoryRobot} from '../model/HistoryRobot';
-import {boundExchange} from '../net/standardCourse';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {nextOrder, type SortHead} from '../trades/botOrder';
 import {hasExchange} from '../ui/screenState';

@@ -1,6 +1,6 @@
 import {onAccountChange} from '../core/accountGuard';
 import {ExStorage} from '../core/ExStorage';
-import {NIM_APPMODEL} from '../core/registry';
+import {ownExchange} from '../core/helpers/userExchange';
 import {InfoType, periodOfResolution} from '../core/tables/enums';
 import {PlatformApi} from '../core/tables/platformApi';
 import {fitted} from '../model/fitting';
@@ -203,7 +203,7 @@ export class InfoModelState {
     return PlatformApi[name as keyof typeof PlatformApi] ?? PlatformApi.EMPTY;
   }
   get defaultExchange(): string {
-    return this.selectWarnExchange || NIM_APPMODEL.AuthState.userInfo?.api || PlatformApi.BINANCE;
+    return this.selectWarnExchange || ownExchange();
   }
 
   static async getWarnings(

@@ -3,6 +3,7 @@ import {onAccountChange} from '../core/accountGuard';
 import {div, mul} from '../core/helpers/decimals';
 import {Logger} from '../core/helpers/Logger';
 import {UtilTime} from '../core/helpers/UtilTime';
+import {boundExchange} from '../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../core/registry';
 import {RobotsStopKind} from '../core/tables/enums';
 import {setStatusBar} from '../platform/statusBar';
@@ -110,7 +111,7 @@ export class CommonState {
 
   /** Makes an exchange's list the current one, by default the bound exchange's; false without a list. */
   updateSymbolsByExchange(exchange?: string): boolean {
-    const wanted = exchange || NIM_APPMODEL.AuthState.userInfo.api;
+    const wanted = exchange || boundExchange();
     const list = this._allExchangeSymbols[wanted];
     if (!list?.length) {
       Logger.Warn(`No symbols of the exchange "${wanted}"`);
@@ -234,8 +235,7 @@ export class CommonState {
 
   /** Whether the bound exchange allows long and short at once. */
   static getUpgradeNeedPeer(): boolean {
-    const {CommonState: state, AuthState} = NIM_APPMODEL;
-    return state.getExchangeCfg(AuthState.userInfo.api).dualFuture;
+    return NIM_APPMODEL.CommonState.getExchangeCfg(boundExchange()).dualFuture;
   }
 
   /** The fee rates and the last back-test are the user's. The rest belongs to the service, and stays. */

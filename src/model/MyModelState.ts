@@ -1,6 +1,7 @@
 import {onAccountChange} from '../core/accountGuard';
 import {Common} from '../core/helpers/Common';
-import {LANAGER_STR, NIM_APPMODEL} from '../core/registry';
+import {boundExchange} from '../core/helpers/userExchange';
+import {LANAGER_STR} from '../core/registry';
 import type {KeyRoute} from '../core/routeParams';
 import {Lang} from '../core/SetManager';
 import {CONTECT_TYPE} from '../core/tables/enums';
@@ -149,7 +150,7 @@ export class MyModelState {
   }
 
   static isCurrUseAPI(exchange: string): boolean {
-    return exchange === NIM_APPMODEL.AuthState.userInfo.api;
+    return exchange === boundExchange();
   }
 
   /** The names of all exchanges, the bound one first. */

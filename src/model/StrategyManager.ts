@@ -1,5 +1,6 @@
 import {add, div} from '../core/helpers/decimals';
 import {Logger} from '../core/helpers/Logger';
+import {boundExchange} from '../core/helpers/userExchange';
 import {Alert, LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER} from '../core/registry';
 import {FutureSideType, RISK_STATUS} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
@@ -55,7 +56,7 @@ export class StrategyManager {
       const send = () => NetManager.open<Reply & {data?: StrategyConfig}>(Action.strategy, JSON.stringify(params));
       const reply = await (owner ? newestAnswer(owner, send) : send().answer);
       if (reply.code === ErrorCode.OK) return isRecord(reply.data) ? reply.data : undefined;
-      if (NIM_APPMODEL.AuthState.userInfo.api !== PlatformApi.EMPTY) showCode(reply.code);
+      if (boundExchange() !== PlatformApi.EMPTY) showCode(reply.code);
     } catch (error) {
       Logger.Warn(`newAIStrategy failed ${error}`);
     }

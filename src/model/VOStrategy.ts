@@ -1,4 +1,4 @@
-import {NIM_APPMODEL} from '../core/registry';
+import {boundExchange} from '../core/helpers/userExchange';
 import {
   CTAGainLostType,
   FutureSideType,
@@ -10,7 +10,6 @@ import {
   StrategyGainLostType,
   StrategyType,
 } from '../core/tables/enums';
-import {PlatformApi} from '../core/tables/platformApi';
 import {futuresTrendKinds, gridKinds, spotTrendKinds} from '../core/tables/strategyKinds';
 import {CheckedVO} from './CheckedVO';
 import {cloneDataParams} from './cloneDataParams';
@@ -73,8 +72,7 @@ export class VOStrategy extends CheckedVO {
   lostPrice = 0;
   playerID = 0;
   finishTime = 0;
-  // While the app model is being made there is no user yet.
-  exchange: string = NIM_APPMODEL?.AuthState?.userInfo?.api ?? PlatformApi.EMPTY;
+  exchange = boundExchange();
   /** The risk preference, -1 for none; for rebalancing its mode. */
   partiality = 0;
   indicator = 0;

@@ -1,7 +1,8 @@
 import {onAccountChange} from '../core/accountGuard';
 import {isKORVEX} from '../core/config';
 import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
-import {LANAGER_STR, NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, Toast} from '../core/registry';
+import {ownExchange} from '../core/helpers/userExchange';
+import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, Toast} from '../core/registry';
 import {RISK_LEVEL, SIGNAL_PEROID} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {runningBotsHint} from '../i18n/lookup';
@@ -13,8 +14,6 @@ import {post} from './post';
 import {RespVOBaceTest, RespVOBase} from './replies';
 import {answerInto, codedReply, showCode, showFailure} from './standardCourse';
 import {WebInterfaceManager} from './WebInterfaceManager';
-
-const currentExchange = (): string => NIM_APPMODEL.AuthState.userInfo.currExchange;
 
 /** Resolves with the reply of a success. Anything else is shown, and gives nothing. */
 async function replyOrNothing<Fields = object>(
@@ -95,7 +94,7 @@ const requests = {
   /** Candles with their time `t` and close `c`; `atr` and `chg`, the change over all of them, are percentages. */
   async getSymbolsPrice(symbols: string[], kl?: number, future?: boolean | null, interval?: string) {
     const reply = await replyOrNothing(Action.symbolsPrice, {
-      exchange: currentExchange(),
+      exchange: ownExchange(),
       kl: kl || KL_COUNT,
       interval: interval || SIGNAL_PEROID.H4,
       future: future ?? true,
@@ -107,7 +106,7 @@ const requests = {
   },
 
   async getRisk(): Promise<Reply | undefined> {
-    const reply = await codedReply<{data?: {level?: RISK_LEVEL}}>(Action.risk, {exchange: currentExchange()});
+    const reply = await codedReply<{data?: {level?: RISK_LEVEL}}>(Action.risk, {exchange: ownExchange()});
     if (reply.code === ErrorCode.INVALID_API_BINDING) return reply;
     if (reply.code !== ErrorCode.OK) {
       showCode(reply.code);

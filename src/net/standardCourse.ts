@@ -1,5 +1,5 @@
 import {Logger} from '../core/helpers/Logger';
-import {LANAGER_STR, NIM_APPMODEL, Toast} from '../core/registry';
+import {LANAGER_STR, Toast} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {errorText} from '../i18n/lookup';
 import {isNetFailure, netFailure} from './NetFailure';
@@ -21,9 +21,6 @@ export async function codedReply<Fields = object>(path: string, body: unknown, a
   if (reply.code === undefined) throw netFailure(true);
   return reply;
 }
-
-/** The exchange of the user's key; empty without one. */
-export const boundExchange = (): string => NIM_APPMODEL.AuthState.userInfo.api;
 
 const silently = () => {};
 

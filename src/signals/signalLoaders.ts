@@ -1,4 +1,5 @@
 /** Reads that put their answers into the store. Each tells its own failure, and gives nothing without an answer. */
+import {ownExchange} from '../core/helpers/userExchange';
 import {store} from '../core/registry';
 import {setMarketPrices} from '../core/store/slices/global';
 import {
@@ -13,7 +14,6 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {entriesOf, shapedLike} from '../model/fitting';
 import {Price24hVO} from '../model/Price24h';
 import {Factor, MyFactorConf, Res_data_v2_as_signal_robot_list, TradeData} from '../model/signals/signalRecords';
-import {ownExchange} from '../market/prices/priceRequests';
 import type {Reply} from '../net/NetManager';
 import {postNewest} from '../net/post';
 import {global, routes_path} from '../net/routes';

@@ -1,5 +1,5 @@
 /** The paged records of the wallet and of energy. Each screen makes its own list. */
-import {NIM_APPMODEL} from '../../core/registry';
+import {boundExchange} from '../../core/helpers/userExchange';
 import {VVUziriraLog} from '../../model/infoRecords';
 import {toRecords} from '../../model/parsing';
 import type {VOBase} from '../../model/VOBase';
@@ -51,8 +51,7 @@ export const feeLogList = (query: () => FeeQuery, takeTotals: (reply: Reply) => 
   new PagedList({
     ask: (pageNum) => {
       const {startTime, endTime, ...filter} = query();
-      const exchange = NIM_APPMODEL.AuthState.userInfo.api;
-      return openPost(ReqAction.FeeLog, {pageNum, startTime, endTime, exchange, ...filter});
+      return openPost(ReqAction.FeeLog, {pageNum, startTime, endTime, exchange: boundExchange(), ...filter});
     },
     read: (reply, held) => {
       takeTotals(reply);

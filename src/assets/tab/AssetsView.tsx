@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import {RouteName} from '../../core/SetManager';
 import {useAppSelector} from '../../core/store/hooks';
@@ -8,7 +9,6 @@ import {getUserInfo} from '../../core/store/slices/user';
 import {AssetsType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
-import {boundExchange} from '../../net/standardCourse';
 import {HomeDrawerPage} from '../../personal/menu/HomeDrawerPage';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {TabPage} from '../../ui/kit/TabPage';

@@ -26,7 +26,7 @@ beforeEach(() => {
   catchToasts((text) => toasts.push(text));
   const getUpDownColor = (change: number) => (change === 0 ? 'grey' : change > 0 ? 'up' : 'down');
   fillRegistry({LANAGER_STR, NIM_COMMONMANAGER: {getUpDownColor} as never});
-  const AuthState = {userInfo: {currExchange: 'binance'}};
+  const AuthState = {userInfo: {api: 'binance'}};
   fillRegistry({NIM_APPMODEL: {CommonState: new CommonState(), AuthState} as never});
   jest.spyOn(NetManager, 'httpService').mockImplementation(((_path: string, body: string) => {
     sent.push(JSON.parse(body));

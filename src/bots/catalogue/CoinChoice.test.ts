@@ -31,7 +31,7 @@ beforeEach(() => {
         });
       }),
   );
-  fillRegistry({NIM_APPMODEL: {AuthState: {userInfo: {api: ''}}} as never});
+  fillRegistry({NIM_APPMODEL: {isLogin: true, AuthState: {userInfo: {api: ''}}} as never});
 });
 
 async function open(): Promise<CoinChoice> {

@@ -1,6 +1,5 @@
 import {UtilsManager} from '../../core/helpers/UtilsManager';
-import {NIM_APPMODEL} from '../../core/registry';
-import {PlatformApi} from '../../core/tables/platformApi';
+import {ownExchange} from '../../core/helpers/userExchange';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
@@ -101,7 +100,7 @@ export class CoinChoice extends Watched {
     this.refreshState = state;
     this.changed();
     const reply = await ai_coin_request({
-      platform: NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE,
+      platform: ownExchange(),
       quantity: PAGE_SIZE,
       period: '4h',
       pageNum: page,

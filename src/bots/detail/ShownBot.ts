@@ -1,12 +1,12 @@
 import {mul} from '../../core/helpers/decimals';
 import {hintMsg, statusText} from '../../i18n/hintTexts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {ownExchange} from '../../core/helpers/userExchange';
 import {rootNavigate} from '../../core/navigation';
-import {AlertEx, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {AlertEx, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
 import type {BotDetailRoute, BotShareRoute} from '../../core/routeParams';
 import {FutureSideType, RobotsStopKind, TRADE_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import type {Price24hVo} from '../../model/Price24h';
 import {VORobots} from '../../model/VORobots';
@@ -123,7 +123,7 @@ export class ShownBot extends Watched {
 
   /** A coin's figures of the last 24 hours; nothing when they don't come. */
   protected async dayOf(symbol: string, future: boolean): Promise<Partial<Price24hVo> | undefined> {
-    const exchange = NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE;
+    const exchange = ownExchange();
     const reply = await V2_NAS_AUTH_MARKET_24HR_REQ({exchange, future, symbol}).catch(() => undefined);
     return reply?.code === ErrorCode.OK ? (reply.data ?? {}) : undefined;
   }

@@ -1,10 +1,10 @@
 import {div} from '../../core/helpers/decimals';
+import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER} from '../../core/registry';
 import {FutureSideType, RISK_STATUS} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {CommonState} from '../../model/CommonState';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {boundExchange} from '../../net/standardCourse';
 import type {Answer} from '../Answer';
 import {balanceCovers} from '../checks';
 import type {Check, Purpose} from '../checks';

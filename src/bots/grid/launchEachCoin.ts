@@ -1,10 +1,10 @@
 /** A grid lies around its coin's price, so several coins can't share one record: each is launched on its own. */
 import {needsRemedy, refusalText} from '../../core/errorcodeHandler';
+import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_STRATEGYMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {boundExchange} from '../../net/standardCourse';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {Answer} from '../Answer';
 import {outcomeOf, type ChangeBot, type Outcome} from '../batch/BatchRun';

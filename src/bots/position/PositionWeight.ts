@@ -1,5 +1,6 @@
 import {parseAmount, rangeText} from '../../core/helpers/amounts';
 import {add, mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
+import {ownExchange} from '../../core/helpers/userExchange';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
@@ -7,7 +8,6 @@ import {FutureSideType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {platformMap, spot_future_map} from '../../core/tables/markets';
 import {errorText, LANAGER_STR, textOr} from '../../i18n/lookup';
-import {ownExchange} from '../../market/prices/priceRequests';
 import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';

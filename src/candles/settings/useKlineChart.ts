@@ -1,12 +1,12 @@
 import {useEffect, useState} from 'react';
 
+import {ownExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import type {KLineInterval} from '../../core/store/slices/candlestick';
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import {exchangeName} from '../../i18n/names';
-import {ownExchange} from '../../market/prices/priceRequests';
 import {MyModelState} from '../../model/MyModelState';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {Toast} from '../../ui/Toast';

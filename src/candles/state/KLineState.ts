@@ -1,4 +1,5 @@
 import {Logger} from '../../core/helpers/Logger';
+import {ownExchange} from '../../core/helpers/userExchange';
 import {NIM_SETMANAGER, store} from '../../core/registry';
 import type {ChartParams} from '../../core/routeParams';
 import {setCandlestickSet, setCurrIntervalList, setExchangeType} from '../../core/store/slices/candlestick';
@@ -7,7 +8,6 @@ import type {CandlestickSet, KLineInterval} from '../../core/store/slices/candle
 import {getCurrentTheme} from '../../core/store/slices/theme';
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {OHLC_STATUS} from '../../core/tables/markets';
-import {ownExchange} from '../../market/prices/priceRequests';
 import type {ChosenSymbol} from '../../model/VOMarketPrice';
 import {isIOS} from '../../platform/appInfo';
 import {Watched} from '../../ui/Watched';

@@ -1,6 +1,7 @@
 import {Decimal} from 'decimal.js';
 
 import {add, div, minus, mul} from '../../core/helpers/decimals';
+import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {changedFields} from '../../model/strategyChanges';
@@ -90,12 +91,8 @@ export class BatchAmounts extends Watched {
     this.orders = infos.map((info) => this.orderOf(info));
   }
 
-  private get exchange(): string {
-    return NIM_APPMODEL.AuthState.userInfo.api;
-  }
-
   private orderOf(info: Res_Data_V1_Follow): SharedOrder {
-    const order = convertedFor(info, this.exchange);
+    const order = convertedFor(info, boundExchange());
     const coins = this.coinsOf(info, order);
     const smallest = amountsFor(order, 0, coins);
     const least = smallest ? costOf(order, coins, smallest) : 0;
@@ -111,7 +108,7 @@ export class BatchAmounts extends Watched {
     {kind, symbols, usdt, qtys}: VOStrategy,
   ): PricedCoin[] {
     if (kind !== StrategyType.StrategyConvergenceDCA) {
-      const own = mul(price, scaleOf(symbol, strategy.kind, this.exchange));
+      const own = mul(price, scaleOf(symbol, strategy.kind, boundExchange()));
       return symbols.map((pair) => ({coin: coinOfPair(pair), price: own}));
     }
     const tickers = NIM_APPMODEL.MarketState.tickersOf(true);
@@ -143,7 +140,7 @@ export class BatchAmounts extends Watched {
 
   atrRatio(): number[] {
     const inverses = this.infos.map((info) => {
-      const coin = coinOfPair(getConverSymbol(info.symbol, info.strategy.kind, this.exchange)).toUpperCase();
+      const coin = coinOfPair(getConverSymbol(info.symbol, info.strategy.kind, boundExchange())).toUpperCase();
       const atr = this.atrs.find(({s}) => coinOfPair(s.toUpperCase()) === coin)?.a ?? 0;
       return atr > 0 ? div(1, atr) : 0;
     });
@@ -172,7 +169,7 @@ export class BatchAmounts extends Watched {
     if (this.isAskingAtrs) return;
     this.isAskingAtrs = true;
     try {
-      const {code, data} = await V1_S_KLINES_INDICATORS({exchange: this.exchange, future: true});
+      const {code, data} = await V1_S_KLINES_INDICATORS({exchange: boundExchange(), future: true});
       if (code !== ErrorCode.OK) {
         showCode(code);
         return;
@@ -237,7 +234,7 @@ export class BatchAmounts extends Watched {
     const {strategy, strategyKind, symbol} = info;
     const {op} = strategy;
     return withoutBlanks({
-      assets: getAssets(strategyKind, op.assets[0]?.symbol ?? symbol, this.exchange),
+      assets: getAssets(strategyKind, op.assets[0]?.symbol ?? symbol, boundExchange()),
       period: op.period,
       qty,
       state: op.state,
@@ -263,9 +260,9 @@ export class BatchAmounts extends Watched {
 
   /** The record that creates a bot of any other family. */
   getOldParams(info: Res_Data_V1_Follow, part: Amounts): VOStrategy {
-    const order = convertedFor(info, this.exchange);
+    const order = convertedFor(info, boundExchange());
     const {usdt = part.USDTLimit ?? 0} = part;
-    const price = mul(info.price, scaleOf(info.symbol, order.kind, this.exchange));
+    const price = mul(info.price, scaleOf(info.symbol, order.kind, boundExchange()));
     Object.assign(order, {usdt, qty: price > 0 ? div(usdt, price) : 0, qtys: []}, part);
     order.followId = this.isFollow ? info.strategy.followId : 0;
     // The coins that a shared basket was made of are its publisher's: this one is bought.
@@ -278,7 +275,7 @@ export class BatchAmounts extends Watched {
   /** The user's running bot that does the same; one with the id -1 when there is none. */
   findRunBotInfo({strategy}: Res_Data_V1_Follow): VORobots {
     const {kind, side, op, symbols} = strategy;
-    const named = (symbol = '') => getConverSymbol(symbol, kind, this.exchange);
+    const named = (symbol = '') => getConverSymbol(symbol, kind, boundExchange());
     const isSame = ({strategy: running}: VORobots): boolean => {
       if (isSignalBot(strategy) !== isSignalBot(running)) return false;
       if (isSignalBot(strategy)) {
@@ -309,7 +306,7 @@ export class BatchAmounts extends Watched {
     const {id, strategy} = robot;
     const running = {...strategy.cloneTo(), op: {}, trend: {}};
     const own = pick(strategy, OWN);
-    const shared = {...convertedFor(info, this.exchange), ...pick(strategy, UNSHARED)};
+    const shared = {...convertedFor(info, boundExchange()), ...pick(strategy, UNSHARED)};
     const updated = Object.assign(strategy.cloneTo(), shared, own);
     return cloneDataParams({
       ...changedFields(running, shared),

@@ -1,9 +1,9 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL, store} from '../../core/registry';
 import {SHARE_PROFIT_TIME} from '../../core/tables/enums';
-import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {exchangeName} from '../../i18n/names';
 import {useEnglish} from '../../i18n/useEnglish';
@@ -84,7 +84,8 @@ function Summary({link, count}: {link: BotLink; count: number}) {
   const inEnglish = useEnglish();
   const least = useWatched(link, () => link.min_tource_money);
   const total = useWatched(link, () => link.total_tource_money);
-  const {api, ownInvite} = NIM_APPMODEL.AuthState.userInfo;
+  const {ownInvite} = NIM_APPMODEL.AuthState.userInfo;
+  const exchange = boundExchange();
   const line = (label: string, value: string) => (
     <View>
       <Text style={[styles.label, {color: colours.lv2_title}]}>{`${label}:`}</Text>
@@ -101,8 +102,8 @@ function Summary({link, count}: {link: BotLink; count: number}) {
       </View>
       <View style={styles.side}>
         <View style={styles.exchange}>
-          <ExchangeLogo exchange={api || 'nimbra'} size={18} />
-          {api !== PlatformApi.EMPTY && <Text style={{color: colours.lv1_title}}>{exchangeName(api)}</Text>}
+          <ExchangeLogo exchange={exchange || 'nimbra'} size={18} />
+          {exchange !== '' && <Text style={{color: colours.lv1_title}}>{exchangeName(exchange)}</Text>}
         </View>
         <PosterTime />
         <LinkCode link={link} />

@@ -1,7 +1,7 @@
+import {ownExchange} from '../../core/helpers/userExchange';
 import {rootNavigate} from '../../core/navigation';
-import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyWindowType} from '../../core/tables/enums';
-import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {convertedFor} from '../launch/symbols';
 import type {Res_Data_V1_Follow} from '../market/records';
@@ -23,7 +23,7 @@ const WINDOWS = {
 /** Opens the creation page of the bot's kind with the shared parameters. The launch happens there. */
 export function openStrategyForm(shared: Res_Data_V1_Follow, purpose: Purpose): void {
   const {kind, smart} = shared.strategy;
-  const info = convertedFor(shared, NIM_APPMODEL.AuthState.userInfo.api || PlatformApi.BINANCE);
+  const info = convertedFor(shared, ownExchange());
   const isCopy = purpose === 'copy';
   if (isCopy) info.followId = info.op.followId = 0;
   const name = NIM_COMMONMANAGER.getKindName(kind, smart || 1);

@@ -3,6 +3,7 @@ import {isVESPRA} from '../../core/config';
 import {Common} from '../../core/helpers/Common';
 import {Logger} from '../../core/helpers/Logger';
 import {hp} from '../../core/helpers/screen';
+import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER, NIM_WEBINTERFACEMANAGER} from '../../core/registry';
 import {RouteName} from '../../core/SetManager';
 import {MarketPricePageType} from '../../core/tables/markets';
@@ -286,9 +287,8 @@ export class HomeController {
   static checkGuideStep(): GUIDE_STEP_STATUS {
     if (isVESPRA()) return GUIDE_STEP_STATUS.DONE;
     if (!NIM_APPMODEL.isLogin) return GUIDE_STEP_STATUS.REG;
-    const {api, robots} = NIM_APPMODEL.AuthState.userInfo;
-    if (!api) return GUIDE_STEP_STATUS.BIND_API;
-    return robots > 0 ? GUIDE_STEP_STATUS.DONE : GUIDE_STEP_STATUS.START_BOT;
+    if (!boundExchange()) return GUIDE_STEP_STATUS.BIND_API;
+    return NIM_APPMODEL.AuthState.userInfo.robots > 0 ? GUIDE_STEP_STATUS.DONE : GUIDE_STEP_STATUS.START_BOT;
   }
 
   static gotoBotPage = gotoBotPage;

@@ -27,6 +27,7 @@ beforeEach(() => {
   catchToasts((text) => shown.push(text));
   fillRegistry({
     NIM_APPMODEL: {apiUrl: 'https://service.test/', AuthState: {userInfo: {id: 0, api: ''}}, MarketState: model},
+    NIM_NETMANAGER: NetManager,
   } as unknown as Partial<Registry>);
   controller = new MarketController();
   controller.setup(view, model);

@@ -1,7 +1,6 @@
-import {NIM_APPMODEL, store} from '../../core/registry';
-import {getApi} from '../../core/store/slices/user';
+import {ownExchange} from '../../core/helpers/userExchange';
+import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {PlatformApi} from '../../core/tables/platformApi';
 import {errorText} from '../../i18n/lookup';
 import {firstAnswer} from '../../net/firstAnswer';
 import {takeEarlyPrices} from '../../net/headStart';
@@ -19,12 +18,6 @@ interface PriceQuestion {
 
 /** The answers that bring futures prices. A newer question takes the place of an older one, for both senders. */
 const isOfFutures = new WeakMap<Promise<Reply>, boolean>();
-
-/** The exchange that the user has bound. While a stored session is being checked, only the saved state knows it. */
-export function ownExchange(): string {
-  const isChecking = !NIM_APPMODEL.isLogin && NetManager.cookie;
-  return (isChecking ? getApi(store.getState()) : NIM_APPMODEL.AuthState.userInfo?.api) || PlatformApi.BINANCE;
-}
 
 /** The question's further keys go out in the caller's order. */
 const bodyOf = ({strategyKindId, ...question}: PriceQuestion) => ({

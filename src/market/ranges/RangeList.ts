@@ -1,3 +1,4 @@
+import {ownExchange} from '../../core/helpers/userExchange';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {MarketPricePageType} from '../../core/tables/markets';
 import {errorText} from '../../i18n/lookup';
@@ -8,7 +9,6 @@ import {routes_path} from '../../net/routes';
 import {RowFeed} from '../../ui/live/RowFeed';
 import {Watched} from '../../ui/Watched';
 import {enumMarketPriceSort as Key} from '../list/sortKeys';
-import {ownExchange} from '../prices/priceRequests';
 
 export const RANGE_ROW_HEIGHT = 48;
 

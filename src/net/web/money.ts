@@ -1,10 +1,11 @@
+import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {figureOf, takeFields} from '../../model/fitting';
 import {VOMyAssets} from '../../model/VOMyAssets';
 import {RespEnergy, RespFund, RespProfit, RespVOBase, RespVOInvite, RespWallet} from '../replies';
 import {ReqAction} from '../ReqAction';
-import {answerInto, boundExchange, showCode} from '../standardCourse';
+import {answerInto, showCode} from '../standardCourse';
 
 const PROFIT_TOTALS = [
   'totalSpotProfit',

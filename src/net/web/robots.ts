@@ -1,7 +1,7 @@
 import {errorcodeHandler} from '../../core/errorcodeHandler';
+import {boundExchange, ownExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {PlatformApi} from '../../core/tables/platformApi';
 import {isRecord, numbersOf, takeFields, type ServerObject} from '../../model/fitting';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {signal} from '../signalPaths';
@@ -10,7 +10,7 @@ import {post} from '../post';
 import {PriceChange, RespBotStrategy, RespVORobotData, RespVORobots, RespVOSimulate} from '../replies';
 import type {RespVOSupport} from '../replies';
 import {ReqAction} from '../ReqAction';
-import {answerInto, boundExchange, showCode} from '../standardCourse';
+import {answerInto, showCode} from '../standardCourse';
 import {resultOfWrite, tellFailure, type RespWrite} from '../writes';
 import {pollFailed, polls} from './polls';
 
@@ -134,7 +134,7 @@ export const robotMethods = {
 
   /** Raw reply; rejects with it when its code is a refusal. */
   async support(symbol: string, kind?: number | string, interval = '4h') {
-    const exchange = boundExchange() || PlatformApi.BINANCE;
+    const exchange = ownExchange();
     const reply = await post<Reply & Partial<RespVOSupport>>('v1/support', {body: {exchange, interval, symbol, kind}});
     return reply.code === ErrorCode.OK || reply.code === undefined ? reply : Promise.reject(reply);
   },

@@ -1,7 +1,7 @@
+import {ownExchange} from '../../core/helpers/userExchange';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {StrategyType, StrategyWindowType, TRADE_TYPE} from '../../core/tables/enums';
 import {platformMap, spot_future_map} from '../../core/tables/markets';
-import {ownExchange} from '../../market/prices/priceRequests';
 import {VOBotStrategy} from '../../model/VOBotStrategy';
 import type {VORobots} from '../../model/VORobots';
 import {VOStrategy} from '../../model/VOStrategy';

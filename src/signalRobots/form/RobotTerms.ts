@@ -1,12 +1,12 @@
 import {createRef} from 'react';
 
 import {forThisAccount} from '../../core/accountGuard';
+import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER} from '../../core/registry';
 import {RISK_STATUS, type TradeStrategyState} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {BotModelState} from '../../model/BotModelState';
-import {boundExchange} from '../../net/standardCourse';
 import type {SignalSetup} from '../../signals/signalRequests';
 import {DelaySlot} from '../../signals/useSignalTools';
 import type {StepRange} from '../../ui/kit/stepRules';

@@ -1,12 +1,12 @@
 import {useEffect, useRef, useState} from 'react';
 import {StyleSheet, type ScrollView as NativeScrollView} from 'react-native';
 
+import {ownExchange} from '../../core/helpers/userExchange';
 import {useAppSelector} from '../../core/store/hooks';
 import {setIndicatorSelectedSymbolInfo, setIndicatorSymbol} from '../../core/store/slices/signal';
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
-import {ownExchange} from '../../market/prices/priceRequests';
 import {SIGNAL_STOPPED} from '../../model/signals/indicatorTables';
 import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
 import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';

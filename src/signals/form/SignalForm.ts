@@ -2,6 +2,7 @@ import {createRef} from 'react';
 import {Keyboard} from 'react-native';
 
 import {isVESPRA} from '../../core/config';
+import {ownExchange} from '../../core/helpers/userExchange';
 import {rootNavigate} from '../../core/navigation';
 import {store} from '../../core/registry';
 import {
@@ -16,7 +17,6 @@ import {StrategyType, StrategyWindowType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {platformMap, spot_future_map} from '../../core/tables/markets';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {ownExchange} from '../../market/prices/priceRequests';
 import {
   SIGNAL_DELISTED,
   SIGNAL_STOPPED,

@@ -2,10 +2,10 @@ import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {Common} from '../../core/helpers/Common';
+import {ownExchange} from '../../core/helpers/userExchange';
 import {useAppSelector} from '../../core/store/hooks';
 import {getApi} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {ownExchange} from '../../market/prices/priceRequests';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useShown, useTabBack} from '../../ui/screenState';

@@ -1,6 +1,7 @@
 import {isPrivateCopy} from '../../bots/detail/privateCopy';
 import dayjs from 'dayjs';
 
+import {boundExchange} from '../../core/helpers/userExchange';
 import {PagedList} from '../../ui/lists/PagedList';
 import {Watched} from '../../ui/Watched';
 import {NIM_APPMODEL, store} from '../../core/registry';
@@ -115,7 +116,7 @@ export class TradeLog extends Watched {
       symbol: this.subject.symbol,
       startTime: now.subtract(this.selectedDays, 'day').unix(),
       endTime: now.unix(),
-      exchange: NIM_APPMODEL.AuthState.userInfo.api,
+      exchange: boundExchange(),
       strategy: this.subject.strategy,
       ...this.query,
     });

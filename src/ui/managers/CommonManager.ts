@@ -7,6 +7,7 @@ import {ExStorage} from '../../core/ExStorage';
 import {Common} from '../../core/helpers/Common';
 import {Logger} from '../../core/helpers/Logger';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {boundExchange} from '../../core/helpers/userExchange';
 import {
   getCurrentRouteName,
   getCurrentRoutes,
@@ -153,7 +154,7 @@ export class CommonManager extends CommonMedia {
   }
 
   get is_account_not_set_yet(): boolean {
-    return (NIM_APPMODEL.AuthState.userInfo?.api ?? '') === PlatformApi.EMPTY;
+    return boundExchange() === PlatformApi.EMPTY;
   }
 
   // What the service hears of the device

@@ -6,6 +6,7 @@ import {EventProtocol} from '../../core/EventProtocol';
 import {Common} from '../../core/helpers/Common';
 import {minus} from '../../core/helpers/decimals';
 import {wp} from '../../core/helpers/screen';
+import {boundExchange} from '../../core/helpers/userExchange';
 import {rootNavigate} from '../../core/navigation';
 import {FEATURES, NIM_APPMODEL, NIM_COMMONMANAGER, ZIVERI} from '../../core/registry';
 import type {KeyRoute} from '../../core/routeParams';
@@ -31,7 +32,6 @@ export interface RiskAnswer {
 }
 
 const tips = (): string => LANAGER_STR('common_title_sweet_label');
-const bound = (): string => NIM_APPMODEL.AuthState.userInfo?.api ?? '';
 const hasRunningBots = (): boolean => (NIM_APPMODEL.AuthState.userInfo?.robots ?? 0) > 0;
 const openRunningBots = (): void => rootNavigate('Trades', {initialRouteName: TradeStatus.STRATEGY_RUNNING});
 
@@ -74,7 +74,7 @@ export class ErrorHandleManager extends EventProtocol {
       };
     }
     const noMoneyKey: TextKey = isFuture
-      ? `trade_bot_check_risk${bound() === PlatformApi.OK ? 'ok' : ''}1`
+      ? `trade_bot_check_risk${boundExchange() === PlatformApi.OK ? 'ok' : ''}1`
       : 'trade_bot_check_spot_risk1';
     return {
       title: tips(),
@@ -238,7 +238,7 @@ export class ErrorHandleManager extends EventProtocol {
 
   /** Opens the key page of the bound exchange. */
   static go_api_binding(): void {
-    rootNavigate(NIM_APPMODEL.MyModelState.getAPIEditPageName(bound()) || 'BinanceAPIEdit');
+    rootNavigate(NIM_APPMODEL.MyModelState.getAPIEditPageName(boundExchange()) || 'BinanceAPIEdit');
   }
 
   static async showNotInSymbolWhiteList(): Promise<void> {
