@@ -21,7 +21,7 @@ import {ExStorage} from '../core/ExStorage';
 import {Common} from '../core/helpers/Common';
 import {hp, viewportHeight, viewportWidth, wp} from '../core/helpers/screen';
 import {UtilsEx} from '../core/helpers/UtilsEx';
-import {UtilsManager} from '../core/helpers/UtilsManager';
+import {UtilsManager} from '../core/UtilsManager';
 import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
 import {fillRegistry, SYNC_NIM_DATA, syncNimData, type Registry, type Ziveri} from '../core/registry';
 import {key_currRedGreen, SetManager} from '../core/SetManager';

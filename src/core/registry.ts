@@ -17,7 +17,7 @@ import type {ExEventEmitter} from './ExEventEmitter';
 import type {ExStorage} from './ExStorage';
 import type {Common} from './helpers/Common';
 import type {UtilsEx} from './helpers/UtilsEx';
-import type {UtilsManager} from './helpers/UtilsManager';
+import type {UtilsManager} from './UtilsManager';
 import type {UtilTimeEx} from './helpers/UtilTimeEx';
 import type {EnterOptions} from './routeParams';
 import type {SetManager} from './SetManager';

@@ -7,7 +7,7 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {showLoginRegisterPanel} from '../ui/panels/showLoginRegisterPanel';
 import {useWatched} from '../ui/Watched';
 import {Common} from '../core/helpers/Common';
-import {UtilsManager} from '../core/helpers/UtilsManager';
+import {UtilsManager} from '../core/UtilsManager';
 import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../core/registry';
 import {RouteName} from '../core/SetManager';

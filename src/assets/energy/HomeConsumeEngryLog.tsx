@@ -4,7 +4,7 @@ import {StyleSheet} from 'react-native';
 import {roundedDollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';

@@ -1,7 +1,7 @@
 /** How the figures of a back-test are written. One that the result lacks is no 0. */
 import {minus, NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {UNIT} from '../../core/tables/enums';
 

@@ -1,7 +1,7 @@
 import {createRef} from 'react';
 
 import {div} from '../../core/helpers/decimals';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {rootNavigate} from '../../core/navigation';
 import {store} from '../../core/registry';
 import type {RouteParams, SignalBackTestChange} from '../../core/routeParams';

@@ -1,6 +1,6 @@
 /** The parameters with which a trend strategy was tested, as the overview lists them. */
 import {mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {FilterDirType, StrategyID, StrategyWindowType} from '../../core/tables/enums';
 import type {TrendStrategyID} from '../../core/tables/strategyKinds';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';

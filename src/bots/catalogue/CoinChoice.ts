@@ -1,6 +1,6 @@
-import {UtilsManager} from '../../core/helpers/UtilsManager';
 import {ownExchange} from '../../core/helpers/userExchange';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {failureText} from '../../net/NetFailure';

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage} from '../../core/AccountsManage';
 import {mul, round} from '../../core/helpers/decimals';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {RouteName} from '../../core/SetManager';

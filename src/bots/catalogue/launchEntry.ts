@@ -1,5 +1,5 @@
 /** How a strategy of the catalogue leads to the page that creates a bot of it. */
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL} from '../../core/registry';
 import type {BotFormRoute, RouteParams} from '../../core/routeParams';

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {dollars, numberText, signedDollars} from '../../core/helpers/amounts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {CoinLogos} from '../../market/list/CoinLogos';

@@ -1,5 +1,5 @@
 import {fillRegistry, NIM_APPMODEL} from '../../core/registry';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {showTextKeys} from '../../i18n/testing';
 import {VORobots} from '../../model/VORobots';
 import {NetManager} from '../../net/NetManager';

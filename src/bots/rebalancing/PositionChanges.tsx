@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {dollars} from '../../core/helpers/amounts';
 import {minus, round} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';

@@ -3,7 +3,7 @@ import {runInThisContext} from 'node:vm';
 import {fillRegistry} from '../registry';
 import type {SetManager} from '../SetManager';
 import {UtilsEx} from './UtilsEx';
-import {UtilsManager} from './UtilsManager';
+import {UtilsManager} from '../UtilsManager';
 import {UtilTime} from './UtilTime';
 import {UtilTimeEx} from './UtilTimeEx';
 

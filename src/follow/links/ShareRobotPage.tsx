@@ -2,7 +2,7 @@ import {useState, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {signedDollars} from '../../core/helpers/amounts';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {Common} from '../../core/helpers/Common';
 import {forThisAccount} from '../../core/accountGuard';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../../core/registry';

@@ -1,5 +1,5 @@
 import {StrategySettings} from '../../ui/managers/StrategySettings';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {fillRegistry} from '../../core/registry';
 import {LANAGER_STR, LANAGER_STR_EN} from '../../i18n/lookup';
 import {VOBotStrategy} from '../../model/VOBotStrategy';

@@ -1,7 +1,7 @@
 import {createRef} from 'react';
 
 import {getSetupGlobalStrategy, type getGlobalStrategyGet} from '../../bots/robotRequests';
-import {UtilsManager} from '../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../core/UtilsManager';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {STRATEGY_ACTION, type STRATEGY_TYPEACTION} from '../../core/tables/markets';
 import {LANAGER_STR} from '../../i18n/lookup';

@@ -1,5 +1,5 @@
 import {spotTrendParameters} from '../../cta/spotTrendParameters';
-import {UtilsManager} from '../../../core/helpers/UtilsManager';
+import {UtilsManager} from '../../../core/UtilsManager';
 import {fillRegistry} from '../../../core/registry';
 import {shown, valuesOf} from '../../detail/testing';
 import {futuresTrendParameters} from '../../trend/futuresTrendParameters';

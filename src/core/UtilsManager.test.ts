@@ -1,4 +1,4 @@
-import {fillRegistry} from '../registry';
+import {fillRegistry} from './registry';
 import {UtilsManager} from './UtilsManager';
 
 const manager = UtilsManager.ins;

@@ -1,11 +1,15 @@
-import type {TextKey} from '../../i18n/textKey';
-import type {VORobots} from '../../model/VORobots';
-import {isVESPRA} from '../config';
-import type {ErrorHandleManager} from '../../ui/managers/ErrorHandleManager';
-import {rootNavigate} from '../navigation';
-import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from '../registry';
-import type {RouteParams} from '../routeParams';
-import {FilterDirType, ORDER_KIND, RobotsStopKind, StrategyID, StrategyType} from '../tables/enums';
+import {hintMsg} from '../i18n/hintTexts';
+import type {TextKey} from '../i18n/textKey';
+import type {VORobots} from '../model/VORobots';
+import {isVESPRA} from './config';
+import {addTokenBeforeNumber, type Amount} from './helpers/amounts';
+import {div, round} from './helpers/decimals';
+import {UtilsEx} from './helpers/UtilsEx';
+import {UtilTimeEx} from './helpers/UtilTimeEx';
+import {rootNavigate} from './navigation';
+import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from './registry';
+import type {RouteParams} from './routeParams';
+import {FilterDirType, ORDER_KIND, RobotsStopKind, StrategyID, StrategyType} from './tables/enums';
 import {
   botKinds,
   dcaKinds,
@@ -15,13 +19,7 @@ import {
   spotTrendKinds,
   strategyKindIdMap,
   type TrendStrategyID,
-} from '../tables/strategyKinds';
-import {div, round} from './decimals';
-import {UtilsEx} from './UtilsEx';
-import {UtilTimeEx} from './UtilTimeEx';
-import {hintMsg} from '../../i18n/hintTexts';
-
-type Amount = number | string | null | undefined;
+} from './tables/strategyKinds';
 
 /** Retired futures bots and signal bots are not among them. */
 const FUTURES_STRATEGIES = Object.entries(strategyKindIdMap).flatMap(([key, id]) => {
@@ -174,8 +172,7 @@ export class UtilsManager {
     try {
       const isInvalid = await NIM_SERVERINTERFACEMANAGER.checkAPIBindingValidity();
       if (isInvalid) {
-        // The dialog is a static member, and the registry holds the instance.
-        await (NIM_ERRORHANDLEMANAGER.constructor as typeof ErrorHandleManager).showInvalidAPIBinding();
+        await NIM_ERRORHANDLEMANAGER.constructor.showInvalidAPIBinding();
       } else {
         const runAgain = 0;
         await NIM_SERVERINTERFACEMANAGER.pauseRunRobot(
@@ -188,20 +185,7 @@ export class UtilsManager {
     }
   }
 
-  /** "+$12.34": the sign, the unit and the amount, which is cut unless it is `fixed`: then it is rounded. */
-  static addTokenBeforeNumber(
-    value: Amount,
-    token: string,
-    decimals = 2,
-    {withPlus = true, fixed = false} = {},
-  ): string {
-    const number = Number(value) || 0;
-    if (number === 0) return `${token}0.00`;
-    const magnitude = Math.abs(number);
-    const amount = fixed ? UtilsEx.roundToFixed(magnitude, decimals) : UtilsEx.converToValidFixed(magnitude, decimals);
-    const plus = withPlus ? '+' : '';
-    return (number > 0 ? plus : '-') + token + amount;
-  }
+  static addTokenBeforeNumber = addTokenBeforeNumber;
 
   static toFixedEx(value: number | string, n: number): number {
     return round(value, n);
