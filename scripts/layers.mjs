@@ -3,8 +3,9 @@ import {readdirSync, readFileSync} from 'node:fs';
 import path from 'node:path';
 import {fileURLToPath} from 'node:url';
 
-/** These import no feature, and nothing of `app`. */
-const BELOW = ['ui', 'core', 'model', 'net', 'i18n', 'platform'];
+/** The levels below the features, from the bottom up. A file imports from its own level and from those below it. */
+const LEVELS = [/^platform\b/, /^core\/(tables|helpers|config|registry)\b/, /^(core|model|net|i18n)\b/, /^ui\b/];
+const UI = LEVELS.length - 1;
 
 /** Each feature with the features that it may use. No feature may come back to itself on this way. */
 const FEATURES = {
@@ -31,7 +32,10 @@ const EXCEPTIONS = [
   // The store holds the features' slices.
   {from: /^core\/store\/slices\//, to: /^(signals|inbox)\//},
   // The central model owns the features' states.
-  {from: /^core\/AppModel\.ts$/, to: /State$/},
+  {from: /^core\/AppModel\.ts$/, to: /^(bots|inbox|market)\/.*State$/},
+  // Types alone: of all that the registry holds (a value would make a circle), and the names of routes and texts.
+  {from: /^core\/registry\.ts$/, to: /^(core|model|net|i18n|ui)\//},
+  {from: /^core\//, to: /^(core\/routeParams|i18n\/textKey)$/},
 ];
 
 const IMPORT = /(?:\bfrom|\bimport|\bimport\(|\brequire\()\s*(?:\/\*.*?\*\/\s*)?['"`](\.[^'"`]*)['"`]/g;
@@ -39,6 +43,12 @@ const FROM_REGISTRY = /import \{[^}]*\b(LANAGER_STR|Toast|ToastTip)\b[^}]*\} fro
 const FOR_TESTS = /\.test\.tsx?$|(^|\/)testing(\/|\.tsx?$)/;
 
 const areaOf = (file) => file.split('/')[0];
+
+/** Features and `app` stand above all levels. */
+function levelOf(file) {
+  const level = LEVELS.findIndex((names) => names.test(file));
+  return level < 0 ? LEVELS.length : level;
+}
 
 /** What the features of the source import of one another, as "bots market". */
 const usedRights = new Set();
@@ -48,22 +58,24 @@ function mayImport(file, target) {
   // Code for tests may reach anywhere, so it would be a way round the rules. Outside `src` lie only the assets.
   if (FOR_TESTS.test(`${target}.ts`)) return false;
   if (to === '..') return target.startsWith('../assets/');
-  if (from === to || from === 'app' || BELOW.includes(to)) return true;
+  if (EXCEPTIONS.some((rule) => rule.from.test(file) && rule.to.test(target))) return true;
+  if (levelOf(target) <= UI) return levelOf(target) <= levelOf(file);
+  if (from === to || from === 'app') return true;
   usedRights.add(`${from} ${to}`);
-  return FEATURES[from]?.includes(to) || EXCEPTIONS.some((rule) => rule.from.test(file) && rule.to.test(target));
+  return FEATURES[from]?.includes(to) ?? false;
 }
 
 /** What is wrong with the imports of a file, whose path begins below `src`. */
 function faultsOf(file, text) {
   const area = areaOf(file);
   if (FOR_TESTS.test(file)) return [];
-  if (area !== 'app' && !BELOW.includes(area) && !FEATURES[area]) return [`${area} is not in the list of features`];
+  if (area !== 'app' && levelOf(file) > UI && !FEATURES[area]) return [`${area} is not in the list of features`];
   const faults = [...text.matchAll(IMPORT)]
     .map(([, address]) => path.posix.join(path.posix.dirname(file), address))
     .filter((target) => !mayImport(file, target))
     .map((target) => `src/${file} may not import ${target}`);
   const [, detour] = FROM_REGISTRY.exec(text) ?? [];
-  if (detour && (area === 'ui' || !BELOW.includes(area))) faults.push(`src/${file} must import ${detour} directly`);
+  if (detour && levelOf(file) >= UI) faults.push(`src/${file} must import ${detour} directly`);
   return faults;
 }
 
