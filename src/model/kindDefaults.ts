@@ -42,15 +42,18 @@ const trend = (orderCount: number): Defaults => ({
 const spotTrend = () => trend(3);
 const futuresTrend = () => trend(5);
 
-/** For kinds whose form fills everything by itself, and for those that nobody can create. */
-const nothing = (): Defaults => ({});
+/** The forms of the first two fill everything by themselves, and nobody can create the others. */
+type KindWithoutDefaults =
+  | StrategyType.StrategyInfiniteGrid
+  | StrategyType.StrategySignalBotSpot
+  | StrategyType.StrategySpotRBreaker
+  | StrategyType.StrategyShock
+  | StrategyType.StrategyFuturesShock;
 
 /** Made anew for each record, which edits its lists. */
 const DEFAULTS: Readonly<Record<number, (() => Defaults) | undefined>> = {
   [StrategyType.StrategyMartin]: () => martingale(1.6),
   [StrategyType.StrategyGrid]: grid,
-  [StrategyType.StrategyShock]: nothing,
-  [StrategyType.StrategyInfiniteGrid]: nothing,
   [StrategyType.StrategyFunnelGrid]: () => ({
     orderCount: 20,
     usdt: MIN_USDT,
@@ -61,13 +64,10 @@ const DEFAULTS: Readonly<Record<number, (() => Defaults) | undefined>> = {
   [StrategyType.StrategyAIGrid]: grid,
   [StrategyType.StrategyRebalancing]: () => ({threshold: 1}),
   [StrategyType.StrategySpotSuperTrend]: spotTrend,
-  [StrategyType.StrategySpotRBreaker]: nothing,
   [StrategyType.StrategySpotDKAMA]: spotTrend,
   [StrategyType.StrategySpotAIBeta]: spotTrend,
   [StrategyType.StrategySpotMomentum]: spotTrend,
-  [StrategyType.StrategySignalBotSpot]: nothing,
   [StrategyType.StrategyFuturesMartin]: () => martingale(1.8),
-  [StrategyType.StrategyFuturesShock]: nothing,
   [StrategyType.StrategyFuturesGrid]: () => ({...grid(), state: TradeStrategyState.Loop}),
   [StrategyType.StrategyConvergenceDCA]: () => ({
     smart: SMART_TYPE.AI,
@@ -85,7 +85,8 @@ const DEFAULTS: Readonly<Record<number, (() => Defaults) | undefined>> = {
   [StrategyType.StrategyFuturesAIBeta]: futuresTrend,
   [StrategyType.StrategyFuturesMOMENTUM]: futuresTrend,
   [StrategyType.StrategySignalBot]: futuresTrend,
-} satisfies Record<BotKind, () => Defaults>;
+} satisfies Record<Exclude<BotKind, KindWithoutDefaults>, () => Defaults>;
 
-/** The parameters of a new bot that depend on its kind. Above 200 lie the futures kinds that follow signals. */
-export const kindDefaults = (kind: number): Defaults => (DEFAULTS[kind] ?? (kind > 200 ? futuresTrend : nothing))();
+/** The parameters of a new bot that depend on its kind. Above 200 the service may offer trend strategies unknown here. */
+export const kindDefaults = (kind: number): Defaults | undefined =>
+  (DEFAULTS[kind] ?? (kind > 200 ? futuresTrend : undefined))?.();

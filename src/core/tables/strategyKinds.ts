@@ -208,15 +208,18 @@ export function strategyIdOfKind(kind: number, smart = 1): number | undefined {
 /** What stands between the coins of a bot. */
 export const coinSeparatorOfKind = (kind: number): string => (kind === StrategyType.StrategyRebalancing ? '|' : '/');
 
+/** The DCA strategies, and those that nobody can choose any more, are sent to the "dca" guide. */
+type StrategyWithoutGuide =
+  | StrategyID.Martin
+  | StrategyID.MartinAI
+  | StrategyID.MartinFutrue
+  | StrategyID.MartinFutrueAI
+  | StrategyID.Shock
+  | StrategyID.ShockFutrue
+  | StrategyID.RBreaker;
+
 /** Keys of the guide links by strategy id. */
 export const strategyGuideKeys: Readonly<Record<number, string | undefined>> = {
-  [StrategyID.Martin]: 'dca',
-  [StrategyID.MartinAI]: 'dca',
-  [StrategyID.MartinFutrue]: 'dca',
-  [StrategyID.MartinFutrueAI]: 'dca',
-  [StrategyID.Shock]: 'dca',
-  [StrategyID.ShockFutrue]: 'dca',
-  [StrategyID.RBreaker]: 'dca',
   [StrategyID.ClassicGrid]: 'grid',
   [StrategyID.Grid12]: 'grid',
   [StrategyID.InfiniteGrid]: 'infiniteGrid',
@@ -234,4 +237,4 @@ export const strategyGuideKeys: Readonly<Record<number, string | undefined>> = {
   [StrategyID.MOMENTUMSpot]: 'momentum',
   [StrategyID.SignalBot]: 'SignalBot',
   [StrategyID.SignalBotSpot]: 'SignalBotSpot',
-} satisfies Record<StrategyID, string>;
+} satisfies Record<Exclude<StrategyID, StrategyWithoutGuide>, string>;
