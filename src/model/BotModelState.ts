@@ -132,7 +132,7 @@ export class BotModelState {
     return clamp(value, this.marginMin, this.marginMax(isSpot));
   }
 
-  getRobotName(leverage: number, _side?: number): string {
+  getRobotName(leverage: number): string {
     return leverage > 0 ? `${leverage}X` : '';
   }
 

@@ -60,8 +60,6 @@ export class CommonState {
   perf = new OVPerf();
   oders: OVOrders[] = [];
 
-  /** Kept for its readers: the system's bar lies over the app and has no colour of its own. */
-  statusBarBackgroundColor = 'red';
   private _statusBarColor: StatusBarStyle = 'light-content';
 
   constructor() {

@@ -8,13 +8,6 @@ import {ZKStyles} from './theme/legacyStyles';
 import {DarkLightContext} from './theme/useColours';
 import {Toast} from './Toast';
 
-export interface ExViewProps {
-  /** What the host of the popup offers for these calls. */
-  doStartLoading?: (text?: string) => void;
-  doStopLoading?: () => void;
-  doSwitchStatusBarColor?: (value?: unknown) => void;
-}
-
 export interface ExViewState {
   refreshDisplayCount: number;
 }
@@ -25,7 +18,7 @@ export interface ExViewState {
  * The base of class popups and panels. A popup that answers the back button calls `registerHardwareBackPress` after
  * mounting; the answer goes with the popup.
  */
-export class ExView<P = {}, S = {}> extends Component<P & ExViewProps, S & ExViewState> {
+export class ExView<P = {}, S = {}> extends Component<P, S & ExViewState> {
   static contextType = DarkLightContext;
 
   state = {refreshDisplayCount: 0} as S & ExViewState;
@@ -72,18 +65,6 @@ export class ExView<P = {}, S = {}> extends Component<P & ExViewProps, S & ExVie
 
   doShowMsg(text: string) {
     Toast.show(text);
-  }
-
-  doStartLoading(text?: string) {
-    this.props.doStartLoading?.(text);
-  }
-
-  doStopLoading() {
-    this.props.doStopLoading?.();
-  }
-
-  doSwitchStatusBarColor(value?: unknown) {
-    this.props.doSwitchStatusBarColor?.(value);
   }
 
   render(): ReactNode {

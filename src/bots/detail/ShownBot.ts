@@ -105,7 +105,7 @@ export class ShownBot extends Watched {
   }
 
   /** The leverage as a label. */
-  getRobotName(leverage: number, _side?: number): string {
+  getRobotName(leverage: number): string {
     return leverage > 0 ? `${leverage}X` : '';
   }
 

@@ -140,7 +140,7 @@ export class CommonManager extends CommonMedia {
     if (ownInvite) AccountsManage.deleteByID(ownInvite);
   }
 
-  getAuthInitRouteName(_biometricsOn?: boolean): 'Login' {
+  getAuthInitRouteName(): 'Login' {
     return 'Login';
   }
 
@@ -245,11 +245,4 @@ export class CommonManager extends CommonMedia {
   __SHOW_APP_UPDATE(info: Parameters<typeof AlertEx.AppUpdateShow>[0]): void {
     void AlertEx.AppUpdateShow(info);
   }
-
-  // Overlays call these around themselves; the status bar needs no change for any of them.
-  showMaskStatusBar(..._: unknown[]): void {}
-  showSceneStatusBar(..._: unknown[]): void {}
-  updateSatusBarColor(..._: unknown[]): void {}
-  updateStatusBarBackgroundColor(..._: unknown[]): void {}
-  updateStatusBar(..._: unknown[]): void {}
 }

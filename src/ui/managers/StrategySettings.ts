@@ -150,11 +150,6 @@ export class StrategySettings extends CommonPickers {
     else Toast.show(LANAGER_STR('trade_bot_ai_noedit'));
   }
 
-  /** No bot offers its poster at present. */
-  isGenPoster(_info?: unknown): boolean {
-    return false;
-  }
-
   getStrategyGuideURL(strategyId: number): string | undefined {
     const links: Record<string, string | undefined> = NIM_COMMONMANAGER.docConfig;
     return links[strategyGuideKeys[strategyId] ?? 'dca'] || links.dca;
