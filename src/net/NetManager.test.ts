@@ -42,7 +42,7 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test('sends JSON text with the session token, and without one as a visitor', () => {
-  void post('v1/assets', {body: {exchange: 'ok'}, isAuth: true});
+  void post('v1/assets', {body: {exchange: 'ok'}});
   expect(FakeHttp.last).toMatchObject({
     url: 'https://service.test/v1/assets',
     method: 'POST',
@@ -52,17 +52,17 @@ test('sends JSON text with the session token, and without one as a visitor', () 
   expect(FakeHttp.last.headers).toEqual({'Content-Type': 'application/json'});
 
   NetManager.setCookie('token');
-  void post('v1/assets', {body: '{"as":"it is"}', isAuth: false});
+  void post('v1/assets', {body: '{"as":"it is"}'});
   expect(FakeHttp.last.body).toBe('{"as":"it is"}');
   expect(FakeHttp.last.headers.Authorization).toBe('Bearer token');
 });
 
 test('keeps the token from a server that is being tried out', () => {
   NetManager.setCookie('token');
-  void NetManager.httpService('login', '{}', true, true, 'https://service.test.evil/');
+  void NetManager.httpService('login', '{}', 'https://service.test.evil/');
   expect(FakeHttp.last.url).toBe('https://service.test.evil/login');
   expect(FakeHttp.last.headers).not.toHaveProperty('Authorization');
-  void NetManager.httpService('login', '{}', true, true, 'https://service.test/v2/');
+  void NetManager.httpService('login', '{}', 'https://service.test/v2/');
   expect(FakeHttp.last.headers).toHaveProperty('Authorization');
 });
 
@@ -157,7 +157,7 @@ test.each([
 });
 
 test('a 401 of a server that is being tried out is a failure, and signs nobody out', async () => {
-  const probe = NetManager.httpService('login', '{}', true, true, 'https://other.test/');
+  const probe = NetManager.httpService('login', '{}', 'https://other.test/');
   FakeHttp.last.reply('', 401);
   jest.advanceTimersByTime(1000);
   expect([await stateOf(probe), signOut.mock.calls]).toEqual(['rejected', []]);

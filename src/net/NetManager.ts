@@ -99,15 +99,9 @@ export class NetManager {
    * `NetFailure` after an error status, an unreadable reply, a time-out or a lost connection. A request
    * answered 401 (which signs out) or cancelled never settles, nor does one during which the account
    * changed, unless its path is public. That one isn't ended: a write is still carried out.
-   * `isAuth` and `isPrint` do nothing: the token goes out whenever one is known. Features call `post`.
+   * The token goes out whenever one is known. Features call `post`.
    */
-  static httpService<T = Reply>(
-    path: string,
-    body?: string,
-    _isAuth = true,
-    _isPrint = true,
-    apiUrl?: string | null,
-  ): Promise<T> {
+  static httpService<T = Reply>(path: string, body?: string, apiUrl?: string | null): Promise<T> {
     return this.open<T>(path, body, apiUrl).answer;
   }
 

@@ -7,10 +7,6 @@ import {routes_path} from './routes';
 export interface PostOptions {
   /** A text is sent as it is, anything else as its JSON text. */
   body?: unknown;
-  /** @deprecated Does nothing: the token goes out whenever one is known. */
-  isAuth?: boolean;
-  /** @deprecated Does nothing. */
-  isPrint?: boolean;
   /** Another base address for this request alone. */
   apiUrl?: string;
 }
@@ -18,11 +14,8 @@ export interface PostOptions {
 const bodyText = (body: unknown): string | undefined => (typeof body === 'string' ? body : JSON.stringify(body));
 
 /** Sends a request; settles as `NetManager.httpService` does. */
-export async function post<T = Reply>(
-  path: string,
-  {body, isAuth = true, isPrint = true, apiUrl}: PostOptions,
-): Promise<T> {
-  return NetManager.httpService<T>(path, bodyText(body), isAuth, isPrint, apiUrl);
+export async function post<T = Reply>(path: string, {body, apiUrl}: PostOptions): Promise<T> {
+  return NetManager.httpService<T>(path, bodyText(body), apiUrl);
 }
 
 /** As `post`, for a reader that may end its own request. */
@@ -42,10 +35,7 @@ export async function postNewest<T = Reply>(
   return newestAnswer(owner, () => NetManager.open<T>(path, bodyText(body), apiUrl));
 }
 
-/** No request of the app is a GET of the service; kept for the request modules that name it. */
-export function get(_path: string): void {}
-
-export {post as http_post, get as http_get};
+export {post as http_post};
 
 /** A symbol's figures of the last 24 hours. */
 export const V2_NAS_AUTH_MARKET_24HR_REQ = (body: {exchange: string; future: boolean; symbol: string}) =>
