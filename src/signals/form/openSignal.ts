@@ -4,7 +4,7 @@ import {store} from '../../core/registry';
 import {setSelectedIndicatorSignal, updateIndicatorSignalParams} from '../../core/store/slices/signal';
 import {INDICATORID} from '../../model/signals/indicatorTables';
 import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
-import {Res_data_v2_as_signal_robot_list, type ParamsMap} from '../../model/signals/signalRecords';
+import {Res_data_v2_as_signal_robot_list} from '../../model/signals/signalRecords';
 import {parseEnterExitExpressionEx} from '../conditionReader';
 import {parseSignalID} from '../conditionTree';
 import type {IndicatorSignalChanges} from '../formMirror';
@@ -21,29 +21,6 @@ function readEnterSide(text: string) {
 /** An unreadable text gives an empty tree, or the store would keep the last signal's. */
 const treeText = (expression: string) => JSON.stringify(parseEnterExitExpressionEx(expression).master ?? {});
 
-const MIRRORED_PARAMS = {
-  UltMACD: {UltMacdFastLength: 'fastLength', UltMacdSlowLength: 'slowLength', UltMacdLength: 'length'},
-  DMA: {DMASlowest: 'slowest', DMAFastest: 'fastest', DMAFastLength: 'fastLength', DMASlowLength: 'slowLength'},
-  UltMomentum: {
-    UltMomentumLengthBB: 'lengthBB',
-    UltMomentumMultBB: 'multBB',
-    UltMomentumLengthKC: 'lengthKC',
-    UltMomentumMultKC: 'multKC',
-  },
-};
-const MIRRORED_STOPS = {TrailingLoss: {trailingLoss: 'percentage'}, StopLoss: {stopLoss: 'percentage'}};
-
-/** The values of the indicators that have fields of their own in the store, as texts. Of two rows the later counts. */
-function mirroredParams(map: ParamsMap, table: Record<string, Record<string, string>>, prefix = '') {
-  const fields: Record<string, string> = {};
-  for (const params of Object.values(map)) {
-    for (const [field, name] of Object.entries(table[String(params?.des)] ?? {})) {
-      fields[prefix + field] = String(params[name] ?? '');
-    }
-  }
-  return fields;
-}
-
 function settingsOf({symbol, factorConf: conf}: SignalRecord): IndicatorSignalChanges {
   return {
     indicatorSymbol: symbol,
@@ -52,9 +29,6 @@ function settingsOf({symbol, factorConf: conf}: SignalRecord): IndicatorSignalCh
     entryFactorIds: treeText(conf.enterExpr),
     exitFactorIds: treeText(conf.exitExpr),
     ...readEnterSide(conf.enterSide),
-    ...mirroredParams(conf.enterParams, MIRRORED_PARAMS),
-    ...mirroredParams(conf.exitParams, MIRRORED_PARAMS, 'exit'),
-    ...mirroredParams(conf.exitParams, MIRRORED_STOPS),
   };
 }
 
