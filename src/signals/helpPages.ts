@@ -134,4 +134,4 @@ export function gotoGuide(kind: string, named = ''): void {
 }
 
 /** Opens the help page of an indicator or pattern. */
-export const gotoGuideFactor = ({des}: {des: string}): void => openGuide(getFactorGuildUrl(des.replace(/\s/g, '')));
+export const gotoGuideFactor = (factor: Factor): void => openGuide(guideOfFactor(factor));
