@@ -1,5 +1,4 @@
 import * as Sharing from 'expo-sharing';
-import {Share} from 'react-native';
 
 import {writeCacheFile} from './files';
 
@@ -7,8 +6,4 @@ import {writeCacheFile} from './files';
 export async function shareImage(base64Png: string, title: string): Promise<void> {
   const uri = await writeCacheFile(`share_${Date.now()}.png`, base64Png);
   await Sharing.shareAsync(uri, {dialogTitle: title, mimeType: 'image/png', UTI: 'public.png'});
-}
-
-export async function shareText(text: string, title: string): Promise<void> {
-  await Share.share({message: text, title}, {dialogTitle: title});
 }

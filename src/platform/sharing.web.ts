@@ -1,17 +1,10 @@
 import {blobOf, saveBlob} from './browserFile';
-import {writeClipboard} from './clipboard';
 
 /** The browser's share sheet where it has one for pictures; elsewhere the picture is offered for saving. */
 export async function shareImage(base64Png: string, title: string): Promise<void> {
   const file = new File([blobOf(base64Png, 'image/png')], `share_${Date.now()}.png`, {type: 'image/png'});
   if (navigator.canShare?.({files: [file]})) await openSheet({files: [file], title});
   else saveBlob(file, file.name);
-}
-
-/** Without a share sheet the text goes to the clipboard. */
-export async function shareText(text: string, title: string): Promise<void> {
-  if ('share' in navigator) await openSheet({text, title});
-  else await writeClipboard(text);
 }
 
 async function openSheet(data: ShareData): Promise<void> {
