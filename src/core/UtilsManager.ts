@@ -2,9 +2,8 @@ import {hintMsg} from '../i18n/hintTexts';
 import type {TextKey} from '../i18n/textKey';
 import type {VORobots} from '../model/VORobots';
 import {isVESPRA} from './config';
-import {addTokenBeforeNumber, type Amount} from './helpers/amounts';
 import {div, round} from './helpers/decimals';
-import {UtilsEx} from './helpers/UtilsEx';
+import {addTokenBeforeNumber, UtilsEx, type NumberText} from './helpers/UtilsEx';
 import {UtilTimeEx} from './helpers/UtilTimeEx';
 import {rootNavigate} from './navigation';
 import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from './registry';
@@ -63,21 +62,21 @@ export class UtilsManager {
   }
 
   /** Thousands as "2.5k", which has no sign; smaller amounts as they are. */
-  getUnitThound(value: Amount, decimals = 2, abs = false): string {
+  getUnitThound(value: NumberText, decimals = 2, abs = false): string {
     const magnitude = Math.abs(Number(value));
     if (magnitude >= 1000) return `${UtilsEx.converToValidFixed(div(magnitude, 1000), decimals)}k`;
     return UtilsEx.converToValidFixed(abs ? magnitude : value, decimals);
   }
 
   /** What stands before an amount: its sign and the unit; nothing before 0. */
-  preMoneySymbol(value: Amount, unit = '$'): string {
+  preMoneySymbol(value: NumberText, unit = '$'): string {
     const number = Number(value);
     if (!number) return '';
     return (number > 0 ? '+' : '-') + unit;
   }
 
   /** The whole amount in the order of right-to-left languages. */
-  preMoneySymbolAr(value: Amount, unit = '$'): string {
+  preMoneySymbolAr(value: NumberText, unit = '$'): string {
     const number = Number(value);
     if (!number) return '';
     return number > 0 ? `${unit}${value}+` : `${unit}${Math.abs(number)}-`;

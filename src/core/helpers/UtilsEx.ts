@@ -4,7 +4,7 @@ import {LANAGER_STR} from '../registry';
 import {DIRECTION} from '../tables/enums';
 import {plainDecimal, round} from './decimals';
 
-type NumberText = number | string | null | undefined;
+export type NumberText = number | string | null | undefined;
 
 /** Completes an address from "@" and one more character. */
 const MAIL_PROVIDERS: Record<string, string | undefined> = {
@@ -180,4 +180,19 @@ export class UtilsEx {
 /** Without decimals a value above 1 is rounded by its first one; a smaller one, and 1.05 as "1.0", keeps that digit. */
 function cutAtFirstDecimal(text: string): string {
   return Number(text) > 1 ? String(Math.round(Number(text))) : text;
+}
+
+/** "+$12.34": the sign, the unit and the amount, which is cut unless it is `fixed`: then it is rounded. */
+export function addTokenBeforeNumber(
+  value: NumberText,
+  token: string,
+  decimals = 2,
+  {withPlus = true, fixed = false} = {},
+): string {
+  const number = Number(value) || 0;
+  if (number === 0) return `${token}0.00`;
+  const magnitude = Math.abs(number);
+  const amount = fixed ? UtilsEx.roundToFixed(magnitude, decimals) : UtilsEx.converToValidFixed(magnitude, decimals);
+  const plus = withPlus ? '+' : '';
+  return (number > 0 ? plus : '-') + token + amount;
 }

@@ -1,8 +1,6 @@
 import {plainDecimal, round, typedNumber} from './decimals';
 import {checkInvalidVal} from './utils';
-import {UtilsEx} from './UtilsEx';
-
-export type Amount = number | string | null | undefined;
+import {addTokenBeforeNumber} from './UtilsEx';
 
 /** The amount that an input shows: 0 for an empty text, not-a-number for one that is none. `whole`: without a point. */
 export function parseAmount(text: string, whole = false): number {
@@ -21,21 +19,6 @@ export const twoDecimalsText = (value: number): string =>
   value > 0 && round(value, 2) === Number(value) ? Number(value).toFixed(2) : optionalText(value);
 
 export const rangeText = ({min, max}: {min: number; max: number}): string => `${numberText(min)}~${numberText(max)}`;
-
-/** "+$12.34": the sign, the unit and the amount, which is cut unless it is `fixed`: then it is rounded. */
-export function addTokenBeforeNumber(
-  value: Amount,
-  token: string,
-  decimals = 2,
-  {withPlus = true, fixed = false} = {},
-): string {
-  const number = Number(value) || 0;
-  if (number === 0) return `${token}0.00`;
-  const magnitude = Math.abs(number);
-  const amount = fixed ? UtilsEx.roundToFixed(magnitude, decimals) : UtilsEx.converToValidFixed(magnitude, decimals);
-  const plus = withPlus ? '+' : '';
-  return (number > 0 ? plus : '-') + token + amount;
-}
 
 /** "$12.34": cut, save for whole dollars, which are rounded. */
 export const dollars = (value: number, decimals = 2): string =>
