@@ -1,7 +1,8 @@
 import {fillRegistry} from '../../core/registry';
 import {catalogueEntry} from '../../market/botLauncher';
+import {NetFailure} from '../../net/NetFailure';
 import {RefreshState} from '../../ui/lists/RefreshState';
-import {Toast} from '../../ui/Toast';
+import {catchToasts} from '../../ui/toastTesting';
 import {CoinChoice} from './CoinChoice';
 import {ai_coin_request} from './coinRequest';
 
@@ -15,19 +16,22 @@ interface Sent {
   fail(): Promise<void>;
 }
 let sent: Sent[] = [];
+let toasts: string[] = [];
 const last = () => sent[sent.length - 1]!;
 const settled = () => new Promise<void>((resolve) => setImmediate(resolve));
 const coins = (from: number, count: number) => Array.from({length: count}, (_, place) => `C${from + place}`);
 
 beforeEach(() => {
   sent = [];
+  toasts = [];
+  catchToasts((text) => toasts.push(text));
   jest.mocked(ai_coin_request).mockImplementation(
     (body) =>
       new Promise((resolve, reject) => {
         sent.push({
           body,
           answer: (names) => (resolve({code: 0, data: names.map((symbol) => ({symbol})), count: 0}), settled()),
-          fail: () => (reject(new Error('lost')), settled()),
+          fail: () => (reject(new NetFailure('lost', false)), settled()),
         });
       }),
   );
@@ -36,7 +40,7 @@ beforeEach(() => {
 
 async function open(): Promise<CoinChoice> {
   const choice = new CoinChoice(catalogueEntry({kind: 6}));
-  choice.onHeaderRefresh();
+  choice.list.refresh();
   await last().answer(coins(0, 15));
   return choice;
 }
@@ -66,36 +70,35 @@ test('only the newest search fills the list, in whatever order the answers come'
   choice.setPair('ab');
   await last().answer(['AB']);
   await older.answer(['A']);
-  expect([choice.data, choice.refreshState]).toEqual([[{symbol: 'AB'}], RefreshState.NoMoreData]);
+  expect([choice.list.rows, choice.list.refreshState]).toEqual([[{symbol: 'AB'}], RefreshState.NoMoreData]);
 });
 
 test('a page that failed is asked for again, and none is left out', async () => {
   const choice = await open();
-  choice.onFooterRefresh();
+  choice.list.loadMore();
   await last().fail();
-  expect([choice.refreshState, choice.data.length]).toEqual([RefreshState.Failure, 15]);
-  choice.onFooterRefresh();
+  expect([choice.list.refreshState, choice.list.rows.length]).toEqual([RefreshState.Failure, 15]);
+  choice.list.loadMore();
   expect(last().body.pageNum).toBe(1);
   // One coin moved to the second page meanwhile.
   await last().answer(coins(14, 15));
-  expect(choice.data.map(({symbol}) => symbol)).toEqual(coins(0, 29));
-  choice.onFooterRefresh();
+  expect(choice.list.rows.map(({symbol}) => symbol)).toEqual(coins(0, 29));
+  choice.list.loadMore();
   expect(last().body.pageNum).toBe(2);
   await last().answer([]);
-  expect(choice.refreshState).toBe(RefreshState.NoMoreData);
+  expect(choice.list.refreshState).toBe(RefreshState.NoMoreData);
 });
 
 test('a list that is being ordered anew asks for no further page, and a failed one says so', async () => {
-  const toast = jest.spyOn(Toast, 'show').mockImplementation(() => {});
   const choice = await open();
   choice.handleSortClick('atr');
-  choice.onFooterRefresh();
+  choice.list.loadMore();
   expect(sent.map(({body}) => body.pageNum)).toEqual([0, 0]);
   await last().answer(coins(20, 15));
-  expect(choice.data.map(({symbol}) => symbol)).toEqual(coins(20, 15));
+  expect(choice.list.rows.map(({symbol}) => symbol)).toEqual(coins(20, 15));
   choice.setPair('x');
   await last().fail();
-  expect([choice.data.length, toast.mock.calls]).toEqual([15, [['lost']]]);
+  expect([choice.list.rows.length, toasts]).toEqual([15, ['lost']]);
 });
 
 test('a column goes through both directions and back to the order of the service', async () => {

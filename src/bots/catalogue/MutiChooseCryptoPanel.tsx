@@ -9,6 +9,7 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {ClearButton} from '../../ui/kit/ClearButton';
 import {MainButton} from '../../ui/kit/MainButton';
 import {Touchable} from '../../ui/kit/Touchable';
+import {usePagedList} from '../../ui/lists/PagedList';
 import {RefreshListView} from '../../ui/lists/RefreshListView';
 import {Text} from '../../ui/Text';
 import {TextInput} from '../../ui/TextInput';
@@ -31,10 +32,11 @@ interface MutiChooseCryptoPanelProps {
 export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoPanelProps) {
   const colours = useColours();
   const [choice] = useState(() => new CoinChoice(info));
-  useEffect(() => choice.onHeaderRefresh(), [choice]);
-  const rows = useWatched(choice, () => choice.data);
+  useEffect(() => {
+    choice.list.refresh();
+    return choice.list.stop;
+  }, [choice]);
   const chosen = useWatched(choice, () => choice.selected);
-  const state = useWatched(choice, () => choice.refreshState);
   const isCovered = useKeyboardShown();
   const renderItem = useCallback(
     ({item}: {item: CoinRow}) => (
@@ -52,15 +54,12 @@ export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoP
       <SearchBox choice={choice} />
       <CryptoPanelHeader choice={choice} />
       <RefreshListView
-        data={rows}
+        {...usePagedList(choice.list)}
         extraData={chosen}
         keyExtractor={symbolOf}
         renderItem={renderItem}
         getItemLayout={layoutOf}
         keyboardShouldPersistTaps="handled"
-        refreshState={state}
-        onHeaderRefresh={choice.onHeaderRefresh}
-        onFooterRefresh={choice.onFooterRefresh}
         style={styles.list}
       />
       {!isCovered && <ChoiceBar choice={choice} onLeave={showModlehandle} />}

@@ -12,7 +12,7 @@ import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import {PagedList} from '../../ui/lists/PagedList';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
-import {InfoController, unheld} from '../notices/InfoController';
+import {InfoController} from '../notices/InfoController';
 import {openInformation} from '../notices/openInformation';
 
 const isUnread = ({readed}: VOMessage) => readed !== 1;
@@ -23,6 +23,7 @@ export class Mailbox extends Watched {
   readonly list = new PagedList<VOMessage>({
     ask: (page) => InfoController.getMessage(this.servicePage(page)),
     read: (reply, held) => this.read(reply, held),
+    keyOf: ({id}) => id,
   });
   /** Batch mode. */
   isMutiplie = false;
@@ -44,9 +45,10 @@ export class Mailbox extends Watched {
   private read(reply: Reply, held: number): VOMessage[] {
     NIM_APPMODEL.InfoModelState.parseMessage(reply, held === 0 ? 0 : 1);
     const mails = toRecords(reply.data, VOMessage);
-    if (held > 0) return unheld(mails, this.list.rows);
-    this.pageSize = mails.length || 1;
-    this.hasDeleted = false;
+    if (held === 0) {
+      this.pageSize = mails.length || 1;
+      this.hasDeleted = false;
+    }
     return mails;
   }
 

@@ -38,9 +38,3 @@ export const previewOf = (html: string): string =>
   decodeHTML(Common.rejectnbsp(Common.delHtmlTag(html.replace(LINE_BREAK, ' $&'))))
     .replace(/\s+/g, ' ')
     .trim();
-
-/** The rows of a page that the list lacks. Pages overlap when entries came or went between the two requests. */
-export function unheld<Row extends {id: number}>(page: Row[], held: readonly Row[]): Row[] {
-  const ids = new Set(held.map(({id}) => id));
-  return page.filter(({id}) => !ids.has(id));
-}

@@ -15,21 +15,20 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useIsOpen} from '../../ui/useIsOpen';
 import {InboxList, useFirstPage} from '../InboxList';
-import {InfoController, previewOf, unheld} from './InfoController';
+import {InfoController, previewOf} from './InfoController';
 import {openInformation} from './openInformation';
 
 const ROW_HEIGHT = 120;
 
-function noticeList(): PagedList<VONotice> {
-  const list: PagedList<VONotice> = new PagedList({
+const noticeList = () =>
+  new PagedList({
     ask: InfoController.getNotice,
     read({data}, held) {
       NIM_APPMODEL.InfoModelState.parseNotice(data, held === 0 ? 0 : 1);
-      return unheld(toRecords(data, VONotice), list.rows.slice(0, held));
+      return toRecords(data, VONotice);
     },
+    keyOf: ({id}) => id,
   });
-  return list;
-}
 
 /** The service's notices in the app's language. */
 export function NoticePage({isShown}: {isShown: boolean}) {

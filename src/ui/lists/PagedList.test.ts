@@ -14,7 +14,7 @@ beforeEach(() => {
   catchToasts((text) => toasts.push(text));
 });
 
-function openList(pageSize?: number) {
+function openList(pageSize?: number, keyOf?: (row: number) => unknown) {
   const pages: number[] = [];
   const waiting: ((outcome: Reply | Promise<never>) => void)[] = [];
   const list = new PagedList({
@@ -24,6 +24,7 @@ function openList(pageSize?: number) {
     },
     read: ({data}) => numbersOf(data),
     pageSize,
+    keyOf,
   });
   /** Settles the newest request, or the one at `place`: with rows, a refusal's code, or a lost connection. */
   const answer = async (outcome: number[] | number | 'lost', place = -1) => {
@@ -62,6 +63,19 @@ test.each([
   }
   list.loadMore();
   expect([list.refreshState, list.isLoaded, pages.length]).toEqual([state, true, replies.length]);
+});
+
+test('a row that comes again on a later page stands once, and a page without new rows ends the list', async () => {
+  const {list, answer} = openList(2, (row) => row);
+  for (const rows of [
+    [1, 2],
+    [2, 3],
+    [3, 1],
+  ]) {
+    list.loadMore();
+    await answer(rows);
+  }
+  expect([list.rows, list.refreshState]).toEqual([[1, 2, 3], RefreshState.NoMoreData]);
 });
 
 test('starting over replaces the request that is out, also when the new first page fails', async () => {

@@ -9,8 +9,10 @@ export interface PageSource<Row, Answer> {
   ask(page: number): Promise<Answer> | Call<Answer>;
   /** The rows of a successful reply; `held` counts the rows before them. It may keep the reply's totals. */
   read(reply: Answer, held: number): Row[];
-  /** With it a shorter page ends the list; without it only an empty one does. */
+  /** With it a shorter page ends the list; without it only one that brings nothing new does. */
   pageSize?: number;
+  /** Pages overlap when entries came or went between two requests: of rows with the same key, the first stays. */
+  keyOf?(row: Row): unknown;
 }
 
 /**
@@ -98,12 +100,21 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
 
   private take(page: number, reply: Answer): RefreshState {
     const held = page === 0 ? [] : this.rows;
-    const fresh = this.source.read(reply, held.length);
+    const sent = this.source.read(reply, held.length);
+    const fresh = this.unheld(sent, held);
     this.rows = [...held, ...fresh];
     this.nextPage = page + 1;
     this.isLoaded = true;
     if (this.rows.length === 0) return RefreshState.EmptyData;
-    return fresh.length < (this.source.pageSize ?? 1) ? RefreshState.NoMoreData : RefreshState.Idle;
+    const isLast = fresh.length === 0 || sent.length < (this.source.pageSize ?? 1);
+    return isLast ? RefreshState.NoMoreData : RefreshState.Idle;
+  }
+
+  private unheld(sent: Row[], held: readonly Row[]): Row[] {
+    const {keyOf} = this.source;
+    if (!keyOf) return sent;
+    const keys = new Set(held.map(keyOf));
+    return sent.filter((row) => !keys.has(keyOf(row)));
   }
 
   private endRequest(): void {
