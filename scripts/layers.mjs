@@ -39,7 +39,12 @@ const EXCEPTIONS = [
 ];
 
 const IMPORT = /(?:\bfrom|\bimport|\bimport\(|\brequire\()\s*(?:\/\*.*?\*\/\s*)?['"`](\.[^'"`]*)['"`]/g;
-const FROM_REGISTRY = /import \{[^}]*\b(LANAGER_STR|Toast|ToastTip)\b[^}]*\} from '[./]*core\/registry'/;
+const FROM_REGISTRY = /import \{([^}]*)\} from '[./]*core\/registry'/;
+/** The central model, the store and what works on both: everyone takes these from the registry. */
+const ONLY_THERE = /^(NIM_APPMODEL|NIM_COMMONMANAGER|ZIVERI|store|FEATURES|SYNC_NIM_DATA|syncNimData|fillRegistry)$/;
+/** Part of the shell, which is loaded first and shouldn't bring the transport along. */
+const IN_SHELL = 'app/startAnew.ts';
+const AROUND_REGISTRY = /import \{(?:[^}]*, )?(AppModel|CommonManager)\b[^}]*\} from/;
 const FOR_TESTS = /\.test\.tsx?$|(^|\/)testing(\/|\.tsx?$)/;
 
 const areaOf = (file) => file.split('/')[0];
@@ -74,8 +79,13 @@ function faultsOf(file, text) {
     .map(([, address]) => path.posix.join(path.posix.dirname(file), address))
     .filter((target) => !mayImport(file, target))
     .map((target) => `src/${file} may not import ${target}`);
-  const [, detour] = FROM_REGISTRY.exec(text) ?? [];
-  if (detour && levelOf(file) >= UI) faults.push(`src/${file} must import ${detour} directly`);
+  if (levelOf(file) < UI || file === IN_SHELL) return faults;
+  const [, taken = ''] = FROM_REGISTRY.exec(text) ?? [];
+  const names = taken.split(',').map((name) => name.trim());
+  const detours = names.filter((name) => name && !name.startsWith('type ') && !ONLY_THERE.test(name));
+  faults.push(...detours.map((name) => `src/${file} must import ${name} directly`));
+  const [, around] = (area !== 'app' && AROUND_REGISTRY.exec(text)) || [];
+  if (around) faults.push(`src/${file} must take ${around} from the registry`);
   return faults;
 }
 

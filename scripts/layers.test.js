@@ -17,6 +17,8 @@ test.each([
   ['platform/a.ts', "import {NIM_CFG} from '../core/config';", 'may not import core/config'],
   ['bots/a.ts', "export {a} from '../trades/a';", 'may not import trades/a'],
   ['bots/a.ts', "import {store, Toast} from '../core/registry';", 'must import Toast directly'],
+  ['ui/a.ts', "import {\n  NIM_APPMODEL,\n  NIM_ALERT,\n} from '../core/registry';", 'must import NIM_ALERT directly'],
+  ['apikeys/a.ts', "import {AppModel} from '../core/AppModel';", 'must take AppModel from the registry'],
   ['unlisted/a.ts', '', 'not in the list of features'],
   ['trades/a.ts', "import {a} from '../bots/a';", ''],
   ['core/AppModel.ts', "import {a} from '../inbox/InfoModelState';", ''],

@@ -1,10 +1,9 @@
 import {useEffect, useRef, useState} from 'react';
 import {RefreshControl, StyleSheet} from 'react-native';
 
-import {AppModel} from '../core/AppModel';
 import {boundExchange} from '../core/helpers/userExchange';
 import {rootNavigate} from '../core/navigation';
-import {NIM_ERRORHANDLEMANAGER, ZIVERI} from '../core/registry';
+import {NIM_APPMODEL, ZIVERI} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -15,6 +14,7 @@ import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {Layout} from '../ui/kit/Layout';
 import {GestureListView} from '../ui/lists/GestureListView';
 import {NotYetLoaded} from '../ui/lists/NotYetLoaded';
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
@@ -32,11 +32,11 @@ export default function APIManageredPage({navigation}: ScreenProps) {
 
   const press = (key: API) => (isBound(key) ? replace(key) : bind(key.api));
   const remove = async (key: API) => {
-    if (!(await NIM_ERRORHANDLEMANAGER.DEL_API()).isdel) return;
+    if (!(await ErrorHandleManager.instance.DEL_API()).isdel) return;
     let isGone = false;
     await delKey(key, () => {
       isGone = true;
-      ZIVERI.SYNC_USERINFO(AppModel.instance.AuthState.userInfo);
+      ZIVERI.SYNC_USERINFO(NIM_APPMODEL.AuthState.userInfo);
       showRows();
     });
     // The deletion may have gone through unheard, and Kraken's other market may still have a key in use.
@@ -61,33 +61,33 @@ export default function APIManageredPage({navigation}: ScreenProps) {
 }
 
 function replace(key: API): void {
-  const route = AppModel.instance.MyModelState.getAPIEditPageName(key.api);
-  if (route) NIM_ERRORHANDLEMANAGER.REPLACE_API(route, key);
+  const route = NIM_APPMODEL.MyModelState.getAPIEditPageName(key.api);
+  if (route) ErrorHandleManager.instance.REPLACE_API(route, key);
 }
 
 /** One exchange at a time: another one's key must go first. The markets of Kraken may be bound side by side. */
 function bind(exchange: string): void {
-  const {AuthState, MyModelState} = AppModel.instance;
+  const {AuthState, MyModelState} = NIM_APPMODEL;
   const route = MyModelState.getAPIEditPageName(exchange);
   // Without a key and without running bots there is nothing that would have to go first.
   const own = MyModelState.APIList.length > 0 || AuthState.userInfo.robots > 0 ? boundExchange() : '';
   if (!route) Toast.show(LANAGER_STR('common_noopen'));
   else if (!own || own === exchange || (own === PlatformApi.KRAKEN && exchange.startsWith(own))) rootNavigate(route);
-  else NIM_ERRORHANDLEMANAGER.__EXCHANGE_CHANGE_GUIDE();
+  else ErrorHandleManager.instance.__EXCHANGE_CHANGE_GUIDE();
 }
 
 /** The app doesn't hear of every change: an answer may be lost, or another device may have bound a key. */
 function takeKeyInUse(): void {
-  const inUse = AppModel.instance.MyModelState.APIList.filter(({state}) => state === 1).map(({api}) => api);
+  const inUse = NIM_APPMODEL.MyModelState.APIList.filter(({state}) => state === 1).map(({api}) => api);
   if (inUse.length > 0 && !inUse.includes(boundExchange())) takeExchange(inUse.at(-1)!);
 }
 
 /** Loads the keys whenever the page comes into sight. After a failed load the last known keys stay. */
 function useKeyRows(navigation: ScreenNavigation) {
-  const currentRows = () => keyRows(AppModel.instance.MyModelState.APIList, boundExchange());
+  const currentRows = () => keyRows(NIM_APPMODEL.MyModelState.APIList, boundExchange());
   const [rows, setRows] = useState(currentRows);
   // Before the first answer nobody knows whether the person has a key.
-  const [isKnown, setKnown] = useState(() => AppModel.instance.MyModelState.APIList.length > 0);
+  const [isKnown, setKnown] = useState(() => NIM_APPMODEL.MyModelState.APIList.length > 0);
   const [hasFailed, setFailed] = useState(false);
   const [isRefreshing, setRefreshing] = useState(false);
   const guard = useRef<ReturnType<typeof setTimeout>>(undefined);

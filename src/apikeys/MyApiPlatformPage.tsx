@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-import {AppModel} from '../core/AppModel';
+import {NIM_APPMODEL} from '../core/registry';
 import {PlatformApi} from '../core/tables/platformApi';
 import {LANAGER_STR, textOr} from '../i18n/lookup';
 import {exchangeName} from '../i18n/names';
@@ -15,7 +15,7 @@ import {Toast} from '../ui/Toast';
 import {ExchangeLogo} from '../ui/images/ExchangeLogo';
 
 const exchanges = Object.values(PlatformApi).filter((id) => id !== PlatformApi.EMPTY);
-const siteOf = (exchange: string): string => AppModel.instance.CommonState.getExchangeUrl(exchange);
+const siteOf = (exchange: string): string => NIM_APPMODEL.CommonState.getExchangeUrl(exchange);
 
 async function openSite(exchange: string): Promise<void> {
   const site = siteOf(exchange);

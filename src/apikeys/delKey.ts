@@ -1,10 +1,11 @@
-import {NIM_APPMODEL, NIM_SERVERINTERFACEMANAGER} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {TRADE_TYPE} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi, PlatformApiE} from '../core/tables/platformApi';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {API} from '../model/VOApiKey';
 import {NO_ANSWER} from '../net/replies';
+import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import {tellUnanswered} from '../net/writes';
 import {Toast} from '../ui/Toast';
 import {underMask} from '../ui/underMask';
@@ -19,7 +20,7 @@ function marketOf({api, kind}: API): string {
 
 /** Deletes a bound key. `done` runs only when it is gone; whatever else happened has been told. */
 export async function delKey(key: API, done?: () => void): Promise<void> {
-  const {code} = await underMask(NIM_SERVERINTERFACEMANAGER.getDelKey(key.id, marketOf(key)));
+  const {code} = await underMask(ServerInterfaceManager.ins.getDelKey(key.id, marketOf(key)));
   if (code === NO_ANSWER) await tellUnanswered('key');
   if (code !== ErrorCode.OK) return;
   const {AuthState, MyModelState} = NIM_APPMODEL;

@@ -1,11 +1,12 @@
 import {useEffect} from 'react';
 import {StyleSheet} from 'react-native';
 
-import {NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import type {KeyRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {Touchable} from '../ui/kit/Touchable';
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {openGuidePage} from '../ui/openGuidePage';
 import {Text} from '../ui/Text';
@@ -28,7 +29,7 @@ export function useKeyHeader(navigation: ScreenNavigation<KeyRoute>, {guide, vid
           {navigation.getParam('api') && (
             <HeaderButton
               text="trade_strategy_mutiplie_del"
-              onPress={() => void NIM_ERRORHANDLEMANAGER.REQEST_DEL(navigation)}
+              onPress={() => void ErrorHandleManager.instance.REQEST_DEL(navigation)}
             />
           )}
         </>

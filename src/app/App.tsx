@@ -2,7 +2,8 @@ import {Component, type ReactNode} from 'react';
 
 import {unattended} from '../core/helpers/unattended';
 import {getCurrentRouteName, rootNavigation} from '../core/navigation';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, NIM_SETMANAGER} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {SetManager} from '../core/SetManager';
 import {useAppSelector} from '../core/store/hooks';
 import {getCurrentTheme} from '../core/store/slices/theme';
 import {persistor} from '../core/store/store';
@@ -14,6 +15,7 @@ import {watchBrowserBack} from '../platform/browserBack';
 import {watchNetwork} from '../platform/network';
 import {lockToPortrait} from '../platform/orientation';
 import {AppStatusBar} from '../platform/statusBar';
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {addBackListener, pressBack} from '../ui/overlay/backButton';
 import {BeneathOverlays, OverlayHost} from '../ui/overlay/overlayHost';
 import {TapShield} from '../ui/overlay/tapShield';
@@ -81,7 +83,7 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
   }
 
   private async reportLostNetwork(): Promise<void> {
-    if (!this._isBackGroudNetError) await NIM_ERRORHANDLEMANAGER.__NET_ERROR();
+    if (!this._isBackGroudNetError) await ErrorHandleManager.instance.__NET_ERROR();
     else if (getCurrentRouteName(rootNavigation()?.state) === 'Initialling') MCodePush.allowResatrt();
   }
 
@@ -103,7 +105,7 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
 
   render(): ReactNode {
     const {currentTheme} = this.props;
-    NIM_SETMANAGER.currentTheme = currentTheme;
+    SetManager.instance.currentTheme = currentTheme;
     return (
       <ManualDarkLightProvider theme={currentTheme}>
         <AppStatusBar light={currentTheme === 'dark'} />

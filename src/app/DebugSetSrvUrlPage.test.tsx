@@ -1,10 +1,9 @@
 import {act, fireEvent, render, screen} from '@testing-library/react-native';
 
-import {NIM_CFG, NIM_GLOBAL_CFG} from '../core/config';
+import {NIM_CFG} from '../core/config';
 import {fillRegistry} from '../core/registry';
 import {NetManager} from '../net/NetManager';
 import {FakeHttp} from '../net/testing/fakeHttp';
-import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import DebugSetSrvUrlPage from './DebugSetSrvUrlPage';
 
 const happened: unknown[][] = [];
@@ -19,8 +18,6 @@ beforeEach(() => {
   FakeHttp.install();
   fillRegistry({
     NIM_CFG,
-    NIM_GLOBAL_CFG,
-    NIM_WEBINTERFACEMANAGER: WebInterfaceManager,
     NIM_APPMODEL: {apiUrl: 'https://own.test/', setDebugSetCfg: say('choose'), setApiUrl: say('address')} as never,
     NIM_COMMONMANAGER: {exitLoginSceen: say('sign out to'), getAuthInitRouteName: () => 'Login'} as never,
     LANAGER_STR: ((key: string) => key) as never,

@@ -3,7 +3,8 @@ import {StyleSheet, View} from 'react-native';
 
 import {NIM_CFG} from '../core/config';
 import {ExStorage} from '../core/ExStorage';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_WEBINTERFACEMANAGER} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {restartApp} from '../platform/updates';
 import {Checkbox} from '../ui/kit/Checkbox';
 import {Switch} from '../ui/kit/Switch';
@@ -22,7 +23,7 @@ function leave(): void {
 }
 
 async function choose(address: string): Promise<void> {
-  const reply = await NIM_WEBINTERFACEMANAGER.loginByName({mail: '1', password: '1'}, address);
+  const reply = await WebInterfaceManager.loginByName({mail: '1', password: '1'}, address);
   if (!ANSWERS_OF_A_SERVER.includes(reply.code)) return;
   NIM_APPMODEL.setDebugSetCfg(address, 0);
   leave();

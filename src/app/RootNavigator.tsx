@@ -16,7 +16,7 @@ import {createNativeStackNavigator} from '@react-navigation/native-stack';
 import {useEffect, useState, type ReactNode} from 'react';
 
 import {getCurrentRoutes, navigationRef, rootNavigation} from '../core/navigation';
-import {NIM_SETMANAGER} from '../core/registry';
+import {SetManager} from '../core/SetManager';
 import {isWeb} from '../platform/appInfo';
 import {reserveBrowserSteps} from '../platform/browserBack';
 import {Pane} from '../ui/kit/Pane';
@@ -109,7 +109,7 @@ const container = createNavigationContainerRef<ParamListBase>();
 /** After a crash the screens are drawn anew, on the start tab; the start-up runs once. */
 let hasStarted = false;
 
-const startTab = () => ({screen: 'DrawerStack', params: {screen: NIM_SETMANAGER.initialRouteName}});
+const startTab = () => ({screen: 'DrawerStack', params: {screen: SetManager.instance.initialRouteName}});
 
 /** Steps in the browser's history on top of one for each screen: for a popup, and for the way to the first tab. */
 const SPARE_STEPS = 2;
@@ -120,7 +120,7 @@ export function RootNavigator() {
   const [isRedrawn] = useState(hasStarted);
   useEffect(() => {
     hasStarted = true;
-    preloadScreen(NIM_SETMANAGER.initialRouteName);
+    preloadScreen(SetManager.instance.initialRouteName);
     return () => {
       navigationRef.current = null;
     };

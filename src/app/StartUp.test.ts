@@ -44,7 +44,6 @@ function launch({session = '', noHotUpdate = false} = {}) {
       deleAccountData: say('forget account'),
       exitLoginSceen: say('sign out to'),
     } as never,
-    NIM_ERRORHANDLEMANAGER: {__UNABLE_TO_REGISTER: say('region notice')} as never,
     ZIVERI: {AUTH_SUCCESS: say('signed in')} as never,
   });
   ExStorage.instance.setSSDValue('session', session);

@@ -7,7 +7,7 @@ import {Common} from '../core/helpers/Common';
 import {Logger} from '../core/helpers/Logger';
 import {unattended} from '../core/helpers/unattended';
 import {rootNavigate} from '../core/navigation';
-import {FEATURES, NIM_APPMODEL, NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER, ZIVERI} from '../core/registry';
+import {FEATURES, NIM_APPMODEL, NIM_COMMONMANAGER, ZIVERI} from '../core/registry';
 import {SetManager} from '../core/SetManager';
 import {wasSavedStateDamaged} from '../core/store/restore';
 import {ErrorCode} from '../core/tables/errorCodes';
@@ -19,6 +19,7 @@ import {AESTool} from '../net/AESTool';
 import {gotNoAnswer} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
 import type {RemoteUpdate} from '../platform/updates';
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {FontNames, typography} from '../ui/theme/fonts';
 import {Toast, ToastTip} from '../ui/Toast';
 import {MCodePush} from './MCodePush';
@@ -236,7 +237,7 @@ export class StartUp {
   }
 
   private handleLoginFailure(code?: number): void {
-    if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
+    if (code === ErrorCode.UNABLE_TO_REGISTER) ErrorHandleManager.instance.__UNABLE_TO_REGISTER();
     else if (code !== undefined) ToastTip.show(errorText(code));
     setAccountTimeout(() => {
       this._getUserErrorCount += 1;

@@ -1,6 +1,6 @@
 import {act, render, screen} from '@testing-library/react-native';
 
-import {fillRegistry} from '../core/registry';
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {downloadFile, installApp} from '../platform/packageInstall';
 import UpdateDialogPnl from './UpdateDialogPnl';
 
@@ -14,7 +14,7 @@ function open() {
   const finished = new Promise<string>((finish, fail) => Object.assign(download, {finish, fail}));
   jest.mocked(installApp).mockClear();
   jest.mocked(downloadFile).mockReturnValue({finished, stop: download.stop});
-  fillRegistry({NIM_ERRORHANDLEMANAGER: {__SHOW_UPDATE_FAIL: download.failure} as never});
+  jest.spyOn(ErrorHandleManager.instance, '__SHOW_UPDATE_FAIL').mockImplementation(download.failure);
   render(<UpdateDialogPnl info={{url, descMsg: ''}} currentTheme="dark" onPress={() => {}} />);
   return {...download, ...jest.mocked(downloadFile).mock.lastCall![1]};
 }

@@ -6,12 +6,12 @@ import {Common} from '../core/helpers/Common';
 import {mul} from '../core/helpers/decimals';
 import {viewportWidth} from '../core/helpers/screen';
 import {UtilsEx} from '../core/helpers/UtilsEx';
-import {NIM_ERRORHANDLEMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {failureText} from '../net/NetFailure';
 import {downloadFile, installApp} from '../platform/packageInstall';
 import {TextButton} from '../ui/kit/TextButton';
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {useBackPress} from '../ui/overlay/useBackPress';
 import {openOutside} from '../ui/panels/openOutside';
 import {Text} from '../ui/Text';
@@ -56,7 +56,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
       .catch((error: unknown) => {
         if (!running.current) return;
         setEnded(true);
-        NIM_ERRORHANDLEMANAGER.__SHOW_UPDATE_FAIL(
+        ErrorHandleManager.instance.__SHOW_UPDATE_FAIL(
           `${failureText(error)},${LANAGER_STR('app_update_ask_install')}`,
           info.url,
         );

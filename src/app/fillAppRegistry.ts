@@ -11,10 +11,10 @@ import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import {getImgByName} from '../ui/images/getImgByName';
 import {removePersonalOverlays} from '../ui/overlay/overlayHost';
-import {Toast, ToastTip} from '../ui/Toast';
+import {Toast} from '../ui/Toast';
 import {AppModel} from '../core/AppModel';
 import {CommonManager} from '../ui/managers/CommonManager';
-import {CFG, NIM_CFG, NIM_GLOBAL_CFG} from '../core/config';
+import {NIM_CFG, NIM_GLOBAL_CFG} from '../core/config';
 import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {ExStorage} from '../core/ExStorage';
@@ -73,10 +73,8 @@ export function fillAppRegistry(): void {
     LANAGER_STR,
     store,
     Toast,
-    ToastTip,
     Alert,
     AlertEx,
-    CFG,
     NIM_CFG,
     NIM_GLOBAL_CFG,
     NIM_COMMON: Common,

@@ -6,6 +6,7 @@ import {Logger} from '../core/helpers/Logger';
 import {getCurrentRouteName, getCurrentRoutes, navigationRef, rootNavigate, rootNavigation} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
 import type {PlainRoute} from '../core/routeParams';
+import {SetManager, type RouteName} from '../core/SetManager';
 import {SafeAreaProvider, useSafeAreaInsets} from '../platform/safeArea';
 import type {ScreenProps} from '../ui/navigationTypes';
 import {Text} from '../ui/Text';
@@ -53,11 +54,9 @@ const go = async (work: () => void) => {
   await settle();
 };
 
-async function draw(initialRouteName: string) {
-  fillRegistry({
-    NIM_SETMANAGER: {initialRouteName, currentTheme: 'dark'} as never,
-    NIM_COMMONMANAGER: manager as never,
-  });
+async function draw(initialRouteName: RouteName) {
+  fillRegistry({NIM_COMMONMANAGER: manager as never});
+  jest.spyOn(SetManager.instance, 'initialRouteName', 'get').mockReturnValue(initialRouteName);
   render(
     <SafeAreaProvider
       initialMetrics={{frame: {x: 0, y: 0, width: 390, height: 844}, insets: {top: 0, right: 0, bottom: 48, left: 0}}}>

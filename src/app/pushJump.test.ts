@@ -1,7 +1,9 @@
 import type {PushMessage} from '../core/AppModel';
+import {UtilsManager} from '../core/UtilsManager';
 import {navigationRef} from '../core/navigation';
 import {fillRegistry} from '../core/registry';
 import {showTextKeys} from '../i18n/testing';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {pushJump} from './pushJump';
 
 const went: unknown[][] = [];
@@ -40,20 +42,23 @@ beforeEach(() => {
   showTextKeys((key) => key);
   fillRegistry({
     NIM_APPMODEL: model as never,
-    NIM_SETMANAGER: {currlangOrder: 0} as never,
     NIM_COMMONMANAGER: {
       getKindName: (kind: number) => `kind ${kind}`,
       getKindDetailPage: (kind: number) => (kind === 13 ? 'TradeGridBotDetail' : ''),
     } as never,
-    NIM_UTILSMANAGER: {
-      gotoKLines: ({symbol, title}: {symbol: string; title: string}) => went.push(['chart', symbol, title]),
-    } as never,
-    NIM_WEBINTERFACEMANAGER: {
-      getRobots: async () => void (model.BotModelState.myRobots = [running, strange]),
-      getNotice: async () => void (model.InfoModelState.noticeList = [{title: 'new', content: '<b>y</b>', time: 2}]),
-      getMessage: async () => {},
-    } as never,
   });
+  jest
+    .spyOn(UtilsManager.ins, 'gotoKLines')
+    .mockImplementation((params) => void went.push(['chart', params?.symbol, params?.title]));
+  jest.spyOn(WebInterfaceManager, 'getRobots').mockImplementation(async () => {
+    model.BotModelState.myRobots = [running, strange];
+    return {} as never;
+  });
+  jest.spyOn(WebInterfaceManager, 'getNotice').mockImplementation(async () => {
+    model.InfoModelState.noticeList = [{title: 'new', content: '<b>y</b>', time: 2}];
+    return {} as never;
+  });
+  jest.spyOn(WebInterfaceManager, 'getMessage').mockResolvedValue({} as never);
 });
 afterEach(() => {
   jest.useRealTimers();

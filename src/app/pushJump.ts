@@ -1,18 +1,15 @@
 import type {PushMessage} from '../core/AppModel';
 import {Logger} from '../core/helpers/Logger';
 import {getCurrentRouteName, rootNavigate, rootNavigation} from '../core/navigation';
-import {
-  NIM_APPMODEL,
-  NIM_COMMONMANAGER,
-  NIM_SETMANAGER,
-  NIM_UTILSMANAGER,
-  NIM_WEBINTERFACEMANAGER,
-} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {SetManager} from '../core/SetManager';
+import {UtilsManager} from '../core/UtilsManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import {openInformation} from '../inbox/notices/openInformation';
 import {ensureSymbols} from '../market/symbolList';
 import {VOMarketPrice} from '../model/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';
+import {WebInterfaceManager} from '../net/WebInterfaceManager';
 
 const running = (id: number): VORobots | undefined =>
   (NIM_APPMODEL.BotModelState.myRobots ?? []).find((robot) => robot.id === id);
@@ -21,7 +18,7 @@ const running = (id: number): VORobots | undefined =>
 async function findRobot(id: number): Promise<VORobots | undefined> {
   const known = running(id);
   if (known) return known;
-  await NIM_WEBINTERFACEMANAGER.getRobots();
+  await WebInterfaceManager.getRobots();
   return running(id);
 }
 
@@ -61,7 +58,7 @@ async function openChart(name = ''): Promise<void> {
     setTimeout(() => rootNavigate('Markets', {initialRouteName: 'UsdtMarket'}), 0);
     return;
   }
-  NIM_UTILSMANAGER.gotoKLines({
+  UtilsManager.ins.gotoKLines({
     symbol: `${coin}USDT`,
     title: `${coin}/USDT`,
     price: 0,
@@ -96,11 +93,11 @@ export async function pushJump(message: PushMessage): Promise<void> {
     }
     // The list in memory may be older than the notification, so it is loaded first.
     case 'admin.push.upgrade':
-      await NIM_WEBINTERFACEMANAGER.getNotice(0, NIM_SETMANAGER.currlangOrder);
+      await WebInterfaceManager.getNotice(0, SetManager.instance.currlangOrder);
       openInformation(NIM_APPMODEL.InfoModelState.noticeList[0], 'info_notice');
       return;
     case 'admin.push.message':
-      await NIM_WEBINTERFACEMANAGER.getMessage(0);
+      await WebInterfaceManager.getMessage(0);
       openInformation(NIM_APPMODEL.InfoModelState.messageList[0], 'info_email');
       return;
     case 'candle.push.fast_unilateral_market':

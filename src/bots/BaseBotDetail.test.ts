@@ -3,6 +3,7 @@ import {createElement} from 'react';
 import {changeAccount} from '../core/accountGuard';
 import {navigationRef} from '../core/navigation';
 import {fillRegistry, NIM_APPMODEL} from '../core/registry';
+import {UtilsManager} from '../core/UtilsManager';
 import {showTextKeys} from '../i18n/testing';
 import {VORobots} from '../model/VORobots';
 import {NetFailure} from '../net/NetFailure';
@@ -44,9 +45,6 @@ beforeEach(() => {
   catchToasts((text) => toasts.push(text));
   fillRegistry({
     Alert,
-    AlertEx,
-    NIM_ALERT_BTN_TYPE: ALERT_BTN_TYPE,
-    NIM_NETMANAGER: NetManager,
     NIM_APPMODEL: {AuthState: {userInfo: {api: 'binance'}}, BotModelState: {myRobots: []}} as never,
     NIM_COMMONMANAGER: {getKindName: () => 'Grid', getKindNewEditPage: () => 'TradeGridBot'} as never,
   });
@@ -232,7 +230,7 @@ test.each([
   [{kind: 106, leverage: 5, side: 2}, '', 'futures'],
 ])('%j names its side in the title of an edit, and its market to the price page', (strategy, side, symbolKind) => {
   const gotoKLines = jest.fn();
-  fillRegistry({NIM_UTILSMANAGER: {gotoKLines} as never});
+  jest.spyOn(UtilsManager.ins, 'gotoKLines').mockImplementation(gotoKLines);
   const detail = open({}, strategy);
   detail.__updateSetting();
   detail.openPrices();

@@ -1,8 +1,10 @@
 import {forThisAccount} from '../core/accountGuard';
+import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
+import {AlertEx} from '../ui/AlertEx';
 import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {rootNavigate} from '../core/navigation';
-import {Alert, AlertEx, NIM_ALERT_BTN_TYPE, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import type {BotFormRoute, RouteParams} from '../core/routeParams';
 import {RobotsStopKind, StrategyWindowType} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
@@ -238,7 +240,7 @@ export class BaseBotDetail extends ShownBot {
       confirmText: LANAGER_STR(texts.confirm),
       cancelText: LANAGER_STR('common_cancel'),
     });
-    if ((await forThisAccount(question)) === NIM_ALERT_BTN_TYPE.OK) await this.sell(action, texts.done);
+    if ((await forThisAccount(question)) === ALERT_BTN_TYPE.OK) await this.sell(action, texts.done);
   }
 
   /** Carries out a stop or a sale that the user has agreed to, tells how it went, and leaves the page. */

@@ -1,11 +1,12 @@
 import {untilAccountChanges} from '../core/accountGuard';
 import {boundExchange, ownExchange} from '../core/helpers/userExchange';
-import {NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import {isRecord} from '../model/fitting';
 import {changedFields} from '../model/strategyChanges';
 import type {StrategyConfig} from '../model/strategyConfig';
+import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
 import {Answer} from './Answer';
@@ -56,7 +57,7 @@ export abstract class SuggestedForm extends BotForm {
 
   protected readonly queue = new SuggestionQueue({
     isCurrent: ({symbols}) => !this.mask.isClosed && symbols === this.symbolKey,
-    send: (body) => NIM_STRATEGYMANAGER.AIStrategy(body as never),
+    send: (body) => StrategyManager.ins.AIStrategy(body as never),
     apply: (answer, question) => this.__respAIStrategySucc(answer, question),
     failed: (question) => this.__respAIStrategyFail(question),
     changed: this.changed,

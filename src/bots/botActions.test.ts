@@ -3,7 +3,7 @@ import {showTextKeys} from '../i18n/testing';
 import {VOStrategy} from '../model/VOStrategy';
 import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
-import {catchToasts} from '../ui/toastTesting';
+import {catchDialogs, catchToasts} from '../ui/toastTesting';
 import {closePositions, pauseBots, resumeBots, stopBots, stopKeepingCoins, stopSellingCoins} from './botActions';
 import {create_robot_new} from './robotRequests';
 
@@ -16,9 +16,8 @@ beforeEach(() => {
   reply = () => ({code: 0, count: 2});
   showTextKeys((key) => key);
   catchToasts((text) => toasts.push(text));
+  catchDialogs(({message}) => toasts.push(`dialog ${message}`));
   fillRegistry({
-    Alert: {alert: async ({message}: {message: string}) => toasts.push(`dialog ${message}`)} as never,
-    NIM_NETMANAGER: NetManager,
     NIM_APPMODEL: {AuthState: {userInfo: {api: 'ok'}}} as never,
   });
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path, body) => {

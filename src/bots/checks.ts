@@ -1,10 +1,10 @@
 /** The rules that a form must pass before anything is sent. */
 import {numberText, rangeText} from '../core/helpers/amounts';
-import {NIM_STRATEGYMANAGER} from '../core/registry';
 import {RISK_STATUS} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import type {Range} from '../model/strategyConfig';
+import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
 import type {FieldRule, NumberField} from './NumberField';
@@ -85,6 +85,6 @@ export async function balanceCovers(
   need: number,
   {isSpot, isGrid}: Pick<VOStrategy, 'isSpot' | 'isGrid'>,
 ): Promise<boolean> {
-  const {value, isSure} = await NIM_STRATEGYMANAGER.checkRiskStatus(balance, need, !isSpot, isGrid);
+  const {value, isSure} = await StrategyManager.ins.checkRiskStatus(balance, need, !isSpot, isGrid);
   return value === RISK_STATUS.NORMAL && isSure;
 }

@@ -1,10 +1,11 @@
 /** What a launch leaves behind, and what its user is told. */
 import {ExEventEmitter} from '../core/ExEventEmitter';
-import {Alert, NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {RespWrite} from '../net/writes';
+import {Alert} from '../ui/Alert';
 import {reloadBots} from './botActions';
 import {RespCreateRobot} from './robotRequests';
 

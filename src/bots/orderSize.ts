@@ -5,9 +5,10 @@
 import {Decimal} from 'decimal.js';
 
 import {add, div, mul} from '../core/helpers/decimals';
-import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {StrategyType} from '../core/tables/enums';
 import {botKinds} from '../core/tables/strategyKinds';
+import {UtilsManager} from '../core/UtilsManager';
 import {multipliersFor, totalOfFutures, totalOfSeries} from '../model/orderSeries';
 import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
@@ -37,7 +38,7 @@ export type Amounts = Partial<Pick<VOStrategy, 'usdt' | 'qty' | 'qtys' | 'USDTLi
 /** The bot's amount is its total, of which it trades parts. */
 export const isTotal = (kind: number): boolean => isFunnel(kind) || isBasket(kind);
 
-const isSignalBot = (kind: number): boolean => NIM_UTILSMANAGER.isNewCTA(kind);
+const isSignalBot = (kind: number): boolean => UtilsManager.ins.isNewCTA(kind);
 
 export function coinsOf({symbol, strategy, c, hc, tc}: VORobots): PricedCoin[] {
   const prices = strategy.kind === StrategyConvergenceDCA ? [hc, tc] : [c];

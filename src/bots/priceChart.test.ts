@@ -1,4 +1,5 @@
 import {fillRegistry} from '../core/registry';
+import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import {getCurrPriceStep, getDayNLineUpDown, loadPrices, parseSymbolsPriceOption} from './priceChart';
 
 const candles = [
@@ -7,16 +8,15 @@ const candles = [
   {t: 1766671200, c: 100},
 ];
 
-beforeEach(() =>
+beforeEach(() => {
   fillRegistry({
     NIM_COMMONMANAGER: {
       getUpDownColor: (change: number) => (change > 0 ? 'rise' : change < 0 ? 'fall' : 'none'),
     } as never,
-    NIM_SERVERINTERFACEMANAGER: {
-      getSymbolsPrice: async () => ({data: [candles[2], candles[0], candles[1]], chg: '9.876', atr: 2}),
-    } as never,
-  }),
-);
+  });
+  const reply = {data: [candles[2], candles[0], candles[1]], chg: '9.876', atr: 2};
+  jest.spyOn(ServerInterfaceManager.ins, 'getSymbolsPrice').mockResolvedValue(reply as never);
+});
 
 test.each([
   [650, '0.01', 2],

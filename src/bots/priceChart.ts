@@ -3,8 +3,9 @@ import {plainDecimal} from '../core/helpers/decimals';
 import {Logger} from '../core/helpers/Logger';
 import {UtilsEx} from '../core/helpers/UtilsEx';
 import {UtilTime} from '../core/helpers/UtilTime';
-import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import type {ThemeName} from '../core/tables/themeNames';
+import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import {axisTooltip} from '../ui/charts/axisTooltip';
 import {coloursOf} from '../ui/theme/colours';
 import type {ChartOption} from '../ui/charts/protocol';
@@ -28,7 +29,7 @@ const DAY = 86400;
 /** Candles of four hours: 42 are seven days. Nothing when they could not be loaded. */
 export async function loadPrices(symbols: string[], count = 42, future = true): Promise<Prices | undefined> {
   try {
-    const reply = await NIM_SERVERINTERFACEMANAGER.getSymbolsPrice(symbols, count, future);
+    const reply = await ServerInterfaceManager.ins.getSymbolsPrice(symbols, count, future);
     if (!reply) return undefined;
     return {
       candles: [...(reply.data as Candle[])].sort((a, b) => b.t - a.t),

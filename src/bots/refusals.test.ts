@@ -1,9 +1,9 @@
 /** Every typed number of every form: what is marked as wrong, or is no number, is neither launched nor saved. */
 import {suggest} from '../../sandbox/world/suggestions';
 import {ExStorage} from '../core/ExStorage';
-import {fillRegistry} from '../core/registry';
 import {StrategyID, StrategyWindowType} from '../core/tables/enums';
 import {catalogueEntry, getInitDefaultStrategyInfo} from '../market/botLauncher';
+import {AlertEx} from '../ui/AlertEx';
 import type {BaseController, FormNavigation} from './BaseController';
 import {TradeConvergenceDCAController} from './convergence/TradeConvergenceDCAController';
 import {TradeBotCTASpotController} from './cta/TradeBotCTASpotController';
@@ -41,7 +41,7 @@ const answerTo = (body: Record<string, any>) =>
 
 beforeAll(() => {
   ExStorage.instance.setSSDValue('AlertTradeDualGrid', true);
-  fillRegistry({AlertEx: {ShowHelpTips: async () => {}} as never});
+  jest.spyOn(AlertEx, 'ShowHelpTips').mockResolvedValue(undefined);
 });
 
 /** The field and the text of each launch or update that went out with a field marked as wrong. */

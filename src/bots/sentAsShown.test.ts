@@ -1,8 +1,10 @@
 /** A tap right after an edit, on the forms of all families, with the local service's suggestions. */
 import {suggest} from '../../sandbox/world/suggestions';
-import {fillRegistry, NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {StrategyID, StrategyWindowType} from '../core/tables/enums';
+import {StrategyManager} from '../model/StrategyManager';
 import {VOStrategy} from '../model/VOStrategy';
+import {ALERT_BTN_TYPE} from '../ui/Alert';
 import type {BaseController, FormNavigation} from './BaseController';
 import {TradeConvergenceDCAController} from './convergence/TradeConvergenceDCAController';
 import {TradeBotCTASpotController} from './cta/TradeBotCTASpotController';
@@ -54,8 +56,7 @@ async function open({Form, kind, kindId = 0, symbols = ['DOGEUSDT']}: Family, ow
   if (!own) record.setInitDefault();
   const params = own ? {type: StrategyWindowType.EDIT, detailInfo: {id: 7, pcs: []}} : {};
   const {form, desk} = openForm(Form, record, params);
-  fillRegistry({NIM_ALERT_BTN_TYPE: {OK: 'ok'} as never});
-  Object.assign(NIM_STRATEGYMANAGER, {profitLostTips: async () => 'ok'});
+  jest.spyOn(StrategyManager.ins, 'profitLostTips').mockResolvedValue(ALERT_BTN_TYPE.OK);
   NIM_APPMODEL.AuthState.myAssets.usdt = 1e6;
   let answered = 0;
   let drift = own ? moved : 1;

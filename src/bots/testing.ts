@@ -1,12 +1,15 @@
 /** A form without a screen, for tests: the service's answers come when the test gives them. */
+import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {StrategySettings} from '../ui/managers/StrategySettings';
 import {fillRegistry} from '../core/registry';
 import {showTextKeys} from '../i18n/testing';
 import {BotModelState} from '../model/BotModelState';
 import type {StrategyConfig} from '../model/strategyConfig';
+import {StrategyManager} from '../model/StrategyManager';
 import {VOStrategy} from '../model/VOStrategy';
 import {NetManager} from '../net/NetManager';
-import {catchToasts} from '../ui/toastTesting';
+import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
+import {catchDialogs, catchToasts} from '../ui/toastTesting';
 import type {FormNavigation} from './BaseController';
 import {DualGridModelState} from './dualGrid/DualGridModelState';
 import {GridModelState} from './grid/GridModelState';
@@ -65,9 +68,9 @@ export function openForm<C extends {initzation(): void}>(
   const show = (text: string) => void desk.toasts.push(text);
   showTextKeys();
   catchToasts(show);
+  catchDialogs(({title, message}) => show(`dialog ${title}: ${message}`));
   fillRegistry({
     store: {getState: () => ({common: {symbolUnit: 'USDT'}})} as never,
-    Alert: {alert: async ({title, message}: Body) => show(`dialog ${title}: ${message}`)} as never,
     NIM_APPMODEL: {
       AuthState: {userInfo: {api: 'binance'}, myAssets: {usdt: 1000, available: 0}, parseAssets() {}},
       CommonState: {getExchangeCfg: (api: string) => ({dualFuture: api !== 'kraken'})},
@@ -81,24 +84,20 @@ export function openForm<C extends {initzation(): void}>(
       delaybot_start_succ: () => show('launched'),
       __helpStr: (message: string) => show(`help ${message}`),
     }) as never,
-    NIM_ERRORHANDLEMANAGER: {
-      __CHECK_FUTRUE_OPENPOS_RISK: async (value: number) => {
-        show('leverage warning');
-        return {value, isSure: desk.agrees};
-      },
-    } as never,
-    NIM_SERVERINTERFACEMANAGER: {getSymbolsPrice: async () => undefined} as never,
-    NIM_STRATEGYMANAGER: {
-      AIStrategy: (body: Body) => {
-        desk.asked.push(body);
-        return new Promise((resolve) => void open.push(resolve));
-      },
-      checkRiskStatus: async (available: number, needed: number) => {
-        const isCovered = available > 0 && needed <= available;
-        if (!isCovered) show(`not covered ${needed}/${available}`);
-        return {value: isCovered ? 0 : 2, isSure: isCovered};
-      },
-    } as never,
+  });
+  jest.spyOn(ErrorHandleManager.instance, '__CHECK_FUTRUE_OPENPOS_RISK').mockImplementation(async (value) => {
+    show('leverage warning');
+    return {value, isSure: desk.agrees};
+  });
+  jest.spyOn(ServerInterfaceManager.ins, 'getSymbolsPrice').mockResolvedValue(undefined as never);
+  jest.spyOn(StrategyManager.ins, 'AIStrategy').mockImplementation((body) => {
+    desk.asked.push(body);
+    return new Promise((resolve) => void open.push(resolve));
+  });
+  jest.spyOn(StrategyManager.ins, 'checkRiskStatus').mockImplementation(async (available, needed) => {
+    const isCovered = available > 0 && needed <= available;
+    if (!isCovered) show(`not covered ${needed}/${available}`);
+    return {value: isCovered ? 0 : 2, isSure: isCovered};
   });
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path: string, body?: string) => {
     desk.sent.push([path, JSON.parse(body ?? '{}')]);

@@ -1,11 +1,12 @@
 /** The screen's state with the real host and store; the tests play the page and the service. */
 import {fillAppRegistry} from '../app/fillAppRegistry';
-import {NIM_APPMODEL, NIM_SERVERINTERFACEMANAGER, store} from '../core/registry';
+import {NIM_APPMODEL, store} from '../core/registry';
 import {EDITION_CFG} from '../core/config';
 import type {ChartParams} from '../core/routeParams';
 import * as slice from '../core/store/slices/candlestick';
 import {VOMarketPrice} from '../model/VOMarketPrice';
 import {VORobots} from '../model/VORobots';
+import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {ActionSheet} from '../ui/ActionSheet';
 import {catchToasts} from '../ui/toastTesting';
@@ -239,6 +240,6 @@ test.each([
   ['UTC-5', 'Etc/GMT+5'],
   ['UTC+14', ''],
 ])("the setting %s is the zone %j to the page, the device's own where the hours agree", (setting, zone) => {
-  NIM_SERVERINTERFACEMANAGER.TimeZone = setting;
+  ServerInterfaceManager.ins.TimeZone = setting;
   expect(getTimeZoneTV()).toBe(zone);
 });

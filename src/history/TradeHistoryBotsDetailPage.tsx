@@ -2,8 +2,9 @@ import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {rootNavigate} from '../core/navigation';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import {StrategyType} from '../core/tables/enums';
+import {UtilsManager} from '../core/UtilsManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {SvgImg} from '../ui/images/SvgImg';
@@ -45,7 +46,7 @@ export default function TradeHistoryBotsDetailPage({navigation}: ScreenProps<'Tr
 
 function Body({record}: {record: ShownRecord}) {
   const {kind} = record.strategy;
-  if (NIM_UTILSMANAGER.isNewCTA(kind)) return <SignalBotStopPanel record={record} />;
+  if (UtilsManager.ins.isNewCTA(kind)) return <SignalBotStopPanel record={record} />;
   return (
     <StoppedPanel record={record} body={bodyOf(record)}>
       {kind === StrategyType.StrategyRebalancing && <FirstPositions positions={record.firstPositions} />}
@@ -68,7 +69,7 @@ function openRecord({id, strategy, createTime}: ShownRecord): void {
 function Buttons({record}: {record: ShownRecord}) {
   const colours = useColours();
   const {bottom} = useSafeAreaInsets();
-  const __share = () => rootNavigate(NIM_UTILSMANAGER.getSharePageName(), {info: record});
+  const __share = () => rootNavigate(UtilsManager.ins.getSharePageName(), {info: record});
   return (
     <View style={[styles.bar, {backgroundColor: colours.robot_echart_bgcolor, paddingBottom: bottom + 10}]}>
       {NIM_COMMONMANAGER.getKindNewEditPage(record.strategy.kind) && (

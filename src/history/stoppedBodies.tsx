@@ -6,9 +6,9 @@ import {cutPrice} from '../bots/grid/gridParameters';
 import {percentOf} from '../bots/grid/prices';
 import {dollars, numberText, roundedDollars} from '../core/helpers/amounts';
 import {minus} from '../core/helpers/decimals';
-import {NIM_UTILSMANAGER} from '../core/registry';
 import {CTAGainLostType, FutureSideType, StrategyType} from '../core/tables/enums';
 import type {BotKind} from '../core/tables/strategyKinds';
+import {UtilsManager} from '../core/UtilsManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {StrategyManager} from '../model/StrategyManager';
@@ -250,12 +250,12 @@ const above0 = (value: number | undefined, unit: string): string =>
 
 /** In percent, else the indicator's own signal ends the position. */
 const trendGainText = ({profit, kindId, side}: VOStrategy): string =>
-  above0(profit[0], '%') || NIM_UTILSMANAGER.getCTATakeProfit(kindId, side);
+  above0(profit[0], '%') || UtilsManager.ins.getCTATakeProfit(kindId, side);
 
 function trendStopText({trend: {lossType, atrMult}, margin, kindId, side}: VOStrategy): string {
   if (lossType !== CTAGainLostType.ATR && lossType !== CTAGainLostType.PERCENT) return '';
   const own = lossType === CTAGainLostType.ATR ? above0(atrMult, 'ATR') : above0(margin[0], '%');
-  return own || NIM_UTILSMANAGER.getCTAStopLosses(kindId, side);
+  return own || UtilsManager.ins.getCTAStopLosses(kindId, side);
 }
 
 const endsOf = (strategy: VOStrategy): Parameter[] => [

@@ -1,6 +1,6 @@
 import {rootNavigate} from '../core/navigation';
-import {NIM_SERVERINTERFACEMANAGER} from '../core/registry';
 import {HistoryRobot} from '../model/HistoryRobot';
+import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import {botOf, botReply, startTest, type BotFields} from '../trades/testing';
 import {__againAction} from './launchAgain';
 import {bodyOf} from './stoppedBodies';
@@ -89,7 +89,7 @@ test('a private grid tells neither its steps nor its layout', () => {
 });
 
 test('a time that is missing is left out, and with it the length', () => {
-  NIM_SERVERINTERFACEMANAGER.TimeZone = 'UTC+8';
+  ServerInterfaceManager.ins.TimeZone = 'UTC+8';
   const times = {createTime: Date.UTC(2024, 2, 5) / 1000, stopTime: Date.UTC(2024, 2, 7, 2, 30) / 1000};
   expect(periodLine(stopped(times))).toBe('05/03/2024 08:00 - 07/03/2024 10:30\n(2days 2Hr 30Min) (UTC+8)');
   expect(periodLine(stopped({...times, stopTime: times.createTime + 20}))).toContain('\n(0Min) (UTC+8)');

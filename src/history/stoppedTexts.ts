@@ -2,11 +2,11 @@
 import {numberText} from '../core/helpers/amounts';
 import {UtilTime} from '../core/helpers/UtilTime';
 import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
-import {NIM_SERVERINTERFACEMANAGER} from '../core/registry';
 import {LANAGER_STR, textOr} from '../i18n/lookup';
 import type {KeyPattern} from '../i18n/textKey';
 import type {HistoryRobot} from '../model/HistoryRobot';
 import type {VORobots} from '../model/VORobots';
+import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 
 /** A running bot's record comes from copy-trading, and has no time of its stop. */
 export type ShownRecord = HistoryRobot | VORobots;
@@ -26,7 +26,7 @@ export const orderPlace = ({count}: ShownRecord): number => (count || 1) - 1;
 export function periodLine(record: ShownRecord): string {
   const {createTime} = record;
   const stopTime = 'stopTime' in record ? record.stopTime : 0;
-  const zone = NIM_SERVERINTERFACEMANAGER.TimeZone;
+  const zone = ServerInterfaceManager.ins.TimeZone;
   const times = [createTime, stopTime].filter((time) => time > 0).map((time) => UtilTimeEx.showUTCTimeStr(time, zone));
   const length = times.length === 2 ? `(${runTime(stopTime - createTime)}) ` : '';
   return `${times.join(` ${LANAGER_STR('common_to')} `)}\n${length}(${zone})`;

@@ -1,9 +1,10 @@
 import {NIM_CFG} from '../core/config';
 import {Logger} from '../core/helpers/Logger';
-import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
+import {NetManager} from '../net/NetManager';
 import {settings} from '../platform/settings';
 import {CHANNEL_TYPE} from '../core/tables/enums';
-import {Lang} from '../core/SetManager';
+import {Lang, SetManager} from '../core/SetManager';
 import {toRecords} from '../model/parsing';
 import {VOVideo, type VideoMeta} from '../model/infoRecords';
 
@@ -12,10 +13,10 @@ export class ServiceData {
   /** The entries of the current language, highest `sort` first; nothing when they can't be had. */
   static async getVideosConfig(name = 'news_config'): Promise<VOVideo[] | undefined> {
     try {
-      const file = JSON.parse(await NIM_NETMANAGER.httpGet(listAddress(name))) as Record<string, unknown> | undefined;
-      const videos = file?.[NIM_SETMANAGER.lang] ?? file?.[Lang.EN];
+      const file = JSON.parse(await NetManager.httpGet(listAddress(name))) as Record<string, unknown> | undefined;
+      const videos = file?.[SetManager.instance.lang] ?? file?.[Lang.EN];
       if (Array.isArray(videos)) return toRecords(videos, VOVideo).sort((a, b) => b.sort - a.sort);
-      Logger.Error(`The video list ${name} has no entries for ${NIM_SETMANAGER.lang}`);
+      Logger.Error(`The video list ${name} has no entries for ${SetManager.instance.lang}`);
     } catch (error) {
       Logger.Error(`The video list ${name} can't be read: ${error}`);
     }
@@ -35,7 +36,7 @@ export class ServiceData {
   static async getYoutubeMeta(videoId: string): Promise<VideoMeta | undefined> {
     const watchPage = `https://www.youtube.com/watch?v=${encodeURIComponent(videoId)}`;
     try {
-      const answer = await NIM_NETMANAGER.httpGet(
+      const answer = await NetManager.httpGet(
         `${settings.videoMetaUrl}?format=json&url=${encodeURIComponent(watchPage)}`,
       );
       return JSON.parse(answer) as VideoMeta | undefined;

@@ -1,6 +1,7 @@
 import {navigationRef} from '../core/navigation';
 import {NIM_CFG} from '../core/config';
 import {fillRegistry} from '../core/registry';
+import {SetManager} from '../core/SetManager';
 import {showTextKeys} from '../i18n/testing';
 import {NetManager} from '../net/NetManager';
 import {catchToasts} from '../ui/toastTesting';
@@ -41,9 +42,10 @@ beforeEach(() => {
   fillRegistry({
     NIM_APPMODEL: model as never,
     NIM_COMMONMANAGER: {getUUID: () => 'device'} as never,
-    NIM_NETMANAGER: {httpGet: answer, uploadImage: (path: string) => answer(path)} as never,
-    NIM_SETMANAGER: {lang: 'vi'} as never,
   });
+  jest.spyOn(NetManager, 'httpGet').mockImplementation(answer);
+  jest.spyOn(NetManager, 'uploadImage').mockImplementation((path) => answer(path));
+  jest.spyOn(SetManager.instance, 'lang', 'get').mockReturnValue('vi');
 });
 
 describe('paged lists', () => {

@@ -1,11 +1,11 @@
 /** The way of a picture from the phone to the service, for chats, tickets and avatars. Every failure is told here. */
 import {forThisAccount} from '../core/accountGuard';
 import {Logger} from '../core/helpers/Logger';
-import {NIM_NETMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {fitted} from '../model/fitting';
 import {failureText} from '../net/NetFailure';
+import {NetManager} from '../net/NetManager';
 import {showCode} from '../net/standardCourse';
 import {pickPhoto, resizePhoto, takePhoto, type Photo, type PhotoChoice} from '../platform/photos';
 import {Toast} from '../ui/Toast';
@@ -38,7 +38,7 @@ export async function uploadImg(path: string, uri: string, size = 0): Promise<st
     return undefined;
   }
   try {
-    const reply = await NIM_NETMANAGER.uploadImage(path, uri);
+    const reply = await NetManager.uploadImage(path, uri);
     const name = fitted('', reply.url);
     if (reply.code === 0 && name) return name;
     // A success without a name is a damaged reply.

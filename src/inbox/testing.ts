@@ -48,7 +48,6 @@ export function startInbox() {
     store: store as never,
     NIM_APPMODEL: {apiUrl: 'http://service/', isLogin: true, AuthState: {userInfo}, InfoModelState: info} as never,
     NIM_COMMONMANAGER: {getUUID: () => 'device', getSystem: () => 'test'} as never,
-    NIM_NETMANAGER: NetManager,
   });
   NetManager.setCookie('');
   return {told, toasts, store, info};

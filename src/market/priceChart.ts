@@ -1,9 +1,9 @@
-import {NIM_UTILSMANAGER} from '../core/registry';
+import {UtilsManager} from '../core/UtilsManager';
 import type {VOMarketPrice} from '../model/VOMarketPrice';
 
 /** Opens the price chart of a ticker. */
 export const openPriceChart = (ticker: VOMarketPrice): void =>
-  NIM_UTILSMANAGER.gotoKLines({
+  UtilsManager.ins.gotoKLines({
     symbol: ticker.s.replace('/', ''),
     title: ticker.s,
     price: ticker.c,
@@ -12,4 +12,4 @@ export const openPriceChart = (ticker: VOMarketPrice): void =>
 
 /** Opens the chart of the first coin of a pair, whose own price is only the ratio of the two. */
 export const openFirstOfPair = ({s}: VOMarketPrice): void =>
-  NIM_UTILSMANAGER.gotoKLines({symbol: `${s.split('/')[0]}USDT`, title: s, price: 0});
+  UtilsManager.ins.gotoKLines({symbol: `${s.split('/')[0]}USDT`, title: s, price: 0});

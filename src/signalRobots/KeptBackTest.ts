@@ -1,5 +1,7 @@
 import {div} from '../core/helpers/decimals';
-import {NIM_SETMANAGER, NIM_UTILSMANAGER, store} from '../core/registry';
+import {store} from '../core/registry';
+import {SetManager} from '../core/SetManager';
+import {UtilsManager} from '../core/UtilsManager';
 import {checkBackTestParamsChanged} from '../signals/backTestDigest';
 import {cloneDataParams} from '../signals/indicatorParams';
 
@@ -7,10 +9,10 @@ const DAY = 86400;
 
 /** The tested time and the fee. The test ends at midnight, so a second one on the same day has the same body. */
 export function backTestFrame(days: number, exFeeRate: string) {
-  const end = NIM_UTILSMANAGER.getTodayUnHourMinSecMill();
+  const end = UtilsManager.ins.getTodayUnHourMinSecMill();
   return {
     period: {start: end - days * DAY, end, exFeeRate: div(exFeeRate, 100), initCapital: 1000},
-    lang: NIM_SETMANAGER.lang,
+    lang: SetManager.instance.lang,
   };
 }
 

@@ -2,8 +2,9 @@ import {StyleSheet, View} from 'react-native';
 
 import {NO_FIGURE} from '../core/helpers/decimals';
 import {UtilsEx} from '../core/helpers/UtilsEx';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER, store} from '../core/registry';
+import {NIM_COMMONMANAGER, store} from '../core/registry';
 import type {TRADE_TYPE} from '../core/tables/enums';
+import {UtilsManager} from '../core/UtilsManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import {VOMarketPrice, type Ticker} from '../model/VOMarketPrice';
 import {CoinLogo} from '../ui/images/CoinLogo';
@@ -30,7 +31,7 @@ export function PairRow({coin, ticker, price = 0, symbolKind, onPress, canChoose
   const pair = `${coin}/${store.getState().common.symbolUnit}`;
   const last = price || Number(ticker?.c) || 0;
   const gotoKLines = () =>
-    NIM_UTILSMANAGER.gotoKLines({
+    UtilsManager.ins.gotoKLines({
       symbol: `${coin}USDT`,
       title: `${coin}/USDT`,
       price: last,

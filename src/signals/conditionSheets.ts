@@ -1,6 +1,6 @@
 /** The sheets on which a joiner of a condition tree is chosen. */
-import {NIM_ACTIONSHEET} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
+import {ActionSheet} from '../ui/ActionSheet';
 import type {JoinerChoice, JoinerDescription} from './conditionEdits';
 import {
   REVER_ROW_PERMISSION_RELATION_TEXT,
@@ -21,7 +21,7 @@ export function showConditionOp(
   type: ROW_PERMISSION_RELATION,
   onChange: (type: ROW_PERMISSION_RELATION) => void,
 ): void {
-  NIM_ACTIONSHEET.showActionSheetWithOptions(
+  ActionSheet.showActionSheetWithOptions(
     {
       options: [...RELATIONS, LANAGER_STR('common_cancel')],
       cancelButtonIndex: RELATIONS.length,
@@ -49,7 +49,7 @@ export function showMultiContitionOp(
   onChange: (choice: JoinerChoice) => void,
 ): void {
   const current = RELATIONS.indexOf(ROW_PERMISSION_RELATION_TEXT[type]!);
-  NIM_ACTIONSHEET.showActionSheetWithOptions(
+  ActionSheet.showActionSheetWithOptions(
     {
       options: [...RELATIONS, LANAGER_STR('signal_priority')],
       selectButtonIndexs: joiner.priority ? [current, PRIORITY] : [current],

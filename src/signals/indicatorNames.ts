@@ -1,5 +1,5 @@
 /** Labels, classes and chip colours of indicators and patterns. */
-import {NIM_SETMANAGER} from '../core/registry';
+import {SetManager} from '../core/SetManager';
 import {LANAGER_STR, textOr} from '../i18n/lookup';
 import {themeOf} from '../ui/theme/colours';
 import {
@@ -85,7 +85,7 @@ export interface ChipColours {
   normal: string[];
 }
 
-const colours = () => themeOf(NIM_SETMANAGER.currentTheme).colors;
+const colours = () => themeOf(SetManager.instance.currentTheme).colors;
 const inAllSlots = (colour: string) => [colour, colour, colour];
 
 export const getIndiBgColors = (): ChipColours => ({
@@ -100,7 +100,7 @@ const SLOT_COLOURS = {
 
 export const getIndiTextColors = (): ChipColours => ({
   select: inAllSlots(colours().textinput_input_color),
-  normal: SLOT_COLOURS[NIM_SETMANAGER.currentTheme],
+  normal: SLOT_COLOURS[SetManager.instance.currentTheme],
 });
 
 /** The colour of a right value: that of the chip of the indicator that it names. */

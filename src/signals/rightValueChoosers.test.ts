@@ -1,6 +1,5 @@
-import {fillRegistry, type Registry} from '../core/registry';
 import {showTextKeys} from '../i18n/testing';
-import type {ActionSheetCallback, ActionSheetConfig} from '../ui/ActionSheet';
+import {ActionSheet, type ActionSheetCallback, type ActionSheetConfig} from '../ui/ActionSheet';
 import {tapRow} from '../ui/overlay/sheetSelection';
 import {showMultiContitionOp} from './conditionSheets';
 import {INIT_ROW_VALUES, OpenCloseType, stringSignalID, type ConditionRowValues} from './conditionTree';
@@ -23,15 +22,10 @@ beforeEach(() => {
     strategy_trend_dir_2: 'Short',
   };
   showTextKeys((key, ...values) => (words[key] ?? key.replace('cta_factor_', '')) + values.join());
-  fillRegistry({
-    NIM_SETMANAGER: {currentTheme: 'dark'},
-    NIM_ACTIONSHEET: {
-      showActionSheetWithOptions(config: ActionSheetConfig, callback: ActionSheetCallback) {
-        sheet = config;
-        finish = callback;
-      },
-    },
-  } as unknown as Partial<Registry>);
+  jest.spyOn(ActionSheet, 'showActionSheetWithOptions').mockImplementation((config, callback) => {
+    sheet = config;
+    finish = callback!;
+  });
 });
 
 const row = (id: number, childId = 0): ConditionRowValues => ({

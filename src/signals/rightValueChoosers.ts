@@ -1,6 +1,7 @@
 /** The sheets in which a condition row gets its right value: a side, or another indicator of the tree. */
-import {NIM_ACTIONSHEET, NIM_SETMANAGER} from '../core/registry';
+import {SetManager} from '../core/SetManager';
 import {LANAGER_STR} from '../i18n/lookup';
+import {ActionSheet} from '../ui/ActionSheet';
 import {coloursOf} from '../ui/theme/colours';
 import {
   getColorIndex,
@@ -39,7 +40,7 @@ function sideOption(side: RuleSideType): Option {
       op: isAuto ? '!=' : '==',
     },
     label: LANAGER_STR('signal_equal', LANAGER_STR(RuleSideLabel[side]!)),
-    colour: coloursOf(NIM_SETMANAGER.currentTheme).lv1_title,
+    colour: coloursOf(SetManager.instance.currentTheme).lv1_title,
   };
 }
 
@@ -90,7 +91,7 @@ export function showIndicatorRightValue(
 ): void {
   const options = [...otherRows(edited, rows).flatMap(rowOptions), ...allSides()];
   const current = optionOf(edited, options);
-  NIM_ACTIONSHEET.showActionSheetWithOptions({...sheetOf(options), selectButtonIndex: current}, (index: number) => {
+  ActionSheet.showActionSheetWithOptions({...sheetOf(options), selectButtonIndex: current}, (index: number) => {
     const option = options[index];
     if (option && index !== current) onChoose(option.choice);
   });
@@ -105,7 +106,7 @@ export function showIndicatorRightValueEx(
 ): void {
   const options = comparableRows(edited, rows, scene).flatMap(rowOptions);
   const current = optionOf(edited, options);
-  NIM_ACTIONSHEET.showActionSheetWithOptions(
+  ActionSheet.showActionSheetWithOptions(
     {...sheetOf(options), selectButtonIndex: current, minSelect: 0},
     (index: number) => {
       const option = options[index];
@@ -140,7 +141,7 @@ export function showIndicatorMultiRightValue(
   };
   let reported = selected.join();
 
-  NIM_ACTIONSHEET.showActionSheetWithOptions(
+  ActionSheet.showActionSheetWithOptions(
     {
       ...sheetOf(options),
       selectButtonIndexs: selected,

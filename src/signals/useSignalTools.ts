@@ -1,9 +1,10 @@
 import {useEffect, useState} from 'react';
 
 import {add} from '../core/helpers/decimals';
-import {NIM_ACTIONSHEET, store} from '../core/registry';
+import {store} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
 import {selectTimeArr} from '../model/signals/indicatorTables';
+import {ActionSheet} from '../ui/ActionSheet';
 
 type Timer = ReturnType<typeof setTimeout>;
 
@@ -52,7 +53,7 @@ export class SignalTools {
   showTimeSelector = (onPick: (days: string) => void): void => {
     const label = (days: (typeof selectTimeArr)[number]) => LANAGER_STR(`backtest_${days}day`);
     const chosen = selectTimeArr.findIndex((days) => days === store.getState().signalRobot.backTestDays);
-    NIM_ACTIONSHEET.showActionSheetWithOptions(
+    ActionSheet.showActionSheetWithOptions(
       {
         options: [...selectTimeArr.map(label), LANAGER_STR('common_cancel')],
         cancelButtonIndex: selectTimeArr.length,

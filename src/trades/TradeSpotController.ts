@@ -1,6 +1,7 @@
+import {NetManager} from '../net/NetManager';
 import {Watched} from '../ui/Watched';
 import {ExEventEmitter} from '../core/ExEventEmitter';
-import {NIM_APPMODEL, NIM_NETMANAGER} from '../core/registry';
+import {NIM_APPMODEL} from '../core/registry';
 import {RobotsStopKind} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
@@ -110,7 +111,7 @@ export class TradeSpotController extends Watched {
     }
     this.refreshing = true;
     clearTimeout(this.refreshGuard);
-    this.refreshGuard = setTimeout(this.fixRefreshingState, NIM_NETMANAGER.TIME_OUT);
+    this.refreshGuard = setTimeout(this.fixRefreshingState, NetManager.TIME_OUT);
     this.changed();
     this.reload();
   };
@@ -125,7 +126,7 @@ export class TradeSpotController extends Watched {
   private readonly tick = (): void => {
     if (!hasExchange()) this.stopTimeRequest();
     // On a slow connection the next question waits for the answer.
-    else if (Date.now() - this.askedAt >= NIM_NETMANAGER.TIME_OUT) void this.getMyListTrade();
+    else if (Date.now() - this.askedAt >= NetManager.TIME_OUT) void this.getMyListTrade();
   };
 
   private async getMyListTrade(): Promise<void> {

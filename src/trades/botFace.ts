@@ -1,7 +1,8 @@
 import {add, mul} from '../core/helpers/decimals';
 import {symbolName} from '../core/helpers/utils';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import {FutureSideType, RobotsStopKind, StrategyType} from '../core/tables/enums';
+import {UtilsManager} from '../core/UtilsManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {VORobots} from '../model/VORobots';
 
@@ -35,12 +36,12 @@ const NAME_LENGTH = 12;
 
 /** "1.5k": cut after 2 decimals, without zeros at the end. */
 function amount(value: number): string {
-  const text = NIM_UTILSMANAGER.getUnitThound(value, 2, true);
+  const text = UtilsManager.ins.getUnitThound(value, 2, true);
   return text.includes('.') ? text.replace(/\.?0+(k?)$/, '$1') : text;
 }
 
 /** "+$1.5k"; 0 has neither sign nor unit. */
-export const signedMoney = (value: number): string => NIM_UTILSMANAGER.preMoneySymbol(value) + amount(value);
+export const signedMoney = (value: number): string => UtilsManager.ins.preMoneySymbol(value) + amount(value);
 
 /** "$1.5k", whatever the sign. */
 export const plainMoney = (value: number): string => `$${amount(value)}`;
@@ -89,7 +90,7 @@ export function faceOf(robot: VORobots, now = Date.now()): BotFace {
     isCopied: strategy.followId > 0 || strategy.op?.followId > 0,
     hasSlumpGuard: robot.antiSlump > 0,
     hasLegs: kind === StrategyType.StrategyConvergenceDCA,
-    hint: NIM_UTILSMANAGER.getBotHintMsg(robot),
+    hint: UtilsManager.ins.getBotHintMsg(robot),
     isRunning: state === RobotsStopKind.StopKindOK,
     realised: signedMoney(realised),
     tone: NIM_COMMONMANAGER.getUpDownColor(add(Number(gains) || 0, Number(realised) || 0)),

@@ -2,7 +2,6 @@ import {act, fireEvent, screen} from '@testing-library/react-native';
 
 import {changeAccount} from '../core/accountGuard';
 import {Common} from '../core/helpers/Common';
-import {fillRegistry} from '../core/registry';
 import {Alert, type AlertOptions} from './Alert';
 import {AlertEx} from './AlertEx';
 import {addBackListener} from './overlay/backButton';
@@ -10,7 +9,6 @@ import {back, pass, renderOverlays, watch} from './testing';
 
 beforeEach(() => {
   jest.useFakeTimers();
-  fillRegistry({NIM_COMMON: Common});
   renderOverlays();
 });
 afterEach(() => {

@@ -2,7 +2,7 @@ import type {ReactElement} from 'react';
 import {Keyboard, type ImageURISource} from 'react-native';
 
 import {onAccountChange} from '../core/accountGuard';
-import {NIM_COMMON} from '../core/registry';
+import {Common} from '../core/helpers/Common';
 import {LANAGER_STR} from '../i18n/lookup';
 import {ALERT_BTN_TYPE, type AlertResult} from './overlay/alertButtons';
 import {answerBackPress, registerBackAnswer, removeBackAnswer} from './overlay/backAnswer';
@@ -101,7 +101,7 @@ export class AlertEx {
             onCancel={finish(ALERT_BTN_TYPE.CANCEL)}
             onPressText={() => {
               dismiss();
-              NIM_COMMON.copyToClipBoard(message as string);
+              Common.copyToClipBoard(message as string);
               Toast.show(LANAGER_STR('common_copy_succ'));
             }}
           />

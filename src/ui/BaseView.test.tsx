@@ -1,5 +1,6 @@
 import {act, render, screen} from '@testing-library/react-native';
 
+import {ExEventEmitter} from '../core/ExEventEmitter';
 import {fillRegistry, type Registry} from '../core/registry';
 import * as appState from '../platform/appState';
 import {BaseItem} from './BaseItem';
@@ -25,8 +26,8 @@ beforeEach(() => {
   onBackAndroid.mockClear();
   fillRegistry({
     NIM_COMMONMANAGER: {onBackAndroid} as unknown as Registry['NIM_COMMONMANAGER'],
-    NIM_EXEVENTEMITTER: {addListener} as unknown as Registry['NIM_EXEVENTEMITTER'],
   });
+  jest.spyOn(ExEventEmitter, 'addListener').mockImplementation(addListener as never);
 });
 
 const entered = jest.fn();

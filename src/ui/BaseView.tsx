@@ -1,7 +1,9 @@
 import {Component, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {NIM_COMMONMANAGER, NIM_EXEVENTEMITTER, NIM_SETMANAGER} from '../core/registry';
+import {ExEventEmitter} from '../core/ExEventEmitter';
+import {NIM_COMMONMANAGER} from '../core/registry';
+import {SetManager} from '../core/SetManager';
 import {Localization_Change} from '../core/tables/eventNames';
 import {watchAppState} from '../platform/appState';
 import type {EventSubscription, ScreenEvent, ScreenNavigation} from './navigationTypes';
@@ -61,7 +63,7 @@ export class BaseView<P = {}, S = {}> extends Component<P & BaseViewProps, S & B
   private stopAppState: (() => void) | undefined;
 
   get isDark(): boolean {
-    return (this.context ?? NIM_SETMANAGER.currentTheme) === 'dark';
+    return (this.context ?? SetManager.instance.currentTheme) === 'dark';
   }
 
   componentDidMount() {
@@ -75,7 +77,7 @@ export class BaseView<P = {}, S = {}> extends Component<P & BaseViewProps, S & B
     listen('blur', () => this.componentBlur());
     this.takeFocusWork();
     this.subscriptions.push(
-      NIM_EXEVENTEMITTER.addListener(Localization_Change, () => this.handleLocalizationNotification()),
+      ExEventEmitter.addListener(Localization_Change, () => this.handleLocalizationNotification()),
     );
   }
 

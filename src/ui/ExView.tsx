@@ -1,7 +1,7 @@
 import {Component, type ReactNode} from 'react';
 import {View} from 'react-native';
 
-import {NIM_SETMANAGER} from '../core/registry';
+import {SetManager} from '../core/SetManager';
 import {BackSlot} from './overlay/backButton';
 import {Text} from './Text';
 import {ZKStyles} from './theme/legacyStyles';
@@ -29,7 +29,7 @@ export class ExView<P = {}, S = {}> extends Component<P, S & ExViewState> {
   private readonly backSlot = new BackSlot();
 
   get isDark(): boolean {
-    return (this.context ?? NIM_SETMANAGER.currentTheme) === 'dark';
+    return (this.context ?? SetManager.instance.currentTheme) === 'dark';
   }
 
   componentDidMount() {

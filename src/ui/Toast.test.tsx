@@ -1,17 +1,12 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 import {View} from 'react-native';
 
-import {fillRegistry, type Registry} from '../core/registry';
 import {TapShield} from './overlay/tapShield';
 import {pass, renderOverlays, renderScreen, watch} from './testing';
 import {Toast, ToastTip} from './Toast';
 
 beforeEach(() => {
   jest.useFakeTimers();
-  fillRegistry({
-    NIM_NETMANAGER: {MAX_TIME_OUT: 15000} as Registry['NIM_NETMANAGER'],
-    NIM_SETMANAGER: {currentTheme: 'dark'} as Registry['NIM_SETMANAGER'],
-  });
   renderOverlays();
 });
 afterEach(async () => {

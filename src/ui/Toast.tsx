@@ -1,8 +1,8 @@
 import type {ReactElement} from 'react';
 import {AccessibilityInfo, Platform, type StyleProp, type ViewStyle} from 'react-native';
 
-import {NIM_NETMANAGER} from '../core/registry';
 import {LANAGER_STR} from '../i18n/lookup';
+import {NetManager} from '../net/NetManager';
 import {LoadingMask} from './overlay/LoadingMask';
 import {NOTICE_LOOKS, NoticeBox} from './overlay/NoticeBox';
 import {PlainToast} from './overlay/PlainToast';
@@ -75,7 +75,7 @@ export const Toast = {
    */
   showLoading(
     content: string | ReactElement = '',
-    timeOut: number = NIM_NETMANAGER.MAX_TIME_OUT,
+    timeOut: number = NetManager.MAX_TIME_OUT,
     onTimeOut?: (() => void) | null,
     options?: LoadingOptions | null,
     direction: 'column' | 'row' = 'column',

@@ -37,11 +37,7 @@ function open(params: Record<string, unknown>) {
 
 beforeEach(() => {
   jest.clearAllMocks();
-  fillRegistry({
-    NIM_COMMONMANAGER: {onBackAndroid} as never,
-    NIM_SETMANAGER: {currentTheme: 'dark'} as never,
-    NIM_EXEVENTEMITTER: {addListener: () => ({remove() {}})} as never,
-  });
+  fillRegistry({NIM_COMMONMANAGER: {onBackAndroid} as never});
 });
 
 test('back goes through the pages first, close leaves at once', () => {

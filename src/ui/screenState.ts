@@ -2,8 +2,8 @@
 import {useEffect, useReducer, useState} from 'react';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_SETMANAGER} from '../core/registry';
-import {key_currRedGreen, type RedGreen} from '../core/SetManager';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {key_currRedGreen, type RedGreen, SetManager} from '../core/SetManager';
 import {LOGIN_TYPE} from '../core/tables/enums';
 import {EVENT_USER_INFO} from '../core/tables/eventNames';
 import type {ScreenNavigation} from './navigationTypes';
@@ -60,7 +60,7 @@ export function useAccountTurn(forget: () => void): number {
 
 /** The colours of rises and falls: pass it to memoised rows, so that they follow a change. */
 export function useColourRule(): RedGreen {
-  const [rule, setRule] = useState(() => NIM_SETMANAGER.currRedGreen);
+  const [rule, setRule] = useState(() => SetManager.instance.currRedGreen);
   useEffect(() => {
     const subscription = ExEventEmitter.addListener(key_currRedGreen, setRule);
     return () => subscription.remove();

@@ -4,9 +4,10 @@ import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {isNarrow, viewportWidth} from '../../core/helpers/screen';
-import {AlertEx, NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {AlertEx} from '../../ui/AlertEx';
 import {Carousel} from '../../ui/carousel/Carousel';
 import {MainButton} from '../../ui/kit/MainButton';
 import {Touchable} from '../../ui/kit/Touchable';

@@ -1,9 +1,9 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {AlertEx} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOTopProfit} from '../../model/agencyRecords';
+import {AlertEx} from '../../ui/AlertEx';
 import {Layout} from '../../ui/kit/Layout';
 import {MainButton} from '../../ui/kit/MainButton';
 import {NoData} from '../../ui/lists/NoData';

@@ -1,7 +1,8 @@
 import {settled, sentTo, testPages} from '../../auth/testing';
-import {Alert, NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {VOTopProfit} from '../../model/agencyRecords';
 import {FakeHttp} from '../../net/testing/fakeHttp';
+import {Alert} from '../../ui/Alert';
 import {enumAgencySort as Sort, showRateInTeam, Team} from './Team';
 
 testPages();

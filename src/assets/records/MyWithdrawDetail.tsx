@@ -4,10 +4,10 @@ import {ScrollView, StyleSheet, View} from 'react-native';
 import {Common} from '../../core/helpers/Common';
 import {plainDecimal} from '../../core/helpers/decimals';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
-import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {withDrawalRecord} from '../../model/walletRecords';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Rule} from '../../ui/kit/Rule';
@@ -67,7 +67,7 @@ export default function MyWithdrawDetail({navigation}: ScreenProps<'MyWithdrawDe
         <Text style={value}>{`${plainDecimal(info.fee)} USDT`}</Text>
       </Line>
       <Line label="common_date">
-        <Text style={value}>{UtilTimeEx.showUTCTimeStr(info.time, NIM_SERVERINTERFACEMANAGER.TimeZone)}</Text>
+        <Text style={value}>{UtilTimeEx.showUTCTimeStr(info.time, ServerInterfaceManager.ins.TimeZone)}</Text>
       </Line>
     </ScrollView>
   );

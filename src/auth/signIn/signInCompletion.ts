@@ -1,13 +1,14 @@
 import {changeAccount, setAccountTimeout} from '../../core/accountGuard';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
-import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER, store, ZIVERI} from '../../core/registry';
+import {NIM_APPMODEL, store, ZIVERI} from '../../core/registry';
 import type {EnterOptions} from '../../core/routeParams';
 import {updateUser} from '../../core/store/slices/user';
 import {LOGIN_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {NetManager} from '../../net/NetManager';
 import {showCode} from '../../net/standardCourse';
+import {ErrorHandleManager} from '../../ui/managers/ErrorHandleManager';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {shieldLastTap} from '../../ui/overlay/tapShield';
 import type {UserReply} from '../requests';
@@ -56,6 +57,6 @@ export function completeSignIn(reply: UserReply, {options, message, password, is
 
 /** Tells why the service refused. */
 export function showRefusal(code: number): void {
-  if (code === ErrorCode.UNABLE_TO_REGISTER) NIM_ERRORHANDLEMANAGER.__UNABLE_TO_REGISTER();
+  if (code === ErrorCode.UNABLE_TO_REGISTER) ErrorHandleManager.instance.__UNABLE_TO_REGISTER();
   else showCode(code);
 }

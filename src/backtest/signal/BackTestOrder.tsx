@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {useAppSelector} from '../../core/store/hooks';
 import {getCutlossList} from '../../core/store/slices/indicatorFactor';
-import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import type {BackTestOrder as Order} from '../../signals/backTestResult';
 import {NoData} from '../../ui/lists/NoData';
 import {RefreshListView, RefreshState, type RefreshListHandle} from '../../ui/lists/RefreshListView';
@@ -87,7 +87,7 @@ function Orders({ref, orders, symbol, firstOrder, isHideParams}: OrdersProps) {
   }, [listData, unfolded]);
 
   const cutLosses = useAppSelector(getCutlossList);
-  const timeZone = NIM_SERVERINTERFACEMANAGER.TimeZone;
+  const timeZone = ServerInterfaceManager.ins.TimeZone;
   const colourRule = useColourRule();
   const coin = symbol.replace('USDT', '');
   if (listData.length === 0) {

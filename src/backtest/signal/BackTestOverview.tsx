@@ -5,12 +5,12 @@ import {NO_FIGURE} from '../../core/helpers/decimals';
 import {wp} from '../../core/helpers/screen';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilTime} from '../../core/helpers/UtilTime';
-import {NIM_ACTIONSHEET} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {getSymbolUnit} from '../../core/store/slices/common';
 import {LANAGER_STR, textOr} from '../../i18n/lookup';
 import {selectTimeArr, signalPeriodArr} from '../../model/signals/indicatorTables';
 import type {SignalBackTestSimulate} from '../../signals/backTestResult';
+import {ActionSheet} from '../../ui/ActionSheet';
 import type {ChartHandle} from '../../ui/charts/ChartView';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -84,7 +84,7 @@ function choose<Value>(
   label: (value: Value) => string,
   done: (value: Value) => void,
 ) {
-  NIM_ACTIONSHEET.showActionSheetWithOptions(
+  ActionSheet.showActionSheetWithOptions(
     {
       options: [...values.map(label), LANAGER_STR('common_cancel')],
       cancelButtonIndex: values.length,

@@ -1,10 +1,10 @@
 import {StyleSheet, View} from 'react-native';
 
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
-import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {OVExit, OVOrders} from '../../model/backTestRecords';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {Rule} from '../../ui/kit/Rule';
 import {NoData} from '../../ui/lists/NoData';
 import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
@@ -19,7 +19,7 @@ import type {TrendTest} from './TrendTest';
 export function BackTestOrder({test}: {test: TrendTest}) {
   const {oders} = useWatched(test, () => test.result);
   const colourRule = useColourRule();
-  const timeZone = NIM_SERVERINTERFACEMANAGER.TimeZone;
+  const timeZone = ServerInterfaceManager.ins.TimeZone;
   if (oders.length === 0) {
     return <NoData marginTop={60} />;
   }

@@ -3,11 +3,12 @@ import {StyleSheet, View} from 'react-native';
 
 import {wp} from '../../core/helpers/screen';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
-import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {getSymbolUnit} from '../../core/store/slices/common';
 import {StrategyWindowType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Rule} from '../../ui/kit/Rule';
@@ -89,7 +90,7 @@ function Settings({test, choose}: OverviewProps) {
 function Range({test}: {test: TrendTest}) {
   const {lv1_title} = useColours();
   const {startTime = 0, endTime = 0} = useWatched(test, () => test.backTestParms).simulate.kline;
-  const zone = NIM_SERVERINTERFACEMANAGER.TimeZone;
+  const zone = ServerInterfaceManager.ins.TimeZone;
   const pick = () =>
     void launchPopup((close) => (
       <BackTestSelectTime

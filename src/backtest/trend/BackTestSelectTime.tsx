@@ -3,8 +3,9 @@ import {StyleSheet, View} from 'react-native';
 
 import {wp} from '../../core/helpers/screen';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
-import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {Touchable} from '../../ui/kit/Touchable';
 import {ModalFrame} from '../../ui/overlay/ModalFrame';
 import {PopupButtons} from '../../ui/overlay/PopupButtons';
@@ -30,7 +31,7 @@ export function BackTestSelectTime({startTime, cancel, confirm}: SelectTimeProps
   const [finishTimeValue, setFinish] = useState(() => Date.now());
   useBackPress(cancel);
   useEffect(() => hidePicker, []);
-  const title = `${LANAGER_STR('backTest_time')}(${NIM_SERVERINTERFACEMANAGER.TimeZone})`;
+  const title = `${LANAGER_STR('backTest_time')}(${ServerInterfaceManager.ins.TimeZone})`;
   return (
     <ModalFrame label={title}>
       <View style={[styles.box, {backgroundColor: colours.background}]}>
@@ -62,7 +63,7 @@ interface TimeProps {
 /** Every turn of a wheel counts at once. */
 function Time({label, value, onChange}: TimeProps) {
   const colours = useColours();
-  const zone = NIM_SERVERINTERFACEMANAGER.TimeZone;
+  const zone = ServerInterfaceManager.ins.TimeZone;
   const offset = UtilTimeEx.converTimeZoneUtc(zone);
   const text = UtilTimeEx.getDateTimeToString(value, offset);
   const pick = () => {

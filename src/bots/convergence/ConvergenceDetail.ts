@@ -1,7 +1,7 @@
 import {minus, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_UTILSMANAGER} from '../../core/registry';
 import {TRADE_TYPE} from '../../core/tables/enums';
+import {UtilsManager} from '../../core/UtilsManager';
 import {BaseBotDetail} from '../BaseBotDetail';
 import {ratio} from '../detail/figures';
 import {legName} from './TradetConvergenceDCAState';
@@ -43,7 +43,7 @@ export class ConvergenceDetail extends BaseBotDetail {
 
   readonly openPrices = (): void => {
     const [symbol = ''] = this.strategy.symbols;
-    NIM_UTILSMANAGER.gotoKLines({
+    UtilsManager.ins.gotoKLines({
       symbol,
       title: symbol,
       price: this.robot.hc,

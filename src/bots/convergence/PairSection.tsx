@@ -4,8 +4,8 @@ import {StyleSheet, View} from 'react-native';
 import {Common} from '../../core/helpers/Common';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_UTILSMANAGER} from '../../core/registry';
 import {TRADE_TYPE} from '../../core/tables/enums';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {CoinLogos} from '../../market/list/CoinLogos';
 import {VOMarketPrice} from '../../model/VOMarketPrice';
@@ -90,7 +90,7 @@ function PairHeader({form, marketInfo, onChoose}: HeaderProps) {
   const price = useWatched(form, () => form.price);
   const [, coin = ''] = logos.split('/');
   const openPrices = () =>
-    NIM_UTILSMANAGER.gotoKLines({
+    UtilsManager.ins.gotoKLines({
       symbol: `${coin}USDT`,
       title: `${coin}/USDT`,
       price: form.legs[1]?.price,

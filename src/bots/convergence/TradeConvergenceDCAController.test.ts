@@ -1,7 +1,7 @@
-import {fillRegistry} from '../../core/registry';
 import {StrategyGainLostType, StrategyWindowType} from '../../core/tables/enums';
 import {CommonState} from '../../model/CommonState';
 import type {VOStrategy} from '../../model/VOStrategy';
+import {AlertEx} from '../../ui/AlertEx';
 import {openForm, settled} from '../testing';
 import {TradeConvergenceDCAController} from './TradeConvergenceDCAController';
 import {calcFutureUnits} from './TradetConvergenceDCAState';
@@ -58,7 +58,7 @@ async function open(params = {}, record: Partial<VOStrategy> = {}, facts = {}) {
 /** Plays the user in the "Custom" sheet. Gives what the sheet was opened with. */
 async function custom(form: Form, list: 'multiply' | 'margin' | 'profit', entries: number[] = []) {
   const sheet = jest.fn(async (info: VOStrategy) => void info[list].splice(0, entries.length, ...entries));
-  fillRegistry({AlertEx: {ShowCustomParamsPnl: sheet} as never});
+  jest.spyOn(AlertEx, 'ShowCustomParamsPnl').mockImplementation(sheet as never);
   await form.ladder.__custom(list);
   await settled();
   return sheet.mock.calls[0] as unknown[] | undefined;

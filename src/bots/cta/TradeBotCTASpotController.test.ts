@@ -1,7 +1,8 @@
 import {rootNavigate} from '../../core/navigation';
-import {fillRegistry, NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {CTAGainLostType, StrategyID, StrategyWindowType} from '../../core/tables/enums';
 import type {StrategyConfig} from '../../model/strategyConfig';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {openForm, settled} from '../testing';
 import {TradeBotCTASpotController} from './TradeBotCTASpotController';
 
@@ -19,9 +20,8 @@ const RANGES = {
 } as Partial<StrategyConfig>;
 
 async function open(params = {}, record: object = {}, values: object = SUGGESTED) {
+  const chart = jest.spyOn(ServerInterfaceManager.ins, 'getSymbolsPrice').mockClear();
   const {form, desk} = openForm(TradeBotCTASpotController, {...BOT, ...record}, params);
-  const chart = jest.fn(async (): Promise<object | undefined> => undefined);
-  fillRegistry({NIM_SERVERINTERFACEMANAGER: {getSymbolsPrice: chart} as never});
   const early = chart.mock.calls.length;
   await desk.answer(values, RANGES);
   return {form, desk, chart, early};
@@ -37,7 +37,7 @@ test.each([
   await settled();
   expect(chart).toHaveBeenCalledTimes(1);
   // The first try has failed.
-  chart.mockResolvedValue({data: [{t: 1, c: 2}], chg: 1.234, atr: 2});
+  chart.mockResolvedValue({data: [{t: 1, c: 2}], chg: 1.234, atr: 2} as never);
   form.reloadPrices!();
   await settled();
   expect([form.prices, form.reloadPrices]).toEqual([{candles: [{t: 1, c: 2}], chg: 1.23, atr: 2}, undefined]);

@@ -1,7 +1,7 @@
 import {Fragment, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {NIM_UTILSMANAGER} from '../../core/registry';
+import {UtilsManager} from '../../core/UtilsManager';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Rule} from '../../ui/kit/Rule';
@@ -37,7 +37,7 @@ export function ParameterCard({rows, columns = 3, createTime, children}: Paramet
   const colours = useColours();
   const created = (
     <Text style={[styles.created, {color: colours.lv2_title}]}>
-      {typeof createTime === 'string' ? createTime : NIM_UTILSMANAGER.showBotCreatTimeStr(createTime)}
+      {typeof createTime === 'string' ? createTime : UtilsManager.ins.showBotCreatTimeStr(createTime)}
     </Text>
   );
   return (

@@ -1,9 +1,10 @@
 import {mul} from '../../core/helpers/decimals';
+import {UtilsManager} from '../../core/UtilsManager';
 import {hintMsg, statusText} from '../../i18n/hintTexts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {ownExchange} from '../../core/helpers/userExchange';
 import {rootNavigate} from '../../core/navigation';
-import {AlertEx, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import type {BotDetailRoute, BotShareRoute} from '../../core/routeParams';
 import {FutureSideType, RobotsStopKind, TRADE_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -12,6 +13,7 @@ import type {Price24hVo} from '../../model/Price24h';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../../net/post';
+import {AlertEx} from '../../ui/AlertEx';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Watched} from '../../ui/Watched';
 import {showHedgePanel} from '../hedge';
@@ -160,13 +162,13 @@ export class ShownBot extends Watched {
   readonly __share = (): void => rootNavigate(this.sharePage, {info: this.robot});
 
   protected get sharePage(): BotShareRoute {
-    return NIM_UTILSMANAGER.getSharePageName();
+    return UtilsManager.ins.getSharePageName();
   }
 
   readonly openPrices = (): void => {
     const {symbol, c: price} = this.robot;
     const symbolKind = this.strategy.isSpot ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
-    NIM_UTILSMANAGER.gotoKLines({
+    UtilsManager.ins.gotoKLines({
       symbol: symbol.replace('/', ''),
       title: symbol,
       price,

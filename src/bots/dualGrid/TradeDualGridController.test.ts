@@ -1,7 +1,9 @@
 import {ExStorage} from '../../core/ExStorage';
-import {fillRegistry, NIM_APPMODEL, NIM_STRATEGYMANAGER} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyWindowType} from '../../core/tables/enums';
 import type {StrategyConfig} from '../../model/strategyConfig';
+import {StrategyManager} from '../../model/StrategyManager';
+import {ALERT_BTN_TYPE} from '../../ui/Alert';
 import {openForm, settled} from '../testing';
 import {GridLayout} from '../grid/GridModelState';
 import {TradeDualGridController} from './TradeDualGridController';
@@ -34,13 +36,12 @@ const LAUNCH = 'v1/createRobotBatch';
 const notice = jest.fn();
 beforeEach(() => {
   ExStorage.instance.setSSDValue('AlertTradeDualGrid', true);
-  fillRegistry({NIM_ALERT_BTN_TYPE: {OK: 'ok'} as never});
   notice.mockReset();
 });
 
 async function open(params = {}, record = {}) {
   const {form, desk} = openForm(TradeDualGridController, {...BOT, ...record}, params);
-  NIM_STRATEGYMANAGER.profitLostTips = notice;
+  jest.spyOn(StrategyManager.ins, 'profitLostTips').mockImplementation(notice);
   await desk.answer({...BOT, ...record}, MARKET);
   return {form, desk};
 }
@@ -195,9 +196,9 @@ test('the notice comes after the balance, and again until it is accepted', async
     await desk.answering(form.__confirmBtn(), MARKET);
     return [notice.mock.calls.length, desk.sent.length];
   };
-  expect(await launch('5', 'ok')).toEqual([0, 0]);
+  expect(await launch('5', ALERT_BTN_TYPE.OK)).toEqual([0, 0]);
   expect(await launch('0.2', 'cancel')).toEqual([1, 0]);
-  expect(await launch('0.2', 'ok')).toEqual([2, 1]);
+  expect(await launch('0.2', ALERT_BTN_TYPE.OK)).toEqual([2, 1]);
   expect(await launch('0.2', 'cancel')).toEqual([2, 2]);
 });
 

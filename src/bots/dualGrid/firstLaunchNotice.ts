@@ -1,5 +1,6 @@
 import {ExStorage} from '../../core/ExStorage';
-import {NIM_ALERT_BTN_TYPE, NIM_STRATEGYMANAGER} from '../../core/registry';
+import {StrategyManager} from '../../model/StrategyManager';
+import {ALERT_BTN_TYPE} from '../../ui/Alert';
 
 const ACCEPTED = 'AlertTradeDualGrid';
 
@@ -10,7 +11,7 @@ const ACCEPTED = 'AlertTradeDualGrid';
 export async function acceptsNotice(): Promise<boolean> {
   const settings = ExStorage.instance;
   if (settings.getSSDValue(ACCEPTED)) return true;
-  if ((await NIM_STRATEGYMANAGER.profitLostTips()) !== NIM_ALERT_BTN_TYPE.OK) return false;
+  if ((await StrategyManager.ins.profitLostTips()) !== ALERT_BTN_TYPE.OK) return false;
   settings.setSSDValue(ACCEPTED, true);
   return true;
 }

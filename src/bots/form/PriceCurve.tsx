@@ -2,9 +2,10 @@ import {useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {NO_FIGURE} from '../../core/helpers/decimals';
-import {AlertEx, NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {AlertEx} from '../../ui/AlertEx';
 import {APP} from '../../ui/charts/ChartView';
 import {useRevivedChart} from '../../ui/charts/useRevivedChart';
 import {SvgImg} from '../../ui/images/SvgImg';

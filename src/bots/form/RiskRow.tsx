@@ -1,7 +1,7 @@
-import {NIM_ACTIONSHEET} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {riskPreferenceName} from '../../i18n/names';
 import {riskPreferenceItems} from '../../model/riskPreferences';
+import {ActionSheet} from '../../ui/ActionSheet';
 import {Toast} from '../../ui/Toast';
 import {useWatched} from '../../ui/Watched';
 import type {BotForm} from '../BotForm';
@@ -36,7 +36,7 @@ export function RiskRow({form, onChosen}: RiskRowProps) {
 
 function showActionSheet(present: number, onChosen: RiskRowProps['onChosen']): void {
   const {name, value} = riskPreferenceItems();
-  NIM_ACTIONSHEET.showActionSheetWithOptions(
+  ActionSheet.showActionSheetWithOptions(
     {options: name, cancelButtonIndex: value.length, selectButtonIndex: value.indexOf(present)},
     (index: unknown) => {
       const level = value[index as number];

@@ -2,8 +2,9 @@ import {StyleSheet, View} from 'react-native';
 
 import {dollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
-import {NIM_UTILSMANAGER, store} from '../../core/registry';
+import {store} from '../../core/registry';
 import {TRADE_TYPE} from '../../core/tables/enums';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOMarketPrice} from '../../model/VOMarketPrice';
 import {CoinLogo} from '../../ui/images/CoinLogo';
@@ -31,7 +32,7 @@ export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
   const price = useWatched(form, () => form.price);
   const symbolKind = form.record.isSpot ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
   const openPrices = () =>
-    NIM_UTILSMANAGER.gotoKLines({symbol: `${coin}USDT`, title: `${coin}/USDT`, price, marketInfo, symbolKind});
+    UtilsManager.ins.gotoKLines({symbol: `${coin}USDT`, title: `${coin}/USDT`, price, marketInfo, symbolKind});
   return (
     <View style={styles.row}>
       <Touchable disabled={!onChoose} onPress={onChoose} style={styles.coin}>

@@ -1,10 +1,11 @@
 import {div} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
-import {NIM_COMMONMANAGER, NIM_ERRORHANDLEMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {FutureSideType, RISK_STATUS} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {CommonState} from '../../model/CommonState';
 import type {VOStrategy} from '../../model/VOStrategy';
+import {ErrorHandleManager} from '../../ui/managers/ErrorHandleManager';
 import type {Answer} from '../Answer';
 import {balanceCovers} from '../checks';
 import type {Check, Purpose} from '../checks';
@@ -57,7 +58,7 @@ export class FuturesTerms {
     const leverage = Number(level);
     if (!this.allows(leverage)) return;
     if (leverage > this.form.record.leverage) {
-      const {isSure} = await NIM_ERRORHANDLEMANAGER.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.EDIT_LEVERAGE);
+      const {isSure} = await ErrorHandleManager.instance.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.EDIT_LEVERAGE);
       if (!isSure) return;
     }
     this.form.change({leverage});

@@ -1,9 +1,9 @@
 /** A grid lies around its coin's price, so several coins can't share one record: each is launched on its own. */
 import {needsRemedy, refusalText} from '../../core/errorcodeHandler';
 import {boundExchange} from '../../core/helpers/userExchange';
-import {NIM_STRATEGYMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {Answer} from '../Answer';
@@ -41,7 +41,7 @@ const launchCoin =
     const order = shared.cloneTo();
     order.symbols = [symbol];
     const body = {...question, kind: order.kind, symbols: order.symbols, exchange: boundExchange()};
-    const data = await NIM_STRATEGYMANAGER.AIStrategy(body as never);
+    const data = await StrategyManager.ins.AIStrategy(body as never);
     if (run.isOver || run.isStopping) return refused(LANAGER_STR('trade_launch_called_off'));
     if (!data) return refused(LANAGER_STR('trade_launch_no_suggestion'));
     const broken = fit(order, new Answer(data, order, () => false)).find(({fails}) => fails());

@@ -1,5 +1,5 @@
 import {numberText, optionalText, twoDecimalsText} from '../../core/helpers/amounts';
-import {AlertEx, NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyGainLostType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -7,6 +7,7 @@ import {multipliersFor} from '../../model/orderSeries';
 import type {Range} from '../../model/strategyConfig';
 import {hasSameEntries} from '../../model/strategyChanges';
 import type {VOStrategy} from '../../model/VOStrategy';
+import {AlertEx} from '../../ui/AlertEx';
 import {Toast} from '../../ui/Toast';
 import {rangeChecks} from '../checks';
 import type {Check} from '../checks';

@@ -1,6 +1,7 @@
-import {fillRegistry, NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyGainLostType, StrategyWindowType} from '../../core/tables/enums';
 import type {VOStrategy} from '../../model/VOStrategy';
+import {AlertEx} from '../../ui/AlertEx';
 import type {ParamsType} from '../custom/CustomParams';
 import {openForm, settled} from '../testing';
 import type {FormDesk} from '../testing';
@@ -37,7 +38,7 @@ const bodies = (desk: FormDesk) => desk.sent.map(([, body]) => body);
 /** Plays the user in the "Custom" sheet. Gives what the sheet was opened with. */
 async function custom(form: Form, list: ParamsType, entries: number[]) {
   const sheet = jest.fn(async (info: VOStrategy) => void info[list].splice(0, entries.length, ...entries));
-  fillRegistry({AlertEx: {ShowCustomParamsPnl: sheet} as never});
+  jest.spyOn(AlertEx, 'ShowCustomParamsPnl').mockImplementation(sheet as never);
   await form.ladder.__custom(list);
   await settled();
   return sheet.mock.calls as unknown[][];

@@ -1,9 +1,8 @@
 import {fillRegistry, NIM_APPMODEL} from '../../core/registry';
-import {UtilsManager} from '../../core/UtilsManager';
 import {showTextKeys} from '../../i18n/testing';
 import {VORobots} from '../../model/VORobots';
 import {NetManager} from '../../net/NetManager';
-import {catchToasts} from '../../ui/toastTesting';
+import {catchDialogs, catchToasts} from '../../ui/toastTesting';
 import {PositionWeight} from './PositionWeight';
 import {WeightKind} from './WeightKind';
 
@@ -22,6 +21,7 @@ beforeEach(() => {
   [sent, replies] = [[], {}];
   showTextKeys((key, ...values) => [key, ...values].join(' '));
   catchToasts((text) => toasts.push(text));
+  catchDialogs(({message}) => dialogs.push(message as string));
   assets = {usdt: 100, available: 60};
   const AuthState = {
     userInfo: {api: 'binance', robots: 0},
@@ -31,11 +31,8 @@ beforeEach(() => {
   };
   const CommonState = {getBySymbol: () => COIN, allSymbols: [COIN]};
   fillRegistry({
-    Alert: {alert: async ({message}: {message: string}) => dialogs.push(message)} as never,
-    NIM_NETMANAGER: NetManager,
     NIM_APPMODEL: {AuthState, CommonState, BotModelState: {}} as never,
     NIM_COMMONMANAGER: {getKindName: () => 'Bot'} as never,
-    NIM_UTILSMANAGER: UtilsManager.ins,
   });
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path, body) => {
     sent.push([path, JSON.parse(body!)]);

@@ -3,10 +3,11 @@ import {add, mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {ownExchange} from '../../core/helpers/userExchange';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {FutureSideType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {platformMap, spot_future_map} from '../../core/tables/markets';
+import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR, textOr} from '../../i18n/lookup';
 import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
@@ -91,7 +92,7 @@ export class PositionWeight extends Watched {
   }
 
   private get isSignalBot(): boolean {
-    return NIM_UTILSMANAGER.isNewCTA(this.info.strategy.kind);
+    return UtilsManager.ins.isNewCTA(this.info.strategy.kind);
   }
 
   get coin(): string {

@@ -1,5 +1,5 @@
-import {fillRegistry} from '../../core/registry';
 import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
+import {AlertEx} from '../../ui/AlertEx';
 import {openForm, settled} from '../testing';
 import {RebalancingCustomController} from './RebalancingCustomController';
 
@@ -23,11 +23,10 @@ function open(record: object, params = {}, adjusts = 0) {
     'v1/supports': {code: 0, data: []},
     'v1/symbolDetail': {code: 0, data: Object.entries(CAPS).map(([symbol, marketCapUsd]) => ({symbol, marketCapUsd}))},
   });
-  fillRegistry({
-    AlertEx: {
-      ShowRiskControlPnl: async () => adjusts,
-      ShowHelpTips: (text: string) => void desk.toasts.push(`help ${text}`),
-    } as never,
+  jest.spyOn(AlertEx, 'ShowRiskControlPnl').mockResolvedValue(adjusts);
+  jest.spyOn(AlertEx, 'ShowHelpTips').mockImplementation(async (text) => {
+    desk.toasts.push(`help ${text}`);
+    return undefined;
   });
   const bodies = (path: string) => desk.sent.filter(([sent]) => sent === path).map(([, body]) => body);
   return {form, desk, bodies, weights: () => form.rows.map(({weight}) => weight.text)};

@@ -1,9 +1,10 @@
 import {forThisAccount} from '../../core/accountGuard';
 import {add, div, minus, mul, NO_FIGURE, round} from '../../core/helpers/decimals';
-import {AlertEx, NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOStrategy} from '../../model/VOStrategy';
+import {AlertEx} from '../../ui/AlertEx';
 import {Toast} from '../../ui/Toast';
 import {allHold, boundChecks} from '../checks';
 import type {Purpose} from '../checks';

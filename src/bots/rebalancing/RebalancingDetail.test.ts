@@ -4,6 +4,7 @@ import {showTextKeys} from '../../i18n/testing';
 import {VORobots} from '../../model/VORobots';
 import {VOStrategy} from '../../model/VOStrategy';
 import {NetManager} from '../../net/NetManager';
+import {ActionSheet} from '../../ui/ActionSheet';
 import {catchToasts} from '../../ui/toastTesting';
 import {changeText} from './PositionChanges';
 import {RebalancingDetail} from './RebalancingDetail';
@@ -24,14 +25,12 @@ function open(fields: object, choice = 0) {
     return {code: 0, data: [{symbol: 'ETHUSDT', hint: 1, positions: [{s: 'ETHUSDT', v: 2, q: 5000, r: 100}]}]} as never;
   });
   fillRegistry({
-    NIM_ACTIONSHEET: {
-      showActionSheetWithOptions: (_: unknown, chosen: (index: number) => void) => chosen(choice),
-    } as never,
     NIM_COMMONMANAGER: {getKindNewEditPage: () => 'Rebalancing', getKindName: () => 'Basket'} as never,
     NIM_APPMODEL: {
       CommonState: {allSymbols: LISTED, getIsSpotSymbol: (coin: string) => LISTED.includes(coin)},
     } as never,
   });
+  jest.spyOn(ActionSheet, 'showActionSheetWithOptions').mockImplementation((_, chosen) => chosen?.(choice));
   const info = Object.assign(new VORobots(), {id: 7}, fields);
   const detail = new RebalancingDetail({
     getParam: (name: string) => (name === 'info' ? info : undefined),

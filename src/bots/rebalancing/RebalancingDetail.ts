@@ -1,11 +1,13 @@
-import {NIM_ACTIONSHEET, NIM_APPMODEL, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {ensureSymbols} from '../../market/symbolList';
 import {holdingsOf} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {ActionSheet} from '../../ui/ActionSheet';
 import {BaseBotDetail} from '../BaseBotDetail';
 import {stopKeepingCoins, stopSellingCoins} from '../botActions';
 
@@ -46,7 +48,7 @@ export class RebalancingDetail extends BaseBotDetail {
 
   readonly openPrices = (): void => {
     const symbol = this.strategy.symbols.find((pair) => pair !== TETHER);
-    NIM_UTILSMANAGER.gotoKLines({symbol, title: symbol, price: 0, marketInfo: this.robot});
+    UtilsManager.ins.gotoKLines({symbol, title: symbol, price: 0, marketInfo: this.robot});
   };
 
   /** The coins are sold, or stay in the account. */
@@ -56,7 +58,7 @@ export class RebalancingDetail extends BaseBotDetail {
       {label: 'tradeing_sell_usdt', action: stopSellingCoins},
       {label: 'tradeing_sell_symbol', action: stopKeepingCoins},
     ] as const;
-    NIM_ACTIONSHEET.showActionSheetWithOptions(
+    ActionSheet.showActionSheetWithOptions(
       {
         title: LANAGER_STR('tradeing_sell_title'),
         message: LANAGER_STR('tradeing_sell_content_rebalancing'),

@@ -1,7 +1,8 @@
 import {Logger} from '../../core/helpers/Logger';
 import {ownExchange} from '../../core/helpers/userExchange';
-import {NIM_SETMANAGER, store} from '../../core/registry';
+import {store} from '../../core/registry';
 import type {ChartParams} from '../../core/routeParams';
+import {SetManager} from '../../core/SetManager';
 import {setCandlestickSet, setCurrIntervalList, setExchangeType} from '../../core/store/slices/candlestick';
 import {setIntervalType, setSymbolType} from '../../core/store/slices/candlestick';
 import type {CandlestickSet, KLineInterval} from '../../core/store/slices/candlestick';
@@ -127,7 +128,7 @@ export class KLineState extends Watched {
       isFrozen: false,
       utcoffset: this.utcoffset,
       timezone: getTimeZoneTV(),
-      language: NIM_SETMANAGER.lang === 'zh-Hans' ? 'zh' : 'en',
+      language: SetManager.instance.lang === 'zh-Hans' ? 'zh' : 'en',
       platform: isIOS ? 'ios' : 'android',
     } as const;
     this.kLineRefRef.current?.updateKlineChart({isreload, options});

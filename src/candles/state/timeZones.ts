@@ -1,7 +1,7 @@
 /** The time zones of the chart: the user's, in which times are written, and the exchange's, in which its day begins. */
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
-import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {PlatformApi} from '../../core/tables/platformApi';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 
 /** The names of these zones have the opposite sign. */
 const WHOLE_HOURS = Array.from({length: 25}, (_, place) => place - 12).map(
@@ -31,12 +31,12 @@ export const checkCurrentTimeZone = (text: string): boolean => text === UtilTime
 
 /** The user's zone by a name that the charting page knows. */
 export function getTimeZoneTV(): string {
-  const setting = NIM_SERVERINTERFACEMANAGER.TimeZone;
+  const setting = ServerInterfaceManager.ins.TimeZone;
   return checkCurrentTimeZone(setting) ? UtilTimeEx.getSystemTimeZone() : ToTvZones(setTimezoneToUtcOffset(setting));
 }
 
 /** The user's zone as an offset such as "+08:00". */
-export const timeZoneUTC = (): string => UtilTimeEx.converTimeZoneUtc(NIM_SERVERINTERFACEMANAGER.TimeZone);
+export const timeZoneUTC = (): string => UtilTimeEx.converTimeZoneUtc(ServerInterfaceManager.ins.TimeZone);
 
 const EASTERN: string[] = [PlatformApi.OK, PlatformApi.HUOBI, PlatformApi.BITGET];
 

@@ -4,8 +4,8 @@ import {StyleSheet, View} from 'react-native';
 import {dollars} from '../../core/helpers/amounts';
 import {Common} from '../../core/helpers/Common';
 import {viewportWidth} from '../../core/helpers/screen';
-import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {moneyVariables, parseLineOption} from '../../personal/profit/profitChart';
 import {PageChart} from '../../ui/charts/PageChart';
 import {PeriodChoice} from '../../ui/filter/PeriodTotals';
@@ -138,7 +138,7 @@ function ListHeader({earnings}: {earnings: Earnings}) {
         <PeriodChoice
           choices={filterSearchDaysArr}
           days={days}
-          timeZone={NIM_SERVERINTERFACEMANAGER.TimeZone}
+          timeZone={ServerInterfaceManager.ins.TimeZone}
           onDays={earnings.setDays}
         />
       </View>

@@ -2,8 +2,9 @@ import {Decimal} from 'decimal.js';
 
 import {add, div, minus, mul} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
-import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
+import {UtilsManager} from '../../core/UtilsManager';
 import {changedFields} from '../../model/strategyChanges';
 import {cloneDataParams} from '../../model/cloneDataParams';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
@@ -66,7 +67,7 @@ const UNSHARED = [
 const pick = (strategy: VOStrategy, fields: readonly (keyof VOStrategy)[]): ServerObject =>
   Object.fromEntries(fields.map((field) => [field, strategy[field]]));
 
-const isSignalBot = ({kind}: Pick<VOStrategy, 'kind'>): boolean => NIM_UTILSMANAGER.isNewCTA(kind);
+const isSignalBot = ({kind}: Pick<VOStrategy, 'kind'>): boolean => UtilsManager.ins.isNewCTA(kind);
 
 /** Only what says something; lists and maps also when they are empty. */
 const withoutBlanks = (body: ServerObject): ServerObject =>

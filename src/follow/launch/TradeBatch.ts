@@ -7,8 +7,9 @@ import {refusalText} from '../../core/errorcodeHandler';
 import {parseAmount} from '../../core/helpers/amounts';
 import {Logger} from '../../core/helpers/Logger';
 import {checkInvalidVal, symbolName} from '../../core/helpers/utils';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {ServerObject} from '../../model/fitting';
@@ -202,7 +203,7 @@ export class TradeBatch extends Watched {
 
   private async launch(info: Res_Data_V1_Follow, part: Amounts | undefined): Promise<Outcome> {
     if (!part) return this.tell(info, LANAGER_STR('trade_batch_no_price'));
-    const result = await (NIM_UTILSMANAGER.isNewCTA(info.strategy.kind)
+    const result = await (UtilsManager.ins.isNewCTA(info.strategy.kind)
       ? this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy)
       : this.createTradeOld(this.amounts.getOldParams(info, part)));
     if (result.isUnanswered) void reloadBots();
@@ -214,7 +215,7 @@ export class TradeBatch extends Watched {
     const running = this.amounts.findRunBotInfo(info);
     // It has been stopped since: there is nothing to update, and nothing to tell.
     if (running.id <= 0) return {kind: 'done'};
-    const result = await (NIM_UTILSMANAGER.isNewCTA(info.strategy.kind)
+    const result = await (UtilsManager.ins.isNewCTA(info.strategy.kind)
       ? this.reqCTAEdit(info, running)
       : this.reqEditOld(info, running));
     return this.tellResult(info, result, 'trade_bot_edit_succ');

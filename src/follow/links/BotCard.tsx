@@ -3,8 +3,9 @@ import {StyleSheet, View} from 'react-native';
 import {dollars} from '../../core/helpers/amounts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {symbolName} from '../../core/helpers/utils';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {FutureSideType} from '../../core/tables/enums';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {HistoryRobot} from '../../model/HistoryRobot';
@@ -41,7 +42,7 @@ export function BotCard({info, detail, isFollow}: BotCardProps) {
               {symbolName(symbol, strategy.kind, 12)}
             </Text>
             <Text style={[styles.small, {color: colours.lv1_title}]}>
-              {`$${NIM_UTILSMANAGER.getUnitThound(usdtTotal, 2, true)}`}
+              {`$${UtilsManager.ins.getUnitThound(usdtTotal, 2, true)}`}
             </Text>
             {side !== undefined && <SideTag side={side === FutureSideType.UP ? 'long' : 'short'} />}
           </View>

@@ -1,7 +1,8 @@
 import {useEffect, useState, type ReactNode, type RefObject} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
@@ -102,7 +103,7 @@ export function PosterTime() {
   const [now] = useState(() => Date.now() / 1000);
   return (
     <Text style={[styles.time, {color: useColours().lv2_title}]}>
-      {NIM_UTILSMANAGER.showBotCreatTimeStr2(now, 'YYYY/MM/DD HH:mm')}
+      {UtilsManager.ins.showBotCreatTimeStr2(now, 'YYYY/MM/DD HH:mm')}
     </Text>
   );
 }

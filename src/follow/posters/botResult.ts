@@ -1,8 +1,9 @@
 /** How the poster of a bot writes its result. Unlike those of other screens, its figures are rounded. */
 import {add, div, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {severalCoinKinds} from '../../core/tables/strategyKinds';
+import {UtilsManager} from '../../core/UtilsManager';
 import type {HistoryRobot} from '../../model/HistoryRobot';
 import type {VORobots} from '../../model/VORobots';
 
@@ -28,4 +29,4 @@ export function symbolName({symbol, strategy: {kind}}: ResultBot): string {
 
 /** How long the bot has run: until now, or until it was stopped. */
 export const runTime = ({createTime, stopTime}: ResultBot): string =>
-  NIM_UTILSMANAGER.getMinute(createTime, stopTime || undefined).trim();
+  UtilsManager.ins.getMinute(createTime, stopTime || undefined).trim();

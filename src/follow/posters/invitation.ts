@@ -1,4 +1,5 @@
-import {NIM_APPMODEL, NIM_CFG} from '../../core/registry';
+import {NIM_CFG} from '../../core/config';
+import {NIM_APPMODEL} from '../../core/registry';
 
 /** The user's own code, and the link that brings others in with it. Without a user the code is empty. */
 export function ownInvitation(): {ownInvite: string; inviteUrl: string} {

@@ -1,5 +1,4 @@
 import {StrategySettings} from '../../ui/managers/StrategySettings';
-import {UtilsManager} from '../../core/UtilsManager';
 import {fillRegistry} from '../../core/registry';
 import {LANAGER_STR, LANAGER_STR_EN} from '../../i18n/lookup';
 import {VOBotStrategy} from '../../model/VOBotStrategy';
@@ -12,7 +11,7 @@ import {readableLink} from './ShareBottomPnl';
 beforeEach(() => {
   const colours = {getUpDownColor: (value: number) => (value > 0 ? 'rise' : 'fall')};
   const NIM_COMMONMANAGER = Object.assign(new StrategySettings(), colours) as never;
-  fillRegistry({LANAGER_STR, NIM_COMMONMANAGER, NIM_UTILSMANAGER: UtilsManager.ins});
+  fillRegistry({LANAGER_STR, NIM_COMMONMANAGER});
 });
 
 const bot = (fields: object) => ({strategy: {kind: 2}, ...fields}) as ResultBot;

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-import {NIM_UTILSMANAGER} from '../../core/registry';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {Text} from '../../ui/Text';
@@ -24,7 +24,7 @@ export function ShareSummaryCard({info, isFollow, minMoney, totalMoney}: ShareSu
     [isFollow ? 'follow_sharer' : 'trade_sharer', nickName || ownInvite],
     ['min_tour_money', `$${minMoney}`],
     ['expect_tour_money', `$${totalMoney}`],
-    ['follow_create_time', createTime > 0 ? NIM_UTILSMANAGER.showBotCreatTimeStr2(createTime) : ''],
+    ['follow_create_time', createTime > 0 ? UtilsManager.ins.showBotCreatTimeStr2(createTime) : ''],
   ];
   if (isFollow) lines.unshift(['my_commision_rate', commissionText(strategy.commission_rate)]);
   return (

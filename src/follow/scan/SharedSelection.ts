@@ -1,9 +1,10 @@
 import {add} from '../../core/helpers/decimals';
 import {mostOf} from '../../bots/orderSize';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {withSymbols} from '../../market/symbolList';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
@@ -70,12 +71,12 @@ export class SharedSelection extends Watched {
   }
 
   get CheckedMinTour(): string {
-    return NIM_UTILSMANAGER.getUnitThound(this.least, 0, true);
+    return UtilsManager.ins.getUnitThound(this.least, 0, true);
   }
 
   get CheckedMinTotal(): string {
     const total = this.chosen.reduce((sum, info) => add(sum, plannedFor(info)), 0);
-    return NIM_UTILSMANAGER.getUnitThound(total, 0, true);
+    return UtilsManager.ins.getUnitThound(total, 0, true);
   }
 
   readonly launch = (): void => {

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
 import {UtilTime} from '../../core/helpers/UtilTime';
-import {NIM_UTILSMANAGER} from '../../core/registry';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {moneyVariables, parseLineOption} from '../../personal/profit/profitChart';
 import {PageChart} from '../../ui/charts/PageChart';
@@ -67,7 +67,7 @@ const timeLabel = (time: number): string => UtilTime.getTimeNoYearStrByTimeNum(t
 
 function Revenue({info: {curve, createTime}}: {info: Res_Data_V1_Follow}) {
   const colours = useColours();
-  const running = `${LANAGER_STR('trade_bot_run_timer')}: ${NIM_UTILSMANAGER.getMinute(createTime)}`;
+  const running = `${LANAGER_STR('trade_bot_run_timer')}: ${UtilsManager.ins.getMinute(createTime)}`;
   return (
     <View style={styles.revenue}>
       <View style={styles.heading}>

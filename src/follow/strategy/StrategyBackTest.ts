@@ -1,11 +1,12 @@
 import {rootNavigate} from '../../core/navigation';
-import {NIM_APPMODEL, NIM_UTILSMANAGER, store} from '../../core/registry';
+import {NIM_APPMODEL, store} from '../../core/registry';
 import type {SignalBackTestChange} from '../../core/routeParams';
 import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
 import {updateSignalRobotParams} from '../../core/store/slices/signalRobot';
 import {updateSpotSignalRobotParams} from '../../core/store/slices/signalSpotRobot';
 import {StrategyWindowType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {backTestFrame, KeptBackTest} from '../../signalRobots/KeptBackTest';
@@ -45,7 +46,7 @@ export class StrategyBackTest extends Watched {
   readonly onBackTestPress = (): void => {
     if (!NIM_APPMODEL.isLogin) void showLoginRegisterPanel();
     else if (this.isTesting) return;
-    else if (NIM_UTILSMANAGER.isNewCTA(this.info.strategyKind)) this.signalBackTest();
+    else if (UtilsManager.ins.isNewCTA(this.info.strategyKind)) this.signalBackTest();
     else void this.otherBackTest();
   };
 

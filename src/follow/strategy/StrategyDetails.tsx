@@ -4,7 +4,8 @@ import {StyleSheet, View} from 'react-native';
 import {dollars} from '../../core/helpers/amounts';
 import {div} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER, store} from '../../core/registry';
+import {NIM_COMMONMANAGER, store} from '../../core/registry';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
@@ -16,7 +17,7 @@ import type {Res_Data_V1_Follow} from '../market/records';
 /** Amounts of a signal bot stand in its own block. */
 function moneyOf({strategy, avaliable}: Res_Data_V1_Follow) {
   const {kind, op, usdt, leverage} = strategy;
-  if (!NIM_UTILSMANAGER.isNewCTA(kind)) return {margin: avaliable, first: usdt, leverage};
+  if (!UtilsManager.ins.isNewCTA(kind)) return {margin: avaliable, first: usdt, leverage};
   return {margin: op.leverage > 0 ? div(op.usdt, op.leverage) : op.usdt, first: op.usdt, leverage: op.leverage};
 }
 
@@ -27,7 +28,7 @@ export function StrategyDetails({info}: {info: Res_Data_V1_Follow}) {
   const colours = useColours();
   const {strategy, investmentToal, immobilizeTotal, roi, winPercent, profitFactor} = info;
   const {margin, first, leverage} = moneyOf(info);
-  const hasFactor = strategy.isCTA || NIM_UTILSMANAGER.isNewCTA(strategy.kind);
+  const hasFactor = strategy.isCTA || UtilsManager.ins.isNewCTA(strategy.kind);
   const signColour = (value: number) => NIM_COMMONMANAGER.getUpDownColor(value);
   return (
     <View style={styles.block}>

@@ -1,9 +1,10 @@
 import {useEffect, useRef, useState, type ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
+import {UtilsManager} from '../../core/UtilsManager';
 import {BotLogos} from '../../trades/BotLogos';
 import {Common} from '../../core/helpers/Common';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Avatar} from '../../personal/Avatar';
@@ -80,7 +81,7 @@ export const SharerRow = ({email}: Pick<Res_Data_V1_Follow, 'email'>) => (
 );
 
 export const LaunchTimeRow = ({createTime}: Pick<Res_Data_V1_Follow, 'createTime'>) => (
-  <InfoRow label={LANAGER_STR('follow_create_time')} value={NIM_UTILSMANAGER.showBotCreatTimeStr2(createTime)} />
+  <InfoRow label={LANAGER_STR('follow_create_time')} value={UtilsManager.ins.showBotCreatTimeStr2(createTime)} />
 );
 
 interface StrategyFrameProps {

@@ -2,8 +2,7 @@ import {useEffect, useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {Logger} from '../../core/helpers/Logger';
-import {NIM_SETMANAGER} from '../../core/registry';
-import {Lang} from '../../core/SetManager';
+import {Lang, SetManager} from '../../core/SetManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TagStyles} from '../../ui/html/HtmlView';
 import {codeAsQuotes, Markdown} from '../../ui/html/Markdown';
@@ -19,7 +18,7 @@ export default function MarkdownViewerPanel({navigation}: ScreenProps<'MarkdownV
   const {background} = useColours();
   useChangLang();
   const key = navigation.getParam('key', '');
-  const lang = NIM_SETMANAGER.lang || Lang.EN;
+  const lang = SetManager.instance.lang || Lang.EN;
   useEffect(() => navigation.setOptions({backgroundColor: background}), [navigation, background]);
   return (
     <View style={[styles.page, {backgroundColor: background}]}>

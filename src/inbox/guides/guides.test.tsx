@@ -1,17 +1,18 @@
 import {render, screen} from '@testing-library/react-native';
 
-import {fillRegistry} from '../../core/registry';
+import {SetManager} from '../../core/SetManager';
 import {showTextKeys} from '../../i18n/testing';
+import {NetManager} from '../../net/NetManager';
 import {Markdown} from '../../ui/html/Markdown';
 import {MarkdownGuides} from './MarkdownGuides';
 import MarkdownViewerPanel from './MarkdownViewerPanel';
 
-const httpGet = jest.fn();
+const httpGet = jest.spyOn(NetManager, 'httpGet');
 
 function open(lang: string, key: string) {
   jest.spyOn(console, 'log').mockImplementation(() => {});
   showTextKeys((text, ...values) => [text, ...values].join(' '));
-  fillRegistry({NIM_NETMANAGER: {httpGet} as never, NIM_SETMANAGER: {lang} as never});
+  jest.spyOn(SetManager.instance, 'lang', 'get').mockReturnValue(lang);
   render(<MarkdownViewerPanel navigation={{getParam: () => key, setOptions: () => {}} as never} />);
 }
 

@@ -1,7 +1,7 @@
 import {decodeHTML} from 'entities/decode';
 
 import {Common} from '../../core/helpers/Common';
-import {NIM_SETMANAGER} from '../../core/registry';
+import {SetManager} from '../../core/SetManager';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {openPost, post} from '../../net/post';
 import {RespVOBase} from '../../net/replies';
@@ -12,7 +12,7 @@ import {resultOfWrite, tellFailure} from '../../net/writes';
 
 /** The requests of the notice list and the mail list. A list can end a request for a page; the others tell failures. */
 export const InfoController = {
-  getNotice: (pageNum: number) => openPost(ReqAction.Notice, {pageNum, kind: NIM_SETMANAGER.currlangOrder}),
+  getNotice: (pageNum: number) => openPost(ReqAction.Notice, {pageNum, kind: SetManager.instance.currlangOrder}),
 
   getMessage: (pageNum: number) => openPost(ReqAction.Mails, {pageNum}),
 

@@ -4,9 +4,9 @@ import {Platform, StyleSheet, View} from 'react-native';
 import {Common} from '../../core/helpers/Common';
 import {Logger} from '../../core/helpers/Logger';
 import {unattended} from '../../core/helpers/unattended';
-import {NIM_NETMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VideoMeta, VOVideo} from '../../model/infoRecords';
+import {NetManager} from '../../net/NetManager';
 import {lockToLandscape, lockToPortrait} from '../../platform/orientation';
 import {useWindowInsets} from '../../platform/safeArea';
 import {AppStatusBar} from '../../platform/statusBar';
@@ -50,7 +50,7 @@ export default function YoutubeVideoPopupPnl({itemInfo, videoMeta, setModal}: Vi
     const close = () => latestClose.current();
     // The loading mask lies above the popup, so the back button belongs to it while it shows.
     const options = {showHidden: true, hiddenStyle: backPlace()};
-    void Toast.showLoading('', 2 * NIM_NETMANAGER.MAX_TIME_OUT, close, options).then(close);
+    void Toast.showLoading('', 2 * NetManager.MAX_TIME_OUT, close, options).then(close);
     return () => Toast.hidden();
   }, [isLoading, latestClose]);
 

@@ -1,6 +1,5 @@
 import {act, screen} from '@testing-library/react-native';
 
-import {fillRegistry} from '../../core/registry';
 import {showTextKeys} from '../../i18n/testing';
 import {VOVideo} from '../../model/infoRecords';
 import {lockToLandscape, lockToPortrait} from '../../platform/orientation';
@@ -26,7 +25,6 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
   showTextKeys((key) => key);
-  fillRegistry({NIM_NETMANAGER: {MAX_TIME_OUT: 15000} as never});
 });
 
 test('a player that never starts closes the popup after half a minute, in words', async () => {

@@ -1,6 +1,6 @@
 import {act, render, screen} from '@testing-library/react-native';
 
-import {fillRegistry, type Registry} from '../../core/registry';
+import {fillRegistry} from '../../core/registry';
 import type {ScreenEvent} from '../../ui/navigationTypes';
 import {pass} from '../../ui/testing';
 import BoardPricePage from './BoardPricePage';
@@ -8,7 +8,7 @@ import {MarketController} from '../prices/MarketController';
 
 test('a band of the day’s change is only loaded while its page is in front', async () => {
   jest.useFakeTimers();
-  fillRegistry({NIM_APPMODEL: {}, NIM_SETMANAGER: {}} as unknown as Partial<Registry>);
+  fillRegistry({NIM_APPMODEL: {} as never});
   const load = jest.spyOn(MarketController, 'getPricesUpDownService').mockResolvedValue(true);
   const handlers: Partial<Record<ScreenEvent, () => void>> = {};
   const navigation = {

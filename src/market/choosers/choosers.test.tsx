@@ -27,8 +27,6 @@ beforeEach(() => {
   fillRegistry({
     NIM_APPMODEL: {AuthState: {userInfo: {id: 3}}, MarketState: market},
     NIM_COMMONMANAGER: {getUpDownColor: () => 'grey'},
-    NIM_SETMANAGER: {},
-    NIM_EXEVENTEMITTER: {addListener: () => ({remove() {}})},
     LANAGER_STR: (key: string) => key,
     Toast: {show: (text: string) => toasts.push(text)},
   } as unknown as Partial<Registry>);

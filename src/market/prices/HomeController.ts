@@ -4,11 +4,12 @@ import {Common} from '../../core/helpers/Common';
 import {Logger} from '../../core/helpers/Logger';
 import {hp} from '../../core/helpers/screen';
 import {boundExchange} from '../../core/helpers/userExchange';
-import {NIM_APPMODEL, NIM_NETMANAGER, NIM_SETMANAGER, NIM_WEBINTERFACEMANAGER} from '../../core/registry';
-import {RouteName} from '../../core/SetManager';
+import {NIM_APPMODEL} from '../../core/registry';
+import {RouteName, SetManager} from '../../core/SetManager';
 import {MarketPricePageType} from '../../core/tables/markets';
-import type {Reply} from '../../net/NetManager';
+import {NetManager, type Reply} from '../../net/NetManager';
 import {ReqAction} from '../../net/ReqAction';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {isAndroid} from '../../platform/appInfo';
 import {isDialogOpen} from '../../ui/overlay/overlayHost';
 import {showLoginRegisterPanel} from '../../ui/panels/showLoginRegisterPanel';
@@ -108,7 +109,7 @@ export class HomeController {
 
   /** For the creation of the screen, its focus and a change of language. */
   loadData(): void {
-    const {initialRouteName, lang} = NIM_SETMANAGER;
+    const {initialRouteName, lang} = SetManager.instance;
     noticeLanguage ??= lang;
     if (initialRouteName !== RouteName.Home || lang !== noticeLanguage) void this.getNotice(0);
     void this.getPricesService();
@@ -124,7 +125,7 @@ export class HomeController {
 
   private fixRefreshingTimeOut(): void {
     clearTimeout(this.refreshTimer);
-    this.refreshTimer = setTimeout(() => this._view?.setState({refreshing: false}), NIM_NETMANAGER.TIME_OUT);
+    this.refreshTimer = setTimeout(() => this._view?.setState({refreshing: false}), NetManager.TIME_OUT);
   }
 
   // Prices
@@ -204,10 +205,10 @@ export class HomeController {
   private __notice = ({data}: {data?: Notice[]}) => this.handleNotice(data ?? []);
 
   async getNotice(page: number): Promise<void> {
-    const {lang} = NIM_SETMANAGER;
+    const {lang} = SetManager.instance;
     // Until it is answered, each visit asks again.
     noticeLanguage = '';
-    const reply = await NIM_WEBINTERFACEMANAGER.getNotice(page, NIM_SETMANAGER.currlangOrder);
+    const reply = await WebInterfaceManager.getNotice(page, SetManager.instance.currlangOrder);
     if (reply.code !== 0) return;
     noticeLanguage = lang;
     this.handleNotice(NIM_APPMODEL.InfoModelState.noticeList);
@@ -304,6 +305,6 @@ export class HomeController {
     clearTimeout(this.mailTimer);
     this.spinner.stop();
     NIM_APPMODEL.removeEventListener(ReqAction.Notice, this.__notice);
-    NIM_NETMANAGER.removeReqActions([ReqAction.Notice, ReqAction.PricesService], true);
+    NetManager.removeReqActions([ReqAction.Notice, ReqAction.PricesService], true);
   }
 }

@@ -4,12 +4,13 @@ import {deviceFields, type UserReply} from '../../auth/requests';
 import {completeSignIn, showRefusal} from '../../auth/signIn/signInCompletion';
 import {sleep} from '../../core/helpers/utils';
 import {shownScreen} from '../../core/navigation';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, NIM_NETMANAGER} from '../../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import type {EnterOptions} from '../../core/routeParams';
 import {SetManager} from '../../core/SetManager';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {AESTool} from '../../net/AESTool';
+import {NetManager} from '../../net/NetManager';
 import {routes} from '../../net/routes';
 import {showFailure} from '../../net/standardCourse';
 import {Toast} from '../../ui/Toast';
@@ -50,7 +51,7 @@ async function enter(account: SavedAccountEntry, options: EnterOptions): Promise
     // Whoever went back meanwhile stays who they are.
     if (!reply || shownScreen() !== tappedOn) return;
     if (reply.code === ErrorCode.OK) {
-      NIM_NETMANAGER.setCookie(session);
+      NetManager.setCookie(session);
       completeSignIn(reply, {options, isSwitch: true});
       return;
     }
@@ -64,7 +65,7 @@ async function enter(account: SavedAccountEntry, options: EnterOptions): Promise
 async function askForUser(session: string): Promise<UserReply | undefined> {
   try {
     const body = JSON.stringify(deviceFields());
-    return await underMask(NIM_NETMANAGER.open<UserReply>(routes.v1_user, body, undefined, session).answer);
+    return await underMask(NetManager.open<UserReply>(routes.v1_user, body, undefined, session).answer);
   } catch (error) {
     showFailure(error);
     return undefined;

@@ -1,18 +1,14 @@
 import {confirmSignOut} from '../../auth/account/signOut';
 import {ExEventEmitter, type BusSubscription} from '../../core/ExEventEmitter';
+import {ExStorage} from '../../core/ExStorage';
 import {rootNavigate} from '../../core/navigation';
 import {Common, type AvatarSource} from '../../core/helpers/Common';
-import {
-  NIM_APPMODEL,
-  NIM_COMMONMANAGER,
-  NIM_NETMANAGER,
-  NIM_STORAGE,
-  NIM_WEBINTERFACEMANAGER,
-  SYNC_NIM_DATA,
-} from '../../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER, SYNC_NIM_DATA} from '../../core/registry';
 import type {PlainRoute} from '../../core/routeParams';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {NetManager} from '../../net/NetManager';
 import {ReqAction} from '../../net/ReqAction';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {BaseView, type BaseViewProps} from '../../ui/BaseView';
 import {openGuidePage} from '../../ui/openGuidePage';
 import {MemberMenu} from './MemberMenu';
@@ -126,7 +122,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
 
   /** Asks for the gas once for each account, and only when its session is stored. */
   private askForEnergy() {
-    if (!NIM_STORAGE.getSSDValue('session')) return;
+    if (!ExStorage.instance.getSSDValue('session')) return;
     const {ownInvite} = this.user;
     if (ownInvite === this.state.ownInvite && ownInvite) return;
     this.setState({
@@ -139,7 +135,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
   }
 
   async getEnergy() {
-    const {code, energy} = await NIM_WEBINTERFACEMANAGER.getEnergy();
+    const {code, energy} = await WebInterfaceManager.getEnergy();
     if (code === 0 && energy !== undefined) this.setState({energy});
   }
 
@@ -188,7 +184,7 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
   __logout = () =>
     confirmSignOut(() => {
       this.props.slideMenuClose?.();
-      NIM_NETMANAGER.removeReqAction(ReqAction.Energy, true);
+      NetManager.removeReqAction(ReqAction.Energy, true);
     });
 
   renderContentView() {

@@ -2,10 +2,10 @@ import {Fragment} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {isVESPRA} from '../../core/config';
-import {AlertEx} from '../../core/registry';
 import type {PlainRoute} from '../../core/routeParams';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {AlertEx} from '../../ui/AlertEx';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {KitButton} from '../../ui/kit/KitButton';
 import {ScrollView} from '../../ui/kit/ScrollView';

@@ -1,9 +1,9 @@
 import {StyleSheet, View} from 'react-native';
 
+import {NIM_CFG} from '../../core/config';
 import {Common, type AvatarSource} from '../../core/helpers/Common';
 import {NO_FIGURE, round} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_CFG} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';

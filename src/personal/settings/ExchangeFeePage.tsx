@@ -2,11 +2,12 @@ import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 
 import {div, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
-import {AlertEx, NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {fitted} from '../../model/fitting';
 import {getExFeeRate} from '../../net/feeRequests';
 import type {Reply} from '../../net/NetManager';
+import {AlertEx} from '../../ui/AlertEx';
 import {Layout} from '../../ui/kit/Layout';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import {Text} from '../../ui/Text';

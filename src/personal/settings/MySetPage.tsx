@@ -3,12 +3,12 @@ import {StyleSheet, View} from 'react-native';
 
 import {isVESPRA} from '../../core/config';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
-import {NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
 import {RedGreen, SetManager, type RouteName} from '../../core/SetManager';
 import {languageChoices} from '../../i18n/languageChoices';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {languageName} from '../../i18n/names';
 import type {TextKey} from '../../i18n/textKey';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Layout} from '../../ui/kit/Layout';
@@ -94,7 +94,7 @@ function StartTabRow() {
 }
 
 function TimeZoneRow() {
-  const [zone, setZone] = useState(NIM_SERVERINTERFACEMANAGER.TimeZone);
+  const [zone, setZone] = useState(ServerInterfaceManager.ins.TimeZone);
   const isRefused = useRef(false);
   const change = async (next: string) => {
     if (next === zone && !isRefused.current) return;

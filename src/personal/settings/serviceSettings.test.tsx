@@ -1,8 +1,9 @@
 import {fireEvent, screen} from '@testing-library/react-native';
 
 import {press, sentTo, settled, testPages} from '../../auth/testing';
-import {Alert, NIM_APPMODEL} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {Alert} from '../../ui/Alert';
 import {pass} from '../../ui/testing';
 import {answer} from '../testing';
 import ExchangeFeePage from './ExchangeFeePage';

@@ -1,9 +1,10 @@
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {rootNavigate} from '../../core/navigation';
-import {NIM_APPMODEL, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {Localization_Change, TimeZone_Change} from '../../core/tables/eventNames';
 import {switchLanguage} from '../../i18n/prepareLanguage';
 import {failureText} from '../../net/NetFailure';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {Toast} from '../../ui/Toast';
 
 /** Changes the app's language and starts over at the first tab; the news load again in the new language. */
@@ -17,7 +18,7 @@ export async function changeLanguage(code: string): Promise<boolean> {
 
 /** A member's zone is kept by the service, a visitor's until the app ends. False when the service didn't take it. */
 export async function changeTimeZone(zone: string): Promise<boolean> {
-  const service = NIM_SERVERINTERFACEMANAGER;
+  const service = ServerInterfaceManager.ins;
   if (NIM_APPMODEL.isLogin) {
     try {
       // A refusal has been told by then, and gives nothing.

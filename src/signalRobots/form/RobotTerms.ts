@@ -2,7 +2,7 @@ import {createRef} from 'react';
 
 import {forThisAccount} from '../../core/accountGuard';
 import {boundExchange} from '../../core/helpers/userExchange';
-import {NIM_APPMODEL, NIM_ERRORHANDLEMANAGER} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {RISK_STATUS, type TradeStrategyState} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -10,6 +10,7 @@ import {BotModelState} from '../../model/BotModelState';
 import type {SignalSetup} from '../../signals/signalRequests';
 import {DelaySlot} from '../../signals/useSignalTools';
 import type {StepRange} from '../../ui/kit/stepRules';
+import {ErrorHandleManager} from '../../ui/managers/ErrorHandleManager';
 import type {StepperEvent, StepperHandle} from '../../ui/ParameterStepper';
 import {Toast} from '../../ui/Toast';
 import {chooseOpenSide, keptSides} from './openSide';
@@ -105,7 +106,7 @@ export class RobotTerms {
   /** A higher leverage is taken only after a warning. */
   readonly handleLeverage = async (leverage: number): Promise<void> => {
     if (leverage > this.settings.leverage) {
-      const question = NIM_ERRORHANDLEMANAGER.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.EDIT_LEVERAGE);
+      const question = ErrorHandleManager.instance.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.EDIT_LEVERAGE);
       if (!(await forThisAccount(question)).isSure) return;
     }
     this.change({leverage});

@@ -1,9 +1,9 @@
 /** The open directions of a robot: rows of its entry condition, with "!" before one that is reversed. */
-import {NIM_ACTIONSHEET} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getColorIndex, parseIndicatorArr, uniqueSignalChildID, type ConditionTree} from '../../signals/conditionTree';
 import {getIndicatorNameStr, getIndiTextColors} from '../../signals/indicatorNames';
 import {DelaySlot} from '../../signals/useSignalTools';
+import {ActionSheet} from '../../ui/ActionSheet';
 
 const MOST = 3;
 const MARKS_DELAY = 1500;
@@ -39,7 +39,7 @@ export function chooseOpenSide(tree: ConditionTree, current: string[], apply: (o
   const delay = new DelaySlot();
   let marked = current.map((side) => options.findIndex((option) => option.side === side)).filter((index) => index >= 0);
   const applyMarks = () => apply(marked.flatMap((index) => options[index]?.side ?? []));
-  NIM_ACTIONSHEET.showActionSheetWithOptions(
+  ActionSheet.showActionSheetWithOptions(
     {
       options: [...options.map(({label}) => label), LANAGER_STR('common_cancel')],
       colorsValues: options.map(({colour}) => colour),

@@ -2,10 +2,10 @@
 import {reloadBots} from '../../bots/botActions';
 import {tellLaunch} from '../../bots/launchOutcome';
 import {forThisAccount} from '../../core/accountGuard';
-import {NIM_STRATEGYMANAGER} from '../../core/registry';
 import {TradeStatus} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {resultOfWrite, tellFailure} from '../../net/writes';
 import {v2_as_signal_robot_launch, v2_signal_trading_update, type SignalSetup} from '../../signals/signalRequests';
@@ -16,7 +16,7 @@ import type {RobotForm} from './RobotForm';
 /** The first launch on each market comes with a notice, at which people may still turn back. */
 async function hasReadTips({task}: RobotForm): Promise<boolean> {
   if (task.remembered.ctaAlerted) return true;
-  const answer = await forThisAccount(NIM_STRATEGYMANAGER.profitLostCTATips());
+  const answer = await forThisAccount(StrategyManager.ins.profitLostCTATips());
   if (answer !== ALERT_BTN_TYPE.OK) return false;
   task.currUpdateReducers({ctaAlerted: true});
   return true;

@@ -5,7 +5,7 @@ import {Provider} from 'react-redux';
 import {configureStore} from '@reduxjs/toolkit';
 
 import {factorRecord, FACTORS} from '../../../sandbox/world/factors';
-import {fillRegistry, type Registry} from '../../core/registry';
+import {fillRegistry} from '../../core/registry';
 import indFactorReducer, {getDefaultParams, setIndicatorFactorList} from '../../core/store/slices/indicatorFactor';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {pass, renderScreen} from '../../ui/testing';
@@ -29,12 +29,7 @@ beforeEach(() => {
     preloadedState: {indFactorReducer: {indicatorFactorList: CATALOGUE}},
     middleware: (usual) => usual({serializableCheck: false, immutableCheck: false}),
   });
-  fillRegistry({
-    NIM_SETMANAGER: {currentTheme: 'dark'},
-    NIM_GLOBAL_CFG: {SWITCH_SCALE: 1},
-    NIM_COMMONMANAGER: {getUpDownColor: () => 'green'},
-    NIM_ACTIONSHEET: ActionSheet,
-  } as unknown as Partial<Registry>);
+  fillRegistry({NIM_ACTIONSHEET: ActionSheet, NIM_COMMONMANAGER: {getUpDownColor: () => 'green'} as never});
 });
 
 afterEach(() => act(() => ActionSheet.hide()));

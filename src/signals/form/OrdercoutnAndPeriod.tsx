@@ -2,9 +2,9 @@ import {useEffect, useImperativeHandle, useRef, useState, type Ref} from 'react'
 import {StyleSheet, View} from 'react-native';
 
 import {showActionSheet} from '../../core/errorcodeHandler';
-import {NIM_ACTIONSHEET} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {INDICATORID, signalPeriodArr} from '../../model/signals/indicatorTables';
+import {ActionSheet} from '../../ui/ActionSheet';
 import {Switch} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
 import {OrderCountInput, type StepperEvent, type StepperHandle} from '../../ui/ParameterStepper';
@@ -99,7 +99,7 @@ export function OrdercoutnAndPeriod({ref, info, defaultParams, isDelisted, callF
   };
   const onSide = () => {
     const ids = [...new Set(parseIndicatorArr(info.entryFactorIds).map(({leftValue}) => Number(leftValue.value)))];
-    NIM_ACTIONSHEET.showActionSheetWithOptions(
+    ActionSheet.showActionSheetWithOptions(
       {
         options: [...ids.map(getIndicatorNameStr), LANAGER_STR('common_cancel')],
         cancelButtonIndex: ids.length,

@@ -3,8 +3,8 @@ import {StyleSheet, View} from 'react-native';
 
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_COMMONMANAGER, NIM_SETMANAGER, store} from '../../core/registry';
-import {Lang} from '../../core/SetManager';
+import {NIM_COMMONMANAGER, store} from '../../core/registry';
+import {Lang, SetManager} from '../../core/SetManager';
 import {useAppSelector} from '../../core/store/hooks';
 import {getApi} from '../../core/store/slices/user';
 import {TRADE_TYPE} from '../../core/tables/enums';
@@ -86,7 +86,7 @@ export function SymbolInfo(props: SymbolInfoProps) {
 function Exchange({symbolKind}: {symbolKind: TRADE_TYPE}) {
   const colours = useColours();
   const api = useAppSelector(getApi);
-  const gap = NIM_SETMANAGER.lang === Lang.ZH_HANS || NIM_SETMANAGER.lang === Lang.ZH_HANT ? '' : ' ';
+  const gap = SetManager.instance.lang === Lang.ZH_HANS || SetManager.instance.lang === Lang.ZH_HANT ? '' : ' ';
   const market = LANAGER_STR(symbolKind === TRADE_TYPE.SPOT ? 'trade_strategy_spot_true' : 'trade_strategy_spot_false');
   return (
     <View style={styles.exchange}>

@@ -2,11 +2,12 @@ import {useCallback, useEffect, useMemo, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {wp} from '../../core/helpers/screen';
-import {NIM_SERVERINTERFACEMANAGER, store} from '../../core/registry';
+import {store} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {FilterButton} from '../../ui/kit/CornerButton';
 import {NoData} from '../../ui/lists/NoData';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
@@ -33,7 +34,7 @@ const keyOf = ({id, factorID, robotID}: SignalLogEntry, index: number) => `${id}
 /** The log of what the user's signals fired: of all of them, or of one. */
 export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyIndicatorSignalRecord'>) {
   const [log] = useState(() => new SignalLog(navigation.isFocused));
-  const [timeZone] = useState(() => NIM_SERVERINTERFACEMANAGER.TimeZone);
+  const [timeZone] = useState(() => ServerInterfaceManager.ins.TimeZone);
   const [isFilterOpen, setFilterOpen] = useState(false);
   const [unfolded, setUnfolded] = useState<readonly number[]>([]);
   const names = useFactorNames();

@@ -2,8 +2,9 @@ import type {ReactElement} from 'react';
 
 import {pauseBots, resumeBots, stopBots, updateBots} from '../../bots/botActions';
 import {forThisAccount} from '../../core/accountGuard';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {withSymbols} from '../../market/symbolList';
@@ -77,14 +78,14 @@ export class BatchMenu {
     const {kind} = this;
     if (kind === undefined) return;
     const bots = this.list.selectRobotInfo;
-    if (NIM_UTILSMANAGER.isNewCTA(kind)) await this.changeEach(bots, changeSignalState(state));
+    if (UtilsManager.ins.isNewCTA(kind)) await this.changeEach(bots, changeSignalState(state));
     else await this.apply(() => updateBots(idsOf(bots), {state}));
   }
 
   private async setOrderCount(): Promise<void> {
     const {kind} = this;
     if (kind === undefined) return;
-    const isSignalBot = NIM_UTILSMANAGER.isNewCTA(kind);
+    const isSignalBot = UtilsManager.ins.isNewCTA(kind);
     if (!isSignalBot && !takesOrderCount(kind)) {
       Toast.show(LANAGER_STR('runing_trade_max_order_text'));
       return;
@@ -109,7 +110,7 @@ export class BatchMenu {
     const about = this.about('muti_first_amount');
     const usdt = await this.ask<number>((close) => <OrderSizePanel {...about} close={close} />);
     if (!usdt) return;
-    const change = NIM_UTILSMANAGER.isNewCTA(kind) ? changeSignalOrderSize(usdt) : changeOrderSize(usdt);
+    const change = UtilsManager.ins.isNewCTA(kind) ? changeSignalOrderSize(usdt) : changeOrderSize(usdt);
     // The bots as the panel reckoned with them: the list has newer prices by now.
     const running = new Set(idsOf(this.takeSelection()));
     await this.changeEach(
@@ -121,7 +122,7 @@ export class BatchMenu {
   private async movePositions(): Promise<void> {
     const {kind} = this;
     if (kind === undefined) return;
-    if (!NIM_UTILSMANAGER.isNewCTA(kind)) {
+    if (!UtilsManager.ins.isNewCTA(kind)) {
       Toast.show(LANAGER_STR('runing_trade_manual_kind_text'));
       return;
     }

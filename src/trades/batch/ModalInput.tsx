@@ -1,7 +1,7 @@
 import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {NIM_UTILSMANAGER} from '../../core/registry';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ClosePopup} from '../../ui/overlay/launchPopup';
 import {OrderCountInput} from '../../ui/ParameterStepper';
@@ -26,7 +26,7 @@ interface ModalInputProps {
 /** Asks for the most orders that bots of one kind may place. */
 export function ModalInput({kind, draft, close}: ModalInputProps) {
   const colours = useColours();
-  const [range] = useState(() => ({min: 1, max: NIM_UTILSMANAGER.isNewCTA(kind) ? 10 : 99, step: 0}));
+  const [range] = useState(() => ({min: 1, max: UtilsManager.ins.isNewCTA(kind) ? 10 : 99, step: 0}));
   const isWrong = useRef(false);
   return (
     <PanelBox

@@ -5,7 +5,7 @@ import {coinsOf, isTotal, leastAmount, mostOf} from '../../bots/orderSize';
 import {dollars} from '../../core/helpers/amounts';
 import {add, div, mul, NO_FIGURE, round} from '../../core/helpers/decimals';
 import {symbolName} from '../../core/helpers/utils';
-import {NIM_UTILSMANAGER} from '../../core/registry';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
@@ -26,7 +26,7 @@ const FIRST_VALUE = '10';
 const sumOf = (bots: readonly VORobots[], read: (bot: VORobots) => number) =>
   bots.reduce((sum, bot) => add(sum, Number(read(bot)) || 0), 0);
 
-const thousands = (total: number) => NIM_UTILSMANAGER.getUnitThound(total, 3, true);
+const thousands = (total: number) => UtilsManager.ins.getUnitThound(total, 3, true);
 
 interface AmountLineProps {
   text: string;

@@ -1,9 +1,10 @@
 /** The changes of several bots at once: what each bot is asked, in one request or one after the other. */
 import {div, mul, round} from '../../core/helpers/decimals';
-import {NIM_APPMODEL, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {botKinds, strategyIdOfKind} from '../../core/tables/strategyKinds';
+import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
@@ -30,7 +31,7 @@ const DECIMALS = 5;
 
 /** A futures bot that holds nothing opens on the side that it is told. */
 export const isOpenSided = ({usdtTotal, strategy}: VORobots): boolean =>
-  usdtTotal === 0 && NIM_UTILSMANAGER.isFuture(strategy.kind);
+  usdtTotal === 0 && UtilsManager.ins.isFuture(strategy.kind);
 
 /** The change of a position in the coin: nothing when there is nothing to reckon with. */
 export function positionVolume({strategy, c, volume}: VORobots, {percent, isReduction}: PositionChange): number {

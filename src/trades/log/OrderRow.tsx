@@ -1,7 +1,8 @@
 import {View} from 'react-native';
 
 import {dollars} from '../../core/helpers/amounts';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Button} from '../../ui/kit/Button';
 import {useColours} from '../../ui/theme/useColours';
@@ -32,7 +33,7 @@ export function OrderRow({entry, timeZone, isAllSymbol}: LayoutProps) {
         <View style={parts.head}>
           <StrategyIcon id={strategyId} />
           <CoinTitle>{getsymbolName(entry)}</CoinTitle>
-          {strategyId !== undefined && NIM_UTILSMANAGER.getIsFutureStrategyID(strategyId) && (
+          {strategyId !== undefined && UtilsManager.ins.getIsFutureStrategyID(strategyId) && (
             <SideTag isLong={isLong(entry)} />
           )}
           {isAllSymbol && <StrategyTag kind={entry.strategy_kind_id} />}

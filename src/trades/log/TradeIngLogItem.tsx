@@ -1,7 +1,7 @@
 import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {NIM_UTILSMANAGER} from '../../core/registry';
+import {UtilsManager} from '../../core/UtilsManager';
 import type {VVUziriraLog} from '../../model/infoRecords';
 import {useColours} from '../../ui/theme/useColours';
 import {OrderGroupRow} from './OrderGroupRow';
@@ -31,7 +31,7 @@ export const TradeIngLogItem = memo(function TradeIngLogItem({
   const row =
     list.length > 1 ? (
       <OrderGroupRow {...layout} />
-    ) : NIM_UTILSMANAGER.isNewCTA(strategy_kind_id) ? (
+    ) : UtilsManager.ins.isNewCTA(strategy_kind_id) ? (
       <SignalOrderRow {...layout} isHideParams={isHideParams} showModal={showModal} />
     ) : (
       <OrderRow {...layout} />

@@ -3,10 +3,11 @@ import {StyleSheet, View} from 'react-native';
 
 import {signedDollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {usePagedList} from '../../ui/lists/PagedList';
 import {useWatched} from '../../ui/Watched';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
-import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {TimeZone_Change} from '../../core/tables/eventNames';
 import type {VVUziriraLog} from '../../model/infoRecords';
 import {FilterDrawer} from '../../ui/filter/FilterPanel';
@@ -140,7 +141,7 @@ function Summary({log, timeZone, onDays}: SummaryProps) {
 }
 
 function useTimeZone(): string {
-  const [zone, setZone] = useState(() => NIM_SERVERINTERFACEMANAGER.TimeZone);
+  const [zone, setZone] = useState(() => ServerInterfaceManager.ins.TimeZone);
   useEffect(() => {
     const subscription = ExEventEmitter.addListener(TimeZone_Change, setZone);
     return () => subscription.remove();

@@ -4,7 +4,8 @@ import {StyleSheet, View} from 'react-native';
 
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {rootNavigate} from '../../core/navigation';
-import {NIM_COMMONMANAGER, NIM_UTILSMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
+import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../model/infoRecords';
 import {getImgByName} from '../../ui/images/getImgByName';
@@ -80,7 +81,7 @@ export const Operation = ({entry, text, color}: {entry: VVUziriraLog; text: stri
 );
 
 export const FollowMark = ({entry}: {entry: VVUziriraLog}) =>
-  NIM_UTILSMANAGER.isFollowKind(entry.kind) ? (
+  UtilsManager.ins.isFollowKind(entry.kind) ? (
     <SvgImg source="follow_icon" distinguishMode={false} style={parts.follow} />
   ) : null;
 

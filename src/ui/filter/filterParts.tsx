@@ -2,9 +2,10 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
-import {NIM_COMMONMANAGER, NIM_SERVERINTERFACEMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {getImgByName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';
 import {KitButton} from '../kit/KitButton';
@@ -64,7 +65,7 @@ export function FilterDays(props: DaysProps) {
   return (
     <View style={styles.days}>
       <Text style={{color: colours.lv1_title}}>
-        {`${LANAGER_STR('kline_time')}(${NIM_SERVERINTERFACEMANAGER.TimeZone})`}
+        {`${LANAGER_STR('kline_time')}(${ServerInterfaceManager.ins.TimeZone})`}
       </Text>
       <DaysButton {...props} />
     </View>

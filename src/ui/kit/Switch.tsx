@@ -1,7 +1,7 @@
 import type {Ref} from 'react';
 import {Platform, StyleSheet, View, Switch as NativeSwitch, type SwitchProps} from 'react-native';
 
-import {NIM_GLOBAL_CFG} from '../../core/registry';
+import {NIM_GLOBAL_CFG} from '../../core/config';
 import {inertWhen} from '../browserInput';
 import {useColours} from '../theme/useColours';
 

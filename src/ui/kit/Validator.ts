@@ -1,6 +1,6 @@
 import type {ColorValue, StyleProp, TextStyle} from 'react-native';
 
-import {NIM_SETMANAGER} from '../../core/registry';
+import {SetManager} from '../../core/SetManager';
 import {themeOf} from '../theme/colours';
 
 /** The hint under a checked input, and its colours. A new one stands for a valid value: no hint, the usual colours. */
@@ -10,7 +10,7 @@ export class Validator {
   textinputStyles: StyleProp<TextStyle>;
 
   constructor() {
-    const {colors, styles} = themeOf(NIM_SETMANAGER.currentTheme);
+    const {colors, styles} = themeOf(SetManager.instance.currentTheme);
     this.textcolor = colors.primary;
     this.textinputStyles = styles.textinput_normal;
   }

@@ -1,7 +1,6 @@
 import {fireEvent, render, screen} from '@testing-library/react-native';
 import {FlatList, RefreshControl} from 'react-native';
 
-import {fillRegistry, type Registry} from '../../core/registry';
 import {pass} from '../testing';
 import {Text} from '../Text';
 import {ListEmptyComponent} from './ListEmptyComponent';
@@ -12,7 +11,6 @@ const {Idle, HeaderRefreshing, FooterRefreshing, NoMoreData, Failure, EmptyData}
 
 beforeEach(() => {
   jest.useFakeTimers();
-  fillRegistry({NIM_NETMANAGER: {TIME_OUT: 15000} as Registry['NIM_NETMANAGER']});
 });
 
 function open(refreshState: RefreshState, data: number[] = [1, 2, 3]) {

@@ -1,7 +1,7 @@
 import {memo, useCallback, useEffect, useImperativeHandle, useRef, type ReactElement, type Ref} from 'react';
 import type {FlatList, FlatListProps} from 'react-native';
 
-import {NIM_NETMANAGER} from '../../core/registry';
+import {NetManager} from '../../net/NetManager';
 import {useColours} from '../theme/useColours';
 import {useLatest} from '../useLatest';
 import {GestureListView} from './GestureListView';
@@ -72,7 +72,7 @@ function RefreshList<T>({
   const startSafety = () => {
     stopSafety();
     if (fixRefreshingTimeOut) {
-      safety.current = setTimeout(() => fixRefreshingTimeOut(RefreshState.Idle), NIM_NETMANAGER.TIME_OUT);
+      safety.current = setTimeout(() => fixRefreshingTimeOut(RefreshState.Idle), NetManager.TIME_OUT);
     }
   };
   useEffect(() => stopSafety, []);

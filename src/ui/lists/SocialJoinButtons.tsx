@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
-import {NIM_GLOBAL_CFG} from '../../core/registry';
+import {NIM_GLOBAL_CFG} from '../../core/config';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';

@@ -1,8 +1,8 @@
 import {useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {Common} from '../../core/helpers/Common';
 import {checkInvalidVal} from '../../core/helpers/utils';
-import {NIM_COMMON} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {setExFeeRate} from '../../net/feeRequests';
 import {Text} from '../Text';
@@ -77,7 +77,7 @@ export function ExchangeFreeSetPnl({spot, value, onPress, onUnanswered}: Exchang
       confirm={{label: LANAGER_STR('tradeing_ex_setrate_ok'), color: colors.searchfor, onPress: confirm}}>
       <View style={styles.body}>
         <Text style={[styles.note, {color: colors.lv3_title}]}>
-          {NIM_COMMON.format(LANAGER_STR('tradeing_ex_setrate_tips'), market)}
+          {Common.format(LANAGER_STR('tradeing_ex_setrate_tips'), market)}
         </Text>
         <View
           style={[

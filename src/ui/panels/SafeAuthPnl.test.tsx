@@ -1,20 +1,17 @@
 import {fireEvent, screen} from '@testing-library/react-native';
 
-import {Common} from '../../core/helpers/Common';
 import {fillRegistry, type Registry} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {pass, renderScreen} from '../testing';
 import {SafeAuthPnl} from './SafeAuthPnl';
 
 jest.useFakeTimers();
 
 function open(code: number, userAccount?: string) {
-  const getAuthCode = jest.fn(async (_account: string) => ({code}));
+  const getAuthCode = jest.spyOn(WebInterfaceManager, 'getAuthCode').mockReset().mockResolvedValue({code});
   fillRegistry({
-    NIM_COMMON: Common,
-    NIM_GLOBAL_CFG: {SMS_CODE_ENABLE_TIME: 240_000},
-    NIM_WEBINTERFACEMANAGER: {getAuthCode},
     NIM_APPMODEL: {AuthState: {userInfo: {mail: '', phone: '123'}}},
   } as unknown as Partial<Registry>);
   const close = jest.fn();

@@ -1,8 +1,11 @@
 import {useEffect, useRef, useState} from 'react';
 import {Keyboard, Pressable, StyleSheet, View} from 'react-native';
 
-import {NIM_APPMODEL, NIM_COMMON, NIM_GLOBAL_CFG, NIM_WEBINTERFACEMANAGER} from '../../core/registry';
+import {NIM_GLOBAL_CFG} from '../../core/config';
+import {Common} from '../../core/helpers/Common';
+import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {SvgImg} from '../images/SvgImg';
 import {ActivityIndicator} from '../kit/ActivityIndicator';
 import {ZKTimeCountDownView} from '../kit/ZKTimeCountDownView';
@@ -51,7 +54,7 @@ export function SafeAuthPnl({userAccount, onPress}: SafeAuthPnlProps) {
         <TextInput
           ref={input}
           value={code}
-          onChangeText={(text) => setCode(NIM_COMMON.checkNumericNoDotStr(text).slice(0, CODE_LENGTH))}
+          onChangeText={(text) => setCode(Common.checkNumericNoDotStr(text).slice(0, CODE_LENGTH))}
           onSubmitEditing={confirm}
           autoFocus={Boolean(userAccount)}
           autoCorrect={false}
@@ -86,7 +89,7 @@ function useCodeRequest(userAccount?: string) {
     Keyboard.dismiss();
     setLoading(true);
     try {
-      const reply = await NIM_WEBINTERFACEMANAGER.getAuthCode(account);
+      const reply = await WebInterfaceManager.getAuthCode(account);
       if (!isOpen()) return;
       if (reply.code === 0) {
         Toast.show(LANAGER_STR('auth_send_succ'));

@@ -1,7 +1,5 @@
 import {fireEvent, render, screen} from '@testing-library/react-native';
 
-import {Common} from '../../core/helpers/Common';
-import {fillRegistry} from '../../core/registry';
 import {NetManager} from '../../net/NetManager';
 import {pass} from '../testing';
 import {catchToasts} from '../toastTesting';
@@ -29,7 +27,6 @@ test.each([
   jest.useFakeTimers();
   catchToasts();
   const httpService = jest.spyOn(NetManager, 'httpService').mockClear().mockResolvedValue({code});
-  fillRegistry({NIM_COMMON: Common});
   const close = jest.fn();
   render(<ExchangeFreeSetPnl spot={1} value={0.05} onPress={close} />);
   fireEvent.changeText(screen.getByDisplayValue('0.05'), text);

@@ -2,10 +2,10 @@ import {createRef} from 'react';
 import {Platform, StyleSheet, View} from 'react-native';
 import type {LayoutChangeEvent} from 'react-native';
 
-import {EDITION_CFG} from '../../core/config';
+import {EDITION_CFG, NIM_CFG} from '../../core/config';
 import {Common} from '../../core/helpers/Common';
 import {viewportHeight, wp} from '../../core/helpers/screen';
-import {NIM_APPMODEL, NIM_CFG, NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {useSafeAreaInsets} from '../../platform/safeArea';

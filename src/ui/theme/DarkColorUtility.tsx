@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import type {StyleProp, ViewStyle} from 'react-native';
 
-import {NIM_SETMANAGER} from '../../core/registry';
+import {SetManager} from '../../core/SetManager';
 import {NimQStylesDark, NimQStylesLight} from './legacyStyles';
 import {NimQColors, NimQColorsDark} from './NimQColors';
 
@@ -31,7 +31,7 @@ export const DarkColorUtility = {
   NimQColors: pick(NimQColors, NimQColorsDark),
 
   /** The given flag, else whether the app is dark at this moment. */
-  getDarkMode: (isDark?: boolean): boolean => isDark ?? NIM_SETMANAGER.currentTheme === 'dark',
+  getDarkMode: (isDark?: boolean): boolean => isDark ?? SetManager.instance.currentTheme === 'dark',
 
   /** A separator: a hairline on a light strip. */
   NimbraLine: (outerStyle?: StyleProp<ViewStyle>, lineStyle?: StyleProp<ViewStyle>) => (

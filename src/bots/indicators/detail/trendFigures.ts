@@ -1,8 +1,8 @@
 /** The parameters that the pages of spot and of futures trend bots share. */
 import {numberText} from '../../../core/helpers/amounts';
 import {NO_FIGURE} from '../../../core/helpers/decimals';
-import {NIM_UTILSMANAGER} from '../../../core/registry';
 import {CTAGainLostType, FilterDirType} from '../../../core/tables/enums';
+import {UtilsManager} from '../../../core/UtilsManager';
 import {textOr, unknownWord} from '../../../i18n/lookup';
 import {parameter} from '../../detail/figures';
 import type {Parameter} from '../../detail/figures';
@@ -47,7 +47,7 @@ export function exitsOf(bot: ShownBot): Parameter[] {
 
 /** The signal by which a strategy leaves the market where no figure is set. It has one name for both sides. */
 const exitSignal = (kindId: number): string => {
-  const text = NIM_UTILSMANAGER.getCTATakeProfit(kindId, FilterDirType.LONG);
+  const text = UtilsManager.ins.getCTATakeProfit(kindId, FilterDirType.LONG);
   return text || NO_FIGURE;
 };
 

@@ -1,13 +1,10 @@
 import {spotTrendParameters} from '../../cta/spotTrendParameters';
-import {UtilsManager} from '../../../core/UtilsManager';
-import {fillRegistry} from '../../../core/registry';
 import {shown, valuesOf} from '../../detail/testing';
 import {futuresTrendParameters} from '../../trend/futuresTrendParameters';
 
 function read(strategy: Record<string, unknown>, fields: object = {}, step?: number) {
   const {trend, ...others} = strategy;
   const bot = shown(others, fields, step);
-  fillRegistry({NIM_UTILSMANAGER: UtilsManager.ins});
   Object.assign(bot.strategy.trend, trend);
   return valuesOf((bot.strategy.isSpot ? spotTrendParameters : futuresTrendParameters)(bot));
 }
