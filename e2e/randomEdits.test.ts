@@ -122,7 +122,10 @@ class Hasty {
 
   /** Nothing lies over the form, and nothing is loading. */
   async settled() {
-    const spinner = this.page.getByRole('progressbar').filter({visible: true});
+    const spinner = this.page
+      .getByRole('progressbar')
+      .or(this.page.locator('[aria-busy=true]'))
+      .filter({visible: true});
     for (let calm = 0; calm < 3; calm++) {
       await pause(100);
       if (await this.dialog().count()) await this.closeDialogs();
