@@ -101,8 +101,8 @@ export class ErrorBoundary extends Component<Props, State> {
     if (this.filed.has(headline)) return;
     this.filed.add(headline);
     try {
-      const {MyFeedBackController} = await import('../inbox/feedback/lateController');
-      await MyFeedBackController.addFeedbackNew(99, '', 0, '', text, []);
+      const {CRASH_REPORT, MyFeedBackController} = await import('../inbox/feedback/lateController');
+      await MyFeedBackController.addFeedbackNew(CRASH_REPORT, undefined, undefined, undefined, text);
     } catch (error) {
       Logger.Warn(`The crash was not filed: ${String(error)}`);
     }

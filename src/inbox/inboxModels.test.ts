@@ -8,7 +8,7 @@ import {catchToasts} from '../ui/toastTesting';
 import {coachesChat, isSelfUnRead, otherNickName, otherUserInfo} from './chat/chatPartners';
 import type {ChatRecord} from './chat/chatRecords';
 import {getBindNewInvite, req_v2_chats_new} from './chat/chatRequests';
-import {FeedBackType} from './feedback/feedbackRecords';
+import {CRASH_REPORT, FeedBackType} from './feedback/feedbackRecords';
 import {InfoModelState} from './InfoModelState';
 import {MyFeedBackController} from './feedback/MyFeedBackController';
 import {MyFeedBackStateState} from './feedback/MyFeedBackStateState';
@@ -157,10 +157,10 @@ describe('feedback', () => {
   test('a ticket names only what its kind has', async () => {
     const picture = {uri: '', width: 1, height: 1, respuri: 'a.jpg'};
     await MyFeedBackController.addFeedbackNew(FeedBackType.trading, 'ok', 1, 'BTCUSDT', 'text', [picture]);
-    await MyFeedBackController.addFeedbackNew(FeedBackType.bug, undefined, undefined, undefined, 'text');
+    await MyFeedBackController.addFeedbackNew(CRASH_REPORT, undefined, undefined, undefined, 'crash');
     expect(sent.map(([, body]) => body)).toEqual([
       {type: 1, exchange: 'ok', kind_id: 1, symbol: 'BTCUSDT', desc: 'text', screenshots: ['a.jpg'], device: 'device'},
-      {type: 4, desc: 'text', screenshots: [], device: 'device'},
+      {type: 99, desc: 'crash', screenshots: [], device: 'device'},
     ]);
   });
 

@@ -11,6 +11,9 @@ export enum FeedBackType {
   social_service = 7,
 }
 
+/** The kind under which crash reports are filed. */
+export const CRASH_REPORT = 99;
+
 export enum TicketStatus {
   pending = 0,
   answered = 1,
