@@ -45,17 +45,18 @@ const rowOf = <Row,>(list: PagedList<Row>, place = 0) =>
     list.reload();
   });
 
-const botOf = (kind: number): VORobots =>
-  NIM_APPMODEL.BotModelState.myRobots.find(({strategy}) => strategy.kind === kind)!.cloneTo();
+const botWhere = (fits: (kind: number) => boolean): VORobots =>
+  NIM_APPMODEL.BotModelState.myRobots.find(({strategy}) => fits(strategy.kind))!.cloneTo();
+const botOf = (wanted: number) => botWhere((kind) => kind === wanted);
 const coinOf = ({symbol}: {symbol: string}) => symbol.replace('USDT', '');
 const grid = () => botOf(StrategyType.StrategyAIGrid);
 
-/** Each page of a running bot and each form that edits one. The trader must run a bot for it. */
+/** Each page of a running bot and each form that edits one. The leader must run a bot that has it. */
 function botPages(): Openings {
-  const pages = Object.entries(botKinds).flatMap(([kind, routes]) => {
+  const pages = Object.values(botKinds).flatMap((routes) => {
     if (!routes?.edit) return [];
     const open = (isEdit: boolean) => () => {
-      const info = botOf(Number(kind));
+      const info = botWhere((kind) => botKinds[kind]?.edit === routes.edit);
       const {strategy} = info;
       const title = NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart);
       const edit = {title, info: strategy, detailInfo: info, type: StrategyWindowType.EDIT};
