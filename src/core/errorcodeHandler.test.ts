@@ -1,9 +1,8 @@
-import {errorcodeHandler, getLeverageArr, showActionSheet, showActionSheet2} from './errorcodeHandler';
+import {errorcodeHandler} from './errorcodeHandler';
 import {fillRegistry} from './registry';
 
 const userInfo = {api: ''};
 const shown: string[] = [];
-const sheet = jest.fn();
 
 class Dialogs {
   __UNABLE_TO_STAERT_BID() {
@@ -20,7 +19,6 @@ beforeEach(() => {
     LANAGER_STR: (key: string, ...values: unknown[]) => [key, ...values].join(' '),
     NIM_APPMODEL: {AuthState: {userInfo}} as never,
     NIM_ERRORHANDLEMANAGER: new Dialogs() as never,
-    NIM_ACTIONSHEET: {showActionSheetWithOptions: sheet} as never,
     Toast: {show: (text: string) => shown.push(text)} as never,
   });
 });
@@ -38,20 +36,4 @@ test.each([
   userInfo.api = api;
   errorcodeHandler(refused);
   expect(shown).toEqual(expected === undefined ? [] : [expected]);
-});
-
-test('a plain sheet tells what was picked, never the cancel entry', () => {
-  const pick = jest.fn();
-  showActionSheet(['a', 'b'], 'b', pick);
-  const [config, answer] = sheet.mock.lastCall;
-  expect(config).toMatchObject({options: ['a', 'b', 'common_cancel'], cancelButtonIndex: 2, selectButtonIndex: 1});
-  [2, 'cancel', 0].forEach(answer);
-  expect(pick.mock.calls).toEqual([['a']]);
-
-  showActionSheet2(['1', '5'], 5, pick);
-  expect(sheet.mock.lastCall[0].selectButtonIndex).toBe(1);
-});
-
-test('the levels of a leverage', () => {
-  expect([getLeverageArr(0), getLeverageArr(3)]).toEqual([[], [1, 2, 3]]);
 });

@@ -1,4 +1,4 @@
-import {showActionSheet} from '../core/errorcodeHandler';
+import {showActionSheet} from '../ui/choiceSheets';
 import {textOr} from '../i18n/lookup';
 import {signalPeriodArr} from '../model/signals/indicatorTables';
 

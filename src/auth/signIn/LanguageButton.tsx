@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native';
 
-import {GET_LANG_ACTIONSHEETS, UTILS} from '../../core/errorcodeHandler';
+import {GET_LANG_ACTIONSHEETS, UTILS} from '../../ui/choiceSheets';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {SetManager} from '../../core/SetManager';
 import {Localization_Change} from '../../core/tables/eventNames';

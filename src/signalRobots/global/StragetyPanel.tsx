@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {getGlobalStrategyGet} from '../../bots/robotRequests';
-import {showActionSheet} from '../../core/errorcodeHandler';
+import {showActionSheet} from '../../ui/choiceSheets';
 import {NIM_APPMODEL} from '../../core/registry';
 import type {TRADE_TYPE} from '../../core/tables/enums';
 import {STRATEGY_ACTION} from '../../core/tables/markets';

@@ -1,10 +1,10 @@
 import {useEffect, useImperativeHandle, useRef, useState, type Ref} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {showActionSheet} from '../../core/errorcodeHandler';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {INDICATORID, signalPeriodArr} from '../../model/signals/indicatorTables';
 import {ActionSheet} from '../../ui/ActionSheet';
+import {showActionSheet} from '../../ui/choiceSheets';
 import {Switch} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
 import {OrderCountInput, type StepperEvent, type StepperHandle} from '../../ui/ParameterStepper';

@@ -1,7 +1,7 @@
 /** The rows of parameters that are chosen, not typed. */
 import {StyleSheet} from 'react-native';
 
-import {showActionSheet2} from '../../core/errorcodeHandler';
+import {showActionSheet2} from '../../ui/choiceSheets';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ActionSheetConfig} from '../../ui/ActionSheet';
 import {useColours} from '../../ui/theme/useColours';
