@@ -34,7 +34,7 @@ function firstSymbols(kind: number, listed: string[] | undefined): string[] {
 /** The parameters with which a bot of the strategy starts on the symbol. */
 export function firstParameters(entry: VOBotStrategy, symbol: string): VOStrategy {
   const info = getInitDefaultStrategyInfo(entry, {hasIndicators: true});
-  info.symbols = firstSymbols(entry.kind, getInitSymbols(entry.smart, info.isSpot, [symbol]));
+  info.symbols = firstSymbols(entry.kind, getInitSymbols(info.isSpot, [symbol]));
   return info;
 }
 

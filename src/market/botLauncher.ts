@@ -57,10 +57,9 @@ function spotSymbol(symbol: string): string {
 
 /**
  * The symbols, by default those preset for the launch, as the market lists them: futures may carry the prefix
- * "1000". Nothing when the first one has no futures. The first argument changes nothing.
+ * "1000". Nothing when the first one has no futures.
  */
 export function getInitSymbols(
-  _smart: number,
   isSpot: boolean,
   symbols: readonly string[] = NIM_APPMODEL.BotModelState.initSymbols,
 ): string[] | undefined {
@@ -81,7 +80,7 @@ function launchSymbols(kind: number, preset: string[]): string[] {
 /** Preset symbols are for one launch, even a refused one: else the next form would open with symbols nobody chose. */
 function takePreset(isSpot: boolean): {preset?: string[]; first: string} {
   const first = NIM_APPMODEL.BotModelState.initSymbols[0] ?? '';
-  const preset = getInitSymbols(0, isSpot);
+  const preset = getInitSymbols(isSpot);
   NIM_APPMODEL.BotModelState.initSymbols = [];
   return {preset, first};
 }

@@ -51,7 +51,6 @@ export interface ActionSheetConfig {
   renderExtraContent?: (index: number, close: CloseSheet) => ReactNode;
   /** Takes the place of the check mark. */
   renderSelectIcon?: (index: number, selected: boolean) => ReactNode;
-  statusBarColor?: ColorValue;
 }
 
 export type ActionSheetCallback = (result: any, selection?: number[]) => void;

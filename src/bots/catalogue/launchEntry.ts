@@ -42,7 +42,7 @@ export function _handleLaucher(entry: VOBotStrategy, setParams: (params: RoutePa
   const route = creationRoute(entry);
   if (!route) return;
   const info = getInitDefaultStrategyInfo(entry);
-  const preset = getInitSymbols(entry.smart, info.isSpot);
+  const preset = getInitSymbols(info.isSpot);
   if (!preset) Toast.show(LANAGER_STR('trade_symbol_no_future', NIM_APPMODEL.BotModelState.initSymbols[0]));
   info.symbols = firstSymbols(entry.kind, preset ?? []);
   const launched = (params: RouteParams<'Trades'>) => {

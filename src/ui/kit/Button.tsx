@@ -3,15 +3,10 @@ import type {GestureResponderEvent, PointerEvent} from 'react-native';
 
 import {Touchable, type TouchableProps} from './Touchable';
 
-export interface ButtonProps extends TouchableProps {
-  /** Accepted and without effect: both kinds of touchable are one here. */
-  isRNGH?: boolean;
-}
-
 const MAX_MOVE = 2;
 
 /** A touchable whose press counts only while the finger stayed where it went down. */
-export function Button({onPressIn, onPress, isRNGH: _isRNGH, ...props}: ButtonProps) {
+export function Button({onPressIn, onPress, ...props}: TouchableProps) {
   const start = useRef({pageX: 0, pageY: 0});
   const begin = ({nativeEvent: {pageX, pageY}}: GestureResponderEvent | PointerEvent) => {
     start.current = {pageX, pageY};

@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react';
-import {View, type ColorValue, type StyleProp, type ViewStyle} from 'react-native';
+import {View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {AppStatusBar} from '../../platform/statusBar';
@@ -8,8 +8,6 @@ import {useColours, useThemeName} from '../theme/useColours';
 interface LayoutProps {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
-  /** Accepted and without effect: systems no longer colour their status bar. */
-  statusBarColor?: ColorValue;
 }
 
 /** The frame of a screen: clear of the unsafe edges but the upper one, with a status bar that suits the theme. */

@@ -23,8 +23,6 @@ export interface PopuPanelProps {
   /** Views in the title bar after the title. */
   titleChildren?: ReactNode;
   children?: ReactNode;
-  /** Accepted and without effect: every sheet stays below the status bar. */
-  isStatusBar?: boolean;
   /** Runs when the user or `hide` closes the sheet. */
   close?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
@@ -47,9 +45,6 @@ export interface PopuPanelProps {
   onAutoHideNavigation?: Pick<ScreenNavigation, 'addListener'> | null;
   /** Runs when the sheet has slid away, whoever closed it. */
   onClosed?: () => void;
-  /** Accepted and without effect: the sheet is as wide as the screen. */
-  width?: number;
-  isSwipeEnable?: boolean;
 }
 
 const TIME = 300;
