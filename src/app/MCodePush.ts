@@ -2,7 +2,7 @@ import {NIM_CFG} from '../core/config';
 import {NetManager} from '../net/NetManager';
 import {allowRestart, checkForUpdate, disallowRestart, runningLabel, type RemoteUpdate} from '../platform/updates';
 
-export type UpdateAnswer = (update: RemoteUpdate | null, error?: unknown) => void;
+type UpdateAnswer = (update: RemoteUpdate | null, error?: unknown) => void;
 
 /** The hot-update service as the start-up uses it: every check is asked for here, none runs by itself. */
 export class MCodePush {

@@ -25,7 +25,7 @@ import {Toast, ToastTip} from '../ui/Toast';
 import {MCodePush} from './MCodePush';
 
 /** What the start-up needs of its screen and of the device. */
-export interface StartUpView {
+interface StartUpView {
   setState(change: {netProgress?: number; loadResource?: boolean; updateDesc?: string}): void;
   /** The push token, once the device has one. */
   pushToken(): string | null;

@@ -6,7 +6,7 @@ import {post} from '../net/post';
 import {routes} from '../net/routes';
 
 /** What the service learns of the installation at each sign-in. */
-export interface DeviceFields {
+interface DeviceFields {
   device: string;
   ver: string;
   system: string;

@@ -2,11 +2,11 @@ import {EventProtocol} from './EventProtocol';
 import {Logger} from './helpers/Logger';
 
 /** A link of a model's chain; its `exec` may end the walk by returning `BaseModel.STOP_PROPAGATION`. */
-export interface Executor {
+interface Executor {
   exec?(first?: unknown, second?: unknown): unknown;
 }
 
-export type SwitchHandler = (this: BaseModel, ...values: any[]) => unknown;
+type SwitchHandler = (this: BaseModel, ...values: any[]) => unknown;
 
 /** Base of the central model: named handlers, and a chain of executors. */
 export class BaseModel extends EventProtocol {

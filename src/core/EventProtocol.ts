@@ -1,11 +1,11 @@
-export interface ProtocolEvent {
+interface ProtocolEvent {
   name: string;
   data?: any;
   /** The HTTP status of a failed request. */
   status?: number;
 }
 
-export type ProtocolListener = (event: ProtocolEvent) => void;
+type ProtocolListener = (event: ProtocolEvent) => void;
 
 /** Base of the classes that dispatch named events to their own listeners. */
 export class EventProtocol {

@@ -56,7 +56,7 @@ export const KEY_SHOWStoreReview = `${applicationName}SHOWStoreReview`;
 export const KEY_DEBUGSET_CFG = `${applicationName}DebugSet_Cfg`;
 
 /** What the settings ask of the localisation engine, which hands itself over when it is made. */
-export interface LanguageEngine {
+interface LanguageEngine {
   readonly lang: string;
   doChangeLang(code?: string): boolean;
 }

@@ -122,7 +122,7 @@ export const CFG = {
   ASSET_MD_URL: `${settings.chartAssetUrl}/md/`,
 };
 
-export interface MarketTab {
+interface MarketTab {
   key: MARKET_TYPE;
   name: TextKey;
   disabledDrag?: boolean;

@@ -5,7 +5,7 @@ import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, Toast} from './registry';
 import {ErrorCode} from './tables/errorCodes';
 import {PlatformApi} from './tables/platformApi';
 
-export interface RefusedRequest {
+interface RefusedRequest {
   code: number;
   /** The request was for a grid bot. */
   isGrid?: boolean;

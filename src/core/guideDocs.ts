@@ -40,7 +40,7 @@ const PAGES = {
   SignalBotSpot: `${STRATEGIES}/cta-strategy`,
 } as const;
 
-export type GuideTopic = keyof typeof PAGES;
+type GuideTopic = keyof typeof PAGES;
 
 const root = `${NIM_GLOBAL_CFG.DOC_GUIDE_URL}/${BOOK}/`;
 const links = Object.fromEntries(Object.entries(PAGES).map(([topic, page]) => [topic, root + page])) as Record<

@@ -7,7 +7,7 @@ export interface NavigationStateLike {
   routes?: NavigationRoute[];
 }
 
-export interface NavigationRoute {
+interface NavigationRoute {
   name: string;
   params?: object;
   state?: NavigationStateLike;

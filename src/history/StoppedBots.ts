@@ -9,7 +9,7 @@ import {Watched} from '../ui/Watched';
 import {HistorySortType, sortStoppedBots} from './historyOrder';
 
 /** The mark beside "Select all". */
-export enum SelectionMark {
+enum SelectionMark {
   NONE = 0,
   SOME = 1,
   ALL = 2,

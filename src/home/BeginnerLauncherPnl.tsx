@@ -21,7 +21,7 @@ import type {ThemeName} from '../ui/theme/colours';
 import {DarkLightContext, useColours, useThemeName} from '../ui/theme/useColours';
 import {__backTestClick, __laucherClick, strategiesFor, type BackTester} from './quickLaunch';
 
-export interface BeginnerLauncherProps {
+interface BeginnerLauncherProps {
   /** Such as BTCUSDT; futures may carry the prefix 1000. */
   symbol: string;
   /** With it a tap tries the strategy on the past, else it opens the page that creates a bot. */

@@ -10,7 +10,7 @@ import type {VOStrategy} from './VOStrategy';
 import {VORobots} from './VORobots';
 import type {VOSymbolInfo} from './VOSymbolInfo';
 
-export interface LeverageBracket {
+interface LeverageBracket {
   initialLeverage: number;
   [field: string]: unknown;
 }

@@ -26,9 +26,9 @@ export {VOSymbolInfo} from './VOSymbolInfo';
 export type {Range, StrategyConfig} from './strategyConfig';
 
 /** The inputs for which parameters are asked: the bot's kind and pairs, and the field just committed. */
-export type StrategyInputs = Partial<VOStrategy> & {kind: number; symbols: string[]; exchange?: string};
+type StrategyInputs = Partial<VOStrategy> & {kind: number; symbols: string[]; exchange?: string};
 
-export interface RiskCheck {
+interface RiskCheck {
   /** A `RISK_STATUS`. */
   value: number;
   /** Whether the user goes on. */

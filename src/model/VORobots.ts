@@ -49,7 +49,7 @@ export class VOPos extends VOBase {
 }
 
 /** A filled order: its price and quantity. */
-export interface FilledOrder {
+interface FilledOrder {
   p: number;
   q: number;
 }

@@ -8,9 +8,9 @@ export const HTTP_REQ_EVENT = {
   COMPLETE: 'complete',
 } as const;
 
-export type ResponseType = 'text' | 'json' | 'xml' | 'arraybuffer';
+type ResponseType = 'text' | 'json' | 'xml' | 'arraybuffer';
 
-export interface HttpRequestEvent {
+interface HttpRequestEvent {
   name: (typeof HTTP_REQ_EVENT)[keyof typeof HTTP_REQ_EVENT];
   /** The parsed reply, the fraction loaded, or the text of the failure. */
   data: unknown;

@@ -32,7 +32,7 @@ export interface Call<T> {
   end(): void;
 }
 
-export interface PictureRequest {
+interface PictureRequest {
   /** The full address. */
   urlPath: string;
   /** JSON text. */

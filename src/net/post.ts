@@ -4,7 +4,7 @@ import type {Call, Reply} from './NetManager';
 import {newestAnswer} from './newestAnswer';
 import {routes_path} from './routes';
 
-export interface PostOptions {
+interface PostOptions {
   /** A text is sent as it is, anything else as its JSON text. */
   body?: unknown;
   /** Another base address for this request alone. */

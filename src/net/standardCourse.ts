@@ -27,7 +27,7 @@ const silently = () => {};
 /** For methods whose caller may prefer to speak himself. */
 export const spoken = (showError: boolean): Course => (showError ? {} : {onRefused: silently, onFailed: silently});
 
-export interface Course {
+interface Course {
   /** Another base address. */
   apiUrl?: string;
   /** Asked when the answer comes: one that is no longer wanted is neither taken nor told. */

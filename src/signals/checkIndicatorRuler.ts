@@ -3,7 +3,7 @@ import {ToastTip} from '../ui/Toast';
 import {parseRulerRegStr} from './conditionReader';
 import type {DefaultParamsMap} from './factors';
 
-export interface ChosenIndicator {
+interface ChosenIndicator {
   indicatorLongId: string | number;
   indicatorName: string;
 }

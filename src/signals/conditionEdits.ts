@@ -25,7 +25,7 @@ export function findRelationNode(tree: ConditionTree, key: string, self = true):
   return undefined;
 }
 
-export interface AddRequest {
+interface AddRequest {
   key: string;
   /** The key names a relation, which gets the row; else a row, which is split. */
   isOut: boolean;

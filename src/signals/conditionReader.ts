@@ -23,7 +23,7 @@ import {
   type Token,
 } from './expressionParser';
 
-export interface ParsedConditions {
+interface ParsedConditions {
   master?: ConditionNode;
   /** The further comparisons of the rows that stood in groups. */
   detail?: ConditionNode;

@@ -186,7 +186,7 @@ export const parseValueChildId = (id?: SignalValueId): number => numberField(id,
 /** A factor's name as identifiers carry it: the expression text holds them as bare words. */
 const factorWord = (des: string): string => des.replace(/\W/g, '');
 
-export interface SignalIdParts {
+interface SignalIdParts {
   id: number | string;
   /** The rows of the tree, which decide the occurrence count. */
   includeList?: readonly ConditionRowValues[] | null;

@@ -80,7 +80,7 @@ export function getSceneByName(name = ''): OpenCloseType | 0 {
 }
 
 /** Colours by slot: of the selected chip and of the others. */
-export interface ChipColours {
+interface ChipColours {
   select: string[];
   normal: string[];
 }

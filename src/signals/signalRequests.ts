@@ -63,7 +63,7 @@ export const v2_as_signal_robot_update = request<SignalSetup & {id: number}>(sig
 export const v2_signal_trading_update = request<SignalSetup & {id: number}>(signal.v2_signal_trading_update);
 
 /** Of signals, `enable` 2 pauses, 0 resumes and 1 deletes. */
-export interface SignalPause {
+interface SignalPause {
   ids: number[];
   enable: 0 | 1 | 2;
   factorKind?: number;

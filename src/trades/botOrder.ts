@@ -1,12 +1,12 @@
 import {add} from '../core/helpers/decimals';
 
 /** What the orders look at: running and stopped bots alike have it. */
-export interface ComparableBot {
+interface ComparableBot {
   symbol: string;
   strategy: {kind: number; side: number};
 }
 
-export interface RankedBot extends ComparableBot {
+interface RankedBot extends ComparableBot {
   /** Realised profit. */
   i: number;
   /** Unrealised profit, and its ratio. */

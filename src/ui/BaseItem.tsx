@@ -4,7 +4,7 @@ import {Text} from './Text';
 import {NimQSizes} from './theme/NimQColors';
 import {DarkLightContext} from './theme/useColours';
 
-export interface BaseItemProps<T> {
+interface BaseItemProps<T> {
   itemInfo: T;
   selected?: boolean;
 }

@@ -22,7 +22,7 @@ export interface BaseViewProps {
   isFixRefreshing?: boolean;
 }
 
-export interface BaseViewState {
+interface BaseViewState {
   refreshDisplayCount: number;
   isFocus: boolean;
   backgroundColor: string;

@@ -8,7 +8,7 @@ import {ZKStyles} from './theme/legacyStyles';
 import {DarkLightContext} from './theme/useColours';
 import {Toast} from './Toast';
 
-export interface ExViewState {
+interface ExViewState {
   refreshDisplayCount: number;
 }
 

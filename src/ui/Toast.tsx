@@ -11,7 +11,7 @@ import {DarkColorUtility} from './theme/DarkColorUtility';
 
 export {NetTipView} from './overlay/NetTipView';
 
-export interface LoadingOptions {
+interface LoadingOptions {
   /** Offers a button that closes the mask. */
   showHidden?: boolean;
   /** Where that button lies, and its size. */

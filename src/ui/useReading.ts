@@ -14,7 +14,7 @@ export interface ReadingSource<Query, Answer, Value> {
   read(reply: Answer, query: Query, held: Value | undefined): Value;
 }
 
-export interface ReadingState<Query, Value> {
+interface ReadingState<Query, Value> {
   /** Absent until the first success; a later failure leaves it. */
   value?: Value;
   /** What is being asked for. After a failure it is again what `value` answers. */

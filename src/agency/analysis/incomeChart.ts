@@ -7,7 +7,7 @@ import {axisTooltip} from '../../ui/charts/axisTooltip';
 import type {ChartOption} from '../../ui/charts/protocol';
 import type {Colours} from '../../ui/theme/colours';
 
-export interface IncomePoint {
+interface IncomePoint {
   /** Seconds. */
   time: number;
   money: number;

@@ -28,7 +28,7 @@ export interface PosterBot {
   multiplier?: number;
 }
 
-export interface Offer {
+interface Offer {
   strategy: PosterStrategy;
   bots: PosterBot[];
 }

@@ -5,7 +5,7 @@ import {ENERGY_LOG_Cryto} from '../../core/tables/enums';
 import {OrderFilter} from '../../ui/filter/OrderFilter';
 
 /** Unix seconds. */
-export interface LastDays {
+interface LastDays {
   startTime: number;
   endTime: number;
   selectedDays: number;

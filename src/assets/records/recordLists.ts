@@ -17,7 +17,7 @@ export interface Period {
   endTime?: number;
 }
 
-export interface FeeQuery extends Period {
+interface FeeQuery extends Period {
   direction?: number[];
   futures?: string;
   strategyKindIDs?: number[];

@@ -10,7 +10,7 @@ export enum BIOMETRICS_RESP_STATUS {
   SUCCES = 'Auth Succes',
 }
 
-export interface BiometricResult {
+interface BiometricResult {
   status: BIOMETRICS_RESP_STATUS;
   err?: {message: string};
 }

@@ -9,7 +9,7 @@ const RULES: [text: TextKey, holds: (password: string) => boolean][] = [
   ['auth_password_condition3', (password) => /[_!@#$%]/.test(password)],
 ];
 
-export interface PasswordRule {
+interface PasswordRule {
   isPass: boolean;
   msg: string;
 }

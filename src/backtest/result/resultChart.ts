@@ -4,7 +4,7 @@ import type {ChartOption} from '../../ui/charts/protocol';
 import type {Colours} from '../../ui/theme/colours';
 import type {Figure} from './figures';
 
-export interface ResultSeries {
+interface ResultSeries {
   /** The names of the closed trades. */
   labels: readonly (string | number)[];
   profit: readonly Figure[];

@@ -10,7 +10,7 @@ import {fitted} from '../../model/fitting';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {money} from '../result/figures';
 
-export interface ParameterRow {
+interface ParameterRow {
   label: TextKey;
   help?: TextKey;
   value: string;

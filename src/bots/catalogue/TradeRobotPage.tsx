@@ -27,7 +27,7 @@ import {UnBindAPIPnl} from './UnBindAPIPnl';
 import {useCatalogue} from './useCatalogue';
 import {refreshControl} from '../../ui/lists/refreshControl';
 
-export interface TradeRobotPageProps {
+interface TradeRobotPageProps {
   /** The Trades tab's own handle. */
   navigation: ScreenNavigation<'Trades'>;
   /** Whether the page is the one that people see. */

@@ -18,7 +18,7 @@ interface ChosenPair {
   marketInfo?: VOMarketPrice;
 }
 
-export interface PairChoiceProps {
+interface PairChoiceProps {
   onItemSelected: (chosen: ChosenPair) => void;
   /** The tab to begin on. */
   pageIndexSymbols?: number;

@@ -22,10 +22,7 @@ import {showHedgePanel} from '../hedge';
 const NOT_IN_WHITELIST = 113;
 const COMMISSION_UNPAID = 115;
 
-export type DetailNavigation = Pick<
-  ScreenNavigation<BotDetailRoute>,
-  'getParam' | 'goBack' | 'setParams' | 'isFocused'
->;
+type DetailNavigation = Pick<ScreenNavigation<BotDetailRoute>, 'getParam' | 'goBack' | 'setParams' | 'isFocused'>;
 
 /** The list's own record, so that both show the same state; any other record as a new one. */
 function robotOf(info: unknown): VORobots {

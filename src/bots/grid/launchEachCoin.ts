@@ -14,7 +14,7 @@ import {boundChecks, type BoundsKey, type Check} from '../checks';
 import {noteStartedBots} from '../launchOutcome';
 import type {RecordPart} from '../recordKeys';
 
-export interface CoinLaunch {
+interface CoinLaunch {
   /** What the form shows. Every coin gets it as it is. */
   order: VOStrategy;
   /** What of it the question about each coin carries. */

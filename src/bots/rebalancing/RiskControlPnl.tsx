@@ -18,7 +18,7 @@ import {WeightKind} from '../position/WeightKind';
 import {RebalancingState} from './RebalancingState';
 
 /** One coin of a running basket. */
-export interface AdjustedCoin {
+interface AdjustedCoin {
   symbolName: string;
   /** What it is worth, and what the account has free, in USDT. */
   usdt: number;

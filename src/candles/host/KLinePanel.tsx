@@ -13,7 +13,7 @@ import {useLatest} from '../../ui/useLatest';
 import {useWatched} from '../../ui/Watched';
 import {ChartHost, type ChartHandle, type ChartOwner} from './ChartHost';
 
-export interface KLinePanelProps extends ChartOwner {
+interface KLinePanelProps extends ChartOwner {
   actionRef: Ref<ChartHandle>;
 }
 

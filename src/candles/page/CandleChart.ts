@@ -10,7 +10,7 @@ import {ChartStudies} from './ChartStudies';
 import {priceDecimals, shortNumber, standardHours, timeText} from './figures';
 import {chartStyles, type Palette} from './styles';
 
-export interface ChartChoice extends CandleMarket {
+interface ChartChoice extends CandleMarket {
   pricescale: number;
   timezone: string;
   /** The hours by which the exchange's day begins before that of UTC. */

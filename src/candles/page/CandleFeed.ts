@@ -3,7 +3,7 @@ import {UnknownPair, type AskCandles} from './candleService';
 
 export type Trouble = 'failed' | 'unknown' | 'empty';
 
-export interface FeedListener {
+interface FeedListener {
   /** Replaces all candles given before. */
   first(candles: Candle[]): void;
   /** An update of the newest candle, or the candle that follows it. */

@@ -4,7 +4,7 @@
  */
 export const FONT_SIZE = 'scalesProperties.fontSize';
 
-export type ChartAction = 'chartReset' | 'timeScaleReset';
+type ChartAction = 'chartReset' | 'timeScaleReset';
 
 const onChart = (method: string, ...values: unknown[]) =>
   `tvWidget.activeChart().${method}(${values.map((value) => JSON.stringify(value) ?? 'undefined').join(',')})`;

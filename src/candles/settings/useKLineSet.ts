@@ -6,7 +6,7 @@ import {CANDLESTICK_CHARTTYPE} from '../../core/tables/markets';
 import type {StudyLevel} from '../protocol/messages';
 
 /** The chart type, and the name of each level's study or the empty text. */
-export type Chosen = Record<StudyLevel, string> & {chartType: number};
+type Chosen = Record<StudyLevel, string> & {chartType: number};
 
 const APPLY_DELAY = 200;
 

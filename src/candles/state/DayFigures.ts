@@ -8,7 +8,7 @@ import {Watched} from '../../ui/Watched';
 const SHOWN = ['c', 'P', 'h', 'l', 'v', 'q'] as const;
 
 /** A figure that isn't known is absent, not 0. */
-export type TodayKline = Partial<Pick<Price24hVO, (typeof SHOWN)[number]>>;
+type TodayKline = Partial<Pick<Price24hVO, (typeof SHOWN)[number]>>;
 
 interface Question {
   exchange: string;

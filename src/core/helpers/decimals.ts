@@ -1,6 +1,6 @@
 import {Decimal} from 'decimal.js';
 
-export type Operand = number | string;
+type Operand = number | string;
 
 /** Twenty significant digits, halves rounded away from zero. */
 const Exact = Decimal.clone({precision: 20, rounding: Decimal.ROUND_HALF_UP});

@@ -14,7 +14,7 @@ const isSpot = (kind: number): boolean => kind < StrategyType.FUTURE_VALUE;
 export const coinOfPair = (symbol: string): string => symbol.replace('USDT', '');
 
 /** The pairs of a bot that trades several coins: "BTCUSDT/ETHUSDT". */
-export const pairsOf = (symbol: string): string[] => symbol.split('/').filter(Boolean);
+const pairsOf = (symbol: string): string[] => symbol.split('/').filter(Boolean);
 
 /** A pair in the futures naming of the exchange. Spot pairs have one name everywhere. */
 export function getConverSymbol(symbol: string, kind: number, exchange: string): string {

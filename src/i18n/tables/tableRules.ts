@@ -3,7 +3,7 @@ import {LANGUAGES} from '../languages';
 export type Texts = Record<string, string>;
 
 /** What a language's own list lets pass, each entry looked at by a person: see `reviewed.json` in its folder. */
-export interface Reviewed {
+interface Reviewed {
   /** Texts that read the same in this language: names and terms of trade. */
   asInEnglish: string[];
   /** Further words in Latin letters. Only for languages with letters of their own. */

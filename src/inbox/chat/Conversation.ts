@@ -25,7 +25,7 @@ import {startPolling} from './startPolling';
 type Messages = readonly ChatMessageRecord[];
 
 /** The history: a page is out, more may follow, the last page failed, or all of it is held. */
-export type HistoryState = 'loading' | 'more' | 'failed' | 'complete';
+type HistoryState = 'loading' | 'more' | 'failed' | 'complete';
 
 /** Conversations that are still sending. A page opened meanwhile uses the same one, and so shows how that ends. */
 const writing = new Set<Conversation>();

@@ -24,7 +24,7 @@ export const chatPaths = {
 export const CHAT_PAGE = 45;
 
 /** The partner behind an invitation code; a `chatId` below 1 means that there is no chat yet. */
-export type ChatPartner = Pick<ChatUser, 'name' | 'inviteCode'> & {otherId: number; chatId: number};
+type ChatPartner = Pick<ChatUser, 'name' | 'inviteCode'> & {otherId: number; chatId: number};
 
 interface Manner {
   /** Shows the text of a failure; polls fail silently and are tried again. */

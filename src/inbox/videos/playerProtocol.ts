@@ -3,7 +3,7 @@ import {settings} from '../../platform/settings';
 
 export type PlayerState = 'unstarted' | 'ended' | 'playing' | 'paused' | 'buffering';
 
-export type PlayerReport = {event: 'ready'} | {event: 'state'; state: PlayerState} | {event: 'error'; reason: string};
+type PlayerReport = {event: 'ready'} | {event: 'state'; state: PlayerState} | {event: 'error'; reason: string};
 
 const STATES = new Map<unknown, PlayerState>([
   [-1, 'unstarted'],

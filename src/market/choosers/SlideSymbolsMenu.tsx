@@ -13,7 +13,7 @@ export interface SlideSymbolsHandle {
   __choose(): void;
 }
 
-export interface SlideSymbolsMenuProps {
+interface SlideSymbolsMenuProps {
   ref?: Ref<SlideSymbolsHandle>;
   /** The host's navigation: without it the chooser doesn't hear of the host's focus. */
   navigation?: ScreenNavigation;

@@ -5,7 +5,7 @@ import {useThemeName} from '../../ui/theme/useColours';
 import {headerColumns, randmSort, type HeaderColumn} from './headerColumns';
 import {SortButton} from './SortButton';
 
-export interface PriceHeadTitleProps {
+interface PriceHeadTitleProps {
   pageType: string;
   /** The sort key in force, a value of `enumMarketPriceSort`. */
   sortType: number;

@@ -33,7 +33,7 @@ export const changeCounts: ReadingSource<undefined, PriceChange, number[]> = {
   },
 };
 
-export interface IndexAnalysis {
+interface IndexAnalysis {
   quota: Point[];
   capital: Point[];
   fluctuate: Point[];
@@ -47,7 +47,7 @@ export const indexAnalysis: ReadingSource<undefined, DataReply, IndexAnalysis> =
   },
 };
 
-export interface Turnover {
+interface Turnover {
   inflow: Inflow;
   tiles: HeatTile[];
 }

@@ -10,7 +10,7 @@ import {useReading} from '../../ui/useReading';
 export const PUSH_KINDS = [5, 3, 7, 2, 9, 4, 1, 10, 8] as const;
 export type PushKind = (typeof PUSH_KINDS)[number];
 
-export interface PushSwitch {
+interface PushSwitch {
   kind: PushKind;
   isOn: boolean;
 }

@@ -8,7 +8,7 @@ import {Toast} from '../../ui/Toast';
 import {v2_as_signal_simulate, type SignalSetup} from '../signalRequests';
 import {Simulate, type BacktestOrders} from './backTestRecords';
 
-export type BackTestReply = Awaited<ReturnType<typeof v2_as_signal_simulate>>;
+type BackTestReply = Awaited<ReturnType<typeof v2_as_signal_simulate>>;
 
 /** A result with no more orders than this is useless unless one of them closes a position. */
 const FEW_ORDERS = 10;

@@ -11,7 +11,7 @@ export const SORT_COLUMNS = [
   {title: 'backtes_profit_factor', figure: 'profitFactor', kinds: [KINDS.PROFIT_FACTOR_DOWN, KINDS.PROFIT_FACTOR_UP]},
 ] as const;
 
-export type SortColumn = (typeof SORT_COLUMNS)[number];
+type SortColumn = (typeof SORT_COLUMNS)[number];
 
 /** The order after a tap on a column. While another column sorts, the tap only restores the order by symbol. */
 export function randmSort(current: SIGNAL_SORT_TYPE, {kinds: [down, up]}: SortColumn): SIGNAL_SORT_TYPE {

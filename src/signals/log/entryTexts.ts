@@ -10,7 +10,7 @@ import {factorNameKey} from '../factors';
 import {getIndicatorNameById, getIndicatorNameStr} from '../indicatorNames';
 
 /** A row of the catalogue, of which the log needs only the names. */
-export interface NamedFactor {
+interface NamedFactor {
   id: number;
   des: string;
   signal_id?: number;

@@ -13,7 +13,7 @@ import {getIndicatorNameById} from '../indicatorNames';
 import type {Position} from '../params/paramTexts';
 import {MultiIndicatorParamsRead, ReadLine, ReadValue} from './MultiIndicatorParamsRead';
 
-export interface IndicatorReadProps {
+interface IndicatorReadProps {
   info: {
     indicatorInfo: {
       enterExpr?: string;

@@ -20,7 +20,7 @@ import {hasExchange} from '../../ui/screenState';
 import {LogFilter, type LogOfBot, type LogQuery} from './LogFilter';
 
 /** Whose orders are shown; without both, those of all bots. */
-export interface LogSubject extends LogOfBot {
+interface LogSubject extends LogOfBot {
   symbol?: string;
   /** The bot's id. */
   strategy?: number;

@@ -1,7 +1,7 @@
 import type {PageFunctionName} from './page/functions';
 
 /** Stands in a chart option where the chart library takes a function: the chart page puts its own one there. */
-export interface PageFunction {
+interface PageFunction {
   pageFunction: PageFunctionName;
 }
 

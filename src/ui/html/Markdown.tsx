@@ -4,7 +4,7 @@ import {useMemo} from 'react';
 import {useColours} from '../theme/useColours';
 import {HtmlView, type HtmlViewProps, type TagStyles} from './HtmlView';
 
-export interface MarkdownProps extends Omit<HtmlViewProps, 'html'> {
+interface MarkdownProps extends Omit<HtmlViewProps, 'html'> {
   text: string;
 }
 

@@ -5,7 +5,7 @@ import {getImgByName} from './getImgByName';
 import {Picture} from './Picture';
 import {SvgImg} from './SvgImg';
 
-export interface IconImgProps {
+interface IconImgProps {
   name: string;
   size: number;
   focused?: boolean;

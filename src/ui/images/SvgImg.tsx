@@ -8,7 +8,7 @@ import type {PictureProps} from './Picture';
 import {svgObj} from './svgObj';
 import {VectorDrawing} from './VectorDrawing';
 
-export interface SvgImgProps extends Omit<PictureProps, 'source' | 'style'> {
+interface SvgImgProps extends Omit<PictureProps, 'source' | 'style'> {
   /** The base name. */
   source: string;
   /** Whether to take the current theme's variant. */

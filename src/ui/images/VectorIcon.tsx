@@ -2,7 +2,7 @@ import {View, type ColorValue, type StyleProp, type ViewStyle} from 'react-nativ
 
 import {Glyph} from '../kit/Glyph';
 
-export interface VectorIconProps {
+interface VectorIconProps {
   style?: StyleProp<ViewStyle>;
   iconProp: {source: string; size: number; color?: ColorValue};
 }

@@ -5,7 +5,7 @@ import {useColours} from '../theme/useColours';
 import {Glyph} from './Glyph';
 import {Touchable, type TouchableProps} from './Touchable';
 
-export interface CheckboxProps extends Omit<TouchableProps, 'children'> {
+interface CheckboxProps extends Omit<TouchableProps, 'children'> {
   status: 'checked' | 'unchecked' | 'indeterminate';
   color?: ColorValue;
   uncheckedColor?: ColorValue;

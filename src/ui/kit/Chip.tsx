@@ -6,7 +6,7 @@ import {useColours} from '../theme/useColours';
 import {Glyph} from './Glyph';
 import {Touchable, type TouchableProps} from './Touchable';
 
-export interface ChipProps extends Omit<TouchableProps, 'children'> {
+interface ChipProps extends Omit<TouchableProps, 'children'> {
   /** An icon's name, or a ready-made view. */
   icon?: string | ReactNode;
   mode?: 'flat' | 'outlined';

@@ -4,7 +4,7 @@ import {useColours} from '../theme/useColours';
 import {Glyph} from './Glyph';
 import {Touchable, type TouchableProps} from './Touchable';
 
-export interface IconButtonProps extends Omit<TouchableProps, 'children'> {
+interface IconButtonProps extends Omit<TouchableProps, 'children'> {
   icon: string;
   size?: number;
   iconColor?: ColorValue;

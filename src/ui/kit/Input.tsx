@@ -5,7 +5,7 @@ import {useColours} from '../theme/useColours';
 import {ClearButton, type ClearProp} from './ClearButton';
 import {ErrorLine, KitTextInput, type KitTextInputProps} from './KitTextInput';
 
-export interface InputProps extends KitTextInputProps {
+interface InputProps extends KitTextInputProps {
   errorMsg?: string;
   containerStyle?: StyleProp<ViewStyle>;
   clearProp?: ClearProp;

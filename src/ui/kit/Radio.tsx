@@ -4,7 +4,7 @@ import {StyleSheet, View, type ColorValue} from 'react-native';
 import {useColours} from '../theme/useColours';
 import {Touchable, type TouchableProps} from './Touchable';
 
-export interface RadioProps extends Omit<TouchableProps, 'children'> {
+interface RadioProps extends Omit<TouchableProps, 'children'> {
   status: 'checked' | 'unchecked';
   color?: ColorValue;
   uncheckedColor?: ColorValue;

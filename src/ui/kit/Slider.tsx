@@ -8,7 +8,7 @@ import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {useLatest} from '../useLatest';
 
-export interface SliderProps {
+interface SliderProps {
   min: number;
   max: number;
   step?: number;

@@ -25,7 +25,7 @@ interface TabPageLook<T extends Route> {
   endAddPlusOffset?: number;
 }
 
-export interface TabPageProps<T extends Route> extends TabPageLook<T>, TabViewProps<T> {}
+interface TabPageProps<T extends Route> extends TabPageLook<T>, TabViewProps<T> {}
 
 /** Pages side by side that can be swiped, under a bar of tabs. */
 export function TabPage<T extends Route>({tableStyle, tabBarProp, endAddPlusOffset, ...props}: TabPageProps<T>) {

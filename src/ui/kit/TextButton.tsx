@@ -5,7 +5,7 @@ import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {Touchable} from './Touchable';
 
-export interface TextButtonProps {
+interface TextButtonProps {
   textName: string;
   /** A second, smaller line. */
   textNameSub?: string;

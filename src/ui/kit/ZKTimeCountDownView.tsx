@@ -5,7 +5,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {ExView} from '../ExView';
 import {Text} from '../Text';
 
-export interface CountDownProps {
+interface CountDownProps {
   /** When the count-down ends, in milliseconds since the epoch. */
   timeDiff: number;
   /** Called every second with the seconds left, also below 0: the owner decides when it is over. */

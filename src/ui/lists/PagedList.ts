@@ -4,7 +4,7 @@ import {showCode, showFailure} from '../../net/standardCourse';
 import {useWatched, Watched} from '../Watched';
 import {RefreshState} from './RefreshState';
 
-export interface PageSource<Row, Answer> {
+interface PageSource<Row, Answer> {
   /** Sends the request for a page, counted from 0. One given as a `Call` is ended when it is replaced. */
   ask(page: number): Promise<Answer> | Call<Answer>;
   /** The rows of a successful reply; `held` counts the rows before them. It may keep the reply's totals. */

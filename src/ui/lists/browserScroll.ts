@@ -1,6 +1,6 @@
 import {dropNextClick} from '../browserInput';
 
-export interface UserScroll {
+interface UserScroll {
   horizontal: boolean;
   /** The content begins at the lower edge, and can't be pulled. */
   inverted?: boolean;

@@ -9,7 +9,7 @@ import {ActionSheet} from '../ActionSheet';
 const twoDigits = (from: number, to: number): string[] =>
   Array.from({length: to - from + 1}, (_, step) => UtilTimeEx.getNumStr(from + step));
 
-export interface PickedTime {
+interface PickedTime {
   pickedValue: (string | number)[];
   pickedIndex: number[];
 }

@@ -25,7 +25,7 @@ import {openOutside} from '../panels/openOutside';
 import {themeOf} from '../theme/colours';
 import {Toast} from '../Toast';
 
-export interface RiskAnswer {
+interface RiskAnswer {
   value: RISK_STATUS;
   /** The user chose to go on, or nothing had to be asked. */
   isSure: boolean;

@@ -13,7 +13,7 @@ import {hairlines} from '../theme/hairlines';
 
 const WIDTH = wp(100) - 24;
 
-export interface NoticePopupProps {
+interface NoticePopupProps {
   /** Formatted text, or plain text when `isNormalText` is true. */
   htmlContent: string;
   showTitle?: string;

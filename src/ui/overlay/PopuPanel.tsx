@@ -15,7 +15,7 @@ export interface PopuPanelHandle {
   visible(): boolean;
 }
 
-export interface PopuPanelProps {
+interface PopuPanelProps {
   ref?: Ref<PopuPanelHandle>;
   title?: string;
   /** Whether there is a title bar. */

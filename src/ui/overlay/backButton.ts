@@ -1,7 +1,7 @@
 import {listenToHardwareBack} from '../../platform/hardwareBack';
 
 /** Answers a press of the back button; true ends the press here. */
-export type BackHandler = () => boolean | null | undefined | void;
+type BackHandler = () => boolean | null | undefined | void;
 
 interface Entry {
   handler: BackHandler;

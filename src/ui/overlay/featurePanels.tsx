@@ -5,7 +5,7 @@ import {lazyPopup, type LazyPopupProps} from './lazyPopup';
 type Loader = () => Promise<{default: ComponentType<any>}>;
 
 /** Panels that features own and that others open too, by `AlertEx` or a function of their own. */
-export type FeaturePanelName =
+type FeaturePanelName =
   | 'UpdateDialogPnl'
   | 'CustomParamsPnlPnl'
   | 'LoginRegisterPanel'

@@ -3,7 +3,7 @@ import {useEffect, type RefObject} from 'react';
 import type {ScreenNavigation} from '../navigationTypes';
 
 /** Something that can be hidden: a visibility setter, or a reference to a panel. */
-export type HideTarget = ((visible: false) => void) | RefObject<{hide?: () => void} | null>;
+type HideTarget = ((visible: false) => void) | RefObject<{hide?: () => void} | null>;
 
 /** Closes a panel when its screen starts to lose the focus. */
 export function useAutoHidePopuPanel(

@@ -11,7 +11,7 @@ import type {PickedRows, PickerData, WheelValue} from './wheelData';
 
 export type {PickedRows, PickerData, WheelValue};
 
-export interface ExPickerOptions {
+interface ExPickerOptions {
   pickerData: PickerData;
   /** The value shown at the start on each wheel. */
   selectedValue?: WheelValue[];

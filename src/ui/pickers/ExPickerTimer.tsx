@@ -2,7 +2,7 @@ import {hidePicker, showWheels} from './ExPicker';
 import type {PickedRows, WheelValue} from './ExPicker';
 import {withValidDay} from './wheelData';
 
-export interface ExPickerTimerOptions {
+interface ExPickerTimerOptions {
   /** Day, month, year (or year, month, day), hour, minute and second. */
   pickerData: WheelValue[][];
   selectedValue: WheelValue[];

@@ -4,7 +4,7 @@ import type {ChatMessageRecord, ChatRecord} from '../../../inbox/chat/chatRecord
 import {numbersOf} from '../../../model/fitting';
 import {accountChanged} from '../accountChanged';
 
-export interface ChatState {
+interface ChatState {
   /** The chats that were unread when last asked for. */
   unReadids: number[];
   /** The newest messages and the unsent ones, by chat id. */

@@ -1,6 +1,6 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
-export interface CommonSliceState {
+interface CommonSliceState {
   /** The unit that pairs are quoted in: "USD" for a Kraken account, else "USDT". */
   symbolUnit: string;
 }

@@ -45,7 +45,7 @@ export interface SymbolsInfo {
   [other: string]: unknown;
 }
 
-export interface GlobalState {
+interface GlobalState {
   marketPrices: object[];
   globalConfig: GlobalConfig;
   allSymbolsInfo: Record<string, SymbolsInfo[]>;

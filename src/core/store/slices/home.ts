@@ -9,7 +9,7 @@ export interface MarketTab {
   disabledResorted?: boolean;
 }
 
-export interface HomeSliceState {
+interface HomeSliceState {
   selectGridTitleList: MarketTab[];
   unSelectGridTitleList?: MarketTab[];
 }

@@ -1,7 +1,7 @@
 import {escapeHtml} from '../../html/escapeHtml';
 
 /** What the page's functions may read beside their arguments. */
-export interface PageScope {
+interface PageScope {
   variables: Record<string, any>;
 }
 
