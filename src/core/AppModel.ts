@@ -278,7 +278,8 @@ export class AppModel extends BaseModel {
   /** Only to the member it was written to: the call may come from a delay that outlived the sign-out. */
   showunReadEmailPopu(mail: PopupSubject, count: number): void {
     if (!this.isLogin) return;
-    void AlertEx.ShowNoticePopupPnl(mail.content, LANAGER_STR('info_email'), false, false, LANAGER_STR('common_read'), {
+    void AlertEx.ShowNoticePopupPnl(mail.content, LANAGER_STR('info_email'), {
+      btnName: LANAGER_STR('common_read'),
       isPersonal: true,
     }).then((wasRead) => wasRead && rootNavigate('HomeNotice', {initialRouteName: 'Message'}));
     this.CommonState.setNowEmailDayCfgPopuNotice(mail.id, count);

@@ -93,6 +93,8 @@ describe('the published file', () => {
 
   test('tells of a pause once, however often a launch asks', () => {
     for (let turn = 0; turn < 2; turn++) publish({ver: '3.2.0', serviceType: 1});
-    expect(notice.mock.calls).toEqual([['service_pause_content', 'service_pause_title', true, true]]);
+    expect(notice.mock.calls).toEqual([
+      ['service_pause_content', 'service_pause_title', {isNormalText: true, autoClose: true}],
+    ]);
   });
 });

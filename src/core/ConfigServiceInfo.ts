@@ -127,7 +127,9 @@ class ConfigService {
     if (this.isPauseShown) return;
     this.isPauseShown = true;
     const [text, title] = [LANAGER_STR('service_pause_content'), LANAGER_STR('service_pause_title')];
-    void AlertEx.ShowNoticePopupPnl(text, title, true, true).then(() => (this.isPauseShown = false));
+    void AlertEx.ShowNoticePopupPnl(text, title, {isNormalText: true, autoClose: true}).then(
+      () => (this.isPauseShown = false),
+    );
   }
 
   chekckUpdate(record: Pick<CfgVO, 'ver'>): boolean {

@@ -20,7 +20,7 @@ export class NetFailure extends Error {
   }
 }
 
-export const netFailure = (gotAnswer: boolean, timedOut = false) =>
+export const netFailure = ({gotAnswer, timedOut = false}: {gotAnswer: boolean; timedOut?: boolean}) =>
   new NetFailure(LANAGER_STR('common_net_error'), gotAnswer, timedOut);
 
 export const isNetFailure = (error: unknown): error is NetFailure => error instanceof NetFailure;

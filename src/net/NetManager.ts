@@ -125,7 +125,7 @@ export class NetManager {
         if (!this.forget(path, request) || !isWanted()) return;
         const reply = readReply(event.data);
         if (reply) resolve(reply as T);
-        else reject(netFailure(true));
+        else reject(netFailure({gotAnswer: true}));
       });
       request.once(HTTP_REQ_EVENT.ERROR, ({status, noAnswer, timedOut}) => {
         const isAwaited = this.forget(path, request) && isWanted();
@@ -135,7 +135,7 @@ export class NetManager {
         if (isRefused && tried === undefined && isSameAccount() && this.isInForce(token)) this.signOutAfter401(token);
         else if (!isAwaited) return;
         else if (isRefused && tried !== undefined) reject(new NetFailure(LANAGER_STR('auth_session_expired'), true));
-        else reject(netFailure(!noAnswer, timedOut));
+        else reject(netFailure({gotAnswer: !noAnswer, timedOut}));
       });
     });
     this.reisterReqAction(path, request);
@@ -173,7 +173,7 @@ export class NetManager {
         if (this.forget(url, request)) resolve(event.data as string);
       });
       request.once(HTTP_REQ_EVENT.ERROR, ({noAnswer, timedOut}) => {
-        if (this.forget(url, request)) reject(netFailure(!noAnswer, timedOut));
+        if (this.forget(url, request)) reject(netFailure({gotAnswer: !noAnswer, timedOut}));
       });
       this.reisterReqAction(url, request);
       request.http.timeout = this.TIME_OUT;

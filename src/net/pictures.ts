@@ -19,9 +19,9 @@ function sendWith(
     for (const [name, value] of Object.entries(headers)) http.setRequestHeader(name, value);
     http.responseType = responseType;
     http.timeout = PICTURE_TIME_OUT;
-    http.ontimeout = () => reject(netFailure(false, true));
+    http.ontimeout = () => reject(netFailure({gotAnswer: false, timedOut: true}));
     http.onload = () => resolve();
-    http.onerror = () => reject(netFailure(false));
+    http.onerror = () => reject(netFailure({gotAnswer: false}));
     http.send(body);
   });
 }
@@ -33,7 +33,7 @@ async function pictureForm(uri: string): Promise<FormData> {
   if (isWeb) {
     const picture = await fetch(uri)
       .then((file) => file.blob())
-      .catch(() => Promise.reject(netFailure(true)));
+      .catch(() => Promise.reject(netFailure({gotAnswer: true})));
     form.append('upload', new Blob([picture], {type}), uri);
   } else {
     form.append('upload', {uri, type, name: uri} as unknown as Blob);
@@ -54,7 +54,7 @@ export async function uploadPicture<T>(address: string, uri: string, token: stri
   } catch {
     // Told below, as the app's own JSON parse gives nothing instead of raising.
   }
-  if (typeof reply !== 'object' || reply === null) throw netFailure(true);
+  if (typeof reply !== 'object' || reply === null) throw netFailure({gotAnswer: true});
   return reply;
 }
 

@@ -18,7 +18,7 @@ export function showFailure(error: unknown) {
 /** Posts the body; a reply without a result code rejects like any other that can't be read. */
 export async function codedReply<Fields = object>(path: string, body: unknown, apiUrl?: string) {
   const reply = await post<Reply & Fields>(path, {body, apiUrl});
-  if (reply.code === undefined) throw netFailure(true);
+  if (reply.code === undefined) throw netFailure({gotAnswer: true});
   return reply;
 }
 

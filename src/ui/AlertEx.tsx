@@ -127,20 +127,16 @@ export class AlertEx {
   static ShowNoticePopupPnl(
     htmlContent: string,
     showTitle = LANAGER_STR('home_notice_new'),
-    isNormalText = false,
-    autoClose = false,
-    btnName?: string,
-    options = FOR_ANYBODY,
+    {
+      isPersonal = false,
+      ...look
+    }: {isNormalText?: boolean; autoClose?: boolean; btnName?: string; isPersonal?: boolean} = {},
   ): Promise<true | undefined> {
     return AlertEx.launch<true>(
       (close) => (
-        <NoticePopupPnl
-          {...{htmlContent, showTitle, isNormalText, autoClose, btnName}}
-          onPress={() => close(true)}
-          onNotLoaded={close}
-        />
+        <NoticePopupPnl {...{htmlContent, showTitle, ...look}} onPress={() => close(true)} onNotLoaded={close} />
       ),
-      options,
+      {isPersonal},
     );
   }
 

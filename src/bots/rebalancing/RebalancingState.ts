@@ -17,7 +17,7 @@ const coinOf = (pair: string): string => pair.replace(TETHER, '').toUpperCase();
 
 /** Each coin with its entry in a reply. One that the reply lacks has no figures, and isn't asked for again. */
 const byCoin = <T extends object>(coins: readonly string[], list: unknown, none: T): [string, T][] => {
-  if (!Array.isArray(list)) throw netFailure(true);
+  if (!Array.isArray(list)) throw netFailure({gotAnswer: true});
   const found = new Map(entriesOf(list).map((entry) => [coinOf(String(entry.symbol ?? '')), shapedLike(none, entry)]));
   return coins.map((coin) => [coin, found.get(coin) ?? none]);
 };

@@ -49,7 +49,7 @@ export function PopupSamples() {
         <Opener label="Notice" open={() => AlertEx.ShowNoticePopupPnl(notice())} />
         <Opener
           label="Plain notice"
-          open={() => AlertEx.ShowNoticePopupPnl('One line\nand <b>another</b>', '', true)}
+          open={() => AlertEx.ShowNoticePopupPnl('One line\nand <b>another</b>', '', {isNormalText: true})}
         />
         <Opener label="Pictures" open={() => AlertEx.ShowFeedBackPicPnl(pictures(), 2)} />
         <Opener label="Poster" open={() => AlertEx.ShowCarousePnl()} />

@@ -130,7 +130,10 @@ export class ErrorHandleManager extends EventProtocol {
 
   /** The service refuses this region: closing the notice ends the app. */
   __UNABLE_TO_REGISTER(): void {
-    void AlertEx.ShowNoticePopupPnl(LANAGER_STR('auth_unable_register_tips'), tips(), true, true);
+    void AlertEx.ShowNoticePopupPnl(LANAGER_STR('auth_unable_register_tips'), tips(), {
+      isNormalText: true,
+      autoClose: true,
+    });
   }
 
   REPLACE_API(route: KeyRoute, api: API): void {
