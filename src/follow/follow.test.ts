@@ -108,7 +108,7 @@ describe('scanned bots', () => {
     FakeHttp.last.reply({code: 0, data: [botReply({id: 1, kind: 7, symbol: 'BTCUSDT/ETHUSDT'})]});
     await settle();
     selection.toggle(basket);
-    expect([[...selection.ticked], shownTexts.length]).toEqual([[signals], 1]);
+    expect([[...selection.ticked.keys], shownTexts.length]).toEqual([[signals], 1]);
     selection.toggleAll();
     expect(selection.ticked.size).toBe(2);
   });

@@ -5,15 +5,9 @@ import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {nextOrder, type SortHead} from '../trades/botOrder';
 import {hasExchange} from '../ui/screenState';
 import {underMask} from '../ui/underMask';
+import {SelectionMark} from '../ui/lists/Selection';
 import {Watched} from '../ui/Watched';
 import {HistorySortType, sortStoppedBots} from './historyOrder';
-
-/** The mark beside "Select all". */
-enum SelectionMark {
-  NONE = 0,
-  SOME = 1,
-  ALL = 2,
-}
 
 /** The list of stopped bots: loaded once and when it is pulled, sorted, and with a selection. */
 export class StoppedBots extends Watched {

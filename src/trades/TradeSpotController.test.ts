@@ -55,7 +55,7 @@ test('asks at once and every 5 seconds, waits for a slow answer, and keeps the s
   await pass(POLL_TIME);
   expect(asked()).toHaveLength(2);
   await answerLast(1, 2, 4);
-  expect([shownIds(), [...list.selected]]).toEqual([[2, 1, 4], [2]]);
+  expect([shownIds(), [...list.selected.keys]]).toEqual([[2, 1, 4], [2]]);
   await pass(POLL_TIME);
   expect(asked()).toHaveLength(3);
 });

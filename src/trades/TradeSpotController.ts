@@ -8,6 +8,7 @@ import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import type {VORobots} from '../model/VORobots';
 import type {RespProfit} from '../net/replies';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {Selection} from '../ui/lists/Selection';
 import {BotFeed} from './BotFeed';
 import {enumRunningBotSort, mergeBots, randmSort, _sortTradeSpotList, type SortHead} from './botOrder';
 import {hasExchange} from '../ui/screenState';
@@ -43,7 +44,9 @@ export class TradeSpotController extends Watched {
   totals: Totals | undefined;
 
   isMutiplie = false;
-  selected: ReadonlySet<number> = new Set();
+  readonly selected = new Selection(() => this.listTradeSpot.map(({id}) => id));
+  readonly __toggleRadio = this.selected.toggle;
+  readonly __mutiplieClick = this.selected.toggleAll;
 
   private bots: readonly VORobots[] = [];
   private poll: ReturnType<typeof setInterval> | undefined;
@@ -149,10 +152,7 @@ export class TradeSpotController extends Watched {
     // By it the Trades tab chooses its first page.
     NIM_APPMODEL.AuthState.userInfo.robots = fresh.length;
     this.hasFailed = false;
-    const ids = new Set(fresh.map(({id}) => id));
-    if ([...this.selected].some((id) => !ids.has(id))) {
-      this.selected = new Set([...this.selected].filter((id) => ids.has(id)));
-    }
+    this.selected.keepListed();
     if (fresh.length === 0) {
       this.stopTimeRequest();
       this.isMutiplie = false;
@@ -227,30 +227,12 @@ export class TradeSpotController extends Watched {
 
   readonly endSelection = (): void => {
     this.isMutiplie = false;
-    this.selected = new Set();
+    this.selected.choose([]);
     this.changed();
   };
-
-  __toggleRadio(id: number): void {
-    const selected = new Set(this.selected);
-    if (!selected.delete(id)) selected.add(id);
-    this.selected = selected;
-    this.changed();
-  }
-
-  /** Selects every bot, or when some are selected none. */
-  readonly __mutiplieClick = (): void => {
-    this.selected = new Set(this.selected.size > 0 ? [] : this.listTradeSpot.map(({id}) => id));
-    this.changed();
-  };
-
-  deselect(): void {
-    this.selected = new Set();
-    this.changed();
-  }
 
   get selectRobotInfo(): VORobots[] {
-    return this.listTradeSpot.filter(({id}) => this.selected.has(id));
+    return this.listTradeSpot.filter(({id}) => this.selected.keys.has(id));
   }
 
   get allContinueIds(): number[] {

@@ -55,7 +55,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
   const ratio = useWatched(list, () => calcFutureLevage(list.totals?.futures.positions ?? 0));
   const refreshing = useWatched(list, () => list.refreshing);
   const isMutiplie = useWatched(list, () => list.isMutiplie);
-  const selected = useWatched(list, () => list.selected);
+  const selected = useWatched(list.selected, ({keys}) => keys);
   const isLoaded = useWatched(list, () => list.isLoaded);
   const hasFailed = useWatched(list, () => list.hasFailed);
   // The menu remembers entered values as long as the selection lasts.
@@ -121,7 +121,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
       />
       {isMutiplie && (
         <SelectionBar
-          mark={selected.size === 0 ? 0 : selected.size < ids.length ? 1 : 2}
+          mark={list.selected.mark}
           count={selected.size}
           onToggleAll={list.__mutiplieClick}
           onQuit={list.endSelection}

@@ -53,14 +53,14 @@ test('the best seven are chosen once; later answers only drop what they lack', a
     quantity: 15,
     sort: [{field: 'smart_grid', desc: 0}, {}, {}],
   });
-  expect(choice.selected).toEqual(coins(0, 7));
+  expect([...choice.selected.keys]).toEqual(coins(0, 7));
   choice.setPair(' c1 ');
   expect(last().body.keyword).toBe('c1');
   await last().answer(['C1', 'C10']);
-  expect(choice.selected).toEqual(['C1']);
+  expect([...choice.selected.keys]).toEqual(['C1']);
   choice.setPair('');
   await last().answer(coins(0, 15));
-  expect(choice.selected).toEqual(['C1']);
+  expect([...choice.selected.keys]).toEqual(['C1']);
 });
 
 test('only the newest search fills the list, in whatever order the answers come', async () => {

@@ -3,6 +3,7 @@ import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {PagedList} from '../../ui/lists/PagedList';
+import {Selection, SelectionMark} from '../../ui/lists/Selection';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {ai_coin_request, type CoinRow} from './coinRequest';
@@ -34,8 +35,8 @@ export class CoinChoice extends Watched {
     pageSize: PAGE_SIZE,
     keyOf: ({symbol}) => symbol,
   });
-  /** In the order in which they were chosen. */
-  selected: readonly string[] = [];
+  readonly selected = new Selection(() => this.list.rows.map(({symbol}) => symbol));
+  readonly toggleToken = this.selected.toggle;
   pair = '';
   private sortFields: readonly {field: string; desc: Direction}[];
   private isFirstAnswer = true;
@@ -45,10 +46,11 @@ export class CoinChoice extends Watched {
     this.fit_type = UtilsManager.ins.getFitTypeByStrategyID(entry.kind);
     this.sortFields = [this.fit_type, 'ls', 'atr'].map((field) => ({field, desc: 0}));
     this.list.watch(this.changed);
+    this.selected.watch(this.changed);
   }
 
   get allSelected(): boolean {
-    return this.list.rows.length > 0 && this.selected.length === this.list.rows.length;
+    return this.selected.mark === SelectionMark.ALL;
   }
 
   directionOf(field: string): Direction {
@@ -71,19 +73,11 @@ export class CoinChoice extends Watched {
     this.list.reload();
   };
 
-  readonly toggleToken = (symbol: string): void => {
-    const others = this.selected.filter((other) => other !== symbol);
-    this.selected = others.length < this.selected.length ? others : [...others, symbol];
-    this.changed();
-  };
-
-  readonly handleSelectAll = (): void => {
-    this.selected = this.allSelected ? [] : this.list.rows.map(({symbol}) => symbol);
-    this.changed();
-  };
+  readonly handleSelectAll = (): void =>
+    this.selected.choose(this.allSelected ? [] : this.list.rows.map(({symbol}) => symbol));
 
   handleConfirm(onLeave: () => void): void {
-    if (this.selected.length > 0) launchForCoins(this.entry, this.selected, onLeave);
+    if (this.selected.size > 0) launchForCoins(this.entry, [...this.selected.keys], onLeave);
     else Toast.show(LANAGER_STR('at_least_one_selected'));
   }
 
@@ -91,9 +85,8 @@ export class CoinChoice extends Watched {
   private read(rows: CoinRow[], held: number): CoinRow[] {
     if (held === 0) {
       const symbols = rows.map(({symbol}) => symbol);
-      this.selected = this.isFirstAnswer
-        ? symbols.slice(0, CHOSEN_AT_FIRST)
-        : this.selected.filter((symbol) => symbols.includes(symbol));
+      const kept = [...this.selected.keys].filter((symbol) => symbols.includes(symbol));
+      this.selected.choose(this.isFirstAnswer ? symbols.slice(0, CHOSEN_AT_FIRST) : kept);
       this.isFirstAnswer = false;
     }
     return rows;

@@ -36,16 +36,11 @@ export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoP
     choice.list.refresh();
     return choice.list.stop;
   }, [choice]);
-  const chosen = useWatched(choice, () => choice.selected);
+  const chosen = useWatched(choice.selected, ({keys}) => keys);
   const isCovered = useKeyboardShown();
   const renderItem = useCallback(
     ({item}: {item: CoinRow}) => (
-      <CoinItem
-        row={item}
-        fitness={choice.fit_type}
-        isChosen={chosen.includes(item.symbol)}
-        onPress={choice.toggleToken}
-      />
+      <CoinItem row={item} fitness={choice.fit_type} isChosen={chosen.has(item.symbol)} onPress={choice.toggleToken} />
     ),
     [choice, chosen],
   );
@@ -130,7 +125,7 @@ function ColumnHead({choice, title, field, style}: {choice: CoinChoice; title: T
 function ChoiceBar({choice, onLeave}: {choice: CoinChoice; onLeave: () => void}) {
   const colours = useColours();
   const isAll = useWatched(choice, () => choice.allSelected);
-  const count = useWatched(choice, () => choice.selected.length);
+  const count = useWatched(choice, () => choice.selected.size);
   return (
     <View style={[styles.bar, {borderTopColor: colours.assist_line}]}>
       <View style={styles.summary}>

@@ -8,8 +8,8 @@ import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {withSymbols} from '../../market/symbolList';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {Selection, SelectionMark} from '../../ui/lists/Selection';
 import {Toast} from '../../ui/Toast';
-import {Watched} from '../../ui/Watched';
 import {showCreateTradeDialog} from '../launch/CreateTradeDialog';
 import type {Res_Data_V1_Follow} from '../market/records';
 
@@ -17,9 +17,8 @@ import type {Res_Data_V1_Follow} from '../market/records';
 const plannedFor = ({strategy, minUsdt}: Res_Data_V1_Follow): number => Math.max(mostOf(strategy), minUsdt);
 
 /** Which of the scanned bots the user wants to launch. */
-export class SharedSelection extends Watched {
-  /** Replaced at each change. */
-  ticked: ReadonlySet<Res_Data_V1_Follow>;
+export class SharedSelection {
+  readonly ticked = new Selection(() => this.infos);
   /** Baskets that the user runs already. */
   private readonly blocked = new Set<Res_Data_V1_Follow>();
 
@@ -27,8 +26,7 @@ export class SharedSelection extends Watched {
     readonly infos: readonly Res_Data_V1_Follow[],
     readonly isFollow: boolean,
   ) {
-    super();
-    this.ticked = new Set(infos);
+    this.ticked.choose(infos);
   }
 
   /** Loads the user's bots, which a launch is compared with, and unticks the baskets among them. */
@@ -40,31 +38,24 @@ export class SharedSelection extends Watched {
     for (const info of this.infos) {
       if (isBasket(info.strategy.kind) && running.has(info.symbol)) this.blocked.add(info);
     }
-    if (this.blocked.size > 0)
-      this.setTicked(this.infos.filter((info) => this.ticked.has(info) && !this.blocked.has(info)));
-  }
-
-  private setTicked(infos: readonly Res_Data_V1_Follow[]): void {
-    this.ticked = new Set(infos);
-    this.changed();
+    if (this.blocked.size > 0) this.ticked.choose(this.chosen.filter((info) => !this.blocked.has(info)));
   }
 
   private get chosen(): Res_Data_V1_Follow[] {
-    return this.infos.filter((info) => this.ticked.has(info));
+    return this.infos.filter((info) => this.ticked.keys.has(info));
   }
 
   get allCheckbox(): boolean {
-    return this.ticked.size === this.infos.length;
+    return this.ticked.mark === SelectionMark.ALL;
   }
 
   readonly toggle = (info: Res_Data_V1_Follow): void => {
     if (this.blocked.has(info)) Toast.show(LANAGER_STR('alert_540001'));
-    else if (this.ticked.has(info)) this.setTicked(this.chosen.filter((other) => other !== info));
-    else this.setTicked([...this.ticked, info]);
+    else this.ticked.toggle(info);
   };
 
   /** Ticks all bots, those that run already too, or none. */
-  readonly toggleAll = (): void => this.setTicked(this.allCheckbox ? [] : this.infos);
+  readonly toggleAll = (): void => this.ticked.choose(this.allCheckbox ? [] : this.infos);
 
   private get least(): number {
     return this.chosen.reduce((sum, {minUsdt}) => add(sum, minUsdt), 0);

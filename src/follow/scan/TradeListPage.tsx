@@ -39,7 +39,7 @@ export default function TradeListPage({navigation}: ScreenProps<'ReleaseTradeLis
 
 function SharedBots({selection, first}: {selection: SharedSelection; first: Res_Data_V1_Follow}) {
   const colours = useColours();
-  const ticked = useWatched(selection, () => selection.ticked);
+  const ticked = useWatched(selection.ticked, ({keys}) => keys);
   const {infos, isFollow} = selection;
   return (
     <Layout>

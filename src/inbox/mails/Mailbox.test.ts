@@ -16,7 +16,7 @@ async function loaded(...selected: number[]) {
   box.list.reload();
   await answer('v1/mails', mails(1, 2, 3, 4));
   box.setMutiplie(true);
-  for (const mail of box.list.rows) if (selected.includes(mail.id)) box.toggle(mail);
+  for (const mail of box.list.rows) if (selected.includes(mail.id)) box.selection.toggle(mail.id);
   return box;
 }
 

@@ -10,13 +10,14 @@ import {toRecords} from '../../model/parsing';
 import type {Reply} from '../../net/NetManager';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import {PagedList} from '../../ui/lists/PagedList';
+import {Selection, type SelectionMark} from '../../ui/lists/Selection';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {InfoController} from '../notices/InfoController';
 import {openInformation} from '../notices/openInformation';
 
 const isUnread = ({readed}: VOMessage) => readed !== 1;
-const idsOf = (mails: VOMessage[]) => mails.map(({id}) => id);
+const idsOf = (mails: readonly VOMessage[]) => mails.map(({id}) => id);
 
 /** The mail list with its batch mode. Each change of the rows also updates the model and the unread dots. */
 export class Mailbox extends Watched {
@@ -27,6 +28,7 @@ export class Mailbox extends Watched {
   });
   /** Batch mode. */
   isMutiplie = false;
+  readonly selection = new Selection(() => idsOf(this.list.rows));
 
   private pageSize = 1;
   private hasDeleted = false;
@@ -35,6 +37,7 @@ export class Mailbox extends Watched {
   constructor() {
     super();
     this.list.watch(() => this.announce());
+    this.selection.watch(this.changed);
   }
 
   /** A deletion moves the later mails forward: the next page is the one that holds the first mail not yet listed. */
@@ -48,6 +51,7 @@ export class Mailbox extends Watched {
     if (held === 0) {
       this.pageSize = mails.length || 1;
       this.hasDeleted = false;
+      this.selection.choose([]);
     }
     return mails;
   }
@@ -79,13 +83,11 @@ export class Mailbox extends Watched {
   // Batch mode
 
   get selected(): VOMessage[] {
-    return this.list.rows.filter(({isSelected}) => isSelected);
+    return this.list.rows.filter(({id}) => this.selection.keys.has(id));
   }
 
-  get mutiplieState(): 'none' | 'some' | 'all' {
-    const {length} = this.selected;
-    if (length === 0) return 'none';
-    return length === this.list.rows.length ? 'all' : 'some';
+  get mutiplieState(): SelectionMark {
+    return this.selection.mark;
   }
 
   /** Enters or leaves the mode; the marks stay. */
@@ -95,15 +97,9 @@ export class Mailbox extends Watched {
   }
 
   readonly quit = (): void => {
-    this.select(this.list.rows, false);
+    this.selection.choose([]);
     this.setMutiplie(false);
   };
-
-  toggle(mail: VOMessage): void {
-    this.select([mail], !mail.isSelected);
-  }
-
-  readonly toggleAll = (): void => this.select(this.list.rows, this.mutiplieState === 'none');
 
   async readSelected(): Promise<void> {
     const ids = idsOf(this.selected.filter(isUnread));
@@ -115,11 +111,6 @@ export class Mailbox extends Watched {
 
   async deleteSelected(): Promise<void> {
     if (await this.askAndDelete(idsOf(this.selected), LANAGER_STR('info_del_selected'), 'common_all_del')) this.quit();
-  }
-
-  private select(mails: readonly VOMessage[], isSelected: boolean): void {
-    for (const mail of mails) mail.isSelected = isSelected;
-    this.changed();
   }
 
   /** A row is drawn again only for a new record. */
@@ -134,6 +125,7 @@ export class Mailbox extends Watched {
     Toast.show(LANAGER_STR('common_op_succ'));
     this.hasDeleted = true;
     this.list.setRows(this.list.rows.filter(({id}) => !ids.includes(id)));
+    this.selection.keepListed();
     // A few rows don't fill the screen, and then no scrolling would ask for more.
     if (this.list.rows.length === 0) this.list.reload();
     else if (this.list.rows.length < this.pageSize / 2) this.list.loadMore();

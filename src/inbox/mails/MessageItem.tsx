@@ -20,7 +20,7 @@ export const MAIL_HEIGHT = 134;
 export const MessageItem = memo(function MessageItem({itemInfo, box}: {itemInfo: VOMessage; box: Mailbox}) {
   const colours = useColours();
   const isMutiplie = useWatched(box, () => box.isMutiplie);
-  const selected = useWatched(box, () => itemInfo.isSelected);
+  const selected = useWatched(box.selection, ({keys}) => keys.has(itemInfo.id));
   const row = useRef<View>(null);
   const longPress = useLongPress(() =>
     row.current?.measureInWindow(async (_x, y, _width, height) => {
@@ -36,7 +36,7 @@ export const MessageItem = memo(function MessageItem({itemInfo, box}: {itemInfo:
         {...longPress}
         role={isMutiplie ? 'checkbox' : 'button'}
         aria-checked={isMutiplie ? selected : undefined}
-        onPress={() => (isMutiplie ? box.toggle(itemInfo) : box.open(itemInfo))}
+        onPress={() => (isMutiplie ? box.selection.toggle(itemInfo.id) : box.open(itemInfo))}
         style={styles.touch}>
         {isMutiplie && <IconImg name={selected ? 'radioAllCheck' : 'radioUncheck'} isSuffix={false} size={22} />}
         <View style={styles.mail}>

@@ -8,6 +8,7 @@ import {IconImg} from '../../ui/images/IconImg';
 import {MainButton} from '../../ui/kit/MainButton';
 import {Touchable} from '../../ui/kit/Touchable';
 import {usePagedList} from '../../ui/lists/PagedList';
+import {SelectionMark} from '../../ui/lists/Selection';
 import {useBackPress} from '../../ui/overlay/useBackPress';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -36,7 +37,7 @@ export function MessagePage({isShown}: {isShown: boolean}) {
 }
 
 function offerActions(box: Mailbox): void {
-  if (box.mutiplieState === 'none') return Toast.show(LANAGER_STR('info_choose_email'));
+  if (box.mutiplieState === SelectionMark.NONE) return Toast.show(LANAGER_STR('info_choose_email'));
   const options = [LANAGER_STR('info_all_read_email'), LANAGER_STR('common_all_del'), LANAGER_STR('common_cancel')];
   ActionSheet.showActionSheetWithOptions({options, cancelButtonIndex: 2}, (index) => {
     if (index === 0) void box.readSelected();
@@ -45,9 +46,9 @@ function offerActions(box: Mailbox): void {
 }
 
 const SELECT_ALL = {
-  none: {icon: 'radioUncheck', checked: false},
-  some: {icon: 'toggleOn', checked: 'mixed'},
-  all: {icon: 'radioAllCheck', checked: true},
+  [SelectionMark.NONE]: {icon: 'radioUncheck', checked: false},
+  [SelectionMark.SOME]: {icon: 'toggleOn', checked: 'mixed'},
+  [SelectionMark.ALL]: {icon: 'radioAllCheck', checked: true},
 } as const;
 
 function BatchBar({box}: {box: Mailbox}) {
@@ -56,7 +57,7 @@ function BatchBar({box}: {box: Mailbox}) {
   const label = [styles.label, {color: colours.lv1_title}];
   return (
     <View style={[styles.bar, {backgroundColor: colours.block}]}>
-      <Touchable role="checkbox" aria-checked={checked} onPress={box.toggleAll} style={styles.control}>
+      <Touchable role="checkbox" aria-checked={checked} onPress={box.selection.toggleAll} style={styles.control}>
         <IconImg name={icon} isSuffix={false} size={22} />
         <Text style={label}>{LANAGER_STR('common_all')}</Text>
       </Touchable>

@@ -148,7 +148,7 @@ export class BatchMenu {
   private ask<T>(panel: (close: ClosePopup<T>) => ReactElement): Promise<T | undefined> {
     let stopWatching = () => {};
     return launchPopup<T>((close) => {
-      stopWatching = this.list.watch(() => this.list.selected.size === 0 && close());
+      stopWatching = this.list.selected.watch(() => this.list.selected.size === 0 && close());
       return panel(close);
     }).finally(() => stopWatching());
   }
@@ -171,7 +171,7 @@ export class BatchMenu {
     const result = await underMask(action());
     if (result.code === ErrorCode.OK) {
       Toast.show(LANAGER_STR(done));
-      this.list.deselect();
+      this.list.selected.choose([]);
     } else void tellFailure(result);
     // Also after a failure: without an answer the list tells what became of the bots.
     this.list.reload();
