@@ -8,6 +8,13 @@ import {ZKStyles} from './theme/legacyStyles';
 import {DarkLightContext} from './theme/useColours';
 import {Toast} from './Toast';
 
+interface ExViewProps {
+  /** What the host of the popup offers for these calls. */
+  doStartLoading?: (text?: string) => void;
+  doStopLoading?: () => void;
+  doSwitchStatusBarColor?: (value?: unknown) => void;
+}
+
 interface ExViewState {
   refreshDisplayCount: number;
 }
@@ -18,7 +25,7 @@ interface ExViewState {
  * The base of class popups and panels. A popup that answers the back button calls `registerHardwareBackPress` after
  * mounting; the answer goes with the popup.
  */
-export class ExView<P = {}, S = {}> extends Component<P, S & ExViewState> {
+export class ExView<P = {}, S = {}> extends Component<P & ExViewProps, S & ExViewState> {
   static contextType = DarkLightContext;
 
   state = {refreshDisplayCount: 0} as S & ExViewState;
@@ -65,6 +72,18 @@ export class ExView<P = {}, S = {}> extends Component<P, S & ExViewState> {
 
   doShowMsg(text: string) {
     Toast.show(text);
+  }
+
+  doStartLoading(text?: string) {
+    this.props.doStartLoading?.(text);
+  }
+
+  doStopLoading() {
+    this.props.doStopLoading?.();
+  }
+
+  doSwitchStatusBarColor(value?: unknown) {
+    this.props.doSwitchStatusBarColor?.(value);
   }
 
   render(): ReactNode {
