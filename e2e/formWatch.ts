@@ -113,7 +113,9 @@ export function unseenFigures({body, shown}: Order, isFutures: boolean): string[
 
 /** The inputs whose number was changed since `before`, and isn't in the order. */
 export function unsentInputs({body, shown}: Order, before: Line[]): string[] {
-  const numbers = numbersOf(body);
+  const firstUSDT = Number(body.firstUSDT) || 0;
+  // A dual grid sends the first orders of both sides as halves of one number.
+  const numbers = [...numbersOf(body), firstUSDT % 65536, Math.floor(firstUSDT / 65536)];
   const old = new Map(before.map(({name, text}) => [name, text]));
   return shown.flatMap(({name, text}) => {
     // A total in coins is sent in dollars, which stand beside it.
