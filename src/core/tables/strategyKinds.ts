@@ -21,13 +21,16 @@ interface KindOfBot {
    * a funnel or a basket divides.
    */
   orders: 'equal' | 'ladder' | 'funnel' | 'basket';
-  /** The page that creates or edits such a bot; a kind that can't be made any more has none. */
+  /** The page that creates or edits such a bot. */
   edit: BotFormRoute | undefined;
   /** The page of a running bot. */
   detail: BotDetailRoute | undefined;
   /** The field by which the list of coins ranks them for a launch on several. */
   fitness: string;
 }
+
+/** Only a kind that can't be made any more may lack a page. */
+type KindWithPages = KindOfBot & ({family: 'retired'} | {edit: BotFormRoute; detail: BotDetailRoute});
 
 const martingale = {
   family: 'dca',
@@ -47,14 +50,14 @@ const signalBot = {
   edit: 'CreateSignalRobot',
   detail: 'SignalBotDetail',
 } as const;
-const spotTrend: KindOfBot = {
+const spotTrend: KindWithPages = {
   family: 'spotTrend',
   orders: 'equal',
   edit: 'TradeSpotCTABot',
   detail: 'TradeSpotCTABotDetail',
   fitness: 'dca_spot',
 };
-const futuresTrend: KindOfBot = {
+const futuresTrend: KindWithPages = {
   family: 'futuresTrend',
   orders: 'equal',
   edit: 'TradeBetaBot',
@@ -62,7 +65,7 @@ const futuresTrend: KindOfBot = {
   fitness: 'dca_spot',
 };
 /** Named in old records alone. */
-const shock: KindOfBot = {
+const shock: KindWithPages = {
   family: 'retired',
   orders: 'equal',
   edit: undefined,
@@ -125,7 +128,7 @@ export const botKinds: Readonly<Record<number, KindOfBot | undefined>> = {
   [StrategyType.StrategyFuturesAIBeta]: futuresTrend,
   [StrategyType.StrategyFuturesMOMENTUM]: futuresTrend,
   [StrategyType.StrategySignalBot]: {...signalBot, fitness: 'cta_futures'},
-} satisfies Record<BotKind, KindOfBot>;
+} satisfies Record<BotKind, KindWithPages>;
 
 const kindsOf = (...families: BotFamily[]): readonly number[] =>
   Object.keys(botKinds)
