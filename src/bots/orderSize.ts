@@ -17,7 +17,7 @@ import {percentOf} from './grid/prices';
 import {calcFutureMinQty, calcSpotMinQty, getFutrueStep, getSpotStep, wholeStepsFor} from './quantities';
 import {RebalancingState} from './rebalancing/RebalancingState';
 
-const {StrategyMartin, StrategyFuturesMartin, StrategyConvergenceDCA} = StrategyType;
+const {StrategyConvergenceDCA} = StrategyType;
 
 const isLadder = (kind: number): boolean => botKinds[kind]?.orders === 'ladder';
 const isFunnel = (kind: number): boolean => botKinds[kind]?.orders === 'funnel';
@@ -131,10 +131,10 @@ export function amountsThatFollow(record: VOStrategy, coins: readonly PricedCoin
   if (record.isCTA) return {USDTLimit: usdt};
   if (kind === StrategyConvergenceDCA) return {USDTLimit: Math.round(totalOfFutures(usdt, orderCount, multiply))};
   const total = mul(usdt, ordersOf(record));
-  if (kind === StrategyMartin) return {USDTLimit: Math.ceil(total)};
+  if (isLadder(kind) && record.isSpot) return {USDTLimit: Math.ceil(total)};
   const {coin, price} = coins[0]!;
   const step = getFutrueStep(coin);
-  if (kind !== StrategyFuturesMartin || !(step > 0 && price > 0)) return {USDTLimit: total};
+  if (!isLadder(kind) || !(step > 0 && price > 0)) return {USDTLimit: total};
   return {USDTLimit: mul(wholeStepsFor(total, price, step, Decimal.ROUND_DOWN), price)};
 }
 

@@ -16,12 +16,9 @@ const BITCOIN_PAIR = ['ETHUSDT', BITCOIN];
 export const takesManyCoins = (kind: number): boolean =>
   UtilsManager.ins.isDCA(kind) || UtilsManager.ins.isGrid(kind) || UtilsManager.ins.isNewCTA(kind);
 
-/** Such bots are still named in old records, but nobody can create one. */
-const isGone = (kind: number) => kind === StrategyType.StrategyShock || kind === StrategyType.StrategyFuturesShock;
-
-/** The route of the creation page. Without one people are told, and get nothing. */
-export function creationRoute({kind, pageName}: VOBotStrategy): BotFormRoute | undefined {
-  if (pageName && !isGone(kind)) return pageName;
+/** The route of the creation page. For a kind that can't be made any more people are told so, and get nothing. */
+export function creationRoute({pageName}: VOBotStrategy): BotFormRoute | undefined {
+  if (pageName) return pageName;
   Toast.show(LANAGER_STR('common_noopen'));
   return undefined;
 }

@@ -17,7 +17,8 @@ type Props = Pick<ScreenProps<'TradeMartingaleBot'>, 'navigation'>;
 /** The page that creates or edits a martingale, on spot or futures, or one for each of several coins. */
 export default function TradeMartingaleBotPage({navigation}: ScreenProps<'TradeMartingaleBot'>) {
   if (navigation.getParam('isBatch')) return <BatchForm navigation={navigation} />;
-  const isFutures = navigation.getParam('info')?.kind === StrategyType.StrategyFuturesMartin;
+  const kind = navigation.getParam('info')?.kind ?? StrategyType.StrategyMartin;
+  const isFutures = kind > StrategyType.FUTURE_VALUE;
   return isFutures ? <FuturesForm navigation={navigation} /> : <SpotForm navigation={navigation} />;
 }
 
