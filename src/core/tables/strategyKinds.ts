@@ -174,12 +174,8 @@ export const strategyKindIdMap: Readonly<Record<string | number, number | undefi
   219: StrategyID.SignalBot,
 } satisfies Record<KindWithId | `${KindWithAI}_${SMART_TYPE}`, StrategyID>;
 
-/**
- * A strategy that follows a trend indicator: tables of indicators are typed with it. A new strategy without one is named
- * here instead.
- */
-export type TrendStrategyID = Exclude<
-  StrategyID,
+/** Strategies that follow no trend indicator. */
+type StrategyWithoutTrend =
   | StrategyID.Martin
   | StrategyID.MartinAI
   | StrategyID.MartinFutrue
@@ -195,8 +191,10 @@ export type TrendStrategyID = Exclude<
   | StrategyID.Shock
   | StrategyID.ShockFutrue
   | StrategyID.SignalBot
-  | StrategyID.SignalBotSpot
->;
+  | StrategyID.SignalBotSpot;
+
+/** Tables of trend indicators are typed with it. */
+export type TrendStrategyID = Exclude<StrategyID, StrategyWithoutTrend>;
 
 /** True for the kinds whose strategy id depends on who chose the parameters. */
 export function kindHasAI(kind: number): boolean {
