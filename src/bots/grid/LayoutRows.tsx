@@ -83,7 +83,7 @@ export function LayoutRow({form, ratioLength}: RowProps & {ratioLength: number})
   const choice = {label, lock, value: form.cover ?? name, onPress: () => void pick()} as const;
   if (form.cover) return <ChoiceRow {...choice} help={help} />;
   return (
-    <FormRow label={label} help={help} width={206} isWide>
+    <FormRow label={label} help={help} isWide>
       <View style={styles.layout}>
         <View style={styles.name}>
           <ChoiceButton {...choice} />

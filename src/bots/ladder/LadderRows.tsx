@@ -53,7 +53,7 @@ export function ListRow({ladder, list, help, fold}: ListRowProps) {
     void ladder.__custom(list);
   };
   return (
-    <FormRow label={label} help={help} width={206} isWide>
+    <FormRow label={label} help={help} isWide>
       <View style={styles.controls}>
         <View style={styles.input}>
           <AmountInput
