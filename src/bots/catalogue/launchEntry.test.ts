@@ -54,7 +54,8 @@ test('a launch for many coins names each alike and once, and leaves the panel fi
 });
 
 test.each([3, 52, 103])('kind %i, which nobody can create, only says so', (kind) => {
-  _handleLaucher(entryOf(kind), jest.fn());
+  // The service may name a page that the app lacks.
+  _handleLaucher(Object.assign(entryOf(kind), {pageName: 'TradeShockBot'}), jest.fn());
   expect(launchForCoins(entryOf(kind), ['BTCUSDT'], jest.fn())).toBe(false);
   expect([navigate.mock.calls.length, toast.mock.calls.length]).toEqual([0, 2]);
 });

@@ -4,6 +4,7 @@ import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL} from '../../core/registry';
 import type {BotFormRoute, RouteParams} from '../../core/routeParams';
 import {StrategyType} from '../../core/tables/enums';
+import {botKinds} from '../../core/tables/strategyKinds';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getInitDefaultStrategyInfo, getInitSymbols} from '../../market/botLauncher';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
@@ -16,9 +17,12 @@ const BITCOIN_PAIR = ['ETHUSDT', BITCOIN];
 export const takesManyCoins = (kind: number): boolean =>
   UtilsManager.ins.isDCA(kind) || UtilsManager.ins.isGrid(kind) || UtilsManager.ins.isNewCTA(kind);
 
-/** The route of the creation page. For a kind that can't be made any more people are told so, and get nothing. */
-export function creationRoute({pageName}: VOBotStrategy): BotFormRoute | undefined {
-  if (pageName) return pageName;
+/**
+ * The route of the creation page. For a kind that can't be made any more people are told so, and get nothing, even if
+ * the service still names a page for it.
+ */
+export function creationRoute({kind, pageName}: VOBotStrategy): BotFormRoute | undefined {
+  if (pageName && botKinds[kind]?.family !== 'retired') return pageName;
   Toast.show(LANAGER_STR('common_noopen'));
   return undefined;
 }
