@@ -70,11 +70,13 @@ export const futuresMartingale: Family = {
     }),
   },
   makesSense: ladderMakesSense,
-  // A launch for several coins names only the amount.
-  completed: (strategy, price) => ({
-    qty:
-      numberIn(strategy, 'qty') ||
-      quantityNear(numberIn(strategy, 'usdt'), {...strategy, exchange: String(strategy.exchange || 'binance'), price}),
-  }),
+  // A launch for several coins names only the amount. The smallest order may be worth more, and so is the whole ladder.
+  completed(strategy, price) {
+    if (numberIn(strategy, 'qty') > 0) return {};
+    const quote = {...strategy, exchange: String(strategy.exchange || 'binance'), price};
+    const qty = quantityNear(numberIn(strategy, 'usdt'), quote);
+    const usdt = round(qty * price);
+    return {qty, usdt, USDTLimit: Math.ceil(seriesTotal({...strategy, usdt}))};
+  },
   plan,
 };
