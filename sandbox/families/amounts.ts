@@ -38,6 +38,13 @@ export function quantityNear(usdt: number, question: Quote): number {
   return price > 0 ? round(Math.max(stepsRange(question).min, Math.round(usdt / price / step)) * step, 8) : 0;
 }
 
+/** The order of a futures launch for several coins, which names only an amount: the smallest may be worth more. */
+export function launchedOrder(strategy: Strategy, price: number): {qty: number; usdt: number} {
+  const quote = {...strategy, exchange: String(strategy.exchange || 'binance'), price};
+  const qty = quantityNear(numberIn(strategy, 'usdt'), quote);
+  return {qty, usdt: round(qty * price)};
+}
+
 /** A futures order is its quantity: one that was sent stays, and `usdt` is its worth. */
 export function futuresOrder(values: Values, question: Question): {qty: number; usdt: number} {
   const qty = numberIn(question.edits, 'qty') || quantityOf(values, question);

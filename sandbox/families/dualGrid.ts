@@ -1,6 +1,6 @@
 import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
-import {quantityNear, stepsRange} from './amounts';
+import {launchedOrder, quantityNear, stepsRange} from './amounts';
 import {hasAll, hasOrderSize, numberIn, range, type Family, type Question, type Values} from './family';
 import {GRID_RANGES, gridDecline, gridDefaults, gridPlan, LAYOUT_RANGES, mostLots, reach, USUAL_LOTS} from './grid';
 
@@ -68,9 +68,7 @@ export const dualGrid: Family = {
   completed(strategy, price) {
     const band = firstPositive(strategy.low, strategy.high) === 0 ? bandOf(strategy, price) : {};
     if (numberIn(strategy, 'qty') > 0) return band;
-    const quote = {...strategy, exchange: String(strategy.exchange || 'binance'), price};
-    const qty = quantityNear(numberIn(strategy, 'usdt'), quote);
-    // The smallest order may be worth more than the amount, and so is the whole grid.
+    const {qty} = launchedOrder(strategy, price);
     return {...band, qty, USDTLimit: round(qty * price * numberIn(strategy, 'orderCount'))};
   },
   plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), Math.max(1, tradedLots(strategy))),

@@ -1,6 +1,6 @@
 import {round} from '../world/numbers';
 import type {Plan, Strategy} from '../world/strategy';
-import {futuresOrder, ORDER_RANGE, quantityNear, quantityOf, quantityWithin, stepsRange, TOTAL_RANGE} from './amounts';
+import {futuresOrder, launchedOrder, ORDER_RANGE, quantityOf, quantityWithin, stepsRange, TOTAL_RANGE} from './amounts';
 import {hasOrderSize, numberIn, range, within, type Family, type Question, type Values} from './family';
 import {byRisk, LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesFactor, seriesTotal} from './ladder';
 
@@ -70,13 +70,10 @@ export const futuresMartingale: Family = {
     }),
   },
   makesSense: ladderMakesSense,
-  // A launch for several coins names only the amount. The smallest order may be worth more, and so is the whole ladder.
   completed(strategy, price) {
     if (numberIn(strategy, 'qty') > 0) return {};
-    const quote = {...strategy, exchange: String(strategy.exchange || 'binance'), price};
-    const qty = quantityNear(numberIn(strategy, 'usdt'), quote);
-    const usdt = round(qty * price);
-    return {qty, usdt, USDTLimit: Math.ceil(seriesTotal({...strategy, usdt}))};
+    const order = launchedOrder(strategy, price);
+    return {...order, USDTLimit: Math.ceil(seriesTotal({...strategy, ...order}))};
   },
   plan,
 };

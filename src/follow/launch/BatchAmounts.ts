@@ -215,10 +215,8 @@ export class BatchAmounts extends Watched {
   /** The amounts next to a share, or under it where the other bots need the difference. */
   private partFor(order: VOStrategy, coins: PricedCoin[], share: number, most: number): Amounts | undefined {
     const first = div(share, ordersOf(order));
-    const [nearest, within] = [
-      amountsFor(order, first, coins, Decimal.ROUND_HALF_UP),
-      amountsWithin(order, first, coins),
-    ];
+    const nearest = amountsFor(order, first, coins, Decimal.ROUND_HALF_UP);
+    const within = amountsWithin(order, first, coins);
     if (!nearest || !within) return undefined;
     const cost = costOf(order, coins, nearest);
     return cost > most || cost - share > share - costOf(order, coins, within) ? within : nearest;
