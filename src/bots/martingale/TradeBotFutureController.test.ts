@@ -158,6 +158,21 @@ test('an update takes a changed quantity, but none under the minimum', async () 
   ]);
 });
 
+test.each([40000, 62000])(
+  'a running bot opens with its own coins at a price of %d, and scales from there',
+  async (lastPrice) => {
+    const {form, desk} = openForm(TradeBotFutureController, {...BOT, qty: 0.01, usdt: 500, USDTLimit: 4500}, EDIT);
+    await desk.answer({...BOT, usdt: 640}, market({lastPrice}));
+    expect([form.quantity.text, form.total.text]).toEqual(['0.01', '0.09']);
+    await form.__confirmBtn();
+    expect([desk.toasts, desk.sent]).toEqual([['trade_strategy_mutiplie_must_op'], []]);
+    form.total.commit('0.089');
+    expect(form.quantity.text).toBe('0.009');
+    await desk.answering(form.__confirmBtn(), market({lastPrice}));
+    expect(desk.sent).toMatchObject([['v1/updateStrategy', {qty: 0.009, USDTLimit: 0.089 * lastPrice}]]);
+  },
+);
+
 test('a running bot and a Kraken account have no choice of leverage', async () => {
   expect((await open(EDIT)).form.terms.offersLeverage).toBe(false);
   const {terms} = (await open()).form;

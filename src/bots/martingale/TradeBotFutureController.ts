@@ -57,7 +57,6 @@ export class TradeBotFutureController extends TradeBotController {
     answer.put('USDTLimit', (usdt) => {
       // When the answer repeats the total, its quantity stays, even if the price has moved.
       if (usdt === record.USDTLimit && total.value) return steps.worth(total.value);
-      if (this.isEdit && this.hasOwnSize(record)) return record.USDTLimit;
       // The service rounds the orders and their total to dollars: that is no other series than the form's own.
       const own = steps.worth(this.calcFutureTotalUsdt());
       return Math.abs(own - usdt) < Math.max(2, usdt / 1000) ? own : steps.worth(steps.quantityOf(usdt));
@@ -73,6 +72,14 @@ export class TradeBotFutureController extends TradeBotController {
   /** Max Positions of the whole series, in coins. It counts from the quantity, as an answer's `usdt` is rounded. */
   calcFutureTotalUsdt(qty = this.record.qty): number {
     return this.steps.quantityOf(this.seriesTotal(this.steps.worth(qty)));
+  }
+
+  /** A running bot's record has its total in dollars of the launch day, but the bot goes by coins. */
+  protected refreshFigures(): void {
+    const {record, orginInfo} = this;
+    if (!this.isEdit || !this.isReady || !this.hasOwnSize(record)) return;
+    this.countTotal();
+    orginInfo!.USDTLimit = record.USDTLimit;
   }
 
   protected countTotal(): void {
