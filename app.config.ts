@@ -1,25 +1,34 @@
 import 'tsx/cjs';
 import {relative, resolve} from 'node:path';
+import {parseArgs} from 'node:util';
 
 import type {ExpoConfig} from 'expo/config';
 import {AndroidConfig, withAndroidStyles} from 'expo/config-plugins';
 
-import {assertReleaseSettings, settings} from './src/platform/settings';
+import {KEYSTORE, missing} from './scripts/nativeRelease';
+import {assertSettings, settingFaults, settings} from './src/platform/settings';
 import {BUILD_NUMBER, EDITIONS, projectName, VERSION} from './src/platform/product';
 
 const edition = EDITIONS[projectName];
 if (!edition) throw new Error(`Unknown edition "${projectName}": use ${Object.keys(EDITIONS).join(', ')}`);
 
 const identifier = process.env.APP_IDENTIFIER || edition.identifier;
-const updatesUrl = process.env.EXPO_PUBLIC_UPDATES_URL || 'http://10.0.2.2:4010/updates/manifest';
 const {channel, isRelease: release} = settings;
-assertReleaseSettings();
-if (release && !updatesUrl.startsWith('https://')) {
-  throw new Error('A release loads new code from an https address only: set EXPO_PUBLIC_UPDATES_URL.');
-}
-if (release && !process.env.UPDATES_CERTIFICATE) {
-  throw new Error('A release installs signed hot updates only: set UPDATES_CERTIFICATE.');
-}
+
+/** What the command is for: `expo export -p web`, `expo prebuild --platform ios`, `expo run:android`. */
+const {values, positionals} = parseArgs({
+  strict: false,
+  allowPositionals: true,
+  options: {platform: {type: 'string', short: 'p', multiple: true}},
+});
+const [, command, runsOn] = /^(prebuild|run:)(\w*)$/.exec(positionals[0] ?? '') ?? [];
+const platforms = values.platform ?? [runsOn || 'all'];
+const isForBrowser = platforms.every((name) => name === 'web');
+const makesAndroidPackage = Boolean(command) && platforms.some((name) => name === 'android' || name === 'all');
+
+// A release installs only updates and packages that are signed with the owner's keys.
+const keys = isForBrowser ? [] : ['UPDATES_CERTIFICATE', ...(makesAndroidPackage ? KEYSTORE : [])];
+assertSettings([...settingFaults(isForBrowser), ...(release ? missing(keys) : [])]);
 
 /** Charts may be turned on their side; the app itself holds every other screen upright. */
 const ORIENTATIONS = ['Portrait', 'LandscapeLeft', 'LandscapeRight'].map((side) => `UIInterfaceOrientation${side}`);
@@ -40,7 +49,7 @@ const config: ExpoConfig = {
   backgroundColor: '#1f2630',
   updates: {
     enabled: true,
-    url: updatesUrl,
+    url: settings.updatesUrl,
     // The start-up screen checks by itself, with the deployment key as a request header.
     checkAutomatically: 'NEVER',
     fallbackToCacheTimeout: 0,
@@ -81,7 +90,7 @@ const config: ExpoConfig = {
   },
   web: {bundler: 'metro', output: 'single', favicon: picture('favicon'), backgroundColor: '#1f2630'},
   plugins: [
-    ['./scripts/withReleaseSigning', {release}],
+    './scripts/withReleaseSigning',
     // Plain http is for development builds only: they talk to the local service.
     ['expo-build-properties', {android: {usesCleartextTraffic: !release}}],
     [

@@ -1,15 +1,18 @@
 import {spawn, spawnSync} from 'node:child_process';
 import {createHash} from 'node:crypto';
 import {existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync} from 'node:fs';
+import {createRequire} from 'node:module';
 import path from 'node:path';
 import {fileURLToPath} from 'node:url';
 
+import {SETTING} from './nativeRelease.js';
 import {compress, finishWebBuild} from './webBuild.mjs';
 
 export const root = path.dirname(path.dirname(fileURLToPath(import.meta.url)));
 
 /** The bundler must neither ask outside for versions nor report home. */
-export const buildEnv = {...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1'};
+const QUIET = {EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1'};
+export const buildEnv = {...process.env, ...QUIET};
 
 /** Runs a command and shows its output; true when it succeeded. */
 export function run(command, args, options = {}) {
@@ -71,7 +74,7 @@ function sourceState(sources, env) {
     .filter(existsSync)
     .forEach(add);
   for (const name of Object.keys(env)
-    .filter((key) => key.startsWith('EXPO_PUBLIC_'))
+    .filter((key) => SETTING.test(key))
     .sort()) {
     hash.update(`${name}=${env[name]}\n`);
   }
@@ -107,14 +110,18 @@ function build({name, platforms, project = '.', sources, env = buildEnv, finish}
 const TARGETS = {web: ['web'], phones: ['android', 'ios']};
 
 /** Builds an edition for the browser ("web") or for both kinds of phones ("phones"). */
-export const buildApp = (target, edition = process.env.EXPO_PUBLIC_PROJECT_NAME || 'Korvex') =>
-  build({
-    name: `${target}-${edition}`,
+export function buildApp(target, edition) {
+  // The bundler would read the `.env` files itself, but the edition, the stamp and the page's early requests hang on them too.
+  createRequire(import.meta.url)('@expo/env').loadProjectEnv(root, {mode: 'production', silent: true});
+  const name = edition ?? (process.env.EXPO_PUBLIC_PROJECT_NAME || 'Korvex');
+  return build({
+    name: `${target}-${name}`,
     platforms: TARGETS[target],
     sources: SOURCES,
-    env: {...buildEnv, EXPO_PUBLIC_PROJECT_NAME: edition},
+    env: {...process.env, ...QUIET, EXPO_PUBLIC_PROJECT_NAME: name},
     finish: target === 'web' ? finishWebBuild : undefined,
   });
+}
 
 const FLOOR = 'scripts/bench-floor';
 

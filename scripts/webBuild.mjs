@@ -12,6 +12,7 @@ import {createRequire} from 'node:module';
 import path from 'node:path';
 import {brotliCompressSync, constants} from 'node:zlib';
 
+import {withPolicy} from './pagePolicy.mjs';
 import {shareOut} from './sharedScripts.mjs';
 import {compiledAhead, readScript, sizeOf, withImports} from './webScripts.mjs';
 
@@ -194,5 +195,8 @@ function rearrange(folder) {
 /** An export with source maps keeps the bundler's scripts, as the maps fit only those. */
 export function finishWebBuild(folder) {
   if (!readdirSync(path.join(folder, SCRIPTS)).some((name) => name.endsWith('.map'))) rearrange(folder);
+  const pageFile = path.join(folder, 'index.html');
+  const {isRelease} = source('platform/settings').settings;
+  writeFileSync(pageFile, withPolicy(readFileSync(pageFile, 'utf8'), isRelease));
   compress(folder);
 }

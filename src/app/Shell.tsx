@@ -4,7 +4,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native';
 import {ExStorage} from '../core/ExStorage';
 import {installRuntimePatches} from '../core/helpers/runtimePatches';
 import {MAX_COLUMN_WIDTH} from '../core/helpers/screen';
-import {assertReleaseSettings} from '../platform/settings';
+import {assertSettings} from '../platform/settings';
 import {prepareLanguage} from '../i18n/prepareLanguage';
 import {isWeb, loadUniqueId} from '../platform/appInfo';
 import {restartApp} from '../platform/updates';
@@ -12,7 +12,7 @@ import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {startAnew} from './startAnew';
 
-assertReleaseSettings();
+assertSettings();
 installRuntimePatches();
 
 /** Begins before anything is drawn. */

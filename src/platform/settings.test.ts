@@ -15,13 +15,13 @@ function load(environment: Record<string, string>): typeof import('./settings') 
 }
 
 test('a development build runs without any setting', () => {
-  expect(() => load({}).assertReleaseSettings()).not.toThrow();
+  expect(() => load({}).assertSettings()).not.toThrow();
   expect(NIM_CFG.pro.httpUrl).toMatch(/^http:.*\/$/);
   expect(NIM_CFG.codePushKey).toMatch(/^[a-zA-Z0-9]{37}$/);
 });
 
 test('a release build names the settings that it lacks or that point to a development machine', () => {
-  const {assertReleaseSettings, settings} = load({
+  const {assertSettings, settings} = load({
     EXPO_PUBLIC_RELEASE: '1',
     EXPO_PUBLIC_API_URL: 'https://api.example.com/',
     EXPO_PUBLIC_RESOURCE_URL: 'http://localhost:4010/res',
@@ -30,7 +30,7 @@ test('a release build names the settings that it lacks or that point to a develo
   expect(settings.apiUrl).toBe('https://api.example.com/');
   let message = '';
   try {
-    assertReleaseSettings();
+    assertSettings();
   } catch (error) {
     message = String(error);
   }
@@ -40,7 +40,12 @@ test('a release build names the settings that it lacks or that point to a develo
 });
 
 test.each([
+  ['API_URL', 'https://api.example.com', 'https://api.example.com/'],
   ['RESOURCE_URL', 'http://files.example.com', 'https://files.example.com'],
+  ['INVITE_URL', 'https://example.com/share', 'https://example.com/share?code='],
+  ['CHANNEL', '', 'google'],
+  ['CHANNEL', 'dev', 'self'],
+  ['UPDATES_URL', 'http://updates.example.com', 'https://updates.example.com'],
   ['KLINE_API_URL', 'HTTP://candles.example.com/', 'https://candles.example.com/'],
   ['TELEGRAM_AUTH_URL', 'sign.example.com', 'https://sign.example.com'],
   ['OKX_AUTH_URL', 'http://consent.example.com', ''],
@@ -49,7 +54,18 @@ test.each([
   ['SESSION_IV', 'é'.repeat(16), 'v'.repeat(16)],
 ])('a release build refuses the %s %j and takes %j', (name, bad, good) => {
   const variable = `EXPO_PUBLIC_${name}`;
-  const check = (value: string) => load({EXPO_PUBLIC_RELEASE: '1', [variable]: value}).assertReleaseSettings;
+  const check = (value: string) => load({EXPO_PUBLIC_RELEASE: '1', [variable]: value}).assertSettings;
   expect(check(bad)).toThrow(variable);
   expect(check(good)).not.toThrow(variable);
+});
+
+test('a release for the browser needs nothing that only phones use', () => {
+  const {settingFaults} = load({EXPO_PUBLIC_RELEASE: '1'});
+  expect(settingFaults(true)).toEqual(expect.arrayContaining(['EXPO_PUBLIC_API_URL']));
+  expect(settingFaults(true).join()).not.toMatch(/UPDATE|CHANNEL,|GOOGLE/);
+});
+
+test('a development build too refuses an address that would lead nowhere', () => {
+  expect(load({EXPO_PUBLIC_API_URL: 'http://192.168.1.5:4010/api'}).assertSettings).toThrow('"/" at its end');
+  expect(load({EXPO_PUBLIC_API_URL: 'http://192.168.1.5:4010/api/'}).assertSettings).not.toThrow();
 });

@@ -18,12 +18,13 @@ function localService(): string {
 const local = localService();
 const contact = (name: string): string => `${local}/docs/contact/${name}`;
 
-/** What a release build must not go out with: the variables, each with what it needs. */
-const unfit: string[] = [];
+const isRelease = process.env.EXPO_PUBLIC_RELEASE === '1';
 
 interface Rule {
   needs: string;
   holds(given: string): boolean;
+  /** For development builds too: an address of another form would lead nowhere. */
+  always?: boolean;
 }
 
 const NO_PLAIN_HTTP: Rule = {needs: 'no plain http', holds: (given) => !/^\s*http:/i.test(given)};
@@ -33,52 +34,84 @@ const bytes = (...lengths: number[]): Rule => ({
   needs: `${lengths.join(' or ')} bytes`,
   holds: (given) => lengths.includes(new TextEncoder().encode(given).length),
 });
+const endsIn = (end: string): Rule => ({
+  needs: `"${end}" at its end`,
+  holds: (given) => given.endsWith(end),
+  always: true,
+});
+const NO_FINAL_SLASH: Rule = {needs: 'no "/" at its end', holds: (given) => !given.endsWith('/'), always: true};
+const SHOP: Rule = {
+  needs: 'google, self, appstore or testflight',
+  holds: (given) => /^(google|self|appstore|testflight)$/.test(given),
+};
 
-function setting(name: string, given: string | undefined, development: string, rule = NO_PLAIN_HTTP): string {
-  if (!given || given === development || /\/\/(localhost|127\.0\.0\.1|10\.0\.2\.2)\b/.test(given)) unfit.push(name);
-  else if (!rule.holds(given)) unfit.push(`${name} (${rule.needs})`);
-  return given || development;
-}
+const LOCAL_HOST = /\/\/(localhost|127\.0\.0\.1|10\.0\.2\.2)\b/;
 
-const isRelease = process.env.EXPO_PUBLIC_RELEASE === '1';
+/** Reads settings, and adds those that are missing or wrong to the list, each with what it needs. */
+const reader =
+  (faults: string[]) =>
+  (name: string, given: string | undefined, development: string, rules = [NO_PLAIN_HTTP]): string => {
+    if (isRelease && (!given || given === development || LOCAL_HOST.test(given))) faults.push(name);
+    else if (given) {
+      const unmet = rules.filter((rule) => (isRelease || rule.always) && !rule.holds(given));
+      if (unmet.length > 0) faults.push(`${name} (${unmet.map(({needs}) => needs).join('; ')})`);
+    }
+    return given || development;
+  };
+
+const faults: string[] = [];
+const setting = reader(faults);
+/** A build for the browser never uses these, so it isn't asked for them. */
+const faultsOnPhones: string[] = [];
+const phoneSetting = reader(faultsOnPhones);
 
 export const settings = {
   /** The distribution channel that this package was built for. */
-  channel: process.env.EXPO_PUBLIC_CHANNEL || '',
+  channel: phoneSetting('EXPO_PUBLIC_CHANNEL', process.env.EXPO_PUBLIC_CHANNEL, '', [SHOP]),
   isRelease,
 
   /** Base address of the service, ending in "/". */
-  apiUrl: setting('EXPO_PUBLIC_API_URL', process.env.EXPO_PUBLIC_API_URL, `${local}/api/`, HTTPS),
+  apiUrl: setting('EXPO_PUBLIC_API_URL', process.env.EXPO_PUBLIC_API_URL, `${local}/api/`, [HTTPS, endsIn('/')]),
   /** Base address of the resource host, without a final "/". */
-  resourceUrl: setting('EXPO_PUBLIC_RESOURCE_URL', process.env.EXPO_PUBLIC_RESOURCE_URL, `${local}/res`, HTTPS),
+  resourceUrl: setting('EXPO_PUBLIC_RESOURCE_URL', process.env.EXPO_PUBLIC_RESOURCE_URL, `${local}/res`, [
+    HTTPS,
+    NO_FINAL_SLASH,
+  ]),
   /** Start of invitation links, ending in "?code=". */
-  inviteUrl: setting('EXPO_PUBLIC_INVITE_URL', process.env.EXPO_PUBLIC_INVITE_URL, `${local}/api/share?code=`),
+  inviteUrl: setting('EXPO_PUBLIC_INVITE_URL', process.env.EXPO_PUBLIC_INVITE_URL, `${local}/api/share?code=`, [
+    NO_PLAIN_HTTP,
+    endsIn('?code='),
+  ]),
   /** Base address of the K-line data service. */
-  klineApiUrl: setting('EXPO_PUBLIC_KLINE_API_URL', process.env.EXPO_PUBLIC_KLINE_API_URL, `${local}/api/`, HTTPS),
+  klineApiUrl: setting('EXPO_PUBLIC_KLINE_API_URL', process.env.EXPO_PUBLIC_KLINE_API_URL, `${local}/api/`, [HTTPS]),
   /** Host of the remote chart page and the Markdown guides, without a final "/". */
   chartAssetUrl: setting(
     'EXPO_PUBLIC_CHART_ASSET_URL',
     process.env.EXPO_PUBLIC_CHART_ASSET_URL,
     `${local}/res/charts`,
-    HTTPS,
+    [HTTPS, NO_FINAL_SLASH],
   ),
   /** The video platform's oEmbed address, which tells a video's title and picture. */
-  videoMetaUrl: setting(
-    'EXPO_PUBLIC_VIDEO_META_URL',
-    process.env.EXPO_PUBLIC_VIDEO_META_URL,
-    `${local}/res/oembed`,
+  videoMetaUrl: setting('EXPO_PUBLIC_VIDEO_META_URL', process.env.EXPO_PUBLIC_VIDEO_META_URL, `${local}/res/oembed`, [
     HTTPS,
-  ),
+  ]),
   /** The video platform's embedded player: this address, then a video's id. */
   videoPlayerUrl: setting(
     'EXPO_PUBLIC_VIDEO_PLAYER_URL',
     process.env.EXPO_PUBLIC_VIDEO_PLAYER_URL,
     `${local}/res/embed/`,
-    HTTPS,
+    [HTTPS],
   ),
 
+  /** Where the package looks for hot updates. */
+  updatesUrl: phoneSetting(
+    'EXPO_PUBLIC_UPDATES_URL',
+    process.env.EXPO_PUBLIC_UPDATES_URL,
+    'http://10.0.2.2:4010/updates/manifest',
+    [HTTPS],
+  ),
   /** Deployment key of the hot-update service, 37 letters and digits. */
-  hotUpdateKey: setting(
+  hotUpdateKey: phoneSetting(
     'EXPO_PUBLIC_HOT_UPDATE_KEY',
     process.env.EXPO_PUBLIC_HOT_UPDATE_KEY,
     'developmentdeploymentkey0000000000000',
@@ -87,26 +120,23 @@ export const settings = {
    * Key and vector of the stored session token. Sessions and saved accounts can be read
    * only as long as both stay the same.
    */
-  sessionKey: setting(
-    'EXPO_PUBLIC_SESSION_KEY',
-    process.env.EXPO_PUBLIC_SESSION_KEY,
-    'development-key1',
+  sessionKey: setting('EXPO_PUBLIC_SESSION_KEY', process.env.EXPO_PUBLIC_SESSION_KEY, 'development-key1', [
     bytes(16, 24, 32),
-  ),
-  sessionIv: setting('EXPO_PUBLIC_SESSION_IV', process.env.EXPO_PUBLIC_SESSION_IV, 'development-iv01', bytes(16)),
+  ]),
+  sessionIv: setting('EXPO_PUBLIC_SESSION_IV', process.env.EXPO_PUBLIC_SESSION_IV, 'development-iv01', [bytes(16)]),
 
   /** Client ids that the sign-in and exchange services gave to this app. */
-  googleWebClientId: setting(
+  googleWebClientId: phoneSetting(
     'EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID',
     process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID,
     'development-google-web',
   ),
-  googleAndroidClientId: setting(
+  googleAndroidClientId: phoneSetting(
     'EXPO_PUBLIC_GOOGLE_ANDROID_CLIENT_ID',
     process.env.EXPO_PUBLIC_GOOGLE_ANDROID_CLIENT_ID,
     'development-google-android',
   ),
-  googleIosClientId: setting(
+  googleIosClientId: phoneSetting(
     'EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID',
     process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID,
     'development-google-ios',
@@ -116,17 +146,20 @@ export const settings = {
   okxAuthUrl:
     isRelease && !process.env.EXPO_PUBLIC_OKX_AUTH_URL
       ? ''
-      : setting('EXPO_PUBLIC_OKX_AUTH_URL', process.env.EXPO_PUBLIC_OKX_AUTH_URL, `${local}/sandbox/consent`, HTTPS),
+      : setting('EXPO_PUBLIC_OKX_AUTH_URL', process.env.EXPO_PUBLIC_OKX_AUTH_URL, `${local}/sandbox/consent`, [HTTPS]),
   /** Page on which people allow the sign-in with Telegram. */
   telegramAuthUrl: setting(
     'EXPO_PUBLIC_TELEGRAM_AUTH_URL',
     process.env.EXPO_PUBLIC_TELEGRAM_AUTH_URL,
     `${local}/sandbox/signin/telegram`,
-    HTTPS,
+    [HTTPS],
   ),
 
   /** The guide documents site, without a final "/". */
-  guideUrl: setting('EXPO_PUBLIC_GUIDE_URL', process.env.EXPO_PUBLIC_GUIDE_URL, `${local}/docs`),
+  guideUrl: setting('EXPO_PUBLIC_GUIDE_URL', process.env.EXPO_PUBLIC_GUIDE_URL, `${local}/docs`, [
+    NO_PLAIN_HTTP,
+    NO_FINAL_SLASH,
+  ]),
   englishGuideUrl: setting(
     'EXPO_PUBLIC_ENGLISH_GUIDE_URL',
     process.env.EXPO_PUBLIC_ENGLISH_GUIDE_URL,
@@ -142,16 +175,19 @@ export const settings = {
     'EXPO_PUBLIC_POLYGON_EXPLORER_URL',
     process.env.EXPO_PUBLIC_POLYGON_EXPLORER_URL,
     `${local}/explorer/polygon`,
+    [NO_PLAIN_HTTP, NO_FINAL_SLASH],
   ),
   tronExplorerUrl: setting(
     'EXPO_PUBLIC_TRON_EXPLORER_URL',
     process.env.EXPO_PUBLIC_TRON_EXPLORER_URL,
     `${local}/explorer/tron`,
+    [NO_PLAIN_HTTP, NO_FINAL_SLASH],
   ),
   arbitrumExplorerUrl: setting(
     'EXPO_PUBLIC_ARBITRUM_EXPLORER_URL',
     process.env.EXPO_PUBLIC_ARBITRUM_EXPLORER_URL,
     `${local}/explorer/arbitrum`,
+    [NO_PLAIN_HTTP, NO_FINAL_SLASH],
   ),
 
   supportEmail: setting('EXPO_PUBLIC_SUPPORT_EMAIL', process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@localhost'),
@@ -186,8 +222,13 @@ export const settings = {
   ),
 };
 
-/** Stops a release build that would talk to a development machine or unencrypted, or use a known or unusable key. */
-export function assertReleaseSettings(): void {
-  if (!settings.isRelease || unfit.length === 0) return;
-  throw new Error(`A release build needs its own values for ${unfit.join(', ')}`);
+/**
+ * The settings that are missing or wrong: a release must not talk to a development machine or unencrypted, nor use a
+ * known or unusable key.
+ */
+export const settingFaults = (isForBrowser = process.env.EXPO_OS === 'web'): string[] =>
+  isForBrowser ? faults : [...faults, ...faultsOnPhones];
+
+export function assertSettings(found = settingFaults()): void {
+  if (found.length > 0) throw new Error(`Settings are missing or wrong:\n- ${found.join('\n- ')}`);
 }
