@@ -7,6 +7,7 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {changedFields} from '../model/strategyChanges';
+import type {StrategyConfig} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import type {RespWrite} from '../net/writes';
@@ -24,6 +25,8 @@ import {copyValue} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {create_robot_new} from './robotRequests';
 import {SuggestedForm} from './SuggestedForm';
+import type {Question} from './SuggestionQueue';
+import {Unread} from './Unread';
 
 export type {FormNavigation} from './BotForm';
 
@@ -55,10 +58,9 @@ export abstract class BaseController extends SuggestedForm {
   protected readonly updateKeys: RecordKey[] = ['symbols'];
   /** Replaced at each edit, so that a back-test can tell that its result is outdated. */
   private parameters = {};
-  /**
-   * What has followed an edit after the tap that was to send it. Replaced each time: the page then brings the first of
-   * these values into sight.
-   */
+  private readonly unread = new Unread<Shown, RecordKey>((before, now) => followedKeys(before, now, this.unseen));
+  private hasOpened = false;
+  /** What a tap hasn't sent, as it was unread. Replaced each time: the page then brings the first of it into sight. */
   followed: readonly RecordKey[] = [];
 
   // What a family of bots adds
@@ -106,26 +108,45 @@ export abstract class BaseController extends SuggestedForm {
 
   /** The confirm button. A tap may still arrive while the page leaves after its launch. */
   readonly __confirmBtn = async (): Promise<void> => {
-    const purpose = this.isEdit ? 'update' : 'launch';
     if (this.confirmLoading || !this.isShown || NIM_COMMONMANAGER.account_not_set_yet(true)) return;
-    if (!this.passes(purpose)) return;
+    this.unread.tapped();
+    if (!this.passes(this.purpose)) return;
     if (this.askForLastEdit()) {
-      const tapped = this.shown(purpose);
       const answered = () => this.mask.during(() => this.lastEditAnswered());
       if (!(await this.whileBusy('confirmLoading', answered))) return;
       // The record is checked anew, as the answer has left it.
-      if (!this.passes(purpose) || this.hasFollowed(tapped, this.shown(purpose))) return;
+      if (!this.passes(this.purpose)) return;
     }
+    if (this.hasUnread()) return;
     await (this.isEdit ? this.__update() : this.__start());
   };
 
-  private shown(purpose: Purpose): Shown {
-    return {order: this.orderFor(purpose), typed: new Map(this.fields.map((field) => [field, field.value]))};
+  private get purpose(): Purpose {
+    return this.isEdit ? 'update' : 'launch';
   }
 
-  /** Nobody has agreed to figures that weren't on the screen at the tap: the form shows them, and waits for another. */
-  private hasFollowed(tapped: Shown, now: Shown): boolean {
-    const keys = followedKeys(tapped, now, this.unseen);
+  private get shown(): Shown {
+    return {order: this.orderFor(this.purpose), typed: new Map(this.fields.map((field) => [field, field.value]))};
+  }
+
+  protected __respAIStrategySucc(data: StrategyConfig, question: Question): void {
+    const take = () => super.__respAIStrategySucc(data, question);
+    // With its first answer the form opens: nobody has decided anything yet.
+    if (this.hasOpened) this.takeLate(take);
+    else take();
+    this.hasOpened = true;
+  }
+
+  /** Changes what the form shows at a moment that the person hasn't chosen, as an answer has come. */
+  protected takeLate(change: () => void): void {
+    const before = this.shown;
+    change();
+    this.unread.note(before, this.shown);
+  }
+
+  /** Nobody has agreed to figures that he can't have read: the form shows them, and waits for another tap. */
+  private hasUnread(): boolean {
+    const keys = this.unread.keys(this.shown);
     if (keys.length === 0) return false;
     this.followed = keys;
     this.changed();

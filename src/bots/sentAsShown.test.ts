@@ -79,7 +79,7 @@ async function open({Form, kind, kindId = 0, symbols = ['DOGEUSDT']}: Family, ow
   };
   await answer();
   desk.sent.length = 0;
-  return {form: form as unknown as Form, desk, tap};
+  return {form: form as unknown as Form, desk, tap, answer};
 }
 
 /** A running bot, as the form of a new one would launch it. */
@@ -160,6 +160,16 @@ test.each(['an AI grid', 'a spot martingale'])('%s waits for a second tap after 
   expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_parameters_followed trade_bot_start']]);
   const shown = figures(form);
   expect([(await tap()).length, figures(form)]).toEqual([1, shown]);
+});
+
+test.each(['an AI grid', 'a spot martingale'])('%s doesn’t send what came while the button was down', async (name) => {
+  const {form, desk, tap, answer} = await open(FAMILIES[name]!);
+  desk.readingTime = 300;
+  (form as unknown as TradeGridController).__actionClick(2);
+  await answer();
+  expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_parameters_followed trade_bot_start']]);
+  jest.spyOn(performance, 'now').mockReturnValue(2000);
+  expect(await tap()).toHaveLength(1);
 });
 
 test('a running classic grid keeps its quantity while its amount stays', async () => {

@@ -35,6 +35,8 @@ export interface FormDesk {
   isFocused: boolean;
   /** What the user answers to the warning about a higher leverage. */
   agrees: boolean;
+  /** How long he looks at each answer before he goes on, in milliseconds. */
+  readingTime: number;
 }
 
 const wait = () => new Promise((resolve) => setTimeout(resolve, 0));
@@ -46,6 +48,8 @@ export function openForm<C extends {initzation(): void}>(
   params: Record<string, unknown> = {},
 ): {form: C; desk: FormDesk} {
   const open: ((answer: StrategyConfig | undefined) => void)[] = [];
+  let time = 0;
+  jest.spyOn(performance, 'now').mockImplementation(() => time);
   const desk: FormDesk = {
     toasts: [],
     asked: [],
@@ -54,10 +58,14 @@ export function openForm<C extends {initzation(): void}>(
     routeCalls: jest.fn(),
     isFocused: true,
     agrees: true,
+    readingTime: 1000,
     async answer(values, rest) {
       await wait();
       open.shift()!(values && suggestion(values, rest));
       await wait();
+      // Only now it counts as drawn.
+      await wait();
+      time += desk.readingTime;
     },
     async answering(work, rest) {
       await wait();

@@ -79,9 +79,13 @@ export class RebalancingCustomController extends RebalancingController {
     return !failure;
   }
 
+  private unknownOf(coins: readonly string[]): string[] {
+    return coins.filter((coin) => !this.model.knows(coin));
+  }
+
   /** Loads behind the mask what is missing of the figures by which the coins are weighted. */
   private async haveFigures(coins: readonly string[]): Promise<boolean> {
-    const unknown = coins.filter((coin) => !this.model.knows(coin));
+    const unknown = this.unknownOf(coins);
     return unknown.length === 0 || this.mask.during(() => this.loadFigures(unknown));
   }
 
@@ -177,7 +181,12 @@ export class RebalancingCustomController extends RebalancingController {
 
   /** Weights all coins anew. A mode whose figures can't be loaded isn't taken. */
   async balanceModeChange(mode: TradeBalanceMode): Promise<void> {
-    if (mode !== TradeBalanceMode.Average && !(await this.haveFigures(this.coins))) return;
+    const isAtOnce = mode === TradeBalanceMode.Average || this.unknownOf(this.coins).length === 0;
+    if (isAtOnce) this.weigh(mode);
+    else if (await this.haveFigures(this.coins)) this.takeLate(() => this.weigh(mode));
+  }
+
+  private weigh(mode: TradeBalanceMode): void {
     const {coins, model} = this;
     this.change({partiality: mode});
     this.record.margin = {
