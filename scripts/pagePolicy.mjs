@@ -7,15 +7,14 @@ const digestOf = (code) => `'sha256-${createHash('sha256').update(code).digest('
  * pictures, videos, guides and even another address of its own, so those may come from anywhere, in a release by https.
  */
 export function withPolicy(page, isRelease) {
-  const digestsOf = (tag) =>
-    [...page.matchAll(new RegExp(`<${tag}>([^]*?)</${tag}>`, 'g'))].map(([, code]) => digestOf(code)).join(' ');
+  const scripts = [...page.matchAll(/<script>([^]*?)<\/script>/g)].map(([, code]) => digestOf(code));
   const anywhere = isRelease ? 'https:' : 'http: https:';
   const policy = [
     "default-src 'none'",
     // The second one is for the reader of QR codes.
-    `script-src 'self' 'wasm-unsafe-eval' ${digestsOf('script')}`,
-    // The app's own styles begin with an empty element, to which rules are added.
-    `style-src 'self' ${digestsOf('style')} ${digestOf('')}`,
+    `script-src 'self' 'wasm-unsafe-eval' ${scripts.join(' ')}`,
+    // A poster is drawn from a copy of the screen, whose styles stand in its elements.
+    "style-src 'self' 'unsafe-inline'",
     "font-src 'self'",
     `img-src 'self' data: blob: ${anywhere}`,
     `media-src 'self' blob: ${anywhere}`,
