@@ -46,7 +46,7 @@ export function DualParameters({form}: PartProps) {
         cover={form.cover}
       />
       <IntervalRow form={form} help="trade_bot_grid_interval_help" />
-      <LayoutRow form={form} ratioLength={4} />
+      <LayoutRow form={form} />
       <SideRows form={form} />
       <FollowSwitches form={form} />
     </FoldingSection>
@@ -106,7 +106,6 @@ function FirstGrids({form, side, isNamed}: PartProps & {side: GridSide; isNamed:
         field={form.firstGrids[side]}
         label="trade_bot_firstusdt"
         aria-label={`${LANAGER_STR('trade_bot_firstusdt')}${sideName}`}
-        maxLength={3}
         unit={
           <>
             {LANAGER_STR('common_grid_unit')}

@@ -46,7 +46,6 @@ export function GridCountRow({form, repeats}: RowProps & {repeats?: boolean}) {
       field={form.orderCount}
       label="trade_bot_grid_ordercount"
       help="trade_bot_grid_count_desc"
-      maxLength={3}
       repeats={repeats}
     />
   );
@@ -67,8 +66,8 @@ export function IntervalRow({form, help}: RowProps & {help: TextKey}) {
   );
 }
 
-/** Geometric with its ratio, or arithmetic with its growth. `ratioLength` limits the characters of a ratio. */
-export function LayoutRow({form, ratioLength}: RowProps & {ratioLength: number}) {
+/** Geometric with its ratio, or arithmetic with its growth. */
+export function LayoutRow({form}: RowProps) {
   const lock = useWatched(form, () => form.lock);
   const layout = useWatched(form, () => form.gridModeType);
   const names = LAYOUTS.map(({name}) => LANAGER_STR(name));
@@ -89,14 +88,7 @@ export function LayoutRow({form, ratioLength}: RowProps & {ratioLength: number})
           <ChoiceButton {...choice} />
         </View>
         <View style={styles.spread}>
-          <AmountInput
-            form={form}
-            field={form.spread}
-            label={label}
-            unit={form.isGeometric ? 'X' : '%'}
-            maxLength={form.isGeometric ? ratioLength : 5}
-            lock={lock}
-          />
+          <AmountInput form={form} field={form.spread} label={label} unit={form.isGeometric ? 'X' : '%'} lock={lock} />
         </View>
       </View>
     </FormRow>

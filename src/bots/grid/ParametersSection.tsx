@@ -29,7 +29,7 @@ export function ParametersSection({form}: {form: TradeGridController}) {
         placeholder={LANAGER_STR('common_optional')}
       />
       <IntervalRow form={form} help="trade_bot_funnelGrid_interval_help" />
-      <LayoutRow form={form} ratioLength={3} />
+      <LayoutRow form={form} />
       <View>
         <AmountField
           form={form}

@@ -102,7 +102,7 @@ export function OrderCountRow({form}: PartProps) {
   const name = {label: 'trade_bot_maxordercount', help: 'trade_strategy_count_desc'} as const;
   if (form.strategy.hasFixedOrders) return null;
   if (isFixed) return <FixedField form={form} shows="orderCount" read={() => orderCount.text} {...name} />;
-  return <StepperField form={form} field={orderCount} maxLength={2} {...name} />;
+  return <StepperField form={form} field={orderCount} {...name} />;
 }
 
 const styles = StyleSheet.create({

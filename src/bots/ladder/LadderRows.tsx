@@ -21,7 +21,6 @@ export function MaxOrdersRow({ladder}: {ladder: Ladder}) {
       field={ladder.orderCount}
       label="trade_bot_maxordercount"
       help="trade_strategy_count_desc"
-      maxLength={2}
     />
   );
 }

@@ -10,8 +10,6 @@ import {listOf, ruleHolds, type SwingOrder} from './descriptors';
 import {ParamInput, ParamRow, ParamSwitch, type RowProps} from './ParamRow';
 import {totalSwingText, valueText} from './paramTexts';
 
-const MAX_LENGTH = 5;
-
 interface ListProps<Item> {
   row: RowProps;
   /** `change` replaces the entry by what it makes of it. */
@@ -81,7 +79,6 @@ export function PriceSwingList(row: RowProps) {
               {...{form, param, index}}
               aria-label={name}
               text={valueText(swing)}
-              maxLength={MAX_LENGTH}
               isRead={isRuledRead || Boolean(auto_adjust)}
               showPercent
               onAccept={(text) => change((order) => ({...order, swing: Number(text)}))}
@@ -113,7 +110,6 @@ export function NumberList(row: RowProps) {
           {...{form, param, index}}
           aria-label={`${form.labelOf(param)} ${index + 1}`}
           text={valueText(number)}
-          maxLength={MAX_LENGTH}
           onAccept={(text) => change(() => Number(text))}
         />
       )}

@@ -69,7 +69,6 @@ export function FixedPriceRow(row: RowProps) {
         row={row}
         text={Number(value) ? valueText(value) : ''}
         fixCount={`0.${'1'.repeat(decimals)}`}
-        maxLength={Math.max(8, String(Math.ceil(last * param.max)).length + 1 + decimals)}
         showControlBtns={false}
         showPrice
         showTips={() => `${form.rangeText(param)} ( > 0)`}

@@ -73,7 +73,6 @@ export function ParamInput({form, param, text, index, onAccept, isRead = false, 
       aria-label={form.labelOf(param)}
       range={form.rangeOf(param)}
       count={text}
-      maxLength={8}
       isRead={isLocked}
       showControlBtns={!isLocked}
       isAiParameters={Boolean(param.autoAiParameters && form.inputs.aiParameters)}

@@ -1,14 +1,16 @@
 import {Keyboard} from 'react-native';
 
 import {mul} from '../../core/helpers/decimals';
+import {valStep} from '../../core/helpers/utils';
 import {StrategyWindowType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {isOutOfRange, plainText, type StepRange} from '../../ui/kit/stepRules';
+import {isOutOfRange, plainText, stepOf, type StepRange} from '../../ui/kit/stepRules';
 import type {StepperHandle} from '../../ui/ParameterStepper';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import type {OpenCloseType} from '../conditionTree';
 import type {DefaultParamsMap, IndicatorParams} from '../factors';
+import {refusalText} from '../refusalText';
 import {DelaySlot} from '../useSignalTools';
 import {
   getIndicatorParamKey,
@@ -124,10 +126,12 @@ export class ParamsForm extends Watched {
   inValid = (): boolean => {
     const param = this.wrongParam;
     if (!param) return false;
-    const input = this.textInputRef[this.wrongKey(param)!];
+    const key = this.wrongKey(param)!;
+    const input = this.textInputRef[key];
     input?.setIsValid(true);
     input?.focus();
-    Toast.show(LANAGER_STR('signal_params_range_invalid', this.labelOf(param), this.rangeText(param)));
+    const isWhole = param.type !== 'pricefixed' && valStep(stepOf(param)) === 0;
+    Toast.show(refusalText(this.labelOf(param), this.rangeText(param), this.refused.get(key) ?? '', isWhole));
     return true;
   };
 

@@ -16,7 +16,6 @@ export function ClassicParameters({form}: {form: TradeClassicGridController}) {
         field={form.orderCount}
         label="trade_bot_grid_ordercount"
         help="trade_bot_grid_count_desc"
-        maxLength={2}
       />
       <AmountField
         {...guards}
