@@ -65,6 +65,8 @@ export abstract class SuggestedForm extends BotForm {
   protected readonly mask = new PageMask();
   /** The user's exchange when the form was last at the front. */
   private exchange = boundExchange();
+  /** Run when a key has been bound meanwhile, before the form asks anew. */
+  readonly onNewExchange: (() => void)[] = [];
   /** The last answer and its question. None after a change of coins: the form doesn't have their figures yet. */
   private answered: {data: StrategyConfig; question: Question} | undefined;
   /** The latest question that has failed since the last answer. */
@@ -119,6 +121,7 @@ export abstract class SuggestedForm extends BotForm {
     if (this.exchange !== boundExchange()) {
       // A key was bound meanwhile, so there is a balance to ask for.
       this.exchange = boundExchange();
+      for (const follow of this.onNewExchange) follow();
       if (this.hasSuggestions) void this.editBot();
       else this.initzationBatch();
     }

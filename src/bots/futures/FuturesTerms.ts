@@ -33,7 +33,13 @@ export class FuturesTerms {
   constructor(
     readonly form: SuggestedForm,
     private readonly questions: Questions,
-  ) {}
+  ) {
+    const {leverage} = form.record;
+    // What was chosen before the key was bound doesn't count where no row shows it.
+    form.onNewExchange.push(() => {
+      if (!this.offersLeverage && form.record.leverage !== leverage) form.change({leverage});
+    });
+  }
 
   /** For the form's `takeLimits`. */
   take(answer: Answer): void {

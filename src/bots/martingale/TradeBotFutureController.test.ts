@@ -181,6 +181,15 @@ test('a running bot and a Kraken account have no choice of leverage', async () =
   expect(terms.offersLeverage).toBe(false);
 });
 
+test('a leverage that was chosen before a Kraken key was bound is no longer sent, as no row shows it', async () => {
+  const {form, desk} = await open();
+  form.change({leverage: 20});
+  Object.assign(NIM_APPMODEL.AuthState.userInfo, {api: 'kraken'});
+  form.focused();
+  await settled();
+  expect([form.record.leverage, desk.asked.at(-1)!.leverage]).toEqual([5, 5]);
+});
+
 test.each([
   ['BTCUSDT', 61234.5],
   ['DOGEUSDT', 0.12345],
