@@ -1,6 +1,7 @@
 /** Signal robots and their global strategy in the whole app, against the local service. */
 import {act, fireEvent, screen} from '@testing-library/react-native/pure';
 
+import {takeExchange} from '../apikeys/boundExchange';
 import {control, faults, fill, pass, press, startApp} from '../app/testing/phone';
 import {v1_robots} from '../bots/robotRequests';
 import {getCurrentRouteName, rootNavigate, rootNavigation} from '../core/navigation';
@@ -11,6 +12,7 @@ import {initialRobotParams} from '../signals/signalRobotParams';
 import {updateSignalRobotParams} from '../core/store/slices/signalRobot';
 import {StrategyID, StrategyType, StrategyWindowType} from '../core/tables/enums';
 import {catalogueEntry, getInitDefaultStrategyInfo} from '../market/botLauncher';
+import {post} from '../net/post';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {pressBack} from '../ui/overlay/backButton';
 
@@ -131,6 +133,17 @@ test('a new robot starts as the last one was launched, without what has been del
     },
   ]);
   expect(store.getState().signalRobot).toMatchObject({openSide: [TREND], enterExpr: `open(${TREND}) != ""`});
+});
+
+test('only what was chosen or launched is kept for the next new robot', async () => {
+  await openForm({info: record(['BTCUSDT', 'ETHUSDT']), isBatch: true});
+  control('Timeframe: 1 hour');
+  await press(control('Single', 'radio'));
+  act(() => rootNavigation()!.popToTop());
+  await pass(1000);
+  await openForm({info: record(['BTCUSDT'])});
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([{period: '30m', orderCount: 1, state: 2}]);
 });
 
 test('whatever is wrong stops the launch and says why, one thing after the other', async () => {
@@ -385,4 +398,22 @@ test('the global strategy is saved as it was loaded, and not before', async () =
     ...{period: '30m', action: 'none', action_value: 0, enterExpr: strategy.enterExpr},
     enterParams: {[TREND]: {length: 10, mult: 3}},
   });
+});
+
+test('a form that has led to a new key goes on with its market, and sends no leverage that nobody sees', async () => {
+  await signIn('new');
+  act(() => void store.dispatch(updateSignalRobotParams({leverage: 20, ctaAlerted: true})));
+  await openForm({info: record(['BTCUSDT'])});
+  await fill(amount(), '0.003');
+  await press('Launch');
+  await press('Bind');
+  const key = {api: 'kraken', apikey: 'key-of-kraken', secretkey: 'secret-of-kraken', kind: 2};
+  await act(() => post('v1/addKey', {body: key}));
+  act(() => takeExchange(key.api));
+  act(() => rootNavigation()!.goBack());
+  await pass(3000);
+  expect(amount()).toHaveDisplayValue('0.003');
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([{qty: 0.003, leverage: 5, assets: [{exName: 'krf', symbol: 'BTCUSDT'}]}]);
+  expect(store.getState().signalRobot.leverage).toBe(20);
 });

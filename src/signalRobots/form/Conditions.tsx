@@ -10,16 +10,17 @@ import {useOffered} from '../handedCondition';
 import type {RobotForm} from './RobotForm';
 import type {RobotTask} from './RobotTask';
 
-/** Where a new robot's editors start: at the rows and with the parameters that were used last. */
-function startOf({isNew, remembered}: RobotTask) {
-  const {selectedEntryTabIndex, selectedExitTabIndex, saveEntryParams, saveExitParams} = remembered;
+/** Where a new robot's editors start: at the rows and with the parameters that were used last. Those of a copy stay. */
+function startOf({isFollow, initial, remembered}: RobotTask) {
+  const {selectedEntryTabIndex, selectedExitTabIndex} = initial;
+  const {saveEntryParams, saveExitParams} = isFollow ? initial : remembered;
   return {
     entry: {
-      selectedEntryTabIndex: isNew ? selectedEntryTabIndex : 0,
+      selectedEntryTabIndex,
       saveEntryParams: JSON.parse(saveEntryParams) as ParamsMap,
     },
     exit: {
-      selectedExitTabIndex: isNew ? selectedExitTabIndex : 0,
+      selectedExitTabIndex,
       saveExitParams: JSON.parse(saveExitParams) as ParamsMap,
     },
   };

@@ -32,7 +32,14 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   const scroll = useRef<NativeScrollView>(null);
   const isShown = useShown(navigation);
   const symbol = useWatched(form, () => form.symbol);
-  useEffect(() => form.open(), [form]);
+  useEffect(() => {
+    const focus = navigation.addListener('didFocus', form.focused);
+    const close = form.open();
+    return () => {
+      focus.remove();
+      close();
+    };
+  }, [form, navigation]);
   useEffect(loadMissingCatalogue, []);
   const choose = () => {
     Keyboard.dismiss();

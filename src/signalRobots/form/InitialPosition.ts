@@ -9,6 +9,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {AccountBalance} from '../../bots/AccountBalance';
 import {balanceCovers} from '../../bots/checks';
 import {calcFutrueQty, calcSpotQty} from '../../bots/quantities';
+import {refusalText} from '../../signals/refusalText';
 import type {TextInputHandle} from '../../ui/TextInput';
 import {Toast} from '../../ui/Toast';
 import type {RobotForm} from './RobotForm';
@@ -152,7 +153,7 @@ export class InitialPosition {
   tellsRange(): boolean {
     if (!this.isOutOfRange) return false;
     const label = LANAGER_STR(this.isBatch ? 'trade_bot_usdt' : 'trade_bot_usdt_count');
-    Toast.show(LANAGER_STR('signal_params_range_invalid', label, this.range));
+    Toast.show(refusalText(label, this.range, this.text, this.decimals === 0));
     this.input.current?.focus();
     return true;
   }

@@ -69,7 +69,7 @@ export class RobotBackTest {
     if (!form.isShown || this.isTesting) return;
     form.task.currUpdateReducers({backTestDays: days});
     const body = this.bodyOf(days);
-    const choices = form.conditions.choices();
+    const choices = form.choices();
     this.setTesting(true);
     const reply = await getBackTestDate(body, undefined, () => form.isShown);
     const hasOrders = reply?.code === ErrorCode.OK && Boolean(reply.simulate?.orders?.length);

@@ -16,8 +16,8 @@ import {readCondition, type HandedCondition} from '../handedCondition';
 import {keepsRules} from '../parameterRules';
 import type {RobotForm} from './RobotForm';
 
-const setsOf = (own: object, remembered: string): ParamsMap =>
-  (filterDataEmpty(own) ? JSON.parse(remembered) : own) as ParamsMap;
+const setsOf = (own: object, initial: string): ParamsMap =>
+  (filterDataEmpty(own) ? JSON.parse(initial) : own) as ParamsMap;
 
 /** The entry and the exit condition of the form, between their editors and the service's suggestions. */
 export class RobotConditions {
@@ -32,14 +32,14 @@ export class RobotConditions {
   entryTree: ConditionTree;
 
   constructor(private readonly form: RobotForm) {
-    const {info, remembered} = form.task;
+    const {info, initial} = form.task;
     const {enterExpr, exitExpr, enterParams, exitParams} = info.op;
-    this.handedEntry = readCondition(enterExpr || remembered.enterExpr);
-    this.handedExit = readCondition(exitExpr || remembered.exitExpr);
+    this.handedEntry = readCondition(enterExpr || initial.enterExpr);
+    this.handedExit = readCondition(exitExpr || initial.exitExpr);
     this.entryTree = this.handedEntry.tree;
     this.sets = {
-      enterParams: setsOf(enterParams, remembered.entryParams),
-      exitParams: setsOf(exitParams, remembered.exitParams),
+      enterParams: setsOf(enterParams, initial.entryParams),
+      exitParams: setsOf(exitParams, initial.exitParams),
     };
   }
 

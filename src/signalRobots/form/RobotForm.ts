@@ -2,6 +2,7 @@ import type {ManyBots} from '../../bots/form/ChosenCoins';
 import {PageMask} from '../../bots/PageMask';
 import {forThisAccount} from '../../core/accountGuard';
 import {mul} from '../../core/helpers/decimals';
+import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../../core/registry';
 import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -12,6 +13,7 @@ import {cloneDataParams} from '../../model/cloneDataParams';
 import type {Ticker} from '../../model/VOMarketPrice';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {newNodeKey} from '../../signals/conditionTree';
+import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {v2_nas_auth_signal_ind_default, type SignalDefaults, type SignalSetup} from '../../signals/signalRequests';
 import {DelaySlot} from '../../signals/useSignalTools';
 import {Toast} from '../../ui/Toast';
@@ -54,8 +56,10 @@ export class RobotForm extends Watched implements ManyBots {
   /** What a running robot's form would have sent as it opened. */
   private opened: SignalSetup | undefined;
 
+  /** The user's exchange when the form was last at the front. */
+  private exchange = boundExchange();
   private defaultsRequest: object | undefined;
-  /** A copy keeps its parameters, in place of the service's suggestions, until another pair is chosen. */
+  /** The form keeps its parameters, in place of the service's suggestions, until another pair is chosen. */
   private keepsParameters: boolean;
   private readonly suggestion = new DelaySlot();
 
@@ -77,11 +81,7 @@ export class RobotForm extends Watched implements ManyBots {
   open(): () => void {
     this.isOpen = true;
     this.opened = this.robotBody();
-    this.terms.remember();
-    this.amount.balance.load();
-    // Quantities go in the steps of the coin, which the exchange's list of symbols tells.
-    void ensureSymbols().then(this.changed);
-    void this.get_v2_nas_auth_signal_ind_default();
+    this.load();
     return () => {
       this.isOpen = false;
       this.suggestion.clear();
@@ -90,6 +90,23 @@ export class RobotForm extends Watched implements ManyBots {
       if (!this.navigation.getParam('notClearData')) store.dispatch(updateSignalBackTestData({backTestOrders: []}));
     };
   }
+
+  private load(): void {
+    this.amount.balance.load();
+    // Quantities go in the steps of the coin, which the exchange's list of symbols tells.
+    void ensureSymbols().then(this.changed);
+    void this.get_v2_nas_auth_signal_ind_default();
+  }
+
+  /** The form comes back to the front. A key that was bound meanwhile brings money, and another market. */
+  readonly focused = (): void => {
+    if (this.exchange === boundExchange()) return;
+    this.exchange = boundExchange();
+    this.keepsParameters ||= this.defaults !== undefined;
+    this.defaults = undefined;
+    this.changed();
+    this.load();
+  };
 
   /** The person still has the form before him. */
   get isShown(): boolean {
@@ -175,11 +192,13 @@ export class RobotForm extends Watched implements ManyBots {
 
   private takeDefaults(defaults: SignalDefaults): void {
     this.defaults = defaults;
-    const batch = this.task.isBatch ? defaults.factorsBatch : undefined;
+    const batch = this.task.isBatch && !this.keepsParameters ? defaults.factorsBatch : undefined;
     if (batch) {
       this.terms.take(batch);
       this.conditions.adopt(batch);
     }
+    this.terms.fitCount();
+    this.amount.endEditing();
     this.changed();
   }
 
@@ -190,7 +209,7 @@ export class RobotForm extends Watched implements ManyBots {
   }
 
   get openSymbols(): string[] {
-    return this.task.info.symbols;
+    return this.task.isBatch ? this.task.info.symbols : [this.symbol];
   }
 
   get needOfAll(): number {
@@ -212,17 +231,21 @@ export class RobotForm extends Watched implements ManyBots {
 
   // Launch and change
 
+  /** What the next new robot starts with. */
+  choices(): Partial<SignalRobotParams> {
+    return {...this.terms.choices(), ...this.conditions.choices()};
+  }
+
   /** What is sent: the screen as it stands. */
   robotBody(followId = this.task.followId): SignalSetup & Record<'enterParams' | 'exitParams', object> {
     const {task, settings, amount} = this;
-    const symbols = task.isBatch ? task.info.symbols : [this.symbol];
     return cloneDataParams({
-      leverage: task.isSpot ? 0 : settings.leverage,
+      leverage: task.isSpot ? 0 : this.terms.leverage,
       kind: task.info.kind,
       period: settings.period,
       ...(task.isBatch ? {usdt: amount.value || 0} : {qty: amount.value || 0}),
       state: settings.state,
-      assets: symbols.map((symbol) => ({exName: task.exName, symbol})),
+      assets: this.openSymbols.map((symbol) => ({exName: task.exName, symbol})),
       orderCount: settings.orderCount,
       openSide: settings.openSide,
       followId,
@@ -274,7 +297,8 @@ export class RobotForm extends Watched implements ManyBots {
   /** An amount is judged by the pair's own figures and the balance. What is missing is asked for again. */
   private async hasFigures(): Promise<boolean> {
     if (!this.defaults) {
-      Toast.show(LANAGER_STR('trade_bot_parameters_missing', this.coin));
+      const coins = this.openSymbols.map((symbol) => symbol.replace('USDT', ''));
+      Toast.show(LANAGER_STR('trade_bot_parameters_missing', coins.join(', ')));
       void this.get_v2_nas_auth_signal_ind_default();
       return false;
     }

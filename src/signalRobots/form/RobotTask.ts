@@ -5,7 +5,7 @@ import {platformMap, spot_future_map} from '../../core/tables/markets';
 import {VOBotStrategy} from '../../model/VOBotStrategy';
 import type {VORobots} from '../../model/VORobots';
 import {VOStrategy} from '../../model/VOStrategy';
-import type {SignalRobotParams} from '../../signals/signalRobotParams';
+import {initialRobotParams, type SignalRobotParams} from '../../signals/signalRobotParams';
 import {rememberedFor, rememberFor} from '../remembered';
 
 export type RobotNavigation = Pick<
@@ -32,7 +32,6 @@ export class RobotTask {
   /** The running robot that is changed. */
   readonly robot: VORobots | undefined;
   readonly symbolKind: TRADE_TYPE;
-  readonly exName: string;
 
   constructor(navigation: RobotNavigation) {
     this.info.clone(navigation.getParam('info'));
@@ -43,11 +42,15 @@ export class RobotTask {
     // The catalogue passes its entry under the same name.
     this.robot = detail instanceof VOBotStrategy ? undefined : detail;
     this.symbolKind = marketOf(this.info.kind);
-    this.exName = marketCode(this.symbolKind);
   }
 
   get isSpot(): boolean {
     return this.symbolKind === TRADE_TYPE.SPOT;
+  }
+
+  /** The market of the user's present exchange: a form may lead to the page that binds a key. */
+  get exName(): string {
+    return marketCode(this.symbolKind);
   }
 
   get isEdit(): boolean {
@@ -92,6 +95,11 @@ export class RobotTask {
 
   get remembered(): SignalRobotParams {
     return rememberedFor(this.isSpot);
+  }
+
+  /** What counts where the record says nothing. A running or a copied robot takes nothing of what was chosen for others. */
+  get initial(): SignalRobotParams {
+    return this.isNew ? this.remembered : initialRobotParams;
   }
 
   /** Keeps choices for the next new robot, whatever this task is. */

@@ -7,6 +7,8 @@ import {RISK_STATUS, type TradeStrategyState} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {BotModelState} from '../../model/BotModelState';
+import {refusalText} from '../../signals/refusalText';
+import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import type {SignalSetup} from '../../signals/signalRequests';
 import {DelaySlot} from '../../signals/useSignalTools';
 import type {StepRange} from '../../ui/kit/stepRules';
@@ -31,15 +33,15 @@ export interface RobotSettings {
   openSide: string[];
 }
 
-function startOf({info: {op}, remembered}: RobotTask): RobotSettings {
+function startOf({info: {op}, initial}: RobotTask): RobotSettings {
   return {
-    period: op.period || remembered.period,
-    leverage: op.leverage || remembered.leverage,
-    state: op.state || remembered.state,
-    orderCount: op.orderCount || remembered.orderCount,
-    open: op.open || remembered.open,
+    period: op.period || initial.period,
+    leverage: op.leverage || initial.leverage,
+    state: op.state || initial.state,
+    orderCount: op.orderCount || initial.orderCount,
+    open: op.open || initial.open,
     // A record with conditions but without directions opens automatically, whatever was chosen last.
-    openSide: op.openSide ?? (op.enterExpr ? [] : remembered.openSide),
+    openSide: op.openSide ?? (op.enterExpr ? [] : initial.openSide),
   };
 }
 
@@ -47,17 +49,25 @@ function startOf({info: {op}, remembered}: RobotTask): RobotSettings {
 export class RobotTerms {
   readonly countInput = createRef<StepperHandle>();
   settings: RobotSettings;
-  /** The order count's input holds a refused text, while the settings keep the last good one. */
-  private hasWrongCount = false;
+  /** What the order count's input holds when that is refused, while the settings keep the last good one. */
+  private wrongCount: string | undefined;
+  /** How many orders the entry condition itself places. */
+  private levels = 0;
+  /** What the person has set here: only that is kept for the next new robot, unless this one is launched. */
+  private chosen: Partial<RobotSettings> = {};
   private readonly remembering = new DelaySlot();
 
   constructor(private readonly form: RobotForm) {
     this.settings = startOf(form.task);
   }
 
-  /** 1 on the spot market. */
+  /** 1 on the spot market. Where no row shows it, nothing counts that was chosen for another robot or exchange. */
   get leverage(): number {
-    return this.form.task.isSpot ? 1 : this.settings.leverage || BotModelState.DEFAULT_LEVERAGE;
+    const {task, defaults} = this.form;
+    if (task.isSpot) return 1;
+    const proposed = task.isEdit ? 0 : (task.isBatch && defaults?.factorsBatch?.leverage) || defaults?.leverage;
+    const leverage = this.offersLeverage ? this.settings.leverage : task.info.op.leverage || proposed;
+    return leverage || BotModelState.DEFAULT_LEVERAGE;
   }
 
   /** A running robot keeps its leverage, and Kraken doesn't let it be chosen. */
@@ -77,30 +87,35 @@ export class RobotTerms {
     if (!this.form.isOpen) return;
     const {period} = this.settings;
     this.settings = {...this.settings, ...changes};
+    Object.assign(this.chosen, changes);
     this.form.changed();
-    this.remember();
+    this.remembering.run(this.remember, PAUSE);
     if (this.settings.period !== period) void this.form.conditions.__resetAIParameters('all');
   };
 
-  /** Keeps the settings for the next new robot, once they have settled. */
-  remember(): void {
-    this.remembering.run(() => this.updateStoreSignalRobotParams(), PAUSE);
-  }
+  private readonly remember = (): void => {
+    this.remembering.clear();
+    this.form.task.updateStore(this.choices(this.chosen));
+    this.chosen = {};
+  };
 
   /** Saves only what still waits: a back-test's result page may have stored a newer period since. */
   close(): void {
-    if (this.remembering.isWaiting) this.updateStoreSignalRobotParams();
+    if (this.remembering.isWaiting) this.remember();
   }
 
-  private updateStoreSignalRobotParams(): void {
-    this.remembering.clear();
-    const {open, ...settings} = this.settings;
-    this.form.task.updateStore({...settings, open: Boolean(open)});
+  /** What the next new robot starts with, once this one has been launched or tested. */
+  choices({open, leverage, ...others}: Partial<RobotSettings> = this.settings): Partial<SignalRobotParams> {
+    return {
+      ...others,
+      ...(open !== undefined && {open: Boolean(open)}),
+      ...(this.offersLeverage && {leverage}),
+    };
   }
 
   readonly takeCount = (event: StepperEvent): void => {
-    if (event.type === 'countError') this.hasWrongCount = event.value;
-    else this.change({orderCount: Number(event.value)});
+    if (event.type === 'countError') this.wrongCount = event.value ? event.text : undefined;
+    else if (Number(event.value) !== this.settings.orderCount) this.change({orderCount: Number(event.value)});
   };
 
   /** A higher leverage is taken only after a warning. */
@@ -120,7 +135,16 @@ export class RobotTerms {
     const own = this.settings;
     this.settings = {...own, period: period || own.period, leverage: leverage || own.leverage};
     if (orderCount) this.setCount(orderCount);
-    this.remember();
+  }
+
+  /** A count that was chosen for another pair gives way to the range, which may not even let it be changed. */
+  fitCount(): void {
+    const {task, isOwnPair} = this.form;
+    const hasOwnCount = isOwnPair && task.info.op.orderCount > 0;
+    if (hasOwnCount || this.levels > 0) return;
+    const [min, max] = [Number(this.orderCounts.min), Number(this.orderCounts.max)];
+    const count = Math.max(min, Math.min(max, this.settings.orderCount));
+    if (count !== this.settings.orderCount || min === max) this.setCount(count);
   }
 
   /** The entry condition was edited. One that sets several price levels places an order at each. */
@@ -128,17 +152,17 @@ export class RobotTerms {
     const before = this.settings;
     const openSide = keptSides(before.openSide, this.form.conditions.entryTree);
     if (openSide !== before.openSide) this.settings = {...before, openSide};
+    this.levels = levels;
     if (levels) this.setCount(levels);
-    if (this.settings !== before) this.remember();
     this.form.changed();
   }
 
   /** Takes the place of what was typed, also of a refused text. */
   private setCount(orderCount: number): void {
-    if (orderCount === this.settings.orderCount) return;
+    if (orderCount === this.settings.orderCount && this.wrongCount === undefined) return;
     this.settings = {...this.settings, orderCount};
-    this.hasWrongCount = false;
-    this.countInput.current?.clearValid();
+    this.wrongCount = undefined;
+    this.countInput.current?.show(orderCount);
   }
 
   /** True when a setting is wrong; the person has been told which. */
@@ -147,9 +171,9 @@ export class RobotTerms {
   }
 
   private countInValid(): boolean {
-    if (!this.hasWrongCount) return false;
-    const {min, max} = this.orderCounts;
-    Toast.show(LANAGER_STR('signal_params_range_invalid', LANAGER_STR('trade_bot_ordercount'), `${min}~${max}`));
+    if (this.wrongCount === undefined) return false;
+    const range = `${this.orderCounts.min}~${this.orderCounts.max}`;
+    Toast.show(refusalText(LANAGER_STR('trade_bot_ordercount'), range, this.wrongCount, true));
     this.countInput.current?.focus();
     return true;
   }

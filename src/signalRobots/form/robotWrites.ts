@@ -26,7 +26,7 @@ export async function launchRobot(form: RobotForm, body: SignalSetup): Promise<v
   if (!(await hasReadTips(form))) return;
   const {task, navigation} = form;
   // By the time of the answer the page may be gone, or have been led to another robot.
-  const choices = form.conditions.choices();
+  const choices = form.choices();
   const launched = navigation.getParam('setParams');
   task.updateStore({symbol: form.symbol});
   const result = await form.mask.during(() => resultOfWrite('launch', v2_as_signal_robot_launch(body)));
