@@ -1,3 +1,5 @@
+import type {Response} from 'playwright-core';
+
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -30,7 +32,7 @@ test.each([
   ['Futures AI DCA', 'Max Orders +1', false],
   ['Futures AI Grid', 'Grid Count +1', true],
   ['Spot CTA', '+1', true],
-])('%s for several coins names the sum that is then sent, after each edit', async (strategy, button, hasNotice) => {
+])('%s for several coins names the sum that then runs, after each edit', async (strategy, button, hasNotice) => {
   const page = await phone.openSignedIn('leader@korvane.test');
   await phone.tab('Trades').click();
   await phone.tab('Strategy').click();
@@ -45,10 +47,16 @@ test.each([
   await phone.type('Initial Positions', '25');
   await phone.press(button);
   const sum = Number((await together.innerText()).replace(/\D/g, ''));
-  const [request] = await Promise.all([
-    page.waitForRequest(/createRobotBatch|robot\/create$/),
+  const isLaunched = async (reply: Response) => {
+    if (!reply.url().endsWith('/robot/list')) return false;
+    const {data} = await reply.json();
+    return data.length >= 14 + 7;
+  };
+  const [list] = await Promise.all([
+    page.waitForResponse(isLaunched),
     phone.press('Launch').then(() => (hasNotice ? phone.press('Continue') : undefined)),
   ]);
-  const {assets, USDTLimit, usdt, orderCount} = request.postDataJSON();
-  expect(sum).toBe(Math.round(assets.length * (USDTLimit ?? usdt * orderCount)));
+  const started: {strategy: any}[] = (await list.json()).data.slice(-7);
+  const most = started.map(({strategy: {op, USDTLimit}}) => USDTLimit ?? op.usdt * op.orderCount);
+  expect(Math.abs(sum - most.reduce((all, one) => all + one))).toBeLessThan(7);
 });

@@ -25,7 +25,7 @@ export function quantityOf(values: Values, question: Question): number {
 }
 
 /** The whole steps that the amount pays for, one at least. */
-export function quantityWithin(usdt: number, question: Question): number {
+export function quantityWithin(usdt: number, question: Quote): number {
   const step = stepOf(question);
   const {price} = question;
   return price > 0 ? round(Math.max(1, Math.floor(round(usdt / price / step, 8))) * step, 8) : 0;
@@ -38,10 +38,14 @@ export function quantityNear(usdt: number, question: Quote): number {
   return price > 0 ? round(Math.max(stepsRange(question).min, Math.round(usdt / price / step)) * step, 8) : 0;
 }
 
-/** The order of a futures launch for several coins, which names only an amount: the smallest may be worth more. */
+/**
+ * The order of a futures launch for several coins, which names only an amount: the whole steps that it pays for. The
+ * smallest order may be worth more.
+ */
 export function launchedOrder(strategy: Strategy, price: number): {qty: number; usdt: number} {
   const quote = {...strategy, exchange: String(strategy.exchange || 'binance'), price};
-  const qty = quantityNear(numberIn(strategy, 'usdt'), quote);
+  const least = stepsRange(quote).min * stepOf(quote);
+  const qty = round(Math.max(least, quantityWithin(numberIn(strategy, 'usdt'), quote)), 8);
   return {qty, usdt: round(qty * price)};
 }
 

@@ -79,9 +79,9 @@ export abstract class BaseController extends SuggestedForm {
   protected async isUpdateCovered(): Promise<boolean> {
     return true;
   }
-  /** What `isCovered` answers for a bot that must not need more than the balance. */
-  protected hasBalance(balance: number, order: VOStrategy): Promise<boolean> {
-    return balanceCovers(balance, Math.round(order.USDTLimit), order);
+  /** What `isCovered` answers where the need, in USDT, must not be more than the balance. */
+  protected hasBalance(balance: number, order: VOStrategy, need = order.USDTLimit): Promise<boolean> {
+    return balanceCovers(balance, Math.round(need), order);
   }
   /** The last touches to the copy that is launched, tested, or compared with the running bot. */
   protected prepareOrder(_order: VOStrategy, _purpose: Purpose): void {}

@@ -1,5 +1,5 @@
 import {numberText, twoDecimalsText} from '../core/helpers/amounts';
-import {mul} from '../core/helpers/decimals';
+import {div, mul} from '../core/helpers/decimals';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import type {BotFormRoute} from '../core/routeParams';
 import {SMART_TYPE, StrategyWindowType} from '../core/tables/enums';
@@ -10,6 +10,7 @@ import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Watched} from '../ui/Watched';
+import type {FirstOrders} from './batch/FirstOrders';
 import {NumberField} from './NumberField';
 import type {FieldOwner, FieldRule} from './NumberField';
 import {copyValue, overlaps, setValue, valueAt} from './recordKeys';
@@ -37,6 +38,9 @@ export abstract class BotForm extends Watched implements FieldOwner {
   /** Take-profit and stop-loss, as a price, an amount or a percentage: `gainType` and `lostType` say which. */
   readonly gain: NumberField;
   readonly lost: NumberField;
+
+  /** What a launch for several coins starts, where one request names the amount for all of them. */
+  protected readonly firstOrders: FirstOrders | undefined;
 
   protected fields: NumberField[] = [];
   /** Counts the edits. A question notes the count, which later tells the edits that were made after it. */
@@ -102,7 +106,27 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   /** What the bots of all these coins hold at most, in USDT. */
   get needOfAll(): number {
-    return mul(this.record.USDTLimit, this.openSymbols.length);
+    return this.firstOrders?.needOfAll ?? mul(this.record.USDTLimit, this.openSymbols.length);
+  }
+
+  /** What they need of the balance: on futures their margin. */
+  get marginOfAll(): number {
+    return this.marginFor(this.needOfAll);
+  }
+
+  /** The same for the bot that needs most. */
+  get largestMargin(): number {
+    return this.marginFor(this.firstOrders?.largestNeed ?? this.record.USDTLimit);
+  }
+
+  private marginFor(need: number): number {
+    const {isSpot, leverage} = this.record;
+    return isSpot ? need : div(need, leverage);
+  }
+
+  /** The coins that start with more than was typed. */
+  get raised(): string {
+    return this.firstOrders?.raised ?? '';
   }
 
   protected get hasCoins(): boolean {

@@ -167,3 +167,18 @@ export function amountsWithin(record: VOStrategy, usdt: number, coins: readonly 
   }
   return amountsFor(record, fitting, coins);
 }
+
+/**
+ * The first order, in USDT, of each bot that one launch starts on several coins. It names the same amount for all. Where
+ * an order is a quantity, the service takes the whole steps that this pays for, but no smaller order than the exchange
+ * does, or than `least` is worth. Nothing while the price is missing.
+ */
+export function launchedOrder(record: VOStrategy, usdt: number, coin: PricedCoin, least = 0): number | undefined {
+  if (!isQuantity(record)) return usdt;
+  if (!(coin.price > 0)) return undefined;
+  const smallest = leastAmount(record, [coin]);
+  const order = (worth: number, rounding: Decimal.Rounding) =>
+    orderFor(record, Math.max(worth, smallest), [coin], rounding).usdt!;
+  const paid = order(usdt, Decimal.ROUND_DOWN);
+  return paid >= least ? paid : order(least, Decimal.ROUND_UP);
+}

@@ -1,4 +1,6 @@
 /** A form without a screen, for tests: the service's answers come when the test gives them. */
+import {COINS, coinOf, symbolRecord} from '../../sandbox/world/coins';
+import * as priceRequests from '../market/prices/priceRequests';
 import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {StrategySettings} from '../ui/managers/StrategySettings';
 import {fillRegistry} from '../core/registry';
@@ -28,6 +30,8 @@ export interface FormDesk {
   answering(work: Promise<void>, rest?: Partial<StrategyConfig>): Promise<void>;
   /** Every other request: its path and its body. */
   sent: [path: string, body: Body][];
+  /** The coins' latest prices: at first those that the local service begins with. */
+  tickers: {s: string; c: number}[];
   /** What the other requests get. */
   replies: Record<string, Body>;
   routeCalls: jest.Mock;
@@ -55,6 +59,7 @@ export function openForm<C extends {initzation(): void}>(
     asked: [],
     sent: [],
     replies: {},
+    tickers: COINS.map(({name, price}) => ({s: `${name}USDT`, c: price})),
     routeCalls: jest.fn(),
     isFocused: true,
     agrees: true,
@@ -81,7 +86,12 @@ export function openForm<C extends {initzation(): void}>(
     store: {getState: () => ({common: {symbolUnit: 'USDT'}})} as never,
     NIM_APPMODEL: {
       AuthState: {userInfo: {api: 'binance'}, myAssets: {usdt: 1000, available: 0}, parseAssets() {}},
-      CommonState: {getExchangeCfg: (api: string) => ({dualFuture: api !== 'kraken'})},
+      CommonState: {
+        getExchangeCfg: (api: string) => ({dualFuture: api !== 'kraken'}),
+        allSymbols: COINS,
+        getBySymbol: (coin: string) => symbolRecord('binance', coinOf(coin)!),
+      },
+      MarketState: {tickersOf: () => desk.tickers},
       BotModelState: new BotModelState(),
       GridModelState: new GridModelState(),
       DualGridModelState: new DualGridModelState(),
@@ -97,6 +107,7 @@ export function openForm<C extends {initzation(): void}>(
     show('leverage warning');
     return {value, isSure: desk.agrees};
   });
+  jest.spyOn(priceRequests, 'loadTickers').mockResolvedValue(true);
   jest.spyOn(ServerInterfaceManager.ins, 'getSymbolsPrice').mockResolvedValue(undefined as never);
   jest.spyOn(StrategyManager.ins, 'AIStrategy').mockImplementation((body) => {
     desk.asked.push(body);

@@ -28,6 +28,10 @@ export class BotModelState {
   static readonly MIN_MARTINGGALE_SPOT_USDT = 16;
   static readonly MIN_MARTINGGALE_FUTURE_USDT = 16;
   static readonly DEFAULT_LEVERAGE = 5;
+  /**
+   * For a form on several coins: the ranges that hold before any answer. One coin's own mean nothing for the others.
+   */
+  static readonly forSeveral = new BotModelState();
 
   currNewPrice = 0;
   currNewAtr = 0;

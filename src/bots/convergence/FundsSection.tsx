@@ -28,7 +28,7 @@ export function FundsSection({form}: PartProps) {
       <Place shows="qtys">
         <LegSplit form={form} />
       </Place>
-      <UsdtRows form={form} balanceText={(balance) => dollars(balance, 0)} />
+      <UsdtRows form={form} />
       <NamedFigure
         form={form}
         shows="USDTLimit"

@@ -4,10 +4,12 @@ import {GridModelState} from '../grid/GridModelState';
 const LEAST_INTERVAL = 0.45;
 
 /**
- * The ranges of the dual grid's last answer, apart from those of the spot grids. A batch asks for none, and works
- * with what it finds here. Price, step, balance and leverage belong to each form.
+ * The ranges of the dual grid's last answer, apart from those of the spot grids. Price, step, balance and leverage belong
+ * to each form.
  */
 export class DualGridModelState extends GridModelState {
+  static readonly forSeveral = new DualGridModelState();
+
   constructor() {
     super(LEAST_INTERVAL);
   }

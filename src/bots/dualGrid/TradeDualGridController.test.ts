@@ -230,7 +230,7 @@ test('a batch asks nothing, and launches all coins with one coin’s total', asy
 
 test.each<[(form: Form) => unknown, string]>([
   [({usdt}) => usdt.type('15'), 'trade_bot_grid_usdt_future_morethan 16 USDT'],
-  [({usdt}) => usdt.type('51'), 'not covered 102/100'],
+  [({usdt}) => usdt.type('300'), 'not covered 600/500'],
   [({interval}) => interval.type(''), 'trade_bot_grid_profit_morethan 0'],
   [({orderCount}) => orderCount.type(''), 'trade_bot_grid_count_morethan 1'],
   [({firstGrids}) => firstGrids[1].type('11'), 'trade_bot_grid_firstusdt_lessthan 10'],

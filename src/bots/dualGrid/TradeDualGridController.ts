@@ -17,7 +17,7 @@ import {LayoutGridController, shownPrice} from '../grid/LayoutGridController';
 import type {FieldRule, NumberField} from '../NumberField';
 import type {RecordKey} from '../recordKeys';
 import {amountChecks, limitsCheck, parameterChecks} from './dualGridChecks';
-import type {DualGridModelState} from './DualGridModelState';
+import {DualGridModelState} from './DualGridModelState';
 import {acceptsNotice} from './firstLaunchNotice';
 
 const {UP, DOWN} = FutureSideType;
@@ -29,7 +29,7 @@ export type GridSide = typeof UP | typeof DOWN;
 
 /** The form of a dual grid: a futures bot with a grid on the long side, on the short side, or on both. */
 export class TradeDualGridController extends LayoutGridController {
-  readonly model: DualGridModelState = NIM_APPMODEL.DualGridModelState;
+  readonly model: DualGridModelState = this.isBatch ? DualGridModelState.forSeveral : NIM_APPMODEL.DualGridModelState;
   readonly steps = new CoinSteps(this, {roundsUp: true});
   readonly terms = new FuturesTerms(this, {
     askLeverage: () => this.askWith('usdt', 'qty'),
@@ -47,6 +47,8 @@ export class TradeDualGridController extends LayoutGridController {
 
   /** The order of one grid: a quantity of the coin, or in a batch an amount in USDT. */
   readonly usdt: NumberField = this.field(this.isBatch ? this.amountRule() : this.quantityRule());
+
+  protected readonly firstOrders = this.ordersForSeveral();
 
   /** The initial position of each side, in grids. */
   readonly firstGrids: Record<GridSide, NumberField> = {
@@ -137,9 +139,9 @@ export class TradeDualGridController extends LayoutGridController {
     return mul(this.record.qty, this.firstGridsOf(side));
   }
 
-  /** Free USDT in the futures account. */
+  /** Free USDT in the futures account, which only several coins ask for; else what this can open. */
   get userBalance(): number {
-    return Math.round(this.terms.available);
+    return Math.round((this.isBatch ? this.balance : this.terms).available);
   }
 
   /** Max Positions, in the unit of the order. */
@@ -209,11 +211,6 @@ export class TradeDualGridController extends LayoutGridController {
     return this.getSymbolsPrice(undefined, true);
   }
 
-  protected initzationBatch(): void {
-    this.balance.load((available) => (this.terms.available = available));
-    this.__totalUsdt();
-  }
-
   // Formulas
 
   protected refreshFigures(): void {
@@ -252,7 +249,7 @@ export class TradeDualGridController extends LayoutGridController {
   }
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    if (allHold(amountChecks(this, purpose))) return true;
+    if (allHold(amountChecks(this, purpose))) return this.firstOrders?.arePriced() !== false;
     this.refusedAmounts += 1;
     this.changed();
     return false;
@@ -274,6 +271,9 @@ export class TradeDualGridController extends LayoutGridController {
   }
 
   protected async isCovered(order: VOStrategy): Promise<boolean> {
-    return (await this.terms.covers(order)) && acceptsNotice();
+    const isCovered = this.isBatch
+      ? this.hasBalance(this.userBalance, order, this.largestMargin)
+      : this.terms.covers(order);
+    return (await isCovered) && acceptsNotice();
   }
 }

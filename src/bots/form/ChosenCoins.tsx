@@ -7,6 +7,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched, type Watched} from '../../ui/Watched';
 import {NamedFigure} from './FigureLine';
+import {RaisedOrders} from './RaisedOrders';
 
 /** A form that launches a bot for each of its coins. */
 export interface ManyBots extends Watched {
@@ -15,7 +16,11 @@ export interface ManyBots extends Watched {
   readonly openSymbols: readonly string[];
   /** What the bots of all coins hold at most, in USDT: no amount above 0 while that can't be told. */
   readonly needOfAll: number;
+  /** What they need of the balance: on futures their margin. */
+  readonly marginOfAll: number;
   readonly userBalance: number;
+  /** The coins that start with more than was typed. */
+  readonly raised: string;
   readonly balance: {readonly isKnown: boolean};
 }
 
@@ -23,6 +28,7 @@ export interface ManyBots extends Watched {
 export function ChosenCoins({form}: {form: ManyBots}) {
   const colours = useColours();
   useWatched(form, () => form.openSymbols.length);
+  const raised = useWatched(form, () => form.raised);
   const symbols = form.openSymbols;
   return (
     <>
@@ -38,8 +44,9 @@ export function ChosenCoins({form}: {form: ManyBots}) {
         form={form}
         label={symbols.length > 1 ? 'trade_bot_together' : 'trade_plan_expenditure'}
         read={() => (form.needOfAll > 0 ? dollars(form.needOfAll, 0) : NO_FIGURE)}
-        warns={() => form.balance.isKnown && form.needOfAll > form.userBalance}
+        warns={() => form.balance.isKnown && Math.round(form.marginOfAll) > form.userBalance}
       />
+      <RaisedOrders coins={raised} />
     </>
   );
 }

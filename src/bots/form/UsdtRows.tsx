@@ -1,3 +1,4 @@
+import {dollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {store} from '../../core/registry';
 import {useWatched} from '../../ui/Watched';
@@ -9,19 +10,19 @@ import {AvailableLine} from './FigureLine';
 
 interface UsdtRowsProps {
   form: BaseController & {readonly usdt: NumberField; readonly userBalance: number};
-  balanceText: (balance: number) => string;
 }
 
 /** "Initial Positions" in USDT: the balance, which warns when it doesn't cover the bot, the input and the slider. */
-export function UsdtRows({form, balanceText}: UsdtRowsProps) {
+export function UsdtRows({form}: UsdtRowsProps) {
+  const need = () => Math.round(form.isBatch ? form.largestMargin : form.record.USDTLimit);
   const most = useWatched(form, () => Math.max(form.userBalance, 1));
   const amount = {form, field: form.usdt, label: 'trade_bot_usdt'} as const;
   return (
     <>
       <AvailableLine
         form={form}
-        read={() => (form.balance.isKnown ? balanceText(form.userBalance) : NO_FIGURE)}
-        warns={() => form.balance.isKnown && form.userBalance < Math.round(form.record.USDTLimit)}
+        read={() => (form.balance.isKnown ? dollars(form.userBalance, 0) : NO_FIGURE)}
+        warns={() => form.balance.isKnown && form.userBalance < need()}
       />
       <AmountField {...amount} help="trade_strategy_usdt_desc" unit={store.getState().common.symbolUnit} />
       <AmountSlider {...amount} min={1} max={most} />

@@ -26,7 +26,7 @@ interface Questions {
 
 /** What every futures form has: the leverage, the side, and the balance of the futures account. */
 export class FuturesTerms {
-  /** Free USDT in the futures account. A form without suggestions sets it from the account's assets. */
+  /** What the free margin can open at the bot's leverage, as the last answer told it. */
   available = 0;
   leverageMax = 20;
 
@@ -108,7 +108,7 @@ export class FuturesTerms {
     ];
   }
 
-  /** For the form's `isCovered`. The leverage divides both the balance and the need. */
+  /** For the form's `isCovered`. The leverage divides both what can be opened and the need. */
   covers(order: VOStrategy): Promise<boolean> {
     const margin = (usdt: number) => Math.round(div(usdt, order.leverage));
     return balanceCovers(margin(this.available), margin(order.USDTLimit), order);

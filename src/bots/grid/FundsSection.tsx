@@ -57,7 +57,7 @@ export function BatchFunds({form, children}: {form: GridFunds; children?: ReactN
       </Section>
       <Section>
         {children}
-        <UsdtRows form={form} balanceText={String} />
+        <UsdtRows form={form} />
       </Section>
     </>
   );

@@ -22,6 +22,10 @@ const tips = (min: number, max: number) => `${plainDecimal(min)}~${plainDecimal(
 export class GridModelState {
   static readonly MIN_USDT = MIN_USDT;
   static readonly MIN_FIRST_GRID = MIN_FIRST_GRID;
+  /**
+   * For a form on several coins: the ranges that hold before any answer. One coin's own mean nothing for the others.
+   */
+  static readonly forSeveral = new GridModelState();
 
   /** USDT for one grid. */
   USDTSpotMin = MIN_USDT;

@@ -2,7 +2,7 @@ import {NIM_COMMONMANAGER} from '../../core/registry';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import type {RespWrite} from '../../net/writes';
-import type {Answer} from '../Answer';
+import {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';
 import type {Check} from '../checks';
@@ -41,6 +41,12 @@ export abstract class GuidedGridController extends BaseController {
   /** One bot for each of several coins: nothing on the form may hang on the price of the first one. */
   get isForSeveral(): boolean {
     return this.isBatch && this.record.symbols.length > 1;
+  }
+
+  /** For the form's `takeLimits`. Of several coins each launch keeps to the ranges of its own. */
+  protected limitsOf(answer: Answer): Answer {
+    if (!this.isForSeveral) return answer;
+    return new Answer({...answer.data, rangeParam: {}, defaultConfig: {}}, this.record, answer.isOutdated);
   }
 
   get openSymbols(): string[] {

@@ -4,6 +4,7 @@ import {SMART_TYPE} from '../../core/tables/enums';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';
+import {FirstOrders} from '../batch/FirstOrders';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
 import type {RecordKey, RecordPart} from '../recordKeys';
@@ -96,6 +97,24 @@ export abstract class LayoutGridController extends BaseController {
   /** It always lies over the floor. */
   get ceiling(): number {
     return this.lowValue >= this.high ? add(this.lowValue, 1) : this.high;
+  }
+
+  /** For the family's `firstOrders`. */
+  protected ordersForSeveral(): FirstOrders | undefined {
+    if (!this.isBatch) return undefined;
+    return new FirstOrders({
+      form: this,
+      record: this.record,
+      order: this.usdt,
+      least: () => this.USDTMin,
+      total: (usdt) => mul(usdt, this.record.orderCount),
+    });
+  }
+
+  protected initzationBatch(): void {
+    this.balance.load();
+    this.firstOrders?.load();
+    this.__totalUsdt();
   }
 
   protected askForLines(): Promise<void> {

@@ -9,7 +9,7 @@ import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
 import {aiGridBatchChecks, aiGridChecks} from './aiGridChecks';
-import type {GridModelState} from './GridModelState';
+import {GridModelState} from './GridModelState';
 import {__totalUsdt, LAYOUT_RANGES, reachesMinimum, takeAmount, takeGridLimits} from './gridRules';
 import type {RangeRow} from './gridRules';
 import {LayoutGridController} from './LayoutGridController';
@@ -23,13 +23,13 @@ const isNew = (type: StrategyWindowType) => type === StrategyWindowType.NEW || t
 
 /** The form of an AI grid: a spot bot that buys and sells on lines under and over the price. */
 export class TradeGridController extends LayoutGridController {
-  readonly model: GridModelState = NIM_APPMODEL.GridModelState;
+  readonly model: GridModelState = this.isBatch ? GridModelState.forSeveral : NIM_APPMODEL.GridModelState;
   protected readonly byRisk = {interval: undefined, firstLoss: undefined, firstUSDT: undefined, low: undefined};
 
   /** USDT for one grid. */
   readonly usdt = this.field({
     keys: ['usdt'],
-    range: () => ({min: this.model.USDTMin, max: this.model.USDTMax}),
+    range: () => ({min: Math.max(this.model.USDTMin, this.firstOrders?.leastForAll ?? 0), max: this.model.USDTMax}),
     alsoAllows: aboveBalance,
     write: (record, usdt) => {
       record.usdt = usdt;
@@ -38,6 +38,8 @@ export class TradeGridController extends LayoutGridController {
     formulas: () => this.keepEdit('usdt'),
     ask: () => this.editBot(),
   });
+
+  protected readonly firstOrders = this.ordersForSeveral();
 
   /** The initial position, in grids. */
   readonly firstGrids: NumberField = this.field({
@@ -74,7 +76,7 @@ export class TradeGridController extends LayoutGridController {
   }
 
   get userBalance(): number {
-    return Math.round(this.model.available);
+    return Math.round((this.isBatch ? this.balance : this.model).available);
   }
 
   /** Max Positions: what the bot holds when every grid is bought. */
@@ -110,15 +112,6 @@ export class TradeGridController extends LayoutGridController {
 
   protected coinChosen(): void {
     this.record.firstLoss = 0;
-  }
-
-  protected initzationBatch(): void {
-    const {model, record} = this;
-    this.balance.load((available) => {
-      model.available = available;
-      model.USDTMax = Math.max(model.USDTMax, available);
-    });
-    __totalUsdt(record);
   }
 
   // Formulas

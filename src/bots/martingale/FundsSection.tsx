@@ -1,4 +1,3 @@
-import {dollars} from '../../core/helpers/amounts';
 import {store} from '../../core/registry';
 import {useWatched} from '../../ui/Watched';
 import {AmountField} from '../form/AmountField';
@@ -11,13 +10,11 @@ import type {TradeBotBatchController} from './TradeBotBatchController';
 import type {TradeBotFutureController} from './TradeBotFutureController';
 import type {TradeBotSpotController} from './TradeBotSpotController';
 
-const wholeDollars = (balance: number): string => dollars(balance, 0);
-
 export function SpotFunds({form}: {form: TradeBotSpotController}) {
   const lock = useWatched(form, () => form.aiLock);
   return (
     <Section>
-      <UsdtRows form={form} balanceText={wholeDollars} />
+      <UsdtRows form={form} />
       <AmountField
         form={form}
         field={form.total}
@@ -55,7 +52,7 @@ export function BatchFunds({form}: {form: TradeBotBatchController}) {
       </Section>
       <Section>
         {form.terms && <SideButtons terms={form.terms} />}
-        <UsdtRows form={form} balanceText={wholeDollars} />
+        <UsdtRows form={form} />
       </Section>
     </>
   );

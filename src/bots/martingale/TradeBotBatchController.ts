@@ -1,5 +1,7 @@
+import {BotModelState} from '../../model/BotModelState';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {aboveBalance, allHold, balanceCovers} from '../checks';
+import {FirstOrders} from '../batch/FirstOrders';
+import {aboveBalance, allHold} from '../checks';
 import type {Purpose} from '../checks';
 import {FuturesTerms} from '../futures/FuturesTerms';
 import type {NumberField} from '../NumberField';
@@ -11,15 +13,26 @@ import {minimumCheck, usdtRule} from './usdtOrder';
  * an amount in USDT on futures too: the service works out each coin's quantity.
  */
 export class TradeBotBatchController extends TradeBotController {
+  protected readonly model = BotModelState.forSeveral;
   readonly terms = this.record.isSpot ? undefined : new FuturesTerms(this, {askLeverage: () => {}});
 
   readonly usdt: NumberField = this.field({
     ...usdtRule(() => this.countTotal()),
     range: () => ({
-      min: this.record.isSpot ? this.model.USDTSpotMin : this.model.USDTFutureMin,
+      min: this.record.isSpot
+        ? Math.max(this.model.USDTSpotMin, this.firstOrders.leastForAll)
+        : this.model.USDTFutureMin,
       max: this.model.USDTMax,
     }),
     alsoAllows: aboveBalance,
+  });
+
+  protected readonly firstOrders = new FirstOrders({
+    form: this,
+    record: this.record,
+    order: this.usdt,
+    least: () => this.model.USDTFutureMin,
+    total: (usdt) => this.calcTotalUsdt(usdt),
   });
 
   get userBalance(): number {
@@ -27,9 +40,8 @@ export class TradeBotBatchController extends TradeBotController {
   }
 
   protected initzationBatch(): void {
-    this.balance.load((available) => {
-      if (this.terms) this.terms.available = available;
-    });
+    this.balance.load();
+    this.firstOrders.load();
     this.countTotal();
   }
 
@@ -38,7 +50,8 @@ export class TradeBotBatchController extends TradeBotController {
   }
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    return allHold([minimumCheck(this.usdt, purpose), ...(this.terms?.checks(purpose) ?? [])]);
+    const checks = [minimumCheck(this.usdt, purpose), ...(this.terms?.checks(purpose) ?? [])];
+    return allHold(checks) && this.firstOrders.arePriced();
   }
 
   /** There is no price that a limit could be compared with. */
@@ -48,6 +61,6 @@ export class TradeBotBatchController extends TradeBotController {
 
   /** The balance has to cover the bot of one coin, not those of all. */
   protected isCovered(order: VOStrategy): Promise<boolean> {
-    return this.terms?.covers(order) ?? balanceCovers(this.userBalance, Math.round(order.USDTLimit), order);
+    return this.hasBalance(this.userBalance, order, this.largestMargin);
   }
 }

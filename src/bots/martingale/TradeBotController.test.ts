@@ -219,12 +219,13 @@ describe('for several coins', () => {
     expect([bodies(desk), desk.asked]).toMatchObject([[{USDTLimit, assets}], []]);
   });
 
-  test('on futures the margin of the total meets that of the futures balance', async () => {
+  test('on futures the free margin has to cover that of the dearest coin’s bot', async () => {
     const {form, desk} = openBatch({kind: 101, leverage: 5});
-    NIM_APPMODEL.AuthState.myAssets.available = 500;
+    NIM_APPMODEL.AuthState.myAssets.available = 300;
     form.ladder.orderCount.commit('4');
     await form.__confirmBtn();
-    expect([desk.toasts, desk.sent]).toEqual([['not covered 108/100'], []]);
+    // One step of BTC costs 60 USDT, and the series comes to 27 times its first order.
+    expect([desk.toasts, desk.sent]).toEqual([['not covered 324/300'], []]);
   });
 
   test('a balance that failed to load isn’t taken for 0: the launch asks for it again', async () => {

@@ -216,6 +216,14 @@ export class RobotForm extends Watched implements ManyBots {
     return mul(mul(this.amount.value, this.settings.orderCount), this.openSymbols.length);
   }
 
+  get marginOfAll(): number {
+    return this.needOfAll;
+  }
+
+  get raised(): string {
+    return '';
+  }
+
   get userBalance(): number {
     return this.amount.available;
   }

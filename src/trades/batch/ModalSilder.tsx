@@ -1,9 +1,10 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {namesOfRaised} from '../../bots/batch/raisedOrders';
+import {RaisedOrders} from '../../bots/form/RaisedOrders';
 import {coinsOf, isTotal, leastAmount, mostOf} from '../../bots/orderSize';
-import {dollars} from '../../core/helpers/amounts';
-import {add, div, mul, NO_FIGURE, round} from '../../core/helpers/decimals';
+import {add, div, mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {symbolName} from '../../core/helpers/utils';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -79,20 +80,13 @@ interface PanelProps<Result> {
   close: ClosePopup<Result>;
 }
 
-const MOST_NAMES = 4;
-
-/** The coins whose smallest order is more than the amount: "DOGE $5.28, BTC $60". */
+/** The bots whose smallest order is more than the amount. */
 function raisedBy(bots: readonly VORobots[], usdt: number): string {
-  const leasts = new Map(
-    bots.flatMap((bot) => {
-      const least = leastAmount(bot.strategy, coinsOf(bot));
-      const name = symbolName(bot.symbol, bot.strategy.kind, 12);
-      return least > usdt ? [[name, `${name} ${dollars(round(least, 2))}`] as const] : [];
-    }),
-  );
-  const names = [...leasts.values()];
-  const others = names.length - MOST_NAMES;
-  return [...names.slice(0, MOST_NAMES), ...(others > 0 ? [`+${others}`] : [])].join(', ');
+  const leasts = bots.map((bot): [string, number] => [
+    symbolName(bot.symbol, bot.strategy.kind, 12),
+    leastAmount(bot.strategy, coinsOf(bot)),
+  ]);
+  return namesOfRaised(leasts.filter(([, least]) => least > usdt));
 }
 
 /** Asks for the amount of each order, in USDT for each bot, and tells what the bots may hold then. */
@@ -121,11 +115,7 @@ export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) 
         <Text style={[styles.most, {color: colours.lv2_title}]}>
           {`${LANAGER_STR('trade_plan_expenditure')} $ ${value > 0 ? thousands(most) : NO_FIGURE}`}
         </Text>
-        {raised !== '' && (
-          <Text role="alert" style={{color: colours.warm_prompt}}>
-            {LANAGER_STR('trade_batch_raised', raised)}
-          </Text>
-        )}
+        <RaisedOrders coins={raised} />
       </View>
     </PanelBox>
   );

@@ -9,7 +9,7 @@ import {aboveBalance, allHold, filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
 import type {RecordPart} from '../../recordKeys';
-import type {GridModelState} from '../GridModelState';
+import {GridModelState} from '../GridModelState';
 import {__totalUsdt, reachesMinimum, takeAmount, takeGridLimits} from '../gridRules';
 import type {RangeRow} from '../gridRules';
 import {GuidedGridController} from '../GuidedGridController';
@@ -26,7 +26,7 @@ const RANGES: RangeRow[] = [
 
 /** The form of a classic grid: equal amounts on evenly spread lines between a floor and a ceiling. */
 export class TradeClassicGridController extends GuidedGridController {
-  private readonly model: GridModelState = NIM_APPMODEL.GridModelState;
+  private readonly model: GridModelState = this.isForSeveral ? GridModelState.forSeveral : NIM_APPMODEL.GridModelState;
 
   protected readonly launchText = 'common_loading';
   /** How far the price may fall until every grid is bought, in percent. */
@@ -147,7 +147,7 @@ export class TradeClassicGridController extends GuidedGridController {
 
   protected takeLimits(answer: Answer): void {
     const {model} = this;
-    takeGridLimits(model, answer, RANGES);
+    takeGridLimits(model, this.limitsOf(answer), RANGES);
     model.USDTMax = Math.round(model.USDTMax);
     model.highPrice = answer.number('high') ?? model.highPrice;
     model.lowPrice = answer.number('low') ?? model.lowPrice;
@@ -211,9 +211,7 @@ export class TradeClassicGridController extends GuidedGridController {
   }
 
   protected isCovered(order: VOStrategy): Promise<boolean> {
-    const together = order.cloneTo();
-    together.USDTLimit = this.needOfAll;
-    return this.hasBalance(this.userBalance, together);
+    return this.hasBalance(this.userBalance, order, this.needOfAll);
   }
 
   /** The bot works in the band that the inputs show. */

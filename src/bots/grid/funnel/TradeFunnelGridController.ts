@@ -3,7 +3,7 @@ import {add, div, minus, mul, NO_FIGURE, round} from '../../../core/helpers/deci
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../../core/registry';
 import {StrategyWindowType} from '../../../core/tables/enums';
 import {LANAGER_STR} from '../../../i18n/lookup';
-import type {BotModelState} from '../../../model/BotModelState';
+import {BotModelState} from '../../../model/BotModelState';
 import type {VOStrategy} from '../../../model/VOStrategy';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
 import type {Answer} from '../../Answer';
@@ -21,7 +21,7 @@ const LEAST_PART = 100;
 
 /** The form of a funnel or an infinite grid: a fixed total, one share of it held in the coin, the rest in USDT. */
 export class TradeFunnelGridController extends GuidedGridController {
-  private readonly model: BotModelState = NIM_APPMODEL.BotModelState;
+  private readonly model: BotModelState = this.isForSeveral ? BotModelState.forSeveral : NIM_APPMODEL.BotModelState;
 
   /** All that the bot works with, in USDT. */
   readonly total = this.field({
@@ -125,9 +125,10 @@ export class TradeFunnelGridController extends GuidedGridController {
     const {model} = this;
     model.currNewPrice = answer.lastPrice ?? model.currNewPrice;
     model.available = answer.freeSpot ?? model.available;
-    const total = answer.range('USDTLimitRange');
+    const limits = this.limitsOf(answer);
+    const total = limits.range('USDTLimitRange');
     if (total) Object.assign(model, {totalUSDTMin: total.min, totalUSDTMax: total.max});
-    const interval = answer.range('thresholdRange');
+    const interval = limits.range('thresholdRange');
     if (interval) Object.assign(model, {thresholMin: interval.min, thresholMax: interval.max});
   }
 

@@ -1,0 +1,93 @@
+import {add} from '../../core/helpers/decimals';
+import {NIM_APPMODEL} from '../../core/registry';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {loadTickers} from '../../market/prices/priceRequests';
+import {ensureSymbols} from '../../market/symbolList';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {Toast} from '../../ui/Toast';
+import {launchedOrder, leastAmount, type PricedCoin} from '../orderSize';
+import {namesOfRaised} from './raisedOrders';
+
+interface LaunchForCoins {
+  form: {readonly openSymbols: readonly string[]; changed: () => void};
+  /** Tells the kind of the bots. */
+  record: VOStrategy;
+  /** The input of an order's amount, in USDT. */
+  order: {readonly value: number};
+  /** The smallest amount that can be typed, where the service starts no bot with less. */
+  least?: () => number;
+  /** All that a bot may hold after a first order of this many USDT. */
+  total: (usdt: number) => number;
+}
+
+/**
+ * The first orders of a launch for several coins. It names one amount for all of them, but the exchange trades in whole
+ * steps, and a step of a dear coin may cost more.
+ */
+export class FirstOrders {
+  constructor(private readonly launch: LaunchForCoins) {}
+
+  /** Asks for the coins' steps and their latest prices. Those that the app has already count until then. */
+  load(): void {
+    const {form, record} = this.launch;
+    void ensureSymbols().then(form.changed);
+    void loadTickers({future: !record.isSpot}, form.changed);
+  }
+
+  private get coins(): PricedCoin[] {
+    const {form, record} = this.launch;
+    const tickers = NIM_APPMODEL.MarketState.tickersOf(!record.isSpot);
+    return form.openSymbols.map((symbol) => ({
+      coin: symbol.replace('USDT', ''),
+      price: Number(tickers.find(({s}) => s === symbol)?.c) || 0,
+    }));
+  }
+
+  private get least(): number {
+    return this.launch.least?.() ?? 0;
+  }
+
+  /** By coin, in USDT: nothing for a coin without a price. */
+  private get all(): [coin: string, usdt: number | undefined][] {
+    const {record, order} = this.launch;
+    return this.coins.map((each) => [each.coin, launchedOrder(record, order.value, each, this.least)]);
+  }
+
+  /** What each bot holds at most, in USDT: nothing while an amount or a price is missing. */
+  private get needs(): number[] {
+    const {form, order, total} = this.launch;
+    const orders = this.all.flatMap(([, usdt]) => usdt ?? []);
+    return order.value > 0 && orders.length === form.openSymbols.length ? orders.map(total) : [];
+  }
+
+  /** The same for all bots together; else 0. */
+  get needOfAll(): number {
+    return this.needs.reduce(add, 0);
+  }
+
+  /** The same for the bot that holds most. */
+  get largestNeed(): number {
+    return Math.max(0, ...this.needs);
+  }
+
+  /** The coins that start with more than was typed, by a dollar at least: "BTC $60, BNB $56". */
+  get raised(): string {
+    const {value} = this.launch.order;
+    if (!(value > 0 && value >= this.least)) return '';
+    return namesOfRaised(this.all.flatMap(([coin, usdt = 0]) => (usdt - value >= 1 ? [[coin, usdt]] : [])));
+  }
+
+  /** The amount that no coin's smallest order exceeds. The service refuses a spot order that is too small. */
+  get leastForAll(): number {
+    return Math.max(0, ...this.coins.map((coin) => leastAmount(this.launch.record, [coin])));
+  }
+
+  /** False while a price is missing: nobody could tell what would start. It is asked for again, which is told. */
+  arePriced(): boolean {
+    const unpriced = this.all.flatMap(([coin, usdt]) => (usdt === undefined ? [coin] : []));
+    if (unpriced.length === 0) return true;
+    Toast.show(LANAGER_STR('trade_batch_prices_missing', unpriced.join(', ')));
+    this.load();
+    return false;
+  }
+}
