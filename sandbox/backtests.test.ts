@@ -39,6 +39,11 @@ test.each(Object.entries(FAMILIES))('%s: whatever is changed moves the result', 
   ];
   const results = await Promise.all(bodies.map((body) => ask(`simulate/${family}`, body)));
   expect(new Set(results.map(({simulate}) => simulate.basic.netProfit)).size).toBe(bodies.length);
+  for (const {basic, orders} of results.map(({simulate}) => simulate)) {
+    // "Max Drawdown" stands over a chart with the drawdown after each closed order.
+    const deepest = Math.max(...orders.filter(({exit}: any) => exit.time > 0).map(({drawdown}: any) => drawdown));
+    expect(basic.maxLoss).toBe(-deepest);
+  }
   const spot = trendBody(own, {kind: 'spot'}, {leverage: undefined, direction: undefined});
   const {code, Code, simulate} = await ask(`simulate/${family}/spot`, spot);
   expect([code, Code, simulate.orders.some(({side}: any) => side === 1)]).toEqual([0, 0, false]);

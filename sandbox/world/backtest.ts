@@ -139,12 +139,10 @@ export function tradeResult({positions, capital, feeRate}: TestRun) {
     };
   });
   const basic = {
-    ...Object.fromEntries(
-      ['netProfit', 'closeCount', 'winPercent', 'profitFactor', 'maxLoss', 'maxLossPercent'].map((name) => [
-        name,
-        all(name),
-      ]),
-    ),
+    ...Object.fromEntries(['netProfit', 'closeCount', 'winPercent', 'profitFactor'].map((name) => [name, all(name)])),
+    // Among these figures it means the deepest fall from the highest total, not the largest loss of one order.
+    maxLoss: -all('maxDrawdown'),
+    maxLossPercent: -all('maxDrawdownPercent'),
     yield: all('netProfitPercent'),
     maxDrawdown: all('maxDrawdown'),
     maxDrawdownPercent: all('maxDrawdownPercent'),
