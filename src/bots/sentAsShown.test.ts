@@ -125,6 +125,22 @@ describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
     expect([await tap(), desk.toasts]).toEqual([[], ['trade_strategy_mutiplie_must_op']]);
   });
 
+  test('keeps its sizes wherever the price has gone, and a smaller one never enlarges its orders', async () => {
+    const bot = await running(family);
+    const sizes = ({fields}: Form) => fields.filter(({rule}) => /^(usdt|qty|USDTLimit)$/.test(rule.keys[0]!));
+    const opened = sizes((await open(family, bot, 1)).form).map(({text}) => text);
+    for (const moved of [0.75, 1.4]) {
+      for (const place of opened.keys()) {
+        const {form, tap} = await open(family, bot, moved);
+        expect(sizes(form).map(({text}) => text)).toEqual(opened);
+        const field = sizes(form)[place]!;
+        field.type(String(Math.floor(field.value * 0.97)));
+        const [{usdt = bot.usdt, qty = bot.qty} = {}] = await tap();
+        expect(bot.isSpot ? usdt <= bot.usdt : qty <= bot.qty).toBe(true);
+      }
+    }
+  });
+
   test('goes out after any edit only as it stood on the screen at the tap', async () => {
     const bot = await running(family);
     for (const own of [undefined, bot]) {
