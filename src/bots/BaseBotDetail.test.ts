@@ -228,6 +228,8 @@ test.each([
   [{kind: 1}, '', 'spot'],
   [{kind: 101, leverage: 5, side: 1}, '(tradeing_feelog_direction1)', 'futures'],
   [{kind: 106, leverage: 5, side: 2}, '', 'futures'],
+  // Nothing is held, and the next position may go either way.
+  [{kind: 201, leverage: 5, side: 1}, '', 'futures'],
 ])('%j names its side in the title of an edit, and its market to the price page', (strategy, side, symbolKind) => {
   const gotoKLines = jest.fn();
   jest.spyOn(UtilsManager.ins, 'gotoKLines').mockImplementation(gotoKLines);

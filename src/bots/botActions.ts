@@ -32,7 +32,7 @@ export const pauseBots = (ids: number[]): Promise<RespWrite> => WebInterfaceMana
 /** Paused bots trade again. Answers with `USER_UN_FOLLOW_PAY` while a copied bot owes its commission. */
 export const resumeBots = (ids: number[]): Promise<RespWrite> => WebInterfaceManager.getRobotPause(ids, 0, false);
 
-/** Buys more of the bot's coin, or with a negative quantity sells. Only a signal bot is told the side of a first order. */
+/** Buys more of the bot's coin, or with a negative quantity sells. The side is told for a first order alone. */
 export const changePosition = (id: number, volume: number, side?: number): Promise<RespWrite> =>
   resultOfWrite('change', v2_signal_manual_position({id, volume, ...(side !== undefined && {side})}));
 

@@ -17,6 +17,7 @@ import {AlertEx} from '../../ui/AlertEx';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Watched} from '../../ui/Watched';
 import {showHedgePanel} from '../hedge';
+import {sureSide} from './sureSide';
 
 /** States of a robot that need something of its user. */
 const NOT_IN_WHITELIST = 113;
@@ -74,12 +75,11 @@ export class ShownBot extends Watched {
     return !this.strategy.isCTA && this.strategy.leverage > 0;
   }
 
-  /** "Long" or "Short". Nothing on spot, nor for a bot that holds both sides. */
+  /** "Long" or "Short". Nothing on spot, nor for a bot that holds both sides or may still take either. */
   get sideName(): string {
-    const {leverage, side} = this.strategy;
-    return leverage > 0 && side !== FutureSideType.UPDOWN
-      ? textOr(`tradeing_feelog_direction${side}`, unknownWord())
-      : '';
+    const side = sureSide(this.robot);
+    const hasSide = this.strategy.leverage > 0 && side !== undefined && side !== FutureSideType.UPDOWN;
+    return hasSide ? textOr(`tradeing_feelog_direction${side}`, unknownWord()) : '';
   }
 
   get isPaused(): boolean {

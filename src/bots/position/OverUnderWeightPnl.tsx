@@ -140,7 +140,7 @@ function Quantity({weight}: WeightProps) {
   );
 }
 
-/** Which way a futures signal bot goes with its first order. */
+/** Which way the position goes that the increase opens. */
 function Sides({weight}: WeightProps) {
   const colours = useColours();
   const side = useWatched(weight, () => weight.trendDirValue);
@@ -159,7 +159,7 @@ function Sides({weight}: WeightProps) {
 
 interface ChoicesProps<T> {
   options: [value: T, name: TextKey][];
-  chosen: T;
+  chosen: T | undefined;
   onChoose: (value: T) => void;
   /** Of the chosen one. */
   background?: string;

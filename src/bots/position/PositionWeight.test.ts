@@ -159,15 +159,26 @@ test('answers that come late change the limits, but no quantity that a person ha
 });
 
 test.each([
-  ['a futures signal bot is told the side of its first order', SIGNAL, {}, true, {side: 1}],
-  ['one that holds something keeps its side', SIGNAL, HELD, false, {}],
-  ['a trend bot has its own', TREND, {}, false, {}],
-])('%s', async (_rule, strategy, fields, choosesSide, side) => {
-  const weight = await open(strategy, fields);
-  expect(weight.choosesSide).toBe(choosesSide);
-  if (choosesSide) weight.chooseSide(1);
+  ['a signal bot', SIGNAL],
+  ['a trend bot that was long', {...TREND, side: 0}],
+])('%s that holds nothing names no side, and opens the one that is chosen', async (_kind, strategy) => {
+  const weight = await open(strategy);
+  expect([weight.title, weight.choosesSide, await weight.confirm()]).toEqual(['Bot SOL', true, undefined]);
+  expect([toasts, changes()]).toEqual([['trade_bot_side_needed'], []]);
+  weight.chooseSide(1);
   await weight.confirm();
-  expect(changes()).toEqual([{id: 7, volume: 0.5, ...side}]);
+  expect(changes()).toEqual([{id: 7, volume: 0.5, side: 1}]);
+});
+
+test.each([
+  ['its Directions allow one side alone', {...TREND, side: 0, direction: 2}, {}, 'trade_future_side_1', {side: 1}],
+  ['it holds something', {...TREND, side: 1}, HELD, 'trade_future_side_1', {}],
+  ['it is a signal bot on spot', {kind: 61}, {}, 'trade_strategy_spot_true', {side: 0}],
+])('no side can be chosen where %s', async (_rule, strategy, fields, name, side) => {
+  const weight = await open(strategy, fields);
+  expect([weight.title, weight.choosesSide]).toEqual([`Bot SOL/${name}`, false]);
+  await weight.confirm();
+  expect(changes()).toEqual([{id: 7, volume: weight.limits.min, ...side}]);
 });
 
 test('a refusal keeps the panel open; a missing answer closes it, as the change may have been made', async () => {

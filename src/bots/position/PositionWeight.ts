@@ -1,27 +1,23 @@
-import {parseAmount, rangeText} from '../../core/helpers/amounts';
+import {parseAmount} from '../../core/helpers/amounts';
 import {add, mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
-import {ownExchange} from '../../core/helpers/userExchange';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
-import {FutureSideType} from '../../core/tables/enums';
+import type {FutureSideType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {platformMap, spot_future_map} from '../../core/tables/markets';
-import {UtilsManager} from '../../core/UtilsManager';
-import {errorText, LANAGER_STR, textOr} from '../../i18n/lookup';
+import {LANAGER_STR, textOr} from '../../i18n/lookup';
 import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
-import {failureText} from '../../net/NetFailure';
 import {tellFailure, type RespWrite} from '../../net/writes';
-import {v2_nas_auth_signal_ind_default} from '../../signals/signalRequests';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {AccountBalance} from '../AccountBalance';
 import {changePosition, reloadBots} from '../botActions';
 import {ratio} from '../detail/figures';
+import {sureSide} from '../detail/sureSide';
 import {PageMask} from '../PageMask';
-import {calcFutureMinQty, calcSpotMinQty, getFutrueStep, getSpotStep} from '../quantities';
+import {PositionLimits} from './PositionLimits';
 import {WeightKind} from './WeightKind';
 
 /** When the limits are told: never for a value that nobody has typed, while typing also for a sound one. */
@@ -32,16 +28,15 @@ export class PositionWeight extends Watched {
   currKind = WeightKind.Over;
   /** The quantity of the coin, as text. */
   weightValue = '0';
-  /** The side of a position that a futures signal bot opens. */
-  trendDirValue = FutureSideType.UP;
-  /** The service's own minimum, for signal bots. */
-  private serverMinQty = 0;
+  /** The side that a person has chosen for a position to open. */
+  trendDirValue: FutureSideType | undefined;
   private phase: Phase = 'untyped';
   /** From then on no answer changes the quantity. */
   private isTouched = false;
   private isConfirming = false;
   private readonly mask = new PageMask();
   private readonly balance: AccountBalance;
+  private readonly bounds: PositionLimits;
 
   constructor(private readonly info: VORobots) {
     super();
@@ -50,6 +45,7 @@ export class PositionWeight extends Watched {
       changed: () => this.begin(),
       isWanted: () => !this.mask.isClosed,
     });
+    this.bounds = new PositionLimits(info, this.balance);
   }
 
   /** Call it once, when the panel shows. */
@@ -57,7 +53,7 @@ export class PositionWeight extends Watched {
     this.balance.load();
     this.begin();
     void ensureSymbols().then(this.begin);
-    if (this.isSignalBot) void this.loadNewCTADefaultParmas();
+    if (this.bounds.isSignalBot) void this.loadNewCTADefaultParmas();
   }
 
   close(): void {
@@ -71,65 +67,38 @@ export class PositionWeight extends Watched {
   };
 
   private async loadNewCTADefaultParmas(): Promise<void> {
-    const exchange = ownExchange();
-    const market = spot_future_map[this.isSpot ? 'spot' : 'futures'] ?? '';
-    const body = {exName: `${platformMap[exchange] ?? ''}${market}`, symbol: `${this.coin}USDT`};
-    try {
-      const {code, defaults} = await this.mask.during(() => v2_nas_auth_signal_ind_default(body));
-      if (this.mask.isClosed) return;
-      if (code !== ErrorCode.OK) Toast.show(errorText(code));
-      else this.serverMinQty = Number(defaults?.min) || 0;
-      this.begin();
-    } catch (error) {
-      if (!this.mask.isClosed) Toast.show(failureText(error));
-    }
+    const failure = await this.mask.during(() => this.bounds.load());
+    if (this.mask.isClosed) return;
+    if (failure) Toast.show(failure);
+    this.begin();
   }
 
   // The bot and its market
 
-  get isSpot(): boolean {
-    return this.info.strategy.isSpot;
-  }
-
-  private get isSignalBot(): boolean {
-    return UtilsManager.ins.isNewCTA(this.info.strategy.kind);
-  }
-
   get coin(): string {
-    return this.info.symbol.replace('USDT', '');
+    return this.bounds.coin;
   }
 
   get title(): string {
-    const {kind, smart, side} = this.info.strategy;
-    const market = this.isSpot ? LANAGER_STR('trade_strategy_spot_true') : textOr(`trade_future_side_${side}`, '');
-    return `${NIM_COMMONMANAGER.getKindName(kind, smart)} ${this.coin}/${market}`;
+    const {kind, smart} = this.info.strategy;
+    const side = sureSide(this.info) ?? '';
+    const market = this.bounds.isSpot
+      ? LANAGER_STR('trade_strategy_spot_true')
+      : textOr(`trade_future_side_${side}`, '');
+    return `${NIM_COMMONMANAGER.getKindName(kind, smart)} ${[this.coin, market].filter(Boolean).join('/')}`;
   }
 
   /** The step in which the exchange trades the coin; 0 while that isn't known. */
   get step(): number {
-    return this.isSpot ? getSpotStep(this.coin) : getFutrueStep(this.coin);
+    return this.bounds.step;
   }
 
   private get valScale(): number {
     return valStep(this.step);
   }
 
-  private get calcMinCount(): number {
-    return this.serverMinQty || (this.isSpot ? calcSpotMinQty : calcFutureMinQty)(this.coin, this.info.c);
-  }
-
-  /** What the free balance buys. Without a bound while that isn't known. */
-  private get openSymbolCount(): number {
-    const {available, isKnown} = this.balance;
-    if (!isKnown) return Infinity;
-    const {op, leverage} = this.info.strategy;
-    // Only signal bots keep their leverage among their conditions.
-    const free = this.isSpot ? available : mul(available, op?.leverage || leverage);
-    return Number(UtilsEx.converToFixed(ratio(free, this.info.c), this.valScale)) || 0;
-  }
-
   private get held(): number {
-    return Math.max(0, Number(this.info.volume) || 0);
+    return this.bounds.held;
   }
 
   get is_no_position(): boolean {
@@ -148,9 +117,7 @@ export class PositionWeight extends Watched {
   }
 
   get limits(): Range {
-    const least = this.calcMinCount;
-    if (this.isOver) return {min: least, max: this.openSymbolCount};
-    return {min: Math.min(least, this.held), max: this.held};
+    return this.bounds.rangeOf(this.currKind);
   }
 
   private get firstValue(): string {
@@ -177,11 +144,8 @@ export class PositionWeight extends Watched {
     return this.quantity || 0;
   }
 
-  /** Without the balance for the smallest order, just that one is accepted: the exchange has the last word. */
   private get isValid(): boolean {
-    const {quantity} = this;
-    const {min, max} = this.limits;
-    return quantity === min || (quantity > min && quantity <= max);
+    return this.bounds.accepts(this.currKind, this.quantity);
   }
 
   get slider() {
@@ -197,19 +161,12 @@ export class PositionWeight extends Watched {
     return isValid && phase !== 'typing' ? undefined : {message: this.limitsTips, isWrong: !isValid};
   }
 
-  /** The tip for the present quantity: its lower limit for one that is below, else the upper one. */
+  /** What the present quantity has to keep to. */
   get limitsTips(): string {
     if (this.isFixed) return '';
-    const {min, max} = this.limits;
-    const whole = {min: Math.ceil(min), max: Math.floor(max)};
-    const isPartOfStep = Number.isNaN(this.quantity) && this.isFiner && this.valScale === 0;
-    if (isPartOfStep && whole.min <= whole.max && Number.isFinite(max)) {
-      return LANAGER_STR('trade_bot_value_whole', rangeText(whole));
-    }
-    const isBelow = !(parseAmount(this.weightValue) >= min && Number.isFinite(max));
-    const over = isBelow ? 'trade_cta_over_lessthan' : 'trade_cta_over_morethan';
-    const under = isBelow ? 'trade_cta_under_lessthan' : 'trade_cta_under_morethan';
-    return LANAGER_STR(this.isOver ? over : under, plainDecimal(isBelow ? min : max), this.coin);
+    const {bounds, currKind} = this;
+    const isPartOfStep = Number.isNaN(this.quantity) && this.isFiner;
+    return (isPartOfStep && bounds.wholeTip(currKind)) || bounds.tip(currKind, parseAmount(this.weightValue));
   }
 
   // What a person does
@@ -272,9 +229,14 @@ export class PositionWeight extends Watched {
     return `${LANAGER_STR(key, plainDecimal(max), this.coin)} = ${this.worth(max)}`;
   }
 
-  /** Only a futures signal bot takes a side; any other bot has its own. */
+  /** The increase opens a position, and names its side. A spot trend bot has none. */
+  private get opensSide(): boolean {
+    return this.isOver && this.is_no_position && (this.bounds.isSignalBot || !this.bounds.isSpot);
+  }
+
+  /** The bot could open on either side. */
   get choosesSide(): boolean {
-    return this.isOver && this.is_no_position && this.isSignalBot && !this.isSpot;
+    return this.opensSide && sureSide(this.info) === undefined;
   }
 
   /**
@@ -296,7 +258,11 @@ export class PositionWeight extends Watched {
   private async send(): Promise<RespWrite | null | undefined> {
     const {quantity, isOver} = this;
     if (!(quantity > 0 && this.isValid)) return undefined;
-    const side = this.isSignalBot && isOver && this.is_no_position ? this.trendDirValue : undefined;
+    const side = this.opensSide ? (sureSide(this.info) ?? this.trendDirValue) : undefined;
+    if (this.opensSide && side === undefined) {
+      Toast.show(LANAGER_STR('trade_bot_side_needed'));
+      return undefined;
+    }
     const result = await this.mask.during(() => changePosition(this.info.id, isOver ? quantity : -quantity, side));
     if (result.code === ErrorCode.OK) {
       Toast.show(LANAGER_STR(isOver ? 'trade_cta_over_succ' : 'trade_cta_under_succ'));
