@@ -63,8 +63,8 @@ test('signal bots are changed one by one, and the one that is refused is named',
   await select(/Futures CTA.*BNB/, /Futures CTA.*XRP/);
   await choose('Positions');
   await press('Short');
-  await page.getByRole('textbox').fill('50');
-  await text('Total $ 75').waitFor();
+  await page.getByRole('textbox').fill('100');
+  await text('Total $ 150').waitFor();
   await phone.disturb({path: 'v1/t/a/manual/position', code: 540002, times: 1});
   await press('Confirm');
   await text('1 of 2 robots changed').waitFor();

@@ -20,7 +20,9 @@ let menu: BatchMenu;
 
 function select(...bots: Omit<BotFields, 'id'>[]) {
   list = new TradeSpotController();
-  list.listTradeSpot = bots.map((fields, place) => botOf({id: place + 1, strategy: {op: {usdt: 100}}, ...fields}));
+  list.listTradeSpot = bots.map((fields, place) =>
+    botOf({id: place + 1, strategy: {op: {usdt: 100, leverage: 5}}, ...fields}),
+  );
   list.startSelection();
   list.__mutiplieClick();
   menu = new BatchMenu(list);
@@ -59,7 +61,7 @@ async function strike(keys: string) {
 const bodies = (path: string) => sentTo(path).map(({json}) => json);
 const answerWith = (code: number) => {
   const isReload = (url: string) => url.endsWith(ReqAction.Robots) || url.endsWith(ReqAction.Profit);
-  FakeHttp.answer = ({url}) => (isReload(url) ? undefined : {code, data: {}});
+  FakeHttp.answer = ({url}) => (isReload(url) ? undefined : {code, data: {}, usdt: 1000, available: 1000});
 };
 
 beforeEach(() => {
@@ -169,9 +171,9 @@ test.each([
 test.each([
   ['Order Size', '20.5', 6, ReqAction.UpdateStrategy, {usdt: 20.5}],
   ['Order Size', '20,059', 6, ReqAction.UpdateStrategy, {usdt: 20.05}],
-  ['Positions', '2,5', 219, signal.v2_signal_manual_position, {volume: 0.025}],
+  ['Positions', '2,5', 219, signal.v2_signal_manual_position, {volume: 1}],
 ])('"%s" reads the keys %j with their decimals', async (entry, keys, kind, path, body) => {
-  select({kind});
+  select({kind, strategy: {op: {usdt: 4000, leverage: 5}}});
   await choose(entry);
   await strike(keys);
   await press('Confirm');
@@ -185,9 +187,9 @@ test('a bot whose order size is its total keeps that unless another one is typed
 });
 
 test('the panel of the positions totals the change, and after Cancel has no side chosen', async () => {
-  select({kind: 219}, {kind: 219, strategy: {op: {usdt: 50}}});
+  select({kind: 219}, {kind: 219, strategy: {op: {usdt: 200, leverage: 5}}});
   await choose('Positions');
-  expect(screen.getByText(/\$ 15$/)).toBeOnTheScreen();
+  expect(screen.getByText(/\$ 30$/)).toBeOnTheScreen();
   await press('Short');
   await press('Cancel');
   await choose('Positions');
@@ -200,7 +202,7 @@ test('the panel of the positions totals the change, and after Cancel has no side
   await press('Confirm');
   expect(bodies(signal.v2_signal_manual_position)).toEqual([
     {id: 1, volume: 0.1, side: 0},
-    {id: 2, volume: 0.05, side: 0},
+    {id: 2, volume: 0.2, side: 0},
   ]);
   expect([shownTexts, list.isMutiplie]).toEqual([['Operation completed'], false]);
 });

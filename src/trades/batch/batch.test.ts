@@ -1,4 +1,5 @@
 import {AppModel} from '../../core/AppModel';
+import {Symbol as ExchangeSymbol} from '../../model/SymbolInfo';
 import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {signal} from '../../net/signalPaths';
@@ -13,13 +14,22 @@ import {
   positionVolume,
 } from './botChanges';
 
-beforeEach(startTest);
+const COIN = {
+  symbol: 'BTC',
+  ...{min_qty: 0.01, valSpot: 0.01, notional: 5, min_qty_future: 0.01, val: 0.01, notional_future: 5},
+};
+const ASSETS = {usdt: 1000, available: 1000};
+
+beforeEach(() => {
+  startTest();
+  AppModel.instance.CommonState.setSymbols([Object.assign(new ExchangeSymbol(), COIN)]);
+});
 
 const signalBot = (id: number, fields: object = {}) =>
   botOf({
     id,
     kind: 219,
-    strategy: {followId: 4, op: {usdt: 50, period: '1h', enterParams: {a: {length: 1}}}},
+    strategy: {followId: 4, op: {usdt: 50, leverage: 2, period: '1h', enterParams: {a: {length: 1}}}},
     ...fields,
   });
 
@@ -35,7 +45,7 @@ async function run(ids: number[], change: ChangeBot, fields?: object) {
 const failedIds = ({failures}: BatchRun) => failures.map(({bot}) => bot.id);
 
 test('one refusal is told and the others go on; each bot is asked once', async () => {
-  FakeHttp.answer = ({json}) => ({code: json.id === 2 ? 540002 : 0});
+  FakeHttp.answer = ({json}) => ({code: json.id === 2 ? 540002 : 0, ...ASSETS});
   const batch = await run([1, 2, 3], changePosition({percent: 10, isReduction: false, side: 1}));
   expect([batch.done, failedIds(batch), batch.isComplete]).toEqual([3, [2], false]);
   expect(sentTo(signal.v2_signal_manual_position).map(({json}) => json)).toEqual([
@@ -46,7 +56,7 @@ test('one refusal is told and the others go on; each bot is asked once', async (
 });
 
 test('the chosen side is that of empty futures bots alone', async () => {
-  FakeHttp.answer = () => ({code: 0});
+  FakeHttp.answer = () => ({code: 0, ...ASSETS});
   const bots = [signalBot(1), signalBot(2, {usdtTotal: 40, volume: 2}), signalBot(3, {kind: 61})];
   const batch = new BatchRun(bots, changePosition({percent: 10, isReduction: false, side: 0}));
   await Promise.all([batch.start(), batch.finished]);
@@ -54,33 +64,45 @@ test('the chosen side is that of empty futures bots alone', async () => {
 });
 
 test('a lost connection ends the run: nothing is sent again, nor to the bots after it', async () => {
-  FakeHttp.answer = (request) => (request.json.id === 1 ? {code: 0} : void request.loseConnection());
+  FakeHttp.answer = (request) => (request.json.id === 2 ? void request.loseConnection() : {code: 0, ...ASSETS});
   const batch = await run([1, 2, 3, 4], changePosition({percent: 10, isReduction: false, side: 0}));
-  expect([failedIds(batch), batch.left, FakeHttp.sent.length]).toEqual([[2], 2, 2]);
+  const {length} = sentTo(signal.v2_signal_manual_position);
+  expect([failedIds(batch), batch.left, length]).toEqual([[2], 2, 2]);
   expect(batch.failures[0]!.reason).toMatch(/may have been made/);
 });
 
 test.each([
-  ['the next bot', changePosition({percent: 5, isReduction: false, side: 0})],
+  ['the bot whose limits were being read', changePosition({percent: 5, isReduction: false, side: 0})],
   ['the bot whose parameters were being read', changeSignalOrderCount(3)],
 ])('a run that is ended, as by a sign-out, resolves at once and sends nothing for %s', async (_which, change) => {
   const batch = new BatchRun([signalBot(1), signalBot(2)], change);
   void batch.start();
   batch.end();
   await batch.finished;
-  FakeHttp.last.reply({code: 0, data: {}});
+  const asked = [...FakeHttp.sent];
+  for (const question of asked) question.reply({code: 0, data: {}, ...ASSETS});
   await new Promise((resolve) => setTimeout(resolve, 0));
-  expect([FakeHttp.sent.length, batch.done]).toEqual([1, 0]);
+  expect([FakeHttp.sent, batch.done]).toEqual([asked, 0]);
 });
 
 test.each([
-  ['adds to the investment', {c: 200}, 10, false, 0.025],
+  ['adds whole steps', {c: 200}, 10, false, 0.02],
   ['has no price to add at', {c: 0}, 10, false, 0],
-  ['sells a part of what it holds', {volume: 3}, 50, true, -1.5],
-  ['never sells more than it holds', {volume: 0.123456}, 100, true, -0.123456],
+  ['sells whole steps of what it holds', {volume: 0.357}, 50, true, 0.17],
+  ['sells all of it', {volume: 0.123456}, 100, true, 0.123456],
   ['holds less than nothing', {volume: -3}, 50, true, 0],
 ])('a bot that %s changes by %#', (_what, fields, percent, isReduction, volume) => {
-  expect(positionVolume(signalBot(1, fields), {percent, isReduction, side: -1})).toBeCloseTo(volume, 10);
+  expect(positionVolume(signalBot(1, fields), {percent, isReduction, side: -1}, 0.01)).toBe(volume);
+});
+
+test.each([
+  [{c: 100}, 9, false, 'Min increase of 0.05 BTC'],
+  [{c: 1, strategy: {op: {usdt: 5000, leverage: 2}}}, 50, false, 'Max  increase  of 2000 BTC'],
+  [{c: 100, volume: 0.2}, 20, true, 'Min decrease of 0.05 BTC'],
+])('%j changes by %d percent no more than by its own panel: %s', async (fields, percent, isReduction, reason) => {
+  FakeHttp.answer = () => ({code: 0, ...ASSETS});
+  const batch = await run([1], changePosition({percent, isReduction, side: 0}), fields);
+  expect([batch.failures, sentTo(signal.v2_signal_manual_position)]).toMatchObject([[{reason, isRefusal: true}], []]);
 });
 
 test('a signal bot gets its own conditions back with the changed number', async () => {

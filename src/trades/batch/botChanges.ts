@@ -1,5 +1,7 @@
 /** The changes of several bots at once: what each bot is asked, in one request or one after the other. */
-import {div, mul, round} from '../../core/helpers/decimals';
+import {Decimal} from 'decimal.js';
+
+import {div, mul} from '../../core/helpers/decimals';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -7,15 +9,21 @@ import {botKinds, strategyIdOfKind} from '../../core/tables/strategyKinds';
 import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {ensureSymbols} from '../../market/symbolList';
 import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {failureText} from '../../net/NetFailure';
 import {resultOfWrite} from '../../net/writes';
+import {AccountBalance} from '../../bots/AccountBalance';
 import {changePosition as moveBotPosition, updateBots} from '../../bots/botActions';
 import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
 import {amountsFor, amountsThatFollow, coinsOf, isTotal, type Amounts} from '../../bots/orderSize';
+import {PositionLimits} from '../../bots/position/PositionLimits';
+import {WeightKind} from '../../bots/position/WeightKind';
+import {wholeStepsFor} from '../../bots/quantities';
 import {signal_ai_parameters, v2_as_signal_robot_update, type SignalSetup} from '../../signals/signalRequests';
 import {outcomeOf, type ChangeBot, type Outcome} from '../../bots/batch/BatchRun';
+import {PERCENT} from './amountInput';
 
 export interface PositionChange {
   /** Of the investment when it adds, of what is held when it reduces. */
@@ -27,30 +35,39 @@ export interface PositionChange {
 
 const refused = (key: TextKey): Outcome => ({kind: 'refused', reason: LANAGER_STR(key)});
 
-const DECIMALS = 5;
-
 /** A futures bot that holds nothing opens on the side that it is told. */
 export const isOpenSided = ({usdtTotal, strategy}: VORobots): boolean =>
   usdtTotal === 0 && UtilsManager.ins.isFuture(strategy.kind);
 
-/** The change of a position in the coin: nothing when there is nothing to reckon with. */
-export function positionVolume({strategy, c, volume}: VORobots, {percent, isReduction}: PositionChange): number {
-  const whole = isReduction ? volume : c > 0 ? div(strategy.op.usdt, c) : 0;
-  if (!(whole > 0)) return 0;
-  const part = round(mul(div(percent, 100), whole), DECIMALS);
-  // Rounding must not ask for more than is held.
-  return isReduction ? -Math.min(part, whole) : part;
+/** How many coins the change comes to, in whole steps: 0 when there is nothing to reckon with. */
+export function positionVolume({strategy, c, volume}: VORobots, change: PositionChange, step: number): number {
+  const {percent, isReduction} = change;
+  // All that is held can be sold, also where it is no multiple of the step.
+  if (isReduction && percent === PERCENT.max) return Math.max(0, volume);
+  const part = mul(div(percent, 100), isReduction ? volume : strategy.op.usdt);
+  return part > 0 ? wholeStepsFor(part, isReduction ? 1 : c, step, Decimal.ROUND_DOWN) : 0;
 }
 
+/** Sends what the panel for a single bot would, and refuses in its words what that refuses. */
 export const changePosition =
   (change: PositionChange): ChangeBot =>
-  async (bot) => {
-    if (change.isReduction && !(bot.volume > 0)) return refused('trade_batch_no_position');
-    if (!change.isReduction && !(bot.c > 0)) return refused('trade_batch_no_price');
-    const volume = positionVolume(bot, change);
-    if (volume === 0) return refused('trade_batch_too_small');
-    const takesSide = !change.isReduction && isOpenSided(bot);
-    return outcomeOf(await moveBotPosition(bot.id, volume, takesSide ? change.side : undefined));
+  async (bot, run) => {
+    const {isReduction} = change;
+    if (isReduction && !(bot.volume > 0)) return refused('trade_batch_no_position');
+    if (!isReduction && !(bot.c > 0)) return refused('trade_batch_no_price');
+    const kind = isReduction ? WeightKind.Under : WeightKind.Over;
+    const balance = new AccountBalance({record: bot.strategy, changed: () => {}, isWanted: () => !run.isOver});
+    const limits = new PositionLimits(bot, balance);
+    if (!isReduction) balance.load();
+    const [knowsSteps] = await Promise.all([ensureSymbols(), limits.load(), balance.loading]);
+    // Its user has gone meanwhile.
+    if (run.isOver) return refused('auth_session_expired');
+    if (!knowsSteps) return refused('common_symbols_not_loaded');
+    if (!balance.isKnown) return refused('common_net_error');
+    const quantity = positionVolume(bot, change, limits.step || 1);
+    if (quantity === 0 || !limits.accepts(kind, quantity)) return {kind: 'refused', reason: limits.tip(kind, quantity)};
+    const side = !isReduction && isOpenSided(bot) ? change.side : undefined;
+    return outcomeOf(await moveBotPosition(bot.id, isReduction ? -quantity : quantity, side));
   };
 
 /** What a change of a signal bot may replace. */
