@@ -1,3 +1,4 @@
+import {minus} from '../../core/helpers/decimals';
 import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
 import {AlertEx} from '../../ui/AlertEx';
 import {openForm, settled} from '../testing';
@@ -136,7 +137,14 @@ test.each<[string, (form: RebalancingCustomController) => unknown]>([
   await settled();
   await edit(form);
   await form.__confirmBtn();
-  expect([desk.toasts.at(-1), bodies('v1/updateStrategy')]).toEqual(['help trade_bot_totalusdt_spot_notenough', []]);
+  const missing = minus(form.record.USDTLimit, FOUR.USDTLimit);
+  expect([desk.toasts.at(-1), bodies('v1/updateStrategy')]).toEqual([
+    `help trade_bot_add_not_enough ${missing} 1000`,
+    [],
+  ]);
+  form.total.commit('2000');
+  await form.__confirmBtn();
+  expect(bodies('v1/updateStrategy')).toMatchObject([{USDTLimit: 2000}]);
 });
 
 test('a copied bot keeps its basket, and takes the follower’s own amount', async () => {

@@ -1,4 +1,5 @@
 import {forThisAccount} from '../../core/accountGuard';
+import {numberText} from '../../core/helpers/amounts';
 import {add, div, minus, mul, NO_FIGURE, round} from '../../core/helpers/decimals';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
@@ -234,22 +235,22 @@ export class RebalancingCustomController extends RebalancingController {
   }
 
   protected async isCovered({USDTLimit}: VOStrategy): Promise<boolean> {
-    return this.hasFunds(USDTLimit);
+    return this.hasFunds(USDTLimit, LANAGER_STR('trade_bot_totalusdt_spot_notenough'));
   }
 
   protected async isUpdateCovered(): Promise<boolean> {
     const added = minus(this.record.USDTLimit, this.orginInfo?.USDTLimit ?? 0);
-    return added <= 0 || ((await this.balanceLoaded()) && this.hasFunds(added));
+    if (added <= 0) return true;
+    if (!(await this.balanceLoaded())) return false;
+    return this.hasFunds(
+      added,
+      LANAGER_STR('trade_bot_add_not_enough', numberText(added), numberText(this.userBalance)),
+    );
   }
 
-  private hasFunds(amount: number): boolean {
+  private hasFunds(amount: number, refusal: string): boolean {
     const isEnough = this.userBalance >= amount;
-    if (!isEnough) {
-      void AlertEx.ShowHelpTips(
-        LANAGER_STR('trade_bot_totalusdt_spot_notenough'),
-        LANAGER_STR('common_title_sweet_label'),
-      );
-    }
+    if (!isEnough) void AlertEx.ShowHelpTips(refusal, LANAGER_STR('common_title_sweet_label'));
     return isEnough;
   }
 }
