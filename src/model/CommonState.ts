@@ -6,6 +6,7 @@ import {UtilTime} from '../core/helpers/UtilTime';
 import {boundExchange} from '../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../core/registry';
 import {RobotsStopKind} from '../core/tables/enums';
+import {otherSeat} from '../core/tables/thousandCoins';
 import {setStatusBar} from '../platform/statusBar';
 import {OVBasic, OVPerf} from './backTestRecords';
 import type {OVOrders} from './backTestRecords';
@@ -125,7 +126,8 @@ export class CommonState {
   }
 
   getBySymbol(symbol: string): Symbol | undefined {
-    return this.allSymbols.find((record) => record.symbol === symbol);
+    const named = (name: string) => this.allSymbols.find((record) => record.symbol === name);
+    return named(symbol) ?? named(otherSeat(symbol));
   }
 
   /** The futures quantity step. */

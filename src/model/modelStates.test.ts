@@ -74,6 +74,11 @@ describe('the symbols', () => {
     expect(state.isFutureSymbolExchange('shib', 'ok')).toBe(-1);
     expect(state.isFutureSymbolExchange('SHIB', 'ok')).toBe(1000);
     expect(state.isFutureSymbolExchange('SHIB', 'none')).toBe(-1);
+    expect(['SHIB1000', '1000SHIB', 'SHIB'].map((coin) => state.getBySymbol(coin)?.symbol)).toEqual([
+      '1000SHIB',
+      '1000SHIB',
+      undefined,
+    ]);
   });
 });
 

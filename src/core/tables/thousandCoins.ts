@@ -21,3 +21,9 @@ export function uniqueSeat(prefix: string, exchange: string, coin: string): stri
   const isPrefixed = exchange === PlatformApi.BINANCE || exchange === PlatformApi.BYBIT;
   return `${isPrefixed ? prefix : ''}${coin}USDT`;
 }
+
+/**
+ * A futures coin or pair with its thousand on the other side of the coin. An exchange's lists of symbols and prices may
+ * name a contract in another way than its orders do: "1000SHIB" and "SHIB1000".
+ */
+export const otherSeat = (name: string): string => name.replace(/^(10000?)?([A-Z]+?)(10000?)?(USDT)?$/, '$3$2$1$4');
