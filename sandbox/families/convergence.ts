@@ -1,15 +1,17 @@
 import {coinOf, symbolRecord} from '../world/coins';
-import {round} from '../world/numbers';
+import {round, sum} from '../world/numbers';
 import type {Strategy} from '../world/strategy';
 import {TOTAL_RANGE} from './amounts';
 import {hasAll, numberIn, range, type Family, type Question, type Values} from './family';
 import {byRisk, LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesTotal} from './ladder';
 
 /** The smallest first order of a pair, in USDT. */
-export const LEAST_PAIR = 55;
+const LEAST_PAIR = 55;
+
+type Pair = Pick<Question, 'exchange' | 'symbols' | 'prices'>;
 
 /** What the exchange trades a coin of the pair by, and what one such step costs. */
-const stepsOf = ({exchange, symbols, prices}: Question) =>
+const stepsOf = ({exchange, symbols, prices}: Pair) =>
   symbols.slice(0, 2).map((symbol, place) => {
     const coin = coinOf(symbol);
     const step = coin ? symbolRecord(exchange, coin).val : 1;
@@ -17,8 +19,17 @@ const stepsOf = ({exchange, symbols, prices}: Question) =>
   });
 
 /** Half of the amount in each coin, in whole steps. */
-const quantitiesOf = (usdt: number, question: Question) =>
-  stepsOf(question).map(({step, cost}) => round(Math.max(1, Math.round(usdt / 2 / cost)) * step, 8));
+const quantitiesOf = (usdt: number, pair: Pair) =>
+  stepsOf(pair).map(({step, cost}) => round(Math.max(1, Math.round(usdt / 2 / cost)) * step, 8));
+
+/** The smallest amount buys a step of either coin. */
+const leastAmount = (pair: Pair) => Math.max(LEAST_PAIR, ...stepsOf(pair).map(({cost}) => Math.ceil(cost)));
+
+/** What the smallest first order costs: whole steps of both coins can come to more than its amount. */
+export function leastPairCost(pair: Pair): number {
+  const amount = leastAmount(pair);
+  return Math.max(amount, sum(quantitiesOf(amount, pair).map((quantity, place) => quantity * pair.prices[place])));
+}
 
 const isWhole = ({qtys}: Values) => Array.isArray(qtys) && qtys.length === 2 && qtys.every((qty) => Number(qty) > 0);
 
@@ -44,11 +55,7 @@ export const convergence: Family = {
       qtys: isWhole(question.edits) ? question.edits.qtys : quantitiesOf(numberIn(values, 'usdt'), question),
       USDTLimit: numberIn(question.edits, 'USDTLimit') || Math.round(seriesTotal(values)),
     }),
-    // The smallest amount buys a step of either coin.
-    ranges: (question) => ({
-      ...LADDER_RANGES,
-      usdtLimit: range(Math.max(LEAST_PAIR, ...stepsOf(question).map(({cost}) => Math.ceil(cost))), TOTAL_RANGE.max),
-    }),
+    ranges: (question) => ({...LADDER_RANGES, usdtLimit: range(leastAmount(question), TOTAL_RANGE.max)}),
     price: ({prices: [first, second]}) => (second > 0 ? Number((first / second).toPrecision(6)) : 0),
   },
   makesSense: (strategy) =>

@@ -3,7 +3,7 @@ import {PAYMENT, type Account} from '../world/accounts';
 import {hintOf, parametersOf} from '../world/botRecords';
 import {STATE, type Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
-import {leastFunds} from '../world/leastFunds';
+import {leastFunds, mostFunds} from '../world/funds';
 import {money, round, sum} from '../world/numbers';
 import {legsOf} from '../world/positions';
 import {qualityOf} from '../world/quality';
@@ -53,7 +53,7 @@ function sharedRecord({id, bot, owner, commission_rate, display, see_count}: Sha
     maxDrawdown: maxDrawdownPercent,
     position: bot.cost,
     avaliable: money(bot.cost / bot.leverage),
-    investmentToal: bot.invested,
+    investmentToal: mostFunds(bot.strategy),
     investment: bot.invested,
     floatGains: bot.floating(),
     positions: Object.fromEntries(
@@ -206,7 +206,7 @@ function addLinks(routes: Routes): void {
       display,
       min_usdt: leastFunds(bot.strategy, bot.exchange, world.market),
       usdt: numberOf(bot.strategy.usdt),
-      usdt_limit: numberOf(bot.strategy.USDTLimit) || money(bot.invested),
+      usdt_limit: mostFunds(bot.strategy),
     }));
     return ok({URL: `share?ids=${shares.map(({id}) => id).join(',')}`, data, see_count: shares[0].see_count});
   });

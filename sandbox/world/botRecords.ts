@@ -1,7 +1,7 @@
 import {familyOf, planOf} from '../families/families';
 import {STATE, type Bot} from './bots';
 import {isDelisted} from './coins';
-import {leastFunds} from './leastFunds';
+import {leastFunds} from './funds';
 import type {Market} from './market';
 import {firstPositive, SIGNAL_BOTS} from './strategy';
 

@@ -89,9 +89,7 @@ describe('scanned bots', () => {
   test.each([
     [[250.5], '251'],
     [[999.6], '1000'],
-    [[1050], '1.0k'],
-    [[1500], '2k'],
-    [[10000, 2345], '12k'],
+    [[10000.2, 2345.1], '12346'],
   ])('that need at least %j cost $%s', (amounts, text) => {
     const selection = new SharedSelection(
       amounts.map((amount) => shared(6, amount)),

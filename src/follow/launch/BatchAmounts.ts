@@ -3,7 +3,7 @@ import {Decimal} from 'decimal.js';
 import {add, div, minus, mul} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
-import {StrategyType} from '../../core/tables/enums';
+import {otherSeat} from '../../core/tables/thousandCoins';
 import {UtilsManager} from '../../core/UtilsManager';
 import {changedFields} from '../../model/strategyChanges';
 import {cloneDataParams} from '../../model/cloneDataParams';
@@ -16,7 +16,6 @@ import {
   amountsWithin,
   coinsOf,
   costOf,
-  mostOf,
   ordersOf,
   type Amounts,
   type PricedCoin,
@@ -26,6 +25,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
+import {leastInvestment, sharedOrderOf, type SharedOrder} from './sharedOrder';
 import {coinOfPair, convertedFor, getAssets, getConverSymbol, scaleOf} from './symbols';
 
 /** How the investment is divided: by what each publisher invested, equally, or more to the calmer coins. */
@@ -33,16 +33,6 @@ export enum FundSplitMode {
   SCALE = 0,
   AVERAGE = 1,
   ATR = 2,
-}
-
-/** A shared bot as it would run on the user's exchange. */
-interface SharedOrder {
-  order: VOStrategy;
-  coins: PricedCoin[];
-  /** All that the publisher's own bot may hold, in USDT. */
-  size: number;
-  /** All that the bot may hold after the smallest first order, in whole dollars. */
-  least: number;
 }
 
 /** A coin with its average true range. */
@@ -89,34 +79,7 @@ export class BatchAmounts extends Watched {
     readonly isFollow: boolean,
   ) {
     super();
-    this.orders = infos.map((info) => this.orderOf(info));
-  }
-
-  private orderOf(info: Res_Data_V1_Follow): SharedOrder {
-    const order = convertedFor(info, boundExchange());
-    const coins = this.coinsOf(info, order);
-    const smallest = amountsFor(order, 0, coins);
-    const least = smallest ? costOf(order, coins, smallest) : 0;
-    return {order, coins, size: mostOf(order), least: Math.ceil(Math.max(info.minUsdt, least))};
-  }
-
-  /**
-   * The coins that the bot would trade, with their prices. The publisher's first order stands in for the price of one
-   * coin of a pair, where the market doesn't tell it.
-   */
-  private coinsOf(
-    {symbol, strategy, price}: Res_Data_V1_Follow,
-    {kind, symbols, usdt, qtys}: VOStrategy,
-  ): PricedCoin[] {
-    if (kind !== StrategyType.StrategyConvergenceDCA) {
-      const own = mul(price, scaleOf(symbol, strategy.kind, boundExchange()));
-      return symbols.map((pair) => ({coin: coinOfPair(pair), price: own}));
-    }
-    const tickers = NIM_APPMODEL.MarketState.tickersOf(true);
-    return symbols.map((pair, place) => {
-      const shared = qtys[place] ? div(usdt, mul(2, qtys[place])) : 0;
-      return {coin: coinOfPair(pair), price: tickers.find(({s}) => s === pair)?.c || shared};
-    });
+    this.orders = infos.map(sharedOrderOf);
   }
 
   // The division
@@ -128,7 +91,7 @@ export class BatchAmounts extends Watched {
 
   /** The least that starts all bots, in whole dollars. */
   get leastOfAll(): number {
-    return this.orders.reduce((total, {least}) => total + least, 0);
+    return leastInvestment(this.orders);
   }
 
   scaleRatio(total: number): number[] {
@@ -142,7 +105,7 @@ export class BatchAmounts extends Watched {
   atrRatio(): number[] {
     const inverses = this.infos.map((info) => {
       const coin = coinOfPair(getConverSymbol(info.symbol, info.strategy.kind, boundExchange())).toUpperCase();
-      const atr = this.atrs.find(({s}) => coinOfPair(s.toUpperCase()) === coin)?.a ?? 0;
+      const atr = this.atrs.find(({s}) => [coin, otherSeat(coin)].includes(coinOfPair(s.toUpperCase())))?.a ?? 0;
       return atr > 0 ? div(1, atr) : 0;
     });
     const sum = inverses.reduce(add, 0);

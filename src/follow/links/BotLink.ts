@@ -11,6 +11,7 @@ import {resultOfWrite, tellFailure} from '../../net/writes';
 import {fitsCode, idsThatFit} from '../../ui/share/codeLength';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
+import {fullInvestment, leastInvestment, sharedOrderOf} from '../launch/sharedOrder';
 import {HIDDEN, sharedBotsOf, type Res_Data_V1_Follow} from '../market/records';
 import {LINK_KIND} from '../market/tables';
 
@@ -24,7 +25,7 @@ const leastOf = ({min_usdt, usdt, usdt_limit}: ServerObject): number =>
   fitted(0, min_usdt) || fitted(0, usdt) || fitted(0, usdt_limit);
 
 const sumOf = (records: ServerObject[], amountOf: (record: ServerObject) => number): number =>
-  Math.round(records.reduce((sum, record) => add(sum, amountOf(record)), 0));
+  records.reduce((sum, record) => add(sum, amountOf(record)), 0);
 
 /** The link by which others follow a bot, or take over a package of them, with the terms that its owner sets. */
 export class BotLink extends Watched {
@@ -104,8 +105,8 @@ export class BotLink extends Watched {
     this.firstId = fitted(0, first.id);
     this.see_count = String(fitted(0, this.pack === undefined ? first.see_count : see_count));
     this.isListed = fitted(0, first.show_market) !== 0;
-    this.min_tource_money = sumOf(records, leastOf);
-    this.total_tource_money = sumOf(records, ({usdt_limit}) => fitted(0, usdt_limit));
+    this.min_tource_money = Math.ceil(sumOf(records, leastOf));
+    this.total_tource_money = Math.round(sumOf(records, ({usdt_limit}) => fitted(0, usdt_limit)));
     // A package is free, and shows its parameters.
     if (this.pack === LINK_KIND.PACKAGE) return;
     this.commission = UtilsEx.roundToFixed(mul(fitted(0, first.commission_rate), 100), 1);
@@ -117,12 +118,20 @@ export class BotLink extends Watched {
     try {
       const {code, data} = await getFollow({duration: this.duration, ids: this.shareIds, kind: OWN});
       if (asked !== this.asked) return;
-      if (code === ErrorCode.OK) this.robotDetails = sharedBotsOf(data);
+      if (code === ErrorCode.OK) this.takeDetails(sharedBotsOf(data));
       else Toast.show(errorText(code));
     } catch (error) {
       if (asked === this.asked) Toast.show(failureText(error));
     }
     this.changed();
+  }
+
+  private takeDetails(details: Res_Data_V1_Follow[]): void {
+    this.robotDetails = details;
+    // Whoever scans the code reads these records, and is told what the poster names.
+    const orders = details.map(sharedOrderOf);
+    this.min_tource_money = leastInvestment(orders) || this.min_tource_money;
+    this.total_tource_money = fullInvestment(orders) || this.total_tource_money;
   }
 
   /** The period of the figures, in days. */

@@ -1,32 +1,32 @@
-import {add} from '../../core/helpers/decimals';
-import {mostOf} from '../../bots/orderSize';
-import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {withSymbols} from '../../market/symbolList';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {Selection, SelectionMark} from '../../ui/lists/Selection';
 import {Toast} from '../../ui/Toast';
 import {showCreateTradeDialog} from '../launch/CreateTradeDialog';
+import {fullInvestment, leastInvestment, sharedOrderOf, type SharedOrder} from '../launch/sharedOrder';
 import type {Res_Data_V1_Follow} from '../market/records';
-
-/** What the user would invest in a bot if its publisher's amounts were kept. */
-const plannedFor = ({strategy, minUsdt}: Res_Data_V1_Follow): number => Math.max(mostOf(strategy), minUsdt);
 
 /** Which of the scanned bots the user wants to launch. */
 export class SharedSelection {
   readonly ticked = new Selection(() => this.infos);
   /** Baskets that the user runs already. */
   private readonly blocked = new Set<Res_Data_V1_Follow>();
+  private orders = new Map<Res_Data_V1_Follow, SharedOrder>();
 
   constructor(
     readonly infos: readonly Res_Data_V1_Follow[],
     readonly isFollow: boolean,
   ) {
+    this.countCosts();
     this.ticked.choose(infos);
+  }
+
+  private countCosts(): void {
+    this.orders = new Map(this.infos.map((info) => [info, sharedOrderOf(info)]));
   }
 
   /** Loads the user's bots, which a launch is compared with, and unticks the baskets among them. */
@@ -57,26 +57,29 @@ export class SharedSelection {
   /** Ticks all bots, those that run already too, or none. */
   readonly toggleAll = (): void => this.ticked.choose(this.allCheckbox ? [] : this.infos);
 
-  private get least(): number {
-    return this.chosen.reduce((sum, {minUsdt}) => add(sum, minUsdt), 0);
+  private get chosenOrders(): SharedOrder[] {
+    return this.chosen.map((info) => this.orders.get(info)!);
   }
 
   get CheckedMinTour(): string {
-    return UtilsManager.ins.getUnitThound(this.least, 0, true);
+    return String(leastInvestment(this.chosenOrders));
   }
 
   get CheckedMinTotal(): string {
-    const total = this.chosen.reduce((sum, info) => add(sum, plannedFor(info)), 0);
-    return UtilsManager.ins.getUnitThound(total, 0, true);
+    return String(fullInvestment(this.chosenOrders));
   }
 
   readonly launch = (): void => {
     if (this.ticked.size === 0) {
       Toast.show(LANAGER_STR('at_least_one_selected'));
     } else if (!NIM_COMMONMANAGER.account_not_set_yet(true)) {
-      const minMoney = Number(UtilsEx.converToValidFixed(this.least, 0));
-      // The smallest orders of the exchange stand in the list of its symbols.
-      withSymbols(() => void showCreateTradeDialog({minMoney, infos: this.chosen, isFollow: this.isFollow}));
+      // The smallest orders stand in the exchange's list of symbols. The dialog names what the card then says.
+      withSymbols(() => {
+        this.countCosts();
+        this.ticked.choose(this.chosen);
+        const minMoney = leastInvestment(this.chosenOrders);
+        void showCreateTradeDialog({minMoney, infos: this.chosen, isFollow: this.isFollow});
+      });
     }
   };
 }

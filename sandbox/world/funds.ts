@@ -1,9 +1,9 @@
 import {smallestOrder} from '../families/amounts';
-import {LEAST_PAIR} from '../families/convergence';
+import {leastPairCost} from '../families/convergence';
 import {planOf} from '../families/families';
 import type {Market} from './market';
 import {money, sum} from './numbers';
-import {CONVERGENCE, REBALANCING, type Strategy} from './strategy';
+import {CONVERGENCE, REBALANCING, SIGNAL_BOTS, type Strategy} from './strategy';
 
 /** In USDT, for each coin of a basket. */
 const LEAST_COIN = 60;
@@ -12,14 +12,19 @@ const LEAST_COIN = 60;
 export function leastFunds(strategy: Strategy, exchange: string, market: Market): number {
   const {kind, symbols, first} = strategy;
   if (kind === REBALANCING) return LEAST_COIN * Math.max(2, symbols.length);
-  const price = market.price(symbols[0]);
-  const orders = symbols.map((symbol) =>
-    smallestOrder({kind, exchange, symbols: [symbol], price: market.price(symbol)}),
-  );
-  const smallest = Math.max(kind === CONVERGENCE ? LEAST_PAIR : 0, ...orders);
+  const prices = symbols.map((symbol) => market.price(symbol));
+  const [price] = prices;
+  const smallest =
+    kind === CONVERGENCE ? leastPairCost({exchange, symbols, prices}) : smallestOrder({kind, exchange, symbols, price});
   const plan = planOf(strategy);
   const amounts = Array.from({length: plan.lots}, (_, place) => plan.amount(place, price));
   // 2X Opening doubles the first order, not the amount that was set for it.
   const series = (sum(amounts) * (Number(first) === 1 ? 2 : 1)) / amounts[0];
   return money(smallest * series);
+}
+
+/** All that a bot may hold. Signal bots and the trend bots on futures name a single order in their records. */
+export function mostFunds({kind, usdt, orderCount, USDTLimit}: Strategy): number {
+  const isCounted = SIGNAL_BOTS.has(kind) || kind > 200 || !(Number(USDTLimit) > 0);
+  return money(isCounted ? Number(usdt) * Math.max(1, Number(orderCount) || 1) : Number(USDTLimit));
 }
