@@ -105,4 +105,8 @@ export function settleLeaders(world: World): void {
 
   // Futures by the thousand have names of their own there.
   addTrader(world, 'bybit', {nickname: 'Bybit', energyGranted: 300, deposit}, 'bybit');
+
+  // One side of a coin at a time.
+  const kraken = addTrader(world, 'kraken', {nickname: 'Kraken', energyGranted: 300, deposit}, 'kraken');
+  startBot(world, kraken, asSuggested(world, {...FUTURES_LADDER, hours: 24, symbols: ['LTCUSDT'], usdt: 45}));
 }

@@ -1,7 +1,7 @@
 import {ok, type Routes} from '../api';
 import {GUIDES} from '../documents/guides';
 import {LEVELS} from '../world/agency';
-import {coinsOf, EXCHANGES, symbolRecord} from '../world/coins';
+import {coinsOf, EXCHANGES, holdsBothSides, symbolRecord} from '../world/coins';
 import {PAY_CHANNELS} from '../world/payChannels';
 
 export function addConfiguration(routes: Routes): void {
@@ -13,7 +13,7 @@ export function addConfiguration(routes: Routes): void {
         url: `${page('exchange')}?name=${name}`,
         spot: true,
         future: true,
-        dualFuture: name !== 'kraken',
+        dualFuture: holdsBothSides(name),
       })),
       vip: LEVELS,
       atrRatio: 1.2,

@@ -24,6 +24,9 @@ export interface Coin {
 export const EXCHANGES = ['binance', 'ok', 'bybit', 'bitget', 'huobi', 'kucoin', 'gateio', 'kraken'] as const;
 export type ExchangeId = (typeof EXCHANGES)[number];
 
+/** Whether an account can be long and short in one coin's futures at once. */
+export const holdsBothSides = (exchange: string) => exchange !== 'kraken';
+
 /** Coins that people know: name, price, board, turnover of a day in millions. */
 const KNOWN: [string, number, number, number][] = [
   ['BTC', 60000, 5, 28000],

@@ -3,7 +3,7 @@ import {familyOf, planOf} from '../families/families';
 import type {Account} from './accounts';
 import {Bot, STATE} from './bots';
 import {RESULT} from './codes';
-import {coinOf, isInMarket, isTether, listedCoin, type ExchangeId} from './coins';
+import {coinOf, holdsBothSides, isInMarket, isTether, listedCoin, type ExchangeId} from './coins';
 import {legsOf} from './positions';
 import {SHARE} from './shares';
 import {at, CYCLE, isSpot, SIGNAL_BOTS, type Strategy} from './strategy';
@@ -48,12 +48,19 @@ function checked(account: Account, strategy: Strategy, price: number, wasListed:
   if (!strategy.symbols.every((symbol) => isTradable(symbol, strategy, account.exchange, wasListed))) {
     return NOT_SUPPORTED;
   }
-  const makesSense = familyOf(strategy.kind).makesSense(strategy) && tradesWholeSteps(strategy, account.exchange);
+  const makesSense =
+    familyOf(strategy.kind).makesSense(strategy) &&
+    tradesWholeSteps(strategy, account.exchange) &&
+    (holdsBothSides(account.exchange) || !takesBothSides(strategy));
   if (!makesSense) return RESULT.BAD_PARAMETER;
   if (isSpot(strategy.kind) && planOf(strategy).amount(0, price) < SMALLEST_ORDER) return RESULT.AMOUNT_TOO_SMALL;
   const isTwin = account.refusesTwins ? sameTrade : sameSignals;
   return account.bots.some(({strategy: other}) => isTwin(other, strategy)) ? RESULT.DUPLICATE_BOT : RESULT.OK;
 }
+
+/** The bots that follow the market hold one side at a time, whatever their `side` says. */
+const takesBothSides = ({kind, side}: Strategy) =>
+  !isSpot(kind) && !SIGNAL_BOTS.has(kind) && !familyOf(kind).side && Number(side) === 2;
 
 /** Two signal bots on the same conditions would place every order twice. */
 function sameSignals(one: Strategy, other: Strategy): boolean {

@@ -9,6 +9,7 @@ import type {BotDetailRoute, BotShareRoute} from '../../core/routeParams';
 import {FutureSideType, RobotsStopKind, TRADE_TYPE} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
+import {CommonState} from '../../model/CommonState';
 import type {Price24hVo} from '../../model/Price24h';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -70,9 +71,14 @@ export class ShownBot extends Watched {
     return this.isFollow && (display === 2 || op?.display === 2);
   }
 
-  /** A futures bot that keeps to its side, and so can be hedged. */
+  /** A futures bot that keeps to its side. */
   get isFuture(): boolean {
     return !this.strategy.isCTA && this.strategy.leverage > 0;
+  }
+
+  /** The exchange lets an account hold the other side beside this bot's. */
+  get canHedge(): boolean {
+    return this.isFuture && CommonState.getUpgradeNeedPeer();
   }
 
   /** "Long" or "Short". Nothing on spot, nor for a bot that holds both sides or may still take either. */

@@ -19,7 +19,7 @@ export function TitleMarks({detail}: DetailProps) {
     <View style={styles.marks}>
       <SideTag detail={detail} />
       {detail.isFollow && <FollowLink detail={detail} />}
-      {detail.isFuture && <HedgeButton detail={detail} />}
+      {detail.canHedge && <HedgeButton detail={detail} />}
     </View>
   );
 }

@@ -1,14 +1,14 @@
 import {div} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_COMMONMANAGER} from '../../core/registry';
-import {FutureSideType, RISK_STATUS} from '../../core/tables/enums';
+import {type FutureSideType, RISK_STATUS} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
-import {CommonState} from '../../model/CommonState';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {ErrorHandleManager} from '../../ui/managers/ErrorHandleManager';
 import type {Answer} from '../Answer';
 import {balanceCovers} from '../checks';
 import type {Check, Purpose} from '../checks';
+import {sidesOffered} from '../sides';
 import type {SuggestedForm} from '../SuggestedForm';
 
 const LEAST_LEVERAGE = 1;
@@ -79,8 +79,7 @@ export class FuturesTerms {
 
   /** Both sides at once only where the exchange lets an account hold them. */
   get sides(): FutureSideType[] {
-    const {UP, DOWN, UPDOWN} = FutureSideType;
-    return CommonState.getUpgradeNeedPeer() ? [UP, DOWN, UPDOWN] : [UP, DOWN];
+    return sidesOffered();
   }
 
   updateFutureSide(side: FutureSideType): void {

@@ -20,6 +20,7 @@ import {
   type Amounts,
   type PricedCoin,
 } from '../../bots/orderSize';
+import {ownSide} from '../../bots/sides';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {showCode, showFailure} from '../../net/standardCourse';
@@ -209,7 +210,7 @@ export class BatchAmounts extends Watched {
       openSide: op.openSide,
       exitParams: op.exitParams,
       usdt,
-      side: strategy.side,
+      side: ownSide(strategy),
       USDTLimit: strategy.USDTLimit,
       open: op.open,
       alert: 1,
@@ -227,6 +228,7 @@ export class BatchAmounts extends Watched {
     const price = mul(info.price, scaleOf(info.symbol, order.kind, boundExchange()));
     Object.assign(order, {usdt, qty: price > 0 ? div(usdt, price) : 0, qtys: []}, part);
     order.followId = this.isFollow ? info.strategy.followId : 0;
+    order.side = ownSide(order);
     // The coins that a shared basket was made of are its publisher's: this one is bought.
     order.volumes = [];
     return order;

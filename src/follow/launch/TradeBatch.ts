@@ -15,6 +15,7 @@ import type {TextKey} from '../../i18n/textKey';
 import type {ServerObject} from '../../model/fitting';
 import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
+import {lacksSide} from '../../bots/sides';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {tellLaunchFailure} from '../../net/web/robots';
 import {resultOfWrite, type RespWrite} from '../../net/writes';
@@ -203,6 +204,7 @@ export class TradeBatch extends Watched {
 
   private async launch(info: Res_Data_V1_Follow, part: Amounts | undefined): Promise<Outcome> {
     if (!part) return this.tell(info, LANAGER_STR('trade_batch_no_price'));
+    if (lacksSide(info.strategy)) return this.tell(info, LANAGER_STR('trade_bot_side_needed'));
     const result = await (UtilsManager.ins.isNewCTA(info.strategy.kind)
       ? this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy)
       : this.createTradeOld(this.amounts.getOldParams(info, part)));
