@@ -20,12 +20,13 @@ import {
   type Amounts,
   type PricedCoin,
 } from '../../bots/orderSize';
-import {ownSide} from '../../bots/sides';
+import {lacksSide, ownSide} from '../../bots/sides';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
+import type {Funds} from './funds';
 import {leastInvestment, sharedOrderOf, type SharedOrder} from './sharedOrder';
 import {coinOfPair, convertedFor, getAssets, getConverSymbol, scaleOf} from './symbols';
 
@@ -186,6 +187,20 @@ export class BatchAmounts extends Watched {
     return cost > most || cost - share > share - costOf(order, coins, within) ? within : nearest;
   }
 
+  /** What these bots may take from the accounts. One that can't start takes nothing. */
+  needOf(parts: readonly (Amounts | undefined)[], infos = this.infos): Funds {
+    const need = {spot: 0, futures: 0};
+    for (const [place, {order, coins}] of this.orders.entries()) {
+      const part = parts[place];
+      if (!part || lacksSide(order) || !infos.includes(this.infos[place]!)) continue;
+      const {isSpot, leverage} = isSignalBot(order) ? {isSpot: order.isSpot, leverage: order.op.leverage} : order;
+      const most = costOf(order, coins, part);
+      if (isSpot) need.spot = add(need.spot, most);
+      else need.futures = add(need.futures, div(most, Math.max(1, leverage)));
+    }
+    return {spot: Math.round(need.spot), futures: Math.round(need.futures)};
+  }
+
   // The requests
 
   /** The launch of a signal bot. */
@@ -253,6 +268,10 @@ export class BatchAmounts extends Watched {
       );
     };
     return NIM_APPMODEL.BotModelState.myRobots.find(isSame)?.cloneTo() ?? new VORobots();
+  }
+
+  isRunning(info: Res_Data_V1_Follow): boolean {
+    return this.findRunBotInfo(info).id > 0;
   }
 
   /** Gives a running signal bot the shared conditions. It keeps its amounts, leverage and follow settings. */

@@ -77,6 +77,7 @@ function InvestmentForm({batch, close}: PartProps) {
   const colours = useColours();
   const amount = useWatched(batch, () => batch.amount);
   const isEnough = useWatched(batch, () => batch.isEnough);
+  const isChecking = useWatched(batch, () => batch.isChecking);
   const border = isEnough ? colours.assist_line : colours.warm_prompt;
   return (
     <>
@@ -89,6 +90,7 @@ function InvestmentForm({batch, close}: PartProps) {
             aria-label={LANAGER_STR('create_trade_money')}
             aria-invalid={!isEnough}
             keyboardType="decimal-pad"
+            editable={!isChecking}
             value={amount}
             onChangeText={(text) => batch.setAmount(text)}
             style={[styles.input, {color: colours.lv1_title}]}
@@ -99,7 +101,11 @@ function InvestmentForm({batch, close}: PartProps) {
         {isEnough ? '' : `${LANAGER_STR('min_tour_money')}$${batch.minMoney}`}
       </Text>
       <FundSplit batch={batch} />
-      <MainButton disabled={!isEnough} onPress={() => !batch.openTrades() && close()} style={styles.wide}>
+      <MainButton
+        disabled={!isEnough}
+        loading={isChecking}
+        onPress={() => !batch.openTrades() && close()}
+        style={styles.wide}>
         {LANAGER_STR('confirmations')}
       </MainButton>
     </>
@@ -109,6 +115,7 @@ function InvestmentForm({batch, close}: PartProps) {
 function FundSplit({batch}: {batch: TradeBatch}) {
   const colours = useColours();
   const chosen = useWatched(batch.amounts, () => batch.amounts.mode);
+  const isChecking = useWatched(batch, () => batch.isChecking);
   return (
     <View style={styles.split}>
       <View style={styles.caption}>
@@ -120,6 +127,7 @@ function FundSplit({batch}: {batch: TradeBatch}) {
             key={mode}
             role="radio"
             aria-checked={mode === chosen}
+            disabled={isChecking}
             onPress={() => batch.setMode(mode)}
             style={styles.mode}>
             <Picture source={getImgByName(mode === chosen ? 'toggleOn' : 'toggleOff')} style={styles.toggle} />

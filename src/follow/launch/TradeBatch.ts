@@ -24,6 +24,7 @@ import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
 import {BatchAmounts} from './BatchAmounts';
+import {freeFunds, isCovered, tellMissing} from './funds';
 
 export enum BatchResultStatus {
   SUCCESS = 'success',
@@ -60,6 +61,8 @@ export class TradeBatch extends Watched {
   results: readonly ResultRow[] = [];
   /** Refused because the user runs the same bot. */
   duplicates: Res_Data_V1_Follow[] = [];
+  /** The free money is being asked for: what was typed stays until that is known. */
+  isChecking = false;
   /** A loop is under way. */
   isRunning = false;
   connected = true;
@@ -134,15 +137,43 @@ export class TradeBatch extends Watched {
     this.addRow({text: errorText(ErrorCode.NET_ERROR), name: '', symbol: '', status: BatchResultStatus.FAIL_NETWORK});
   }
 
-  /** Launches every bot; false when the network is gone and nothing was begun. */
+  /** Launches every bot if the money is there; false when the network is gone and nothing was begun. */
   openTrades(): boolean {
-    if (!this.isEnough || this.isRunning || this.view !== 'form') return true;
+    if (!this.isEnough || this.isChecking || this.isRunning || this.view !== 'form') return true;
     if (this.isOffline()) return false;
-    const parts = this.amounts.divide(parseAmount(this.amount));
-    this.amounts.isFixed = true;
-    this.view = 'launch';
-    void this.run(this.infos, (info, place) => this.launch(info, parts[place]));
+    void this.begin(this.amounts.divide(parseAmount(this.amount)));
     return true;
+  }
+
+  private async begin(parts: (Amounts | undefined)[]): Promise<void> {
+    this.isChecking = true;
+    this.changed();
+    const launches = await this.affordable(parts);
+    this.isChecking = false;
+    if (launches && !this.isClosed && !this.isOffline()) {
+      this.amounts.isFixed = true;
+      this.view = 'launch';
+      void this.run(this.infos, (info, place) =>
+        launches.includes(info) ? this.launch(info, parts[place]) : this.refuseTwin(info),
+      );
+    }
+    this.changed();
+  }
+
+  /**
+   * The bots that are asked for: all, if the money is there. A bot that runs already is refused and takes none, but
+   * nobody knows before whether the service sees it so: without the money for it, it isn't sent. Nothing when the money
+   * for the others is missing or unknown, which has been told.
+   */
+  private async affordable(parts: (Amounts | undefined)[]): Promise<readonly Res_Data_V1_Follow[] | undefined> {
+    const free = await freeFunds(() => !this.isClosed);
+    if (!free) return undefined;
+    if (isCovered(free, this.amounts.needOf(parts))) return this.infos;
+    const others = this.infos.filter((info) => !this.amounts.isRunning(info));
+    const need = this.amounts.needOf(parts, others);
+    if (isCovered(free, need)) return others;
+    if (!this.isClosed) await tellMissing(free, need);
+    return undefined;
   }
 
   /** Gives the bots that were refused as duplicates the shared parameters. */
@@ -209,8 +240,13 @@ export class TradeBatch extends Watched {
       ? this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy)
       : this.createTradeOld(this.amounts.getOldParams(info, part)));
     if (result.isUnanswered) void reloadBots();
-    if (result.code === ErrorCode.DUPLICATE_BOT && this.amounts.findRunBotInfo(info).id > 0) this.duplicates.push(info);
+    if (result.code === ErrorCode.DUPLICATE_BOT && this.amounts.isRunning(info)) this.duplicates.push(info);
     return this.tellResult(info, result, 'auth_set_open_biometrytype');
+  }
+
+  private async refuseTwin(info: Res_Data_V1_Follow): Promise<Outcome> {
+    this.duplicates.push(info);
+    return this.tell(info, refusalText(ErrorCode.DUPLICATE_BOT, info.strategy.isGrid));
   }
 
   private async update(info: Res_Data_V1_Follow): Promise<Outcome> {

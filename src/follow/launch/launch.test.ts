@@ -1,8 +1,10 @@
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
 import {sharedBotOf} from '../market/records';
+import {StrategyManager} from '../../model/StrategyManager';
 import {routes_path} from '../../net/routes';
 import {FakeHttp} from '../../net/testing/fakeHttp';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {botOf, sentTo, shownTexts, startTest} from '../../trades/testing';
 import {mostOf} from '../../bots/orderSize';
 import {BatchAmounts, FundSplitMode} from './BatchAmounts';
@@ -23,7 +25,12 @@ beforeEach(() => {
     return (/^(BTC|ETH|(1000)?PEPE|XRP)$/.test(String(coin)) ? RULES : undefined) as never;
   });
   AppModel.instance.BotModelState.setMyRobots([]);
+  setFree(1e6, 1e6);
 });
+
+/** What the accounts have free, on spot and in futures. */
+const setFree = (usdt: number, available: number, code = 0) =>
+  jest.spyOn(WebInterfaceManager, 'getAssets').mockResolvedValue({code, usdt, available} as never);
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 const setExchange = (api: string) => Object.assign(AppModel.instance.AuthState.userInfo, {api});
@@ -112,7 +119,7 @@ describe('an investment of 1000', () => {
     const priceless = shared(6, 'ETHUSDT', {}, {price: 0});
     expect([pair, dear, few, priceless].map((info) => sizes(divide(FundSplitMode.SCALE, [info!]), 6))).toEqual([
       [10],
-      [50850],
+      [50000],
       [20],
       [undefined],
     ]);
@@ -129,9 +136,14 @@ describe('an investment of 1000', () => {
 
 const batchOf = (...infos: ReturnType<typeof shared>[]) => new TradeBatch(infos, 10, false);
 
+async function begun(batch: TradeBatch) {
+  batch.openTrades();
+  while (batch.isChecking) await settle();
+}
+
 async function launched(batch: TradeBatch, amount = '1000') {
   batch.setAmount(amount);
-  batch.openTrades();
+  await begun(batch);
   while (batch.isRunning) await settle();
   return batch;
 }
@@ -216,7 +228,7 @@ test('bots go out one after another; refusals, silence and a missing price fail 
 
 test('a lost network ends the run with the bot at hand, and its end stays when the network returns', async () => {
   const batch = batchOf(shared(6), shared(6, 'ETHUSDT'));
-  batch.openTrades();
+  await begun(batch);
   batch.setConnected(false);
   FakeHttp.last.reply({code: 0});
   await settle();
@@ -230,9 +242,10 @@ test('ranges that come after the launch has begun change nothing, and a closed d
   batch.setAmount('1000');
   batch.setMode(FundSplitMode.ATR);
   const ranges = FakeHttp.last;
-  FakeHttp.answer = () => ({code: 0});
-  batch.openTrades();
+  await begun(batch);
   batch.isClosed = true;
+  FakeHttp.answer = () => ({code: 0});
+  FakeHttp.last.reply({code: 0});
   ranges.reply({code: 0, data: [{s: 'BTCUSDT', a: 1}, {s: 'ETHUSDT', a: 1}]}); // prettier-ignore
   while (batch.isRunning) await settle();
   await settle();
@@ -242,7 +255,7 @@ test('ranges that come after the launch has begun change nothing, and a closed d
 test('whoever closes the dialog and launches the same bots again sees the run that goes on', async () => {
   const infos = [shared(6), shared(6, 'ETHUSDT')];
   const batch = TradeBatch.for(infos, 10, false);
-  batch.openTrades();
+  await begun(batch);
   const again = () => TradeBatch.for(infos.slice(1), 10, false);
   expect(again()).toBe(batch);
   expect(TradeBatch.for([shared(6)], 10, false)).not.toBe(batch);
@@ -254,11 +267,76 @@ test('whoever closes the dialog and launches the same bots again sees the run th
 
 test('a run ends with its user', async () => {
   const batch = batchOf(shared(6), shared(6, 'ETHUSDT'));
-  batch.openTrades();
+  await begun(batch);
   changeAccount();
   FakeHttp.last.reply({code: 0});
   await settle();
   expect([batch.isRunning, batch.results, FakeHttp.sent.length]).toEqual([false, [], 1]);
+});
+
+describe('the money for a package', () => {
+  const SPOT = shared(6, 'ETHUSDT', {usdt: 300});
+  const FUTURES = shared(101, 'BTCUSDT', {usdt: 300, orderCount: 1, leverage: 5});
+  const SIGNALS = signalBot();
+  let missing: unknown[];
+  beforeEach(() => {
+    missing = [];
+    jest.spyOn(StrategyManager.ins, 'checkRiskStatus').mockImplementation(async (free, need, isFuture) => {
+      missing.push([isFuture ? 'futures' : 'spot', free, need]);
+      return {value: 1, isSure: true};
+    });
+    FakeHttp.answer = () => ({code: 0});
+  });
+
+  // 300 on spot, and 600 in futures, of which a fifth is the margin.
+  test.each([
+    [300, 120, []],
+    [299, 120, [['spot', 299, 300]]],
+    [300, 100, [['futures', 100, 120]]],
+    [0, 0, [['spot', 0, 300], ['futures', 0, 120]]], // prettier-ignore
+  ])('with %d and %d free it is compared with what either account has', async (usdt, available, told) => {
+    setFree(usdt, available);
+    const batch = await launched(batchOf(SPOT, FUTURES, SIGNALS), '900');
+    const sent = sentTo(CREATE).length + sentTo(CREATE_SIGNAL).length;
+    expect([missing, sent, batch.amount, batch.view]).toEqual(
+      told.length > 0 ? [told, 0, '900', 'form'] : [[], 3, '900', 'launch'],
+    );
+  });
+
+  test('is not taken for known when its answer fails, and a closed dialog launches nothing', async () => {
+    setFree(5000, 5000, 540012);
+    const failed = await launched(batchOf(SPOT));
+    setFree(5000, 5000);
+    const closed = batchOf(SPOT);
+    closed.openTrades();
+    closed.isClosed = true;
+    while (closed.isChecking) await settle();
+    expect([failed.view, closed.view, missing, sentTo(CREATE).length]).toEqual(['form', 'form', [], 0]);
+  });
+
+  test('is not needed for bots that run already: they can be updated without any', async () => {
+    AppModel.instance.BotModelState.setMyRobots([botOf({id: 31, kind: 6, symbol: 'ETHUSDT'})]);
+    setFree(0, 1000);
+    const batch = await launched(batchOf(SPOT, FUTURES), '600');
+    expect([missing, bodies(CREATE).map(({kind}) => kind), rows(batch), batch.canUpdate]).toEqual([
+      [],
+      [101],
+      ['ETH fail', 'BTC success'],
+      true,
+    ]);
+  });
+});
+
+test('an exchange that holds one side of a coin gets no bot on both, and none that names both', async () => {
+  FakeHttp.answer = () => ({code: 0});
+  AppModel.instance.CommonState.parseExchange([{name: 'kraken', dualFuture: false}]);
+  setExchange('kraken');
+  const both = shared(106, 'ETHUSDT', {side: 2});
+  const trend = shared(201, 'BTCUSDT', {side: 2, trendStrategy: {trendPeriod: 7}});
+  const batch = await launched(batchOf(both, shared(101, 'XRPUSDT', {side: 1}), trend, signalBot()));
+  expect([batch.results[0]!.text, rows(batch).length]).toEqual(['Please choose Long or Short', 4]);
+  expect(bodies(CREATE).map(({kind, side}) => [kind, side])).toEqual([[101, 1], [201, 0]]); // prettier-ignore
+  expect(bodies(CREATE_SIGNAL)[0]).not.toHaveProperty('side');
 });
 
 test('a package updates the bots that the user ran already, which keep their money and their leader', async () => {

@@ -1,0 +1,28 @@
+/** Whether the money for a package is there. It is asked anew before each launch: the last balance may be old. */
+import {balanceCovers} from '../../bots/checks';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {showCode} from '../../net/standardCourse';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+
+/** In whole USDT, as a single launch compares them: on spot what is bought, on futures the margin. */
+export interface Funds {
+  spot: number;
+  futures: number;
+}
+
+/** The free money of both accounts; nothing if it couldn't be had, which has been told. */
+export async function freeFunds(isWanted: () => boolean): Promise<Funds | undefined> {
+  const {code, usdt, available} = await WebInterfaceManager.getAssets(isWanted);
+  if (code === ErrorCode.OK) return {spot: Math.round(usdt), futures: Math.round(available)};
+  // The only refusal that isn't told there.
+  if (code === ErrorCode.ACCOUNT_NOT_SET_YET && isWanted()) showCode(code);
+  return undefined;
+}
+
+export const isCovered = (free: Funds, need: Funds): boolean => need.spot <= free.spot && need.futures <= free.futures;
+
+/** Says for either account what is missing there. */
+export async function tellMissing(free: Funds, need: Funds): Promise<void> {
+  if (need.spot > free.spot) await balanceCovers(free.spot, need.spot, {isSpot: true, isGrid: false});
+  if (need.futures > free.futures) await balanceCovers(free.futures, need.futures, {isSpot: false, isGrid: false});
+}
