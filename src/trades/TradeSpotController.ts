@@ -72,7 +72,7 @@ export class TradeSpotController extends Watched {
   /** Learns of launches also while it isn't polled: empty, or out of sight. Gives the function that ends it. */
   followLaunches(): () => void {
     const changes = ExEventEmitter.addListener(EVENT_BOTS_CHANGED, () =>
-      this.isInSight ? this.changeData() : this.reload(),
+      this.isInSight ? this.changeData() : void this.reload(),
     );
     return () => changes.remove();
   }
@@ -85,7 +85,7 @@ export class TradeSpotController extends Watched {
       this.clear();
       return;
     }
-    this.reload();
+    void this.reload();
     // The card sets the futures positions against them.
     void WebInterfaceManager.getAssets().then(this.changed);
     this.poll = setInterval(this.tick, POLL_TIME);
@@ -116,14 +116,15 @@ export class TradeSpotController extends Watched {
     clearTimeout(this.refreshGuard);
     this.refreshGuard = setTimeout(this.fixRefreshingState, NetManager.TIME_OUT);
     this.changed();
-    this.reload();
+    void this.reload();
   };
 
-  /** Loads the list and the totals anew, without a spinner. */
-  reload(): void {
+  /** Loads the list and the totals anew, without a spinner. Resolves with the end of the list's request. */
+  async reload(): Promise<void> {
     if (!hasExchange()) return;
-    void this.getMyListTrade();
+    const listed = this.getMyListTrade();
     void this.getProfit();
+    await listed;
   }
 
   private readonly tick = (): void => {

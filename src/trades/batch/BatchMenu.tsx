@@ -172,10 +172,16 @@ export class BatchMenu {
     if (result.code === ErrorCode.OK) {
       Toast.show(LANAGER_STR(done));
       this.list.selected.choose([]);
-    } else void tellFailure(result);
-    // Also after a failure: without an answer the list tells what became of the bots.
-    this.list.reload();
+      await this.showChanges();
+      return;
+    }
+    void tellFailure(result);
+    // Without an answer the list tells what became of the bots.
+    void this.list.reload();
   }
+
+  /** A bot's page shows what the list tells, so none is opened before the next one. */
+  private readonly showChanges = (): Promise<void> => underMask(this.list.reload());
 
   private async changeEach(
     bots: readonly VORobots[],
@@ -183,7 +189,7 @@ export class BatchMenu {
     workingText: TextKey = 'app_update_now',
   ): Promise<void> {
     if (bots.length === 0) return;
-    await updateRunRobotParams(bots, change, LANAGER_STR(workingText));
-    this.list.reload();
+    if (await updateRunRobotParams(bots, change, LANAGER_STR(workingText))) await this.showChanges();
+    else void this.list.reload();
   }
 }
