@@ -8,6 +8,8 @@ interface BalanceOwner {
   changed: () => void;
   /** A failure is told only while this holds. */
   isWanted?: () => boolean;
+  /** Nothing is shown, not even a failure. */
+  isUnseen?: boolean;
 }
 
 /** The free USDT of the bot's market, for a form whose balance no suggestion brings. */
@@ -29,7 +31,7 @@ export class AccountBalance {
   load(take = this.take): void {
     this.take = take;
     this.read();
-    this.loading = WebInterfaceManager.getAssets(this.form.isWanted).then(({code}) => {
+    this.loading = WebInterfaceManager.getAssets(this.form.isWanted, !this.form.isUnseen).then(({code}) => {
       this.hasFailed = code !== ErrorCode.OK && code !== ErrorCode.ACCOUNT_NOT_SET_EXCHAGE;
       this.loading = undefined;
       this.read();

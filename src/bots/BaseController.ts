@@ -10,12 +10,12 @@ import {changedFields} from '../model/strategyChanges';
 import type {StrategyConfig} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
-import type {RespWrite} from '../net/writes';
+import {RespWrite} from '../net/writes';
 import {shieldLastTap} from '../ui/overlay/tapShield';
 import {Toast} from '../ui/Toast';
 import {AccountBalance} from './AccountBalance';
 import {numberOf} from './Answer';
-import {reloadBots} from './botActions';
+import {reloadBots, updateBots} from './botActions';
 import {allHold, balanceCovers, fieldCheck} from './checks';
 import type {Purpose} from './checks';
 import {followedKeys} from './followed';
@@ -198,23 +198,31 @@ export abstract class BaseController extends SuggestedForm {
     setParams?.({initialRouteName});
   }
 
-  private async __update(): Promise<void> {
+  /** What an update would send, and the record that the bot then has; nothing while they say the same. */
+  private get update(): {body: RecordPart & {id: number}; edited: VOStrategy} | undefined {
     const {robot, orginInfo} = this;
-    if (!robot || !orginInfo) return;
+    if (!robot || !orginInfo) return undefined;
     const edited = this.orderFor('update');
     // The price has moved since the launch, but not the size of the bot's orders.
     if (this.hasOwnSize(edited)) for (const key of this.otherSizes) copyValue(orginInfo, edited, key);
     const changes = changedFields(orginInfo, edited);
-    if (!changes) {
+    if (!changes) return undefined;
+    const body = {...changes, id: robot.id};
+    for (const key of this.updateKeys) copyValue(edited, body, key);
+    return {body, edited};
+  }
+
+  private async __update(): Promise<void> {
+    const {update} = this;
+    if (!update) {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
       return;
     }
-    const body: RecordPart = {...changes, id: robot.id};
-    for (const key of this.updateKeys) copyValue(edited, body, key);
+    const {body, edited} = update;
     // By the time of the answer the page may have been led to another bot.
     const callback = this.navigation.getParam('callback');
     await this.whileBusy('confirmLoading', async () => {
-      if (!(await this.isUpdateCovered()) || !(await this.updateStrategy([robot.id], body))) return;
+      if (!(await this.isUpdateCovered()) || !(await this.updateStrategy([body.id], body))) return;
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
       if (this.isShown) this.navigation.goBack();
       callback?.({info: edited});
@@ -235,6 +243,20 @@ export abstract class BaseController extends SuggestedForm {
     const {code, isUnanswered} = await this.mask.during(() => WebInterfaceManager.getUpdateStrategy(body));
     if (isUnanswered) void reloadBots();
     return code === ErrorCode.OK;
+  }
+
+  /**
+   * For an unseen form, once it has been opened: `enter` puts a wish into its fields, and what follows goes out as an
+   * update would. Nothing when the form refuses. A bot that is as wished already needs no request.
+   */
+  async carryOut(enter: () => void): Promise<RespWrite | undefined> {
+    if (!(await this.lastEditAnswered())) return undefined;
+    enter();
+    if ((this.askForLastEdit() && !(await this.lastEditAnswered())) || !this.passes('update')) return undefined;
+    const {update} = this;
+    if (!update) return Object.assign(new RespWrite(), {code: ErrorCode.OK});
+    const isCovered = await forThisAccount(this.isUpdateCovered());
+    return isCovered ? updateBots([update.body.id], update.body) : undefined;
   }
 
   get hasBackTest(): boolean {
@@ -279,13 +301,13 @@ export abstract class BaseController extends SuggestedForm {
   private passes(purpose: Purpose): boolean {
     // A late answer of another page may have put its coin's limits into the shared model.
     this.takeOwnLimits();
-    return (
+    const check = () =>
       this.checkInput(purpose) &&
       this.checkMinBalance(purpose) &&
       this.checkInputParams(purpose) &&
       this.checkInputParams2(purpose) &&
-      allHold(this.fields.map((field) => fieldCheck(field, purpose, this.orginInfo)))
-    );
+      allHold(this.fields.map((field) => fieldCheck(field, purpose, this.orginInfo)));
+    return this.isUnseen ? Toast.heardBy(this.tell, check) : check();
   }
 
   /** A coin is chosen, and the figures are its own: a failed question is asked again. */

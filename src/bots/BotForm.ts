@@ -9,6 +9,7 @@ import {VOBotStrategy} from '../model/VOBotStrategy';
 import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
 import type {ScreenNavigation} from '../ui/navigationTypes';
+import {Toast} from '../ui/Toast';
 import {Watched} from '../ui/Watched';
 import type {FirstOrders} from './batch/FirstOrders';
 import {NumberField} from './NumberField';
@@ -16,7 +17,10 @@ import type {FieldOwner, FieldRule} from './NumberField';
 import {copyValue, overlaps, setValue, valueAt} from './recordKeys';
 import type {RecordKey, RecordPart, RecordValues} from './recordKeys';
 
-export type FormNavigation = Pick<ScreenNavigation<BotFormRoute>, 'getParam' | 'goBack' | 'popToTop' | 'isFocused'>;
+export type FormNavigation = Pick<ScreenNavigation<BotFormRoute>, 'getParam' | 'goBack' | 'popToTop' | 'isFocused'> & {
+  /** For a form without a screen, which shows nothing: hears in its place why the form refuses. */
+  refused?: (reason: string) => void;
+};
 
 /** The record that a form edits, how the form was opened, and what its user has changed. */
 export abstract class BotForm extends Watched implements FieldOwner {
@@ -76,6 +80,23 @@ export abstract class BotForm extends Watched implements FieldOwner {
       read: (record) => twoDecimalsText(record.getLostValueType(this.lostType)),
       write: (record, value) => void NIM_COMMONMANAGER.lostLimitChange(value, this.lostType, record),
     });
+  }
+
+  // A form without a screen: a change of several bots uses each bot's own one
+
+  get isUnseen(): boolean {
+    return this.navigation.refused !== undefined;
+  }
+
+  /** Says in passing why something isn't done. */
+  protected readonly tell = (text: string): void => {
+    if (this.navigation.refused) this.navigation.refused(text);
+    else Toast.show(text);
+  };
+
+  /** A model that all forms share. An unseen form writes into a layer of its own, and disturbs no open one. */
+  protected shared<Model extends object>(model: Model): Model {
+    return this.isUnseen ? (Object.create(model) as Model) : model;
   }
 
   // Reading

@@ -13,20 +13,27 @@ export class PageMask {
   readonly closed = new Promise<void>((resolve) => (this.end = resolve));
   private running = 0;
 
+  /** `isUnseen`: there is no page to cover. */
+  constructor(private readonly isUnseen = false) {}
+
+  private get covers(): boolean {
+    return !this.isClosed && !this.isUnseen;
+  }
+
   async during<T>(work: () => Promise<T>, text = ''): Promise<T> {
     this.running += 1;
-    if (!this.isClosed) void Toast.showLoading(text, NetManager.TIME_OUT + SPARE_TIME);
+    if (this.covers) void Toast.showLoading(text, NetManager.TIME_OUT + SPARE_TIME);
     try {
       return await work();
     } finally {
       this.running -= 1;
-      if (this.running === 0 && !this.isClosed) Toast.hidden();
+      if (this.running === 0 && this.covers) Toast.hidden();
     }
   }
 
   /** For a page that closes. A request that ends later must not hide the mask of another page. */
   close(): void {
-    if (this.running > 0 && !this.isClosed) Toast.hidden();
+    if (this.running > 0 && this.covers) Toast.hidden();
     this.isClosed = true;
     this.end();
   }

@@ -2,13 +2,12 @@ import {untilAccountChanges} from '../core/accountGuard';
 import {boundExchange, ownExchange} from '../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
-import {LANAGER_STR} from '../i18n/lookup';
+import {errorText, LANAGER_STR} from '../i18n/lookup';
 import {isRecord} from '../model/fitting';
 import {changedFields} from '../model/strategyChanges';
 import type {StrategyConfig} from '../model/strategyConfig';
 import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
-import {Toast} from '../ui/Toast';
 import {Answer} from './Answer';
 import {BotForm} from './BotForm';
 import type {NumberField} from './NumberField';
@@ -57,12 +56,12 @@ export abstract class SuggestedForm extends BotForm {
 
   protected readonly queue = new SuggestionQueue({
     isCurrent: ({symbols}) => !this.mask.isClosed && symbols === this.symbolKey,
-    send: (body) => StrategyManager.ins.AIStrategy(body as never),
+    send: (body) => StrategyManager.ins.AIStrategy(body as never, undefined, (code) => this.tell(errorText(code))),
     apply: (answer, question) => this.__respAIStrategySucc(answer, question),
     failed: (question) => this.__respAIStrategyFail(question),
     changed: this.changed,
   });
-  protected readonly mask = new PageMask();
+  protected readonly mask = new PageMask(this.isUnseen);
   /** The user's exchange when the form was last at the front. */
   private exchange = boundExchange();
   /** Run when a key has been bound meanwhile, before the form asks anew. */
@@ -263,7 +262,7 @@ export abstract class SuggestedForm extends BotForm {
     }
     if (!this.isShown || !isSameAccount() || editCount !== this.editCount) return false;
     const hasFailed = this.suggestionFailed || lostEdits !== this.lostEdits;
-    if (hasFailed) Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
+    if (hasFailed) this.tell(LANAGER_STR('trade_bot_suggestion_needed'));
     return !hasFailed;
   }
 
@@ -343,6 +342,7 @@ export abstract class SuggestedForm extends BotForm {
 
   /** Loads the chart's candles: the price of a coin in USDT, or of a pair's first coin in its second. */
   protected async getSymbolsPrice(count?: number, future = false): Promise<void> {
+    if (this.isUnseen) return;
     const symbols = this.symbolKey;
     const unit = this.leastCoins > 1 ? [] : ['USDT'];
     const prices = await loadPrices([...this.record.symbols, ...unit], count, future);

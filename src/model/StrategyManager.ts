@@ -51,12 +51,16 @@ export class StrategyManager {
    * never rejects. With an `owner`, such as the page's controller, only its newest question is answered:
    * the older ones get the same answer.
    */
-  async AIStrategy(params: StrategyInputs, owner?: object): Promise<StrategyConfig | undefined> {
+  async AIStrategy(
+    params: StrategyInputs,
+    owner?: object,
+    tell: (refusal: number) => void = showCode,
+  ): Promise<StrategyConfig | undefined> {
     try {
       const send = () => NetManager.open<Reply & {data?: StrategyConfig}>(Action.strategy, JSON.stringify(params));
       const reply = await (owner ? newestAnswer(owner, send) : send().answer);
       if (reply.code === ErrorCode.OK) return isRecord(reply.data) ? reply.data : undefined;
-      if (boundExchange() !== PlatformApi.EMPTY) showCode(reply.code);
+      if (boundExchange() !== PlatformApi.EMPTY) tell(reply.code);
     } catch (error) {
       Logger.Warn(`newAIStrategy failed ${error}`);
     }

@@ -7,6 +7,7 @@ import {DeviceEventEmitter, Image, View} from 'react-native';
 import {createService} from '../../../sandbox/server';
 import {Logger} from '../../core/helpers/Logger';
 import {FakeHttp} from '../../net/testing/fakeHttp';
+import {answerByService} from '../../net/testing/serviceAnswers';
 import {nativeFaults} from './nativeFaults';
 
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
@@ -47,7 +48,7 @@ type Drawn = ReactTestRendererJSON | string;
 
 const STEP = 250;
 const complaints: string[] = [];
-const answers = new Set<Promise<unknown>>();
+let answers = new Set<Promise<unknown>>();
 const laidOut = new WeakSet<Element>();
 
 /** Starts the app, and returns once it shows its first tab to a visitor. */
@@ -55,25 +56,10 @@ export async function startApp(): Promise<void> {
   jest.useFakeTimers({
     doNotFake: ['nextTick', 'setImmediate', 'clearImmediate', 'queueMicrotask', 'performance', 'hrtime'],
   });
-  const {server} = await createService();
-  await server.inject({method: 'POST', url: '/sandbox/quiet'});
+  const service = await createService();
+  await service.server.inject({method: 'POST', url: '/sandbox/quiet'});
   FakeHttp.install();
-  FakeHttp.answer = (request) => {
-    const {method, url, headers, body} = request;
-    // Other hosts never answer.
-    if (!url.startsWith('http://')) return undefined;
-    const answer = server
-      .inject({method: method as 'POST', url: url.replace(/^http:\/\/[^/]+/, ''), headers, payload: body})
-      .then(({payload, rawPayload, statusCode, headers: answered}) => {
-        // Only pictures are read as bytes.
-        request.response = rawPayload;
-        request.getResponseHeader = (name) => String(answered[name.toLowerCase()]);
-        if (!request.isAborted) request.reply(payload, statusCode);
-      })
-      .finally(() => answers.delete(answer));
-    answers.add(answer);
-    return undefined;
-  };
+  answers = answerByService(service);
   jest.spyOn(console, 'error').mockImplementation((...values) => void complaints.push(values.map(String).join(' ')));
   // A screen that fails to load or to draw is caught by the app, and only logged.
   jest.spyOn(Logger, 'Error').mockImplementation((message) => void complaints.push(String(message)));

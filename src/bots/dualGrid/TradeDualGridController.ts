@@ -29,7 +29,9 @@ export type GridSide = typeof UP | typeof DOWN;
 
 /** The form of a dual grid: a futures bot with a grid on the long side, on the short side, or on both. */
 export class TradeDualGridController extends LayoutGridController {
-  readonly model: DualGridModelState = this.isBatch ? DualGridModelState.forSeveral : NIM_APPMODEL.DualGridModelState;
+  readonly model: DualGridModelState = this.isBatch
+    ? DualGridModelState.forSeveral
+    : this.shared(NIM_APPMODEL.DualGridModelState);
   readonly steps = new CoinSteps(this, {roundsUp: true});
   readonly terms = new FuturesTerms(this, {
     askLeverage: () => this.askWith('usdt', 'qty'),

@@ -23,7 +23,7 @@ const isNew = (type: StrategyWindowType) => type === StrategyWindowType.NEW || t
 
 /** The form of an AI grid: a spot bot that buys and sells on lines under and over the price. */
 export class TradeGridController extends LayoutGridController {
-  readonly model: GridModelState = this.isBatch ? GridModelState.forSeveral : NIM_APPMODEL.GridModelState;
+  readonly model: GridModelState = this.isBatch ? GridModelState.forSeveral : this.shared(NIM_APPMODEL.GridModelState);
   protected readonly byRisk = {interval: undefined, firstLoss: undefined, firstUSDT: undefined, low: undefined};
 
   /** USDT for one grid. */

@@ -37,7 +37,7 @@ const SHORT_SET = [...ORDER, ...CHOICES];
  * closes them all. The forms for spot, for futures and for several coins add the first order and the total.
  */
 export abstract class TradeBotController extends BaseController {
-  protected readonly model: BotModelState = NIM_APPMODEL.BotModelState;
+  protected readonly model: BotModelState = this.shared(NIM_APPMODEL.BotModelState);
 
   readonly ladder: Ladder = new Ladder(this, (rule) => this.field(rule), {
     range: (key) => this.limit(key),

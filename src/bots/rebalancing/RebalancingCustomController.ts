@@ -47,7 +47,7 @@ export class RebalancingCustomController extends RebalancingController {
     }
     this.fillRows();
     super.initzation();
-    if (this.coins.length > 0) void this.loadFigures(this.coins);
+    if (this.coins.length > 0 && !this.isUnseen) void this.loadFigures(this.coins);
   }
 
   protected initzationBatch(): void {
@@ -250,7 +250,8 @@ export class RebalancingCustomController extends RebalancingController {
 
   private hasFunds(amount: number, refusal: string): boolean {
     const isEnough = this.userBalance >= amount;
-    if (!isEnough) void AlertEx.ShowHelpTips(refusal, LANAGER_STR('common_title_sweet_label'));
+    if (!isEnough && this.isUnseen) this.tell(refusal);
+    else if (!isEnough) void AlertEx.ShowHelpTips(refusal, LANAGER_STR('common_title_sweet_label'));
     return isEnough;
   }
 }

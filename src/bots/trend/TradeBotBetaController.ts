@@ -45,7 +45,7 @@ export class TradeBotBetaController extends TrendController {
 
   private async askAfterPause(): Promise<void> {
     const symbols = this.symbolKey;
-    await new Promise((resolve) => setTimeout(resolve, COUNT_PAUSE));
+    if (!this.isUnseen) await new Promise((resolve) => setTimeout(resolve, COUNT_PAUSE));
     if (symbols === this.symbolKey) await this.editBot();
   }
 

@@ -3,23 +3,13 @@ import {Decimal} from 'decimal.js';
 import {add, div, minus, mul} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
+import {StrategyType} from '../../core/tables/enums';
 import {otherSeat} from '../../core/tables/thousandCoins';
 import {UtilsManager} from '../../core/UtilsManager';
-import {changedFields} from '../../model/strategyChanges';
-import {cloneDataParams} from '../../model/cloneDataParams';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {
-  amountsFor,
-  amountsThatFollow,
-  amountsWithin,
-  coinsOf,
-  costOf,
-  ordersOf,
-  type Amounts,
-  type PricedCoin,
-} from '../../bots/orderSize';
+import {amountsFor, amountsWithin, costOf, ordersOf, type Amounts, type PricedCoin} from '../../bots/orderSize';
 import {lacksSide, ownSide} from '../../bots/sides';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -43,10 +33,17 @@ interface AtrRow {
   a: number;
 }
 
-/** What names a running bot, and its money: an update carries them as they are. */
-const OWN = ['symbols', 'qty', 'qtys', 'usdt', 'USDTLimit', 'firstUSDT', 'followId'] as const;
-/** These say whose bot it is and whom it follows: no shared parameter takes their place. */
-const UNSHARED = [
+/** What an update leaves alone: what names a running bot, its money, and whose bot it is. */
+const OWN = [
+  'id',
+  'symbols',
+  'qty',
+  'qtys',
+  'usdt',
+  'USDTLimit',
+  'firstUSDT',
+  'leverage',
+  'followId',
   'playerID',
   'assets',
   'volumes',
@@ -54,9 +51,13 @@ const UNSHARED = [
   'followClose',
   'commission_rate',
   'display',
+  'op',
 ] as const;
+const {StrategyAIGrid, StrategyFuturesGrid, StrategyFunnelGrid, StrategyInfiniteGrid} = StrategyType;
+/** Nobody types the floor and the ceiling of these: they follow from the lines and today's price. */
+const FITTED_BAND: readonly number[] = [StrategyAIGrid, StrategyFuturesGrid, StrategyFunnelGrid, StrategyInfiniteGrid];
 
-const pick = (strategy: VOStrategy, fields: readonly (keyof VOStrategy)[]): ServerObject =>
+const pick = (strategy: VOStrategy, fields: readonly (keyof VOStrategy)[]): Partial<VOStrategy> =>
   Object.fromEntries(fields.map((field) => [field, strategy[field]]));
 
 const isSignalBot = ({kind}: Pick<VOStrategy, 'kind'>): boolean => UtilsManager.ins.isNewCTA(kind);
@@ -281,21 +282,10 @@ export class BatchAmounts extends Watched {
     return withoutBlanks({...this.signalBody(info, {usdt, qty}), ...own});
   }
 
-  /**
-   * The same for the other families: what differs, and what names the bot. It keeps its orders, and what it may hold
-   * follows from their new number.
-   */
-  getOldEditParams(info: Res_Data_V1_Follow, robot: VORobots): ServerObject {
-    const {id, strategy} = robot;
-    const running = {...strategy.cloneTo(), op: {}, trend: {}};
-    const own = pick(strategy, OWN);
-    const shared = {...convertedFor(info, boundExchange()), ...pick(strategy, UNSHARED)};
-    const updated = Object.assign(strategy.cloneTo(), shared, own);
-    return cloneDataParams({
-      ...changedFields(running, shared),
-      ...own,
-      ...amountsThatFollow(updated, coinsOf(robot)),
-      id,
-    });
+  /** The same for the other families: the shared parameters in the running bot's record, whose own form updates it. */
+  getOldEditParams(info: Res_Data_V1_Follow, {strategy}: VORobots): VOStrategy {
+    const shared = convertedFor(info, boundExchange());
+    const own = FITTED_BAND.includes(strategy.kind) ? [...OWN, 'high' as const, 'low' as const] : OWN;
+    return Object.assign(strategy.cloneTo(), shared, pick(strategy.cloneTo(), own));
   }
 }

@@ -1,5 +1,6 @@
 import {BatchRun, type Outcome} from '../../bots/batch/BatchRun';
-import {reloadBots, updateBots} from '../../bots/botActions';
+import {changeAsItsForm} from '../../bots/batch/ownForm';
+import {reloadBots} from '../../bots/botActions';
 import {noteStartedBots} from '../../bots/launchOutcome';
 import type {Amounts} from '../../bots/orderSize';
 import {onAccountChange} from '../../core/accountGuard';
@@ -219,14 +220,15 @@ export class TradeBatch extends Watched {
     await run.finished;
     stopWatching();
     running.delete(this);
+    if (isSameUser && this.successes > 0) {
+      noteStartedBots();
+      // The next launch is compared with these, and whoever goes to the bots now sees them as they are.
+      const listed = WebInterfaceManager.getRobots();
+      if (this.connected) await listed;
+    }
     this.isRunning = false;
     this.changed();
     if (!isSameUser) return;
-    if (this.successes > 0) {
-      noteStartedBots();
-      // The next launch is compared with these.
-      void WebInterfaceManager.getRobots();
-    }
     if (this.isClosed) {
       const result = this.view === 'update' ? 'trade_batch_result' : 'trade_launch_result';
       Toast.show(LANAGER_STR(result, this.successes, this.total));
@@ -275,18 +277,19 @@ export class TradeBatch extends Watched {
   }
 
   private reqEditOld(info: Res_Data_V1_Follow, running: VORobots): Promise<RespWrite> {
-    return updateBots([running.id], this.amounts.getOldEditParams(info, running));
+    return changeAsItsForm(running, {parameters: this.amounts.getOldEditParams(info, running)});
   }
 
   // The rows
 
   private tellResult(info: Res_Data_V1_Follow, result: RespWrite, success: TextKey): Outcome {
-    const {code, isUnanswered, failure} = result;
+    const {code, failure} = result;
     if (code === ErrorCode.OK) {
       this.tell(info, LANAGER_STR(success), BatchResultStatus.SUCCESS);
       return {kind: 'done'};
     }
-    const text = isUnanswered ? failure : refusalText(code, info.strategy.isGrid);
+    // A bot's own form may have refused, and then no code came.
+    const text = code > 0 ? refusalText(code, info.strategy.isGrid) : failure;
     // Every further bot would be refused, under a dialog of its own.
     return {...this.tell(info, text), endsRun: code === ErrorCode.INVALID_API_BINDING};
   }

@@ -1,3 +1,4 @@
+import {changeAsItsForm} from '../../bots/batch/ownForm';
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
 import {sharedBotOf} from '../market/records';
@@ -5,14 +6,18 @@ import {StrategyManager} from '../../model/StrategyManager';
 import {routes_path} from '../../net/routes';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {RespWrite} from '../../net/writes';
 import {botOf, sentTo, shownTexts, startTest} from '../../trades/testing';
 import {mostOf} from '../../bots/orderSize';
 import {BatchAmounts, FundSplitMode} from './BatchAmounts';
 import {getConverSymbol, scaleOf} from './symbols';
 import {TradeBatch} from './TradeBatch';
 
+/** What a running bot's own form makes of the shared parameters has tests of its own. */
+jest.mock('../../bots/batch/ownForm');
+const asked = jest.mocked(changeAsItsForm);
+
 const CREATE = 'v1/createRobot';
-const UPDATE = 'v1/updateStrategy';
 const CREATE_SIGNAL = 'v2/as/signal/robot/create';
 const MODIFY_SIGNAL = 'v2/as/signal/robot/modify';
 
@@ -21,6 +26,7 @@ const RULES = {min_qty: 0.001, valSpot: 0.001, notional: 5, min_qty_future: 0.00
 
 beforeEach(() => {
   startTest();
+  asked.mockReset().mockResolvedValue(Object.assign(new RespWrite(), {code: 0}));
   jest.spyOn(AppModel.instance.CommonState, 'getBySymbol').mockImplementation((coin) => {
     return (/^(BTC|ETH|(1000)?PEPE|XRP)$/.test(String(coin)) ? RULES : undefined) as never;
   });
@@ -362,20 +368,8 @@ test('a package updates the bots that the user ran already, which keep their mon
   expect([batch.failures, batch.duplicates.length, batch.canUpdate]).toEqual([3, 2, true]);
   batch.copyParamters();
   while (batch.isRunning) await settle();
-  const {usdt, qty, followId} = own;
-  expect(bodies(UPDATE)).toEqual([
-    expect.objectContaining({
-      ids: [31],
-      id: 31,
-      symbols: ['BTCUSDT'],
-      usdt,
-      qty,
-      USDTLimit: 240,
-      followId,
-      interval: 1,
-    }),
-  ]);
-  for (const field of ['playerID', 'display', 'exchange']) expect(bodies(UPDATE)[0]).not.toHaveProperty(field);
+  const updated = asked.mock.calls.map(([{id}, {parameters}]) => [id, parameters]);
+  expect(updated).toMatchObject([[31, {...own, playerID: 1, interval: 1, orderCount: 12}]]);
   expect(bodies(MODIFY_SIGNAL)[0]).toMatchObject({id: 32, usdt: 50, qty: 2, leverage: 3, period: '1h'});
   expect([batch.successes, batch.progress, batch.canUpdate]).toEqual([2, 2, false]);
 });
@@ -387,5 +381,5 @@ test('an update whose last duplicate has gone comes to its end', async () => {
   AppModel.instance.BotModelState.setMyRobots([]);
   batch.copyParamters();
   while (batch.isRunning) await settle();
-  expect([batch.progress, batch.results, sentTo(UPDATE).length]).toEqual([1, [], 0]);
+  expect([batch.progress, batch.results, asked.mock.calls.length]).toEqual([1, [], 0]);
 });

@@ -5,7 +5,7 @@ import {figureOf, takeFields} from '../../model/fitting';
 import {VOMyAssets} from '../../model/VOMyAssets';
 import {RespEnergy, RespFund, RespProfit, RespVOBase, RespVOInvite, RespWallet} from '../replies';
 import {ReqAction} from '../ReqAction';
-import {answerInto, showCode} from '../standardCourse';
+import {answerInto, showCode, spoken} from '../standardCourse';
 
 const PROFIT_TOTALS = [
   'totalSpotProfit',
@@ -41,7 +41,7 @@ export const moneyMethods = {
   },
 
   /** Without a bound exchange nothing is asked. Without a reply to take the code is `NET_ERROR`. */
-  async getAssets(isWanted?: () => boolean): Promise<VOMyAssets> {
+  async getAssets(isWanted?: () => boolean, showError = true): Promise<VOMyAssets> {
     const {AuthState} = NIM_APPMODEL;
     const record = new VOMyAssets();
     if (!AuthState.isHasApi) {
@@ -59,6 +59,7 @@ export const moneyMethods = {
         onRefused: (code) => {
           if (code !== ErrorCode.ACCOUNT_NOT_SET_YET) showCode(code);
         },
+        ...spoken(showError),
       },
     );
     return record.code === ErrorCode.OK ? AuthState.myAssets : record;

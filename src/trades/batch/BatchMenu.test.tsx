@@ -1,5 +1,6 @@
 import {act, cleanup, fireEvent, screen} from '@testing-library/react-native';
 
+import {changeAsItsForm} from '../../bots/batch/ownForm';
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
 import {navigationRef} from '../../core/navigation';
@@ -10,10 +11,16 @@ import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {signal} from '../../net/signalPaths';
 import {ActionSheet} from '../../ui/ActionSheet';
+import {RespWrite} from '../../net/writes';
 import {back, pass, renderOverlays} from '../../ui/testing';
 import {botOf, sentTo, shownTexts, startTest, type BotFields} from '../testing';
 import {TradeSpotController} from '../TradeSpotController';
 import {BatchMenu} from './BatchMenu';
+
+/** What each bot's own form makes of a wish has tests of its own. */
+jest.mock('../../bots/batch/ownForm');
+const asked = jest.mocked(changeAsItsForm);
+const wishes = () => asked.mock.calls.map(([{id}, wish]) => [id, wish]);
 
 let list: TradeSpotController;
 let menu: BatchMenu;
@@ -71,6 +78,7 @@ beforeEach(() => {
   AppModel.instance.CommonState.setSymbols([Object.assign(new ExchangeSymbol(), coin)]);
   renderOverlays();
   answerWith(0);
+  asked.mockReset().mockResolvedValue(Object.assign(new RespWrite(), {code: 0}));
 });
 afterEach(() => {
   act(() => {
@@ -133,11 +141,11 @@ test('the order count is the last valid one; it outlasts Cancel but not the back
   await type('15', '150');
   await press('Cancel');
   await choose('Max Orders');
-  answerWith(540002);
+  asked.mockResolvedValue(Object.assign(new RespWrite(), {failure: 'Bot not found'}));
   await press('Confirm');
-  expect(bodies(ReqAction.UpdateStrategy)).toMatchObject([
-    {ids: [1], orderCount: 15},
-    {ids: [2], orderCount: 15},
+  expect(wishes()).toEqual([
+    [1, {orderCount: 15}],
+    [2, {orderCount: 15}],
   ]);
   expect([screen.getAllByText('Bot not found').length, list.isMutiplie]).toEqual([2, false]);
 });
@@ -146,7 +154,7 @@ test('the panel of the order size tells what the bots may hold, and which orders
   const ladder = {orderCount: 3, multiply: [2]};
   select(...[100, 1000].map((c) => ({kind: 101, c, strategy: ladder})));
   await choose('Order Size');
-  expect([screen.getByText(/Total \$ 20$/), screen.getByText('Max Positions $ 770')]).toHaveLength(2);
+  expect([screen.getByText(/Total \$ 20$/), screen.getByText('Max Positions $ 840')]).toHaveLength(2);
   expect(screen.getByText('Raised to the smallest order: BTC $100')).toBeOnTheScreen();
   await type('200');
   expect([screen.getByText('Max Positions $ 2.8k'), screen.queryByText(/^Raised/)]).toEqual([expect.anything(), null]);
@@ -169,15 +177,15 @@ test.each([
 });
 
 test.each([
-  ['Order Size', '20.5', 6, ReqAction.UpdateStrategy, {usdt: 20.5}],
-  ['Order Size', '20,059', 6, ReqAction.UpdateStrategy, {usdt: 20.05}],
-  ['Positions', '2,5', 219, signal.v2_signal_manual_position, {volume: 1}],
-])('"%s" reads the keys %j with their decimals', async (entry, keys, kind, path, body) => {
+  ['Order Size', '20.5', 6, {amounts: {usdt: 20.5}}],
+  ['Order Size', '20,059', 6, {amounts: {usdt: 20.05}}],
+  ['Positions', '2,5', 219, {volume: 1}],
+])('"%s" reads the keys %j with their decimals', async (entry, keys, kind, wanted) => {
   select({kind, strategy: {op: {usdt: 4000, leverage: 5}}});
   await choose(entry);
   await strike(keys);
   await press('Confirm');
-  expect(bodies(path)).toMatchObject([body]);
+  expect([...wishes().map(([, wish]) => wish), ...bodies(signal.v2_signal_manual_position)]).toMatchObject([wanted]);
 });
 
 test('a bot whose order size is its total keeps that unless another one is typed', async () => {
@@ -226,15 +234,16 @@ test('a panel goes with its selection, and the progress with its user', async ()
   expect(screen.queryByText('Confirm')).toBeNull();
 
   select({}, {});
-  FakeHttp.answer = undefined;
+  let answer = (_result: RespWrite) => {};
+  asked.mockReturnValue(new Promise((resolve) => (answer = resolve)));
   await choose('Order Size');
   await press('Confirm');
   back();
   expect(screen.getByText('0/2')).toBeOnTheScreen();
   act(changeAccount);
-  sentTo(ReqAction.UpdateStrategy)[0]!.reply({code: 0});
+  answer(Object.assign(new RespWrite(), {code: 0}));
   await pass(0);
-  expect([screen.queryByText(/\/2/), bodies(ReqAction.UpdateStrategy).length, shownTexts]).toEqual([null, 1, []]);
+  expect([screen.queryByText(/\/2/), wishes().length, shownTexts]).toEqual([null, 1, []]);
 });
 
 test.each([

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {namesOfRaised} from '../../bots/batch/raisedOrders';
 import {RaisedOrders} from '../../bots/form/RaisedOrders';
-import {coinsOf, isTotal, leastAmount, mostOf} from '../../bots/orderSize';
+import {isTotal} from '../../bots/orderSize';
 import {add, div, mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {symbolName} from '../../core/helpers/utils';
 import {UtilsManager} from '../../core/UtilsManager';
@@ -19,7 +19,7 @@ import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {amountText, isPercent, PERCENT, readAmount} from './amountInput';
-import {isOpenSided, orderSizeOf, type PositionChange} from './botChanges';
+import {costOfOrders, isOpenSided, leastSizeOf, type PositionChange} from './botChanges';
 import {PanelBox} from './PanelBox';
 
 const FIRST_VALUE = '10';
@@ -82,10 +82,7 @@ interface PanelProps<Result> {
 
 /** The bots whose smallest order is more than the amount. */
 function raisedBy(bots: readonly VORobots[], usdt: number): string {
-  const leasts = bots.map((bot): [string, number] => [
-    symbolName(bot.symbol, bot.strategy.kind, 12),
-    leastAmount(bot.strategy, coinsOf(bot)),
-  ]);
+  const leasts = bots.map((bot): [string, number] => [symbolName(bot.symbol, bot.strategy.kind, 12), leastSizeOf(bot)]);
   return namesOfRaised(leasts.filter(([, least]) => least > usdt));
 }
 
@@ -98,7 +95,7 @@ export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) 
     return isTotal(kind) ? String(Math.floor(USDTLimit)) : FIRST_VALUE;
   });
   const value = readAmount(text);
-  const most = sumOf(bots, (bot) => mostOf(bot.strategy, orderSizeOf(bot, value)));
+  const most = sumOf(bots, (bot) => costOfOrders(bot, value));
   const raised = value > 0 ? raisedBy(bots, value) : '';
   const cancel = () => {
     draft.side = 0;

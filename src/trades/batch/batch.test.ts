@@ -1,12 +1,11 @@
 import {AppModel} from '../../core/AppModel';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {Symbol as ExchangeSymbol} from '../../model/SymbolInfo';
-import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {signal} from '../../net/signalPaths';
 import {botOf, sentTo, startTest} from '../testing';
 import {BatchRun, type ChangeBot} from '../../bots/batch/BatchRun';
 import {
-  changeOrderCount,
   changeOrderSize,
   changePosition,
   changeSignalOrderCount,
@@ -146,26 +145,7 @@ test.each([
   },
 );
 
-test('other bots get what their forms would send; without a price nothing is sent', async () => {
-  FakeHttp.answer = () => ({code: 0});
-  const ladder = {orderCount: 2, usdt: 30, multiply: [2], margin: [1], profit: [3, 3]};
-  const bots = [{id: 1, c: 0}, {id: 2, c: 50}, {id: 3, kind: 1, strategy: ladder}] as const; // prettier-ignore
-  for (const change of [changeOrderSize(100), changeOrderCount(3)]) {
-    const batch = new BatchRun(bots.map(botOf), change);
-    await Promise.all([batch.start(), batch.finished]);
-  }
-  const named = (id: number) => ({id, ids: [id], symbols: ['BTCUSDT']});
-  expect(sentTo(ReqAction.UpdateStrategy).map(({json}) => json)).toEqual([
-    {...named(2), qty: 2, usdt: 100, USDTLimit: 100},
-    {...named(3), qty: 1, usdt: 100, USDTLimit: 300},
-    {...named(1), orderCount: 3},
-    {...named(2), orderCount: 3},
-    {...named(3), orderCount: 3, USDTLimit: 210, multiply: [2, 2], margin: [1, 1], profit: [3, 3, 3]},
-  ]);
-});
-
-test('an order size that gets no answer is reported, and the next bot has its turn', async () => {
-  FakeHttp.answer = (request) => (request.json.ids[0] === 1 ? void request.loseConnection() : {code: 0});
-  const batch = await run([1, 2], changeOrderSize(100), {kind: 6});
-  expect([failedIds(batch), batch.left, FakeHttp.sent.length]).toEqual([[1], 0, 2]);
+test('without a price no order size is sent', async () => {
+  const batch = await run([1], changeOrderSize(100), {kind: 6, c: 0});
+  expect([batch.failures[0]!.reason, FakeHttp.sent]).toEqual([LANAGER_STR('trade_batch_no_price'), []]);
 });

@@ -2,7 +2,6 @@
 import {Decimal} from 'decimal.js';
 
 import {div, mul} from '../../core/helpers/decimals';
-import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {botKinds, strategyIdOfKind} from '../../core/tables/strategyKinds';
@@ -11,18 +10,18 @@ import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {ensureSymbols} from '../../market/symbolList';
 import type {VORobots} from '../../model/VORobots';
-import type {VOStrategy} from '../../model/VOStrategy';
 import {failureText} from '../../net/NetFailure';
 import {resultOfWrite} from '../../net/writes';
 import {AccountBalance} from '../../bots/AccountBalance';
-import {changePosition as moveBotPosition, updateBots} from '../../bots/botActions';
+import {changePosition as moveBotPosition} from '../../bots/botActions';
 import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
-import {amountsFor, amountsThatFollow, coinsOf, isTotal, type Amounts} from '../../bots/orderSize';
+import {amountsFor, coinsOf, costOf, isTotal, leastAmount, type Amounts} from '../../bots/orderSize';
 import {PositionLimits} from '../../bots/position/PositionLimits';
 import {WeightKind} from '../../bots/position/WeightKind';
 import {wholeStepsFor} from '../../bots/quantities';
 import {signal_ai_parameters, v2_as_signal_robot_update, type SignalSetup} from '../../signals/signalRequests';
 import {outcomeOf, type ChangeBot, type Outcome} from '../../bots/batch/BatchRun';
+import {changeAsItsForm, type Wish} from '../../bots/batch/ownForm';
 import {PERCENT} from './amountInput';
 
 export interface PositionChange {
@@ -120,9 +119,29 @@ const changeSignalBot =
 export const changeSignalOrderCount = (orderCount: number) => changeSignalBot({orderCount});
 export const changeSignalState = (state: number) => changeSignalBot({state});
 
+/** In USDT. Exchanges take less, the forms don't. */
+const LEAST_ORDER = 16;
+const LEAST_OF_PAIR = 55;
+
+/** The smallest order, or total, that the bot can be given, in USDT; 0 while the price is unknown. */
+export function leastSizeOf(bot: VORobots): number {
+  const {strategy} = bot;
+  const coins = coinsOf(bot);
+  const least = leastAmount(strategy, coins);
+  if (isTotal(strategy.kind) || UtilsManager.ins.isNewCTA(strategy.kind)) return least;
+  const usual = coins.length > 1 ? LEAST_OF_PAIR : LEAST_ORDER;
+  return Math.max(least, amountsFor(strategy, usual, coins, Decimal.ROUND_UP)?.usdt ?? 0);
+}
+
 /** The bot's money for an order size, or a total, of this many USDT; nothing while the price is unknown. */
 export const orderSizeOf = (bot: VORobots, usdt: number): Amounts | undefined =>
-  amountsFor(bot.strategy, usdt, coinsOf(bot));
+  amountsFor(bot.strategy, Math.max(usdt, leastSizeOf(bot)), coinsOf(bot));
+
+/** All that the bot may hold then: 0 while the price is unknown. */
+export function costOfOrders(bot: VORobots, usdt: number): number {
+  const amounts = orderSizeOf(bot, usdt);
+  return amounts ? costOf(bot.strategy, coinsOf(bot), amounts) : 0;
+}
 
 export const changeSignalOrderSize =
   (usdt: number): ChangeBot =>
@@ -145,27 +164,18 @@ export const takesOrderCount = (kind: number): boolean =>
   kind !== StrategyType.StrategyFuturesGrid &&
   !trendStrategyOf(strategyIdOfKind(kind) ?? 0).hasFixedOrders;
 
-/** Sends what the bot's own form would, which names the bot besides its changes. */
-async function update({id, strategy}: VORobots, changes: Partial<VOStrategy>) {
-  const {kind, symbols, threshold} = strategy;
-  const own = kind === StrategyType.StrategyRebalancing ? {symbols, threshold} : {symbols};
-  return outcomeOf(await updateBots([id], {...own, ...changes, id}), {endsRun: false});
-}
+/** One that gets no answer is alone: the next bot has its turn. */
+const change = async (bot: VORobots, wish: Wish): Promise<Outcome> =>
+  outcomeOf(await changeAsItsForm(bot, wish), {endsRun: false});
 
 export const changeOrderSize =
   (usdt: number): ChangeBot =>
   async (bot) => {
-    const size = orderSizeOf(bot, usdt);
-    return size ? update(bot, size) : refused('trade_batch_no_price');
+    const amounts = orderSizeOf(bot, usdt);
+    return amounts ? change(bot, {amounts}) : refused('trade_batch_no_price');
   };
 
-/** What the bot may hold follows from the new number, and a ladder gets its entries for each order. */
 export const changeOrderCount =
   (orderCount: number): ChangeBot =>
-  (bot) => {
-    const changed = Object.assign(bot.strategy.cloneTo(), {orderCount});
-    NIM_APPMODEL.BotModelState.fillMultiplyProfitmargin(changed);
-    const {multiply, margin, profit} = changed;
-    const lists = bot.strategy.multiply.length > 0 ? {multiply, margin, profit} : {};
-    return update(bot, {orderCount, ...lists, ...amountsThatFollow(changed, coinsOf(bot))});
-  };
+  (bot) =>
+    change(bot, {orderCount});

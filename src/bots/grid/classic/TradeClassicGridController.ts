@@ -26,7 +26,9 @@ const RANGES: RangeRow[] = [
 
 /** The form of a classic grid: equal amounts on evenly spread lines between a floor and a ceiling. */
 export class TradeClassicGridController extends GuidedGridController {
-  private readonly model: GridModelState = this.isForSeveral ? GridModelState.forSeveral : NIM_APPMODEL.GridModelState;
+  private readonly model: GridModelState = this.isForSeveral
+    ? GridModelState.forSeveral
+    : this.shared(NIM_APPMODEL.GridModelState);
 
   protected readonly launchText = 'common_loading';
   /** How far the price may fall until every grid is bought, in percent. */

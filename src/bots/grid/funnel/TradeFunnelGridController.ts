@@ -21,7 +21,9 @@ const LEAST_PART = 100;
 
 /** The form of a funnel or an infinite grid: a fixed total, one share of it held in the coin, the rest in USDT. */
 export class TradeFunnelGridController extends GuidedGridController {
-  private readonly model: BotModelState = this.isForSeveral ? BotModelState.forSeveral : NIM_APPMODEL.BotModelState;
+  private readonly model: BotModelState = this.isForSeveral
+    ? BotModelState.forSeveral
+    : this.shared(NIM_APPMODEL.BotModelState);
 
   /** All that the bot works with, in USDT. */
   readonly total = this.field({
@@ -116,7 +118,9 @@ export class TradeFunnelGridController extends GuidedGridController {
   }
 
   protected reloadBalance(): void {
-    void WebInterfaceManager.getAssets().then(this.changed);
+    const loaded = WebInterfaceManager.getAssets(undefined, !this.isUnseen).then(this.changed);
+    // Nobody looks at the balance while it comes.
+    if (this.isUnseen) this.waitFor(loaded);
   }
 
   // Answers

@@ -1,0 +1,138 @@
+/**
+ * A change of several bots sends for each one what its own form would: the form itself works it out, opened without a
+ * screen, from a wish in the field that a person would type it into.
+ */
+import {Logger} from '../../core/helpers/Logger';
+import {numberText} from '../../core/helpers/amounts';
+import {mul} from '../../core/helpers/decimals';
+import type {BotFormRoute} from '../../core/routeParams';
+import {StrategyWindowType} from '../../core/tables/enums';
+import {botKinds} from '../../core/tables/strategyKinds';
+import {LANAGER_STR} from '../../i18n/lookup';
+import type {VORobots} from '../../model/VORobots';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {RespWrite} from '../../net/writes';
+import type {BaseController, FormNavigation} from '../BaseController';
+import type {NumberField} from '../NumberField';
+import type {Amounts} from '../orderSize';
+
+const SMALL_GROWTH = 1.05;
+
+interface Fields {
+  /** The size of an order, or the total. */
+  size: NumberField;
+  /** How many orders there are, where people set it. */
+  count?: NumberField;
+  /** An edit of it lets the service fit the rest to all parameters; without it that of the number does. */
+  fitting?: NumberField;
+}
+
+type OwnForm = Fields & {form: BaseController};
+type Open = (navigation: FormNavigation) => OwnForm;
+
+const opener =
+  <Form extends BaseController>(
+    Controller: new (navigation: FormNavigation) => Form,
+    fieldsOf: (form: Form) => Fields,
+  ) =>
+  (navigation: FormNavigation): OwnForm => {
+    const form = new Controller(navigation);
+    return {form, ...fieldsOf(form)};
+  };
+
+/** By the page that edits the bot. A form is loaded when it is first needed, as its page is. */
+const forms: Partial<Record<BotFormRoute, (record: VOStrategy) => Promise<Open>>> = {
+  async TradeMartingaleBot({isSpot}) {
+    if (isSpot) {
+      const {TradeBotSpotController} = await import('../martingale/TradeBotSpotController');
+      return opener(TradeBotSpotController, ({usdt, ladder}) => ({size: usdt, count: ladder.orderCount}));
+    }
+    const {TradeBotFutureController} = await import('../martingale/TradeBotFutureController');
+    return opener(TradeBotFutureController, ({quantity, ladder}) => ({size: quantity, count: ladder.orderCount}));
+  },
+  async TradeGridBot() {
+    const {TradeGridController} = await import('../grid/TradeGridController');
+    return opener(TradeGridController, ({usdt, orderCount}) => ({size: usdt, count: orderCount}));
+  },
+  async TradeClassicGridBot() {
+    const {TradeClassicGridController} = await import('../grid/classic/TradeClassicGridController');
+    return opener(TradeClassicGridController, ({usdt, orderCount}) => ({size: usdt, count: orderCount}));
+  },
+  async TradeFunnelGridBot() {
+    const {TradeFunnelGridController} = await import('../grid/funnel/TradeFunnelGridController');
+    return opener(TradeFunnelGridController, ({total, interval}) => ({size: total, fitting: interval}));
+  },
+  async Rebalancing() {
+    const {RebalancingCustomController} = await import('../rebalancing/RebalancingCustomController');
+    return opener(RebalancingCustomController, ({total}) => ({size: total}));
+  },
+  async TradeDualGridBot() {
+    const {TradeDualGridController} = await import('../dualGrid/TradeDualGridController');
+    return opener(TradeDualGridController, ({usdt, orderCount}) => ({size: usdt, count: orderCount}));
+  },
+  async TradeConvergenceDCA() {
+    const {TradeConvergenceDCAController} = await import('../convergence/TradeConvergenceDCAController');
+    return opener(TradeConvergenceDCAController, ({usdt, ladder}) => ({size: usdt, count: ladder.orderCount}));
+  },
+  async TradeBetaBot() {
+    const {TradeBotBetaController} = await import('../trend/TradeBotBetaController');
+    return opener(TradeBotBetaController, ({quantity, orderCount}) => ({size: quantity, count: orderCount}));
+  },
+  async TradeSpotCTABot() {
+    const {TradeBotCTASpotController} = await import('../cta/TradeBotCTASpotController');
+    return opener(TradeBotCTASpotController, ({usdt, orderCount}) => ({size: usdt, count: orderCount}));
+  },
+};
+
+/** What a running bot is to be like. */
+export interface Wish {
+  /** Of these amounts its form takes the one that it asks for: dollars, a quantity, or the total. */
+  amounts?: Amounts;
+  orderCount?: number;
+  /** Another bot's parameters, in a record that has this bot's own money. */
+  parameters?: VOStrategy;
+}
+
+/** The price has moved since the amount was reckoned, and the smallest order may have grown by a step. */
+function sizeText(amount: number, {rule}: NumberField): string {
+  const least = rule.range?.().min ?? 0;
+  return numberText(amount < least && least < mul(amount, SMALL_GROWTH) ? least : amount);
+}
+
+function enter({amounts, orderCount, parameters}: Wish, {size, count, fitting = count}: Fields): void {
+  if (amounts) size.commit(sizeText(amounts[size.rule.keys[0] as keyof Amounts] as number, size));
+  if (orderCount !== undefined) count?.commit(numberText(orderCount));
+  if (parameters) fitting?.commitRecord();
+}
+
+const refusal = (failure: string): RespWrite => Object.assign(new RespWrite(), {failure});
+
+/** Changes a running bot as its own form would, or gives in `failure` why that refuses. Shows nothing, never rejects. */
+export async function changeAsItsForm(robot: VORobots, wish: Wish): Promise<RespWrite> {
+  const {strategy} = robot;
+  const load = forms[botKinds[strategy.kind]?.edit ?? 'CreateSignalRobot'];
+  if (!load) return refusal(LANAGER_STR('common_noopen'));
+  const open = await load(strategy).catch((error: unknown) => {
+    Logger.Error(`A form was not loaded: ${String(error)}`);
+    return undefined;
+  });
+  if (!open) return refusal(LANAGER_STR('common_part_not_loaded'));
+
+  const reasons: string[] = [];
+  const params = {info: wish.parameters ?? strategy, detailInfo: robot, type: StrategyWindowType.EDIT};
+  const own = open({
+    getParam: ((name: keyof typeof params, fallback: unknown) =>
+      params[name] ?? fallback) as FormNavigation['getParam'],
+    isFocused: () => true,
+    goBack: () => {},
+    popToTop: () => {},
+    refused: (reason) => reasons.push(reason),
+  });
+  const {form} = own;
+  form.initzation();
+  // An update tells what differs from the running bot.
+  form.orginInfo = strategy.cloneTo();
+  const result = await form.carryOut(() => enter(wish, own));
+  form.dispose();
+  return result ?? refusal(reasons[0] ?? LANAGER_STR('trade_bot_suggestion_needed'));
+}

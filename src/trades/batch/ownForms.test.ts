@@ -1,0 +1,246 @@
+/** What a change of several bots sends, beside what each bot's own form sends for the same wish. */
+import {createService, type Service} from '../../../sandbox/server';
+import type {BaseController, FormNavigation} from '../../bots/BaseController';
+import {TradeConvergenceDCAController} from '../../bots/convergence/TradeConvergenceDCAController';
+import {TradeBotCTASpotController} from '../../bots/cta/TradeBotCTASpotController';
+import {TradeDualGridController} from '../../bots/dualGrid/TradeDualGridController';
+import {TradeClassicGridController} from '../../bots/grid/classic/TradeClassicGridController';
+import {TradeFunnelGridController} from '../../bots/grid/funnel/TradeFunnelGridController';
+import {TradeGridController} from '../../bots/grid/TradeGridController';
+import {TradeBotFutureController} from '../../bots/martingale/TradeBotFutureController';
+import {TradeBotSpotController} from '../../bots/martingale/TradeBotSpotController';
+import type {NumberField} from '../../bots/NumberField';
+import {RebalancingCustomController} from '../../bots/rebalancing/RebalancingCustomController';
+import {TradeBotBetaController} from '../../bots/trend/TradeBotBetaController';
+import {changeAccount} from '../../core/accountGuard';
+import {AppModel} from '../../core/AppModel';
+import {StrategyWindowType} from '../../core/tables/enums';
+import {numberText} from '../../core/helpers/amounts';
+import {LANAGER_STR} from '../../i18n/lookup';
+import {ensureSymbols} from '../../market/symbolList';
+import type {VORobots} from '../../model/VORobots';
+import type {VOStrategy} from '../../model/VOStrategy';
+import {NetManager} from '../../net/NetManager';
+import {ReqAction} from '../../net/ReqAction';
+import {FakeHttp} from '../../net/testing/fakeHttp';
+import {answerByService} from '../../net/testing/serviceAnswers';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {AlertEx} from '../../ui/AlertEx';
+import {outcomeOf, type ChangeBot} from '../../bots/batch/BatchRun';
+import {changeAsItsForm} from '../../bots/batch/ownForm';
+import {shownTexts, startTest} from '../testing';
+import {changeOrderCount, changeOrderSize, orderSizeOf} from './botChanges';
+
+const DAYS = 86400;
+const NOW = Date.UTC(2026, 0, 5, 12);
+
+let service: Service;
+let answers: Set<Promise<unknown>>;
+let bots: VORobots[];
+
+/** Lets time pass until the work is done, while the service answers. */
+async function finished<T>(work: Promise<T>): Promise<T> {
+  let isDone = false;
+  void work.finally(() => (isDone = true));
+  while (!isDone) {
+    await jest.advanceTimersByTimeAsync(250);
+    while (answers.size > 0) await Promise.all(answers);
+  }
+  return work;
+}
+
+async function openFor(mail: string): Promise<void> {
+  const login = {mail, password: 'Demo1234!'};
+  const reply = await service.server.inject({method: 'POST', url: '/api/v2/auth/login', payload: login});
+  NetManager.setCookie(reply.json().session);
+  await finished(ensureSymbols());
+  await finished(WebInterfaceManager.getAssets());
+  bots = (await finished(WebInterfaceManager.getRobots(0))).tradingPairData;
+  shownTexts.length = 0;
+}
+
+// The bots have run for two days at other prices. No request changes them here, so that all tests share one service.
+beforeAll(async () => {
+  service = await createService({now: () => NOW});
+  await service.server.inject({method: 'POST', url: '/sandbox/clock', payload: {seconds: 2 * DAYS}});
+});
+
+beforeEach(() => {
+  jest.useFakeTimers({
+    now: NOW,
+    doNotFake: ['nextTick', 'setImmediate', 'clearImmediate', 'queueMicrotask', 'hrtime'],
+  });
+  startTest();
+  answers = answerByService(service);
+  AppModel.instance.setApiUrl('http://service.test/api/');
+  const answer = FakeHttp.answer!;
+  FakeHttp.answer = (request) => (request.url.endsWith(ReqAction.UpdateStrategy) ? {code: 0} : answer(request));
+  jest.spyOn(AlertEx, 'ShowHelpTips').mockImplementation(async (message) => void shownTexts.push(String(message)));
+});
+afterEach(() => jest.useRealTimers());
+
+/** What has gone out, or why nothing has. */
+function outcome(): unknown {
+  const [update] = FakeHttp.sent.filter(({url}) => url.endsWith(ReqAction.UpdateStrategy));
+  const [reason] = shownTexts;
+  return update?.json ?? (reason === LANAGER_STR('trade_strategy_mutiplie_must_op') ? 'nothing to change' : reason);
+}
+
+async function byItsForm<Form extends BaseController>(
+  bot: VORobots,
+  Controller: new (navigation: FormNavigation) => Form,
+  fieldOf: (form: Form) => NumberField,
+  text: string,
+): Promise<unknown> {
+  FakeHttp.sent = [];
+  shownTexts.length = 0;
+  const robot = bot.cloneTo();
+  const params: Record<string, unknown> = {info: robot.strategy, detailInfo: robot, type: StrategyWindowType.EDIT};
+  const form = new Controller({
+    getParam: (name: string, fallback?: unknown) => (params[name] ?? fallback) as never,
+    isFocused: () => true,
+    goBack: () => {},
+    popToTop: () => {},
+  });
+  form.initzation();
+  const pause = () => finished(new Promise((resolve) => void setTimeout(resolve, 2000)));
+  await pause();
+  const field = fieldOf(form);
+  field.type(text);
+  field.commit();
+  await pause();
+  const notice = LANAGER_STR('trade_bot_parameters_followed', LANAGER_STR(form.confirmText));
+  for (let taps = 0; taps < 3; taps += 1) {
+    await finished(form.__confirmBtn());
+    if (shownTexts[0] !== notice) break;
+    shownTexts.length = 0;
+    await pause();
+  }
+  form.dispose();
+  return outcome();
+}
+
+async function byTheList(bot: VORobots, change: ChangeBot): Promise<unknown> {
+  FakeHttp.sent = [];
+  shownTexts.length = 0;
+  const result = await finished(change(bot, {isOver: false, isStopping: false}));
+  // Nothing appears on the screen for it.
+  expect(shownTexts).toEqual([]);
+  return result.kind === 'done' ? (outcome() ?? 'nothing to change') : result.reason;
+}
+
+const byPackage =
+  (parameters: VOStrategy): ChangeBot =>
+  async (bot) =>
+    outcomeOf(await changeAsItsForm(bot, {parameters}));
+
+const row = <Form extends BaseController>(
+  mail: string,
+  kind: number,
+  Controller: new (navigation: FormNavigation) => Form,
+  size: (form: Form) => NumberField,
+  count?: (form: Form) => NumberField,
+) => ({mail, kind, Controller, size, count}) as unknown as Row;
+
+interface Row {
+  mail: string;
+  kind: number;
+  Controller: new (navigation: FormNavigation) => BaseController;
+  size: (form: BaseController) => NumberField;
+  count?: (form: BaseController) => NumberField;
+}
+
+test.each([
+  row(
+    'trader',
+    6,
+    TradeGridController,
+    ({usdt}) => usdt,
+    ({orderCount}) => orderCount,
+  ),
+  row(
+    'trader',
+    1,
+    TradeBotSpotController,
+    ({usdt}) => usdt,
+    ({ladder}) => ladder.orderCount,
+  ),
+  row(
+    'trader',
+    101,
+    TradeBotFutureController,
+    ({quantity}) => quantity,
+    ({ladder}) => ladder.orderCount,
+  ),
+  row(
+    'demo',
+    2,
+    TradeClassicGridController,
+    ({usdt}) => usdt,
+    ({orderCount}) => orderCount,
+  ),
+  row('demo', 5, TradeFunnelGridController, ({total}) => total),
+  row('trader', 7, RebalancingCustomController, ({total}) => total),
+  row('trader', 106, TradeDualGridController, ({usdt}) => usdt),
+  row(
+    'trader',
+    107,
+    TradeConvergenceDCAController,
+    ({usdt}) => usdt,
+    ({ladder}) => ladder.orderCount,
+  ),
+  row(
+    'trader',
+    201,
+    TradeBotBetaController,
+    ({quantity}) => quantity,
+    ({orderCount}) => orderCount,
+  ),
+  row(
+    'trader',
+    51,
+    TradeBotCTASpotController,
+    ({usdt}) => usdt,
+    ({orderCount}) => orderCount,
+  ),
+])(
+  'a bot of the kind $kind gets from the list what its own form sends',
+  async ({mail, kind, Controller, ...fields}) => {
+    await openFor(`${mail}@korvane.test`);
+    const bot = bots.find(({strategy}) => strategy.kind === kind)!;
+    for (const usdt of [10, 83.4, 50_000]) {
+      const amounts = orderSizeOf(bot, usdt)!;
+      const text = (field: NumberField) => numberText(amounts[field.rule.keys[0] as keyof typeof amounts] as number);
+      const field = fields.size(
+        new Controller({getParam: (name: string) => ({info: bot.strategy, type: 2})[name]} as never),
+      );
+      const own = await byItsForm(bot, Controller, fields.size, text(field));
+      expect([usdt, await byTheList(bot, changeOrderSize(usdt))]).toEqual([usdt, own]);
+    }
+    for (const count of fields.count ? [3, 30] : []) {
+      const own = await byItsForm(bot, Controller, fields.count!, String(count));
+      expect([count, await byTheList(bot, changeOrderCount(count))]).toEqual([count, own]);
+      const parameters = Object.assign(bot.strategy.cloneTo(), {orderCount: count});
+      expect([count, await byTheList(bot, byPackage(parameters))]).toEqual([count, own]);
+    }
+  },
+);
+
+test('a change that gets no answer is told as such, sent once, and never for another account', async () => {
+  await openFor('demo@korvane.test');
+  const bot = bots.find(({strategy}) => strategy.kind === 6)!;
+  const answer = FakeHttp.answer!;
+  const updates = () => FakeHttp.sent.filter(({url}) => url.endsWith(ReqAction.UpdateStrategy)).length;
+  FakeHttp.answer = (request) => {
+    if (!request.url.endsWith(ReqAction.UpdateStrategy)) return answer(request);
+    request.loseConnection();
+    return undefined;
+  };
+  const run = {isOver: false, isStopping: false};
+  expect(await finished(changeOrderCount(9)(bot, run))).toMatchObject({kind: 'lost', endsRun: false});
+  void changeOrderCount(12)(bot, run);
+  await jest.advanceTimersByTimeAsync(0);
+  changeAccount();
+  await finished(new Promise((resolve) => void setTimeout(resolve, 5000)));
+  expect([updates(), shownTexts]).toEqual([1, []]);
+});
