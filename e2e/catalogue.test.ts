@@ -50,7 +50,7 @@ test.each([
   const isLaunched = async (reply: Response) => {
     if (!reply.url().endsWith('/robot/list')) return false;
     const {data} = await reply.json();
-    return data.length >= 14 + 7;
+    return data.length === 12 + 7;
   };
   const [list] = await Promise.all([
     page.waitForResponse(isLaunched),

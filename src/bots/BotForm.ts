@@ -132,17 +132,8 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   /** What they need of the balance: on futures their margin. */
   get marginOfAll(): number {
-    return this.marginFor(this.needOfAll);
-  }
-
-  /** The same for the bot that needs most. */
-  get largestMargin(): number {
-    return this.marginFor(this.firstOrders?.largestNeed ?? this.record.USDTLimit);
-  }
-
-  private marginFor(need: number): number {
     const {isSpot, leverage} = this.record;
-    return isSpot ? need : div(need, leverage);
+    return isSpot ? this.needOfAll : div(this.needOfAll, leverage);
   }
 
   /** The coins that start with more than was typed. */

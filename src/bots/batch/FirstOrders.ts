@@ -53,21 +53,12 @@ export class FirstOrders {
     return this.coins.map((each) => [each.coin, launchedOrder(record, order.value, each, this.least)]);
   }
 
-  /** What each bot holds at most, in USDT: nothing while an amount or a price is missing. */
-  private get needs(): number[] {
+  /** What the bots of all coins hold at most, in USDT: 0 while an amount or a price is missing. */
+  get needOfAll(): number {
     const {form, order, total} = this.launch;
     const orders = this.all.flatMap(([, usdt]) => usdt ?? []);
-    return order.value > 0 && orders.length === form.openSymbols.length ? orders.map(total) : [];
-  }
-
-  /** The same for all bots together; else 0. */
-  get needOfAll(): number {
-    return this.needs.reduce(add, 0);
-  }
-
-  /** The same for the bot that holds most. */
-  get largestNeed(): number {
-    return Math.max(0, ...this.needs);
+    const isKnown = order.value > 0 && orders.length === form.openSymbols.length;
+    return isKnown ? orders.reduce((sum, usdt) => add(sum, total(usdt)), 0) : 0;
   }
 
   /** The coins that start with more than was typed, by a dollar at least: "BTC $60, BNB $56". */

@@ -49,7 +49,7 @@ async function open(params = {}, record = {}) {
 async function openBatch() {
   const record = {...BOT, symbols: ['BTCUSDT', 'ETHUSDT'], qty: 0, USDTLimit: 0, firstUSDT: 0, low: 0, high: 0};
   const {form, desk} = openForm(TradeDualGridController, record, {isBatch: true});
-  NIM_APPMODEL.AuthState.myAssets.available = 500;
+  NIM_APPMODEL.AuthState.myAssets.available = 490;
   await settled();
   desk.sent.length = 0;
   return {form, desk};
@@ -230,7 +230,7 @@ test('a batch asks nothing, and launches all coins with one coin’s total', asy
 
 test.each<[(form: Form) => unknown, string]>([
   [({usdt}) => usdt.type('15'), 'trade_bot_grid_usdt_future_morethan 16 USDT'],
-  [({usdt}) => usdt.type('300'), 'not covered 600/500'],
+  [({usdt}) => usdt.type('130'), 'not covered 500/490'],
   [({interval}) => interval.type(''), 'trade_bot_grid_profit_morethan 0'],
   [({orderCount}) => orderCount.type(''), 'trade_bot_grid_count_morethan 1'],
   [({firstGrids}) => firstGrids[1].type('11'), 'trade_bot_grid_firstusdt_lessthan 10'],

@@ -274,7 +274,7 @@ export class TradeDualGridController extends LayoutGridController {
 
   protected async isCovered(order: VOStrategy): Promise<boolean> {
     const isCovered = this.isBatch
-      ? this.hasBalance(this.userBalance, order, this.largestMargin)
+      ? this.hasBalance(this.userBalance, order, this.marginOfAll)
       : this.terms.covers(order);
     return (await isCovered) && acceptsNotice();
   }

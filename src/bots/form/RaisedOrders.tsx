@@ -1,3 +1,5 @@
+import {StyleSheet} from 'react-native';
+
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -7,8 +9,12 @@ export function RaisedOrders({coins}: {coins: string}) {
   const colours = useColours();
   if (coins === '') return null;
   return (
-    <Text role="alert" style={{color: colours.warm_prompt}}>
+    <Text role="alert" style={[styles.note, {color: colours.warm_prompt}]}>
       {LANAGER_STR('trade_batch_raised', coins)}
     </Text>
   );
 }
+
+const styles = StyleSheet.create({
+  note: {fontSize: 13, lineHeight: 19, marginTop: 4},
+});

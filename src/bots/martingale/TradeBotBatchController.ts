@@ -59,8 +59,8 @@ export class TradeBotBatchController extends TradeBotController {
     return true;
   }
 
-  /** The balance has to cover the bot of one coin, not those of all. */
+  /** Futures share one margin, which has to cover them all. The spot balance has to cover the bot of one coin. */
   protected isCovered(order: VOStrategy): Promise<boolean> {
-    return this.hasBalance(this.userBalance, order, this.largestMargin);
+    return this.hasBalance(this.userBalance, order, order.isSpot ? order.USDTLimit : this.marginOfAll);
   }
 }

@@ -219,13 +219,13 @@ describe('for several coins', () => {
     expect([bodies(desk), desk.asked]).toMatchObject([[{USDTLimit, assets}], []]);
   });
 
-  test('on futures the free margin has to cover that of the dearest coin’s bot', async () => {
+  test('on futures the free margin has to cover that of all coins', async () => {
     const {form, desk} = openBatch({kind: 101, leverage: 5});
-    NIM_APPMODEL.AuthState.myAssets.available = 300;
+    NIM_APPMODEL.AuthState.myAssets.available = 400;
     form.ladder.orderCount.commit('4');
     await form.__confirmBtn();
-    // One step of BTC costs 60 USDT, and the series comes to 27 times its first order.
-    expect([desk.toasts, desk.sent]).toEqual([['not covered 324/300'], []]);
+    // A step of BTC costs 60 USDT, one of ETH 26, and the series comes to 27 times its first order.
+    expect([desk.toasts, desk.sent]).toEqual([['not covered 464/400'], []]);
   });
 
   test('a balance that failed to load isn’t taken for 0: the launch asks for it again', async () => {
