@@ -2,7 +2,9 @@ import {suggest} from '../../../sandbox/world/suggestions';
 import {NIM_APPMODEL} from '../../core/registry';
 import {FutureSideType, StrategyWindowType} from '../../core/tables/enums';
 import type {StrategyConfig} from '../../model/strategyConfig';
+import {shown, valuesOf} from '../detail/testing';
 import {openForm, settled} from '../testing';
+import {martingaleParameters} from './detail/martingaleParameters';
 import {TradeBotFutureController} from './TradeBotFutureController';
 
 type Form = TradeBotFutureController;
@@ -172,6 +174,20 @@ test.each([40000, 62000])(
     expect(desk.sent).toMatchObject([['v1/updateStrategy', {qty: 0.009, USDTLimit: 0.089 * lastPrice}]]);
   },
 );
+
+test.each([
+  ['1', 292, 0.1, '3851'],
+  ['0.001', 0.001, 62000, '0.0131'],
+])('in steps of %s, the form names the total of a running bot as its page does', async (val, qty, price, total) => {
+  const ladder = {...BOT, qty, orderCount: 5, multiply: [1.5, 1.5, 1.5, 1.5]};
+  const page = Object.values(valuesOf(martingaleParameters(shown(ladder, {c: price}, Number(val)))));
+  const {form, desk} = openForm(TradeBotFutureController, ladder, EDIT);
+  await desk.answer(ladder, market({lastPrice: price, symInfo: [{val}]}));
+  expect([page.some((text) => text.startsWith(`${total} BTC`)), form.total.text]).toEqual([true, total]);
+  // Erased and typed again, its last digit is back.
+  for (const text of [total.slice(0, -1), total]) form.total.type(text);
+  expect(form.total.text).toBe(total);
+});
 
 test('a running bot and a Kraken account have no choice of leverage', async () => {
   expect((await open(EDIT)).form.terms.offersLeverage).toBe(false);

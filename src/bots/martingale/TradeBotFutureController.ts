@@ -1,4 +1,5 @@
 import {optionalText} from '../../core/helpers/amounts';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
@@ -7,6 +8,7 @@ import type {Purpose} from '../checks';
 import {CoinSteps} from '../futures/CoinSteps';
 import {FuturesTerms} from '../futures/FuturesTerms';
 import type {NumberField} from '../NumberField';
+import {coinsFor} from '../quantities';
 import {PARAMETERS, TradeBotController} from './TradeBotController';
 
 /** The form of a futures martingale. Its first order and its total are quantities of the coin; each follows the other. */
@@ -27,8 +29,8 @@ export class TradeBotFutureController extends TradeBotController {
     keys: ['USDTLimit'],
     range: () => this.totalRange,
     alsoAllows: aboveBalance,
-    decimals: this.steps.valScale,
-    read: ({USDTLimit}) => optionalText(this.steps.quantityOf(USDTLimit)),
+    decimals: () => this.totalDecimals,
+    read: ({USDTLimit}) => optionalText(this.totalOf(USDTLimit)),
     write: (record, total) => {
       record.USDTLimit = this.steps.worth(total);
       if (total < this.totalRange.max) this.countQuantity();
@@ -59,7 +61,7 @@ export class TradeBotFutureController extends TradeBotController {
       if (usdt === record.USDTLimit && total.value) return steps.worth(total.value);
       // The service rounds the orders and their total to dollars: that is no other series than the form's own.
       const own = steps.worth(this.calcFutureTotalUsdt());
-      return Math.abs(own - usdt) < Math.max(2, usdt / 1000) ? own : steps.worth(steps.quantityOf(usdt));
+      return Math.abs(own - usdt) < Math.max(2, usdt / 1000) ? own : steps.worth(this.totalOf(usdt));
     });
   }
 
@@ -71,7 +73,20 @@ export class TradeBotFutureController extends TradeBotController {
 
   /** Max Positions of the whole series, in coins. It counts from the quantity, as an answer's `usdt` is rounded. */
   calcFutureTotalUsdt(qty = this.record.qty): number {
-    return this.steps.quantityOf(this.seriesTotal(this.steps.worth(qty)));
+    return this.totalOf(this.seriesTotal(this.steps.worth(qty)));
+  }
+
+  /** What a total comes to in coins, as the bot's page writes it: below 1 the zeros after the point don't count. */
+  private totalOf(usdt: number): number {
+    const {valScale} = this.steps;
+    return Number(UtilsEx.converToValidFixed(coinsFor(usdt, this.price).toNumber(), valScale() ?? 0));
+  }
+
+  /** As many as can stand there. */
+  private get totalDecimals(): number | undefined {
+    const scale = this.steps.valScale();
+    const [, zeros = ''] = /^0*\.(0*)/.exec(this.total.text) ?? [];
+    return scale && scale + zeros.length;
   }
 
   /** A running bot's record has its total in dollars of the launch day, but the bot goes by coins. */
