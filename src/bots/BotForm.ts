@@ -5,6 +5,7 @@ import type {BotFormRoute} from '../core/routeParams';
 import {SMART_TYPE, StrategyWindowType} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
+import {cloneDataParams} from '../model/cloneDataParams';
 import {VOBotStrategy} from '../model/VOBotStrategy';
 import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
@@ -53,6 +54,8 @@ export abstract class BotForm extends Watched implements FieldOwner {
   protected readonly lastEdits = new Map<RecordKey, number>();
   /** What the fields' `ask` rules have begun and not yet ended. */
   protected readonly asks = new Set<Promise<unknown>>();
+  /** The edit in progress: its field, and what puts the form back as it stood before. */
+  private draft: {field: NumberField; undo: () => void} | undefined;
   /** How many coins one bot needs. */
   protected readonly leastCoins: number = 1;
 
@@ -189,10 +192,50 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   /** Takes away the input of a row that goes: a text that it refused must not hold up a launch. */
   protected dropField(field: NumberField): void {
+    this.keepDraft();
     this.fields = this.fields.filter((other) => other !== field);
   }
 
+  begin(field: NumberField): void {
+    this.draft = {field, undo: this.remember()};
+  }
+
+  takeBack(field: NumberField): boolean {
+    if (this.draft?.field !== field) return false;
+    this.draft.undo();
+    return true;
+  }
+
+  /** Call it for all that changes the form by itself: the edit in progress can't be taken back any more. */
+  protected keepDraft(): void {
+    this.draft = undefined;
+  }
+
+  /** Takes the edit in progress back for a while. What it gives types its text again. */
+  protected setDraftAside(): () => void {
+    const field = this.draft?.field;
+    if (!field?.isPending) return () => {};
+    const {text} = field;
+    this.takeBack(field);
+    return () => field.type(text);
+  }
+
+  /** Gives what puts the form back as it stands now. A family adds what its formulas change beside the record. */
+  protected remember(): () => void {
+    const {record, editCount, lastEdits} = this;
+    const [own, editParams, edits] = [record.cloneTo(), cloneDataParams(this.editParams), [...lastEdits]];
+    const undoes = this.fields.map((field) => field.remember());
+    return () => {
+      Object.assign(record, own);
+      Object.assign(this, {editParams, editCount});
+      lastEdits.clear();
+      for (const [key, count] of edits) lastEdits.set(key, count);
+      for (const undo of undoes) undo();
+    };
+  }
+
   edited(keys: RecordKey[], isKept: boolean): void {
+    if (keys !== this.draft?.field.rule.keys) this.keepDraft();
     this.editCount += 1;
     for (const key of keys) {
       this.lastEdits.set(key, this.editCount);

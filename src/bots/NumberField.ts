@@ -61,6 +61,10 @@ export interface FieldRule {
 /** What a field needs of its form. */
 export interface FieldOwner {
   readonly record: VOStrategy;
+  /** Call it before the first change of a committed text. */
+  begin(field: NumberField): void;
+  /** Puts the form back as it stood at `begin`. False when something else has changed it since. */
+  takeBack(field: NumberField): boolean;
   /** Notes that the user has changed these fields, so that no answer under way undoes it. `isKept`: for `editParams`. */
   edited(keys: RecordKey[], isKept: boolean): void;
   /** Notes that these fields hold the result of a formula in place of the user's own edit. */
@@ -93,7 +97,7 @@ export class NumberField {
   /** What a tap on minus or plus has led to from further out: it counts though it isn't in range yet. */
   private approached: string | undefined;
   /** The text at the last commit or answer: leaving a field that didn't change asks nothing. */
-  private committed = '';
+  private committed: string | undefined = '';
 
   constructor(
     private readonly owner: FieldOwner,
@@ -147,9 +151,14 @@ export class NumberField {
     const {value, rule, bounds} = this;
     if (!rule.range && !rule.bound) return true;
     if ((this.isInRange && this.isFilled) || rule.alsoAllows?.(value, purpose, bounds)) return true;
-    const before = opened ? Number(this.textOf(opened)) : Number.NaN;
+    const before = opened ? this.valueIn(opened) : Number.NaN;
     // 0 stands for a value that the bot doesn't have.
     return value === before || (before !== 0 && this.isNearer(value, before));
+  }
+
+  /** The number that it would show of this record. */
+  valueIn(record: VOStrategy): number {
+    return Number(this.textOf(record));
   }
 
   /** Whether a value out of range lies nearer to it than the one before. */
@@ -245,15 +254,27 @@ export class NumberField {
     return this.rule.read?.(record) ?? numberText(Number(Array.isArray(value) ? value[0] : value));
   }
 
+  /** Gives what puts the field back as it is now. */
+  remember(): () => void {
+    const {text, committed, isStored, isTouched} = this;
+    return () => void Object.assign(this, {text, committed, isStored, isTouched});
+  }
+
   /** Gives what the rule's `ask` gave, when it ran. */
   private take(typed: string, committed: boolean, isEdited = this.isPending): unknown {
     const {keys, isLocal, asksAnyway, ask} = this.rule;
     const text = typed === this.text ? typed : checkInvalidVal(typed, this.rule.decimals?.());
     let asked: unknown;
+    const isChanged = text !== this.text || isEdited;
+    const isOldText = this.isPending && text === this.committed;
+    if (isChanged && !this.isPending) this.owner.begin(this);
+    const isBack = isOldText && this.owner.takeBack(this);
     this.isEditing = !committed;
     this.isAtBound = false;
-    if (text !== this.text || isEdited) {
+    if (isChanged && !isBack) {
       this.text = text;
+      // What else has changed was worked out with another text: the service has to hear of this one.
+      if (isOldText) this.committed = undefined;
       this.isTouched = true;
       this.follow();
       this.owner.edited(keys, committed && this.counts && !isLocal);

@@ -10,6 +10,7 @@ import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Answer} from './Answer';
 import {BotForm} from './BotForm';
+import {hasSameOrders} from './followed';
 import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
@@ -21,6 +22,9 @@ import type {Question} from './SuggestionQueue';
 
 /** No bot is without these: 0 is no choice there, but a value that the record lacks. */
 const NEEDED: readonly RecordKey[] = ['usdt', 'qty', 'USDTLimit', 'orderCount', 'interval', 'threshold', 'leverage'];
+
+/** What one amount on the screen stands for in the record moves with the price. */
+const MOVING: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'USDTLimit'];
 
 function lacks(record: VOStrategy, key: RecordKey): boolean {
   const value = valueAt(record, key);
@@ -160,6 +164,7 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   private leaveCoins(coins: string[]): void {
+    this.keepDraft();
     this.record.symbols = coins.map((coin) => `${coin}USDT`);
     this.editCount += 1;
     this.lastEdits.clear();
@@ -221,6 +226,7 @@ export abstract class SuggestedForm extends BotForm {
    * `extra` is laid over `params`: a key of it without a value leaves the field out, to be suggested afresh.
    */
   protected requestAIStrategy(params: object, extra: RecordPart = {}, showLoading = false): Promise<void> {
+    this.keepDraft();
     const {kind, symbols} = this.record;
     const exchange = ownExchange();
     const body: RecordPart = JSON.parse(JSON.stringify({...params, kind, symbols, ...extra, exchange}));
@@ -272,24 +278,48 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   protected __respAIStrategySucc(data: StrategyConfig, question: Question): void {
+    const unanswered = this.failedQuestion ? this.typedSince(this.answered?.question.edits ?? 0) : [];
+    const typeOn = this.setDraftAside();
+    try {
+      this.takeAnswer(data, question);
+    } finally {
+      typeOn();
+    }
+    if (unanswered.some(({field, value}) => !Object.is(field.value, value))) this.lostEdits += 1;
+  }
+
+  private takeAnswer(data: StrategyConfig, question: Question): void {
     const answer = this.answerOf(data, question.edits);
     if (!isRecord(data.swicthParam)) throw new Error('it tells no parameters');
     if (!this.isReady && !answer.lastPrice) throw new Error('it tells no price');
     const before = this.record.cloneTo();
-    const unanswered = this.failedQuestion ? this.typedSince(this.answered?.question.edits ?? 0) : [];
+    const isAsOpened = this.isEdit && this.isAsOpened;
     this.price = answer.lastPrice ?? this.price;
     this.takeLimits(answer);
     this.takeValues(answer);
-    // Nobody has edited anything that the answer could follow.
-    if (this.isEdit && question.edits === 0) this.keepRunning(before);
+    // Nobody has edited anything that the answer could follow, or all of it is as it was.
+    if (isAsOpened) this.keepRunning(this.orginInfo!.cloneTo());
+    else if (this.isEdit && question.edits === 0) this.keepRunning(before);
     // A field that was left out has a new suggestion: later questions must not carry its old value.
     for (const key of question.without) if (!answer.isOutdated(key)) this.renewEdit(key);
     this.answered = {data, question};
     this.failedQuestion = undefined;
     this.afterEdit();
     this.resetByInfo(answer);
-    if (unanswered.some(({field, value}) => !Object.is(field.value, value))) this.lostEdits += 1;
     this.renewQuestions(before);
+  }
+
+  /** Whatever was edited reads as in the running bot again. */
+  private get isAsOpened(): boolean {
+    const {record} = this;
+    const bot = this.orginInfo!;
+    return [...this.lastEdits.keys()].every((key) => {
+      const [own, now] = [valueAt(bot, key), valueAt(record, key)];
+      const areLists = Array.isArray(own) && Array.isArray(now);
+      if (areLists ? hasSameOrders(record.orderCount, own, now) : own === now) return true;
+      const amount = MOVING.includes(key) && this.fields.find(({rule}) => rule.keys.some((each) => each === key));
+      return amount && amount.value === amount.valueIn(bot);
+    });
   }
 
   /** The form opens with the running bot's own values. The service's fill only what its record lacks. */

@@ -19,7 +19,7 @@ const isSmallMove = (before: number, after: number): boolean =>
   Math.abs(after - before) < SMALL_MOVE * Math.max(Math.abs(before), Math.abs(after));
 
 /** The last entry stands for all further orders, and entries beyond the last order for nothing. */
-function hasSameOrders(count: number, before: number[], after: number[]): boolean {
+export function hasSameOrders(count: number, before: number[], after: number[]): boolean {
   const entryAt = (list: number[], place: number) => list[Math.min(place, list.length - 1)];
   return Array.from({length: Math.max(1, count)}).every((_, at) => entryAt(before, at) === entryAt(after, at));
 }

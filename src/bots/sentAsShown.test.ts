@@ -120,6 +120,54 @@ describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
     }
   });
 
+  /** All that the form has, and what it has asked for. */
+  const stateOf = (form: Form, desk: {asked: object[]}) =>
+    JSON.stringify([form.record, form.editParams, form.fields.map(({text}) => text), figures(form), desk.asked]);
+
+  test('is as it was once a text is the old one again', async () => {
+    for (const bot of [undefined, await running(family)]) {
+      const {form, desk, answer} = await open(family, bot);
+      for (const field of form.fields) {
+        const {text} = field;
+        const before = stateOf(form, desk);
+        for (const typed of [`${text}1`, '', '1', 'x', `${text}5`, text]) field.type(typed);
+        field.commit();
+        await answer();
+        expect([field.rule.keys, stateOf(form, desk)]).toEqual([field.rule.keys, before]);
+      }
+    }
+  });
+
+  test('takes an answer while a text is typed and taken back as if nobody had typed', async () => {
+    const bot = await running(family);
+    const ends = [];
+    for (const isTyped of [false, true]) {
+      const {form, desk, answer} = await open(family, bot);
+      const amount = fieldOf(form, family.amount);
+      amount.commit(String(Math.round(amount.value * 1.4)));
+      const field = form.fields.find((other) => other !== amount && other.value > 0)!;
+      if (isTyped) field.type(`${field.text}1`);
+      await answer();
+      if (isTyped) field.commit(field.text.slice(0, -1));
+      ends.push(stateOf(form, desk));
+    }
+    expect(ends[1]).toBe(ends[0]);
+  });
+
+  test('is the running bot again once an edit has been answered and taken back', async () => {
+    const {form, tap, answer} = await open(family, await running(family), 1.3);
+    // A futures total stands for other coins once the price has moved.
+    const isKept = ({rule}: NumberField) => rule.ask && (form.record.isSpot || rule.keys[0] !== 'USDTLimit');
+    for (const field of form.fields.filter(isKept)) {
+      const {text} = field;
+      for (const next of [String(Math.ceil(field.value * 1.2)), text]) {
+        field.commit(next);
+        await answer();
+      }
+      expect([field.rule.keys, await tap()]).toEqual([field.rule.keys, []]);
+    }
+  });
+
   test('isn’t updated by a tap alone', async () => {
     const {desk, tap} = await open(family, await running(family));
     expect([await tap(), desk.toasts]).toEqual([[], ['trade_strategy_mutiplie_must_op']]);

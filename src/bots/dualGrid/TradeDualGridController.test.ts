@@ -143,7 +143,7 @@ test('a hedge names its side in every question', async () => {
 test('initial grids raise the smallest count until the next answer', async () => {
   const {form, desk} = await open();
   form.firstGrids[0].type('8');
-  form.firstGrids[0].commit('3');
+  form.firstGrids[0].commit('4');
   form.orderCount.type('5');
   await form.__confirmBtn();
   expect(desk.toasts).toEqual(['trade_bot_grid_count_morethan 8']);

@@ -220,6 +220,15 @@ export class TradeDualGridController extends LayoutGridController {
     super.refreshFigures();
   }
 
+  protected remember(): () => void {
+    const undo = super.remember();
+    const {typedGrids, ownHigh} = this;
+    return () => {
+      undo();
+      Object.assign(this, {typedGrids, ownHigh});
+    };
+  }
+
   protected __totalUsdt(): void {
     const {record} = this;
     record.USDTLimit = mul(this.isBatch ? record.usdt : this.steps.worth(record.qty), record.orderCount);

@@ -133,6 +133,15 @@ export abstract class LayoutGridController extends BaseController {
     if (this.hasSuggestions && isOtherLayout) this.countDepth();
   }
 
+  protected remember(): () => void {
+    const undo = super.remember();
+    const {riskRateValue, lowValue} = this;
+    return () => {
+      undo();
+      Object.assign(this, {riskRateValue, lowValue});
+    };
+  }
+
   protected countAll(): void {
     this.__totalUsdt();
     this.countDepth();

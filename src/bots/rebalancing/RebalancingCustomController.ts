@@ -107,6 +107,15 @@ export class RebalancingCustomController extends RebalancingController {
     return this.balance.isKnown ? Math.max(most, this.USDTSpotMin) : Infinity;
   }
 
+  protected remember(): () => void {
+    const undo = super.remember();
+    const {totalUSDT} = this;
+    return () => {
+      undo();
+      this.totalUSDT = totalUSDT;
+    };
+  }
+
   private setTotal(total: number): void {
     this.totalUSDT = this.record.USDTLimit = total;
     this.total.derived();

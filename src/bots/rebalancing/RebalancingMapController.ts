@@ -100,6 +100,15 @@ export class RebalancingMapController extends RebalancingController {
     this.fixPercent();
   }
 
+  protected remember(): () => void {
+    const undo = super.remember();
+    const amounts = this.rows.map((row) => [row, row.amount] as const);
+    return () => {
+      undo();
+      for (const [row, amount] of amounts) row.amount = amount;
+    };
+  }
+
   /** The weights and the quantities follow the rows' amounts. */
   private fixPercent(): void {
     const {record, rows} = this;

@@ -62,7 +62,7 @@ test.each([
 ])('%i grids at %j % decline by %d', async (orderCount, profit, decline) => {
   const {form, desk} = await openGrid();
   await desk.answer({...SUGGESTED, profit}, REST);
-  form.orderCount.type('3');
+  form.orderCount.commit('3');
   form.orderCount.type(String(orderCount));
   expect(form.riskRateValue).toBe(decline);
 });

@@ -168,6 +168,15 @@ export class TradeClassicGridController extends GuidedGridController {
 
   // Formulas
 
+  protected remember(): () => void {
+    const undo = super.remember();
+    const {riskRateValue} = this;
+    return () => {
+      undo();
+      this.riskRateValue = riskRateValue;
+    };
+  }
+
   private __riskRateValue(): void {
     const {orderCount, profit} = this.record;
     const fraction = div(mul(orderCount, profit[0] ?? 0), 100);
