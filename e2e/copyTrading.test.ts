@@ -19,6 +19,9 @@ async function scan(person: Phone, picture: Buffer) {
   await chooser.setFiles({name: 'poster.png', mimeType: 'image/png', buffer: picture});
 }
 
+const totalOf = async ({page}: Phone) =>
+  /Total Investment:?\s+(\$\d+)/.exec(await page.evaluate(() => document.body.innerText))?.[1];
+
 test('bots are packed, scanned from the saved poster, launched, and those that ran already are updated', async () => {
   const leader = await phone.openSignedIn('leader@korvane.test');
   await phone.tab('Trades').click();
@@ -32,12 +35,14 @@ test('bots are packed, scanned from the saved poster, launched, and those that r
   await leader.getByRole('dialog').getByText('Package', {exact: true}).click();
   await text(phone, 'Package Parameters').waitFor();
   const poster = await savePoster(phone);
+  const total = await totalOf(phone);
 
   const user = phone.another();
   try {
     await user.openSignedIn('twin@korvane.test');
     await scan(user, readFileSync(poster));
     await text(user, 'Select all (12/12)').waitFor();
+    expect([total, await totalOf(user)]).toEqual([expect.stringMatching(/^\$\d{4}$/), total]);
     await user.press('Launch');
     await user.type('Investment Amount ($)', '5');
     await user.page.keyboard.press('Escape');
@@ -80,6 +85,25 @@ async function futuresPrices(): Promise<Map<string, number>> {
   });
   return new Map((await answer.json()).data.map(({s, c}: any) => [s, Number(c)]));
 }
+
+test('a package that costs more than there is tells what is missing in both accounts, and starts nothing', async () => {
+  const page = await phone.openSignedIn('idle@korvane.test');
+  const picture = await pictureOf(page, qrCode(`${phone.address}/api/share?ids=15,19`));
+  await scan(phone, picture.buffer);
+  await text(phone, 'Select all (2/2)').waitFor();
+  await phone.press('Launch');
+  await phone.type('Investment Amount ($)', '50000');
+  await phone.press('Confirm');
+  for (const account of ['spot', 'futures']) {
+    await text(phone, new RegExp(`in ${account} account. The currently available`))
+      .first()
+      .waitFor();
+    await phone.press('Got it');
+  }
+  await phone.button('Confirm').waitFor();
+  expect(await page.getByRole('textbox', {name: 'Investment Amount ($)'}).inputValue()).toBe('50000');
+  expect(await phone.requests('v1/createRobot')).toEqual([]);
+});
 
 test.each(['least', '5000', '10000'])('a package of every family invests the %s amount, and no more', async (typed) => {
   const page = await phone.openSignedIn('copier@korvane.test');

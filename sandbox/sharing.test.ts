@@ -30,6 +30,18 @@ test('a link keeps its kind and its settings, and others use up its views', asyn
   expect((await leader('v1/follow', {...scan, kind: 1})).data).toHaveLength(2);
 });
 
+test('a link names all that each bot may hold, also where its record names a single order', async () => {
+  const leader = await asUser(LEADER);
+  const ids = Array.from({length: 14}, (_, place) => 15 + place);
+  const {data} = await leader('v1/follow', {ids, duration: 30, kind: 1});
+  const link = await leader('v1/follow/link/qrcode', {robotIDs: data.map(({id}: any) => id), see_count: 9, type: 1});
+  const limitOf = (kind: number) =>
+    link.data[data.findIndex(({strategyKind}: any) => strategyKind === kind)].usdt_limit;
+  expect([6, 107, 219].map(limitOf)).toEqual([720, 2638, 150]);
+  const trend = data.find(({strategyKind}: any) => strategyKind === 201);
+  expect(limitOf(201)).toBeCloseTo(5 * trend.strategy.usdt, 1);
+});
+
 test('bots are listed and delisted by their owner alone', async () => {
   const leader = await asUser(LEADER);
   const other = await asUser('idle@korvane.test');
