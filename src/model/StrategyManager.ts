@@ -77,11 +77,24 @@ export class StrategyManager {
   }
 
   /** Whether the balance covers what the bot needs; else a dialog says what is missing. */
-  async checkRiskStatus(available: number, required: number, isFuture = true, isGrid = false): Promise<RiskCheck> {
+  async checkRiskStatus(
+    available: number,
+    required: number,
+    isFuture = true,
+    isGrid = false,
+    ...savings: TextKey[]
+  ): Promise<RiskCheck> {
     const dialogs = NIM_ERRORHANDLEMANAGER;
     if (available === 0) return dialogs.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.NO_MONEY, 0, 0, isFuture);
     if (required > available) {
-      return dialogs.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.NOT_ENOUGH, required, available, isFuture, isGrid);
+      return dialogs.__CHECK_FUTRUE_OPENPOS_RISK(
+        RISK_STATUS.NOT_ENOUGH,
+        required,
+        available,
+        isFuture,
+        isGrid,
+        ...savings,
+      );
     }
     return {value: RISK_STATUS.NORMAL, isSure: true};
   }

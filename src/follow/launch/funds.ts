@@ -1,6 +1,6 @@
 /** Whether the money for a package is there. It is asked anew before each launch: the last balance may be old. */
-import {balanceCovers} from '../../bots/checks';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {StrategyManager} from '../../model/StrategyManager';
 import {showCode} from '../../net/standardCourse';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 
@@ -21,8 +21,13 @@ export async function freeFunds(isWanted: () => boolean): Promise<Funds | undefi
 
 export const isCovered = (free: Funds, need: Funds): boolean => need.spot <= free.spot && need.futures <= free.futures;
 
+/** What can be lowered in the dialog and in the list below it. */
+const SAVINGS = ['create_trade_money', 'trade_numbers'] as const;
+
 /** Says for either account what is missing there. */
 export async function tellMissing(free: Funds, need: Funds): Promise<void> {
-  if (need.spot > free.spot) await balanceCovers(free.spot, need.spot, {isSpot: true, isGrid: false});
-  if (need.futures > free.futures) await balanceCovers(free.futures, need.futures, {isSpot: false, isGrid: false});
+  for (const account of ['spot', 'futures'] as const) {
+    if (need[account] <= free[account]) continue;
+    await StrategyManager.ins.checkRiskStatus(free[account], need[account], account === 'futures', false, ...SAVINGS);
+  }
 }

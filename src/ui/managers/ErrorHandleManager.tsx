@@ -46,20 +46,31 @@ export class ErrorHandleManager extends EventProtocol {
     return ErrorHandleManager._instance;
   }
 
-  /** Asks before a bot starts or changes with a risk. Without one it answers at once. */
+  /**
+   * Asks before a bot starts or changes with a risk. Without one it answers at once. `savings` names what can be lowered
+   * when money is missing, if that isn't the amount and the number of a single bot's orders.
+   */
   async __CHECK_FUTRUE_OPENPOS_RISK(
     status: RISK_STATUS,
     required?: number,
     available?: number,
     isFuture = true,
     isGrid = false,
+    ...savings: TextKey[]
   ): Promise<RiskAnswer> {
     if (status === RISK_STATUS.NORMAL) return {value: status, isSure: true};
-    const answer = await Alert.alert(this.getAlertOption(status, required, available, isFuture, isGrid));
+    const answer = await Alert.alert(this.getAlertOption(status, required, available, isFuture, isGrid, ...savings));
     return {value: status, isSure: answer === ALERT_BTN_TYPE.OK};
   }
 
-  getAlertOption(status: RISK_STATUS, required?: number, available?: number, isFuture = true, isGrid = false) {
+  getAlertOption(
+    status: RISK_STATUS,
+    required?: number,
+    available?: number,
+    isFuture = true,
+    isGrid = false,
+    ...savings: TextKey[]
+  ) {
     const colours = themeOf(SetManager.instance.currentTheme).colors;
     if (status === RISK_STATUS.EDIT_LEVERAGE) {
       return {
@@ -83,13 +94,21 @@ export class ErrorHandleManager extends EventProtocol {
       message:
         status === RISK_STATUS.NO_MONEY
           ? LANAGER_STR(noMoneyKey)
-          : this._renderMessage(required, available, isFuture, isGrid),
+          : this._renderMessage(required, available, isFuture, isGrid, ...savings),
     };
   }
 
-  _renderMessage(required = 1, available = 0, isFuture = true, isGrid = false): ReactElement {
+  _renderMessage(
+    required = 1,
+    available = 0,
+    isFuture = true,
+    isGrid = false,
+    ...[
+      amountKey = isGrid ? 'trade_bot_grid_usdt' : isFuture ? 'trade_bot_futrue_usdt' : 'trade_bot_usdt',
+      countKey = isGrid ? 'trade_bot_grid_interval' : 'trade_bot_ordercount',
+    ]: TextKey[]
+  ): ReactElement {
     const {lv3_title, primary} = themeOf(SetManager.instance.currentTheme).colors;
-    const amountKey = isGrid ? 'trade_bot_grid_usdt' : isFuture ? 'trade_bot_futrue_usdt' : 'trade_bot_usdt';
     const html = Common.format(
       LANAGER_STR(isFuture ? 'trade_bot_check_risk2' : 'trade_bot_check_spot_risk2'),
       lv3_title,
@@ -101,7 +120,7 @@ export class ErrorHandleManager extends EventProtocol {
       primary,
       minus(required, available),
       LANAGER_STR(amountKey),
-      LANAGER_STR(isGrid ? 'trade_bot_grid_interval' : 'trade_bot_ordercount'),
+      LANAGER_STR(countKey),
     );
     return <LateHtmlView html={html} style={{width: wp(80) - 20, alignSelf: 'center'}} lineHeight={25} />;
   }
