@@ -61,7 +61,13 @@ export class ZKLocalization {
    * before: see `switchLanguage`.
    */
   doChangeLang(code?: string): boolean {
-    if (code === this.lang || (code && !isLanguage(code))) return false;
+    if (code && !isLanguage(code)) return false;
+    if (code === this.lang) {
+      // Another tab may have stored another choice, or the stored one's table is missing here.
+      const stored = known(ExStorage.instance.getSSDValue(AppLangV1));
+      if (stored && stored !== code) ExStorage.instance.setSSDValue(AppLangV1, code);
+      return false;
+    }
     this.lang = code || this.getSystemLang();
     ExStorage.instance.setSSDValue(AppLangV1, this.lang);
     dayjs.locale('en');

@@ -1,4 +1,4 @@
-import {useRef, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {isVESPRA} from '../../core/config';
@@ -95,11 +95,10 @@ function StartTabRow() {
 
 function TimeZoneRow() {
   const [zone, setZone] = useState(ServerInterfaceManager.ins.TimeZone);
-  const isRefused = useRef(false);
-  const change = async (next: string) => {
-    if (next === zone && !isRefused.current) return;
+  // Sent even if it stands here already: the service may have refused it, or another tab may have changed it since.
+  const change = (next: string) => {
     setZone(next);
-    isRefused.current = !(await changeTimeZone(next));
+    void changeTimeZone(next);
   };
   const device = UtilTimeEx.getSystemUtcHourStr();
   const textOf = (choice: string) =>
@@ -111,7 +110,7 @@ function TimeZoneRow() {
       choices: timeZoneChoices(device),
       textOf,
       selected: zone,
-      onChoose: (choice) => void change(choice),
+      onChoose: change,
     });
   return <ValueRow icon="time_zone" text="my_set_time_zone_title" value={zone} onPress={choose} />;
 }

@@ -16,20 +16,19 @@ export async function changeLanguage(code: string): Promise<boolean> {
   return true;
 }
 
-/** A member's zone is kept by the service, a visitor's until the app ends. False when the service didn't take it. */
-export async function changeTimeZone(zone: string): Promise<boolean> {
+/** A member's zone is kept by the service, a visitor's until the app ends. */
+export async function changeTimeZone(zone: string): Promise<void> {
   const service = ServerInterfaceManager.ins;
   if (NIM_APPMODEL.isLogin) {
     try {
       // A refusal has been told by then, and gives nothing.
-      if (!(await service.timezoneSet(zone))) return false;
+      if (!(await service.timezoneSet(zone))) return;
     } catch (error) {
       Toast.show(failureText(error));
-      return false;
+      return;
     }
   } else {
     service.TimeZone = zone;
   }
   ExEventEmitter.emit(TimeZone_Change, zone);
-  return true;
 }

@@ -19,9 +19,11 @@ export const themeSlice = createSlice({
   name: 'theme',
   initialState,
   reducers: {
-    toggleTheme(state, {payload}: PayloadAction<ThemeName>) {
-      state.currentTheme = isNIMBRA() ? payload : 'dark';
-    },
+    /** Always a new state, which is saved even if the same theme was chosen: see `chooseTheme`. */
+    toggleTheme: (state, {payload}: PayloadAction<ThemeName>): ThemeState => ({
+      ...state,
+      currentTheme: isNIMBRA() ? payload : 'dark',
+    }),
     setIsFollowSystem(state, {payload}: PayloadAction<boolean>) {
       state.isFollowSystem = payload;
       if (payload && !isNIMBRA()) state.currentTheme = 'dark';
