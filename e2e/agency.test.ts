@@ -122,6 +122,9 @@ test('a person changes the profile and the push messages, and deletes the accoun
   // The way back gives up the crop, and leaves the page under it open.
   await page.goBack();
   await pickPicture();
+  // Two fingers enlarge the picture, and not the browser's page.
+  await (await fingerOn(page)).spread([195, 422], 40, 120);
+  expect(await page.evaluate('visualViewport.scale')).toBe(1);
   await press('Confirm');
   await see('Upload completed');
   // One in the menu, one on Home.

@@ -4,6 +4,7 @@ import {LANAGER_STR} from '../i18n/lookup';
 import type {Photo} from '../platform/photos';
 import {PictureCropper, type PictureCropperProps} from '../platform/pictureCropper';
 import {useSafeAreaInsets} from '../platform/safeArea';
+import {dragArea} from './browserInput';
 import {launchPopup} from './overlay/launchPopup';
 import {useBackPress} from './overlay/useBackPress';
 
@@ -28,4 +29,4 @@ function Cropper(props: Omit<PictureCropperProps, 'texts'>) {
   );
 }
 
-const styles = StyleSheet.create({screen: {flex: 1, backgroundColor: 'black'}});
+const styles = StyleSheet.create({screen: {flex: 1, backgroundColor: 'black', ...dragArea('none')}});
