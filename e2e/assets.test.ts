@@ -101,6 +101,17 @@ test('"Deposit" asks again for the networks that the start failed to get', async
   await phone.button('Chain Network TRC20').waitFor();
 });
 
+test('"Withdraw" offers to ask again for an amount that it failed to get', async () => {
+  await phone.openSignedIn(MAIL);
+  await phone.disturb({path: 'v1/wallet', status: 500});
+  await tab('Assets').click();
+  await press('Withdraw');
+  await see('Available amount: -- USDT');
+  await phone.calm();
+  await press('Try again');
+  await see('Available amount: 1234.56 USDT');
+});
+
 test('the eye hides the cards of all pages beyond a restart, and a pull loads the positions again', async () => {
   const page = await openAssets();
   await press(/^Futures Equity/);

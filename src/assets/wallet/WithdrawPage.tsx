@@ -19,7 +19,7 @@ import {TextInput, type TextInputProps} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import {useWatched} from '../../ui/Watched';
-import {useWallet} from '../readings';
+import {isMissing, useWallet} from '../readings';
 import {useHeaderIcon} from '../useHeaderIcon';
 import {ChainNetworkSelect} from './ChainNetworkSelect';
 import {Field, FieldBox, TokenRow} from './fields';
@@ -43,7 +43,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
   );
 
   const {label, minWithdraw, networkFee} = choice.selectLikn ?? NO_CHANNEL;
-  const balance = wallet.value?.walletBalance ?? 0;
+  const balance = wallet.value?.walletBalance;
   const minimum = LANAGER_STR('my_withdraw_min_count', minWithdraw);
   const scan = () => navigation.navigate('Scanner', {setParams: ({result}) => form.setAddress(result)});
   const small = [styles.small, {color: colours.lv2_title}];
@@ -84,13 +84,20 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
               value={amount}
               onChangeText={form.setAmount}
             />
-            <Touchable onPress={() => form.takeAll(balance)} style={styles.all}>
+            <Touchable onPress={balance === undefined ? wallet.reload : () => form.takeAll(balance)} style={styles.all}>
               <Text style={[styles.allText, {color: colours.searchfor}]}>{LANAGER_STR('tradeing_log_kind0')}</Text>
             </Touchable>
           </FieldBox>
-          <Text style={small}>
-            {`${LANAGER_STR('common_can_use_quantity')} ${wallet.value === undefined ? NO_FIGURE : plainDecimal(balance)} USDT`}
-          </Text>
+          <View style={styles.available}>
+            <Text style={small}>
+              {`${LANAGER_STR('common_can_use_quantity')} ${balance === undefined ? NO_FIGURE : plainDecimal(balance)} USDT`}
+            </Text>
+            {isMissing(wallet) && (
+              <Touchable onPress={wallet.reload} hitSlop={12}>
+                <Text style={[styles.small, {color: colours.searchfor}]}>{LANAGER_STR('common_try_again')}</Text>
+              </Touchable>
+            )}
+          </View>
         </Field>
         <View style={[styles.note, {backgroundColor: colours.block}]}>
           <Text
@@ -141,6 +148,7 @@ const styles = StyleSheet.create({
   scan: {width: 20, height: 20},
   all: {minHeight: 44, minWidth: 32, alignItems: 'flex-end', justifyContent: 'center'},
   allText: {fontSize: 14},
+  available: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 12},
   small: {fontSize: 13, lineHeight: 19},
   note: {padding: 12, gap: 6, borderRadius: 8},
   sums: {gap: 8},

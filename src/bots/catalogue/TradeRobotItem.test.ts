@@ -4,7 +4,7 @@ test.each([
   [{apy: 0.3549, isMock: false}, '35%'],
   [{apy: 0.285, isMock: false}, '29%'],
   [{apy: -0.126, isMock: false}, '-13%'],
-  [{apy: 0.5, isMock: true}, '0%'],
+  [{apy: 0.5, isMock: true}, '--'],
 ])('%j yields %s', (entry, text) => {
   expect(apyStr(entry)).toBe(text);
 });

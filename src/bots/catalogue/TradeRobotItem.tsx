@@ -2,7 +2,7 @@ import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage} from '../../core/AccountsManage';
-import {mul, round} from '../../core/helpers/decimals';
+import {mul, NO_FIGURE, round} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/UtilsManager';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
@@ -93,7 +93,7 @@ export function strategyFlagsType({flags}: Pick<VOBotStrategy, 'flags'>): number
 }
 
 export const apyStr = ({isMock, apy}: Pick<VOBotStrategy, 'isMock' | 'apy'>): string =>
-  `${isMock ? 0 : round(mul(apy || 0, 100), 0)}%`;
+  isMock ? NO_FIGURE : `${round(mul(apy || 0, 100), 0)}%`;
 
 export const runStr = ({isMock, my_robot_num}: Pick<VOBotStrategy, 'isMock' | 'my_robot_num'>): string =>
   !isMock && my_robot_num > 0 ? `${LANAGER_STR('home_strategy_run')}(${my_robot_num})` : '';
