@@ -59,7 +59,7 @@ test('starts in the device’s language without the install configuration and wi
   expect(await phone.requests(TICKETS)).toEqual([]);
 });
 
-test('the next launch signs in by itself, with a token that lies nowhere in the clear, until it is refused', async () => {
+test('the next launch signs in by itself, with a token that lies nowhere in the clear, also after a refused one', async () => {
   const page = await phone.openSignedIn();
   while (!(await savedData(page)).includes('demo@korvane.test\\"')) await page.waitForTimeout(100);
   const before = (await phone.requests('v1/t/a/timezone/get')).length;
@@ -73,8 +73,9 @@ test('the next launch signs in by itself, with a token that lies nowhere in the 
   const tries = (await phone.requests(USER)).length;
   await page.reload();
   await asked(USER, tries + 3);
-  while (!(await savedData(page)).includes('"session":""')) await page.waitForTimeout(100);
   await isVisitor();
+  await page.reload();
+  await asked('v1/t/a/timezone/get', before + 2);
 });
 
 test.each([

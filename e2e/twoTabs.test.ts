@@ -1,4 +1,5 @@
 import {accountSteps} from './accountSteps';
+import {botRoad} from './botRoad';
 import {testPhone, type Phone} from './phone';
 
 const phone = testPhone();
@@ -63,6 +64,50 @@ test('a tab keeps what was chosen in the other one', async () => {
   await phone.page.reload();
   await phone.tab('Vermögen').click();
   expect(await phone.page.getByRole('switch').first().isChecked()).toBe(false);
+
+  // English still stands in the other tab. Choosing it there is a choice all the same.
+  await other.tab('Home').click();
+  await accountSteps(other).openMenu();
+  await other.press('Settings');
+  await other.press('Language');
+  await other.page.getByText('English').last().click();
+  await phone.page.reload();
+  await phone.tab('Assets').waitFor();
+});
+
+test.each([
+  ['errors', {status: 500}],
+  ['refusals', {code: 20006}],
+])('a start that gets only %s ends the session of its own tab', async (_, fault) => {
+  await phone.openSignedIn('demo@korvane.test');
+  await botRoad(phone).openForm('Futures Supertrend');
+  // Gone with a restart, as is what was typed.
+  await phone.page.evaluate('window.isUntouched = true');
+  const isUntouched = async () => {
+    await phone.page.waitForTimeout(1500);
+    expect(await phone.page.evaluate('window.isUntouched')).toBe(true);
+    await phone.button('Launch').click({trial: true});
+  };
+
+  /** Only once the start has failed, the tab asks for what a visitor needs. */
+  const failAt = async <Result>(start: () => Promise<Result>) => {
+    await phone.disturb({path: 'v2/as/auth/account/user', ...fault});
+    const goesOn = phone.page.context().waitForEvent('request', (request) => request.url().endsWith('common/cfg'));
+    const [result] = await Promise.all([start(), goesOn]);
+    await phone.calm();
+    return result;
+  };
+
+  const other = await failAt(() => phone.openTab());
+  await isUntouched();
+  expect(await personAfterReload(other)).toBe('demo@korvane.test');
+  await failAt(() => other.page.reload());
+  await other.press('1.Sign in');
+  await other.page.getByText('de****@korvane.test').click();
+  await other.button('1.Sign in').waitFor({state: 'hidden'});
+  await isUntouched();
+  await signOut(other);
+  await phone.button('1.Sign in').waitFor();
 });
 
 test('a tab that slept through the sign-out sends no "Stop", and shows who came next', async () => {

@@ -7,7 +7,7 @@ import {Common} from '../core/helpers/Common';
 import {Logger} from '../core/helpers/Logger';
 import {unattended} from '../core/helpers/unattended';
 import {rootNavigate} from '../core/navigation';
-import {FEATURES, NIM_APPMODEL, NIM_COMMONMANAGER, ZIVERI} from '../core/registry';
+import {FEATURES, NIM_APPMODEL, NIM_COMMONMANAGER, store, ZIVERI} from '../core/registry';
 import {SetManager} from '../core/SetManager';
 import {wasSavedStateDamaged} from '../core/store/restore';
 import {ErrorCode} from '../core/tables/errorCodes';
@@ -18,6 +18,7 @@ import {tellOfMissingLanguage} from '../i18n/prepareLanguage';
 import {AESTool} from '../net/AESTool';
 import {gotNoAnswer} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
+import {hasOtherTabs} from '../platform/otherTabs';
 import type {RemoteUpdate} from '../platform/updates';
 import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {FontNames, typography} from '../ui/theme/fonts';
@@ -253,7 +254,9 @@ export class StartUp {
 
   /** The stored session doesn't work: the user goes on as a visitor. */
   private __userException(): void {
-    NIM_COMMONMANAGER.deleAccountData();
+    // In other tabs of the browser it may still work, and at this one's next start.
+    if (hasOtherTabs) ExStorage.instance.leaveSession(store.getState().user.userInfo?.id);
+    else NIM_COMMONMANAGER.deleAccountData();
     NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);
   }
 }

@@ -50,6 +50,9 @@ export class ExStorage extends EventProtocol {
   /** Who is signed in here, as `personOf` tells it; nothing before the settings were read. */
   private person: string | undefined = undefined;
   private isOver = false;
+  /** The stored session is only the other tabs'. */
+  hasLeftSession = false;
+  private leftBy: number | undefined = undefined;
   private tellPersonChanged = () => {};
   readonly whenPersonChanged = new Promise<void>((resolve) => (this.tellPersonChanged = resolve));
 
@@ -66,12 +69,15 @@ export class ExStorage extends EventProtocol {
   }
 
   getSSDValue<Value = any>(key: string): Value | undefined {
-    return copy(this.values.get(key)) as Value | undefined;
+    const value = key === SESSION && this.hasLeftSession ? '' : this.values.get(key);
+    return copy(value) as Value | undefined;
   }
 
   /** Nothing (null or undefined) empties the key. */
   setSSDValue(key: string, value: unknown): void {
     const own = copy(value);
+    if (key === SESSION) this.hasLeftSession = false;
+    if (key === SIGN_IN || (key === SESSION && !value)) this.leftBy = undefined;
     this.values.set(key, own);
     this.unsaved.set(key, own);
     this.changed = true;
@@ -86,6 +92,20 @@ export class ExStorage extends EventProtocol {
   /** Tells the other tabs that the session, which is set together with this, is somebody else's. */
   beginSignIn(): void {
     if (hasOtherTabs) this.setSSDValue(SIGN_IN, `${Date.now()}.${Math.random()}`);
+  }
+
+  /**
+   * From here on this tab has no session, until somebody signs in. The stored one stays, for the other tabs and for
+   * the next start.
+   */
+  leaveSession(userId: number | undefined): void {
+    this.hasLeftSession = true;
+    this.leftBy = userId;
+  }
+
+  /** Whether this user comes back to the session that the tab has left, where other tabs may still be at work. */
+  isLeftBy(userId = 0): boolean {
+    return userId > 0 && this.leftBy === userId;
   }
 
   /** False once another tab has signed out or in. It looks at the store, as that tab's message may be late. */

@@ -11,6 +11,8 @@ const parse = (text: string | null): Slices => (JSON.parse(text || '{}') as Slic
 let known: Slices = {};
 /** Slices that the next write takes along, changed or not. */
 let due: string[] = [];
+/** Slices that other tabs still need as they are. */
+let left: string[] = [];
 
 /**
  * Where the store's state is saved. The tabs of a browser share it: each writes only the slices that have changed in
@@ -32,7 +34,9 @@ export const savedState = {
     due = [];
     await storage.changeItem([key, SETTINGS_ENTRY], ([stored, settings]) => {
       if (!ExStorage.instance.isOwn(settings!)) return undefined;
-      const changed = Object.entries(slices).filter(([name, slice]) => slice !== known[name] || isDue.has(name));
+      const changed = Object.entries(slices).filter(
+        ([name, slice]) => !left.includes(name) && (slice !== known[name] || isDue.has(name)),
+      );
       return JSON.stringify({...parse(stored!), ...Object.fromEntries(changed)});
     });
     known = slices;
@@ -40,6 +44,11 @@ export const savedState = {
 
   /** Has these slices written the next time, even if nothing has changed them here. */
   writeAnew(names: string[]): void {
-    due = names;
+    due = [...due, ...names];
+  },
+
+  /** Leaves these slices to the other tabs from here on, and takes back what was left before. */
+  leave(names: string[]): void {
+    left = names;
   },
 };

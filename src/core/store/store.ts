@@ -2,6 +2,7 @@ import {combineReducers, configureStore} from '@reduxjs/toolkit';
 import {createTransform, persistReducer, persistStore} from 'redux-persist';
 
 import {onAccountChange} from '../accountGuard';
+import {ExStorage} from '../ExStorage';
 import {accountChanged} from './accountChanged';
 import {VERSION} from './migrations';
 import {restoring} from './restore';
@@ -86,8 +87,11 @@ function slicesOfAccount(): string[] {
 
 onAccountChange(() => {
   store.dispatch(accountChanged());
+  const names = slicesOfAccount();
+  const isLeft = ExStorage.instance.hasLeftSession;
+  savedState.leave(isLeft ? names : []);
   // Another tab may have saved more of the account than this one knows.
-  savedState.writeAnew(slicesOfAccount());
+  if (!isLeft) savedState.writeAnew(names);
   // At once: the app may be closed right after a sign-out.
   void persistor.flush();
 });

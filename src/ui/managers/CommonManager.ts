@@ -129,7 +129,8 @@ export class CommonManager extends CommonMedia {
   }
 
   clearLoginInfo(): void {
-    ExStorage.instance.setSSDValue('session', '');
+    // After a failed start the stored one is that of the other tabs.
+    if (!ExStorage.instance.hasLeftSession) ExStorage.instance.setSSDValue('session', '');
     NetManager.setCookie('');
     changeAccount();
   }
