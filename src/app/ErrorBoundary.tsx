@@ -1,6 +1,7 @@
 import {Component, type ErrorInfo, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {tellLostPart} from '../core/helpers/loadOrTell';
 import {Logger} from '../core/helpers/Logger';
 import {rootNavigate} from '../core/navigation';
 import {RouteName, SetManager} from '../core/SetManager';
@@ -53,7 +54,7 @@ export class ErrorBoundary extends Component<Props, State> {
         Logger.Warn(`Possible Unhandled Promise Rejection (id: ${id}):\n${text}`);
         // A request that failed on the way is no crash.
         if (isNetFailure(reason)) return;
-        if (isLoadFailure(reason)) Toast.show(LANAGER_STR('common_page_not_loaded'));
+        if (isLoadFailure(reason)) void tellLostPart('common_page_not_loaded');
         else this.getFeedBack(text);
       },
       onRejectionHandled: (id) =>

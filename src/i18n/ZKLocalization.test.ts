@@ -39,7 +39,7 @@ function launch({locale = ['en-US', 'en'], stored, edition = 'Korvane'}: Phone =
   const lookup = require('./lookup') as typeof Lookup;
   const prepare = require('./prepareLanguage') as typeof Prepare;
   const toast = jest.fn();
-  require('../core/registry').fillRegistry({Toast: {show: toast}});
+  require('../core/registry').fillRegistry({Toast: {show: toast}, LANAGER_STR: lookup.LANAGER_STR});
   return {toast, ExStorage, SetManager, ...languages, ZKLocalization, ...lookup, ...prepare, saved};
 }
 

@@ -1,11 +1,10 @@
 import {ExStorage} from '../core/ExStorage';
+import {tellLostPart} from '../core/helpers/loadOrTell';
 import {Logger} from '../core/helpers/Logger';
-import {Toast} from '../core/registry';
 import {SetManager} from '../core/SetManager';
 import {setPageLanguage} from '../platform/pageLanguage';
 import {langMaps, loadLanguage} from './languages';
 import {languageTag} from './languageTag';
-import {LANAGER_STR} from './lookup';
 import {defaultLang, ZKLocalization} from './ZKLocalization';
 
 const TAG = {TAG: 'Language'};
@@ -45,7 +44,7 @@ export function tellOfMissingLanguage(): void {
   if (!langMaps[engine.getCurrlang()]) tellNotLoaded();
 }
 
-const tellNotLoaded = (): void => Toast.show(LANAGER_STR('common_language_not_loaded'));
+const tellNotLoaded = (): void => void tellLostPart('common_language_not_loaded');
 
 async function load(code: string): Promise<boolean> {
   try {

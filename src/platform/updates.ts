@@ -22,6 +22,9 @@ export const {disallowRestart, allowRestart, restartApp} = createRestartControl(
   available ? Updates.reloadAsync() : reloadAppAsync(),
 );
 
+/** False: a phone has the whole app, and no part of it is ever fetched by a restart. */
+export const canRestart = async (): Promise<boolean> => false;
+
 /** Asks the update service for the newest update of a deployment; null when this app has it already. */
 export async function checkForUpdate(deploymentKey: string): Promise<RemoteUpdate | null> {
   if (!available) return null;

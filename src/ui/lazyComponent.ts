@@ -1,5 +1,6 @@
 import {useEffect, useState, type ComponentType} from 'react';
 
+import {tellLostPart} from '../core/helpers/loadOrTell';
 import {Logger} from '../core/helpers/Logger';
 
 /** A component whose module is loaded once, when it is first needed. */
@@ -34,7 +35,10 @@ export function useLazyComponent<Props>(component: LazyComponent<Props>) {
     let isOpen = true;
     component
       .load()
-      .catch((error: unknown) => Logger.Error(`A page was not loaded: ${String(error)}`))
+      .catch((error: unknown) => {
+        Logger.Error(`A page was not loaded: ${String(error)}`);
+        if (isOpen) void tellLostPart();
+      })
       .finally(() => isOpen && setEnded(tries));
     return () => {
       isOpen = false;

@@ -1,5 +1,12 @@
-import {LANAGER_STR, Toast} from '../registry';
+import type {TextKey} from '../../i18n/textKey';
+import {canRestart} from '../../platform/updates';
+import {Alert, LANAGER_STR, NIM_ALERT_BTN_TYPE, Toast} from '../registry';
 import {Logger} from './Logger';
+import {restartWhenIdle} from './restartWhenIdle';
+
+/** How many parts of the app have failed to come since it started. */
+let lost = 0;
+let isAsking = false;
 
 /**
  * For an `import()` that a tap set off. The browser fetches the script only then, which can fail: the person is told,
@@ -10,7 +17,30 @@ export async function loadOrTell<Module>(loading: Promise<Module>): Promise<Modu
     return await loading;
   } catch (error) {
     Logger.Error(`A script was not loaded: ${String(error)}`);
-    Toast.show(LANAGER_STR('common_part_not_loaded'));
+    void tellLostPart('common_part_not_loaded');
     return undefined;
   }
+}
+
+/**
+ * Says that a part of the app didn't come; without a text where the screen says so itself. After a new release the old
+ * parts may be gone from the host, and no further try helps: from the second time on a restart is offered.
+ */
+export async function tellLostPart(text?: TextKey): Promise<void> {
+  lost += 1;
+  if (lost > 1 && (await canRestart())) await offerRestart();
+  else if (text) Toast.show(LANAGER_STR(text));
+}
+
+async function offerRestart(): Promise<void> {
+  if (isAsking) return;
+  isAsking = true;
+  const answer = await Alert.alert({
+    message: LANAGER_STR('common_restart_for_part'),
+    confirmText: LANAGER_STR('feedback_error_restart'),
+  });
+  isAsking = false;
+  if (answer !== NIM_ALERT_BTN_TYPE.OK) return;
+  void Toast.showLoading();
+  await restartWhenIdle();
 }
