@@ -1,5 +1,7 @@
 import type {Route} from 'playwright-core';
 
+import {botRoad} from './botRoad';
+import {inChart, until} from './candleChart';
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -67,6 +69,54 @@ test('a screen whose script gets no answer says so, and comes at the next try', 
   while (!(await phone.button('Try again').isVisible())) await page.clock.fastForward(5000);
   await phone.press('Try again');
   await page.getByPlaceholder('Please enter your password').waitFor();
+});
+
+test('a screen that the host no longer has offers a restart at the second failure, after a question', async () => {
+  const page = await phone.open();
+  await phone.button('1.Sign in').waitFor();
+  const scripts = /(LoginPage|LoginRegisterPanel)-\d+\.js/;
+  await page.route(scripts, (route) => route.fulfill({status: 404}));
+  await phone.press('1.Sign in');
+  await phone.button('Try again').waitFor();
+  expect(await phone.button('Restart the app').count()).toBe(0);
+  await phone.press('Try again');
+  await phone.press('Cancel');
+  await phone.press('Back');
+  await page
+    .getByText(/^[+-]\d+\.\d+%$/)
+    .first()
+    .click();
+  await page.unroute(scripts);
+  await phone.press('Restart the app');
+  await page.waitForEvent('load');
+  await phone.press('1.Sign in');
+  await page.getByPlaceholder('Please enter your password').waitFor();
+});
+
+describe('the page of a chart', () => {
+  const CHART = /\/chart\..*html/;
+  const frames = () => phone.page.locator('iframe');
+  const isDrawn = () => until('a drawn chart', () => inChart(phone.page, "document.querySelector('canvas').width > 0"));
+
+  test('that was lost comes by itself', async () => {
+    const page = await phone.openSignedIn();
+    let asked = 0;
+    await page.route(CHART, (route) => (++asked === 1 ? route.abort() : route.continue()));
+    await botRoad(phone).openForm('Futures Supertrend');
+    await isDrawn();
+    expect(asked).toBe(2);
+  });
+
+  test('that the host no longer has is replaced by words, and not by what the host gives', async () => {
+    const page = await phone.openSignedIn();
+    await page.route(CHART, async (route) => route.fulfill({response: await route.fetch({url: phone.address})}));
+    await botRoad(phone).openForm('Futures Supertrend');
+    await page.getByText('Data Load Failed').waitFor();
+    expect(await frames().count()).toBe(0);
+    await page.unroute(CHART);
+    await phone.press('Try again');
+    await isDrawn();
+  });
 });
 
 const NOT_LOADED = /The app couldn’t be loaded. Please check/;

@@ -58,7 +58,7 @@ function openChart(route: ChartParams = {symbol: 'BTCUSDT', price: 60000}) {
     reload: () => kLine.updateKlineChart(),
   });
   const sent: ToPage[] = [];
-  host.view.current = {postMessage: (text) => sent.push(JSON.parse(text)), goBack() {}, reload() {}};
+  host.view.current = {postMessage: (text) => sent.push(JSON.parse(text)), goBack() {}};
   kLine.kLineRefRef.current = host;
   kLine.open();
   void choices.open();
@@ -71,7 +71,7 @@ function openChart(route: ChartParams = {symbol: 'BTCUSDT', price: 60000}) {
     report('add', `${prefix}3`, 'MACD', 'advanced');
     say('onChartReady');
   };
-  const query = () => readQuery((host.load!.source as {query: string}).query);
+  const query = () => readQuery((host.source as {query: string}).query);
   return {kLine, choices, host, sent, say, report, getReady, query};
 }
 
@@ -123,29 +123,40 @@ test.each([
   expect(kLine.day.todayKline).toEqual(figures);
 });
 
-test('a page that never gets ready is loaded again four times, each time with the present choices', async () => {
-  const {kLine, host, query} = openChart();
+test('a page that never comes offers another try within seconds, with the present choices, and still shows late', async () => {
+  const {kLine, host, query, getReady} = openChart();
   kLine.onMenuItemSelected(ETH);
   kLine.__isSelectCycle(intervalOf('5m'), 1);
-  await pass(15000);
-  expect(host.phase).toBe('failed');
-  await pass(100);
+  await pass(10000);
+  expect([host.page.load, host.page.phase]).toEqual([1, 'failed']);
+  host.page.tryAgain();
   expect(query()).toMatchObject({symbol: 'ETH', interval: '5', pricescale: '1000'});
-  await pass(200000);
-  expect([host.load?.number, host.phase]).toEqual([5, 'failed']);
-  host.reload();
-  expect([host.load?.number, host.phase]).toEqual([6, 'loading']);
+  await pass(10000);
+  getReady();
+  await pass(200);
+  expect([host.page.load, host.page.phase]).toEqual([2, 'ready']);
 });
 
-test('a reload stops the old watchdog, and a page that is ready has none', async () => {
+test('what stands in the place of the page is loaded again once, and then taken away', async () => {
+  const {host} = openChart();
+  host.page.loadEnded();
+  await pass(2100);
+  expect([host.page.load, host.page.phase, host.page.isLost]).toEqual([2, 'loading', false]);
+  host.page.loadEnded();
+  await pass(60000);
+  expect([host.page.load, host.page.phase, host.page.isLost]).toEqual([2, 'failed', true]);
+});
+
+test('a new load stops the old watchdog, and a page that is ready has none', async () => {
   const {kLine, host, getReady, query} = openChart();
-  await pass(14000);
+  await pass(9000);
   kLine.updateChartBySymbolKind('futures');
   await pass(5000);
   getReady();
-  host.onLoadEnd();
+  host.page.loadEnded();
   await pass(60000);
-  expect([host.load?.number, host.phase, query().kind, saved().symbolKind]).toEqual([2, 'ready', 'futures', 'futures']);
+  const {load, phase} = host.page;
+  expect([load, phase, query().kind, saved().symbolKind]).toEqual([2, 'ready', 'futures', 'futures']);
 });
 
 test('a choice made while the page loads reaches it, and the next one waits for its answer', () => {
@@ -206,7 +217,7 @@ test.each([
     'background',
     'active',
   ]);
-  expect(host.load?.number).toBe(load);
+  expect(host.page.load).toBe(load);
 });
 
 test('a coin opens on a market that has it, and markets that lack it are refused in words', async () => {

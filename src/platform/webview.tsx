@@ -57,7 +57,6 @@ export function PlatformWebView({
     postMessage: (text) => view.current?.postMessage(text),
     injectJavaScript: (script) => view.current?.injectJavaScript(script),
     goBack: () => view.current?.goBack(),
-    reload: () => view.current?.reload(),
   }));
   const ownAddress = isOwnPage && address && 'uri' in address ? address.uri : undefined;
   // A page of the app goes nowhere else, so that every message comes from it.

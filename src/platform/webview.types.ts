@@ -31,7 +31,6 @@ export interface WebViewHandle {
   /** Runs a script in the page. A browser's frame can't. */
   injectJavaScript?(script: string): void;
   goBack(): void;
-  reload(): void;
 }
 
 export interface PlatformWebViewProps {

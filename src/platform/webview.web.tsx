@@ -52,7 +52,6 @@ export function PlatformWebView({
   useImperativeHandle(ref, () => ({
     postMessage: (text) => frame.current?.contentWindow?.postMessage(text, '*'),
     goBack: reopen,
-    reload: reopen,
   }));
 
   useEffect(() => {

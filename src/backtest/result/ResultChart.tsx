@@ -20,7 +20,7 @@ interface ResultChartProps {
 
 /** The chart of a back-test under its legend. */
 export function ResultChart({ref, option, width, profitLabel, barColour, tooltipEvent}: ResultChartProps) {
-  const {lv1_title, background} = useColours();
+  const {lv1_title} = useColours();
   const text = [styles.text, {color: lv1_title}];
   return (
     <View>
@@ -38,12 +38,7 @@ export function ResultChart({ref, option, width, profitLabel, barColour, tooltip
           width={width}
           height={330}
           tooltipEvent={tooltipEvent}
-          webViewSettings={{
-            scrollEnabled: true,
-            androidLayerType: 'software',
-            startInLoadingState: true,
-            renderLoading: () => <View style={[StyleSheet.absoluteFill, {backgroundColor: background}]} />,
-          }}
+          webViewSettings={{scrollEnabled: true, androidLayerType: 'software'}}
         />
       </View>
     </View>

@@ -1,11 +1,9 @@
 import {RESORCEMODEL_CHARTTYPE} from '../../core/tables/markets';
-import {NetManager} from '../../net/NetManager';
 import type {WebSource, WebViewHandle} from '../../platform/webview.types';
-import {Watched} from '../../ui/Watched';
+import {PageWatch} from '../../ui/charts/PageWatch';
 import {readMessage, type FromPage, type ToPage} from '../protocol/messages';
 import {removeStudyScript} from '../protocol/scripts';
 import {symbolInfoOf} from '../protocol/symbols';
-import {Timers} from '../Timers';
 import {pageSource, type KLineChartOptions} from './pageAddress';
 
 export interface ChartHandle {
@@ -22,41 +20,33 @@ export interface ChartOwner {
 }
 
 const SHOW_DELAY = 200;
-const RETRY_DELAY = 100;
-const RETRIES = 3;
 
-/** Loads the charting page, watches that it gets ready, and carries the messages both ways. */
-export class ChartHost extends Watched implements ChartHandle {
+/** Loads the charting page, and carries the messages both ways. */
+export class ChartHost implements ChartHandle {
   readonly view: {current: WebViewHandle | null} = {current: null};
-  /** Each load has a web view of its own, so that nothing of an earlier page is heard. */
-  load: {number: number; source: WebSource} | undefined;
-  phase: 'loading' | 'ready' | 'failed' = 'loading';
+  readonly page = new PageWatch(() => this.owner.reload());
+  source: WebSource | undefined;
 
   private chartInitOption: KLineChartOptions | undefined;
   private wasReloadedOnIOS = false;
-  private retries = 0;
   private studyIds: string[] = [];
   /** What was sent before the page could hear it; nothing once it is ready. */
   private waiting: ToPage[] | undefined = [];
-  private readonly timers = new Timers<'watchdog' | 'show' | 'retry'>();
+  private showing: ReturnType<typeof setTimeout> | undefined = undefined;
 
   constructor(
     private readonly owner: ChartOwner,
     private readonly mode = RESORCEMODEL_CHARTTYPE.LOCAL,
-  ) {
-    super();
-  }
+  ) {}
 
   updateKlineChart({options, isreload}: {options: KLineChartOptions; isreload: boolean}): void {
-    this.timers.stopAll();
+    clearTimeout(this.showing);
     this.chartInitOption = options;
     this.wasReloadedOnIOS ||= isreload && options.platform === 'ios';
     this.studyIds = [];
     this.waiting = [];
-    this.load = {number: (this.load?.number ?? 0) + 1, source: pageSource(options, this.mode)};
-    this.enter('loading');
-    // A document that never arrives reports no end of its load.
-    this.startWatchdog();
+    this.source = pageSource(options, this.mode);
+    this.page.begin();
   }
 
   sendMessage(message: ToPage): void {
@@ -68,26 +58,10 @@ export class ChartHost extends Watched implements ChartHandle {
     for (const id of this.studyIds.splice(0)) this.sendMessage({type: 'eval', params: removeStudyScript(id)});
   }
 
-  readonly reload = (): void => this.owner.reload();
-
-  readonly onLoadEnd = (): void => {
-    if (this.phase === 'loading' && this.waiting) this.startWatchdog();
-  };
-
-  readonly onError = (): void => {
-    if (this.phase === 'failed') return;
-    this.timers.stopAll();
-    this.enter('failed');
-    if (this.retries > RETRIES) return;
-    this.timers.start('retry', RETRY_DELAY, () => {
-      this.retries++;
-      this.reload();
-    });
-  };
-
   readonly onMessage = (text: string): void => {
     const message = readMessage<FromPage>(text);
     if (!message) return;
+    this.page.heard();
     if (message.type === 'onload') this.answerLoad();
     else if (message.type === 'onChartReady') this.chartIsReady();
     else if (message.type === 'STUDY_EVENT') {
@@ -99,16 +73,8 @@ export class ChartHost extends Watched implements ChartHandle {
   };
 
   close(): void {
-    this.timers.stopAll();
-  }
-
-  private enter(phase: ChartHost['phase']): void {
-    this.phase = phase;
-    this.changed();
-  }
-
-  private startWatchdog(): void {
-    this.timers.start('watchdog', NetManager.MAX_TIME_OUT, this.onError);
+    clearTimeout(this.showing);
+    this.page.close();
   }
 
   private deliver(message: ToPage): void {
@@ -132,10 +98,6 @@ export class ChartHost extends Watched implements ChartHandle {
     const {waiting = []} = this;
     this.waiting = undefined;
     waiting.forEach((message) => this.deliver(message));
-    this.timers.stop('watchdog');
-    this.timers.start('show', SHOW_DELAY, () => {
-      this.retries += RETRIES;
-      this.enter('ready');
-    });
+    this.showing = setTimeout(() => this.page.ready(), SHOW_DELAY);
   }
 }

@@ -63,12 +63,7 @@ export function PosterChart({drawing: {chart, picture, onDrawn}, width, height, 
         width={width}
         height={height}
         backgroundColor="transparent"
-        webViewSettings={{
-          scrollEnabled: true,
-          androidLayerType: 'software',
-          startInLoadingState: true,
-          renderLoading: () => <View />,
-        }}
+        webViewSettings={{scrollEnabled: true, androidLayerType: 'software'}}
       />
       {picture !== '' && (
         <Image source={{uri: picture}} onLoad={onDrawn} style={[StyleSheet.absoluteFill, {width, height}]} />

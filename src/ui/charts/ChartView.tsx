@@ -1,11 +1,11 @@
-import {useCallback, useEffect, useImperativeHandle, useRef} from 'react';
-import type {ReactElement, Ref} from 'react';
+import {useCallback, useEffect, useImperativeHandle, useRef, useState} from 'react';
+import type {Ref} from 'react';
 import {View} from 'react-native';
-import type {StyleProp, ViewStyle} from 'react-native';
 
-import {PlatformWebView} from '../../platform/webview';
 import type {WebViewHandle} from '../../platform/webview';
+import {PageWatch} from './PageWatch';
 import type {ChartOption, ChartVariables, FromPage, ToPage} from './protocol';
+import {WatchedPage} from './WatchedPage';
 
 export interface ChartHandle {
   /** Draws another description without a new render. */
@@ -33,15 +33,21 @@ export interface ChartViewProps {
   webViewSettings?: {
     scrollEnabled?: boolean;
     androidLayerType?: 'none' | 'software' | 'hardware';
-    startInLoadingState?: boolean;
-    renderLoading?: () => ReactElement;
-    style?: StyleProp<ViewStyle>;
   };
   /** Gets what a touch inside a tooltip sends. */
   tooltipEvent?: (data: any) => void;
 }
 
 const PAGE = {page: require('../../../assets/charts/chart.html') as number};
+
+/** The page's message; nothing for a text of anything else that may stand in its place. */
+function messageIn(text: string): FromPage | undefined {
+  try {
+    return (JSON.parse(text) as FromPage | null) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
 
 /** A chart, drawn by the app's chart page in a web view. */
 export function APP({ref, option, width, height = 300, tooltipEvent, webViewSettings, ...look}: ChartViewProps) {
@@ -51,6 +57,10 @@ export function APP({ref, option, width, height = 300, tooltipEvent, webViewSett
   const waiting = useRef(new Map<number, (value?: unknown) => void>());
   const lastCall = useRef(0);
   const drawn = useRef('');
+  const [watch] = useState(() => {
+    const own: PageWatch = new PageWatch(() => own.begin());
+    return own;
+  });
 
   const send = (message: ToPage) => {
     if (isReady.current) page.current?.postMessage(JSON.stringify(message));
@@ -82,7 +92,7 @@ export function APP({ref, option, width, height = 300, tooltipEvent, webViewSett
     dispatchAction: (action) => send({type: 'action', action}),
     reloadWebview() {
       forget();
-      page.current?.reload();
+      watch.begin();
     },
     getInstance(name, ...args) {
       if (!isReady.current) return Promise.resolve();
@@ -106,36 +116,36 @@ export function APP({ref, option, width, height = 300, tooltipEvent, webViewSett
     // These are all that `draw` reads. At every render it would undo what `setNewOption` has drawn.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [option, formatterVariable, themeName, backgroundColor]);
-  useEffect(() => forget, [forget]);
+  useEffect(() => {
+    watch.begin();
+    return () => {
+      watch.close();
+      forget();
+    };
+  }, [watch, forget]);
 
   const receive = useCallback(
     (text: string) => {
-      const message = JSON.parse(text) as FromPage;
-      if (message.type === 'ready') {
+      const message = messageIn(text);
+      if (message?.type === 'ready') {
         // The system may load the page again by itself, which leaves it empty, and the last one's answers won't come.
         forget();
         isReady.current = true;
         current.current.draw();
-      } else if (message.type === 'event') {
+        watch.ready();
+      } else if (message?.type === 'event') {
         current.current.tooltipEvent?.(message.data);
-      } else {
+      } else if (message?.type === 'result') {
         waiting.current.get(message.id)?.(message.value);
         waiting.current.delete(message.id);
       }
     },
-    [forget],
+    [forget, watch],
   );
 
-  const {style, ...settings} = webViewSettings ?? {};
   return (
     <View style={{width, height}}>
-      <PlatformWebView
-        {...settings}
-        ref={page}
-        source={PAGE}
-        onMessage={receive}
-        style={[{flex: 1, backgroundColor: 'transparent'}, style]}
-      />
+      <WatchedPage {...webViewSettings} ref={page} watch={watch} source={PAGE} onMessage={receive} />
     </View>
   );
 }

@@ -6,7 +6,7 @@ import type {ChartHandle} from './ChartView';
 import {withFunctions} from './page/functions';
 import {pageFunction} from './protocol';
 
-const mockPage = {sent: [] as any[], say: (_message: object) => {}, reloads: 0};
+const mockPage = {sent: [] as any[], say: (_message: object) => {}};
 
 jest.mock('../../platform/webview', () => {
   const {useImperativeHandle} = jest.requireActual('react');
@@ -15,7 +15,6 @@ jest.mock('../../platform/webview', () => {
       mockPage.say = (message) => onMessage(JSON.stringify(message));
       useImperativeHandle(ref, () => ({
         postMessage: (text: string) => mockPage.sent.push(JSON.parse(text)),
-        reload: () => mockPage.reloads++,
       }));
       return null;
     },
@@ -37,7 +36,7 @@ test('the page gets the latest option once it is ready, each real change, and al
   expect(values()).toEqual([2, 3]);
 
   const left = chart.current!.getInstance('getWidth');
-  chart.current!.reloadWebview();
+  act(() => chart.current!.reloadWebview());
   await expect(left).resolves.toBeUndefined();
   act(() => mockPage.say({type: 'ready'}));
   expect(values()).toEqual([2, 3, 3]);
