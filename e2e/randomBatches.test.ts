@@ -23,9 +23,14 @@ const STRATEGIES: [owner: string, order: string, strategies: string[]][] = [
 /** Nobody sets the number of their orders. */
 const FIXED_COUNT = /DMA|Futures AI Grid|Funnel|Rebalancing/;
 
+/** Why a bot's own form refuses a number. */
+const IN_WORDS = /Please enter a value/;
+
 const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
 const numberIn = (text: string, pattern: RegExp) => Number(pattern.exec(text)?.[1]?.replace(/,/g, '') ?? Number.NaN);
 const dollarsIn = (text: string) => numberIn(text, /\$\s?([\d.,]+)/) * (/\$\s?[\d.,]+k/.test(text) ? 1000 : 1);
+
+const coinIn = (text: string) => /[A-Z\d]+/.exec(text)?.[0] ?? text;
 
 /** What one step of the coin costs: the exchange trades dear coins in small steps. */
 function stepCost(price: number, isFuture: boolean): number {
@@ -67,8 +72,11 @@ class Trader {
     if (isAsked) await visitor.press(side);
     const panel = await page.getByRole('dialog').last().innerText();
     await visitor.press('Confirm');
-    await this.text('Operation completed').waitFor();
-    return {panel, isAlone, side: isAsked ? side : ''};
+    const result = this.text(/^Operation completed$|robots changed$/);
+    await result.waitFor();
+    const refusal = (await result.innerText()).endsWith('changed') ? await page.getByRole('dialog').innerText() : '';
+    if (refusal) await visitor.press('Got it');
+    return {panel, isAlone, side: isAsked ? side : '', refusal};
   }
 
   /** The text beside a name among the parameters, which may take a second line. */
@@ -89,7 +97,8 @@ class Trader {
     const cents = action === 'Order Size' && random.next() < 0.3 ? 0.25 : 0;
     const typed = least + Math.ceil(random.next() * limits) + cents;
     const before = dollarsIn(await this.row(strategy).innerText());
-    const {panel, isAlone, side} = await this.change(strategy, action, typed);
+    const {panel, isAlone, side, refusal} = await this.change(strategy, action, typed);
+    if (refusal) return this.told(strategy, `${action} ${typed}`, IN_WORDS.test(refusal) ? [] : [refusal]);
     const faults: string[] = [];
     const expect = (what: string, shown: number, least: number, most = least) => {
       if (!(shown >= least - 0.001 && shown <= most + 0.001)) faults.push(`${what} ${shown}, not ${least}~${most}`);
@@ -105,6 +114,7 @@ class Trader {
       return this.told(strategy, `${action} ${typed}`, faults);
     }
 
+    const name = await this.row(strategy).innerText();
     await this.row(strategy).click();
     await visitor.button('Modify').waitFor();
     const shown = await this.parameter(order);
@@ -121,8 +131,9 @@ class Trader {
     const isQuantity = coins > 0;
     if (isQuantity) expect('the form says', input, coins);
     if (action === 'Order Size') {
-      const raised = dollarsIn(panel.split('smallest order')[1] ?? '');
-      const wanted = Math.max(typed, raised || 0);
+      // "BTC $60, DOGE $16": the other bot may trade another coin.
+      const raised = (panel.split('smallest order')[1] ?? '').split(',').find((each) => name.includes(coinIn(each)));
+      const wanted = Math.max(typed, raised ? dollarsIn(raised) : 0);
       const step = isQuantity ? stepCost(dollarsIn(shown) / coins, /Futures/.test(strategy)) : 1;
       const amount = isQuantity ? dollarsIn(shown) : input;
       expect('an order is', amount, wanted - step - 1, wanted + 1);

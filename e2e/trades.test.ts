@@ -75,11 +75,11 @@ test('signal bots are changed one by one, and the one that is refused is named',
 });
 
 test('a session that ends in the middle of a batch leaves neither its panel nor its bots', async () => {
-  await openBots('trader@korvane.test');
+  const page = await openBots('trader@korvane.test');
   await select(/Spot AI Grid.*DOT/, /Spot AI Grid.*UNI/);
   await choose('Order Size');
   await phone.disturb({path: 'v1/updateStrategy', silent: true});
-  await press('Confirm');
+  await Promise.all([page.waitForRequest(/updateStrategy$/), press('Confirm')]);
   await text('0/2').waitFor();
   await phone.control('POST', 'expire', {mail: 'trader@korvane.test'});
   await text('0/2').waitFor({state: 'hidden'});
