@@ -55,7 +55,8 @@ export const changePosition =
     if (isReduction && !(bot.volume > 0)) return refused('trade_batch_no_position');
     if (!isReduction && !(bot.c > 0)) return refused('trade_batch_no_price');
     const kind = isReduction ? WeightKind.Under : WeightKind.Over;
-    const balance = new AccountBalance({record: bot.strategy, changed: () => {}, isWanted: () => !run.isOver});
+    const isWanted = () => !run.isOver;
+    const balance = new AccountBalance({record: bot.strategy, changed: () => {}, isWanted, isUnseen: true});
     const limits = new PositionLimits(bot, balance);
     if (!isReduction) balance.load();
     const [knowsSteps] = await Promise.all([ensureSymbols(), limits.load(), balance.loading]);
