@@ -298,8 +298,8 @@ export abstract class SuggestedForm extends BotForm {
     this.takeLimits(answer);
     this.takeValues(answer);
     // Nobody has edited anything that the answer could follow, or all of it is as it was.
-    if (isAsOpened) this.keepRunning(this.orginInfo!.cloneTo());
-    else if (this.isEdit && question.edits === 0) this.keepRunning(before);
+    if (this.isEdit && question.edits === 0) this.keepRunning(before);
+    else if (isAsOpened) this.keepRunning(this.orginInfo!.cloneTo());
     // A field that was left out has a new suggestion: later questions must not carry its old value.
     for (const key of question.without) if (!answer.isOutdated(key)) this.renewEdit(key);
     this.answered = {data, question};
