@@ -8,6 +8,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {BaseBotDetail} from '../BaseBotDetail';
 import {FollowLink} from './FollowLink';
+import {sureSide} from './sureSide';
 
 interface DetailProps {
   detail: BaseBotDetail;
@@ -25,10 +26,10 @@ export function TitleMarks({detail}: DetailProps) {
 }
 
 /** Nothing for a spot bot. */
-export function SideTag({detail: {sideName, strategy}}: DetailProps) {
+export function SideTag({detail: {sideName, robot}}: DetailProps) {
   if (!sideName) return null;
   return (
-    <SideBadge isLong={strategy.side === FutureSideType.UP} style={styles.side}>
+    <SideBadge isLong={sureSide(robot) === FutureSideType.UP} style={styles.side}>
       {sideName}
     </SideBadge>
   );

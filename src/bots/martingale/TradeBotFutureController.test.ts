@@ -184,9 +184,9 @@ test.each([
   const {form, desk} = openForm(TradeBotFutureController, ladder, EDIT);
   await desk.answer(ladder, market({lastPrice: price, symInfo: [{val}]}));
   expect([page.some((text) => text.startsWith(`${total} BTC`)), form.total.text]).toEqual([true, total]);
-  // Erased and typed again, its last digit is back.
+  // With its last digit erased and typed again, nothing has changed.
   for (const text of [total.slice(0, -1), total]) form.total.type(text);
-  expect(form.total.text).toBe(total);
+  expect([form.total.text, form.record.qty]).toEqual([total, qty]);
 });
 
 test('a running bot and a Kraken account have no choice of leverage', async () => {

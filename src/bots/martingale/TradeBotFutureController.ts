@@ -92,9 +92,9 @@ export class TradeBotFutureController extends TradeBotController {
   /** A running bot's record has its total in dollars of the launch day, but the bot goes by coins. */
   protected refreshFigures(): void {
     const {record, orginInfo} = this;
-    if (!this.isEdit || !this.isReady || !this.hasOwnSize(record)) return;
+    if (!this.isEdit || !this.isReady || this.isEditedSince('USDTLimit', 0)) return;
     this.countTotal();
-    orginInfo!.USDTLimit = record.USDTLimit;
+    if (this.hasOwnSize(record)) orginInfo!.USDTLimit = record.USDTLimit;
   }
 
   protected countTotal(): void {
