@@ -169,6 +169,22 @@ test('whatever is wrong stops the launch and says why, one thing after the other
   expect(sent('robot/create')).toEqual([]);
 });
 
+test('what an answer has changed just before the tap waits for another one', async () => {
+  const exit = {inStartValue: 0.02, inAcceleration: 0.02, inMaximum: 0.2, des: 'StopAndReverse'};
+  await openForm({info: record(['BTCUSDT'], {exitExpr: `close(${SAR}) != ""`, exitParams: {[SAR]: exit}})});
+  let late: FakeHttp | undefined;
+  intercept('ai_parameters', (request) => void (late = request));
+  await press(/^Timeframe/);
+  await press('4 hours');
+  late!.reply({code: 0, data: {exitParams: {[SAR]: {...exit, inStartValue: 0.06}}}});
+  await pass(250);
+  await press('Launch');
+  screen.getByText(/have followed your change/);
+  expect(sent('robot/create')).toEqual([]);
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([{period: '4h', exitParams: {[SAR]: {inStartValue: 0.06}}}]);
+});
+
 test('a copy keeps its parameters and is nobody’s follower', async () => {
   const op = {
     enterExpr: `open(${TREND}) != ""`,

@@ -17,7 +17,7 @@ import {openGuidePage} from '../../ui/openGuidePage';
 import {useWatched} from '../../ui/Watched';
 import type {RecordKey} from '../recordKeys';
 import {LaunchBar} from './LaunchBar';
-import {PlacesContext, topOf, type Places} from './Place';
+import {PlacesContext, showRow, type Places} from './Place';
 import {FoldContext} from './Section';
 import {refreshControl} from '../../ui/lists/refreshControl';
 
@@ -30,9 +30,6 @@ interface FormPageProps {
   refresh?: Pick<RefreshControlProps, 'refreshing' | 'onRefresh'>;
   children: ReactNode;
 }
-
-/** What stays in sight above a row that the page scrolls to. */
-const ROOM_ABOVE = 60;
 
 /** The frame of every creation page: the guide in the header, the sections, and the launch at the lower edge. */
 export function FormPage({form, navigation, button, refresh, children}: FormPageProps) {
@@ -49,12 +46,10 @@ export function FormPage({form, navigation, button, refresh, children}: FormPage
   const followed = useWatched(form, () => form.followed);
   useEffect(() => {
     if (followed.length === 0 || !content.current) return;
-    void topOf(places, followed, content.current).then((top) => {
-      if (top !== undefined) scroll.current?.scrollTo({y: Math.max(0, top - ROOM_ABOVE)});
-      else if (unfoldedFor.current !== followed) {
-        unfoldedFor.current = followed;
-        setUnfolded((count) => count + 1);
-      }
+    void showRow(places, followed, content.current, scroll.current).then((isDrawn) => {
+      if (isDrawn || unfoldedFor.current === followed) return;
+      unfoldedFor.current = followed;
+      setUnfolded((count) => count + 1);
     });
   }, [followed, places, unfolded]);
   // The page's end is known only once the section has been laid out.

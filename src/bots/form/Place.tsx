@@ -1,12 +1,16 @@
 import {createContext, useContext, useEffect, useRef, type ReactNode} from 'react';
-import {View} from 'react-native';
+import {View, type ScrollView} from 'react-native';
 
+import type {Op} from '../../model/Op';
 import type {RecordKey} from '../recordKeys';
 
 /** The rows of one page that are drawn now, by the fields of the record that they show. */
 export type Places = Map<View, Shows>;
 
-type Shows = RecordKey | readonly RecordKey[];
+/** A robot with signals has its fields one level down, in `op`. */
+export type ShownKey = RecordKey | keyof Op;
+
+type Shows = ShownKey | readonly ShownKey[];
 
 export const PlacesContext = createContext<Places>(new Map());
 
@@ -23,8 +27,23 @@ export function Place({shows, children}: {shows: Shows; children: ReactNode}) {
   return <View ref={view}>{children}</View>;
 }
 
-/** How far down the content the first row lies that shows one of the fields; nothing when none is drawn. */
-export async function topOf(places: Places, keys: readonly RecordKey[], content: View): Promise<number | undefined> {
+/** What stays in sight above a row that the page scrolls to. */
+const ROOM_ABOVE = 60;
+
+/** Scrolls to the first row that shows one of the fields. False when none is drawn. */
+export async function showRow(
+  places: Places,
+  keys: readonly ShownKey[],
+  content: View,
+  scroll: ScrollView | null,
+): Promise<boolean> {
+  const top = await topOf(places, keys, content);
+  if (top !== undefined) scroll?.scrollTo({y: Math.max(0, top - ROOM_ABOVE)});
+  return top !== undefined;
+}
+
+/** How far down the content that row lies. */
+async function topOf(places: Places, keys: readonly ShownKey[], content: View): Promise<number | undefined> {
   const rows = [...places].filter(([, shows]) => [shows].flat().some((key) => keys.includes(key)));
   const tops = rows.map(
     ([row]) =>

@@ -1,6 +1,7 @@
 import {useState, type RefObject} from 'react';
 import type {ScrollView} from 'react-native';
 
+import {Place} from '../../bots/form/Place';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {EntryIndicator} from '../../signals/editors/EntryIndicator';
 import {ExitIndicator} from '../../signals/editors/ExitIndicator';
@@ -51,29 +52,33 @@ export function Conditions({form, scrollViewRef}: ConditionsProps) {
   };
   return (
     <>
-      <EntryIndicator
-        ref={conditions.entry}
-        {...shared}
-        symbolKind={symbolKind}
-        info={{
-          ...{...start.entry, ...entrySets, ...market},
-          entryFactorIds: entry.tree,
-          entryFactorIdsDetail: entry.details,
-        }}
-        callFunction={conditions.entryIndicatorCallBack}
-      />
+      <Place shows={['enterParams', 'enterExpr']}>
+        <EntryIndicator
+          ref={conditions.entry}
+          {...shared}
+          symbolKind={symbolKind}
+          info={{
+            ...{...start.entry, ...entrySets, ...market},
+            entryFactorIds: entry.tree,
+            entryFactorIdsDetail: entry.details,
+          }}
+          callFunction={conditions.entryIndicatorCallBack}
+        />
+      </Place>
       <Rule />
-      <ExitIndicator
-        ref={conditions.exit}
-        {...shared}
-        info={{
-          ...{...start.exit, ...exitSets, ...market, robots: robot},
-          exitFactorIds: exit.tree,
-          exitFactorIdsDetail: exit.details,
-        }}
-        callBack={conditions.exitIndicatorCallBack}
-        scrollViewRef={scrollViewRef}
-      />
+      <Place shows={['exitParams', 'exitExpr']}>
+        <ExitIndicator
+          ref={conditions.exit}
+          {...shared}
+          info={{
+            ...{...start.exit, ...exitSets, ...market, robots: robot},
+            exitFactorIds: exit.tree,
+            exitFactorIdsDetail: exit.details,
+          }}
+          callBack={conditions.exitIndicatorCallBack}
+          scrollViewRef={scrollViewRef}
+        />
+      </Place>
     </>
   );
 }

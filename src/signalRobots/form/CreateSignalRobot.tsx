@@ -1,8 +1,9 @@
-import {useEffect, useRef} from 'react';
+import {useEffect, useRef, useState} from 'react';
 import {Keyboard, StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
 
 import {ChosenCoins} from '../../bots/form/ChosenCoins';
 import {SwitchRow} from '../../bots/form/ChoiceRow';
+import {Place, PlacesContext, showRow, type Places} from '../../bots/form/Place';
 import {usePageController} from '../../bots/usePageController';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {SlideSymbolsMenu, type SlideSymbolsHandle} from '../../market/choosers/SlideSymbolsMenu';
@@ -32,6 +33,12 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   const scroll = useRef<NativeScrollView>(null);
   const isShown = useShown(navigation);
   const symbol = useWatched(form, () => form.symbol);
+  const followed = useWatched(form, () => form.followed);
+  const content = useRef<View>(null);
+  const [places] = useState<Places>(() => new Map());
+  useEffect(() => {
+    if (followed.length > 0 && content.current) void showRow(places, followed, content.current, scroll.current);
+  }, [followed, places]);
   useEffect(() => {
     const focus = navigation.addListener('didFocus', form.focused);
     const close = form.open();
@@ -48,23 +55,31 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   return (
     <ExKeyboardAvoidingView>
       <ScrollView ref={scroll} contentContainerStyle={styles.content}>
-        {task.isBatch ? (
-          <>
-            <StrategyChip name={navigation.getParam('botStrategy')?.name ?? ''} />
-            <View style={styles.coins}>
-              <ChosenCoins form={form} />
-            </View>
-          </>
-        ) : (
-          <SymbolRow form={form} choose={choose} />
-        )}
-        <Rule />
-        <BasicParams form={form} />
-        <Rule />
-        <StrategyParams form={form} />
-        {task.isFollow && <FollowParams form={form} />}
-        <Rule />
-        <Conditions form={form} scrollViewRef={scroll} />
+        <View ref={content}>
+          {task.isBatch ? (
+            <>
+              <StrategyChip name={navigation.getParam('botStrategy')?.name ?? ''} />
+              <View style={styles.coins}>
+                <ChosenCoins form={form} />
+              </View>
+            </>
+          ) : (
+            <SymbolRow form={form} choose={choose} />
+          )}
+          <Rule />
+          <PlacesContext value={places}>
+            <Place shows={['qty', 'usdt']}>
+              <BasicParams form={form} />
+            </Place>
+            <Rule />
+            <Place shows={['period', 'leverage', 'orderCount', 'openSide']}>
+              <StrategyParams form={form} />
+            </Place>
+            {task.isFollow && <FollowParams form={form} />}
+            <Rule />
+            <Conditions form={form} scrollViewRef={scroll} />
+          </PlacesContext>
+        </View>
       </ScrollView>
       <SignalBar
         form={form}

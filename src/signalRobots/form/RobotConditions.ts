@@ -3,7 +3,7 @@ import {createRef} from 'react';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {showCode, showFailure} from '../../net/standardCourse';
-import {filterDataEmpty, OpenCloseType, type ConditionTree} from '../../signals/conditionTree';
+import {filterDataEmpty, OpenCloseType, parseIndicatorArr, type ConditionTree} from '../../signals/conditionTree';
 import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
 import type {ExitIndicatorHandle} from '../../signals/editors/ExitIndicator';
 import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
@@ -136,15 +136,17 @@ export class RobotConditions {
     const isWanted = this.form.whileSame();
     const reply = await signal_ai_parameters(this.form.robotBody(), this).catch(() => undefined);
     if (reply?.code !== ErrorCode.OK || !reply.data || !isWanted()) return;
-    onData?.(reply.data);
-    if (!apply) return;
     const {enterParams, exitParams} = reply.data;
-    this.take(
-      unedited({
-        enterParams: enterParams && this.withOwnEntries(enterParams),
-        exitParams: exitParams && this.withOwnExits(exitParams),
-      }),
-    );
+    this.form.takeAnswer(() => {
+      onData?.(reply.data);
+      if (!apply) return;
+      this.take(
+        unedited({
+          enterParams: enterParams && this.withOwnEntries(enterParams),
+          exitParams: exitParams && this.withOwnExits(exitParams),
+        }),
+      );
+    }, apply && this.form.isOpening);
   };
 
   /** Asks for suggestions that start from these sets, and takes them as they come. The person waits for it. */
@@ -166,12 +168,24 @@ export class RobotConditions {
       const reply = await form.mask.during(() => signal_ai_parameters(body, this));
       if (!isWanted()) return;
       if (reply.code !== ErrorCode.OK) return showCode(reply.code);
-      this.take(unedited(reply.data));
+      form.takeAnswer(() => this.take(unedited(reply.data)));
       done?.();
     } catch (error) {
       if (isWanted()) showFailure(error);
     }
   };
+
+  /** Brings the first indicator of each editor forward that one of these parts of the body names. */
+  select(parts: string[]): void {
+    const [entry, exit] = [this.entry.current!, this.exit.current!];
+    for (const [name, editor, tree] of [
+      ['enterParams', entry, entry.entryFactorIds],
+      ['exitParams', exit, exit.exitFactorIds],
+    ] as const) {
+      const row = parseIndicatorArr(tree).findIndex(({leftValue}) => parts.includes(`${name}.${leftValue.id}`));
+      if (row >= 0) editor.SetSelectedIndex(row);
+    }
+  }
 
   // The rules between two parameters of an indicator
 

@@ -1,5 +1,7 @@
 import type {ManyBots} from '../../bots/form/ChosenCoins';
+import type {ShownKey} from '../../bots/form/Place';
 import {PageMask} from '../../bots/PageMask';
+import {Unread} from '../../bots/Unread';
 import {forThisAccount} from '../../core/accountGuard';
 import {mul} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
@@ -16,8 +18,10 @@ import {newNodeKey} from '../../signals/conditionTree';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {v2_nas_auth_signal_ind_default, type SignalDefaults, type SignalSetup} from '../../signals/signalRequests';
 import {DelaySlot} from '../../signals/useSignalTools';
+import {shieldLastTap} from '../../ui/overlay/tapShield';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
+import {changedParts} from './changedParts';
 import {InitialPosition} from './InitialPosition';
 import {RobotBackTest} from './RobotBackTest';
 import {RobotConditions} from './RobotConditions';
@@ -26,13 +30,6 @@ import {RobotTerms, type RobotSettings} from './RobotTerms';
 import {launchRobot, modifyRobot} from './robotWrites';
 
 const PAUSE = 500;
-
-/** Whether both bodies set up the same robot. The percentage that the service suggests beside an exit is only shown. */
-function isSameSetup(one: SignalSetup | undefined, other: SignalSetup): boolean {
-  const textOf = (body: SignalSetup | undefined) =>
-    JSON.stringify(body, (key, value) => (key === 'percentage2' ? undefined : value));
-  return textOf(one) === textOf(other);
-}
 
 /** The rules of the page on which a signal robot is set up, changed, copied or followed. */
 export class RobotForm extends Watched implements ManyBots {
@@ -53,8 +50,15 @@ export class RobotForm extends Watched implements ManyBots {
   follow: {followClose: boolean; followUpdate: boolean};
   isLaunching = false;
   isOpen = false;
-  /** What a running robot's form would have sent as it opened. */
-  private opened: SignalSetup | undefined;
+  /** What a tap hasn't sent, as it was unread. Replaced each time: the page then brings the first of it into sight. */
+  followed: readonly ShownKey[] = [];
+  /** What the form would have sent as it opened. */
+  private opened: Partial<SignalSetup> = {};
+  /** The first answers hold no tap: nobody has decided anything yet. */
+  isOpening = true;
+  private readonly unread = new Unread(changedParts);
+  /** What stood on the screen before an answer that is being drawn. */
+  private beforeAnswer: SignalSetup | undefined;
 
   /** The user's exchange when the form was last at the front. */
   private exchange = boundExchange();
@@ -102,6 +106,7 @@ export class RobotForm extends Watched implements ManyBots {
   readonly focused = (): void => {
     if (this.exchange === boundExchange()) return;
     this.exchange = boundExchange();
+    this.isOpening = false;
     this.keepsParameters ||= this.defaults !== undefined;
     this.defaults = undefined;
     this.changed();
@@ -159,7 +164,7 @@ export class RobotForm extends Watched implements ManyBots {
   setSymbol(symbol: string, marketInfo?: Ticker): void {
     if (symbol === this.symbol) return;
     this.symbol = symbol;
-    this.keepsParameters = false;
+    this.keepsParameters = this.isOpening = false;
     this.defaults = undefined;
     this.amount.forget();
     if (marketInfo) this.ticker = {...marketInfo};
@@ -181,14 +186,33 @@ export class RobotForm extends Watched implements ManyBots {
       // The result page of a back-test may lie above, and has changed the pair.
       const {code, defaults} = await (this.isShown ? this.mask.during(() => request) : request);
       if (!isWanted()) return;
-      if (code === ErrorCode.OK && defaults) this.takeDefaults(defaults);
+      if (code === ErrorCode.OK && defaults) this.takeAnswer(() => this.takeDefaults(defaults), this.isOpening);
       else showCode(code);
       if (this.keepsParameters) return;
-      this.suggestion.run(() => void this.conditions.__getAIParameters(undefined, true), PAUSE);
+      this.suggestion.run(() => void this.suggest(), PAUSE);
     } catch (error) {
       if (isWanted()) showFailure(error);
     }
   }
+
+  private async suggest(): Promise<void> {
+    await this.conditions.__getAIParameters(undefined, true);
+    this.isOpening = false;
+  }
+
+  /** Changes what the form shows at a moment that the person hasn't chosen, as an answer has come. */
+  takeAnswer(change: () => void, isOpening = false): void {
+    if (!isOpening) this.beforeAnswer ??= this.robotBody();
+    change();
+    // The editors take over what they are handed as they are drawn.
+    setTimeout(this.noteAnswer);
+  }
+
+  private readonly noteAnswer = (): void => {
+    const before = this.beforeAnswer;
+    this.beforeAnswer = undefined;
+    if (before && this.isOpen) this.unread.note(before, this.robotBody());
+  };
 
   private takeDefaults(defaults: SignalDefaults): void {
     this.defaults = defaults;
@@ -263,17 +287,18 @@ export class RobotForm extends Watched implements ManyBots {
   }
 
   readonly onEditOrCreate = async (): Promise<void> => {
-    if (this.isLaunching || !this.isShown || !this.conditions.checkEntryExitValid()) return;
+    if (this.isLaunching || !this.isShown) return;
+    this.noteAnswer();
+    this.unread.tapped();
+    if (!this.conditions.checkEntryExitValid()) return;
     this.setLaunching(true);
     try {
       const tapped = this.robotBody();
       if (await this.check_input_inValid()) return;
       const {isEdit, isCopy, isFollow, followId} = this.task;
       const body = this.robotBody(isCopy && !isFollow ? 0 : followId);
-      // A suggestion may have come during the checks: nobody has agreed to it yet.
-      if (!isSameSetup(tapped, {...body, followId: tapped.followId})) {
-        Toast.show(LANAGER_STR('trade_bot_parameters_followed', LANAGER_STR(this.confirmText)));
-      } else if (isEdit && isSameSetup(this.opened, body)) {
+      if (this.hasUnread(tapped)) return;
+      if (isEdit && changedParts(this.opened, body).length === 0) {
         Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
       } else {
         await (isEdit ? modifyRobot : launchRobot)(this, body);
@@ -282,6 +307,19 @@ export class RobotForm extends Watched implements ManyBots {
       this.setLaunching(false);
     }
   };
+
+  /** Nobody has agreed to what he can't have read, be it that an answer came just before the tap or during its checks. */
+  private hasUnread(tapped: SignalSetup): boolean {
+    const now = this.robotBody();
+    const parts = [...changedParts(tapped, now), ...this.unread.keys(now)];
+    if (parts.length === 0) return false;
+    this.conditions.select(parts);
+    this.followed = parts.map((part) => part.split('.')[0] as ShownKey);
+    this.changed();
+    Toast.show(LANAGER_STR('trade_bot_parameters_followed', LANAGER_STR(this.confirmText)));
+    shieldLastTap();
+    return true;
+  }
 
   /** The key of what stands on the confirm button. */
   get confirmText(): TextKey {
