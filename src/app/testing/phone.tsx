@@ -56,6 +56,8 @@ export async function startApp(): Promise<void> {
   jest.useFakeTimers({
     doNotFake: ['nextTick', 'setImmediate', 'clearImmediate', 'queueMicrotask', 'performance', 'hrtime'],
   });
+  // How long something has been on the screen is counted in the app's time, too.
+  jest.spyOn(performance, 'now').mockImplementation(() => Date.now());
   const service = await createService();
   await service.server.inject({method: 'POST', url: '/sandbox/quiet'});
   FakeHttp.install();
