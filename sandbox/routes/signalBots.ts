@@ -1,7 +1,6 @@
 import {listOf, numberOf, ok, result, type Body, type MemberCall, type Routes} from '../api';
-import {tradesWholeSteps} from '../families/amounts';
+import {quantityWithin, smallestOrder, tradesWholeSteps, type Quote} from '../families/amounts';
 import {RESULT} from '../world/codes';
-import {coinOf, symbolRecord} from '../world/coins';
 import {hasSides, makesSense} from '../world/conditions';
 import {launch} from '../world/launch';
 import {round} from '../world/numbers';
@@ -17,12 +16,9 @@ function isSound({kind, openSide, qty, usdt, ...body}: Body): boolean {
   );
 }
 
-/** A bot over several pairs is given an amount, which buys another quantity of each. */
-function quantityFor(symbol: string, usdt: unknown, price: number, spot: boolean): number {
-  const {min_qty, min_qty_future} = symbolRecord('binance', coinOf(symbol)!);
-  const step = spot ? min_qty : min_qty_future;
-  return Number((Math.max(1, Math.floor(numberOf(usdt) / price / step)) * step).toFixed(8));
-}
+/** A bot over several pairs is given an amount. Of each it buys the whole steps that this pays for, or the smallest order. */
+const quantityFor = (usdt: unknown, quote: Quote): number =>
+  round(Math.max(quantityWithin(numberOf(usdt), quote), smallestOrder(quote) / quote.price), 8);
 
 /** A signal bot carries its conditions whole, beside the figures that all bots have. */
 export function launchSignalBots(body: Body, {world, account}: MemberCall) {
@@ -30,8 +26,9 @@ export function launchSignalBots(body: Body, {world, account}: MemberCall) {
     const {leverage, kind, period, state, orderCount, followId = 0, commission_rate = 0} = body;
     if (!isSound({...body, assets: [asset]})) return RESULT.BAD_PARAMETER;
     const price = world.market.price(asset.symbol);
-    const qty = body.qty ?? quantityFor(asset.symbol, body.usdt, price, isSpot(kind));
-    const usdt = body.usdt ?? round(qty * price);
+    const quote = {kind, exchange: account.exchange, symbols: [asset.symbol], price};
+    const qty = body.qty ?? quantityFor(body.usdt, quote);
+    const usdt = round(qty * price);
     const op = {...body, qty, usdt, assets: [asset]};
     const record = {
       leverage,

@@ -100,6 +100,9 @@ test('several pairs get the service’s conditions whole, and an amount in USDT 
   await openForm({info: record(['BTCUSDT', 'ETHUSDT']), isBatch: true});
   expect(amount()).toHaveDisplayValue('100');
   await fill(amount(), '25,5');
+  // What starts is named: a step of BTC costs more than the typed amount.
+  const price = NIM_APPMODEL.MarketState.tickersOf(true).find(({s}) => s === 'BTCUSDT')!.c;
+  screen.getByText(`Raised to the smallest order: BTC $${(0.001 * Number(price)).toFixed(2)}`);
   await press('Launch');
   expect(sent('robot/create')).toMatchObject([
     {

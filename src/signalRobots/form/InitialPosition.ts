@@ -115,11 +115,6 @@ export class InitialPosition {
     return hasBounds && !this.isUnchanged && !(this.value >= this.min && this.value <= this.max);
   }
 
-  /** An amount in USDT, for a quantity at the present price. */
-  worth(amount: number): number {
-    return this.isBatch ? amount : mul(amount, this.form.price);
-  }
-
   readonly type = (text: string): void => {
     this.typed = checkInvalidVal(text, this.decimals);
     this.form.changed();
@@ -141,11 +136,8 @@ export class InitialPosition {
   /** True when nothing may be sent with this amount; the person has been told why. */
   async inValid(): Promise<boolean> {
     if (this.isUnchanged) return false;
-    const {isSpot} = this.form.task;
-    // What one order needs of the balance: its worth, for futures divided by the leverage.
-    const margin = (amount: number) =>
-      round(isSpot ? this.worth(amount) : div(this.worth(amount), this.form.terms.leverage), 0);
-    const isCovered = () => balanceCovers(margin(this.available), margin(this.value), {isSpot, isGrid: false});
+    const {userBalance, firstMargin, task} = this.form;
+    const isCovered = () => balanceCovers(userBalance, round(firstMargin, 0), {isSpot: task.isSpot, isGrid: false});
     return (this.needsMore && !(await isCovered())) || this.tellsRange();
   }
 

@@ -1,9 +1,10 @@
+import {FirstOrders} from '../../bots/batch/FirstOrders';
 import type {ManyBots} from '../../bots/form/ChosenCoins';
 import type {ShownKey} from '../../bots/form/Place';
 import {PageMask} from '../../bots/PageMask';
 import {Unread} from '../../bots/Unread';
 import {forThisAccount} from '../../core/accountGuard';
-import {mul} from '../../core/helpers/decimals';
+import {div, mul} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../../core/registry';
 import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
@@ -40,6 +41,7 @@ export class RobotForm extends Watched implements ManyBots {
   readonly terms: RobotTerms;
   readonly conditions: RobotConditions;
   readonly backTest: RobotBackTest;
+  private readonly firstOrders: FirstOrders;
   readonly mask = new PageMask();
 
   symbol: string;
@@ -57,8 +59,6 @@ export class RobotForm extends Watched implements ManyBots {
   /** The first answers hold no tap: nobody has decided anything yet. */
   isOpening = true;
   private readonly unread = new Unread(changedParts);
-  /** What stood on the screen before an answer that is being drawn. */
-  private beforeAnswer: SignalSetup | undefined;
 
   /** The user's exchange when the form was last at the front. */
   private exchange = boundExchange();
@@ -78,6 +78,12 @@ export class RobotForm extends Watched implements ManyBots {
     this.conditions = new RobotConditions(this);
     this.amount = new InitialPosition(this);
     this.backTest = new RobotBackTest(this);
+    this.firstOrders = new FirstOrders({
+      form: this,
+      record: info,
+      order: this.amount,
+      total: (usdt) => mul(usdt, this.settings.orderCount),
+    });
     this.readTicker();
   }
 
@@ -98,7 +104,8 @@ export class RobotForm extends Watched implements ManyBots {
   private load(): void {
     this.amount.balance.load();
     // Quantities go in the steps of the coin, which the exchange's list of symbols tells.
-    void ensureSymbols().then(this.changed);
+    if (this.task.isBatch) this.firstOrders.load();
+    else void ensureSymbols().then(this.changed);
     void this.get_v2_nas_auth_signal_ind_default();
   }
 
@@ -202,17 +209,15 @@ export class RobotForm extends Watched implements ManyBots {
 
   /** Changes what the form shows at a moment that the person hasn't chosen, as an answer has come. */
   takeAnswer(change: () => void, isOpening = false): void {
-    if (!isOpening) this.beforeAnswer ??= this.robotBody();
+    const before = this.robotBody();
     change();
-    // The editors take over what they are handed as they are drawn.
-    setTimeout(this.noteAnswer);
+    if (isOpening) return;
+    const now = this.robotBody();
+    const {enterParams, exitParams} = this.conditions.sets;
+    // An editor has changed its parameters itself, or takes over what it is handed once it is drawn.
+    this.unread.note(before, now);
+    this.unread.note(before, {...now, enterParams, exitParams});
   }
-
-  private readonly noteAnswer = (): void => {
-    const before = this.beforeAnswer;
-    this.beforeAnswer = undefined;
-    if (before && this.isOpen) this.unread.note(before, this.robotBody());
-  };
 
   private takeDefaults(defaults: SignalDefaults): void {
     this.defaults = defaults;
@@ -237,19 +242,33 @@ export class RobotForm extends Watched implements ManyBots {
   }
 
   get needOfAll(): number {
-    return mul(mul(this.amount.value, this.settings.orderCount), this.openSymbols.length);
+    return this.firstOrders.needOfAll;
   }
 
   get marginOfAll(): number {
-    return this.needOfAll;
+    return this.marginFor(this.needOfAll);
+  }
+
+  private marginFor(usdt: number): number {
+    return div(usdt, this.terms.leverage);
+  }
+
+  /**
+   * What the first orders need of the balance. Futures share one margin, which has to cover those of all pairs; the spot
+   * balance has to cover one.
+   */
+  get firstMargin(): number {
+    const {task, amount, settings} = this;
+    if (task.isBatch && !task.isSpot) return div(this.marginOfAll, settings.orderCount);
+    return this.marginFor(task.isBatch ? amount.value : mul(amount.value, this.price));
   }
 
   get raised(): string {
-    return '';
+    return this.firstOrders.raised;
   }
 
   get userBalance(): number {
-    return this.amount.available;
+    return Math.round(this.amount.balance.available);
   }
 
   get balance(): ManyBots['balance'] {
@@ -288,7 +307,6 @@ export class RobotForm extends Watched implements ManyBots {
 
   readonly onEditOrCreate = async (): Promise<void> => {
     if (this.isLaunching || !this.isShown) return;
-    this.noteAnswer();
     this.unread.tapped();
     if (!this.conditions.checkEntryExitValid()) return;
     this.setLaunching(true);
@@ -348,6 +366,7 @@ export class RobotForm extends Watched implements ManyBots {
       void this.get_v2_nas_auth_signal_ind_default();
       return false;
     }
+    if (this.task.isBatch && !this.firstOrders.arePriced()) return false;
     return !this.amount.needsMore || ((await this.amount.balance.loaded(this.mask)) && this.isShown);
   }
 
