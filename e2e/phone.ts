@@ -73,9 +73,17 @@ export class Phone {
     const tab = this.another();
     tab.page = await this.page.context().newPage();
     tab.page.setDefaultTimeout(20000);
-    tab.page.on('pageerror', (error) => this.errors.push(String(error)));
+    this.heed(tab.page);
     await tab.page.goto(this.address);
     return tab;
+  }
+
+  /** What the page's own policy refuses is told on the console only. */
+  private heed(page: Page): void {
+    page.on('pageerror', (error) => this.errors.push(String(error)));
+    page.on('console', (message) => {
+      if (/Content Security Policy/.test(message.text())) this.errors.push(message.text());
+    });
   }
 
   /** A new visitor on a fresh phone. */
@@ -90,7 +98,7 @@ export class Phone {
     });
     this.page = await context.newPage();
     this.page.setDefaultTimeout(20000);
-    this.page.on('pageerror', (error) => this.errors.push(String(error)));
+    this.heed(this.page);
     context.on('request', (request) => {
       if (LEAVES_MACHINE.test(request.url())) this.errors.push(`A request left the machine: ${request.url()}`);
     });
