@@ -2,12 +2,18 @@
 import {coinOf, symbolRecord} from '../world/coins';
 import {round} from '../world/numbers';
 import {CONVERGENCE, isSpot, SIGNAL_BOTS, type Strategy} from '../world/strategy';
-import {numberIn, numbersIn, range, type Question, type Range, type Values} from './family';
+import {numberIn, numbersIn, range, rangeOfCoin, type Question, type Range, type Values} from './family';
 
 /** In USDT. */
 export const SMALLEST_ORDER = 5;
 export const ORDER_RANGE = range(16, 25000);
 export const TOTAL_RANGE = range(16, 100000);
+
+/** Of a spot order in USDT. A coin that is traded little has a larger smallest one, too. */
+export function orderRange(question: Pick<Question, 'symbols'>): Range {
+  const {min, max} = rangeOfCoin(question, ORDER_RANGE);
+  return range(max < ORDER_RANGE.max / 2 ? min + 4 : min, max);
+}
 
 /** A coin on its market, at its price. */
 export type Quote = Pick<Question, 'kind' | 'exchange' | 'symbols' | 'price'>;

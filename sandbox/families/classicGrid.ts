@@ -1,8 +1,8 @@
 import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
-import {ORDER_RANGE} from './amounts';
+import {orderRange} from './amounts';
 import {hasAll, numberIn, range, within, type Family, type Question, type Values} from './family';
-import {GRID_RANGES, gridDecline, gridDefaults, gridFigures, gridPlan} from './grid';
+import {gridDecline, gridDefaults, gridFigures, gridPlan, gridRanges} from './grid';
 
 /** Its form sets no initial position. */
 const INITIAL_LOTS = 3;
@@ -13,8 +13,9 @@ const INITIAL_LOTS = 3;
  */
 function linesOf(question: Question): Values {
   const {edits, price} = question;
+  const {gridsRange, intervalRange} = gridRanges(question);
   const defaults = gridDefaults(question);
-  let interval = within(firstPositive(edits.profit, defaults.interval), GRID_RANGES.intervalRange);
+  let interval = within(firstPositive(edits.profit, defaults.interval), intervalRange);
   let orderCount = numberIn(edits, 'orderCount') || numberIn(defaults, 'orderCount');
   const growth = Math.log(1 + interval / 100);
   const low = numberIn(edits, 'low') || price * Math.exp(-growth * orderCount * 0.75);
@@ -22,9 +23,8 @@ function linesOf(question: Question): Values {
   const height = Math.log(high / low);
   // A record whose count and interval agree, such as a running bot's, comes back as it is.
   if (height > 0 && Math.round(height / growth) !== orderCount) {
-    if (numberIn(edits, 'orderCount'))
-      interval = within(round(Math.expm1(height / orderCount) * 100), GRID_RANGES.intervalRange);
-    else orderCount = within(Math.round(height / growth), GRID_RANGES.gridsRange);
+    if (numberIn(edits, 'orderCount')) interval = within(round(Math.expm1(height / orderCount) * 100), intervalRange);
+    else orderCount = within(Math.round(height / growth), gridsRange);
   }
   return {orderCount, interval, profit: [interval], low: round(low, 8), high: round(high, 8)};
 }
@@ -36,11 +36,11 @@ export const classicGrid: Family = {
       const lines = linesOf(question);
       return {...gridFigures({...values, ...lines}, question, 0), ...lines};
     },
-    ranges: ({price}) => ({
-      usdtRange: ORDER_RANGE,
-      ...GRID_RANGES,
-      highRange: range(round(price * 1.001, 8), round(price * 5, 8)),
-      lowRange: range(round(price * 0.05, 8), round(price * 0.999, 8)),
+    ranges: (question) => ({
+      usdtRange: orderRange(question),
+      ...gridRanges(question),
+      highRange: range(round(question.price * 1.001, 8), round(question.price * 5, 8)),
+      lowRange: range(round(question.price * 0.05, 8), round(question.price * 0.999, 8)),
     }),
     decline: gridDecline,
   },

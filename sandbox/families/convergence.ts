@@ -3,7 +3,7 @@ import {round, sum} from '../world/numbers';
 import type {Strategy} from '../world/strategy';
 import {TOTAL_RANGE} from './amounts';
 import {hasAll, numberIn, range, type Family, type Question, type Values} from './family';
-import {byRisk, LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesTotal} from './ladder';
+import {byRisk, ladderDefaults, ladderMakesSense, ladderPlan, ladderRanges, seriesTotal} from './ladder';
 
 /** The smallest first order of a pair, in USDT. */
 const LEAST_PAIR = 55;
@@ -55,7 +55,7 @@ export const convergence: Family = {
       qtys: isWhole(question.edits) ? question.edits.qtys : quantitiesOf(numberIn(values, 'usdt'), question),
       USDTLimit: numberIn(question.edits, 'USDTLimit') || Math.round(seriesTotal(values)),
     }),
-    ranges: (question) => ({...LADDER_RANGES, usdtLimit: range(leastAmount(question), TOTAL_RANGE.max)}),
+    ranges: (question) => ({...ladderRanges(question), usdtLimit: range(leastAmount(question), TOTAL_RANGE.max)}),
     price: ({prices: [first, second]}) => (second > 0 ? Number((first / second).toPrecision(6)) : 0),
   },
   makesSense: (strategy) =>

@@ -2,7 +2,7 @@ import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
 import {launchedOrder, quantityNear, stepsRange} from './amounts';
 import {hasAll, hasOrderSize, numberIn, range, type Family, type Question, type Values} from './family';
-import {GRID_RANGES, gridDecline, gridDefaults, gridPlan, LAYOUT_RANGES, mostLots, reach, USUAL_LOTS} from './grid';
+import {gridDecline, gridDefaults, gridPlan, gridRanges, LAYOUT_RANGES, mostLots, reach, USUAL_LOTS} from './grid';
 
 const [LONG, SHORT, BOTH] = [0, 1, 2];
 
@@ -54,7 +54,7 @@ export const dualGrid: Family = {
     },
     ranges: (question) => ({
       countRange: stepsRange(question),
-      ...GRID_RANGES,
+      ...gridRanges(question),
       ...LAYOUT_RANGES,
       firstGrids: range(1, mostLots(question)),
     }),

@@ -1,5 +1,7 @@
 import type {Bot} from '../world/bots';
+import {coinOf} from '../world/coins';
 import type {Market} from '../world/market';
+import {round} from '../world/numbers';
 import {firstPositive, isSpot, type Plan, type Strategy} from '../world/strategy';
 
 export type Values = Record<string, unknown>;
@@ -76,6 +78,15 @@ export const numberIn = (values: Values, key: string) => firstPositive(values[ke
 export const hasAll = (values: Values, ...keys: string[]) => keys.every((key) => numberIn(values, key) > 0);
 /** A futures launch for several coins has no `qty`, only the amount. */
 export const hasOrderSize = (values: Values) => firstPositive(values.qty, values.usdt) > 0;
+
+const WELL_TRADED = 100_000_000;
+
+/** A coin that is traded less allows less: a form that keeps to the ranges of another coin is noticed. */
+export function rangeOfCoin({symbols}: Pick<Question, 'symbols'>, {min, max}: Range): Range {
+  const turnover = coinOf(symbols[0] ?? '')?.turnover ?? WELL_TRADED;
+  const most = min + (max - min) * within(turnover / WELL_TRADED, range(0.15, 1));
+  return range(min, most > 10 ? Math.floor(most) : round(most));
+}
 
 /** What every form starts with. */
 export function commonDefaults(kind: number): Values {

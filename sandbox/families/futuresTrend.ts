@@ -1,5 +1,5 @@
 import {futuresOrder, stepsRange} from './amounts';
-import {hasAll, range, type Family} from './family';
+import {hasAll, range, rangeOfCoin, type Family} from './family';
 import {hasIndicator, indicatorPlan, indicatorSuggestions} from './indicators';
 
 /** By the strategy's `direction`: both ways, only long, only short. */
@@ -13,7 +13,7 @@ export const futuresTrend: Family = {
       const order = futuresOrder(values, question);
       return {...order, USDTLimit: order.usdt};
     },
-    ranges: (question) => ({countRange: stepsRange(question), orderCountLimit: range(1, 99)}),
+    ranges: (question) => ({countRange: stepsRange(question), orderCountLimit: rangeOfCoin(question, range(1, 99))}),
   },
   makesSense: (strategy) =>
     hasAll(strategy, 'qty', 'orderCount') && Number(strategy.direction ?? 0) in SIDES && hasIndicator(strategy),

@@ -1,8 +1,19 @@
 /** The AI grid, and what the other grids with lines share with it. */
 import {round} from '../world/numbers';
 import {firstPositive, type Plan, type Strategy} from '../world/strategy';
-import {ORDER_RANGE, quantityOf} from './amounts';
-import {commonDefaults, commonPlan, hasAll, numberIn, range, type Family, type Question, type Values} from './family';
+import {orderRange, quantityOf} from './amounts';
+import {
+  commonDefaults,
+  commonPlan,
+  hasAll,
+  numberIn,
+  range,
+  rangeOfCoin,
+  within,
+  type Family,
+  type Question,
+  type Values,
+} from './family';
 
 export const USUAL_LOTS = 5;
 
@@ -17,20 +28,22 @@ export function reach(values: Values, steps: number): number {
   return steps * interval + (steps * (steps - 1) * (numberIn(values, 'equidifference') / 100)) / 2 || interval * steps;
 }
 
-export const GRID_RANGES = {
-  gridsRange: range(1, 100),
-  intervalRange: range(0.2, 5),
+export const gridRanges = (question: Question) => ({
+  gridsRange: rangeOfCoin(question, range(1, 100)),
+  intervalRange: rangeOfCoin(question, range(0.2, 5)),
   profitCallMin: range(0, 20),
   marginCall: range(0, 20),
-};
+});
 export const LAYOUT_RANGES = {equidifference: range(0, 0.5), equiratio: range(1, 2), firstGrids: range(1, 20)};
 
-export function gridDefaults({kind, edits}: Question): Values {
-  const interval = INTERVAL_BY_RISK[Number(edits.partiality ?? 0)] ?? 2;
+export function gridDefaults(question: Question): Values {
+  const {kind, edits} = question;
+  const {gridsRange, intervalRange} = gridRanges(question);
+  const interval = within(INTERVAL_BY_RISK[Number(edits.partiality ?? 0)] ?? 2, intervalRange);
   return {
     ...commonDefaults(kind),
     usdt: 20,
-    orderCount: 20,
+    orderCount: within(20, gridsRange),
     interval,
     profit: [interval],
     equiratio: 1,
@@ -92,8 +105,8 @@ export const aiGrid: Family = {
     defaults: (question) => ({...gridDefaults(question), firstUSDT: Math.min(USUAL_LOTS, mostLots(question))}),
     derived: (values, question) => gridFigures(values, question, numberIn(values, 'firstUSDT')),
     ranges: (question) => ({
-      usdtRange: ORDER_RANGE,
-      ...GRID_RANGES,
+      usdtRange: orderRange(question),
+      ...gridRanges(question),
       ...LAYOUT_RANGES,
       firstGrids: range(1, mostLots(question)),
     }),

@@ -1,14 +1,25 @@
 /** Orders that grow as the price moves against the bot: what martingales and convergence bots share. */
 import {round} from '../world/numbers';
 import {at, firstPositive, type Plan, type Strategy} from '../world/strategy';
-import {commonDefaults, commonPlan, hasAll, hasOrderSize, numberIn, range, type Question, type Values} from './family';
+import {
+  commonDefaults,
+  commonPlan,
+  hasAll,
+  hasOrderSize,
+  numberIn,
+  range,
+  rangeOfCoin,
+  within,
+  type Question,
+  type Values,
+} from './family';
 
-export const LADDER_RANGES = {
-  orderCountLimit: range(1, 99),
-  multiplyLimit: range(1, 4),
-  marginLimit: range(0.1, 50),
-  profitLimit: range(0.2, 500),
-};
+export const ladderRanges = (question: Question) => ({
+  orderCountLimit: rangeOfCoin(question, range(1, 99)),
+  multiplyLimit: rangeOfCoin(question, range(1, 4)),
+  marginLimit: rangeOfCoin(question, range(0.1, 50)),
+  profitLimit: rangeOfCoin(question, range(0.2, 500)),
+});
 
 const BY_RISK: Record<number, [margin: number, profit: number]> = {
   4: [12, 1.5],
@@ -19,16 +30,20 @@ const BY_RISK: Record<number, [margin: number, profit: number]> = {
 };
 
 /** The price interval and the take-profit of the risk level, in percent: a bolder bot buys sooner and waits longer. */
-export const byRisk = ({edits}: Question) => BY_RISK[Number(edits.partiality)] ?? BY_RISK[0];
+export function byRisk(question: Question): [margin: number, profit: number] {
+  const [margin, profit] = BY_RISK[Number(question.edits.partiality)] ?? BY_RISK[0];
+  return [within(margin, ladderRanges(question).marginLimit), profit];
+}
 
 /** Each order is `growth` times the one before. */
-export function ladderDefaults({kind, edits, symbols}: Question, growth: number): Values {
+export function ladderDefaults(question: Question, growth: number): Values {
+  const {kind, edits, symbols} = question;
   const count = numberIn(edits, 'orderCount') || 7;
   const list = (value: number, length: number) => Array.from({length: Math.max(1, length)}, () => value);
   return {
     ...commonDefaults(kind),
     orderCount: count,
-    multiply: list(growth, count - 1),
+    multiply: list(within(growth, ladderRanges(question).multiplyLimit), count - 1),
     margin: list(8, count - 1),
     profit: list(3, count),
     profitCall: 0.2,

@@ -1,10 +1,10 @@
 import {round} from '../world/numbers';
 import type {Plan, Strategy} from '../world/strategy';
-import {futuresOrder, launchedOrder, ORDER_RANGE, quantityOf, quantityWithin, stepsRange, TOTAL_RANGE} from './amounts';
+import {futuresOrder, launchedOrder, orderRange, quantityOf, quantityWithin, stepsRange, TOTAL_RANGE} from './amounts';
 import {hasOrderSize, numberIn, range, within, type Family, type Question, type Values} from './family';
-import {byRisk, LADDER_RANGES, ladderDefaults, ladderMakesSense, ladderPlan, seriesFactor, seriesTotal} from './ladder';
+import {byRisk, ladderDefaults, ladderMakesSense, ladderPlan, ladderRanges, seriesFactor, seriesTotal} from './ladder';
 
-const RANGES = {...LADDER_RANGES, marginCallLimit: range(0, 20)};
+const rangesOf = (question: Question) => ({...ladderRanges(question), marginCallLimit: range(0, 20)});
 
 /** A large balance lifts the largest total. */
 const totalRange = (free: number) => range(TOTAL_RANGE.min, Math.max(TOTAL_RANGE.max, Math.round(free)));
@@ -17,6 +17,7 @@ function martingaleDefaults(question: Question, growth: number): Values {
   const {smart: _smart, first: _first, filter: _filter, ...defaults} = ladderDefaults(question, growth);
   const {edits, atr} = question;
   const [margin, profit] = byRisk(question);
+  const {marginLimit} = rangesOf(question);
   const count = numberIn(defaults, 'orderCount');
   // AI mode measures both by the coin's usual range, and widens the interval from order to order.
   const isAI = Number(edits.smart) === 1;
@@ -25,7 +26,7 @@ function martingaleDefaults(question: Question, growth: number): Values {
   return {
     ...defaults,
     usdt: 16,
-    margin: Array.from({length: Math.max(1, count - 1)}, (_, place) => within(interval(place), RANGES.marginLimit)),
+    margin: Array.from({length: Math.max(1, count - 1)}, (_, place) => within(interval(place), marginLimit)),
     profit: Array.from({length: count}, () => round(profit * scale)),
   };
 }
@@ -39,13 +40,17 @@ function plan(strategy: Strategy): Plan {
 
 export const spotMartingale: Family = {
   suggestions: {
-    defaults: (question) => ({...martingaleDefaults(question, 1.6), side: 0}),
+    defaults: (question) => ({...martingaleDefaults(question, 1.6), usdt: orderRange(question).min, side: 0}),
     derived(values, question) {
       const total = keptTotal(question);
       const usdt = total ? round(total / seriesFactor(values)) : numberIn(values, 'usdt');
       return {usdt, qty: quantityOf({usdt}, question), USDTLimit: total || Math.ceil(seriesTotal(values))};
     },
-    ranges: ({freeSpot}) => ({...RANGES, usdtRange: ORDER_RANGE, totalUsdtRange: totalRange(freeSpot)}),
+    ranges: (question) => ({
+      ...rangesOf(question),
+      usdtRange: orderRange(question),
+      totalUsdtRange: totalRange(question.freeSpot),
+    }),
   },
   makesSense: ladderMakesSense,
   plan,
@@ -64,7 +69,7 @@ export const futuresMartingale: Family = {
       return {...order, USDTLimit: Math.ceil(seriesTotal({...values, ...order}))};
     },
     ranges: (question, freeFutures) => ({
-      ...RANGES,
+      ...rangesOf(question),
       countRange: stepsRange(question),
       totalContRange: totalRange(freeFutures),
     }),

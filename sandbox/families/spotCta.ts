@@ -1,5 +1,5 @@
-import {ORDER_RANGE, quantityOf} from './amounts';
-import {hasAll, numberIn, range, type Family} from './family';
+import {orderRange, quantityOf} from './amounts';
+import {hasAll, numberIn, range, rangeOfCoin, type Family} from './family';
 import {hasIndicator, indicatorPlan, indicatorSuggestions} from './indicators';
 
 export const spotCta: Family = {
@@ -11,7 +11,10 @@ export const spotCta: Family = {
       USDTLimit: Math.round(numberIn(values, 'usdt') * numberIn(values, 'orderCount')),
     }),
     // This form reads `countRange` in USDT.
-    ranges: () => ({countRange: ORDER_RANGE, orderCountLimit: range(1, 99)}),
+    ranges: (question) => ({
+      countRange: orderRange(question),
+      orderCountLimit: rangeOfCoin(question, range(1, 99)),
+    }),
   },
   makesSense: (strategy) => hasAll(strategy, 'usdt', 'orderCount') && hasIndicator(strategy),
   plan: indicatorPlan,

@@ -1,5 +1,6 @@
 /** What a form for several coins names is what the local service starts. */
 import {familyOf} from '../../../sandbox/families/families';
+import {suggest} from '../../../sandbox/world/suggestions';
 import type {Strategy} from '../../../sandbox/world/strategy';
 import {ExStorage} from '../../core/ExStorage';
 import {NIM_APPMODEL} from '../../core/registry';
@@ -9,6 +10,8 @@ import type {BaseController, FormNavigation} from '../BaseController';
 import {TradeDualGridController} from '../dualGrid/TradeDualGridController';
 import {TradeGridController} from '../grid/TradeGridController';
 import {TradeBotBatchController} from '../martingale/TradeBotBatchController';
+import {TradeBotFutureController} from '../martingale/TradeBotFutureController';
+import {TradeBotSpotController} from '../martingale/TradeBotSpotController';
 import type {NumberField} from '../NumberField';
 import {openForm, settled, type FormDesk} from '../testing';
 
@@ -101,5 +104,28 @@ test.each<[string, FormClass, number, number]>([
     await form.__confirmBtn();
     expect(form.needOfAll / needOfAll).toBeCloseTo(30 / 16, 1);
     expect(startedBy(desk)).toBeCloseTo(form.needOfAll);
+  },
+);
+
+test.each<[string, FormClass, FormClass, number, number]>([
+  ['Spot AI DCA', TradeBotBatchController, TradeBotSpotController, 1, StrategyID.MartinAI],
+  ['Futures AI DCA', TradeBotBatchController, TradeBotFutureController as never, 101, StrategyID.MartinFutrueAI],
+  ['Spot AI Grid', TradeGridController, TradeGridController, 6, StrategyID.GridAI],
+  ['Futures AI Grid', TradeDualGridController, TradeDualGridController, 106, StrategyID.DualGridAI],
+])(
+  '%s starts for several coins as it opens, after the page of a coin that allows less',
+  async (...[, Form, Own, kind, id]) => {
+    const {form, desk} = await open(Form, kind, id, {symbols: SPOT_COINS});
+    const info = Object.assign(form.record.cloneTo(), {symbols: ['ZRXUSDT']});
+    const other = new Own({getParam: (name: string) => ({info})[name], isFocused: () => true} as never);
+    other.initzation();
+    await settled();
+    const facts = {exchange: 'binance', symbols: info.symbols, prices: [0.32], price: 0.32, atr: 2};
+    const data = suggest(kind, desk.asked.at(-1)!, {...facts, freeSpot: 1000, freeMargin: 1000});
+    await desk.answer(data.swicthParam, data as never);
+    const {fields} = other as unknown as {fields: NumberField[]};
+    expect(fields.find(({rule}) => rule.keys[0] === 'orderCount')!.hint).toMatch(/^1~\d\d$/);
+    await form.__confirmBtn();
+    expect(desk.toasts).toEqual(['launched']);
   },
 );

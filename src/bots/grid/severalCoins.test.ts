@@ -10,6 +10,8 @@ import type {GuidedGridController} from './GuidedGridController';
 
 const PRICES: Record<string, number> = {BTCUSDT: 60000, ETHUSDT: 2000, ADAUSDT: 0.4};
 const symbols = Object.keys(PRICES);
+/** It is traded little, and allows fewer grids. */
+const SMALL = 'ZRXUSDT';
 const CREATE = 'v1/createRobot';
 
 type Suggestion = ReturnType<typeof suggest>;
@@ -30,7 +32,7 @@ beforeEach(() => {
 async function serve(desk: FormDesk, damages: Record<string, Damage> = {}) {
   for (await settled(); answered < desk.asked.length;) {
     const body = desk.asked[answered++]!;
-    const price = PRICES[body.symbols[0]]!;
+    const price = PRICES[body.symbols[0]] ?? 0.32;
     const facts = {...body, price, prices: [price], atr: 2, freeSpot: 1000, freeMargin: 0};
     const data = suggest(body.kind, body, facts as never);
     const fails = damages[body.symbols.join()]?.(data) === false;
@@ -116,6 +118,16 @@ test.each<[string, typeof openClassic | typeof openFunnel, Damage, string]>([
   expect([desk.toasts, desk.routeCalls.mock.calls]).toEqual([[], []]);
   await launch(form, desk);
   expect([coins(desk), desk.toasts]).toEqual([['BTCUSDT', 'ADAUSDT', 'ETHUSDT'], ['launched']]);
+});
+
+test('what the first coin allows holds for it alone', async () => {
+  const {form, desk} = openForm(TradeClassicGridController, {kind: 2, symbols: [SMALL, 'ETHUSDT']}, {isBatch: true});
+  await serve(desk);
+  form.orderCount.commit('24');
+  form.usdt.commit('20');
+  await serve(desk);
+  await launch(form, desk);
+  expect([coins(desk), failures()]).toEqual([['ETHUSDT'], [`${SMALL} trade_bot_grid_count_lessthan 18`]]);
 });
 
 test('a launch without an answer ends the run, and its coin is never sent again', async () => {
