@@ -44,7 +44,6 @@ export function convergenceParameters(bot: ConvergenceDetail): Cell[][] {
             {`${firstSymbolName}/${secSymbolName}\n`}(<LegSides side={strategy.side} style={{fontWeight: 'bold'}} />)
           </>
         ),
-        lines: 2,
       },
       parameter('trade_bot_state', textOr(`trade_strategy_state_${strategy.state}`, unknownWord())),
       aiModeOf(bot),

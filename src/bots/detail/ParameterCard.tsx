@@ -1,5 +1,5 @@
-import {Fragment, type ReactNode} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {Fragment, useState, type ReactNode} from 'react';
+import {StyleSheet, View, type LayoutChangeEvent} from 'react-native';
 
 import {UtilsManager} from '../../core/UtilsManager';
 import {getImgByName} from '../../ui/images/getImgByName';
@@ -14,13 +14,8 @@ import type {Parameter} from './figures';
 /** The widths of the columns before the last one. The first holds the longest names. */
 const WIDTHS = {2: ['50%'], 3: ['38%', '32%']} as const;
 
-/** The height of a line of a value. */
-const LINE = 18;
-
 /** One parameter. Where it has a `fold`, its value must be a text, as it becomes part of the button's name. */
-export type Cell = Omit<Parameter, 'value'> & {value: ReactNode; /** For a value that is no text. */ lines?: number};
-
-const linesOf = ({value, lines}: Cell) => lines ?? (typeof value === 'string' ? value.split('\n').length : 1);
+export type Cell = Omit<Parameter, 'value'> & {value: ReactNode};
 
 interface ParameterCardProps {
   /** The last value of a row takes the columns that are left. */
@@ -45,15 +40,7 @@ export function ParameterCard({rows, columns = 3, createTime, children}: Paramet
       {rows.map((row, line) => (
         <Fragment key={line}>
           {line > 0 && <Rule />}
-          <View style={styles.row}>
-            {row.map((parameter, column) => (
-              <View
-                key={column}
-                style={[styles.cell, column < row.length - 1 ? {width: WIDTHS[columns][column]} : styles.last]}>
-                <ParameterCell {...parameter} lines={Math.max(...row.map(linesOf))} />
-              </View>
-            ))}
-          </View>
+          <ParameterRow row={row} widths={WIDTHS[columns]} />
         </Fragment>
       ))}
       {children}
@@ -61,27 +48,61 @@ export function ParameterCard({rows, columns = 3, createTime, children}: Paramet
   );
 }
 
-/** `lines` is how many the row's longest value takes. */
-function ParameterCell({label, value, fold, lines}: Cell & {lines: number}) {
-  const colours = useColours();
-  const name = <Text style={[styles.label, {color: colours.lv2_title}]}>{label}</Text>;
-  const text = <Text style={[styles.value, {color: colours.lv1_title, minHeight: lines * LINE}]}>{value}</Text>;
-  if (!fold) {
-    return (
-      <>
-        {name}
-        {text}
-      </>
-    );
-  }
-  const arrow = fold.isOpen ? 'icon_message_up' : 'icon_message_down';
+/** Names end and values begin at one height, however many lines each of them takes. */
+function ParameterRow({row, widths}: {row: Cell[]; widths: readonly `${number}%`[]}) {
+  const [nameHeights, setNameHeights] = useState<number[]>([]);
   return (
-    <Touchable aria-label={`${label}: ${value}`} aria-expanded={fold.isOpen} onPress={fold.toggle} hitSlop={6}>
-      <View style={styles.folded}>
-        {name}
-        <Picture source={getImgByName(arrow)} style={styles.arrow} />
+    <View style={styles.row}>
+      {row.map((parameter, column) => (
+        <View key={column} style={[styles.cell, column < row.length - 1 ? {width: widths[column]} : styles.last]}>
+          <ParameterCell
+            {...parameter}
+            nameHeight={Math.max(0, ...nameHeights)}
+            onNameLayout={({nativeEvent: {layout}}) =>
+              setNameHeights((heights) =>
+                Array.from(row, (_, at) => (at === column ? layout.height : (heights[at] ?? 0))),
+              )
+            }
+          />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+interface CellProps extends Cell {
+  /** The height of the row's tallest name. */
+  nameHeight: number;
+  onNameLayout: (event: LayoutChangeEvent) => void;
+}
+
+function ParameterCell({label, value, fold, nameHeight, onNameLayout}: CellProps) {
+  const colours = useColours();
+  const lines = (
+    <>
+      <View style={[styles.name, {minHeight: nameHeight}]}>
+        <View onLayout={onNameLayout} style={styles.folded}>
+          <Text style={[styles.label, {color: colours.lv2_title}]}>{label}</Text>
+          {fold && (
+            <Picture
+              source={getImgByName(fold.isOpen ? 'icon_message_up' : 'icon_message_down')}
+              style={styles.arrow}
+            />
+          )}
+        </View>
       </View>
-      {text}
+      <Text style={[styles.value, {color: colours.lv1_title}]}>{value}</Text>
+    </>
+  );
+  if (!fold) return lines;
+  return (
+    <Touchable
+      aria-label={`${label}: ${value}`}
+      aria-expanded={fold.isOpen}
+      onPress={fold.toggle}
+      hitSlop={6}
+      style={styles.button}>
+      {lines}
     </Touchable>
   );
 }
@@ -89,11 +110,12 @@ function ParameterCell({label, value, fold, lines}: Cell & {lines: number}) {
 const styles = StyleSheet.create({
   created: {flex: 1, fontSize: 11, textAlign: 'right'},
   row: {flexDirection: 'row', paddingVertical: 9},
-  // Names end and values begin at the same height, however many lines each of them takes.
-  cell: {justifyContent: 'space-between', paddingEnd: 6, gap: 3},
+  cell: {paddingEnd: 6, gap: 3},
   last: {flex: 1, paddingEnd: 0},
+  button: {gap: 3},
+  name: {justifyContent: 'flex-end'},
   folded: {flexDirection: 'row', alignItems: 'center', gap: 4},
   arrow: {width: 12, height: 12},
-  label: {fontSize: 12},
-  value: {fontSize: 14, lineHeight: LINE, fontWeight: '500'},
+  label: {flexShrink: 1, fontSize: 12},
+  value: {fontSize: 14, lineHeight: 18, fontWeight: '500'},
 });
