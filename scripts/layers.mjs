@@ -24,7 +24,7 @@ const FEATURES = {
   follow: ['bots', 'market', 'personal', 'signalRobots', 'signals', 'trades'],
   personal: ['auth', 'bots', 'inbox'],
   home: ['backtest', 'bots', 'inbox', 'market', 'personal'],
-  candles: ['home', 'market'],
+  candles: ['market'],
 };
 
 /** What may import from above all the same: the importing files, and the files that they may take. */
@@ -44,7 +44,7 @@ const FROM_REGISTRY = /import \{([^}]*)\} from '[./]*core\/registry'/;
 const ONLY_THERE = /^(NIM_APPMODEL|NIM_COMMONMANAGER|ZIVERI|store|FEATURES|SYNC_NIM_DATA|syncNimData|fillRegistry)$/;
 /** Part of the shell, which is loaded first and shouldn't bring the transport along. */
 const IN_SHELL = 'app/startAnew.ts';
-const AROUND_REGISTRY = /import \{(?:[^}]*, )?(AppModel|CommonManager)\b[^}]*\} from/;
+const AROUND_REGISTRY = /import \{(?:[^}]*,)?\s*(AppModel|CommonManager)\b[^}]*\} from/;
 const FOR_TESTS = /\.test\.tsx?$|(^|\/)testing(\/|\.tsx?$)/;
 
 const areaOf = (file) => file.split('/')[0];

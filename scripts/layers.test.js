@@ -19,6 +19,7 @@ test.each([
   ['bots/a.ts', "import {store, Toast} from '../core/registry';", 'must import Toast directly'],
   ['ui/a.ts', "import {\n  NIM_APPMODEL,\n  NIM_ALERT,\n} from '../core/registry';", 'must import NIM_ALERT directly'],
   ['apikeys/a.ts', "import {AppModel} from '../core/AppModel';", 'must take AppModel from the registry'],
+  ['apikeys/a.ts', "import {\n  a,\n  AppModel,\n} from '../core/AppModel';", 'must take AppModel from the registry'],
   ['unlisted/a.ts', '', 'not in the list of features'],
   ['trades/a.ts', "import {a} from '../bots/a';", ''],
   ['core/AppModel.ts', "import {a} from '../inbox/InfoModelState';", ''],

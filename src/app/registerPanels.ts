@@ -3,6 +3,7 @@ import {registerFeaturePanels} from '../ui/overlay/featurePanels';
 /** Where the popups lie that features own and shared code opens. */
 export function registerPanels(): void {
   registerFeaturePanels({
+    BeginnerLauncherPnl: async () => ({default: (await import('../home/BeginnerLauncherPnl')).BeginnerLauncherPnl}),
     CustomParamsPnlPnl: () => import('../bots/custom/CustomParamsPnlPnl'),
     LoginRegisterPanel: () => import('../auth/signIn/LoginRegisterPanel'),
     OverUnderWeightPnl: () => import('../bots/position/OverUnderWeightPnl'),

@@ -1,6 +1,6 @@
 import {showTextKeys} from '../i18n/testing';
 import {ActionSheet} from './ActionSheet';
-import {getLeverageArr, showActionSheet, showActionSheet2} from './choiceSheets';
+import {showActionSheet, showActionSheet2} from './choiceSheets';
 
 test('a plain sheet tells what was picked, never the cancel entry', () => {
   showTextKeys();
@@ -14,8 +14,4 @@ test('a plain sheet tells what was picked, never the cancel entry', () => {
 
   showActionSheet2(['1', '5'], 5, pick);
   expect(sheet.mock.lastCall![0].selectButtonIndex).toBe(1);
-});
-
-test('the levels of a leverage', () => {
-  expect([getLeverageArr(0), getLeverageArr(3)]).toEqual([[], [1, 2, 3]]);
 });

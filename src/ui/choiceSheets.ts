@@ -59,8 +59,3 @@ export const UTILS = {
   /** Where the current language stands in a list; 0 when it isn't there. */
   GET_SELECT_LANG: (codes: readonly string[]): number => Math.max(codes.indexOf(SetManager.instance.lang), 0),
 };
-
-/** How far the touch area of a small button reaches beyond its edges. */
-export const getHitSlot = (top = 10, bottom = 10, left = 10, right = 10) => ({top, bottom, left, right});
-
-export const getLeverageArr = (max: number): number[] => Array.from({length: max}, (_, index) => index + 1);

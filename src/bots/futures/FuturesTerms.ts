@@ -13,6 +13,9 @@ import type {SuggestedForm} from '../SuggestedForm';
 
 const LEAST_LEVERAGE = 1;
 
+export const getLeverageArr = (max: number): number[] =>
+  Array.from({length: max}, (_, index) => index + LEAST_LEVERAGE);
+
 /** What a family asks the service once the record holds the choice. */
 interface Questions {
   askLeverage: () => unknown;
@@ -55,7 +58,7 @@ export class FuturesTerms {
   }
 
   readonly showLevagePick = (): void => {
-    const levels = Array.from({length: this.leverageMax}, (_, index) => index + LEAST_LEVERAGE);
+    const levels = getLeverageArr(this.leverageMax);
     NIM_COMMONMANAGER.showLevagePick(levels, this.form.record.leverage, (level) => void this._handelLeverage(level));
   };
 

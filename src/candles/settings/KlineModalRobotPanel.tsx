@@ -1,6 +1,4 @@
-import {lazyPopup} from '../../ui/overlay/lazyPopup';
-
-const Launcher = lazyPopup(async () => (await import('../../home/BeginnerLauncherPnl')).BeginnerLauncherPnl);
+import {FeaturePanel} from '../../ui/overlay/featurePanels';
 
 interface KlineModalRobotPanelProps {
   symbol: string;
@@ -10,5 +8,5 @@ interface KlineModalRobotPanelProps {
 
 /** The strategies for the chart's pair, without the button that leads to a chart. */
 export const KlineModalRobotPanel = (props: KlineModalRobotPanelProps) => (
-  <Launcher {...props} isHiddenKline onNotLoaded={props.showModlehandle} />
+  <FeaturePanel name="BeginnerLauncherPnl" {...props} isHiddenKline onNotLoaded={props.showModlehandle} />
 );

@@ -1,7 +1,8 @@
 import {StyleSheet, View} from 'react-native';
 
 import {Radios, RUNNING_MODES} from '../../bots/form/RadioRow';
-import {getLeverageArr, showActionSheet} from '../../ui/choiceSheets';
+import {getLeverageArr} from '../../bots/futures/FuturesTerms';
+import {showActionSheet} from '../../ui/choiceSheets';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {parseSignalID} from '../../signals/conditionTree';
 import {getEnterSymbol, getIndicatorNameStr, getIndiTextColors} from '../../signals/indicatorNames';

@@ -6,6 +6,7 @@ type Loader = () => Promise<{default: ComponentType<any>}>;
 
 /** Panels that features own and that others open too, by `AlertEx` or a function of their own. */
 type FeaturePanelName =
+  | 'BeginnerLauncherPnl'
   | 'UpdateDialogPnl'
   | 'CustomParamsPnlPnl'
   | 'LoginRegisterPanel'
