@@ -1,6 +1,7 @@
 import {useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {isVESPRA} from '../../core/config';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {strategyName} from '../../i18n/names';
@@ -23,6 +24,9 @@ const TABS = [
   {key: 'Order', label: 'backtest_order'},
 ] as const;
 
+/** How to read a back-test. Nimvespra's menu has no entry for the exchange's fees. */
+const readme = () => LANAGER_STR('backtest_readme_desc', isVESPRA() ? '' : LANAGER_STR('backtest_readme_fee_rate'));
+
 /** The result of a trend strategy's back-test, which can be run again with other settings. */
 export default function TrandingViewBackTest({navigation}: ScreenProps<'TrandingViewBackTest'>) {
   const info = navigation.getParam('info');
@@ -43,7 +47,7 @@ function Result({navigation, info}: ScreenProps<'TrandingViewBackTest'> & {info:
   useEffect(() => {
     const openTutorial = () =>
       openGuidePage('trade_strategy_help', NIM_COMMONMANAGER.getStrategyGuideURL(Number(kindId)));
-    const openReadme = () => navigation.navigate('MyAgencyRules', {content: LANAGER_STR('backtest_readme_desc')});
+    const openReadme = () => navigation.navigate('MyAgencyRules', {content: readme()});
     navigation.setOptions({
       title: strategyName(kindId),
       backgroundColor: background,

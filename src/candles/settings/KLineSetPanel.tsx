@@ -25,7 +25,7 @@ const {VOLUME, ...BASIC} = CANDLESTICK_BASIC_INDICATORS;
 const LABELS: Record<string, string | undefined> = {ICHIMOKU: 'Ichimoku', STOCHASTICRSI: 'StochRSI'};
 
 const CHART_TYPES = [
-  ['candle', CANDLESTICK_CHARTTYPE.CANDLESTICKLINE],
+  ['kline_type_candles', CANDLESTICK_CHARTTYPE.CANDLESTICKLINE],
   ['line', CANDLESTICK_CHARTTYPE.TIMELINE],
 ] as const;
 
