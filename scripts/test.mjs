@@ -2,14 +2,14 @@
  * `npm test`: the checks of `npm run check`, unit tests, the builds and the browser tests.
  * Everything runs, whatever fails before; the last line counts the tests and the other checks.
  */
-import {spawnSync} from 'node:child_process';
+import {once} from 'node:events';
 import {mkdtempSync, readFileSync, existsSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
 
 import {installBrowser} from './browser.mjs';
 import {runChecks} from './checks.mjs';
-import {bin, buildApp, buildEnv, installPackages, root} from './lib.mjs';
+import {bin, buildApp, buildEnv, installPackages, start} from './lib.mjs';
 
 const EDITIONS = ['Korvex', 'nimbra', 'nimvespra'];
 
@@ -26,13 +26,13 @@ function check(name, succeeded) {
 }
 
 /** Runs Jest and adds its own counts. */
-function jest(name, args, env = {}) {
+async function jest(name, args, env = {}) {
   const report = path.join(reports, `${name}.json`);
-  spawnSync(bin('jest'), ['--silent', '--json', `--outputFile=${report}`, ...args], {
-    cwd: root,
+  const run = start(bin('jest'), ['--silent', '--json', `--outputFile=${report}`, ...args], {
     stdio: ['ignore', 'ignore', 'inherit'],
     env: {...buildEnv, ...env},
   });
+  await once(run, 'exit');
   if (!existsSync(report)) {
     check(`${name} (no report)`, false);
     return;
@@ -44,14 +44,16 @@ function jest(name, args, env = {}) {
   console.log(`${name}: ${result.numPassedTests} passed, ${result.numFailedTests + broken.length} failed`);
 }
 
+// The checks and the builds leave most cores idle, so the unit tests run beside them.
+const unitTests = jest('unit tests', []);
 for (const [name, succeeded] of await runChecks()) check(name, succeeded);
-jest('unit tests', []);
 const builds = EDITIONS.map((edition) => buildApp('web', edition));
 EDITIONS.forEach((edition, index) => check(`browser build (${edition})`, builds[index]));
 check('Android and iOS bundles', buildApp('phones'));
+await unitTests;
 if (!browser) check('browser tests (no Chromium: name one in CHROMIUM)', false);
 else if (!builds.every(Boolean)) check('browser tests (no build)', false);
-else jest('browser tests', ['--config', 'e2e/jest.config.js'], {CHROMIUM: browser});
+else await jest('browser tests', ['--config', 'e2e/jest.config.js'], {CHROMIUM: browser});
 
 console.log(`${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);

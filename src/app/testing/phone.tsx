@@ -49,7 +49,7 @@ type Drawn = ReactTestRendererJSON | string;
 const STEP = 250;
 const complaints: string[] = [];
 let answers = new Set<Promise<unknown>>();
-const laidOut = new WeakSet<Element>();
+const laidOut = new WeakSet<HostView>();
 
 /** Starts the app, and returns once it shows its first tab to a visitor. */
 export async function startApp(): Promise<void> {
@@ -93,12 +93,28 @@ export async function pass(milliseconds: number): Promise<void> {
   }
 }
 
+/** What the test renderer keeps for a native view, or for a text where there is no `children`. */
+interface HostView {
+  props: {onLayout?: (event: object) => void};
+  children?: HostView[];
+}
+
+/** The views at the top. A search by `findAll` would look up each view's place again, which takes most of a test. */
+function hostViews(): HostView[] {
+  let {_fiber: fiber} = screen.UNSAFE_root as any;
+  while (fiber.return) fiber = fiber.return;
+  return fiber.stateNode.containerInfo.children;
+}
+
 /** Nothing is measured here, and some views wait for their size: each gets one. */
-function layOut(): void {
-  for (const view of screen.UNSAFE_root.findAll(({type, props}) => typeof type === 'string' && props.onLayout)) {
-    if (!laidOut.has(view))
+function layOut(views = hostViews()): void {
+  for (const view of views) {
+    if (!view.children) continue;
+    if (view.props.onLayout && !laidOut.has(view)) {
       view.props.onLayout({persist() {}, nativeEvent: {layout: {x: 0, y: 0, width: 360, height: 640}}});
-    laidOut.add(view);
+      laidOut.add(view);
+    }
+    layOut(view.children);
   }
 }
 
