@@ -32,21 +32,23 @@ describe('a member', () => {
   const text = (words: string) => () => screen.getAllByText(words);
   const tab = (name: string) => () => screen.getByRole('tab', {name, selected: true});
 
-  test.each<[string, string, () => unknown, (() => object)?]>([
+  const nothing = () => ({});
+
+  test.each<[string, string, () => unknown, () => object]>([
     ['trading.push.trading_log', 'TradeLog', text('Record(Spot AI Grid)'), () => ({robot: aiGrid})],
     // In place of the log that is open.
     ['trading.push.trading_log', 'TradeLog', text('Record(Spot Classic Grid)'), () => ({robot: classicGrid})],
     ['trading.push.robot_error', 'TradeGridBotDetail', text('Spot AI Grid'), () => ({robot: aiGrid})],
     ['trading.push.robot_paused', 'TradeClassicGridBotDetail', text('Spot Classic Grid'), () => ({robot: classicGrid})],
-    ['admin.push.upgrade', 'InfoNewsDetail', text('Planned maintenance on Sunday')],
-    ['admin.push.message', 'InfoNewsDetail', text('Your first week')],
+    ['admin.push.upgrade', 'InfoNewsDetail', text('Planned maintenance on Sunday'), nothing],
+    ['admin.push.message', 'InfoNewsDetail', text('Your first week'), nothing],
     ['candle.push.fast_unilateral_market', 'Candlestick', text('ETH/USDT'), () => ({symbol: 'ETH/USDT'})],
     ['candle.push.fast_unilateral_market', 'Markets', tab('Crypto'), () => ({symbol: 'GONE/USDT'})],
-    ['trading.push.close_to_liquidation', 'Assets', tab('Futures')],
-    ['brellic.broadcast.reload_pair_config', 'Markets', tab('Crypto')],
+    ['trading.push.close_to_liquidation', 'Assets', tab('Futures'), nothing],
+    ['brellic.broadcast.reload_pair_config', 'Markets', tab('Crypto'), nothing],
     ['admin.feedback.reply', 'FeedBackDetailPage', text('My bot rests.'), () => ({id: ticket})],
     ['signal.push.indicator', 'MyIndicatorSignalRecord', text('Super Trend'), () => ({id: 1})],
-  ])('%s opens %s', async (event, route, shown, about = () => ({})) => {
+  ])('%s opens %s', async (event, route, shown, about) => {
     const data = Object.entries(about()).map(([name, value]) => [name, String(value)]);
     await openNotification({event, ...Object.fromEntries(data)});
     expect(shownScreen()).toBe(route);

@@ -26,6 +26,7 @@ export function chartOption({orders}: SignalBackTestSimulate, colours: Colours):
     grid: {left: 0, right: 0},
     tooltip: {enterable: true, hideDelay: TOOLTIP_STAYS, formatter: pageFunction('orderTip')},
     profitAxis: {z: 3, offset: -3, axisLabel: {...inside(NIM_COMMONMANAGER.getUpDownColor(1)), showMinLabel: false}},
-    drawdownAxis: {z: 3, offset: -5, axisLabel: inside(colours.primary)},
+    // In the bars' own colour nobody could read them on the bars.
+    drawdownAxis: {z: 3, offset: -5, axisLabel: inside(colours.lv1_title)},
   });
 }

@@ -62,7 +62,7 @@ const LETTERS: Record<string, string | undefined> = {
 /** Languages that keep abbreviations such as AI or FAQ. */
 const ABBREVIATING = ['zh-Hans', 'zh-Hant', 'ko', 'jp'];
 
-const GUIDES = ['backtest_readme_desc', 'backtest_signal_readme_desc'];
+const GUIDES = ['backtest_readme_desc', 'backtest_readme_fee_rate', 'backtest_signal_readme_desc'];
 
 /** Punctuation and figures that a language writes otherwise. `guides`: the long guides may use it. */
 const WRONG: Record<string, {mark: RegExp; guides?: boolean}[] | undefined> = {
