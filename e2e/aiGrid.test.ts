@@ -43,7 +43,7 @@ test('an AI grid is suggested, moved to another coin, changed, tested, and launc
   await type('Grid Stop Loss', '7,5');
   await type('Positions/Grid', '30');
   await press('Backtest');
-  await page.getByText(/^Daily return:-?[\d.]+%$/).waitFor();
+  await page.getByText(/^Daily return: -?[\d.]+%$/).waitFor();
   await page.getByText('Max Positions: $630').waitFor();
   const low = await shown('Price Floor');
   await press('Launch');

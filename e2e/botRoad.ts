@@ -47,7 +47,7 @@ export function botRoad(phone: Phone) {
 
     async backTest() {
       await press('Backtest');
-      await see(/^Daily return:-?[\d.]+%$/);
+      await see(/^Daily return: -?[\d.]+%$/);
     },
 
     /** The back-test of a strategy with indicators has a page of its own, from which this comes back. */

@@ -36,7 +36,7 @@ test('a dual grid is set up for both sides, its count by holding plus, and launc
   await finger.hold([x + 20, y + 20], () => see(/^Max Positions: 0.02[2-9] BTC.*/));
   await type('Initial Positions(Short)', '2');
   await press('Backtest');
-  await see(/^Daily return:-?[\d.]+%$/);
+  await see(/^Daily return: -?[\d.]+%$/);
   const [orderCount, low, high] = await Promise.all(['Grid Count', 'Price Floor', 'Price Ceiling'].map(shown));
   expect((await bodies(SUGGEST)).map((body) => body.orderCount)).toEqual([undefined, orderCount, orderCount]);
 

@@ -49,7 +49,7 @@ test('a futures martingale gets its ladder order by order, is tested, and launch
   await press('Trailing Profit');
   await type('Trailing Profit', '0.5');
   await press('Backtest');
-  await page.getByText(/^Daily return:-?[\d.]+%$/).waitFor();
+  await page.getByText(/^Daily return: -?[\d.]+%$/).waitFor();
   await press('Launch');
   await page.getByText('Launch completed').waitFor();
 

@@ -39,7 +39,7 @@ export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?
         {titleElement ?? (
           <Text
             role={title ? 'heading' : undefined}
-            numberOfLines={1}
+            numberOfLines={2}
             style={[styles.titleText, {color: colours.lv1_title}]}>
             {title}
           </Text>
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   backIcon: {width: 20, height: 20},
   title: {flex: 1, height: HEIGHT, justifyContent: 'center'},
   titleAlone: {paddingLeft: 16},
-  titleText: {fontSize: 16},
+  titleText: {fontSize: 16, lineHeight: 20},
   right: {
     minWidth: 40,
     minHeight: 44,

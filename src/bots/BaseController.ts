@@ -266,7 +266,7 @@ export abstract class BaseController extends SuggestedForm {
   /** The label of the back-test button, which shows the result once there is one. */
   get backTestName(): string {
     const profit = this.backTestProfit;
-    return profit === undefined ? LANAGER_STR('trade_bot_ai_test') : `${LANAGER_STR('trade_bot_roi_month')}${profit}%`;
+    return profit === undefined ? LANAGER_STR('trade_bot_ai_test') : `${LANAGER_STR('trade_bot_roi_month')} ${profit}%`;
   }
 
   readonly __backTestAIClick = async (): Promise<void> => {

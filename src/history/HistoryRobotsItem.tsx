@@ -21,7 +21,7 @@ import {useColours} from '../ui/theme/useColours';
 import {COLUMNS} from './columns';
 import {getTotalRate} from './historyOrder';
 
-export const ROW_HEIGHT = 100;
+export const ROW_HEIGHT = 108;
 
 /** The ends that a person may have wished for. */
 const EXPECTED: number[] = [
@@ -115,7 +115,7 @@ function Cell({column, caption, value, color, isBold}: CellProps) {
       <Text numberOfLines={1} style={[styles.caption, {color: lv3_title}]}>
         {LANAGER_STR(caption)}
       </Text>
-      <Text numberOfLines={column === 0 ? 2 : 1} style={[styles.value, isBold && styles.bold, {color}]}>
+      <Text numberOfLines={column === 0 ? 3 : 1} style={[styles.value, isBold && styles.bold, {color}]}>
         {value}
       </Text>
     </View>

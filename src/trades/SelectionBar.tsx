@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {isNarrow} from '../core/helpers/screen';
 import {LANAGER_STR} from '../i18n/lookup';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
@@ -34,8 +35,8 @@ export function SelectionBar({mark, count, onToggleAll, onQuit, onOpenMenu}: Sel
         <Picture source={getImgByName(MARKS[mark])} style={styles.icon} />
         <Text style={label}>{LANAGER_STR('common_all') + (count === undefined ? '' : `(${count})`)}</Text>
       </Touchable>
-      <Touchable onPress={onQuit} style={styles.control}>
-        <Picture source={getImgByName('delete')} style={styles.icon} />
+      <Touchable onPress={onQuit} style={[styles.control, styles.whole]}>
+        {!isNarrow && <Picture source={getImgByName('delete')} style={styles.icon} />}
         <Text style={label}>{LANAGER_STR('common_quit')}</Text>
       </Touchable>
       <MainButton onPress={onOpenMenu} style={styles.menu}>
@@ -46,9 +47,17 @@ export function SelectionBar({mark, count, onToggleAll, onQuit, onOpenMenu}: Sel
 }
 
 const styles = StyleSheet.create({
-  bar: {height: 70, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 16},
+  bar: {
+    height: 70,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: isNarrow ? 10 : 16,
+    gap: isNarrow ? 10 : 16,
+  },
   control: {flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6},
-  label: {flexShrink: 1},
+  // One word can't be divided.
+  whole: {flexShrink: 0},
+  label: {flexShrink: 1, fontSize: isNarrow ? 13 : 14},
   icon: {width: 20, height: 20},
   menu: {marginStart: 'auto', minWidth: 100, maxWidth: '40%'},
 });

@@ -135,7 +135,7 @@ function SlumpGuard() {
         void AlertEx.ShowHelpTips(LANAGER_STR('trade_bot_antiSlump_Tip'), LANAGER_STR('trade_bot_antiSlump_title'));
       }}
       style={[styles.guard, {backgroundColor: colours.signal_stop_kind_bg}]}>
-      <Text numberOfLines={2} style={[styles.guardText, {color: colours.signal_stop_kind_color}]}>
+      <Text numberOfLines={2} style={[styles.guardText, {color: colours.lv1_title}]}>
         {LANAGER_STR('trade_bot_antiSlump_title')}
       </Text>
       <SvgImg source="description" style={styles.guardIcon} />
@@ -178,10 +178,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: 3,
-    paddingStart: 1,
+    paddingStart: 3,
   },
-  guardText: {flexShrink: 1, fontSize: 8, lineHeight: 10},
-  guardIcon: {width: 12, height: 12},
+  guardText: {flexShrink: 1, fontSize: 10, lineHeight: 11},
+  guardIcon: {width: 10, height: 10},
   newMark: {position: 'absolute', top: -12, start: 0},
   newText: {
     fontSize: 8,

@@ -177,7 +177,7 @@ test('a back-test tapped straight after an edit waits for its answer, and shows 
   const tested = form.__backTestAIClick();
   await desk.answer({...SUGGESTED, usdt: 30, low: 71});
   await tested;
-  expect([desk.sent[0]![1], form.backTestName]).toMatchObject([{low: 71, firstLoss: 0}, 'trade_bot_roi_month1.5%']);
+  expect([desk.sent[0]![1], form.backTestName]).toMatchObject([{low: 71, firstLoss: 0}, 'trade_bot_roi_month 1.5%']);
 });
 
 test('a form that was left to bind a key learns the balance of that account', async () => {
@@ -314,7 +314,7 @@ test('a back-test tells nothing of what was edited meanwhile', async () => {
   const {form, desk} = await openAnswered();
   desk.replies['v1/simulate'] = {code: 0, profit: 1.5};
   await form.__backTestAIClick();
-  expect(form.backTestName).toBe('trade_bot_roi_month1.5%');
+  expect(form.backTestName).toBe('trade_bot_roi_month 1.5%');
   const tested = form.__backTestAIClick();
   form.interval.type('3');
   await tested;

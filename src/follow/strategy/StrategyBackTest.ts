@@ -68,7 +68,7 @@ export class StrategyBackTest extends Watched {
     const {code, profit} = await WebInterfaceManager.getSimulate(this.info.strategy);
     if (this.awaited !== test) return;
     const isTested = code === ErrorCode.OK;
-    this.backTestName = isTested ? `${LANAGER_STR('trade_bot_roi_month')}${profit}%` : LANAGER_STR('common_backTest');
+    this.backTestName = isTested ? `${LANAGER_STR('trade_bot_roi_month')} ${profit}%` : LANAGER_STR('common_backTest');
     this.endTest();
   }
 

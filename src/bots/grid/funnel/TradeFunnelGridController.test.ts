@@ -122,7 +122,7 @@ test('launches the whole record with the values on the screen; a back-test may e
   desk.replies['v1/simulate'] = {code: 0, profit: 2.5};
   form.total.type('2000');
   await form.__backTestAIClick();
-  expect([bodies(desk, 'v1/simulate')[0].USDTLimit, form.backTestName]).toEqual([2000, 'trade_bot_roi_month2.5%']);
+  expect([bodies(desk, 'v1/simulate')[0].USDTLimit, form.backTestName]).toEqual([2000, 'trade_bot_roi_month 2.5%']);
   form.total.type('900');
   await form.__confirmBtn();
   expect(bodies(desk, 'v1/createRobot')).toEqual([
