@@ -47,6 +47,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
   /** What a launch for several coins starts, where one request names the amount for all of them. */
   protected readonly firstOrders: FirstOrders | undefined;
 
+  faulty: NumberField | undefined;
   protected fields: NumberField[] = [];
   /** Counts the edits. A question notes the count, which later tells the edits that were made after it. */
   protected editCount = 0;

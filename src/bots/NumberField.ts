@@ -72,6 +72,8 @@ export interface FieldOwner {
   /** Keeps launch, update and back-test waiting until the work has ended. */
   waitFor(work: Promise<unknown>): void;
   changed(): void;
+  /** The field that took the focus after the last failed check. */
+  faulty?: NumberField;
 }
 
 /** A range that no answer has told yet goes from 0 to 0. */
@@ -242,6 +244,7 @@ export class NumberField {
   }
 
   focus(): void {
+    this.owner.faulty = this;
     this.input.current?.focus();
   }
 

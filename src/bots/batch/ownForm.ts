@@ -9,12 +9,16 @@ import type {BotFormRoute} from '../../core/routeParams';
 import {StrategyWindowType} from '../../core/tables/enums';
 import {botKinds} from '../../core/tables/strategyKinds';
 import {LANAGER_STR} from '../../i18n/lookup';
+import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
+import {changedFields} from '../../model/strategyChanges';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {RespWrite} from '../../net/writes';
 import type {BaseController, FormNavigation} from '../BaseController';
+import {fieldCheck} from '../checks';
 import type {NumberField} from '../NumberField';
 import type {Amounts} from '../orderSize';
+import type {RecordKey} from '../recordKeys';
 
 const SMALL_GROWTH = 1.05;
 
@@ -26,6 +30,15 @@ interface Fields {
   /** An edit of it lets the service fit the rest to all parameters; without it that of the number does. */
   fitting?: NumberField;
 }
+
+/** What can refuse with its range alone. */
+const LABELS: Partial<Record<RecordKey, TextKey>> = {
+  usdt: 'muti_first_amount',
+  qty: 'muti_first_amount',
+  USDTLimit: 'trade_plan_expenditure',
+  high: 'trade_bot_high',
+  low: 'trade_bot_low',
+};
 
 type OwnForm = Fields & {form: BaseController};
 type Open = (navigation: FormNavigation) => OwnForm;
@@ -105,6 +118,21 @@ function enter({amounts, orderCount, parameters}: Wish, {size, count, fitting = 
   if (parameters) fitting?.commitRecord();
 }
 
+/** The form was opened with the other bot's parameters: from here on they are edits of the running one's. */
+function editTo(parameters: VOStrategy, running: VOStrategy, form: BaseController): void {
+  form.orginInfo = running.cloneTo();
+  form.edited(Object.keys(changedFields(running, parameters) ?? {}) as RecordKey[], true);
+}
+
+/** A range says nothing without its field, which a person would have before him. */
+function named(reason: string, {faulty, orginInfo, record, symbolName}: BaseController): string {
+  const key = faulty?.rule.keys[0];
+  const label = key && LABELS[key];
+  if (!label || reason !== LANAGER_STR(...fieldCheck(faulty, 'update', orginInfo).text())) return reason;
+  const isInCoins = key === 'qty' || (key === 'USDTLimit' && !record.isSpot);
+  return `${LANAGER_STR(label)} (${isInCoins ? symbolName : 'USDT'}): ${reason}`;
+}
+
 const refusal = (failure: string): RespWrite => Object.assign(new RespWrite(), {failure});
 
 /** Changes a running bot as its own form would, or gives in `failure` why that refuses. Shows nothing, never rejects. */
@@ -130,9 +158,10 @@ export async function changeAsItsForm(robot: VORobots, wish: Wish): Promise<Resp
   });
   const {form} = own;
   form.initzation();
-  // An update tells what differs from the running bot.
-  form.orginInfo = strategy.cloneTo();
-  const result = await form.carryOut(() => enter(wish, own));
+  const result = await form.carryOut(() => {
+    if (wish.parameters) editTo(wish.parameters, strategy, form);
+    enter(wish, own);
+  });
   form.dispose();
-  return result ?? refusal(reasons[0] ?? LANAGER_STR('trade_bot_suggestion_needed'));
+  return result ?? refusal(named(reasons[0] ?? LANAGER_STR('trade_bot_suggestion_needed'), form));
 }

@@ -126,7 +126,9 @@ async function byTheList(bot: VORobots, change: ChangeBot): Promise<unknown> {
   const result = await finished(change(bot, {isOver: false, isStopping: false}));
   // Nothing appears on the screen for it.
   expect(shownTexts).toEqual([]);
-  return result.kind === 'done' ? (outcome() ?? 'nothing to change') : result.reason;
+  if (result.kind === 'done') return outcome() ?? 'nothing to change';
+  // The form's field stands before the person, so that its message needs no name.
+  return result.reason.replace(/^[\w ]+ \((USDT|[A-Z]+)\): /, '');
 }
 
 const byPackage =
@@ -225,6 +227,18 @@ test.each([
     }
   },
 );
+
+test.each([
+  [{interval: 1.5}, '1.5', row('trader', 6, TradeGridController, ({interval}) => interval)],
+  [{profit: [2.5, 1, 1, 1, 1]}, '2.5', row('trader', 1, TradeBotSpotController, ({ladder}) => ladder.profit)],
+  [{threshold: 2}, '2', row('demo', 5, TradeFunnelGridController, ({interval}) => interval)],
+])('a package with %j changes a bot as its own form does', async (change, text, {mail, kind, Controller, size}) => {
+  await openFor(`${mail}@korvane.test`);
+  const bot = bots.find(({strategy}) => strategy.kind === kind)!;
+  const own = await byItsForm(bot, Controller, size, text);
+  expect(await byTheList(bot, byPackage(Object.assign(bot.strategy.cloneTo(), change)))).toEqual(own);
+  expect(own).toMatchObject(change);
+});
 
 test('a change that gets no answer is told as such, sent once, and never for another account', async () => {
   await openFor('demo@korvane.test');
