@@ -1,3 +1,5 @@
+import {setTimeout as pause} from 'node:timers/promises';
+
 import type {Page} from 'playwright-core';
 
 /** What stands on a form: a text, or an input or a choice with its name and what it shows. */
@@ -17,10 +19,13 @@ export interface Control {
 export interface Order {
   body: Record<string, unknown>;
   shown: Line[];
+  /** What he had had the time to read, and what his own edits had changed since. */
+  read: Line[];
 }
 
-/** Runs in the page. Notes what stands on the form at each tap on its confirm button. */
+/** Runs in the page. Notes what stands on the form at each tap on its confirm button, and what could be read. */
 function watch() {
+  const READING_TIME = 600;
   const page = window as any;
   const isSeen = (element: Element) => element.getClientRects().length > 0;
   const confirm = () =>
@@ -56,27 +61,55 @@ function watch() {
     }
     return controls;
   };
+  /** What stood on the form before each answer, and what the person's own edits have changed since. */
+  let answers: {time: number; read: Line[]}[] = [];
+  page.answerComes = () => answers.push({time: performance.now(), read: page.formLines()});
+  const noteEdit = () => {
+    const before = new Set(page.formLines().map(({text}: Line) => text));
+    setTimeout(() => {
+      const own = page.formLines().filter(({text}: Line) => !before.has(text));
+      for (const {read} of answers) read.push(...own);
+    });
+  };
   const note = ({target}: Event) => {
     const button = (target as Element).closest('[role=button]');
-    if (button && button === confirm()) page.shownAtTap = page.formLines();
+    if (!button || button !== confirm()) return noteEdit();
+    answers = answers.filter(({time}) => time > performance.now() - READING_TIME);
+    const shown = page.formLines();
+    page.atTap = {shown, read: answers[0]?.read ?? shown};
   };
   document.addEventListener('click', note, true);
+  document.addEventListener('input', noteEdit, true);
+  document.addEventListener('keydown', noteEdit, true);
 }
 
 const WRITES = /\/(createRobot(Batch)?|updateStrategy|robot\/(create|modify))$/;
 /** The service's answer to an amount that is too small: the form stays open. */
 const REFUSED = {code: 540004};
 
-/** Gives the orders that the page's forms send from now on. Each is refused, so that the form stays. */
-export async function watchForms(page: Page): Promise<Order[]> {
-  const orders: Order[] = [];
+/** What goes between the page's forms and the service. */
+export interface Wire {
+  orders: Order[];
+  /** How long a suggestion takes, in milliseconds. */
+  delay: number;
+}
+
+/** Notes the orders that the page's forms send from now on. Each is refused, so that the form stays. */
+export async function watchForms(page: Page): Promise<Wire> {
+  const wire: Wire = {orders: [], delay: 0};
   await page.addInitScript(watch);
+  await page.route(/ai\/strategy$/, async (route) => {
+    await pause(wire.delay);
+    const response = await route.fetch();
+    await page.evaluate('answerComes()');
+    await route.fulfill({response});
+  });
   await page.route(WRITES, async (route) => {
-    const shown: Line[] = await page.evaluate('shownAtTap');
-    orders.push({body: route.request().postDataJSON(), shown});
+    const atTap: Pick<Order, 'shown' | 'read'> = await page.evaluate('atTap');
+    wire.orders.push({body: route.request().postDataJSON(), ...atTap});
     await route.fulfill({json: REFUSED});
   });
-  return orders;
+  return wire;
 }
 
 export const formLines = (page: Page): Promise<Line[]> => page.evaluate('formLines()');
@@ -100,12 +133,15 @@ function standsFor(text: string, number: number, isPrice: boolean): boolean {
 const FIGURES = ['usdt', 'USDTLimit', 'orderCount', 'leverage', 'qty', 'profit', 'margin', 'threshold', 'interval'];
 const PRICES = ['high', 'low', 'gainPrice2', 'lostPrice2'];
 
-/** The figures of an order that stood nowhere on its form, by their keys. */
-export function unseenFigures({body, shown}: Order, isFutures: boolean): string[] {
-  const texts = shown.flatMap(({text}) => numbersIn(text));
+/** The figures of an order that nobody can have read on its form, by their keys. */
+export function unseenFigures({body, read}: Order, isFutures: boolean): string[] {
+  const texts = read.flatMap(({text}) => numbersIn(text));
   // A total in coins is worth a little more or less at each moment.
   const moving = isFutures ? [...PRICES, 'USDTLimit'] : PRICES;
-  return [...FIGURES, ...PRICES].filter((key) => {
+  // A loss in percent means nothing beside a trailing stop.
+  const {lossType} = (body.trend ?? {}) as {lossType?: number};
+  const figures = [...FIGURES, ...PRICES].filter((key) => key !== 'margin' || lossType !== 2);
+  return figures.filter((key) => {
     const [number = 0] = numbersOf(body[key]);
     return number > 0 && !texts.some((text) => standsFor(text, number, moving.includes(key)));
   });

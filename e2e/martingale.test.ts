@@ -67,8 +67,6 @@ test('a spot martingale takes its first order from a typed total, and its ladder
   await type('Max Positions', '4400');
   const usdt = await shown('Initial Positions');
   expect(usdt).toBeGreaterThan(95);
-  // What the risk level has changed must have been there to be read.
-  await page.waitForTimeout(600);
   await press('Launch');
   await page.getByText('Launch completed').waitFor();
   const [launch] = await bodies('v1/createRobotBatch');

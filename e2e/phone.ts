@@ -1,6 +1,7 @@
 import {spawn, type ChildProcess} from 'node:child_process';
 import {once} from 'node:events';
 import path from 'node:path';
+import {setTimeout} from 'node:timers/promises';
 
 import {chromium, type Browser, type BrowserContextOptions, type Page} from 'playwright-core';
 
@@ -8,6 +9,9 @@ import type {Fault} from '../sandbox/faults';
 
 const root = path.dirname(__dirname);
 const LEAVES_MACHINE = /^https?:\/\/(?!((\w+\.)?localhost|127\.0\.0\.1)[:/])/;
+
+/** How long people look at new figures before they tap. */
+const READING_TIME = 700;
 
 /** Whatever a page names, the browser reaches no other machine. */
 const ONLY_LOCALHOST = [
@@ -35,6 +39,8 @@ export class Phone {
   private browser?: Browser;
   page!: Page;
   address = '';
+  /** When the last suggestion came. */
+  private answered = 0;
   /** Errors that the page reported, and its requests to other machines. Any that a test leaves here fail it. */
   readonly errors: string[] = [];
 
@@ -99,6 +105,9 @@ export class Phone {
     this.page = await context.newPage();
     this.page.setDefaultTimeout(20000);
     this.heed(this.page);
+    this.page.on('response', (response) => {
+      if (response.url().endsWith('ai/strategy')) this.answered = Date.now();
+    });
     context.on('request', (request) => {
       if (LEAVES_MACHINE.test(request.url())) this.errors.push(`A request left the machine: ${request.url()}`);
     });
@@ -129,7 +138,11 @@ export class Phone {
 
   /** The newest button of this name: popups lie above screens, and screens above the tabs. */
   button = (name: string | RegExp) => this.page.getByRole('button', {name, exact: true}).last();
-  press = (name: string | RegExp) => this.button(name).click();
+  press = async (name: string | RegExp) => {
+    // A form sends only what could be read.
+    if (/^(Launch|Update)$/.test(String(name))) await setTimeout(this.answered + READING_TIME - Date.now());
+    await this.button(name).click();
+  };
   tab = (name: string | RegExp) => this.page.getByRole('tab', {name, exact: true}).last();
   /** Waits until nothing in sight is loading. A mask counts together with the spinner in it. */
   loaded = () => this.page.getByRole('progressbar').filter({visible: true}).first().waitFor({state: 'hidden'});

@@ -1,7 +1,8 @@
 import type {Page} from 'playwright-core';
 
-import {formControls, formLines, unseenFigures, unsentInputs, watchForms, type Order} from './formWatch';
-import {testPhone, type Phone} from './phone';
+import {fingerOn} from './finger';
+import {formControls, formLines, unseenFigures, unsentInputs, watchForms, type Wire} from './formWatch';
+import {testPhone} from './phone';
 import {randomFrom, type Random} from './random';
 
 const phone = testPhone();
@@ -36,7 +37,7 @@ const owner = (strategy: string) => (/Funnel|Classic|Spot AI Grid/.test(strategy
 const WAIT = {timeout: 5000};
 const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
 
-/** One person at a form, who changes something and taps at once. */
+/** One person at a form, who changes something and taps soon after. */
 class Hasty {
   readonly confirm;
   constructor(
@@ -70,7 +71,11 @@ class Hasty {
         ? /^(?!Chg|Remove|Add|Equi|Open D).+(: |[+−-][\d.]+$)/.test(name) && !/Custom/.test(name)
         : name && /^(textbox|radio|checkbox|switch|slider)$/.test(role),
     );
-    const {role, name, value} = pick(controls);
+    // People choose and step as often as they type, though there are more inputs.
+    const ways = [/textbox|slider/, /radio|checkbox|switch/, /button/].map((roles) =>
+      controls.filter((control) => roles.test(control.role)),
+    );
+    const {role, name, value} = pick(pick(ways.filter(({length}) => length > 0)));
     const control = this.page.getByRole(role, {name, exact: true}).filter({visible: true}).last();
     if (role === 'textbox') {
       const text = value ? String(Number((Number(value) * pick([0.5, 0.8, 1.3, 1.7, 2.5])).toPrecision(2))) : '12.5';
@@ -114,9 +119,16 @@ class Hasty {
     return {step: `${name}, now ${chosen}`};
   }
 
+  /** Taps as long as people do, with a finger or a mouse. */
   async tap() {
+    const {pick} = this.random;
     await this.closeDialogs();
-    await this.confirm.click(WAIT);
+    const delay = pick([50, 120, 300]);
+    const box = pick([true, false]) && (await this.confirm.boundingBox());
+    if (box) {
+      const finger = await fingerOn(this.page);
+      await finger.hold([box.x + box.width / 2, box.y + box.height / 2], () => pause(delay));
+    } else await this.confirm.click({...WAIT, delay});
     await this.settled();
   }
 
@@ -135,81 +147,105 @@ class Hasty {
   }
 }
 
-async function openForm(visitor: Phone, strategy: string, isNew: boolean) {
-  const {page} = visitor;
-  if (isNew) {
-    // The figures of a price row lead to the strategies for its coin; the first row is Bitcoin's.
-    await page
-      .getByText(/^[+-]\d+\.\d+%$/)
-      .first()
-      .click();
-    await page.getByRole('dialog').getByRole('button', {name: strategy, exact: true}).last().click();
-    for (const coin of strategy === 'Spot Rebalancing' ? ['BTC', 'ETH'] : []) {
-      await visitor.press('Add cryptos');
+/** Someone who goes from form to form. */
+class Visitor {
+  private readonly phone = phone.another();
+  private wire!: Wire;
+
+  constructor(readonly mail: string) {}
+
+  async signIn() {
+    const prepare = async (page: Page) => void (this.wire = await watchForms(page));
+    await this.phone.openSignedIn(this.mail, {prepare});
+    return this;
+  }
+
+  close = () => this.phone.close();
+
+  private async openForm(strategy: string, isNew: boolean) {
+    const {page, press, tab} = this.phone;
+    if (isNew) {
+      // The figures of a price row lead to the strategies for its coin; the first row is Bitcoin's.
       await page
-        .getByRole('dialog')
-        .getByText(new RegExp(`^${coin}/`))
+        .getByText(/^[+-]\d+\.\d+%$/)
         .first()
         .click();
+      await page.getByRole('dialog').getByRole('button', {name: strategy, exact: true}).last().click();
+      for (const coin of strategy === 'Spot Rebalancing' ? ['BTC', 'ETH'] : []) {
+        await press('Add cryptos');
+        await page
+          .getByRole('dialog')
+          .getByText(new RegExp(`^${coin}/`))
+          .first()
+          .click();
+      }
+    } else {
+      await tab('Trades').click();
+      await tab(/^Robot/).click();
+      await page
+        .getByRole('link', {name: new RegExp(strategy)})
+        .first()
+        .click();
+      await press('Modify');
     }
-  } else {
-    await visitor.tab('Trades').click();
-    await visitor.tab(/^Robot/).click();
     await page
-      .getByRole('link', {name: new RegExp(strategy)})
-      .first()
-      .click();
-    await visitor.press('Modify');
+      .getByRole('button', {name: /^(Launch|Update)$/})
+      .filter({visible: true})
+      .last()
+      .waitFor();
+    await pause(400);
   }
-  await page
-    .getByRole('button', {name: /^(Launch|Update)$/})
-    .filter({visible: true})
-    .last()
-    .waitFor();
-  await pause(400);
-}
 
-/** Gives what was wrong, and how many orders went out. */
-async function tryForm(strategy: string, isNew: boolean) {
-  const random = randomFrom(`${SEED}${isNew}${strategy}`);
-  const visitor = phone.another();
-  let orders: Order[] = [];
-  const faults: string[] = [];
-  let sent = 0;
-  let delay = 0;
-  const prepare = async (page: Page) => {
-    orders = await watchForms(page);
-    await page.route(/ai\/strategy$/, (route) => pause(delay).then(() => route.continue()));
-  };
-  const page = await visitor.openSignedIn(`${isNew ? 'demo' : owner(strategy)}@korvane.test`, {prepare});
-  await openForm(visitor, strategy, isNew);
-  const person = new Hasty(page, random);
-  await person.settled();
-  const hidden = hiddenFigures(strategy, isNew);
-  // A launch sends everything, an update what differs from the running bot.
-  const before = isNew ? [] : await formLines(page);
-  for (let round = 0; round < Number(ROUNDS); round++) {
-    delay = random.pick([0, 300, 900]);
-    const edits = [await person.edit()];
-    if (random.next() < 0.3) edits.push(await person.edit());
-    await person.tap();
-    const isHeld = !orders.length;
-    if (isHeld) await person.tap();
-    const found = orders.splice(0);
-    sent += found.length;
-    if (!found.length) {
-      for (const {undo} of edits.reverse()) await undo?.();
+  private async leaveForm(isNew: boolean) {
+    const {page, button, tab} = this.phone;
+    await page.goBack();
+    if (!isNew) {
+      await button('Modify').waitFor();
+      await page.goBack();
     }
-    const wrong = found.flatMap((order) => [
-      ...unseenFigures(order, strategy.startsWith('Futures')).filter((key) => !hidden.includes(key)),
-      ...unsentInputs(order, before),
-    ]);
-    const story = `${strategy}: ${edits.map(({step}) => step).join(', ')}${isHeld ? ', tapped twice' : ''}`;
-    if (LOUD) console.log(isNew ? 'new' : 'running', story, found.length, wrong);
-    if (wrong.length) faults.push(`${story}: ${wrong.join(', ')}`);
+    await tab('Trades').waitFor();
   }
-  await visitor.close();
-  return {faults, sent};
+
+  /** Gives what was wrong, and how many orders went out. */
+  async tryForm(strategy: string, isNew: boolean) {
+    const random = randomFrom(`${SEED}${isNew}${strategy}`);
+    const {phone, wire} = this;
+    const faults: string[] = [];
+    let sent = 0;
+    wire.delay = 0;
+    await this.openForm(strategy, isNew);
+    const person = new Hasty(phone.page, random);
+    await person.settled();
+    const hidden = hiddenFigures(strategy, isNew);
+    // A launch sends everything, an update what differs from the running bot.
+    const before = isNew ? [] : await formLines(phone.page);
+    for (let round = 0; round < Number(ROUNDS); round++) {
+      wire.delay = random.pick([0, 300, 900]);
+      const edits = [await person.edit()];
+      if (random.next() < 0.3) edits.push(await person.edit());
+      await pause(random.pick([0, 350, 550, 750]));
+      await person.tap();
+      const isHeld = !wire.orders.length;
+      if (isHeld) {
+        await pause(600);
+        await person.tap();
+      }
+      const found = wire.orders.splice(0);
+      sent += found.length;
+      if (!found.length) {
+        for (const {undo} of edits.reverse()) await undo?.();
+      }
+      const wrong = found.flatMap((order) => [
+        ...unseenFigures(order, strategy.startsWith('Futures')).filter((key) => !hidden.includes(key)),
+        ...unsentInputs(order, before),
+      ]);
+      const story = `${strategy}: ${edits.map(({step}) => step).join(', ')}${isHeld ? ', tapped twice' : ''}`;
+      if (LOUD) console.log(isNew ? 'new' : 'running', story, found.length, wrong);
+      if (wrong.length) faults.push(`${story}: ${wrong.join(', ')}`);
+    }
+    await this.leaveForm(isNew);
+    return {faults, sent};
+  }
 }
 
 test.each([
@@ -220,11 +256,20 @@ test.each([
   async (_, isNew) => {
     const queue = STRATEGIES.filter(
       (strategy) => strategy.includes(ONLY) && (isNew || strategy !== 'Spot Infinity Grid'),
-    );
+    ).sort((one, other) => owner(one).localeCompare(owner(other)));
     const least = queue.length;
-    const results: Awaited<ReturnType<typeof tryForm>>[] = [];
+    const results: Awaited<ReturnType<Visitor['tryForm']>>[] = [];
     const person = async () => {
-      for (let next = queue.shift(); next; next = queue.shift()) results.push(await tryForm(next, isNew));
+      let visitor: Visitor | undefined;
+      for (let next = queue.shift(); next; next = queue.shift()) {
+        const mail = `${isNew ? 'demo' : owner(next)}@korvane.test`;
+        if (visitor?.mail !== mail) {
+          await visitor?.close();
+          visitor = await new Visitor(mail).signIn();
+        }
+        results.push(await visitor.tryForm(next, isNew));
+      }
+      await visitor?.close();
     };
     await Promise.all([person(), person(), person()]);
     expect(results.flatMap(({faults}) => faults)).toEqual([]);
