@@ -16,10 +16,10 @@ const LONGEST_NAME = 7;
 
 const shortName = (coin: string) => (coin.length > LONGEST_NAME ? `${coin.slice(0, LONGEST_NAME)}..` : coin);
 
-/** What the account can open, in the unit of the amount. */
+/** What the account can open, in coins; for several pairs its free money, which the launch compares with their need. */
 function availableText({amount, task, coin}: RobotForm): string {
   const unit = task.isBatch ? 'USDT' : shortName(coin);
-  const figure = task.isBatch ? UtilsEx.converToValidFixed(amount.available, 2) : String(amount.available);
+  const figure = task.isBatch ? UtilsEx.converToValidFixed(amount.balance.available, 2) : String(amount.available);
   return `${LANAGER_STR('common_can_use')} ${amount.isKnown ? figure : NO_FIGURE} ${unit}`;
 }
 
@@ -49,7 +49,7 @@ export function BasicParams({form}: {form: RobotForm}) {
   // Its ends are the pair's smallest order and the balance.
   const range = useWatched(form, () => (amount.isKnown && form.defaults ? amount.range : ''));
   const available = useWatched(form, () => availableText(form));
-  const isShort = useWatched(form, () => amount.isKnown && amount.needsMore && amount.available < amount.value);
+  const isShort = useWatched(form, () => amount.isKnown && amount.isShort);
   const worth = useWatched(form, () => otherUnit(form));
   const total = useWatched(form, () => totalText(form));
   const max = useWatched(form, () => amount.max);

@@ -133,6 +133,12 @@ export class InitialPosition {
     this.typed = undefined;
   }
 
+  /** The balance doesn't cover the first orders. */
+  get isShort(): boolean {
+    const {firstMargin, userBalance} = this.form;
+    return this.needsMore && (this.isBatch ? round(firstMargin, 0) > userBalance : this.available < this.value);
+  }
+
   /** True when nothing may be sent with this amount; the person has been told why. */
   async inValid(): Promise<boolean> {
     if (this.isUnchanged) return false;
