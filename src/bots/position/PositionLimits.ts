@@ -20,6 +20,8 @@ import {WeightKind} from './WeightKind';
 export class PositionLimits {
   /** The service's own minimum, for signal bots. */
   private serverMinQty = 0;
+  /** How many orders a signal bot may place. */
+  orderCounts: Range | undefined;
 
   constructor(
     private readonly bot: VORobots,
@@ -35,6 +37,7 @@ export class PositionLimits {
       const {code, defaults} = await v2_nas_auth_signal_ind_default(body);
       if (code !== ErrorCode.OK) return errorText(code);
       this.serverMinQty = Number(defaults?.min) || 0;
+      this.orderCounts = defaults?.orderCountLimit;
       return undefined;
     } catch (error) {
       return failureText(error);

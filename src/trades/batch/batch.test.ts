@@ -127,6 +127,8 @@ test('a signal bot gets its own conditions back with the changed number', async 
     openSide: [],
     enterParams: {a: {length: 1}},
     exitParams: {},
+    followClose: true,
+    followUpdate: true,
   });
 });
 
@@ -134,14 +136,15 @@ test.each([
   [219, 100, 3.3],
   [219, 1, 0.7],
   [61, 1, 0.17],
+  [219, 9000, "'Initial Positions' must be between 0.7~66.6"],
 ])(
-  'a signal bot of the kind %d gets for %d USDT the quantity %d, at least its market’s smallest',
-  async (kind, usdt, qty) => {
+  'a signal bot of the kind %d gets for %d USDT %j: at least its market’s smallest order, at most what is free',
+  async (kind, usdt, result) => {
     const coin = {min_qty: 0.01, valSpot: 0.01, notional: 5, min_qty_future: 0.1, val: 0.1, notional_future: 20};
     jest.spyOn(AppModel.instance.CommonState, 'getBySymbol').mockReturnValue(coin as never);
-    FakeHttp.answer = () => ({code: 0, data: {kind, qty: 2}});
-    await run([5], changeSignalOrderSize(usdt), {kind, c: 30});
-    expect(FakeHttp.last.json).toMatchObject({id: 5, qty});
+    FakeHttp.answer = () => ({code: 0, data: {kind, qty: 2}, ...ASSETS});
+    const {failures} = await run([5], changeSignalOrderSize(usdt), {kind, c: 30});
+    expect(failures[0]?.reason ?? FakeHttp.last.json.qty).toEqual(result);
   },
 );
 

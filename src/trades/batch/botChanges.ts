@@ -1,6 +1,7 @@
 /** The changes of several bots at once: what each bot is asked, in one request or one after the other. */
 import {Decimal} from 'decimal.js';
 
+import {rangeText} from '../../core/helpers/amounts';
 import {div, mul} from '../../core/helpers/decimals';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -9,6 +10,7 @@ import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {ensureSymbols} from '../../market/symbolList';
+import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
 import {resultOfWrite} from '../../net/writes';
@@ -19,6 +21,7 @@ import {amountsFor, coinsOf, costOf, isTotal, leastAmount, type Amounts} from '.
 import {PositionLimits} from '../../bots/position/PositionLimits';
 import {WeightKind} from '../../bots/position/WeightKind';
 import {wholeStepsFor} from '../../bots/quantities';
+import {refusalText} from '../../signals/refusalText';
 import {signal_ai_parameters, v2_as_signal_robot_update, type SignalSetup} from '../../signals/signalRequests';
 import {outcomeOf, type ChangeBot, type Outcome} from '../../bots/batch/BatchRun';
 import {changeAsItsForm, type Wish} from '../../bots/batch/ownForm';
@@ -47,6 +50,21 @@ export function positionVolume({strategy, c, volume}: VORobots, change: Position
   return part > 0 ? wholeStepsFor(part, isReduction ? 1 : c, step, Decimal.ROUND_DOWN) : 0;
 }
 
+type Run = Parameters<ChangeBot>[1];
+
+/** Loads what bounds an order of the bot, or gives why that isn't known. */
+async function limitsOf(bot: VORobots, run: Run, needsBalance: boolean): Promise<PositionLimits | Outcome> {
+  const isWanted = () => !run.isOver;
+  const balance = new AccountBalance({record: bot.strategy, changed: () => {}, isWanted, isUnseen: true});
+  const limits = new PositionLimits(bot, balance);
+  if (needsBalance) balance.load();
+  const [knowsSteps] = await Promise.all([ensureSymbols(), limits.load(), balance.loading]);
+  // Its user has gone meanwhile.
+  if (run.isOver) return refused('auth_session_expired');
+  if (!knowsSteps) return refused('common_symbols_not_loaded');
+  return balance.isKnown ? limits : refused('common_net_error');
+}
+
 /** Sends what the panel for a single bot would, and refuses in its words what that refuses. */
 export const changePosition =
   (change: PositionChange): ChangeBot =>
@@ -55,20 +73,18 @@ export const changePosition =
     if (isReduction && !(bot.volume > 0)) return refused('trade_batch_no_position');
     if (!isReduction && !(bot.c > 0)) return refused('trade_batch_no_price');
     const kind = isReduction ? WeightKind.Under : WeightKind.Over;
-    const isWanted = () => !run.isOver;
-    const balance = new AccountBalance({record: bot.strategy, changed: () => {}, isWanted, isUnseen: true});
-    const limits = new PositionLimits(bot, balance);
-    if (!isReduction) balance.load();
-    const [knowsSteps] = await Promise.all([ensureSymbols(), limits.load(), balance.loading]);
-    // Its user has gone meanwhile.
-    if (run.isOver) return refused('auth_session_expired');
-    if (!knowsSteps) return refused('common_symbols_not_loaded');
-    if (!balance.isKnown) return refused('common_net_error');
+    const limits = await limitsOf(bot, run, !isReduction);
+    if (!(limits instanceof PositionLimits)) return limits;
     const quantity = positionVolume(bot, change, limits.step || 1);
     if (quantity === 0 || !limits.accepts(kind, quantity)) return {kind: 'refused', reason: limits.tip(kind, quantity)};
     const side = !isReduction && isOpenSided(bot) ? change.side : undefined;
     return outcomeOf(await moveBotPosition(bot.id, isReduction ? -quantity : quantity, side));
   };
+
+const outOfRange = (name: TextKey, range: Range): Outcome => ({
+  kind: 'refused',
+  reason: refusalText(LANAGER_STR(name), rangeText(range), '', false),
+});
 
 /** What a change of a signal bot may replace. */
 type SignalChange = Partial<Pick<SignalSetup, 'orderCount' | 'state' | 'qty'>>;
@@ -94,6 +110,8 @@ export function getUpdateParam(
     enterExpr: given.enterExpr,
     exitParams: {...op.exitParams} as SignalSetup['exitParams'],
     exitExpr: given.exitExpr,
+    // A copied bot goes on following its leader as before.
+    ...(followId > 0 && {followClose: op.followClose, followUpdate: op.followUpdate}),
     id,
   };
 }
@@ -117,7 +135,15 @@ const changeSignalBot =
     return outcomeOf(await resultOfWrite('change', v2_as_signal_robot_update(getUpdateParam(parameters, bot, change))));
   };
 
-export const changeSignalOrderCount = (orderCount: number) => changeSignalBot({orderCount});
+export const changeSignalOrderCount =
+  (orderCount: number): ChangeBot =>
+  async (bot, run) => {
+    const limits = await limitsOf(bot, run, false);
+    if (!(limits instanceof PositionLimits)) return limits;
+    const {min, max} = limits.orderCounts ?? {min: 1, max: Infinity};
+    if (orderCount >= min && orderCount <= max) return changeSignalBot({orderCount})(bot, run);
+    return outOfRange('trade_bot_ordercount', {min, max});
+  };
 export const changeSignalState = (state: number) => changeSignalBot({state});
 
 /** In USDT. Exchanges take less, the forms don't. */
@@ -144,11 +170,19 @@ export function costOfOrders(bot: VORobots, usdt: number): number {
   return amounts ? costOf(bot.strategy, coinsOf(bot), amounts) : 0;
 }
 
+/** Refused, as by its form, for less than the service's smallest order, or more than the free balance opens. */
 export const changeSignalOrderSize =
   (usdt: number): ChangeBot =>
   async (bot, run) => {
-    const size = orderSizeOf(bot, usdt);
-    return size ? changeSignalBot({qty: size.qty})(bot, run) : refused('trade_batch_no_price');
+    const {qty} = orderSizeOf(bot, usdt) ?? {};
+    if (qty === undefined) return refused('trade_batch_no_price');
+    const own = bot.strategy.op.qty;
+    const limits = await limitsOf(bot, run, qty > own);
+    if (!(limits instanceof PositionLimits)) return limits;
+    const {min, max} = limits.rangeOf(WeightKind.Over);
+    const range = {min, max: Math.max(min, max, own)};
+    if (qty === own || (qty >= min && qty <= range.max)) return changeSignalBot({qty})(bot, run);
+    return outOfRange('trade_bot_usdt_count', range);
   };
 
 // The other bots
