@@ -13,6 +13,9 @@ import {bin, buildApp, buildEnv, installPackages, start} from './lib.mjs';
 
 const EDITIONS = ['Korvex', 'nimbra', 'nimvespra'];
 
+// The tests need the development settings, whatever release somebody prepares in his `.env` files.
+process.env.EXPO_NO_DOTENV = '1';
+
 installPackages();
 const browser = installBrowser();
 const reports = mkdtempSync(path.join(tmpdir(), 'tests-'));
