@@ -27,6 +27,16 @@ export class AccountBalance {
     return this.available > 0 || !(this.loading || this.hasFailed);
   }
 
+  /** Nothing is known, and nothing is on its way. */
+  get isMissing(): boolean {
+    return !this.isKnown && !this.loading;
+  }
+
+  readonly askAgain = (): void => {
+    this.load();
+    this.form.changed();
+  };
+
   /** Calls `take` with the balance that was loaded last, and again with the present one once that has arrived. */
   load(take = this.take): void {
     this.take = take;

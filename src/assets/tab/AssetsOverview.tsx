@@ -8,6 +8,7 @@ import type {TextKey} from '../../i18n/textKey';
 import {VOMyAssets} from '../../model/VOMyAssets';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
+import {LoadFailure} from '../../ui/lists/LoadFailure';
 import {PullScrollView} from '../../ui/lists/PullScrollView';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -73,6 +74,8 @@ export function AssetsOverview({api, isShown, jumpTo}: AssetsPageProps & {jumpTo
           </Touchable>
         ))}
       </View>
+      {/* The wallet's card offers it for all. */}
+      {isMissing(assets) && !isMissing(wallet) && <LoadFailure onRetry={pull} />}
     </PullScrollView>
   );
 }

@@ -9,6 +9,7 @@ import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {AboveKeyboard} from '../../ui/kit/AboveKeyboard';
+import {AskAgain} from '../../ui/kit/AskAgain';
 import {MainButton} from '../../ui/kit/MainButton';
 import {PasteButton} from '../../ui/kit/PasteButton';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -92,11 +93,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
             <Text style={small}>
               {`${LANAGER_STR('common_can_use_quantity')} ${balance === undefined ? NO_FIGURE : plainDecimal(balance)} USDT`}
             </Text>
-            {isMissing(wallet) && (
-              <Touchable onPress={wallet.reload} hitSlop={12}>
-                <Text style={[styles.small, {color: colours.searchfor}]}>{LANAGER_STR('common_try_again')}</Text>
-              </Touchable>
-            )}
+            {isMissing(wallet) && <AskAgain onPress={wallet.reload} />}
           </View>
         </Field>
         <View style={[styles.note, {backgroundColor: colours.block}]}>

@@ -1,11 +1,13 @@
-import {StyleSheet, type StyleProp, type TextStyle} from 'react-native';
+import {StyleSheet, View, type StyleProp, type TextStyle} from 'react-native';
 
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {AskAgain} from '../../ui/kit/AskAgain';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched, type Watched} from '../../ui/Watched';
+import type {AccountBalance} from '../AccountBalance';
 import type {RecordKey} from '../recordKeys';
 import {Place} from './Place';
 
@@ -47,13 +49,34 @@ export function NamedFigure({label, shows, ...line}: NamedFigureProps) {
   return shows ? <Place shows={shows}>{figure}</Place> : figure;
 }
 
+interface AvailableLineProps extends Omit<FigureLineProps, 'name' | 'style'> {
+  /** Without a balance of its own, the figure comes with the suggestions. */
+  form: FigureLineProps['form'] & {readonly balance?: AccountBalance};
+}
+
 /** The account's free balance, over the input that spends it. */
-export function AvailableLine(line: Omit<FigureLineProps, 'name'>) {
-  return <FigureLine {...line} name={LANAGER_STR('common_can_use')} style={styles.available} />;
+export function AvailableLine({read, warns, ...line}: AvailableLineProps) {
+  const {form} = line;
+  const {balance} = form;
+  const isMissing = useWatched(form, () => form.isReady && balance?.isMissing === true);
+  const isKnown = () => balance?.isKnown !== false;
+  return (
+    <View style={styles.available}>
+      {balance && isMissing && <AskAgain onPress={balance.askAgain} />}
+      <FigureLine
+        {...line}
+        name={LANAGER_STR('common_can_use')}
+        read={() => (isKnown() ? read() : NO_FIGURE)}
+        warns={() => isKnown() && warns?.() === true}
+        style={styles.shrinks}
+      />
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
   line: {alignSelf: 'flex-end', fontSize: 13, lineHeight: 18},
   value: {fontWeight: '600'},
-  available: {marginTop: 14, marginBottom: -4},
+  shrinks: {flexShrink: 1},
+  available: {flexDirection: 'row', justifyContent: 'flex-end', columnGap: 12, marginTop: 14, marginBottom: -4},
 });

@@ -1,5 +1,4 @@
 import {dollars} from '../../core/helpers/amounts';
-import {NO_FIGURE} from '../../core/helpers/decimals';
 import {store} from '../../core/registry';
 import {useWatched} from '../../ui/Watched';
 import type {BaseController} from '../BaseController';
@@ -20,11 +19,7 @@ export function UsdtRows({form}: UsdtRowsProps) {
   const amount = {form, field: form.usdt, label: 'trade_bot_usdt'} as const;
   return (
     <>
-      <AvailableLine
-        form={form}
-        read={() => (form.balance.isKnown ? dollars(form.userBalance, 0) : NO_FIGURE)}
-        warns={() => form.balance.isKnown && form.userBalance < need()}
-      />
+      <AvailableLine form={form} read={() => dollars(form.userBalance, 0)} warns={() => form.userBalance < need()} />
       <AmountField {...amount} help="trade_strategy_usdt_desc" unit={store.getState().common.symbolUnit} />
       <AmountSlider {...amount} min={1} max={most} />
     </>

@@ -2,7 +2,6 @@ import {useRef} from 'react';
 import {StyleSheet} from 'react-native';
 
 import {dollars} from '../../core/helpers/amounts';
-import {NO_FIGURE} from '../../core/helpers/decimals';
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
 import {StrategyGainLostType, TradeBalanceMode} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -121,8 +120,8 @@ function Total({form}: {form: RebalancingCustomController}) {
     <>
       <AvailableLine
         form={form}
-        read={() => (form.balance.isKnown ? dollars(form.userBalance, 0) : NO_FIGURE)}
-        warns={() => form.balance.isKnown && form.total.value > form.userBalance}
+        read={() => dollars(form.userBalance, 0)}
+        warns={() => form.total.value > form.userBalance}
       />
       <AmountField
         {...amount}

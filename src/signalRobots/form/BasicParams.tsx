@@ -6,6 +6,7 @@ import {valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {LabelledRow} from '../../signals/params/rowParts';
+import {AskAgain} from '../../ui/kit/AskAgain';
 import {Slider} from '../../ui/kit/Slider';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -46,6 +47,7 @@ export function BasicParams({form}: {form: RobotForm}) {
   const text = useWatched(form, () => amount.text);
   const isWrong = useWatched(form, () => amount.isOutOfRange);
   const isKnown = useWatched(form, () => amount.isKnown);
+  const isMissing = useWatched(form, () => amount.balance.isMissing);
   // Its ends are the pair's smallest order and the balance.
   const range = useWatched(form, () => (amount.isKnown && form.defaults ? amount.range : ''));
   const available = useWatched(form, () => availableText(form));
@@ -59,7 +61,10 @@ export function BasicParams({form}: {form: RobotForm}) {
   const line = [styles.line, {color: colours.lv2_title}];
   return (
     <View style={styles.panel}>
-      <Text style={[line, isShort && {color: colours.textinput_error_color}]}>{available}</Text>
+      <View style={styles.available}>
+        {isMissing && <AskAgain onPress={amount.balance.askAgain} />}
+        <Text style={[line, isShort && {color: colours.textinput_error_color}]}>{available}</Text>
+      </View>
       <LabelledRow label={label} help={LANAGER_STR('trade_strategy_usdt_desc')}>
         <View style={styles.box}>
           <NumberBox
@@ -92,6 +97,7 @@ export function BasicParams({form}: {form: RobotForm}) {
 
 const styles = StyleSheet.create({
   panel: {paddingHorizontal: 16, paddingVertical: 10},
+  available: {flexDirection: 'row', justifyContent: 'flex-end', columnGap: 12},
   line: {fontSize: 12, lineHeight: 20, textAlign: 'right'},
   box: {width: '48%', paddingTop: MESSAGE_HEIGHT, paddingBottom: 8},
 });
