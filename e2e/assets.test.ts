@@ -109,7 +109,7 @@ test('"Withdraw" offers to ask again for an amount that it failed to get', async
   await see('Available amount: -- USDT');
   await phone.calm();
   await press('Try again');
-  await see('Available amount: 1234.56 USDT');
+  await see('Available amount: 1234.567 USDT');
 });
 
 test('the eye hides the cards of all pages beyond a restart, and a pull loads the positions again', async () => {

@@ -96,7 +96,8 @@ test('a screen that the host no longer has offers a restart at the second failur
 describe('the page of a chart', () => {
   const CHART = /\/chart\..*html/;
   const frames = () => phone.page.locator('iframe');
-  const isDrawn = () => until('a drawn chart', () => inChart(phone.page, "document.querySelector('canvas').width > 0"));
+  const isDrawn = () =>
+    until('a drawn chart', async () => inChart(phone.page, "document.querySelector('canvas').width > 0"));
 
   test('that was lost comes by itself', async () => {
     const page = await phone.openSignedIn();

@@ -46,7 +46,7 @@ export class PageWatch extends Watched {
   }
 
   readonly loadEnded = (): void => {
-    if (!this.hasSpoken) this.wait(LONGEST_SILENCE, this.lose);
+    if (!this.hasSpoken && !this.isLost) this.wait(LONGEST_SILENCE, this.lose);
   };
 
   /** The first time the page is loaded again without a word. */
