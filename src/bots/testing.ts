@@ -91,7 +91,7 @@ export function openForm<C extends {initzation(): void}>(
         allSymbols: COINS,
         getBySymbol: (coin: string) => symbolRecord('binance', coinOf(coin)!),
       },
-      MarketState: {tickersOf: () => desk.tickers},
+      MarketState: {priceOf: (pair: string) => desk.tickers.find(({s}) => s === pair)?.c ?? 0},
       BotModelState: new BotModelState(),
       GridModelState: new GridModelState(),
       DualGridModelState: new DualGridModelState(),

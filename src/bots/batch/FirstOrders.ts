@@ -36,10 +36,9 @@ export class FirstOrders {
 
   private get coins(): PricedCoin[] {
     const {form, record} = this.launch;
-    const tickers = NIM_APPMODEL.MarketState.tickersOf(!record.isSpot);
     return form.openSymbols.map((symbol) => ({
       coin: symbol.replace('USDT', ''),
-      price: Number(tickers.find(({s}) => s === symbol)?.c) || 0,
+      price: NIM_APPMODEL.MarketState.priceOf(symbol, !record.isSpot),
     }));
   }
 

@@ -3,7 +3,6 @@ import {add, div, mul} from '../../core/helpers/decimals';
 import {ownExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
-import {otherSeat} from '../../core/tables/thousandCoins';
 import {UtilsManager} from '../../core/UtilsManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {amountsFor, costOf, mostOf, type PricedCoin} from '../../bots/orderSize';
@@ -43,11 +42,9 @@ function coinsOf({symbol, strategy, price}: Res_Data_V1_Follow, order: VOStrateg
     const own = mul(price, scaleOf(symbol, strategy.kind, ownExchange()));
     return symbols.map((pair) => ({coin: coinOfPair(pair), price: own}));
   }
-  const tickers = NIM_APPMODEL.MarketState.tickersOf(true);
-  const priceOf = (pair: string) => tickers.find(({s}) => s === pair)?.c;
   return symbols.map((pair, place) => {
     const shared = qtys[place] ? div(usdt, mul(2, qtys[place])) : 0;
-    return {coin: coinOfPair(pair), price: priceOf(pair) || priceOf(otherSeat(pair)) || shared};
+    return {coin: coinOfPair(pair), price: NIM_APPMODEL.MarketState.priceOf(pair, true) || shared};
   });
 }
 

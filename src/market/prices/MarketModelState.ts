@@ -2,6 +2,7 @@ import {onAccountChange} from '../../core/accountGuard';
 import {ExStorage} from '../../core/ExStorage';
 import {NIM_APPMODEL} from '../../core/registry';
 import {MarketPricePageType} from '../../core/tables/markets';
+import {otherSeat} from '../../core/tables/thousandCoins';
 import {entriesOf} from '../../model/parsing';
 import {applicationName} from '../../platform/appInfo';
 import {VOMarketPrice} from '../../model/VOMarketPrice';
@@ -49,6 +50,13 @@ export class MarketModelState {
   /** The last tickers of one market: some coins trade on the other only, and all at other prices. */
   tickersOf(isFuture: boolean): VOMarketPrice[] {
     return isFuture ? this._futurePrice : this._spotPrice;
+  }
+
+  /** A pair's last price on one market: 0 while it isn't known. */
+  priceOf(pair: string, isFuture: boolean): number {
+    const tickers = this.tickersOf(isFuture);
+    const named = (name: string) => tickers.find(({s}) => s === name)?.c;
+    return Number(named(pair) || named(otherSeat(pair))) || 0;
   }
 
   setMarketPrice(tickers: VOMarketPrice[], isFuture = true): void {
