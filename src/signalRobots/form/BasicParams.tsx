@@ -26,18 +26,20 @@ function availableText({amount, task, coin}: RobotForm): string {
 
 /** The amount in the other unit: dollars for a quantity, coins for dollars. */
 function otherUnit({amount, task, coin, price}: RobotForm): string {
-  const value = amount.value || 0;
-  if (!(price > 0)) return `= ${NO_FIGURE}`;
+  const {value} = amount;
+  if (!(price > 0) || Number.isNaN(value)) return `= ${NO_FIGURE}`;
   if (!task.isBatch) return `= $${UtilsEx.converToFixed(mul(value, price), 2)}`;
   return `= ${UtilsEx.converToValidFixed(div(value, price), 2)} ${shortName(coin)}`;
 }
 
 /** What all orders together may come to. */
 function totalText({amount, coin, price, settings}: RobotForm): string {
-  const total = mul(amount.value || 0, settings.orderCount);
+  const label = LANAGER_STR('trade_bot_investment_assets');
+  if (Number.isNaN(amount.value)) return `${label}: ${NO_FIGURE}`;
+  const total = mul(amount.value, settings.orderCount);
   const worth = price > 0 ? `$${UtilsEx.converToFixed(mul(total, price), 2)}` : NO_FIGURE;
   const quantity = UtilsEx.converToFixed(total, Math.max(amount.decimals, valStep(total)));
-  return `${LANAGER_STR('trade_bot_investment_assets')}: ${quantity} ${shortName(coin)} = ${worth}`;
+  return `${label}: ${quantity} ${shortName(coin)} = ${worth}`;
 }
 
 /** The amount of an order, typed or slid within what the balance allows. */

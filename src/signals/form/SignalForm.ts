@@ -92,7 +92,6 @@ export class SignalForm extends Watched {
   isLaunching = false;
   isTesting = false;
 
-  private readonly exName = `${platformMap[ownExchange()] ?? ''}${spot_future_map.futures}`;
   private readonly mirrors = {order: new Mirror(), entry: new Mirror(), exit: new Mirror()};
   private defaultsRequest: Promise<unknown> | undefined;
   private isOpen = true;
@@ -117,6 +116,11 @@ export class SignalForm extends Watched {
       store.dispatch(updateSignalBackTestData({backTestOrders: []}));
       Toast.hidden();
     };
+  }
+
+  /** The futures market of the user's present exchange: a key may be bound while the form is open. */
+  private get exName(): string {
+    return `${platformMap[ownExchange()] ?? ''}${spot_future_map.futures}`;
   }
 
   private get isInFront(): boolean {
