@@ -107,6 +107,7 @@ test('"Withdraw" offers to ask again for an amount that it failed to get', async
   await tab('Assets').click();
   await press('Withdraw');
   await see('Available amount: -- USDT');
+  await see('Try again');
   await phone.calm();
   await press('Try again');
   await see('Available amount: 1234.567 USDT');
