@@ -137,13 +137,10 @@ class Trader {
       const step = isQuantity ? stepCost(dollarsIn(shown) / coins, /Futures/.test(strategy)) : 1;
       const amount = isQuantity ? dollarsIn(shown) : input;
       expect('an order is', amount, wanted - step - 1, wanted + 1);
-      if (isAlone && most > 0)
-        expect(
-          'it may hold',
-          most,
-          dollarsIn(panel.split('Max Positions')[1]!) * 0.97 - 1,
-          dollarsIn(panel.split('Max Positions')[1]!) * 1.03 + 1,
-        );
+      const told = dollarsIn(panel.split('Max Positions')[1]!);
+      // Of a pair the panel tells what the coins cost in whole steps, and the page the amounts that they stand for.
+      const lowest = /Relative/.test(strategy) ? 0 : told * 0.97 - 1;
+      if (isAlone && most > 0) expect('it may hold', most, lowest, told * 1.03 + 1);
     } else {
       expect('the page counts', counted, typed);
       const count = page.getByRole('textbox', {name: /^(Max Orders|Grid Count)$/});
