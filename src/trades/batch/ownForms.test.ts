@@ -120,12 +120,18 @@ async function byItsForm<Form extends BaseController>(
   return outcome();
 }
 
+function sharedLimits(): object {
+  const {GridModelState, DualGridModelState, BotModelState} = AppModel.instance;
+  return {...GridModelState, dual: {...DualGridModelState}, ...BotModelState, myRobots: []};
+}
+
 async function byTheList(bot: VORobots, change: ChangeBot): Promise<unknown> {
   FakeHttp.sent = [];
   shownTexts.length = 0;
+  const before = sharedLimits();
   const result = await finished(change(bot, {isOver: false, isStopping: false}));
-  // Nothing appears on the screen for it.
-  expect(shownTexts).toEqual([]);
+  // Nothing appears on the screen for it, nor changes on an open form.
+  expect([shownTexts, sharedLimits()]).toEqual([[], before]);
   if (result.kind === 'done') return outcome() ?? 'nothing to change';
   // The form's field stands before the person, so that its message needs no name.
   return result.reason.replace(/^[\w ]+ \((USDT|[A-Z]+)\): /, '');
