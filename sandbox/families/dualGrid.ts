@@ -68,8 +68,8 @@ export const dualGrid: Family = {
   completed(strategy, price) {
     const band = firstPositive(strategy.low, strategy.high) === 0 ? bandOf(strategy, price) : {};
     if (numberIn(strategy, 'qty') > 0) return band;
-    const {qty} = launchedOrder(strategy, price);
-    return {...band, qty, USDTLimit: round(qty * price * numberIn(strategy, 'orderCount'))};
+    const order = launchedOrder(strategy, price);
+    return {...band, ...order, USDTLimit: round(order.qty * price * numberIn(strategy, 'orderCount'))};
   },
   plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), Math.max(1, tradedLots(strategy))),
 };
