@@ -20,8 +20,6 @@ import type {NumberField} from '../NumberField';
 import type {Amounts} from '../orderSize';
 import type {RecordKey} from '../recordKeys';
 
-const SMALL_GROWTH = 1.05;
-
 interface Fields {
   /** The size of an order, or the total. */
   size: NumberField;
@@ -106,6 +104,8 @@ export interface Wish {
   parameters?: VOStrategy;
 }
 
+const SMALL_GROWTH = 1.05;
+
 /** The price has moved since the amount was reckoned, and the smallest order may have grown by a step. */
 function sizeText(amount: number, {rule}: NumberField): string {
   const least = rule.range?.().min ?? 0;
@@ -135,7 +135,7 @@ function named(reason: string, {faulty, orginInfo, record, symbolName}: BaseCont
 
 const refusal = (failure: string): RespWrite => Object.assign(new RespWrite(), {failure});
 
-/** Changes a running bot as its own form would, or gives in `failure` why that refuses. Shows nothing, never rejects. */
+/** Changes a running bot as its own form would, or gives in `failure` why that refuses. Shows nothing. */
 export async function changeAsItsForm(robot: VORobots, wish: Wish): Promise<RespWrite> {
   const {strategy} = robot;
   const load = forms[botKinds[strategy.kind]?.edit ?? 'CreateSignalRobot'];
