@@ -50,7 +50,9 @@ export class TradeSpotController extends Watched {
 
   private bots: readonly VORobots[] = [];
   private poll: ReturnType<typeof setInterval> | undefined;
-  private isInSight = false;
+  isInSight = false;
+  /** The list that tells the latest changes, while it is on its way. */
+  renewing: Promise<void> | undefined;
   private refreshGuard: ReturnType<typeof setTimeout> | undefined;
   /** The number of the newest request for the list: answers to older ones are dropped. */
   private question = 0;
@@ -125,6 +127,14 @@ export class TradeSpotController extends Watched {
     const listed = this.getMyListTrade();
     void this.getProfit();
     await listed;
+  }
+
+  /** After a change of bots. No page of a bot opens before the answer: it would show the old figures until it closes. */
+  renew(): void {
+    const renewing = this.reload().finally(() => {
+      if (this.renewing === renewing) this.renewing = undefined;
+    });
+    this.renewing = renewing;
   }
 
   private readonly tick = (): void => {
@@ -203,6 +213,8 @@ export class TradeSpotController extends Watched {
   }
 
   private clear(): void {
+    // The answer for another account never comes.
+    this.renewing = undefined;
     this.listTradeSpot = [];
     this.totals = hasExchange() ? undefined : NO_TOTALS;
     this.isLoaded = false;

@@ -29,7 +29,7 @@ interface RowProps extends FeedRow<VORobots> {
   isSelected: boolean;
   /** The colours of rises and falls, for the badges. */
   colourRule: number;
-  onPress: (bot: VORobots) => void;
+  onPress: (bot: VORobots) => unknown;
   onLongPress: () => void;
 }
 

@@ -67,3 +67,17 @@ test('a long press starts a selection, in which a tap marks a row, also one with
   expect(screen.getByText('Select all(1)')).toBeOnTheScreen();
   expect(screen.getByRole('checkbox', {name: /SOL/})).toBeChecked();
 });
+
+test('a bot that is tapped right after a change opens as the next list tells it', async () => {
+  const list = new TradeSpotController();
+  render(<TradeStrategyRuningPage list={list} isShown />);
+  await answer(...bots);
+  const navigate = jest.fn();
+  navigationRef.current = {navigate, getCurrentRoute: () => undefined} as never;
+  list.renew();
+  press('ETH');
+  await wait(0);
+  expect(navigate).not.toHaveBeenCalled();
+  await answer(bots[0]!, {...bots[1]!, strategy: {usdt: 70}});
+  expect(navigate.mock.lastCall![1].info.strategy.usdt).toBe(70);
+});

@@ -8,6 +8,7 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 
+import {underMask} from '../ui/underMask';
 import {useWatched} from '../ui/Watched';
 import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';
@@ -137,9 +138,17 @@ const STICKY = [1];
 
 /** The same functions for every drawing, so that the rows stay as they are. */
 const rowActions = (list: TradeSpotController) => ({
-  onPress(bot: VORobots) {
-    if (list.isMutiplie) list.__toggleRadio(bot.id);
-    else openBot(bot);
+  async onPress({id}: VORobots) {
+    if (list.isMutiplie) {
+      list.__toggleRadio(id);
+      return;
+    }
+    if (list.renewing) {
+      await underMask(list.renewing);
+      if (!list.isInSight) return;
+    }
+    const bot = list.listTradeSpot.find((each) => each.id === id);
+    if (bot) openBot(bot);
   },
   onLongPress: () => list.startSelection(),
 });

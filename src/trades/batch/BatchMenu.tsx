@@ -172,16 +172,10 @@ export class BatchMenu {
     if (result.code === ErrorCode.OK) {
       Toast.show(LANAGER_STR(done));
       this.list.selected.choose([]);
-      await this.showChanges();
-      return;
-    }
-    void tellFailure(result);
-    // Without an answer the list tells what became of the bots.
-    void this.list.reload();
+    } else void tellFailure(result);
+    // Also after a failure: without an answer the list tells what became of the bots.
+    this.list.renew();
   }
-
-  /** A bot's page shows what the list tells, so none is opened before the next one. */
-  private readonly showChanges = (): Promise<void> => underMask(this.list.reload());
 
   private async changeEach(
     bots: readonly VORobots[],
@@ -189,7 +183,7 @@ export class BatchMenu {
     workingText: TextKey = 'app_update_now',
   ): Promise<void> {
     if (bots.length === 0) return;
-    if (await updateRunRobotParams(bots, change, LANAGER_STR(workingText))) await this.showChanges();
-    else void this.list.reload();
+    await updateRunRobotParams(bots, change, LANAGER_STR(workingText));
+    this.list.renew();
   }
 }

@@ -9,12 +9,12 @@ import {Toast} from '../../ui/Toast';
 const nameOf = ({symbol, strategy: {kind, smart}}: VORobots) =>
   `${symbolName(symbol, kind, 12)} · ${NIM_COMMONMANAGER.getKindName(kind, smart)}`;
 
-/** Changes the running bots one by one, and tells which ones stayed as they were. Gives whether all have changed. */
+/** Changes the running bots one by one, and tells which ones stayed as they were. */
 export async function updateRunRobotParams(
   bots: readonly VORobots[],
   change: ChangeBot,
   working: string,
-): Promise<boolean> {
+): Promise<void> {
   const isComplete = await runInTurn(bots, change, {
     working,
     result: 'trade_batch_result',
@@ -23,5 +23,4 @@ export async function updateRunRobotParams(
     left: ({length}) => LANAGER_STR('trade_batch_left', length),
   });
   if (isComplete) Toast.show(LANAGER_STR('common_op_succ'));
-  return isComplete;
 }
