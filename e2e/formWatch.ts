@@ -64,16 +64,18 @@ function watch() {
   /** What stood on the form before each answer, and what the person's own edits have changed since. */
   let answers: {time: number; read: Line[]}[] = [];
   page.answerComes = () => answers.push({time: performance.now(), read: page.formLines()});
-  const noteEdit = () => {
+  const noteEdit = ({target}: Event) => {
+    // An input has its new text already.
+    const typed = (target as Element).getAttribute('aria-label');
     const before = new Set(page.formLines().map(({text}: Line) => text));
     setTimeout(() => {
-      const own = page.formLines().filter(({text}: Line) => !before.has(text));
+      const own = page.formLines().filter(({name, text}: Line) => !before.has(text) || (name && name === typed));
       for (const {read} of answers) read.push(...own);
     });
   };
-  const note = ({target}: Event) => {
-    const button = (target as Element).closest('[role=button]');
-    if (!button || button !== confirm()) return noteEdit();
+  const note = (event: Event) => {
+    const button = (event.target as Element).closest('[role=button]');
+    if (!button || button !== confirm()) return noteEdit(event);
     answers = answers.filter(({time}) => time > performance.now() - READING_TIME);
     const shown = page.formLines();
     page.atTap = {shown, read: answers[0]?.read ?? shown};
