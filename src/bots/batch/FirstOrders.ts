@@ -36,9 +36,12 @@ export class FirstOrders {
 
   private get coins(): PricedCoin[] {
     const {form, record} = this.launch;
+    const {MarketState, CommonState} = NIM_APPMODEL;
+    // A price alone doesn't tell what a step costs.
+    const hasSteps = CommonState.allSymbols.length > 0;
     return form.openSymbols.map((symbol) => ({
       coin: symbol.replace('USDT', ''),
-      price: NIM_APPMODEL.MarketState.priceOf(symbol, !record.isSpot),
+      price: hasSteps ? MarketState.priceOf(symbol, !record.isSpot) : 0,
     }));
   }
 
