@@ -74,7 +74,7 @@ export class TradeSpotController extends Watched {
   /** Learns of launches also while it isn't polled: empty, or out of sight. Gives the function that ends it. */
   followLaunches(): () => void {
     const changes = ExEventEmitter.addListener(EVENT_BOTS_CHANGED, () =>
-      this.isInSight ? this.changeData() : void this.reload(),
+      this.isInSight ? this.changeData() : this.renew(),
     );
     return () => changes.remove();
   }
