@@ -71,10 +71,10 @@ export class BatchAmounts extends Watched {
   mode = FundSplitMode.SCALE;
   /** Each bot's share of the investment, by its place in the list; 0 for one whose coin has no known range. */
   weights: number[] = [];
+  /** The mode that the weights are of: for a while, or after a failure, another one than was chosen. */
+  private weighedBy: FundSplitMode | undefined;
   private atrs: AtrRow[] = [];
-  private isAskingAtrs = false;
-  /** The launch has begun: late ranges would divide the rest in another way. */
-  isFixed = false;
+  private askingAtrs: Promise<void> | undefined;
   private readonly orders: SharedOrder[];
 
   constructor(
@@ -123,7 +123,14 @@ export class BatchAmounts extends Watched {
     }
     if (this.mode === FundSplitMode.ATR) this.weights = this.atrRatio();
     else this.weights = this.mode === FundSplitMode.AVERAGE ? this.averageRatio() : this.scaleRatio(total);
+    this.weighedBy = this.mode;
     this.changed();
+  }
+
+  /** Whether the weights are those of the chosen mode. Waits for the ranges that it needs; a failure is told. */
+  async isWeighed(): Promise<boolean> {
+    if (this.weighedBy !== this.mode) await this.askAtrs();
+    return this.weighedBy === this.mode;
   }
 
   setMode(mode: FundSplitMode): void {
@@ -132,9 +139,12 @@ export class BatchAmounts extends Watched {
     this.changed();
   }
 
-  private async askAtrs(): Promise<void> {
-    if (this.isAskingAtrs) return;
-    this.isAskingAtrs = true;
+  private askAtrs(): Promise<void> {
+    this.askingAtrs ??= this.loadAtrs().finally(() => (this.askingAtrs = undefined));
+    return this.askingAtrs;
+  }
+
+  private async loadAtrs(): Promise<void> {
     try {
       const {code, data} = await V1_S_KLINES_INDICATORS({exchange: boundExchange(), future: true});
       if (code !== ErrorCode.OK) {
@@ -142,14 +152,13 @@ export class BatchAmounts extends Watched {
         return;
       }
       this.atrs = entriesOf(data).map(({s, a}) => ({s: fitted('', s), a: fitted(0, a)}));
-      if (this.mode !== FundSplitMode.ATR || this.isFixed) return;
+      if (this.mode !== FundSplitMode.ATR) return;
       // No rows, no weights: asking again at once would never end.
       this.weights = this.atrs.length > 0 ? this.atrRatio() : [];
+      this.weighedBy = this.mode;
       this.changed();
     } catch (error) {
       showFailure(error);
-    } finally {
-      this.isAskingAtrs = false;
     }
   }
 

@@ -62,7 +62,7 @@ export class TradeBatch extends Watched {
   results: readonly ResultRow[] = [];
   /** Refused because the user runs the same bot. */
   duplicates: Res_Data_V1_Follow[] = [];
-  /** The free money is being asked for: what was typed stays until that is known. */
+  /** The coins' ranges or the free money are being asked for: what was typed stays until they are known. */
   isChecking = false;
   /** A loop is under way. */
   isRunning = false;
@@ -142,17 +142,18 @@ export class TradeBatch extends Watched {
   openTrades(): boolean {
     if (!this.isEnough || this.isChecking || this.isRunning || this.view !== 'form') return true;
     if (this.isOffline()) return false;
-    void this.begin(this.amounts.divide(parseAmount(this.amount)));
+    void this.begin();
     return true;
   }
 
-  private async begin(parts: (Amounts | undefined)[]): Promise<void> {
+  private async begin(): Promise<void> {
     this.isChecking = true;
     this.changed();
-    const launches = await this.affordable(parts);
+    const isWeighed = await this.amounts.isWeighed();
+    const parts = this.amounts.divide(parseAmount(this.amount));
+    const launches = isWeighed ? await this.affordable(parts) : undefined;
     this.isChecking = false;
     if (launches && !this.isClosed && !this.isOffline()) {
-      this.amounts.isFixed = true;
       this.view = 'launch';
       void this.run(this.infos, (info, place) =>
         launches.includes(info) ? this.launch(info, parts[place]) : this.refuseTwin(info),

@@ -243,19 +243,23 @@ test('a lost network ends the run with the bot at hand, and its end stays when t
   expect([batch.isRunning, rows(batch), sentTo(CREATE).length]).toEqual([false, [' fail_network', 'BTC success'], 1]);
 });
 
-test('ranges that come after the launch has begun change nothing, and a closed dialog’s run tells its end', async () => {
+test('a launch by the coins’ ranges waits for them, and a closed dialog’s run tells its end', async () => {
   const batch = batchOf(shared(6), shared(6, 'ETHUSDT', {usdt: 300}));
   batch.setAmount('1000');
   batch.setMode(FundSplitMode.ATR);
-  const ranges = FakeHttp.last;
-  await begun(batch);
+  batch.openTrades();
+  FakeHttp.last.reply({code: 10001});
+  await settle();
+  expect([batch.view, batch.isChecking, shownTexts.splice(0).length]).toEqual(['form', false, 1]);
+  batch.openTrades();
+  FakeHttp.last.reply({code: 0, data: [{s: 'BTCUSDT', a: 1}, {s: 'ETHUSDT', a: 1}]}); // prettier-ignore
+  while (batch.isChecking) await settle();
   batch.isClosed = true;
   FakeHttp.answer = () => ({code: 0});
   FakeHttp.last.reply({code: 0});
-  ranges.reply({code: 0, data: [{s: 'BTCUSDT', a: 1}, {s: 'ETHUSDT', a: 1}]}); // prettier-ignore
   while (batch.isRunning) await settle();
   await settle();
-  expect([bodies(CREATE).map(({usdt}) => usdt), shownTexts]).toEqual([[250, 750], ['2 of 2 robots started']]);
+  expect([bodies(CREATE).map(({usdt}) => usdt), shownTexts]).toEqual([[500, 500], ['2 of 2 robots started']]);
 });
 
 test('whoever closes the dialog and launches the same bots again sees the run that goes on', async () => {
