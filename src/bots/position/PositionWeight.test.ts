@@ -158,6 +158,21 @@ test('answers that come late change the limits, but no quantity that a person ha
   expect([weight.weightValue, weight.limits.min]).toEqual(['0.7', 3]);
 });
 
+test('a quantity that an answer has put there just before the tap waits for another one', async () => {
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(1000);
+  let answer = (_reply: object) => {};
+  replies[DEFAULTS] = () => new Promise((resolve) => (answer = resolve));
+  const weight = await open(SIGNAL, HELD);
+  answer({code: 0, defaults: {min: 3}});
+  await settle();
+  expect([weight.weightValue, await weight.confirm(), changes()]).toEqual(['3', undefined, []]);
+  await settle();
+  clock.mockReturnValue(1600);
+  await weight.confirm();
+  clock.mockRestore();
+  expect(changes()).toEqual([{id: 7, volume: 3}]);
+});
+
 test.each([
   ['a signal bot', SIGNAL],
   ['a trend bot that was long', {...TREND, side: 0}],

@@ -10,6 +10,7 @@ import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
 import {tellFailure, type RespWrite} from '../../net/writes';
+import {shieldLastTap} from '../../ui/overlay/tapShield';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {AccountBalance} from '../AccountBalance';
@@ -17,6 +18,7 @@ import {changePosition, reloadBots} from '../botActions';
 import {ratio} from '../detail/figures';
 import {sureSide} from '../detail/sureSide';
 import {PageMask} from '../PageMask';
+import {Unread} from '../Unread';
 import {PositionLimits} from './PositionLimits';
 import {WeightKind} from './WeightKind';
 
@@ -34,6 +36,7 @@ export class PositionWeight extends Watched {
   /** From then on no answer changes the quantity. */
   private isTouched = false;
   private isConfirming = false;
+  private readonly unread = new Unread<string, 'volume'>((before, now) => (before === now ? [] : ['volume']));
   private readonly mask = new PageMask();
   private readonly balance: AccountBalance;
   private readonly bounds: PositionLimits;
@@ -50,8 +53,9 @@ export class PositionWeight extends Watched {
 
   /** Call it once, when the panel shows. */
   open(): void {
+    this.weightValue = this.firstValue;
+    this.changed();
     this.balance.load();
-    this.begin();
     void ensureSymbols().then(this.begin);
     if (this.bounds.isSignalBot) void this.loadNewCTADefaultParmas();
   }
@@ -62,7 +66,9 @@ export class PositionWeight extends Watched {
 
   /** The smallest quantity is where everybody starts. */
   private readonly begin = (): void => {
+    const before = this.weightValue;
     if (!this.isTouched) this.weightValue = this.firstValue;
+    this.unread.note(before, this.weightValue);
     this.changed();
   };
 
@@ -246,6 +252,7 @@ export class PositionWeight extends Watched {
   async confirm(): Promise<RespWrite | null | undefined> {
     if (this.isConfirming) return undefined;
     this.isConfirming = true;
+    this.unread.tapped();
     this.phase = 'confirmed';
     this.changed();
     const isBounded = !this.isOver || (await this.balance.loaded(this.mask));
@@ -255,9 +262,19 @@ export class PositionWeight extends Watched {
     return result;
   }
 
+  /** Nobody has agreed to a quantity that an answer has just put there: it is pointed out, and waits for another tap. */
+  private hasUnread(): boolean {
+    if (this.isTouched || this.unread.keys(this.weightValue).length === 0) return false;
+    this.phase = 'typing';
+    this.changed();
+    Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
+    shieldLastTap();
+    return true;
+  }
+
   private async send(): Promise<RespWrite | null | undefined> {
     const {quantity, isOver} = this;
-    if (!(quantity > 0 && this.isValid)) return undefined;
+    if (!(quantity > 0 && this.isValid) || this.hasUnread()) return undefined;
     const side = this.opensSide ? (sureSide(this.info) ?? this.trendDirValue) : undefined;
     if (this.opensSide && side === undefined) {
       Toast.show(LANAGER_STR('trade_bot_side_needed'));
