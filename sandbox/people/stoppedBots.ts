@@ -80,7 +80,7 @@ function everyKind(world: World): Past[] {
     }),
     whole({
       ...{hours: 200, ran: 60, cause: STATE.MANUAL, symbols: ['BTCUSDT', 'ETHUSDT'], kind: 107, kindId: 16},
-      ...{...ladder, partiality: 1, side: 0, leverage: 3, usdt: 100, USDTLimit: 800, gainLimit: 25},
+      ...{...ladder, partiality: 1, side: 0, leverage: 3, usdt: 100, gainLimit: 25},
     }),
     whole({hours: 190, ran: 70, cause: STATE.MANUAL, symbols: ['DOTUSDT'], ...indicator(201), kindId: 7, leverage: 5}),
     {hours: 180, ran: 90, cause: STATE.MANUAL, ...signalBot(world, 219, 'SOLUSDT', 300, BRACKETS)},

@@ -4,6 +4,7 @@ import {LegSides} from '../bots/convergence/LegSides';
 import {limitsOf, openText, parameter, percentText, type Parameter} from '../bots/detail/figures';
 import {cutPrice} from '../bots/grid/gridParameters';
 import {percentOf} from '../bots/grid/prices';
+import {mostOf} from '../bots/orderSize';
 import {dollars, numberText, roundedDollars} from '../core/helpers/amounts';
 import {minus} from '../core/helpers/decimals';
 import {CTAGainLostType, FutureSideType, StrategyType} from '../core/tables/enums';
@@ -282,7 +283,8 @@ const futuresTrend: StoppedBody = {
       parameter('trade_bot_usdt', dollars(record.strategy.usdt)),
       parameter('trade_bot_leverage_adjust', leverageSide(record.strategy)),
     ],
-    [parameter('trade_plan_expenditure', dollars(record.strategy.USDTLimit)), ordersOf(record)],
+    // The record's own total is that of one order.
+    [parameter('trade_plan_expenditure', dollars(mostOf(record.strategy))), ordersOf(record)],
     [
       runModeOf(record.strategy),
       parameter('strategy_trend_dir', settingText(`strategy_trend_dir_${record.strategy.direction}`)),
