@@ -156,7 +156,7 @@ describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
 
   test('is the running bot again once an edit has been answered and taken back', async () => {
     const {form, tap, answer} = await open(family, await running(family), 1.3);
-    // A futures total stands for other coins once the price has moved.
+    // For a futures total the service works out the first order, which may be a step smaller than the bot's own.
     const isKept = ({rule}: NumberField) => rule.ask && (form.record.isSpot || rule.keys[0] !== 'USDTLimit');
     for (const field of form.fields.filter(isKept)) {
       const {text} = field;
