@@ -2,6 +2,7 @@ import {add, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {SMART_TYPE} from '../../core/tables/enums';
 import type {VOStrategy} from '../../model/VOStrategy';
+import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';
 import {FirstOrders} from '../batch/FirstOrders';
@@ -11,6 +12,9 @@ import type {RecordKey, RecordPart} from '../recordKeys';
 import {GridLayout} from './GridModelState';
 import type {GridModelState} from './GridModelState';
 import {declineOf} from './gridRules';
+
+/** What makes the lines of a grid, seen from the price. */
+const LINES = ['side', 'orderCount', 'interval', 'equiratio', 'equidifference', 'firstUSDT'] as const;
 
 /** What the forms of the AI grid and the dual grid share: lines that follow from a count, an interval and a layout. */
 export abstract class LayoutGridController extends BaseController {
@@ -119,6 +123,17 @@ export abstract class LayoutGridController extends BaseController {
 
   protected askForLines(): Promise<void> {
     return this.editBot(this.editParams, this.byLines);
+  }
+
+  /**
+   * For the form's `takeValues`, after the lines. A running bot whose lines nobody has changed stays where it is,
+   * wherever the price has gone since.
+   */
+  protected takeBand(answer: Answer): void {
+    const own = this.isEdit ? this.orginInfo : undefined;
+    if (own?.high && LINES.every((key) => own[key] === this.record[key])) {
+      Object.assign(this.record, {high: own.high, low: own.low});
+    } else answer.fill('high', 'low');
   }
 
   // Formulas

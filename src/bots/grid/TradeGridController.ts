@@ -16,9 +16,6 @@ import {LayoutGridController} from './LayoutGridController';
 
 const RANGES: RangeRow[] = [['gridsRange', 'gridsMin', 'gridsMax'], ...LAYOUT_RANGES];
 
-/** What makes the lines of a grid, seen from the price. */
-const LINES = ['orderCount', 'interval', 'equiratio', 'equidifference', 'firstUSDT'] as const;
-
 const isNew = (type: StrategyWindowType) => type === StrategyWindowType.NEW || type === StrategyWindowType.NEW_AI;
 
 /** The form of an AI grid: a spot bot that buys and sells on lines under and over the price. */
@@ -98,11 +95,7 @@ export class TradeGridController extends LayoutGridController {
   protected takeValues(answer: Answer): void {
     takeAmount(answer, this.record.usdt, this.editParams.usdt);
     answer.fill('orderCount', 'partiality', 'smart', 'interval', 'firstUSDT');
-    // A running bot whose lines nobody has changed stays where it is, wherever the price has gone since.
-    const own = this.isEdit ? this.orginInfo : undefined;
-    if (own?.high && LINES.every((key) => own[key] === this.record[key])) {
-      Object.assign(this.record, {high: own.high, low: own.low});
-    } else answer.fill('high', 'low');
+    this.takeBand(answer);
     answer.fill('profitCall', 'marginCall', 'USDTLimit', 'firstLoss');
     if (Number(this.editParams.firstLoss) > 0) this.keepEdit('firstLoss');
   }

@@ -143,9 +143,16 @@ export class TradeFunnelGridController extends GuidedGridController {
     answer.put('USDTLimit', (total) =>
       this.isEdit && total === this.orginInfo?.USDTLimit ? total : Math.floor(total),
     );
-    if (!this.isForSeveral) answer.fill('low');
     // The interval that holds is always among the defaults.
     answer.put('threshold', (interval) => Number(answer.data.defaultParam?.threshold) || interval);
+    if (!this.isForSeveral && !this.keepsFloor) answer.fill('low');
+  }
+
+  /** That of a running bot moves with its lines, not with the price. */
+  private get keepsFloor(): boolean {
+    const {record, orginInfo: own} = this;
+    const hasOwnLines = own?.threshold === record.threshold && own.margin[0] === record.margin[0];
+    return this.isEdit && hasOwnLines && own.low > 0;
   }
 
   protected _getSymbolsPrice(): Promise<void> {
