@@ -242,7 +242,6 @@ export class TradeBatch extends Watched {
     const result = await (UtilsManager.ins.isNewCTA(info.strategy.kind)
       ? this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy)
       : this.createTradeOld(this.amounts.getOldParams(info, part)));
-    if (result.isUnanswered) void reloadBots();
     if (result.code === ErrorCode.DUPLICATE_BOT && this.amounts.isRunning(info)) this.duplicates.push(info);
     return this.tellResult(info, result, 'auth_set_open_biometrytype');
   }
@@ -284,7 +283,8 @@ export class TradeBatch extends Watched {
   // The rows
 
   private tellResult(info: Res_Data_V1_Follow, result: RespWrite, success: TextKey): Outcome {
-    const {code, failure} = result;
+    const {code, failure, isUnanswered} = result;
+    if (isUnanswered) void reloadBots();
     if (code === ErrorCode.OK) {
       this.tell(info, LANAGER_STR(success), BatchResultStatus.SUCCESS);
       return {kind: 'done'};
