@@ -2,6 +2,7 @@
  * A change of several bots sends for each one what its own form would: the form itself works it out, opened without a
  * screen, from a wish in the field that a person would type it into.
  */
+import {forThisAccount} from '../../core/accountGuard';
 import {Logger} from '../../core/helpers/Logger';
 import {numberText} from '../../core/helpers/amounts';
 import {mul} from '../../core/helpers/decimals';
@@ -18,7 +19,7 @@ import type {BaseController, FormNavigation} from '../BaseController';
 import {fieldCheck} from '../checks';
 import type {NumberField} from '../NumberField';
 import type {Amounts} from '../orderSize';
-import type {RecordKey} from '../recordKeys';
+import {copyValue, type RecordKey} from '../recordKeys';
 
 interface Fields {
   /** The size of an order, or the total. */
@@ -118,10 +119,22 @@ function enter({amounts, orderCount, parameters}: Wish, {size, count, fitting = 
   if (parameters) fitting?.commitRecord();
 }
 
+/** They are reckoned from the other parameters. */
+const FOLLOWING: readonly RecordKey[] = ['USDTLimit', 'high', 'low'];
+
+const differences = (before: VOStrategy, after?: VOStrategy) =>
+  Object.keys(changedFields(before, after) ?? {}) as RecordKey[];
+
 /** The form was opened with the other bot's parameters: from here on they are edits of the running one's. */
 function editTo(parameters: VOStrategy, running: VOStrategy, form: BaseController): void {
+  const edits = differences(running, parameters);
+  const opened = form.orginInfo!;
   form.orginInfo = running.cloneTo();
-  form.edited(Object.keys(changedFields(running, parameters) ?? {}) as RecordKey[], true);
+  for (const key of differences(parameters, opened)) {
+    // What neither record tells, the service has filled in: nobody has changed it.
+    if (!edits.includes(key) && !FOLLOWING.includes(key)) copyValue(opened, form.orginInfo, key);
+  }
+  form.edited(edits, true);
 }
 
 /** A range says nothing without its field, which a person would have before him. */
@@ -140,7 +153,8 @@ export async function changeAsItsForm(robot: VORobots, wish: Wish): Promise<Resp
   const {strategy} = robot;
   const load = forms[botKinds[strategy.kind]?.edit ?? 'CreateSignalRobot'];
   if (!load) return refusal(LANAGER_STR('common_noopen'));
-  const open = await load(strategy).catch((error: unknown) => {
+  // A form that is opened for the next user would send the change in his name.
+  const open = await forThisAccount(load(strategy)).catch((error: unknown) => {
     Logger.Error(`A form was not loaded: ${String(error)}`);
     return undefined;
   });

@@ -238,12 +238,24 @@ test.each([
   [{interval: 1.5}, '1.5', row('trader', 6, TradeGridController, ({interval}) => interval)],
   [{profit: [2.5, 1, 1, 1, 1]}, '2.5', row('trader', 1, TradeBotSpotController, ({ladder}) => ladder.profit)],
   [{threshold: 2}, '2', row('demo', 5, TradeFunnelGridController, ({interval}) => interval)],
+  // No price limit follows from these.
+  [{gainLimit: 300}, '300', row('demo', 5, TradeFunnelGridController, ({gain}) => gain)],
+  [{firstLoss: 3}, '3', row('trader', 106, TradeDualGridController, ({firstLoss}) => firstLoss)],
 ])('a package with %j changes a bot as its own form does', async (change, text, {mail, kind, Controller, size}) => {
   await openFor(`${mail}@korvane.test`);
   const bot = bots.find(({strategy}) => strategy.kind === kind)!;
   const own = await byItsForm(bot, Controller, size, text);
   expect(await byTheList(bot, byPackage(Object.assign(bot.strategy.cloneTo(), change)))).toEqual(own);
   expect(own).toMatchObject(change);
+});
+
+test("what a bot's record lacks isn't changed by a package", async () => {
+  await openFor('trader@korvane.test');
+  const bot = bots.find(({strategy}) => strategy.kind === 101)!;
+  Object.assign(bot.strategy, {leverage: 0, qty: 0});
+  const own = await byItsForm(bot, TradeBotFutureController, ({ladder}) => ladder.orderCount, '7');
+  expect(await byTheList(bot, byPackage(Object.assign(bot.strategy.cloneTo(), {orderCount: 7})))).toEqual(own);
+  expect(own).not.toHaveProperty('leverage');
 });
 
 test('a change that gets no answer is told as such, sent once, and never for another account', async () => {
@@ -260,6 +272,8 @@ test('a change that gets no answer is told as such, sent once, and never for ano
   expect(await finished(changeOrderCount(9)(bot, run))).toMatchObject({kind: 'lost', endsRun: false});
   void changeOrderCount(12)(bot, run);
   await jest.advanceTimersByTimeAsync(0);
+  // The form for this one is still being loaded.
+  void changeOrderCount(15)(bot, run);
   changeAccount();
   await finished(new Promise((resolve) => void setTimeout(resolve, 5000)));
   expect([updates(), shownTexts]).toEqual([1, []]);
