@@ -179,7 +179,7 @@ test.each([
 test.each([
   ['Order Size', '20.5', 6, {amounts: {usdt: 20.5}}],
   ['Order Size', '20,059', 6, {amounts: {usdt: 20.05}}],
-  ['Positions', '2,5', 219, {volume: 1}],
+  ['Positions', '2,5', 61, {volume: 1}],
 ])('"%s" reads the keys %j with their decimals', async (entry, keys, kind, wanted) => {
   select({kind, strategy: {op: {usdt: 4000, leverage: 5}}});
   await choose(entry);
@@ -194,13 +194,10 @@ test('a bot whose order size is its total keeps that unless another one is typed
   expect(screen.getByDisplayValue('1500')).toBeOnTheScreen();
 });
 
-test('the panel of the positions totals the change, and after Cancel has no side chosen', async () => {
+test('the panel of the positions totals the change, and opens none on a side that nobody has chosen', async () => {
   select({kind: 219}, {kind: 219, strategy: {op: {usdt: 200, leverage: 5}}});
   await choose('Positions');
   expect(screen.getByText(/\$ 30$/)).toBeOnTheScreen();
-  await press('Short');
-  await press('Cancel');
-  await choose('Positions');
   await press('Confirm');
   expect([shownTexts.splice(0), bodies(signal.v2_signal_manual_position)]).toEqual([
     ['Please choose Long or Short'],

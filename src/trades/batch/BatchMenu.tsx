@@ -29,7 +29,7 @@ import {
   type PositionChange,
 } from './botChanges';
 import {ModalInput, type OrderCountDraft} from './ModalInput';
-import {OrderSizePanel, PositionPanel, type PositionDraft} from './ModalSilder';
+import {OrderSizePanel, PositionPanel} from './ModalSilder';
 import {packBots} from './packBots';
 import {updateRunRobotParams} from './updateRunRobotParams';
 
@@ -38,7 +38,6 @@ const idsOf = (bots: readonly VORobots[]) => bots.map(({id}) => id);
 /** What can be done with the selected bots at once. One menu serves one selection, from its start to its end. */
 export class BatchMenu {
   private readonly orderCount: OrderCountDraft = {count: '1'};
-  private readonly position: PositionDraft = {side: 1};
 
   constructor(private readonly list: TradeSpotController) {}
 
@@ -156,7 +155,7 @@ export class BatchMenu {
   private about(action: TextKey) {
     const bots = this.list.selectRobotInfo;
     const {kind, smart} = bots[0]!.strategy;
-    return {title: `${NIM_COMMONMANAGER.getKindName(kind, smart)}/${LANAGER_STR(action)}`, bots, draft: this.position};
+    return {title: `${NIM_COMMONMANAGER.getKindName(kind, smart)}/${LANAGER_STR(action)}`, bots};
   }
 
   /** A confirmed value ends the selection, whatever becomes of it. */

@@ -67,16 +67,9 @@ function AmountLine({text, onChange, total, label, isPercentage = false}: Amount
   );
 }
 
-/** What the panels remember between two openings within one selection. */
-export interface PositionDraft {
-  /** The side chosen for bots that hold nothing: 1 long, 2 short, 0 none. Leaving either panel clears it. */
-  side: number;
-}
-
 interface PanelProps<Result> {
   title: string;
   bots: readonly VORobots[];
-  draft: PositionDraft;
   close: ClosePopup<Result>;
 }
 
@@ -87,7 +80,7 @@ function raisedBy(bots: readonly VORobots[], usdt: number): string {
 }
 
 /** Asks for the amount of each order, in USDT for each bot, and tells what the bots may hold then. */
-export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) {
+export function OrderSizePanel({title, bots, close}: PanelProps<number>) {
   const colours = useColours();
   const [text, setText] = useState(() => {
     // A small total would sell nearly all that the bot holds.
@@ -97,16 +90,12 @@ export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) 
   const value = readAmount(text);
   const most = sumOf(bots, (bot) => costOfOrders(bot, value));
   const raised = value > 0 ? raisedBy(bots, value) : '';
-  const cancel = () => {
-    draft.side = 0;
-    close();
-  };
   const confirm = () => {
     if (value === 0) Toast.show(LANAGER_STR('trade_bot_value_number'));
     else close(value);
   };
   return (
-    <PanelBox title={title} onCancel={cancel} onConfirm={confirm}>
+    <PanelBox title={title} onCancel={() => close()} onConfirm={confirm}>
       <AmountLine text={text} onChange={setText} total={mul(bots.length, value)} label={title} />
       <View style={styles.figures}>
         <Text style={[styles.most, {color: colours.lv2_title}]}>
@@ -119,24 +108,21 @@ export function OrderSizePanel({title, bots, draft, close}: PanelProps<number>) 
 }
 
 /** Asks by how much the positions of signal bots are to grow or shrink. */
-export function PositionPanel({title, bots, draft, close}: PanelProps<PositionChange>) {
+export function PositionPanel({title, bots, close}: PanelProps<PositionChange>) {
   const colours = useColours();
   const [text, setText] = useState(FIRST_VALUE);
   const value = readAmount(text);
   const [isReduction, setReduction] = useState(false);
-  const [side, setSide] = useState(draft.side);
+  /** For bots that hold nothing: 1 long, 2 short, 0 while nobody has chosen. */
+  const [side, setSide] = useState(0);
   const held = sumOf(bots, ({usdtTotal}) => usdtTotal);
   const base = isReduction ? held : sumOf(bots, ({strategy}) => strategy.op.usdt);
   const choosesSide = !isReduction && bots.some(isOpenSided);
 
-  const leave = (change?: PositionChange) => {
-    draft.side = 0;
-    close(change);
-  };
   const confirm = () => {
     if (!isPercent(value)) Toast.show(LANAGER_STR('trade_bot_value_range', `${PERCENT.min} ~ ${PERCENT.max}%`));
     else if (choosesSide && side === 0) Toast.show(LANAGER_STR('trade_bot_side_needed'));
-    else leave({percent: value, isReduction, side: side - 1});
+    else close({percent: value, isReduction, side: side - 1});
   };
   const choice = (label: TextKey, reduces: boolean) => (
     <TextButton
@@ -151,7 +137,7 @@ export function PositionPanel({title, bots, draft, close}: PanelProps<PositionCh
     />
   );
   return (
-    <PanelBox title={title} onCancel={() => leave()} onConfirm={confirm}>
+    <PanelBox title={title} onCancel={() => close()} onConfirm={confirm}>
       <View style={styles.choices}>
         {choice('increase_position', false)}
         {choice('decrease_position', true)}
