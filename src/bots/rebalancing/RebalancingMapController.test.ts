@@ -54,3 +54,12 @@ test('the basket holds the coins of one answer only', async () => {
   await settled();
   expect([form.coins, form.rows, desk.toasts]).toEqual([[], [], [expect.stringMatching(/^Parameter/)]]);
 });
+
+test('holdings that were loaded again are launched only after they could be read', async () => {
+  const {form, desk, launches} = await open(1200, 800);
+  form.rows[0]!.field.commit('300');
+  form.holdings.reload();
+  await settled();
+  await form.__confirmBtn();
+  expect([launches(), desk.toasts]).toEqual([[], [expect.stringMatching(/^trade_bot_parameters_followed/)]]);
+});

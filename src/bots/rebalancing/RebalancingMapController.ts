@@ -49,7 +49,13 @@ export class RebalancingMapController extends RebalancingController {
         this.take([]);
         return getPostions();
       },
-      read: ({Positions}: {code: number; Positions: Position[]}) => this.take(chosenHoldings(Positions)),
+      read: ({Positions}: {code: number; Positions: Position[]}, _query, held?: true): true => {
+        const take = () => this.take(chosenHoldings(Positions));
+        // Once the page was pulled down, nobody has read the new amounts yet.
+        if (held) this.takeLate(take);
+        else take();
+        return true;
+      },
     },
     undefined,
   );
@@ -65,12 +71,11 @@ export class RebalancingMapController extends RebalancingController {
     super.dispose();
   }
 
-  private take(held: Position[]): true {
+  private take(held: Position[]): void {
     for (const {field} of this.rows) this.dropField(field);
     this.record.symbols = held.map(({symbol}) => RebalancingState.getSymbolName(symbol));
     this.rows = held.map(({symbol, volume, amount}) => this.rowOf({symbolName: symbol, volume, orginAmount: amount}));
     this.fixPercent();
-    return true;
   }
 
   private rowOf(holding: Omit<VOMapRebalancing, 'amount' | 'field'>): VOMapRebalancing {
