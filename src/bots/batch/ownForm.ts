@@ -148,8 +148,11 @@ function named(reason: string, {faulty, orginInfo, record, symbolName}: BaseCont
 
 const refusal = (failure: string): RespWrite => Object.assign(new RespWrite(), {failure});
 
-/** Changes a running bot as its own form would, or gives in `failure` why that refuses. Shows nothing. */
-export async function changeAsItsForm(robot: VORobots, wish: Wish): Promise<RespWrite> {
+/**
+ * Changes a running bot as its own form would, or gives in `failure` why that refuses. Shows nothing. What isn't wanted
+ * any more once the service has suggested the parameters isn't sent.
+ */
+export async function changeAsItsForm(robot: VORobots, wish: Wish, isWanted = () => true): Promise<RespWrite> {
   const {strategy} = robot;
   const load = forms[botKinds[strategy.kind]?.edit ?? 'CreateSignalRobot'];
   if (!load) return refusal(LANAGER_STR('common_noopen'));
@@ -165,7 +168,7 @@ export async function changeAsItsForm(robot: VORobots, wish: Wish): Promise<Resp
   const own = open({
     getParam: ((name: keyof typeof params, fallback: unknown) =>
       params[name] ?? fallback) as FormNavigation['getParam'],
-    isFocused: () => true,
+    isFocused: isWanted,
     goBack: () => {},
     popToTop: () => {},
     refused: (reason) => reasons.push(reason),

@@ -200,17 +200,17 @@ export const takesOrderCount = (kind: number): boolean =>
   !trendStrategyOf(strategyIdOfKind(kind) ?? 0).hasFixedOrders;
 
 /** One that gets no answer is alone: the next bot has its turn. */
-const change = async (bot: VORobots, wish: Wish): Promise<Outcome> =>
-  outcomeOf(await changeAsItsForm(bot, wish), {endsRun: false});
+const change = async (bot: VORobots, wish: Wish, run: Run): Promise<Outcome> =>
+  outcomeOf(await changeAsItsForm(bot, wish, () => !(run.isOver || run.isStopping)), {endsRun: false});
 
 export const changeOrderSize =
   (usdt: number): ChangeBot =>
-  async (bot) => {
+  async (bot, run) => {
     const amounts = orderSizeOf(bot, usdt);
-    return amounts ? change(bot, {amounts}) : refused('trade_batch_no_price');
+    return amounts ? change(bot, {amounts}, run) : refused('trade_batch_no_price');
   };
 
 export const changeOrderCount =
   (orderCount: number): ChangeBot =>
-  (bot) =>
-    change(bot, {orderCount});
+  (bot, run) =>
+    change(bot, {orderCount}, run);

@@ -258,7 +258,7 @@ test("what a bot's record lacks isn't changed by a package", async () => {
   expect(own).not.toHaveProperty('leverage');
 });
 
-test('a change that gets no answer is told as such, sent once, and never for another account', async () => {
+test('a change that gets no answer is told as such, sent once, and never after a stop or for another account', async () => {
   await openFor('demo@korvane.test');
   const bot = bots.find(({strategy}) => strategy.kind === 6)!;
   const answer = FakeHttp.answer!;
@@ -270,6 +270,7 @@ test('a change that gets no answer is told as such, sent once, and never for ano
   };
   const run = {isOver: false, isStopping: false};
   expect(await finished(changeOrderCount(9)(bot, run))).toMatchObject({kind: 'lost', endsRun: false});
+  expect(await finished(changeOrderCount(9)(bot, {...run, isStopping: true}))).toMatchObject({kind: 'refused'});
   void changeOrderCount(12)(bot, run);
   await jest.advanceTimersByTimeAsync(0);
   // The form for this one is still being loaded.
