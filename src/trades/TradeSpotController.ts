@@ -51,7 +51,9 @@ export class TradeSpotController extends Watched {
   private bots: readonly VORobots[] = [];
   private poll: ReturnType<typeof setInterval> | undefined;
   isInSight = false;
-  /** The list that tells the latest changes, while it is on its way. */
+  /** Bots have changed since the list that is shown was asked for. */
+  private isOutdated = false;
+  /** The list that tells the latest changes, while it is on its way. Another one can take its place. */
   renewing: Promise<void> | undefined;
   private refreshGuard: ReturnType<typeof setTimeout> | undefined;
   /** The number of the newest request for the list: answers to older ones are dropped. */
@@ -73,9 +75,11 @@ export class TradeSpotController extends Watched {
 
   /** Learns of launches also while it isn't polled: empty, or out of sight. Gives the function that ends it. */
   followLaunches(): () => void {
-    const changes = ExEventEmitter.addListener(EVENT_BOTS_CHANGED, () =>
-      this.isInSight ? this.changeData() : this.renew(),
-    );
+    const changes = ExEventEmitter.addListener(EVENT_BOTS_CHANGED, () => {
+      this.isOutdated = true;
+      if (this.isInSight) this.changeData();
+      else void this.reload();
+    });
     return () => changes.remove();
   }
 
@@ -124,23 +128,27 @@ export class TradeSpotController extends Watched {
   /** Loads the list and the totals anew, without a spinner. Resolves with the end of the list's request. */
   async reload(): Promise<void> {
     if (!hasExchange()) return;
-    const listed = this.getMyListTrade();
+    const listed = this.askForList();
     void this.getProfit();
     await listed;
   }
 
   /** After a change of bots. No page of a bot opens before the answer: it would show the old figures until it closes. */
   renew(): void {
-    const renewing = this.reload().finally(() => {
-      if (this.renewing === renewing) this.renewing = undefined;
-    });
-    this.renewing = renewing;
+    this.isOutdated = true;
+    void this.reload();
+  }
+
+  private askForList(): Promise<void> {
+    const listed = this.getMyListTrade();
+    if (this.isOutdated) this.renewing = listed;
+    return listed;
   }
 
   private readonly tick = (): void => {
     if (!hasExchange()) this.stopTimeRequest();
     // On a slow connection the next question waits for the answer.
-    else if (Date.now() - this.askedAt >= NetManager.TIME_OUT) void this.getMyListTrade();
+    else if (Date.now() - this.askedAt >= NetManager.TIME_OUT) void this.askForList();
   };
 
   private async getMyListTrade(): Promise<void> {
@@ -149,6 +157,8 @@ export class TradeSpotController extends Watched {
     const {code, tradingPairData} = await WebInterfaceManager.getRobots(0);
     if (question !== this.question) return;
     this.askedAt = 0;
+    this.isOutdated = false;
+    this.renewing = undefined;
     this.fixRefreshingState();
     if (code === ErrorCode.OK) this.parseData(tradingPairData);
     else {
@@ -209,12 +219,14 @@ export class TradeSpotController extends Watched {
     this.stopTimeRequest();
     this.question += 1;
     this.askedAt = 0;
+    this.renewing = undefined;
     this.fixRefreshingState();
   }
 
   private clear(): void {
     // The answer for another account never comes.
     this.renewing = undefined;
+    this.isOutdated = false;
     this.listTradeSpot = [];
     this.totals = hasExchange() ? undefined : NO_TOTALS;
     this.isLoaded = false;

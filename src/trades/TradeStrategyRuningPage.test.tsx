@@ -77,6 +77,11 @@ test('a bot that is tapped right after a change opens as the next list tells it'
   list.renew();
   press('ETH');
   await wait(0);
+  // Another question takes the place of the first one, whose answer is dropped.
+  const first = sentTo(ReqAction.Robots).at(-1)!;
+  list.refreshData();
+  first.reply({code: 0, data: bots.map(botReply)});
+  await wait(0);
   expect(navigate).not.toHaveBeenCalled();
   await answer(bots[0]!, {...bots[1]!, strategy: {usdt: 70}});
   expect(navigate.mock.lastCall![1].info.strategy.usdt).toBe(70);

@@ -143,7 +143,7 @@ const rowActions = (list: TradeSpotController) => ({
       list.__toggleRadio(id);
       return;
     }
-    if (list.renewing) {
+    while (list.renewing) {
       await underMask(list.renewing);
       if (!list.isInSight) return;
     }
