@@ -22,7 +22,8 @@ function open(fields: object, choice = 0) {
   catchToasts((text) => void toasts.push(text));
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path: string, body?: string) => {
     sent.push([path, JSON.parse(body ?? '{}')]);
-    return {code: 0, data: [{symbol: 'ETHUSDT', hint: 1, positions: [{s: 'ETHUSDT', v: 2, q: 5000, r: 100}]}]} as never;
+    const positions = [{s: 'ETHUSDT', v: 2, q: 5000, r: 100}];
+    return {code: 0, data: [{symbol: 'ETHUSDT', hint: 1, usdtTotal: 4900, positions}]} as never;
   });
   fillRegistry({
     NIM_COMMONMANAGER: {getKindNewEditPage: () => 'Rebalancing', getKindName: () => 'Basket'} as never,
@@ -60,14 +61,15 @@ test('the coins that are gone are named, USDT not among them', () => {
   expect(open({hint: 1, positions}).detail.unLineSymbols).toEqual([]);
 });
 
-test('once an edit has taken out the coin that is gone, the page says so no more', async () => {
+test('after an edit the page tells the new positions, and no more of a coin that is gone', async () => {
   const positions = ['LUNAUSDT', 'ETHUSDT'].map((s) => ({s, v: 1, q: 1, r: 50}));
   const {detail, setParams} = open({hint: 17, positions});
   detail.__updateSetting();
   const [, {callback}] = jest.mocked(rootNavigate).mock.lastCall as unknown as [string, {callback(edit: object): void}];
   callback({info: Object.assign(new VOStrategy(), {symbols: ['ETHUSDT', 'USDTUSDT']})});
   await settled();
-  expect([detail.hintMsg, detail.robot.positions.map(({s}) => s)]).toEqual(['trade_strategy_hint_1', ['ETHUSDT']]);
+  const {usdtTotal, positions: held} = detail.robot;
+  expect([detail.hintMsg, usdtTotal, held.map(({s}) => s)]).toEqual(['trade_strategy_hint_1', 4900, ['ETHUSDT']]);
   expect(setParams).toHaveBeenCalledWith({title: 'ETH|USDT'});
 });
 

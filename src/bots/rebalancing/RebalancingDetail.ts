@@ -13,6 +13,8 @@ import {stopKeepingCoins, stopSellingCoins} from '../botActions';
 
 const TETHER = 'USDTUSDT';
 const COIN_DELISTED = 17;
+/** What changes with the positions. */
+const FIGURES = ['hint', 'usdtTotal', 'gains', 'gains_percent', 'i', 'm'] as const;
 
 /** The running basket of a page. */
 export class RebalancingDetail extends BaseBotDetail {
@@ -93,7 +95,7 @@ export class RebalancingDetail extends BaseBotDetail {
       robot.positions = holdingsOf(fresh.positions);
       robot.firstPositions = holdingsOf(fresh.firstPositions);
       robot.symbol = String(fresh.symbol ?? robot.symbol);
-      robot.hint = Number(fresh.hint ?? robot.hint);
+      for (const figure of FIGURES) robot[figure] = Number(fresh[figure] ?? robot[figure]);
       this.changed();
     } catch (error) {
       showFailure(error);
