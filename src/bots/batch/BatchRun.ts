@@ -79,7 +79,7 @@ export class BatchRun<Bot = VORobots> extends Watched {
     return this.left === 0 && this.failures.length === 0;
   }
 
-  /** Lets the bot at hand finish, and leaves the rest as they are. */
+  /** Waits for what has gone out for the bot at hand, and leaves the rest as they are. */
   readonly stop = (): void => {
     this.isStopping = true;
     this.changed();

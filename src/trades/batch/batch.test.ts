@@ -84,6 +84,15 @@ test.each([
   expect([FakeHttp.sent, batch.done]).toEqual([asked, 0]);
 });
 
+test('a stop leaves alone the bot whose limits are still being read, and those after it', async () => {
+  const batch = new BatchRun([signalBot(1), signalBot(2)], changePosition({percent: 5, isReduction: false, side: 0}));
+  void batch.start();
+  batch.stop();
+  for (const question of FakeHttp.sent) question.reply({code: 0, data: {}, ...ASSETS});
+  await batch.finished;
+  expect([failedIds(batch), batch.left, sentTo(signal.v2_signal_manual_position)]).toEqual([[1], 1, []]);
+});
+
 test.each([
   ['adds whole steps', {c: 200}, 10, false, 0.02],
   ['has no price to add at', {c: 0}, 10, false, 0],

@@ -52,6 +52,13 @@ export function positionVolume({strategy, c, volume}: VORobots, change: Position
 
 type Run = Parameters<ChangeBot>[1];
 
+/** Why nothing is sent any more, though it has been prepared. */
+function callOff({isOver, isStopping}: Run): Outcome | undefined {
+  // Its user has gone: nobody would learn of the change, and it would go out in the name of the next one.
+  if (isOver) return refused('auth_session_expired');
+  return isStopping ? refused('trade_bot_suggestion_needed') : undefined;
+}
+
 /** Loads what bounds an order of the bot, or gives why that isn't known. */
 async function limitsOf(bot: VORobots, run: Run, needsBalance: boolean): Promise<PositionLimits | Outcome> {
   const isWanted = () => !run.isOver;
@@ -59,8 +66,8 @@ async function limitsOf(bot: VORobots, run: Run, needsBalance: boolean): Promise
   const limits = new PositionLimits(bot, balance);
   if (needsBalance) balance.load();
   const [knowsSteps] = await Promise.all([ensureSymbols(), limits.load(), balance.loading]);
-  // Its user has gone meanwhile.
-  if (run.isOver) return refused('auth_session_expired');
+  const end = callOff(run);
+  if (end) return end;
   if (!knowsSteps) return refused('common_symbols_not_loaded');
   return balance.isKnown ? limits : refused('common_net_error');
 }
@@ -130,8 +137,8 @@ const changeSignalBot =
       // Only read so far: the bot is as it was.
       return {kind: 'lost', reason: failureText(error), endsRun: true};
     }
-    // Its user has gone: nobody would learn of the change, and it would go out in the name of the next one.
-    if (run.isOver) return refused('auth_session_expired');
+    const end = callOff(run);
+    if (end) return end;
     return outcomeOf(await resultOfWrite('change', v2_as_signal_robot_update(getUpdateParam(parameters, bot, change))));
   };
 
@@ -201,7 +208,7 @@ export const takesOrderCount = (kind: number): boolean =>
 
 /** One that gets no answer is alone: the next bot has its turn. */
 const change = async (bot: VORobots, wish: Wish, run: Run): Promise<Outcome> =>
-  outcomeOf(await changeAsItsForm(bot, wish, () => !(run.isOver || run.isStopping)), {endsRun: false});
+  outcomeOf(await changeAsItsForm(bot, wish, () => !callOff(run)), {endsRun: false});
 
 export const changeOrderSize =
   (usdt: number): ChangeBot =>
