@@ -147,6 +147,17 @@ test('what stands in the place of the page is loaded again once, and then taken 
   expect([host.page.load, host.page.phase, host.page.isLost]).toEqual([2, 'failed', true]);
 });
 
+test('a page that worked comes back by itself, however often the phone ends it', async () => {
+  const {host, getReady} = openChart();
+  for (let time = 0; time < 3; time++) {
+    getReady();
+    await pass(60000);
+    host.page.lose();
+    await pass(200);
+    expect(host.page.phase).toBe('loading');
+  }
+});
+
 test('a new load stops the old watchdog, and a page that is ready has none', async () => {
   const {kLine, host, getReady, query} = openChart();
   await pass(9000);

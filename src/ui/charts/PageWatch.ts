@@ -19,6 +19,7 @@ export class PageWatch extends Watched {
   isLost = false;
   private hasSpoken = false;
   private hasRetried = false;
+  private readySince = Infinity;
   private timer: ReturnType<typeof setTimeout> | undefined = undefined;
 
   /** `reload` must lead to `begin`. */
@@ -30,6 +31,7 @@ export class PageWatch extends Watched {
     this.load += 1;
     this.isLost = false;
     this.hasSpoken = false;
+    this.readySince = Infinity;
     this.enter('loading');
     this.wait(LONGEST_LOAD, () => this.enter('failed'));
   }
@@ -41,6 +43,7 @@ export class PageWatch extends Watched {
 
   ready(): void {
     this.hasSpoken = true;
+    this.readySince = Date.now();
     clearTimeout(this.timer);
     this.enter('ready');
   }
@@ -52,6 +55,8 @@ export class PageWatch extends Watched {
   /** The first time the page is loaded again without a word. */
   readonly lose = (): void => {
     this.isLost = true;
+    // A phone may end a page that works as often as the app is out of sight.
+    if (Date.now() - this.readySince > LONGEST_LOAD) this.hasRetried = false;
     if (this.hasRetried) {
       clearTimeout(this.timer);
       this.enter('failed');
