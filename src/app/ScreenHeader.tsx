@@ -41,7 +41,8 @@ export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?
             role={title ? 'heading' : undefined}
             numberOfLines={2}
             style={[styles.titleText, {color: colours.lv1_title}]}>
-            {title}
+            {/* A row of coins may wrap between two of them. */}
+            {title.replaceAll('/', '/\u200b')}
           </Text>
         )}
       </View>
