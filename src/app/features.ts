@@ -1,3 +1,4 @@
+import {forThisAccount} from '../core/accountGuard';
 import {loadOrTell} from '../core/helpers/loadOrTell';
 import type {Features} from '../core/registry';
 import {HomeController} from '../market/prices/HomeController';
@@ -9,5 +10,5 @@ export const FEATURES: Features = {
   loadNewFeedback: async () => (await import('../inbox/entryLoads')).loadNewFeedback(),
   loadUnreadChats: async () => (await import('../inbox/entryLoads')).loadUnreadChats(),
   pushJump: async (message) => (await import('./pushJump')).pushJump(message),
-  delKey: async (key, done) => (await loadOrTell(import('../apikeys/delKey')))?.delKey(key, done),
+  delKey: async (key, done) => (await forThisAccount(loadOrTell(import('../apikeys/delKey'))))?.delKey(key, done),
 };
