@@ -142,6 +142,19 @@ test('a take-profit of the service is written only with what trails it; without 
   expect([form.record.profit, form.record.profitCall, form.trailing.text]).toEqual([[0], 0, '0']);
 });
 
+test('a take-profit of the service that is typed again is no edit, another one is', async () => {
+  const {form, desk} = await open(EDIT, {usdt: 100, USDTLimit: 300, state: 1, AIProfit: 3.5}, {});
+  form.trailing.commit('1');
+  form.trailing.commit('0');
+  form.takeProfit.commit('4');
+  form.takeProfit.commit('3.5');
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.sent]).toEqual([['trade_strategy_mutiplie_must_op'], []]);
+  form.takeProfit.commit('4');
+  await form.__confirmBtn();
+  expect(desk.sent).toEqual([['v1/updateStrategy', {ids: [7], id: 7, symbols: ['BTCUSDT'], profit: [4]}]]);
+});
+
 test('the slider spends a share of the balance, rounded up, and asks once', async () => {
   const {form, desk} = await open();
   form.spend(33);

@@ -209,6 +209,14 @@ export abstract class TrendController extends BaseController {
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
     if (purpose === 'launch') order.skipRisk = false;
+    if (purpose === 'update' && this.namesChosenProfit(order)) order.profit = [...this.orginInfo!.profit];
+  }
+
+  /** The take-profit is the one that the service has chosen for the running bot: typing that again is no edit. */
+  private namesChosenProfit({profitCall}: VOStrategy): boolean {
+    const {takeProfit, orginInfo: own} = this;
+    if (!own || own.profit[0] || profitCall !== own.profitCall) return false;
+    return takeProfit.value === takeProfit.valueIn(own);
   }
 
   protected create(order: VOStrategy): Promise<RespWrite> {
