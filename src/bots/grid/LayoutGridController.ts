@@ -31,6 +31,8 @@ export abstract class LayoutGridController extends BaseController {
   riskRateValue = 0;
   /** Under this price the bot buys nothing more. */
   lowValue = 0;
+  /** How far the lines of the last answer reach. */
+  private suggestedDecline: number | undefined;
 
   readonly orderCount: NumberField = this.field({
     keys: ['orderCount'],
@@ -130,6 +132,7 @@ export abstract class LayoutGridController extends BaseController {
    * wherever the price has gone since.
    */
   protected takeBand(answer: Answer): void {
+    this.suggestedDecline = declineOf(this.record);
     const own = this.isEdit ? this.orginInfo : undefined;
     if (own?.high && LINES.every((key) => own[key] === this.record[key])) {
       Object.assign(this.record, {high: own.high, low: own.low});
@@ -140,7 +143,10 @@ export abstract class LayoutGridController extends BaseController {
 
   /** The service's own figures, until the next edit. */
   protected refreshFigures(): void {
-    this.riskRateValue = mul(this.model.riskRate, 100);
+    const decline = declineOf(this.record);
+    // The service's figure is about the lines that it has suggested, and a running bot may have kept its own.
+    const hasOwnLines = this.isEdit && this.suggestedDecline !== decline;
+    this.riskRateValue = hasOwnLines ? decline : mul(this.model.riskRate, 100);
     this.lowValue = shownPrice(this.record.low);
     // The answer's figures are for the layout that the question named, or else for the usual one.
     const {equiratio = 1, equidifference = 0} = this.editParams;

@@ -381,6 +381,22 @@ test('a launch without an answer says that the bots may have started, and asks f
   expect(desk.sent.map(([path]) => path)).toEqual(['v1/createRobotBatch', 'v2/t/a/robot/list']);
 });
 
+test('a running grid whose risk level is put back tells the decline of its own lines, not of the suggested ones', async () => {
+  const bot = {...record, interval: 0.8, usdt: 20, low: 84, high: 110, firstUSDT: 5, USDTLimit: 400};
+  const {form, desk} = openGrid({type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, bot);
+  const declines = [];
+  for (const choose of [() => {}, () => form.__actionClick(2), () => form.__actionClick(0)]) {
+    choose();
+    await desk.answer(SUGGESTED, {...RANGES, dynamicParam: {riskRate: 0.4}});
+    declines.push([form.interval.value, form.riskRateValue]);
+  }
+  expect(declines).toEqual([
+    [0.8, 16],
+    [2, 40],
+    [0.8, 16],
+  ]);
+});
+
 test('an edit sends what differs from the bot as it was opened, and no stop-loss that nobody saw', async () => {
   const callback = jest.fn();
   const bot = {...record, usdt: 20, low: 70, high: 110, firstUSDT: 5, USDTLimit: 400};
