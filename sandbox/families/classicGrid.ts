@@ -7,13 +7,24 @@ import {gridDecline, gridDefaults, gridFigures, gridPlan, gridRanges} from './gr
 /** Its form sets no initial position. */
 const INITIAL_LOTS = 3;
 
+/** However little a coin is traded, its grid takes what the form of any other coin opens with. */
+function rangesOf(question: Question) {
+  const ranges = gridRanges(question);
+  const {gridsRange: grids, intervalRange: interval} = ranges;
+  return {
+    ...ranges,
+    gridsRange: range(grids.min, Math.max(20, grids.max)),
+    intervalRange: range(interval.min, Math.max(3, interval.max)),
+  };
+}
+
 /**
  * The lines of a classic grid lie evenly between its floor and its ceiling: the interval follows from the count,
  * and where an edit leaves the count out, the count from the interval.
  */
 function linesOf(question: Question): Values {
   const {edits, price} = question;
-  const {gridsRange, intervalRange} = gridRanges(question);
+  const {gridsRange, intervalRange} = rangesOf(question);
   const defaults = gridDefaults(question);
   let interval = within(firstPositive(edits.profit, defaults.interval), intervalRange);
   let orderCount = numberIn(edits, 'orderCount') || numberIn(defaults, 'orderCount');
@@ -38,7 +49,7 @@ export const classicGrid: Family = {
     },
     ranges: (question) => ({
       usdtRange: orderRange(question),
-      ...gridRanges(question),
+      ...rangesOf(question),
       highRange: range(round(question.price * 1.001, 8), round(question.price * 5, 8)),
       lowRange: range(round(question.price * 0.05, 8), round(question.price * 0.999, 8)),
     }),

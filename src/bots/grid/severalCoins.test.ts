@@ -127,7 +127,7 @@ test('what the first coin allows holds for it alone', async () => {
   form.usdt.commit('20');
   await serve(desk);
   await launch(form, desk);
-  expect([coins(desk), failures()]).toEqual([['ETHUSDT'], [`${SMALL} trade_bot_grid_count_lessthan 18`]]);
+  expect([coins(desk), failures()]).toEqual([['ETHUSDT'], [`${SMALL} trade_bot_grid_count_lessthan 20`]]);
 });
 
 test('a launch without an answer ends the run, and its coin is never sent again', async () => {
