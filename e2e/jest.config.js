@@ -6,5 +6,5 @@ module.exports = {
   transform: {'\\.ts$': ['babel-jest', {presets: ['babel-preset-expo']}]},
   testTimeout: 120000,
   // Each file has a service and a browser of its own.
-  maxWorkers: 4,
+  maxWorkers: 6,
 };
