@@ -24,7 +24,8 @@ test('a visitor picks a strategy, signs in, chooses coins and launches a bot for
   await phone.press('Launch');
   await page.getByText('Run(7)').waitFor();
   const [, launch] = await phone.requests('v1/createRobotBatch');
-  const assets = title.split('/').map((coin) => ({exName: 'bns', symbols: [`${coin}USDT`]}));
+  // The title may wrap between two coins.
+  const assets = title.split(/\/\u200B?/).map((coin) => ({exName: 'bns', symbols: [`${coin}USDT`]}));
   expect(launch!.body).toMatchObject({assets, symbols: [], USDTLimit: 320});
 });
 
