@@ -12,7 +12,11 @@ writeFileSync(film, filmOf(KEY_CODE));
 afterAll(() => rmSync(folder, {recursive: true}));
 
 const phone = testPhone({
-  browserArgs: ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${film}`],
+  browserArgs: [
+    '--use-fake-ui-for-media-stream',
+    '--use-fake-device-for-media-stream',
+    `--use-file-for-fake-video-capture=${film}`,
+  ],
 });
 const {button, press, type} = phone;
 const sees = (text: string) => phone.page.getByText(text).waitFor();
