@@ -103,6 +103,8 @@ test('pictures are read whole, or after they were cut down to the code', async (
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Photo album')]);
     await chooser.setFiles(await picture);
   };
+  // The camera would read its own code meanwhile.
+  await page.evaluate(() => void (navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error('refused'))));
   await press(/^Gate.io/);
   await press('Scan QR-code: Key');
   await choose(pictureOf(page, []));

@@ -9,9 +9,14 @@ import path from 'node:path';
 
 import {installBrowser} from './browser.mjs';
 import {runChecks} from './checks.mjs';
-import {bin, buildApp, buildEnv, installPackages, start} from './lib.mjs';
+import {bin, buildEnv, installPackages, start} from './lib.mjs';
 
-const EDITIONS = ['Korvex', 'nimbra', 'nimvespra'];
+const BUILDS = {
+  'browser build (Korvex)': ['web', 'Korvex'],
+  'browser build (nimbra)': ['web', 'nimbra'],
+  'browser build (nimvespra)': ['web', 'nimvespra'],
+  'Android and iOS bundles': ['phones'],
+};
 
 // The tests need the development settings, whatever release somebody prepares in his `.env` files.
 process.env.EXPO_NO_DOTENV = '1';
@@ -26,6 +31,7 @@ function check(name, succeeded) {
   console.log(`${succeeded ? 'ok' : 'FAILED'}  ${name}`);
   if (succeeded) passed += 1;
   else failed += 1;
+  return succeeded;
 }
 
 /** Runs Jest and adds its own counts. */
@@ -47,15 +53,27 @@ async function jest(name, args, env = {}) {
   console.log(`${name}: ${result.numPassedTests} passed, ${result.numFailedTests + broken.length} failed`);
 }
 
-// The checks and the builds leave most cores idle, so the unit tests run beside them.
+/** Two at a time: one leaves most cores idle, and more would need too much memory beside the unit tests. */
+async function build() {
+  const waiting = Object.entries(BUILDS);
+  const results = [];
+  const workOn = async () => {
+    for (let next = waiting.shift(); next; next = waiting.shift()) {
+      const [name, args] = next;
+      const [code] = await once(start(process.execPath, ['scripts/buildApp.mjs', ...args], {env: process.env}), 'exit');
+      results.push(check(name, code === 0));
+    }
+  };
+  await Promise.all([workOn(), workOn()]);
+  return results.every(Boolean);
+}
+
 const unitTests = jest('unit tests', []);
 for (const [name, succeeded] of await runChecks()) check(name, succeeded);
-const builds = EDITIONS.map((edition) => buildApp('web', edition));
-EDITIONS.forEach((edition, index) => check(`browser build (${edition})`, builds[index]));
-check('Android and iOS bundles', buildApp('phones'));
+const isBuilt = await build();
 await unitTests;
 if (!browser) check('browser tests (no Chromium: name one in CHROMIUM)', false);
-else if (!builds.every(Boolean)) check('browser tests (no build)', false);
+else if (!isBuilt) check('browser tests (no build)', false);
 else await jest('browser tests', ['--config', 'e2e/jest.config.js'], {CHROMIUM: browser});
 
 console.log(`${passed} passed, ${failed} failed`);
