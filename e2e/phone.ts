@@ -1,30 +1,16 @@
-import {spawn, type ChildProcess} from 'node:child_process';
-import {once} from 'node:events';
-import path from 'node:path';
 import {setTimeout} from 'node:timers/promises';
 
-import {chromium, type Browser, type BrowserContextOptions, type Page} from 'playwright-core';
+import type {BrowserContextOptions, Page} from 'playwright-core';
 
 import type {Fault} from '../sandbox/faults';
+import type {Machine, MachineOptions, SavedPhone} from './machine';
 
-const root = path.dirname(__dirname);
 const LEAVES_MACHINE = /^https?:\/\/(?!((\w+\.)?localhost|127\.0\.0\.1)[:/])/;
+
+const DEMO = 'demo@korvane.test';
 
 /** How long people look at new figures before they tap. */
 const READING_TIME = 700;
-
-/** Whatever a page names, the browser reaches no other machine. */
-const ONLY_LOCALHOST = [
-  '--no-proxy-server',
-  '--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost, EXCLUDE 127.0.0.1',
-];
-
-export interface PhoneOptions {
-  /** Folder of the web build; the default edition's unless given. */
-  build?: string;
-  /** Further switches of the browser, such as those for a camera. */
-  browserArgs?: string[];
-}
 
 export interface VisitOptions extends BrowserContextOptions {
   /** Lets notices and mails pop up. They come in their own time, so they are held back unless a test is about them. */
@@ -33,45 +19,26 @@ export interface VisitOptions extends BrowserContextOptions {
   prepare?: (page: Page) => Promise<unknown>;
 }
 
-/** A phone-sized browser window with the app, and a local service of its own behind it. */
+/** A phone-sized browser window with the app, and the local service behind it. */
 export class Phone {
-  private service?: ChildProcess;
-  private browser?: Browser;
+  machine!: Machine;
   page!: Page;
-  address = '';
   /** When the last suggestion came. */
   private answered = 0;
   /** Errors that the page reported, and its requests to other machines. Any that a test leaves here fail it. */
   readonly errors: string[] = [];
 
-  async start({
-    build = process.env.APP_BUILD || 'dist/web-Korvex',
-    browserArgs = [],
-  }: PhoneOptions = {}): Promise<void> {
-    const service = spawn(process.execPath, ['--import', 'tsx', 'sandbox/main.ts', '--port', '0', '--web', build], {
-      cwd: root,
-      stdio: ['ignore', 'pipe', 'inherit'],
-    });
-    this.service = service;
-    const [greeting] = await Promise.race([once(service.stdout, 'data'), once(service, 'exit')]);
-    const [address] = /http:\/\/\S+/.exec(String(greeting)) ?? [];
-    if (!address) throw new Error('The local service did not start');
-    this.address = address;
-    service.stdout.resume();
-    this.browser = await chromium.launch({
-      executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
-      args: [...ONLY_LOCALHOST, ...browserArgs],
-    });
+  constructor(machine?: Machine) {
+    if (machine) this.machine = machine;
   }
 
-  async stop(): Promise<void> {
-    await this.browser?.close();
-    this.service?.kill();
+  get address(): string {
+    return this.machine.address;
   }
 
   /** Another person's phone, with the same service behind it. Its errors count as this one's; close it after use. */
   another(): Phone {
-    return Object.assign(new Phone(), {browser: this.browser, address: this.address, errors: this.errors});
+    return Object.assign(new Phone(this.machine), {errors: this.errors});
   }
 
   /** A further tab of the same browser, which closes together with this one. */
@@ -96,7 +63,7 @@ export class Phone {
   async open({popups = false, prepare, ...device}: VisitOptions = {}): Promise<Page> {
     await this.close();
     if (!popups) await this.control('POST', 'quiet', {});
-    const context = await this.browser!.newContext({
+    const context = await this.machine.browser.newContext({
       viewport: {width: 390, height: 844},
       hasTouch: true,
       locale: 'en-US',
@@ -116,18 +83,30 @@ export class Phone {
     return this.page;
   }
 
-  /** A fresh phone on which someone has signed in, standing on the start tab. */
-  async openSignedIn(mail?: string, options?: VisitOptions): Promise<Page> {
-    const page = await this.open(options);
+  /**
+   * A fresh phone on which someone has signed in, standing on the start tab. The first time the sign-in page is filled
+   * in. Later phones begin with the session that this left, which takes a third of the time.
+   */
+  async openSignedIn(mail = DEMO, options?: VisitOptions): Promise<Page> {
+    const storageState = this.machine.signedIn.get(mail);
+    const page = await this.open({storageState, ...options});
+    if (storageState) {
+      await this.page.getByRole('tab').first().waitFor();
+      // Who has no bots yet still sees the steps, and this one as done.
+      await this.page.getByRole('button', {name: '1.Sign in', disabled: false}).waitFor({state: 'hidden'});
+      await this.loaded();
+      return page;
+    }
     await this.press('1.Sign in');
     await this.signIn(mail);
+    this.machine.signedIn.set(mail, await sessionOf(page));
     return page;
   }
 
   close = async () => this.page?.context().close();
 
   /** Fills in the sign-in page, which must be open, and puts off the offer to save the password. */
-  async signIn(mail = 'demo@korvane.test'): Promise<void> {
+  async signIn(mail = DEMO): Promise<void> {
     await this.page.getByPlaceholder('Please enter your e-mail').first().fill(mail);
     await this.page.getByPlaceholder('Please enter your password').fill('Demo1234!');
     await this.press('Sign in');
@@ -159,7 +138,8 @@ export class Phone {
     return (await answer.json()) as Answer;
   }
 
-  reset = () => this.control('POST', 'reset', {});
+  /** The first world again. Who has signed in before can go on with that session. */
+  reset = () => this.control('POST', 'reset', {keepSessions: true});
   disturb = (fault: Fault) => this.control('POST', 'faults', fault);
   calm = () => this.control('DELETE', 'faults');
   /** Moves the service's world ahead, so that bots have traded. */
@@ -169,11 +149,27 @@ export class Phone {
     this.control<{code: string; authenticator: string}>('GET', `codes?mail=${encodeURIComponent(mail)}`);
 }
 
+interface SavedEntries {
+  indexedDB: {stores: {records: {key: string; value: string}[]}[]}[];
+}
+
+/** What the app keeps of a sign-in, without the lists and figures that it has loaded since. */
+async function sessionOf(page: Page): Promise<SavedPhone | undefined> {
+  const saved = await page.context().storageState({indexedDB: true});
+  const databases = saved.origins.flatMap((origin) => (origin as object as SavedEntries).indexedDB);
+  const state = databases.flatMap(({stores}) => stores[0]!.records).find(({key}) => key === 'persist:root');
+  if (!state) return undefined;
+  const {user, _persist} = JSON.parse(state.value) as Record<string, string>;
+  state.value = JSON.stringify({user, _persist});
+  return saved;
+}
+
 /** The phone of a test file: each test meets the first world, and fails when the page reported an error. */
-export function testPhone(options?: PhoneOptions): Phone {
+export function testPhone(options?: MachineOptions): Phone {
   const phone = new Phone();
-  beforeAll(() => phone.start(options));
-  afterAll(() => phone.stop());
+  beforeAll(async () => {
+    phone.machine = await lendMachine(options);
+  });
   beforeEach(() => phone.reset());
   afterEach(async () => {
     await phone.close();

@@ -3,6 +3,7 @@ import {mkdirSync} from 'node:fs';
 import path from 'node:path';
 
 import {botRoad} from './botRoad';
+import {startMachine} from './machine';
 import {Phone} from './phone';
 
 const FOLDER = path.join(path.dirname(__dirname), 'docs/pictures');
@@ -36,9 +37,8 @@ async function takePictures(phone: Phone) {
 
 async function main() {
   mkdirSync(FOLDER, {recursive: true});
-  const phone = new Phone();
-  await phone.start();
-  await takePictures(phone).finally(() => phone.stop());
+  const machine = await startMachine();
+  await takePictures(new Phone(machine)).finally(machine.stop);
 }
 
 void main();

@@ -113,16 +113,21 @@ test('a fault changes the answer of its path as often as asked, and leaves other
   expect((await service.post(path)).body.code).toBe(0);
 });
 
-test('a reset brings the first world back, with the same prices', async () => {
+test('a reset brings the first world back, with the same prices, and with the sessions if they are to be kept', async () => {
   const prices = async () =>
     (await service.post('v2/nas/auth/market/prices', {exchange: 'binance', future: true})).body.data;
   const first = await prices();
   service.wait(5);
   expect(await prices()).not.toEqual(first);
   const token = await service.signIn();
+  const status = async () => (await service.post('v1/mails', {}, token)).status;
+  await service.ask('POST', 'sandbox/expire', {mail: DEMO.mail});
+  expect(await status()).toBe(401);
+  await service.ask('POST', 'sandbox/reset', {keepSessions: true});
+  expect(await status()).toBe(200);
   await service.ask('POST', 'sandbox/reset');
   expect(await prices()).toEqual(first);
-  expect((await service.post('v1/mails', {}, token)).status).toBe(401);
+  expect(await status()).toBe(401);
 });
 
 test('tests read back what the app sent', async () => {

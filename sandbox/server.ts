@@ -33,7 +33,8 @@ export interface Service {
   faults: Faults;
   requests: RequestRecord[];
   routes: Routes;
-  reset(): void;
+  /** Brings the first world back. Nobody is signed in to it, unless sessions are kept. */
+  reset(keepSessions?: boolean): void;
 }
 
 const REMEMBERED_REQUESTS = 2000;
@@ -48,8 +49,10 @@ export async function createService(options: ServiceOptions = {}): Promise<Servi
     world: new World(options),
     faults: new Faults(),
     requests: [],
-    reset() {
+    reset(keepSessions = false) {
+      const {accounts} = service.world;
       service.world = new World(options);
+      if (keepSessions) service.world.accounts.takeOver(accounts);
       service.faults.clear();
       service.requests.length = 0;
     },

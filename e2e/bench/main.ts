@@ -3,6 +3,7 @@ import {execFileSync} from 'node:child_process';
 import {readdirSync} from 'node:fs';
 import path from 'node:path';
 
+import {startMachine} from '../machine';
 import {Phone} from '../phone';
 import {median, type Figure, type Row} from './row';
 
@@ -34,13 +35,8 @@ async function takeTurns({rounds = 1, measure, measureFloor}: Row, apps: Phone[]
 async function inEdition(row: Row, floor: Phone) {
   const script = `import('./scripts/lib.mjs').then(({buildApp}) => process.exit(buildApp('web', process.argv[1]) ? 0 : 1))`;
   execFileSync(process.execPath, ['-e', script, row.edition!], {stdio: 'inherit'});
-  const phone = new Phone();
-  try {
-    await phone.start({build: `dist/web-${row.edition}`});
-    return await takeTurns(row, [phone], floor);
-  } finally {
-    await phone.stop();
-  }
+  const machine = await startMachine({build: `dist/web-${row.edition}`});
+  return takeTurns(row, [new Phone(machine)], floor).finally(machine.stop);
 }
 
 function cellsOf({title, unit, must = '', aim = ''}: Figure, ofBuilds: number[], ofFloor?: number): string[] {
@@ -56,12 +52,11 @@ function printTable(lines: string[][]) {
 
 async function main() {
   const names = chosenRows();
-  const apps = order.builds.map(() => new Phone());
-  const floor = new Phone();
+  const machines = await Promise.all([...order.builds, order.floor].map((build) => startMachine({build})));
+  const apps = machines.map((machine) => new Phone(machine));
+  const floor = apps.pop()!;
   const lines = [['row', '', ...order.builds, 'floor', 'must', 'aim']];
   try {
-    for (const [index, build] of order.builds.entries()) await apps[index].start({build});
-    await floor.start({build: order.floor});
     for (const name of names) {
       console.log(`Measuring ${name} ...`);
       const row: Row = require(`./rows/${name}`).default;
@@ -76,7 +71,7 @@ async function main() {
     }
   } finally {
     printTable(lines);
-    await Promise.all([...apps, floor].map((phone) => phone.stop()));
+    await Promise.all(machines.map(({stop}) => stop()));
   }
 }
 

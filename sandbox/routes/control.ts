@@ -29,8 +29,8 @@ export function addControl(service: Service): void {
     return {code: 0};
   });
 
-  server.post('/sandbox/reset', async () => {
-    service.reset();
+  server.post<{Body: {keepSessions?: boolean}}>('/sandbox/reset', async ({body}) => {
+    service.reset(body?.keepSessions === true);
     return {code: 0};
   });
 

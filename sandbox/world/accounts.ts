@@ -213,9 +213,7 @@ export class Accounts {
 
   remove(account: Account): void {
     this.all.splice(this.all.indexOf(account), 1);
-    for (const [token, session] of this.sessions) {
-      if (session.account === account) this.sessions.delete(token);
-    }
+    this.expireSessions(account);
   }
 
   openSession(account: Account): string {
@@ -230,7 +228,15 @@ export class Accounts {
     return session && session.until > this.clock.seconds ? session.account : undefined;
   }
 
-  /** For tests: every session of an account counts as expired from now on. */
+  /** For tests: whoever ever signed in to the world before is signed in to this one. */
+  takeOver(before: Accounts): void {
+    for (const [token, {account}] of before.sessions) {
+      const same = this.byMail(account.mail);
+      if (same) this.sessions.set(token, {account: same, until: this.clock.seconds + SESSION_LIFE});
+    }
+  }
+
+  /** Every session of an account counts as expired from now on. */
   expireSessions(account: Account): void {
     for (const session of this.sessions.values()) {
       if (session.account === account) session.until = 0;
