@@ -11,11 +11,12 @@ import {installBrowser} from './browser.mjs';
 import {runChecks} from './checks.mjs';
 import {bin, buildEnv, installPackages, start} from './lib.mjs';
 
+/** The longest one first. The first browser build fills the cache for the other two. */
 const BUILDS = {
+  'Android and iOS bundles': ['phones'],
   'browser build (Korvex)': ['web', 'Korvex'],
   'browser build (nimbra)': ['web', 'nimbra'],
   'browser build (nimvespra)': ['web', 'nimvespra'],
-  'Android and iOS bundles': ['phones'],
 };
 
 // The tests need the development settings, whatever release somebody prepares in his `.env` files.
@@ -69,8 +70,9 @@ async function build() {
 }
 
 const unitTests = jest('unit tests', []);
+const builds = build();
 for (const [name, succeeded] of await runChecks()) check(name, succeeded);
-const isBuilt = await build();
+const isBuilt = await builds;
 await unitTests;
 if (!browser) check('browser tests (no Chromium: name one in CHROMIUM)', false);
 else if (!isBuilt) check('browser tests (no build)', false);
