@@ -11,7 +11,7 @@ declare global {
 const WITHOUT_OPTIMISING = '--js-flags=--no-opt --no-maglev';
 
 /** Jest doesn't say which file is a worker's last, but the next one follows at once. */
-const IDLE_TIME = 100;
+const IDLE_TIME = 50;
 
 const machines = new Map<string, Promise<Machine>>();
 let ending: NodeJS.Timeout | undefined;
