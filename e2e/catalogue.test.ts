@@ -47,6 +47,8 @@ test.each([
   expect(await together.innerText()).toBe('All robots together: --');
   await phone.type('Initial Positions', '25');
   await phone.press(button);
+  // Answers to the edit come, and are read.
+  await page.waitForTimeout(1000);
   const sum = Number((await together.innerText()).replace(/\D/g, ''));
   const isLaunched = async (reply: Response) => {
     if (!reply.url().endsWith('/robot/list')) return false;

@@ -10,7 +10,7 @@ const LEAVES_MACHINE = /^https?:\/\/(?!((\w+\.)?localhost|127\.0\.0\.1)[:/])/;
 const DEMO = 'demo@korvane.test';
 
 /** How long people look at new figures before they tap. */
-const READING_TIME = 700;
+const READING_TIME = 650;
 
 export interface VisitOptions extends BrowserContextOptions {
   /** Lets notices and mails pop up. They come in their own time, so they are held back unless a test is about them. */
@@ -73,7 +73,7 @@ export class Phone {
     this.page.setDefaultTimeout(20000);
     this.heed(this.page);
     this.page.on('response', (response) => {
-      if (response.url().endsWith('ai/strategy')) this.answered = Date.now();
+      if (/\/(ai\/strategy|ai_parameters)$/.test(response.url())) this.answered = Date.now();
     });
     context.on('request', (request) => {
       if (LEAVES_MACHINE.test(request.url())) this.errors.push(`A request left the machine: ${request.url()}`);
@@ -115,11 +115,19 @@ export class Phone {
     await this.button('Later').waitFor({state: 'hidden'});
   }
 
+  /** Takes the time that people need to read what the last suggestion changed. */
+  private async read(): Promise<void> {
+    if (Date.now() > this.answered + 3 * READING_TIME) return;
+    // A busy machine draws it later.
+    await this.page.evaluate('new Promise(requestAnimationFrame)');
+    await setTimeout(READING_TIME);
+  }
+
   /** The newest button of this name: popups lie above screens, and screens above the tabs. */
   button = (name: string | RegExp) => this.page.getByRole('button', {name, exact: true}).last();
   press = async (name: string | RegExp) => {
     // A form sends only what could be read.
-    if (/^(Launch|Update)$/.test(String(name))) await setTimeout(this.answered + READING_TIME - Date.now());
+    if (/^(Launch|Update)$/.test(String(name))) await this.read();
     await this.button(name).click();
   };
   tab = (name: string | RegExp) => this.page.getByRole('tab', {name, exact: true}).last();
