@@ -33,8 +33,7 @@ async function takeTurns({rounds = 1, measure, measureFloor}: Row, apps: Phone[]
 
 /** Builds this tree as the row's edition, and measures that. */
 async function inEdition(row: Row, floor: Phone) {
-  const script = `import('./scripts/lib.mjs').then(({buildApp}) => process.exit(buildApp('web', process.argv[1]) ? 0 : 1))`;
-  execFileSync(process.execPath, ['-e', script, row.edition!], {stdio: 'inherit'});
+  execFileSync(process.execPath, ['scripts/buildApp.mjs', 'web', row.edition!], {stdio: 'inherit'});
   const machine = await startMachine({build: `dist/web-${row.edition}`});
   return takeTurns(row, [new Phone(machine)], floor).finally(machine.stop);
 }
