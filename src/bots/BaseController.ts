@@ -15,8 +15,8 @@ import {shieldLastTap} from '../ui/overlay/tapShield';
 import {Toast} from '../ui/Toast';
 import {AccountBalance} from './AccountBalance';
 import {numberOf} from './Answer';
-import {reloadBots, updateBots} from './botActions';
-import {allHold, balanceCovers, fieldCheck} from './checks';
+import {reloadBots} from './botActions';
+import {balanceCovers, fieldCheck} from './checks';
 import type {Purpose} from './checks';
 import {followedKeys} from './followed';
 import type {Shown} from './followed';
@@ -110,16 +110,24 @@ export abstract class BaseController extends SuggestedForm {
   readonly __confirmBtn = async (): Promise<void> => {
     if (this.confirmLoading || !this.isShown || NIM_COMMONMANAGER.account_not_set_yet(true)) return;
     this.unread.tapped();
-    if (!this.passes(this.purpose)) return;
-    if (this.askForLastEdit()) {
-      const answered = () => this.mask.during(() => this.lastEditAnswered());
-      if (!(await this.whileBusy('confirmLoading', answered))) return;
-      // The record is checked anew, as the answer has left it.
-      if (!this.passes(this.purpose)) return;
-    }
-    if (this.hasUnread()) return;
-    await (this.isEdit ? this.__update() : this.__start());
+    await this.onceSound(this.purpose, async () => {
+      if (!this.hasUnread()) await (this.isEdit ? this.__update() : this.__start());
+    });
   };
+
+  /** Whatever is sent has passed the checks, and passes them anew as the answer to the last edit has left the record. */
+  private async onceSound<T>(purpose: Purpose, send: () => Promise<T>): Promise<T | undefined> {
+    if (!this.passes(purpose)) return undefined;
+    const isTest = purpose === 'backTest';
+    return this.whileBusy(isTest ? 'backTestLoading' : 'confirmLoading', async () => {
+      if (this.askForLastEdit()) {
+        const answered = () => this.lastEditAnswered();
+        const isAnswered = await (isTest ? answered() : this.mask.during(answered));
+        if (!isAnswered || !this.passes(purpose)) return undefined;
+      }
+      return send();
+    });
+  }
 
   private get purpose(): Purpose {
     return this.isEdit ? 'update' : 'launch';
@@ -162,8 +170,7 @@ export abstract class BaseController extends SuggestedForm {
 
   private async __start(): Promise<void> {
     // An answer may still change the form while the balance is checked: what the user saw is launched.
-    const order = this.orderFor('launch');
-    await this.whileBusy('confirmLoading', () => this._launcerBot(order));
+    await this._launcerBot(this.orderFor('launch'));
   }
 
   private async _launcerBot(order: VOStrategy): Promise<void> {
@@ -218,15 +225,13 @@ export abstract class BaseController extends SuggestedForm {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
       return;
     }
-    const {body, edited} = update;
     // By the time of the answer the page may have been led to another bot.
     const callback = this.navigation.getParam('callback');
-    await this.whileBusy('confirmLoading', async () => {
-      if (!(await this.isUpdateCovered()) || !(await this.updateStrategy([body.id], body))) return;
-      Toast.show(LANAGER_STR('trade_bot_edit_succ'));
-      if (this.isShown) this.navigation.goBack();
-      callback?.({info: edited});
-    });
+    const result = await this.updateStrategy(update.body);
+    if (result?.code !== ErrorCode.OK) return;
+    Toast.show(LANAGER_STR('trade_bot_edit_succ'));
+    if (this.isShown) this.navigation.goBack();
+    callback?.({info: update.edited});
   }
 
   /** The orders are those of the running bot: what only states their worth, or their quantity, stays as it is. */
@@ -237,12 +242,13 @@ export abstract class BaseController extends SuggestedForm {
     return !isSized && !this.isEditedSince('USDTLimit', 0);
   }
 
-  /** Whether the service has taken the changes; a failure has been shown. */
-  private async updateStrategy(ids: number[], changes: object): Promise<boolean> {
-    const body = JSON.stringify({...changes, ids});
-    const {code, isUnanswered} = await this.mask.during(() => WebInterfaceManager.getUpdateStrategy(body));
-    if (isUnanswered) void reloadBots();
-    return code === ErrorCode.OK;
+  /** Sends the changes, unless the balance doesn't cover them. A failure has been shown, or is in the result. */
+  private async updateStrategy(changes: {id: number}): Promise<RespWrite | undefined> {
+    if (!(await forThisAccount(this.isUpdateCovered()))) return undefined;
+    const body = JSON.stringify({...changes, ids: [changes.id]});
+    const result = await this.mask.during(() => WebInterfaceManager.getUpdateStrategy(body, !this.isUnseen));
+    if (result.isUnanswered && !this.isUnseen) void reloadBots();
+    return result;
   }
 
   /**
@@ -252,11 +258,10 @@ export abstract class BaseController extends SuggestedForm {
   async carryOut(enter: () => void): Promise<RespWrite | undefined> {
     if (!(await this.lastEditAnswered())) return undefined;
     enter();
-    if ((this.askForLastEdit() && !(await this.lastEditAnswered())) || !this.passes('update')) return undefined;
-    const {update} = this;
-    if (!update) return Object.assign(new RespWrite(), {code: ErrorCode.OK});
-    const isCovered = await forThisAccount(this.isUpdateCovered());
-    return isCovered ? updateBots([update.body.id], update.body) : undefined;
+    return this.onceSound('update', async () => {
+      const {update} = this;
+      return update ? this.updateStrategy(update.body) : Object.assign(new RespWrite(), {code: ErrorCode.OK});
+    });
   }
 
   get hasBackTest(): boolean {
@@ -270,12 +275,7 @@ export abstract class BaseController extends SuggestedForm {
   }
 
   readonly __backTestAIClick = async (): Promise<void> => {
-    if (this.backTestLoading || !this.passes('backTest')) return;
-    await this.whileBusy('backTestLoading', async () => {
-      // The tap has often just ended an edit, whose answer would outdate the result as it arrives.
-      if (this.askForLastEdit() && !((await this.lastEditAnswered()) && this.passes('backTest'))) return;
-      await this.backTest(this.orderFor('backTest'));
-    });
+    if (!this.backTestLoading) await this.onceSound('backTest', () => this.backTest(this.orderFor('backTest')));
   };
 
   private orderFor(purpose: Purpose): VOStrategy {
@@ -301,24 +301,24 @@ export abstract class BaseController extends SuggestedForm {
   private passes(purpose: Purpose): boolean {
     // A late answer of another page may have put its coin's limits into the shared model.
     this.takeOwnLimits();
-    const check = () =>
+    return (
       this.checkInput(purpose) &&
       this.checkMinBalance(purpose) &&
       this.checkInputParams(purpose) &&
       this.checkInputParams2(purpose) &&
-      allHold(this.fields.map((field) => fieldCheck(field, purpose, this.orginInfo)));
-    return this.isUnseen ? Toast.heardBy(this.tell, check) : check();
+      this.allHold(this.fields.map((field) => fieldCheck(field, purpose, this.orginInfo)))
+    );
   }
 
   /** A coin is chosen, and the figures are its own: a failed question is asked again. */
   protected checkInput(_purpose: Purpose): boolean {
     if (!this.hasCoins) {
-      Toast.show(LANAGER_STR('trade_bot_pls_choose_symbols'));
+      this.tell(LANAGER_STR('trade_bot_pls_choose_symbols'));
       return false;
     }
     if (this.isReady) return true;
     const text = this.suggestionFailed ? 'trade_bot_parameters_again' : 'trade_bot_parameters_missing';
-    Toast.show(LANAGER_STR(text, this.coinNames));
+    this.tell(LANAGER_STR(text, this.coinNames));
     this.askAgain();
     return false;
   }
@@ -326,7 +326,14 @@ export abstract class BaseController extends SuggestedForm {
   /** Take-profit and stop-loss lie on their side of the price. */
   protected checkInputParams2(_purpose: Purpose): boolean {
     const {gain, lost, gainType, lostType} = this;
-    const wrong = NIM_COMMONMANAGER.checkGainLostLimit(gainType, gain.value, lostType, lost.value, this.price);
+    const wrong = NIM_COMMONMANAGER.checkGainLostLimit(
+      gainType,
+      gain.value,
+      lostType,
+      lost.value,
+      this.price,
+      this.tell,
+    );
     if (wrong === GainLostName.NULL) return true;
     (wrong === GainLostName.GAIN_LIMIT ? gain : lost).focus();
     return false;

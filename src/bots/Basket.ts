@@ -1,4 +1,3 @@
-import {allHold} from './checks';
 import type {Check} from './checks';
 import type {BotForm} from './BotForm';
 
@@ -24,7 +23,7 @@ export class Basket {
 
   /** Whether the coin may be added; else a toast says why not. */
   admits(coin: string): boolean {
-    return allHold([
+    return this.form.allHold([
       {fails: () => this.form.coins.includes(coin), text: () => ['trade_rebalancing_duplicate_symbol']},
       {fails: () => this.isFull, text: () => ['trade_bot_coins_most', MOST_COINS]},
     ]);
@@ -41,7 +40,8 @@ export class Basket {
   remove(coin: string): number | undefined {
     const {coins, record} = this.form;
     const index = coins.indexOf(coin);
-    if (index < 0 || !allHold([{...this.hasEnough, fails: () => coins.length <= LEAST_COINS}])) return undefined;
+    if (index < 0 || !this.form.allHold([{...this.hasEnough, fails: () => coins.length <= LEAST_COINS}]))
+      return undefined;
     this.form.change({symbols: record.symbols.filter((_, at) => at !== index)});
     return index;
   }

@@ -4,7 +4,6 @@ import type {VOStrategy} from '../model/VOStrategy';
 import type {Answer} from './Answer';
 import {BaseController} from './BaseController';
 import {Basket} from './Basket';
-import {allHold} from './checks';
 import type {RecordKey} from './recordKeys';
 import {openForm, settled} from './testing';
 
@@ -34,7 +33,7 @@ class BasketForm extends Form {
   });
   readonly dropWeight = () => this.dropField(this.secondWeight);
   protected readonly updateKeys: RecordKey[] = ['symbols', 'threshold'];
-  protected checkInputParams = () => allHold([this.basket.hasEnough]);
+  protected checkInputParams = () => this.allHold([this.basket.hasEnough]);
   get hasSuggestions() {
     return false;
   }

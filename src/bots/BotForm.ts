@@ -13,6 +13,7 @@ import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
 import {Watched} from '../ui/Watched';
 import type {FirstOrders} from './batch/FirstOrders';
+import type {Check} from './checks';
 import {NumberField} from './NumberField';
 import type {FieldOwner, FieldRule} from './NumberField';
 import {copyValue, overlaps, setValue, valueAt} from './recordKeys';
@@ -93,10 +94,18 @@ export abstract class BotForm extends Watched implements FieldOwner {
   }
 
   /** Says in passing why something isn't done. */
-  protected readonly tell = (text: string): void => {
+  readonly tell = (text: string): void => {
     if (this.navigation.refused) this.navigation.refused(text);
     else Toast.show(text);
   };
+
+  /** The first broken check says why, and takes the focus to its field. */
+  allHold(checks: Check[]): boolean {
+    const broken = checks.find(({fails}) => fails());
+    if (broken) this.tell(LANAGER_STR(...broken.text()));
+    broken?.focus?.focus();
+    return !broken;
+  }
 
   /** A model that all forms share. An unseen form writes into a layer of its own, and disturbs no open one. */
   protected shared<Model extends object>(model: Model): Model {

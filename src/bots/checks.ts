@@ -1,12 +1,10 @@
 /** The rules that a form must pass before anything is sent. */
 import {numberText, rangeText} from '../core/helpers/amounts';
 import {RISK_STATUS} from '../core/tables/enums';
-import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import type {Range} from '../model/strategyConfig';
 import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
-import {Toast} from '../ui/Toast';
 import type {FieldRule, NumberField} from './NumberField';
 
 export type Purpose = 'launch' | 'update' | 'backTest';
@@ -21,14 +19,6 @@ export interface Check {
   /** A text key and its values. */
   text: () => [key: TextKey, ...values: unknown[]];
   focus?: NumberField;
-}
-
-/** The first broken check shows its text and takes the focus to its field. */
-export function allHold(checks: Check[]): boolean {
-  const broken = checks.find(({fails}) => fails());
-  if (broken) Toast.show(LANAGER_STR(...broken.text()));
-  broken?.focus?.focus();
-  return !broken;
 }
 
 /**

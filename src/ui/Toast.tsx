@@ -57,17 +57,6 @@ export const Toast = {
     plain.show(<PlainToast key={`${Date.now()}`} text={text} onOutdated={hidePlain} />, readingTime(text));
   },
 
-  /** Gives what `work` says in short messages to `hear`, and shows none of them. It can't wait for anything. */
-  heardBy<T>(hear: (text: string) => void, work: () => T): T {
-    const {show} = Toast;
-    Toast.show = hear;
-    try {
-      return work();
-    } finally {
-      Toast.show = show;
-    }
-  },
-
   showSuccess(message: string) {
     slot.show(<NoticeBox message={message} look={Toast.stylesDarkMode()} succeeded />, 2000);
   },

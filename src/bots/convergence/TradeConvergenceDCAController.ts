@@ -9,7 +9,7 @@ import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import type {RespWrite} from '../../net/writes';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
-import {allHold, rangeChecks} from '../checks';
+import {rangeChecks} from '../checks';
 import type {Check, Purpose} from '../checks';
 import {FuturesTerms} from '../futures/FuturesTerms';
 import {Ladder, padLists} from '../ladder/Ladder';
@@ -184,7 +184,7 @@ export class TradeConvergenceDCAController extends BaseController {
 
   protected checkMinBalance(purpose: Purpose): boolean {
     const isKept = purpose === 'update' && this.keepsAmount;
-    return allHold([
+    return this.allHold([
       {
         fails: () => purpose === 'launch' && this.legs.some(({price}) => !(price > 0)),
         text: () => ['trade_bot_price_error'],
@@ -207,7 +207,7 @@ export class TradeConvergenceDCAController extends BaseController {
 
   protected checkInputParams(): boolean {
     const {ladder} = this;
-    return allHold([...ladder.checksOf('orderCount', 'multiply', 'margin', 'profit'), ladder.stopLossCheck]);
+    return this.allHold([...ladder.checksOf('orderCount', 'multiply', 'margin', 'profit'), ladder.stopLossCheck]);
   }
 
   protected isCovered(order: VOStrategy): Promise<boolean> {

@@ -3,7 +3,7 @@ import {div, mul} from '../../core/helpers/decimals';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
-import {aboveBalance, allHold, wholeCheck} from '../checks';
+import {aboveBalance, wholeCheck} from '../checks';
 import type {Purpose} from '../checks';
 import {TrendController} from '../indicators/TrendController';
 import {minimumCheck, usdtRule} from '../martingale/usdtOrder';
@@ -57,7 +57,7 @@ export class TradeBotCTASpotController extends TrendController {
   }
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    return allHold([
+    return this.allHold([
       {fails: () => purpose === 'launch' && !(this.price > 0), text: () => ['trade_bot_price_error']},
       wholeCheck(this.usdt),
       minimumCheck(this.usdt, purpose),

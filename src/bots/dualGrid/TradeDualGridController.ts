@@ -7,7 +7,7 @@ import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
 import type {FormNavigation} from '../BaseController';
-import {aboveBalance, allHold} from '../checks';
+import {aboveBalance} from '../checks';
 import type {Purpose} from '../checks';
 import {CoinSteps} from '../futures/CoinSteps';
 import {FuturesTerms} from '../futures/FuturesTerms';
@@ -257,22 +257,22 @@ export class TradeDualGridController extends LayoutGridController {
   // Checks and orders
 
   protected checkInput(purpose: Purpose): boolean {
-    return super.checkInput(purpose) && allHold(this.terms.checks(purpose));
+    return super.checkInput(purpose) && this.allHold(this.terms.checks(purpose));
   }
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    if (allHold(amountChecks(this, purpose))) return this.firstOrders?.arePriced() !== false;
+    if (this.allHold(amountChecks(this, purpose))) return this.firstOrders?.arePriced() !== false;
     this.refusedAmounts += 1;
     this.changed();
     return false;
   }
 
   protected checkInputParams(): boolean {
-    return allHold(parameterChecks(this));
+    return this.allHold(parameterChecks(this));
   }
 
   protected checkInputParams2(): boolean {
-    return allHold([limitsCheck(this)]);
+    return this.allHold([limitsCheck(this)]);
   }
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {

@@ -5,12 +5,12 @@ import {StrategyWindowType} from '../../core/tables/enums';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
-import {aboveBalance, allHold} from '../checks';
+import {aboveBalance} from '../checks';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
 import {aiGridBatchChecks, aiGridChecks} from './aiGridChecks';
 import {GridModelState} from './GridModelState';
-import {__totalUsdt, LAYOUT_RANGES, reachesMinimum, takeAmount, takeGridLimits} from './gridRules';
+import {__totalUsdt, LAYOUT_RANGES, leastAmountCheck, takeAmount, takeGridLimits} from './gridRules';
 import type {RangeRow} from './gridRules';
 import {LayoutGridController} from './LayoutGridController';
 
@@ -120,11 +120,11 @@ export class TradeGridController extends LayoutGridController {
   // Checks and orders
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    return reachesMinimum(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined);
+    return this.allHold([leastAmountCheck(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined)]);
   }
 
   protected checkInputParams(): boolean {
-    return allHold((this.isBatch ? aiGridBatchChecks : aiGridChecks)(this));
+    return this.allHold((this.isBatch ? aiGridBatchChecks : aiGridChecks)(this));
   }
 
   /** The bot works with the grid stop-loss that the screen shows. */

@@ -3,7 +3,7 @@ import {mul, round} from '../../core/helpers/decimals';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
-import {allHold} from '../checks';
+import type {Check} from '../checks';
 import type {NumberField} from '../NumberField';
 import type {GridModelState} from './GridModelState';
 
@@ -50,10 +50,13 @@ export const takeAmount = (answer: Answer, ...own: (number | undefined)[]): void
   answer.put('usdt', (usdt) => (own.includes(usdt) ? usdt : Math.round(usdt)));
 
 /** The amount of a grid reaches the minimum. A `running` bot may stay under one that has risen since its launch. */
-export function reachesMinimum(usdt: NumberField, {USDTMin}: GridModelState, running?: VOStrategy): boolean {
+export function leastAmountCheck(usdt: NumberField, {USDTMin}: GridModelState, running?: VOStrategy): Check {
   const least = Math.min(USDTMin, running?.usdt ?? USDTMin);
-  const fails = () => !(usdt.value > 0 && usdt.value >= least);
-  return allHold([{fails, text: () => ['trade_bot_grid_usdt_morethan', least], focus: usdt}]);
+  return {
+    fails: () => !(usdt.value > 0 && usdt.value >= least),
+    text: () => ['trade_bot_grid_usdt_morethan', least],
+    focus: usdt,
+  };
 }
 
 /** Max Positions: what the bot holds when every grid is bought. */

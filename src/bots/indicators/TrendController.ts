@@ -14,7 +14,7 @@ import {Toast} from '../../ui/Toast';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';
-import {allHold, rangeChecks, wholeCheck} from '../checks';
+import {rangeChecks, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
 import {setValue, valueAt} from '../recordKeys';
@@ -180,7 +180,7 @@ export abstract class TrendController extends BaseController {
   // Checks and orders
 
   protected checkInputParams(purpose: Purpose): boolean {
-    return allHold([...this.countChecks(purpose), ...(purpose === 'update' ? [] : [this.trailingCheck])]);
+    return this.allHold([...this.countChecks(purpose), ...(purpose === 'update' ? [] : [this.trailingCheck])]);
   }
 
   /** Only a launch tests the range, and only where people can set the number. */

@@ -1,7 +1,7 @@
 import {BotModelState} from '../../model/BotModelState';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {FirstOrders} from '../batch/FirstOrders';
-import {aboveBalance, allHold} from '../checks';
+import {aboveBalance} from '../checks';
 import type {Purpose} from '../checks';
 import {FuturesTerms} from '../futures/FuturesTerms';
 import type {NumberField} from '../NumberField';
@@ -51,7 +51,7 @@ export class TradeBotBatchController extends TradeBotController {
 
   protected checkMinBalance(purpose: Purpose): boolean {
     const checks = [minimumCheck(this.usdt, purpose), ...(this.terms?.checks(purpose) ?? [])];
-    return allHold(checks) && this.firstOrders.arePriced();
+    return this.allHold(checks) && this.firstOrders.arePriced();
   }
 
   /** There is no price that a limit could be compared with. */

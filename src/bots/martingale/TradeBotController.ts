@@ -11,7 +11,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
 import {BaseController} from '../BaseController';
 import type {FormNavigation} from '../BaseController';
-import {allHold, rangeChecks, wholeCheck} from '../checks';
+import {rangeChecks, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {ParamsType} from '../custom/CustomParams';
 import {Ladder, padLists} from '../ladder/Ladder';
@@ -189,7 +189,7 @@ export abstract class TradeBotController extends BaseController {
 
   protected checkInputParams(): boolean {
     const {ladder} = this;
-    return allHold([
+    return this.allHold([
       ...ladder.checksOf('margin', 'multiply', 'orderCount', 'profit'),
       ...rangeChecks(this.profitCall, 'trade_bot_profitcall'),
       ...rangeChecks(this.marginCall, 'trade_bot_margincall'),
@@ -201,7 +201,7 @@ export abstract class TradeBotController extends BaseController {
     const {high, low} = this.record;
     return (
       super.checkInputParams2(purpose) &&
-      allHold([
+      this.allHold([
         {fails: () => high < 0 || low < 0, text: () => ['trade_bot_price_high_low_morethan', 0]},
         {fails: () => high > 0 && high <= low, text: () => ['trade_bot_price_high_low_tip']},
       ])

@@ -3,7 +3,7 @@ import {UtilsEx} from '../../core/helpers/UtilsEx';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
-import {aboveBalance, allHold} from '../checks';
+import {aboveBalance} from '../checks';
 import type {Purpose} from '../checks';
 import {CoinSteps} from '../futures/CoinSteps';
 import {FuturesTerms} from '../futures/FuturesTerms';
@@ -119,7 +119,7 @@ export class TradeBotFutureController extends TradeBotController {
     const minimum = steps.minimumChecks(this.quantity, purpose);
     const least = this.calcFutureTotalUsdt(Math.min(this.record.qty, steps.range.min));
     const inputs = [...this.terms.checks(purpose), ...this.totalChecks(purpose, this.total, least, this.symbolName)];
-    return allHold(purpose === 'backTest' ? [...minimum, ...inputs] : [...inputs, ...minimum]);
+    return this.allHold(purpose === 'backTest' ? [...minimum, ...inputs] : [...inputs, ...minimum]);
   }
 
   protected isCovered(order: VOStrategy): Promise<boolean> {

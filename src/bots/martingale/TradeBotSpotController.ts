@@ -3,7 +3,7 @@ import {round} from '../../core/helpers/decimals';
 import {store} from '../../core/registry';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
-import {aboveBalance, allHold} from '../checks';
+import {aboveBalance} from '../checks';
 import type {Purpose} from '../checks';
 import {takeAmount} from '../grid/gridRules';
 import type {NumberField} from '../NumberField';
@@ -65,7 +65,7 @@ export class TradeBotSpotController extends TradeBotController {
 
   protected checkMinBalance(purpose: Purpose): boolean {
     const least = this.calcTotalUsdt(Math.min(this.record.usdt, this.model.USDTSpotMin));
-    return allHold([
+    return this.allHold([
       minimumCheck(this.usdt, purpose),
       ...this.totalChecks(purpose, this.total, least, store.getState().common.symbolUnit),
     ]);

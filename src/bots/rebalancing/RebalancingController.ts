@@ -5,7 +5,6 @@ import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import type {RespWrite} from '../../net/writes';
 import {BaseController} from '../BaseController';
 import {Basket} from '../Basket';
-import {allHold} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {RecordKey} from '../recordKeys';
 import {LEAST_WEIGHT, sumOf} from './weights';
@@ -41,7 +40,7 @@ export abstract class RebalancingController extends BaseController {
   }
 
   protected checkInput(): boolean {
-    return allHold([
+    return this.allHold([
       this.basket.hasEnough,
       {fails: () => this.basketFault !== undefined, text: () => this.basketFault!},
     ]);

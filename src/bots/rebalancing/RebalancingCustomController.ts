@@ -7,7 +7,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {AlertEx} from '../../ui/AlertEx';
 import {Toast} from '../../ui/Toast';
-import {allHold, boundChecks} from '../checks';
+import {boundChecks} from '../checks';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
 import {RebalancingController} from './RebalancingController';
@@ -235,7 +235,7 @@ export class RebalancingCustomController extends RebalancingController {
     const {USDTSpotMin: min, USDTMax, total} = this;
     const max = purpose === 'launch' ? USDTMax : Infinity;
     const amount = total.isStored ? this.record.USDTLimit : Number.NaN;
-    return allHold(boundChecks(amount, {min, max}, 'trade_bot_totalUsdt_spot', total));
+    return this.allHold(boundChecks(amount, {min, max}, 'trade_bot_totalUsdt_spot', total));
   }
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {

@@ -1,7 +1,6 @@
 import {mul} from '../../core/helpers/decimals';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
-import {allHold} from '../checks';
 import type {Purpose} from '../checks';
 import {CoinSteps} from '../futures/CoinSteps';
 import {FuturesTerms} from '../futures/FuturesTerms';
@@ -61,7 +60,7 @@ export class TradeBotBetaController extends TrendController {
   }
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    return allHold([
+    return this.allHold([
       ...this.steps.minimumChecks(this.quantity, purpose),
       ...(purpose === 'launch' ? this.terms.checks(purpose) : []),
     ]);

@@ -164,13 +164,14 @@ export class StrategySettings extends CommonPickers {
     lostType: number,
     lostValue: number,
     price: number,
+    tell: (text: string) => void = Toast.show,
   ): GainLostName {
     if (gainType === StrategyGainLostType.PRICE2 && gainValue <= price) {
-      Toast.show(LANAGER_STR('trade_bot_profit_price_morethan', price, symbolUnit()));
+      tell(LANAGER_STR('trade_bot_profit_price_morethan', price, symbolUnit()));
       return GainLostName.GAIN_LIMIT;
     }
     if (lostType === StrategyGainLostType.PRICE2 && lostValue >= price) {
-      Toast.show(LANAGER_STR('trade_bot_lost_price_lessthan', price, symbolUnit()));
+      tell(LANAGER_STR('trade_bot_lost_price_lessthan', price, symbolUnit()));
       return GainLostName.LOST_LIMIT;
     }
     return GainLostName.NULL;

@@ -5,12 +5,12 @@ import {NIM_APPMODEL} from '../../../core/registry';
 import type {Range} from '../../../model/strategyConfig';
 import type {VOStrategy} from '../../../model/VOStrategy';
 import type {Answer} from '../../Answer';
-import {aboveBalance, allHold, filledChecks, rangeChecks} from '../../checks';
+import {aboveBalance, filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
 import type {RecordPart} from '../../recordKeys';
 import {GridModelState} from '../GridModelState';
-import {__totalUsdt, reachesMinimum, takeAmount, takeGridLimits} from '../gridRules';
+import {__totalUsdt, leastAmountCheck, takeAmount, takeGridLimits} from '../gridRules';
 import type {RangeRow} from '../gridRules';
 import {GuidedGridController} from '../GuidedGridController';
 import {coinRangeChecks} from '../launchEachCoin';
@@ -186,11 +186,11 @@ export class TradeClassicGridController extends GuidedGridController {
   // Checks and orders
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    return reachesMinimum(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined);
+    return this.allHold([leastAmountCheck(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined)]);
   }
 
   protected checkInputParams(): boolean {
-    return allHold([
+    return this.allHold([
       ...filledChecks(this.interval, 'trade_bot_grid_profit'),
       ...rangeChecks(this.orderCount, 'trade_bot_grid_count'),
       ...rangeChecks(this.profitCall, 'trade_bot_profitcall'),
@@ -210,7 +210,7 @@ export class TradeClassicGridController extends GuidedGridController {
       text: () => ['trade_bot_price_high_low_morethan', 0],
       focus: field,
     });
-    return allHold([
+    return this.allHold([
       isPrice(low),
       isPrice(high),
       {

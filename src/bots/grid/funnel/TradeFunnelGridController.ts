@@ -7,7 +7,7 @@ import {BotModelState} from '../../../model/BotModelState';
 import type {VOStrategy} from '../../../model/VOStrategy';
 import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
 import type {Answer} from '../../Answer';
-import {allHold, filledChecks, rangeChecks} from '../../checks';
+import {filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
 import type {RecordPart} from '../../recordKeys';
@@ -175,7 +175,7 @@ export class TradeFunnelGridController extends GuidedGridController {
   }
 
   protected checkInputParams(): boolean {
-    return allHold([
+    return this.allHold([
       ...rangeChecks(this.total, 'trade_bot_total_usdt'),
       ...filledChecks(this.interval, 'trade_bot_grid_threshold'),
       {
