@@ -135,6 +135,13 @@ export class Phone {
   loaded = () => this.page.getByRole('progressbar').filter({visible: true}).first().waitFor({state: 'hidden'});
   type = (name: string, text: string) => this.page.getByRole('textbox', {name, exact: true}).fill(text);
 
+  /** Another app, or another tab of the browser, comes in front of this one, or goes again. */
+  setHidden = (isHidden: boolean) =>
+    this.page.evaluate(`
+      Object.defineProperty(document, 'visibilityState', {configurable: true, value: '${isHidden ? 'hidden' : 'visible'}'});
+      document.dispatchEvent(new Event('visibilitychange'));
+    `);
+
   /** Pulls one of the local service's strings for tests. */
   async control<Answer>(method: string, route: string, body?: object): Promise<Answer> {
     const answer = await fetch(`${this.address}/sandbox/${route}`, {

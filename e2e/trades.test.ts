@@ -58,6 +58,32 @@ test('bots are sorted, paused together and stopped after a question', async () =
   expect(await bodies('v2/t/a/robot/withdraw/stop')).toEqual([{ids: [expect.any(Number)]}]);
 });
 
+test('a return to the app loads what is in sight, and ends neither a selection nor an open panel', async () => {
+  const page = await openBots('demo@korvane.test', 4);
+  const loadsOnReturn = async (...paths: string[]) => {
+    await phone.setHidden(true);
+    await phone.advance(3600);
+    const answers = paths.map((path) => page.waitForResponse(`**/${path}`));
+    await Promise.all([...answers, phone.setHidden(false)]);
+  };
+  await select(/ETH/);
+  await loadsOnReturn('robot/list', 'v1/profit');
+  await page.getByRole('checkbox', {name: /ETH/, checked: true}).waitFor();
+  await press('Quit');
+
+  await phone.tab('Record').click();
+  await press('Filter');
+  await press('1days');
+  await loadsOnReturn('v1/tradingLog');
+  await text('3 days').click();
+  await press('3days');
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+
+  await phone.tab('Assets').click();
+  await loadsOnReturn('v1/assets');
+});
+
 test('signal bots are changed one by one, and the one that is refused is named', async () => {
   const page = await openBots('trader@korvane.test');
   await select(/Futures CTA.*BNB/, /Futures CTA.*XRP/);

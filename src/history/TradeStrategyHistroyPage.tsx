@@ -15,7 +15,7 @@ import {ActionSheet} from '../ui/ActionSheet';
 import {HeaderIcon} from '../ui/kit/HeaderIcon';
 import {GestureListView} from '../ui/lists/GestureListView';
 import type {ScreenProps} from '../ui/navigationTypes';
-import {useColourRule, useShown} from '../ui/screenState';
+import {useColourRule, useFocused} from '../ui/screenState';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
 import {useWatched} from '../ui/Watched';
@@ -29,7 +29,7 @@ import {refreshControl} from '../ui/lists/refreshControl';
 export default function TradeStrategyHistroyPage({navigation}: ScreenProps<'HistroyRobots'>) {
   const colours = useColours();
   const colourRule = useColourRule();
-  const isShown = useShown(navigation);
+  const isFocused = useFocused(navigation);
   const [list] = useState(() => new StoppedBots());
   const bots = useWatched(list, () => list.bots);
   const sortType = useWatched(list, () => list.sortType);
@@ -41,10 +41,10 @@ export default function TradeStrategyHistroyPage({navigation}: ScreenProps<'Hist
 
   useEffect(() => () => list.close(), [list]);
   useEffect(() => {
-    if (!isShown) return undefined;
+    if (!isFocused) return undefined;
     list.focus();
     return () => list.blur();
-  }, [list, isShown]);
+  }, [list, isFocused]);
   useEffect(() => {
     const open = () => rootNavigate('ProfitLossLog');
     navigation.setOptions({

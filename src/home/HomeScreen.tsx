@@ -40,7 +40,7 @@ export function HomeScreen({tabs, navigation}: ScreenProps & {tabs: MarketTab[]}
   const [isMenuOpen, setMenuOpen] = useState(false);
   const launcher = useLauncher(navigation, RouteName.Home);
   const {__scan, spinner} = useScan(navigation);
-  useVisits(scene, navigation);
+  useVisits(scene, isShown);
   useFinishWork(navigation, isShown);
   useEffect(() => scene.updateDynamicTabs(tabs), [scene, tabs]);
 
@@ -81,12 +81,10 @@ export function HomeScreen({tabs, navigation}: ScreenProps & {tabs: MarketTab[]}
   );
 }
 
-function useVisits(scene: HomeScene, navigation: ScreenNavigation): void {
+function useVisits(scene: HomeScene, isShown: boolean): void {
   useEffect(() => {
     const close = scene.open();
     const subscriptions = [
-      navigation.addListener('focus', () => scene.focus()),
-      navigation.addListener('blur', () => scene.blur()),
       ExEventEmitter.addListener(Localization_Change, () => scene.controller.loadData()),
       ExEventEmitter.addListener(EVENT_USER_INFO, scene.changed),
       ExEventEmitter.addListener(EVENT_CHANGE_EMAIL, (unread: number) => {
@@ -98,7 +96,12 @@ function useVisits(scene: HomeScene, navigation: ScreenNavigation): void {
       subscriptions.forEach((subscription) => subscription.remove());
       close();
     };
-  }, [scene, navigation]);
+  }, [scene]);
+  useEffect(() => {
+    if (!isShown) return undefined;
+    scene.focus();
+    return () => scene.blur();
+  }, [scene, isShown]);
 }
 
 /** The titles of the market tabs, and of the columns under them. They stay in sight. */

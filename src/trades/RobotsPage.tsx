@@ -1,12 +1,12 @@
 import {useState} from 'react';
 
 import type {ScreenProps} from '../ui/navigationTypes';
-import {useShown} from '../ui/screenState';
+import {useFocused} from '../ui/screenState';
 import {TradeSpotController} from './TradeSpotController';
 import {TradeStrategyRuningPage} from './TradeStrategyRuningPage';
 
 /** The running bots on a screen of their own. */
 export default function RobotsPage({navigation}: ScreenProps) {
   const [list] = useState(() => new TradeSpotController());
-  return <TradeStrategyRuningPage list={list} isShown={useShown(navigation)} />;
+  return <TradeStrategyRuningPage list={list} isShown={useFocused(navigation)} />;
 }

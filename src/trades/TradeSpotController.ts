@@ -97,12 +97,22 @@ export class TradeSpotController extends Watched {
     this.poll = setInterval(this.tick, POLL_TIME);
   }
 
-  /** Stops following the list, as it has gone out of sight, and sorts it for the next visit. */
-  dispose(): void {
+  /** Stops following the list, as it has gone out of sight. */
+  readonly halt = (): void => {
+    this.isInSight = false;
+    this.stopTimeRequest();
+    this.question += 1;
+    this.askedAt = 0;
+    this.renewing = undefined;
+    this.fixRefreshingState();
+  };
+
+  /** The page was left: the list is sorted for the next visit. */
+  readonly dispose = (): void => {
     this.halt();
     this.listTradeSpot = _sortTradeSpotList(this.listTradeSpot, this.sortType);
     this.endSelection();
-  }
+  };
 
   /** The user signed out, or became another one: nothing of theirs stays, nor comes in late. */
   readonly __logout = (): void => {
@@ -212,15 +222,6 @@ export class TradeSpotController extends Watched {
   private stopTimeRequest(): void {
     clearInterval(this.poll);
     this.poll = undefined;
-  }
-
-  private halt(): void {
-    this.isInSight = false;
-    this.stopTimeRequest();
-    this.question += 1;
-    this.askedAt = 0;
-    this.renewing = undefined;
-    this.fixRefreshingState();
   }
 
   private clear(): void {

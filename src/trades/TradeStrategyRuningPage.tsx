@@ -25,7 +25,7 @@ import {ColumnHeads, HEADS_HEIGHT} from './ColumnHeads';
 import {NoRows} from './NoRows';
 import {ProfitCard} from './ProfitCard';
 import {calcFutureLevage} from './profitFigures';
-import {hasExchange, useAccountTurn, useColourRule, useTabBack} from '../ui/screenState';
+import {hasExchange, useAccountTurn, useColourRule, useInFront, useTabBack} from '../ui/screenState';
 import {SelectionBar} from './SelectionBar';
 import type {TradeSpotController} from './TradeSpotController';
 import {refreshControl} from '../ui/lists/refreshControl';
@@ -42,7 +42,7 @@ const placeOf = (_rows: unknown, index: number) => ({
 
 interface RunningBotsProps {
   list: TradeSpotController;
-  /** The list is followed only while it is in sight. */
+  /** The list is followed only while it is in sight. Its selection lasts while the app is in the background. */
   isShown: boolean;
 }
 
@@ -63,11 +63,13 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
   // oxlint-disable-next-line react-hooks/exhaustive-deps
   const menu = useMemo(() => new BatchMenu(list), [list, isMutiplie]);
 
+  const isSeen = useInFront() && isShown;
   useEffect(() => {
-    if (!isShown) return undefined;
+    if (!isSeen) return undefined;
     list.changeData();
-    return () => list.dispose();
-  }, [list, isShown, account]);
+    return list.halt;
+  }, [list, isSeen, account]);
+  useEffect(() => (isShown ? list.dispose : undefined), [list, isShown]);
   useTabBack(isShown, 'TradeStrategyRuningPage', () => {
     if (list.isMutiplie) list.endSelection();
     return isMutiplie;

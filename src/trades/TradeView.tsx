@@ -23,7 +23,7 @@ import {useScan} from '../ui/useScan';
 import {CornerButton, FilterButton} from '../ui/kit/CornerButton';
 import {TradeLog} from './log/TradeLog';
 import {TradeStrategyLogPage} from './log/TradeStrategyLogPage';
-import {useShown, useTabBack} from '../ui/screenState';
+import {useFocused, useShown, useTabBack} from '../ui/screenState';
 import {TradeSpotController} from './TradeSpotController';
 import {TradeStrategyRuningPage} from './TradeStrategyRuningPage';
 
@@ -34,7 +34,7 @@ const PAGES: TradeStatus[] = [STRATEGY_ROBOT, STRATEGY_RUNNING, STRATEGY_LOG];
 export default function TradeView({navigation}: ScreenProps<'Trades'>) {
   const colours = useColours();
   const {top} = useSafeAreaInsets();
-  const isFocused = useShown(navigation);
+  const isFocused = useFocused(navigation);
   const [list] = useState(() => new TradeSpotController());
   const [log] = useState(() => new TradeLog());
   const [page, setPage] = useTopTab(navigation, isFocused);
@@ -43,7 +43,7 @@ export default function TradeView({navigation}: ScreenProps<'Trades'>) {
   const count = useWatched(list, () => list.listTradeSpot.length);
   const {__scan, spinner} = useScan(navigation);
   useBindingCheck(isFocused, page, list);
-  useAssets(isFocused, page);
+  useAssets(useShown(navigation), page);
   useFinishWork(navigation, isFocused);
 
   const shows = (name: string) => isFocused && page === name;
@@ -117,11 +117,11 @@ function useTopTab(navigation: ScreenNavigation<'Trades'>, isFocused: boolean) {
 }
 
 /** The forms that open from here reckon with the user's funds. The list of bots asks for them by itself. */
-function useAssets(isFocused: boolean, page: string): void {
+function useAssets(isShown: boolean, page: string): void {
   const latest = useLatest(page);
   useEffect(() => {
-    if (isFocused && latest.current !== STRATEGY_RUNNING) void WebInterfaceManager.getAssets();
-  }, [isFocused, latest]);
+    if (isShown && latest.current !== STRATEGY_RUNNING) void WebInterfaceManager.getAssets();
+  }, [isShown, latest]);
 }
 
 /** How long the list of a first visit may take. */

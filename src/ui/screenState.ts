@@ -1,26 +1,45 @@
 /** What a page may ask about the screen that it is on, and about who is looking at it. */
-import {useEffect, useReducer, useState} from 'react';
+import {useEffect, useReducer, useState, useSyncExternalStore} from 'react';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {key_currRedGreen, type RedGreen, SetManager} from '../core/SetManager';
 import {LOGIN_TYPE} from '../core/tables/enums';
 import {EVENT_USER_INFO} from '../core/tables/eventNames';
+import {currentAppState, watchAppState} from '../platform/appState';
 import type {ScreenNavigation} from './navigationTypes';
 import {addBackListener} from './overlay/backButton';
 import {useLatest} from './useLatest';
 
-/** Whether the screen has the focus. */
-export function useShown(navigation: ScreenNavigation): boolean {
-  const [isShown, setShown] = useState(() => navigation.isFocused());
+/**
+ * Whether no other screen covers this one. The app may be in the background meanwhile: what ends as a screen is left,
+ * such as a selection or an open panel, goes by this.
+ */
+export function useFocused(navigation: ScreenNavigation): boolean {
+  const [isFocused, setFocused] = useState(() => navigation.isFocused());
   useEffect(() => {
     const subscriptions = [
-      navigation.addListener('focus', () => setShown(true)),
-      navigation.addListener('blur', () => setShown(false)),
+      navigation.addListener('focus', () => setFocused(true)),
+      navigation.addListener('blur', () => setFocused(false)),
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
   }, [navigation]);
-  return isShown;
+  return isFocused;
+}
+
+/** An iPhone's own panels and dialogs only make the app inactive: it stays in front. */
+const isInFront = () => currentAppState() !== 'background';
+
+/** Whether the app itself is in front: on a phone not in the background, in a browser the tab that shows. */
+export const useInFront = (): boolean => useSyncExternalStore(watchAppState, isInFront);
+
+/**
+ * Whether people see the screen. What loads at each showing goes by this, so that it also loads when they come back
+ * to the app. Nothing that a person has set or opened may end by it.
+ */
+export function useShown(navigation: ScreenNavigation): boolean {
+  const isFocused = useFocused(navigation);
+  return useInFront() && isFocused;
 }
 
 /** Runs when the user signs out, and when another account takes over. Gives the function that ends it. */
@@ -69,16 +88,16 @@ export function useColourRule(): RedGreen {
 }
 
 /**
- * While a page of the tab shows, it owns the back button: `close` may take the press, or else the second of two
+ * While a page of the tab is on top, it owns the back button: `close` may take the press, or else the second of two
  * presses leaves the app.
  */
-export function useTabBack(isShown: boolean, pageName: string, close: () => boolean): void {
+export function useTabBack(isFocused: boolean, pageName: string, close: () => boolean): void {
   const latest = useLatest(close);
   useEffect(() => {
-    if (!isShown) return undefined;
+    if (!isFocused) return undefined;
     return addBackListener(() => {
       if (!latest.current()) NIM_COMMONMANAGER.onBackAndroid(pageName);
       return true;
     });
-  }, [isShown, pageName, latest]);
+  }, [isFocused, pageName, latest]);
 }

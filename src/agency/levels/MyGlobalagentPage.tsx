@@ -13,7 +13,7 @@ import {Layout} from '../../ui/kit/Layout';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenNavigation, ScreenProps} from '../../ui/navigationTypes';
-import {useShown} from '../../ui/screenState';
+import {useFocused} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {coloursOf} from '../../ui/theme/colours';
 import {NimQColors} from '../../ui/theme/NimQColors';
@@ -29,12 +29,12 @@ const HEADER = '#1F1F23';
 export default function MyGlobalagentPage({navigation}: ScreenProps<'Globalagent'>) {
   const {block, lv1_title, lv3_title} = useColours();
   const view = useLadder(DEFAULT_RULES);
-  const isShown = useShown(navigation);
+  const isFocused = useFocused(navigation);
   useDarkHeader(navigation);
   const colours = {box: block, text: lv1_title, note: lv3_title};
   return (
     <Layout>
-      {isShown && <AppStatusBar light />}
+      {isFocused && <AppStatusBar light />}
       <ScrollView showsVerticalScrollIndicator={false}>
         <Picture source={getImgByName('agent_bgtop')} style={styles.backdrop} />
         <LevelPager view={view} renderCard={(level) => <LevelCard view={view} level={level} />} />

@@ -5,7 +5,7 @@ import {FilterDrawer} from '../../ui/filter/FilterPanel';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {DRAWER_TIMES, useSwipeToOpen} from '../../ui/overlay/Drawer';
 import {useBackPress} from '../../ui/overlay/useBackPress';
-import {useShown} from '../../ui/screenState';
+import {useFocused} from '../../ui/screenState';
 import {useHeaderIcon} from '../useHeaderIcon';
 import type {EnergyQuery, EngryLogFilter} from './EngryLogFilter';
 
@@ -22,7 +22,7 @@ export function FilteredPage({navigation, filter, onItemSelected, children}: Fil
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
   useHeaderIcon(navigation, 'filter_icon', 'trade_log_filter', () => setOpen(!isOpen));
-  useBackPress(close, useShown(navigation) && isOpen);
+  useBackPress(close, useFocused(navigation) && isOpen);
   const swipe = useSwipeToOpen(() => setOpen(true));
   useEffect(() => void filter.loadKinds(), [filter]);
 

@@ -13,7 +13,7 @@ import {HomeDrawerPage} from '../../personal/menu/HomeDrawerPage';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {TabPage} from '../../ui/kit/TabPage';
 import type {ScreenNavigation, ScreenProps} from '../../ui/navigationTypes';
-import {useAccountTurn, useShown, useTabBack} from '../../ui/screenState';
+import {useAccountTurn, useFocused, useInFront, useTabBack} from '../../ui/screenState';
 import {Toast} from '../../ui/Toast';
 import {useFinishWork} from '../../ui/useFinishWork';
 import {AssetsOverview} from './AssetsOverview';
@@ -31,7 +31,8 @@ const nothingToForget = () => {};
 
 /** The Assets tab: the wallet and the exchange account, or for a visitor the personal menu. */
 export default function AssetsView({navigation}: ScreenProps<'Assets'>) {
-  const isFocused = useShown(navigation);
+  const isFocused = useFocused(navigation);
+  const isInFront = useInFront();
   const account = useAccountTurn(nothingToForget);
   const savedUser = useAppSelector(getUserInfo);
   const [page, setPage] = usePage(navigation, isFocused);
@@ -42,7 +43,7 @@ export default function AssetsView({navigation}: ScreenProps<'Assets'>) {
     if (NIM_APPMODEL.isLogin) Toast.hidden();
   }, []);
 
-  if (NIM_APPMODEL.isLogin) return <Pager key={account} {...{page, setPage, isFocused}} />;
+  if (NIM_APPMODEL.isLogin) return <Pager key={account} {...{page, setPage}} isShown={isFocused && isInFront} />;
   // As the start tab it opens before the stored session is checked. Its user must not see the visitors' menu meanwhile.
   if (savedUser?.id) return null;
   return (
@@ -74,10 +75,10 @@ function usePage(navigation: ScreenNavigation<'Assets'>, isFocused: boolean) {
 interface PagerProps {
   page: AssetsType;
   setPage: (page: AssetsType) => void;
-  isFocused: boolean;
+  isShown: boolean;
 }
 
-function Pager({page, setPage, isFocused}: PagerProps) {
+function Pager({page, setPage, isShown}: PagerProps) {
   const {top} = useSafeAreaInsets();
   const api = boundExchange();
   return (
@@ -92,7 +93,7 @@ function Pager({page, setPage, isFocused}: PagerProps) {
         onIndexChange={(index) => setPage(PAGES[index]!)}
         renderScene={({route}) => {
           // With another exchange each page starts anew, so that no figure stands under the wrong logo.
-          const props = {api, isShown: isFocused && page === route.key};
+          const props = {api, isShown: isShown && page === route.key};
           if (route.key === AssetsType.Spot) return <AssetsSpot key={api} {...props} />;
           if (route.key === AssetsType.Fueture) return <AssetsFueture key={api} {...props} />;
           return <AssetsOverview key={api} {...props} jumpTo={setPage} />;

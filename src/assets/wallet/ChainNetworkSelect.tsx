@@ -20,15 +20,15 @@ interface ChainNetworkSelectProps {
   selectLikn: PayChannel | undefined;
   setLink: (channel: PayChannel) => void;
   /** The open list lies above all screens, so it closes when its own is covered. */
-  isShown: boolean;
+  isFocused: boolean;
 }
 
 /** The chosen network, and the list of all that drops down from it. */
-export function ChainNetworkSelect({channels, selectLikn, setLink, isShown}: ChainNetworkSelectProps) {
+export function ChainNetworkSelect({channels, selectLikn, setLink, isFocused}: ChainNetworkSelectProps) {
   const colours = useColours();
   const anchor = useRef<View>(null);
   const [isOpen, setOpen] = useState(false);
-  if (isOpen && !isShown) setOpen(false);
+  if (isOpen && !isFocused) setOpen(false);
   const close = () => setOpen(false);
   useBackPress(close, isOpen);
 

@@ -8,7 +8,7 @@ import {MainButton} from '../../ui/kit/MainButton';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {openGuidePage} from '../../ui/openGuidePage';
-import {useShown} from '../../ui/screenState';
+import {useFocused, useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {MiddleCut} from '../MiddleCut';
@@ -22,8 +22,8 @@ import {addressOn, useChosenChannel} from './payChannels';
 /** The address to which the user sends USDT, on the network of their choice. */
 export default function RechargePage({navigation}: ScreenProps<'Recharge'>) {
   const colours = useColours();
-  const isShown = useShown(navigation);
-  const wallet = useWallet(isShown);
+  const isFocused = useFocused(navigation);
+  const wallet = useWallet(useShown(navigation));
   const choice = useChosenChannel();
   useHeaderIcon(navigation, 'rechange_record', 'trade_history_withedraw', () =>
     navigation.navigate('MyWaterBills', {isWithdraw: false}),
@@ -43,7 +43,7 @@ export default function RechargePage({navigation}: ScreenProps<'Recharge'>) {
         </KitButton>
       </FieldBox>
       <TokenRow />
-      <ChainNetworkSelect {...choice} isShown={isShown} />
+      <ChainNetworkSelect {...choice} isFocused={isFocused} />
       {isMissing(wallet) ? (
         <LoadFailure onRetry={wallet.reload} />
       ) : (

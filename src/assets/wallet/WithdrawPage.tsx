@@ -14,7 +14,7 @@ import {MainButton} from '../../ui/kit/MainButton';
 import {PasteButton} from '../../ui/kit/PasteButton';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {useShown} from '../../ui/screenState';
+import {useFocused, useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {TextInput, type TextInputProps} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
@@ -30,9 +30,9 @@ import {Withdrawal} from './Withdrawal';
 /** Sends USDT from the wallet to an outside address. */
 export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
   const colours = useColours();
-  const isShown = useShown(navigation);
+  const isFocused = useFocused(navigation);
   const isKeyboardShown = useKeyboardShown();
-  const wallet = useWallet(isShown);
+  const wallet = useWallet(useShown(navigation));
   const choice = useChosenChannel();
   const [form] = useState(() => new Withdrawal(navigation));
   useEffect(() => form.open(), [form]);
@@ -52,7 +52,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
     <AboveKeyboard>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
         <TokenRow />
-        <ChainNetworkSelect {...choice} isShown={isShown} />
+        <ChainNetworkSelect {...choice} isFocused={isFocused} />
         <Field label="my_withdraw_walletaddr">
           <FieldBox>
             <Input

@@ -12,7 +12,7 @@ import {HeaderIcon} from '../../ui/kit/HeaderIcon';
 import {TabPage, TabPageBar} from '../../ui/kit/TabPage';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {useShown} from '../../ui/screenState';
+import {useFocused} from '../../ui/screenState';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {BackTestOrder, type OrderListHandle} from './BackTestOrder';
@@ -39,7 +39,7 @@ export default function SignalBackTest({navigation}: ScreenProps<'SignalBackTest
   );
   useEffect(() => test.open(), [test]);
   const menu = useRef<SlideSymbolsHandle>(null);
-  const isShown = useShown(navigation);
+  const isFocused = useFocused(navigation);
 
   const symbol = useWatched(test, () => test.symbol);
   const names = test.entryFactorIds && !test.isHideParams ? ` (${genIndicatorNames(test.entryFactorIds)})` : '';
@@ -60,7 +60,7 @@ export default function SignalBackTest({navigation}: ScreenProps<'SignalBackTest
         navigation={navigation}
         kind={navigation.getParam('kind')}
         selectedSymbol={symbol}
-        isHidden={!isShown}
+        isHidden={!isFocused}
         onMenuItemSelected={test.onMenuItemSelected}
       />
       <Tabs test={test} choose={() => menu.current?.__choose()} />

@@ -11,7 +11,7 @@ import {HeaderIcon} from '../../ui/kit/HeaderIcon';
 import {TabPage} from '../../ui/kit/TabPage';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {openGuidePage} from '../../ui/openGuidePage';
-import {useShown} from '../../ui/screenState';
+import {useFocused} from '../../ui/screenState';
 import {useColours} from '../../ui/theme/useColours';
 import {useBackWithout} from '../../ui/useBackWithout';
 import {useWatched} from '../../ui/Watched';
@@ -40,7 +40,7 @@ function Result({navigation, info}: ScreenProps<'TrandingViewBackTest'> & {info:
   useEffect(() => test.open(), [test]);
   const symbol = useWatched(test, () => test.symbolName);
   const menu = useRef<SlideSymbolsHandle>(null);
-  const isShown = useShown(navigation);
+  const isFocused = useFocused(navigation);
   const [index, setIndex] = useState(0);
 
   const {kind, kindId} = test.info;
@@ -67,7 +67,7 @@ function Result({navigation, info}: ScreenProps<'TrandingViewBackTest'> & {info:
         navigation={navigation}
         kind={kind}
         selectedSymbol={symbol.replace('/USDT', 'USDT')}
-        isHidden={!isShown}
+        isHidden={!isFocused}
         onMenuItemSelected={(chosen) => void test.onMenuItemSelected(chosen)}
       />
       <TabPage

@@ -5,7 +5,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {HomeModeState} from '../../market/prices/HomeModeState';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
-import {onUserLeft} from '../../ui/screenState';
+import {onUserLeft, useInFront} from '../../ui/screenState';
 
 /** Futures first; within each market the service's order. */
 function parseData(): VOBotStrategy[] {
@@ -31,9 +31,10 @@ export function useCatalogue(isShown: boolean, userId: number) {
     });
   }, []);
 
+  const isSeen = useInFront() && isShown;
   useEffect(() => {
-    if (isShown) loadingData();
-  }, [isShown, userId, loadingData]);
+    if (isSeen) loadingData();
+  }, [isSeen, userId, loadingData]);
   useEffect(
     () =>
       // The list also counts the running bots of the user who has left.

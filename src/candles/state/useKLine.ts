@@ -9,7 +9,7 @@ import {watchAppState} from '../../platform/appState';
 import {lockToLandscape, lockToPortrait} from '../../platform/orientation';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {addBackListener} from '../../ui/overlay/backButton';
-import {useColourRule, useShown} from '../../ui/screenState';
+import {useColourRule, useFocused} from '../../ui/screenState';
 import {useThemeName} from '../../ui/theme/useColours';
 import {useFinishWork} from '../../ui/useFinishWork';
 import {useLatest} from '../../ui/useLatest';
@@ -75,7 +75,7 @@ function useOrientation(kLine: KLineState, isShown: boolean) {
 /** The state of the chart screen, for as long as that is open. */
 export function useKLine(navigation: ChartNavigation) {
   const [kLine] = useState(() => new KLineState(routeOf(navigation)));
-  const isShown = useShown(navigation);
+  const isShown = useFocused(navigation);
   useScreenLife(kLine, navigation, isShown);
   useFinishWork(navigation, isShown);
   useEffect(

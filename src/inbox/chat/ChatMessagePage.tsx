@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {Touchable} from '../../ui/kit/Touchable';
+import {useInFront} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
@@ -19,7 +20,8 @@ const ROW_HEIGHT = 56;
 /** The member's chats, the latest first. */
 export function ChatMessagePage({isShown}: {isShown: boolean}) {
   const [list] = useState(() => new ChatList());
-  useEffect(() => (isShown ? list.show() : undefined), [list, isShown]);
+  const isSeen = useInFront() && isShown;
+  useEffect(() => (isSeen ? list.show() : undefined), [list, isSeen]);
   const renderItem = useCallback(
     ({item}: {item: ChatRecord}) => <ChatItem itemInfo={item} onPress={list.open} />,
     [list],

@@ -10,7 +10,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {IconButton} from '../../ui/kit/IconButton';
 import {TabPage} from '../../ui/kit/TabPage';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {useShown} from '../../ui/screenState';
+import {useFocused} from '../../ui/screenState';
 import {useColours} from '../../ui/theme/useColours';
 import {ChatMessagePage} from '../chat/ChatMessagePage';
 import {openCoachChat} from '../chat/chatPartners';
@@ -39,7 +39,7 @@ function useUnreadMails(): number {
 /** Notices, and for a member mails and chats, side by side. */
 export default function HomeNoticePage({navigation}: ScreenProps<'HomeNotice'>) {
   const colours = useColours();
-  const isShown = useShown(navigation);
+  const isFocused = useFocused(navigation);
   const hasUnread = useUnreadMails() > 0;
   const asked = navigation.getParam('initialRouteName');
   const [chosen, choose] = useState<string>(asked ?? (hasUnread ? InfoType.Message : InfoType.Notice));
@@ -62,7 +62,7 @@ export default function HomeNoticePage({navigation}: ScreenProps<'HomeNotice'>) 
         navigationState={{index: routes.indexOf(current), routes}}
         onIndexChange={(index) => choose(routes[index].key)}
         options={hasUnread ? MAILS_UNREAD : undefined}
-        renderScene={({route: {key, Page}}) => <Page isShown={isShown && key === current.key} />}
+        renderScene={({route: {key, Page}}) => <Page isShown={isFocused && key === current.key} />}
       />
       {current.key === InfoType.Chat && (
         <IconButton

@@ -7,7 +7,7 @@ import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Rule} from '../../ui/kit/Rule';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {useShown} from '../../ui/screenState';
+import {useFocused} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {TextInput, type TextInputHandle} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
@@ -25,11 +25,11 @@ export default function EditConnectPage({navigation}: ScreenProps<'EditConnec'>)
   const [choices, setChoices] = useState(0);
   const input = useRef<TextInputHandle>(null);
   const [isBusy, run] = useBusy();
-  const isShown = useShown(navigation);
+  const isFocused = useFocused(navigation);
   // After the choice of a kind the field gets the focus, which works only once the page is back in sight.
   useEffect(() => {
-    if (isShown && choices > 0) input.current?.focus();
-  }, [isShown, choices]);
+    if (isFocused && choices > 0) input.current?.focus();
+  }, [isFocused, choices]);
 
   const chooseKind = () =>
     navigation.navigate('EditConnectType', {

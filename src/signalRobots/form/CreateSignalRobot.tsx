@@ -13,7 +13,7 @@ import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
 import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {useShown} from '../../ui/screenState';
+import {useFocused} from '../../ui/screenState';
 import {useWatched} from '../../ui/Watched';
 import {BasicParams} from './BasicParams';
 import {Conditions} from './Conditions';
@@ -31,7 +31,7 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   const {task} = form;
   const menu = useRef<SlideSymbolsHandle>(null);
   const scroll = useRef<NativeScrollView>(null);
-  const isShown = useShown(navigation);
+  const isFocused = useFocused(navigation);
   const symbol = useWatched(form, () => form.symbol);
   const followed = useWatched(form, () => form.followed);
   const content = useRef<View>(null);
@@ -93,7 +93,7 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
           kind={task.info.kind}
           isFuture={!task.isSpot}
           selectedSymbol={symbol}
-          isHidden={!isShown}
+          isHidden={!isFocused}
           navigation={navigation}
           onMenuItemSelected={({marketInfo}) => form.chooseSymbol(marketInfo)}
         />

@@ -5,7 +5,7 @@ import {store} from '../../core/registry';
 import {SlideSymbolsMenu, type SlideSymbolsHandle} from '../../market/choosers/SlideSymbolsMenu';
 import type {ChosenSymbol, Ticker} from '../../model/VOMarketPrice';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
-import {useShown} from '../../ui/screenState';
+import {useFocused} from '../../ui/screenState';
 
 interface ChooseSymbolsOptions {
   navigation: ScreenNavigation;
@@ -17,7 +17,7 @@ interface ChooseSymbolsOptions {
 /** The drawer in which a futures pair is chosen: the page draws `navigationView`, and `choose` opens it. */
 export function useChooseSymbols({navigation, setSymbol, setSelectedSymbolInfo}: ChooseSymbolsOptions) {
   const menu = useRef<SlideSymbolsHandle>(null);
-  const isShown = useShown(navigation);
+  const isFocused = useFocused(navigation);
   const onMenuItemSelected = ({result, marketInfo}: ChosenSymbol) => {
     store.dispatch(setSymbol(`${result}USDT`));
     // A copy: the store freezes what it holds, and the market's list goes on changing its own.
@@ -28,7 +28,7 @@ export function useChooseSymbols({navigation, setSymbol, setSelectedSymbolInfo}:
       <SlideSymbolsMenu
         ref={menu}
         isFuture
-        isHidden={!isShown}
+        isHidden={!isFocused}
         navigation={navigation}
         onMenuItemSelected={onMenuItemSelected}
       />

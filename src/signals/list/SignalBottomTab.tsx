@@ -8,7 +8,7 @@ import {getApi} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {useShown, useTabBack} from '../../ui/screenState';
+import {useFocused, useShown, useTabBack} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {get_v2_nas_auth_market_prices} from '../signalLoaders';
@@ -19,9 +19,8 @@ import {SignalButtons} from './SignalButtons';
 export default function SignalBottomTab({navigation}: ScreenProps<'Signal'>) {
   const colours = useColours();
   const {top} = useSafeAreaInsets();
-  const isShown = useShown(navigation);
   const api = useAppSelector(getApi);
-  useTabBack(isShown, 'SignalBottomTab', () => false);
+  useTabBack(useFocused(navigation), 'SignalBottomTab', () => false);
   useEffect(() => void get_v2_nas_auth_market_prices({exchange: ownExchange(), future: true}), [api]);
   return (
     <View style={[styles.screen, {paddingTop: top}]}>
@@ -31,7 +30,7 @@ export default function SignalBottomTab({navigation}: ScreenProps<'Signal'>) {
         </Text>
         <SignalButtons navigation={navigation} />
       </View>
-      <MyIndicatorSignal isShown={isShown} />
+      <MyIndicatorSignal isShown={useShown(navigation)} />
     </View>
   );
 }

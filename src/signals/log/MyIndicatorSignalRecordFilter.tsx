@@ -16,7 +16,7 @@ import {Checkbox} from '../../ui/kit/Checkbox';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
-import {useShown} from '../../ui/screenState';
+import {useFocused} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {getIndicatorFactorList} from '../signalSelectors';
@@ -33,7 +33,7 @@ interface FilterProps {
 export function MyIndicatorSignalRecordFilter({filter, navigation, onSearch}: FilterProps) {
   const colours = useColours();
   const factors = useAppSelector(getIndicatorFactorList);
-  const isShown = useShown(navigation);
+  const isFocused = useFocused(navigation);
   const chooser = useRef<SlideSymbolsHandle>(null);
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
   useEffect(() => filter.watch(drawAgain), [filter]);
@@ -93,7 +93,7 @@ export function MyIndicatorSignalRecordFilter({filter, navigation, onSearch}: Fi
         ref={chooser}
         edge="end"
         isFuture
-        isHidden={!isShown}
+        isHidden={!isFocused}
         navigation={navigation}
         onMenuItemSelected={({result}) => filter.setCoin(result)}
       />

@@ -17,7 +17,7 @@ import {SocialJoinButtons} from '../../ui/lists/SocialJoinButtons';
 import {useColours} from '../../ui/theme/useColours';
 import {NoRows} from '../NoRows';
 import {Rule} from '../../ui/kit/Rule';
-import {hasExchange, useAccountTurn, useColourRule} from '../../ui/screenState';
+import {hasExchange, useAccountTurn, useColourRule, useInFront} from '../../ui/screenState';
 import {ConditionsPanel} from './ConditionsPanel';
 import type {LogQuery} from './LogFilter';
 import {TradeIngLogItem} from './TradeIngLogItem';
@@ -49,12 +49,18 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
   const showFirstRow = useCallback(() => list.current?.scrollToOffset({offset: 0, animated: false}), []);
 
   useEffect(() => {
-    if (!isShown) return undefined;
+    if (!isShown || !log.pages.hasLaterPages) return;
     // Only the first page comes back: further down the reader would stand at its end, which asks for page after page.
-    if (log.pages.hasLaterPages) showFirstRow();
-    log.start();
+    showFirstRow();
+    log.pages.startOver();
+  }, [log, isShown, showFirstRow]);
+  const isSeen = useInFront() && isShown;
+  useEffect(() => {
+    if (!isSeen) return undefined;
+    // Who comes back from another app goes on reading where he was.
+    if (!log.pages.hasLaterPages) log.start();
     return log.pages.stop;
-  }, [log, isShown, account, showFirstRow]);
+  }, [log, isSeen, account]);
 
   const isAllSymbol = log.subject.symbol === undefined;
   const renderItem = useCallback(

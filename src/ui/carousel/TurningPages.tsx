@@ -1,8 +1,8 @@
 import {useEffect, useRef, useState, type ReactNode} from 'react';
 import {StyleSheet} from 'react-native';
 
-import {currentAppState, watchAppState} from '../../platform/appState';
 import {ahead} from '../readingDirection';
+import {useInFront} from '../screenState';
 import {SlidingBox} from './SlidingBox';
 
 interface TurningPagesProps {
@@ -65,9 +65,7 @@ function Page({distance, isHeld, step, children}: PageProps) {
 /** Counts on every `time` milliseconds, as long as somebody can see it. */
 export function useTurns(time: number, isSeen: boolean, first = 0) {
   const [turn, setTurn] = useState(first);
-  const [isAwake, setAwake] = useState(() => currentAppState() === 'active');
-  useEffect(() => watchAppState((state) => setAwake(state === 'active')), []);
-  const isTurning = isSeen && isAwake;
+  const isTurning = useInFront() && isSeen;
   useEffect(() => {
     if (!isTurning) return undefined;
     const timer = setInterval(() => setTurn((now) => now + 1), time);

@@ -62,6 +62,11 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
     this.setState(RefreshState.Idle);
   };
 
+  /** The first page is loaded next; until it comes, the rows stay. */
+  startOver(): void {
+    this.nextPage = 0;
+  }
+
   /** Empties the list, and ignores answers that are still to come. */
   readonly clear = (): void => {
     this.endRequest();
