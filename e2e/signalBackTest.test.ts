@@ -30,7 +30,7 @@ test("a signal's back-test opens, leads from the chart to an order, runs again w
   await phone.tab('Overview').click();
   await phone.press('Timeframe: 1 hour');
   await phone.press('15 minutes');
-  await phone.press('Fees: 0.04%');
+  await phone.press('Fees: 0.05%');
   await phone.type('Fees', '6');
   await phone.press('Ok');
   await page.getByText(/beyond the allowed range/).waitFor();

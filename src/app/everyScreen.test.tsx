@@ -86,14 +86,14 @@ const PEOPLE: Record<string, Openings> = {
     },
     async SignalBackTest() {
       const {strategy} = botOf(StrategyType.StrategySignalBot);
-      const {period, lang} = backTestFrame(30, '0.04');
+      const {period, lang} = backTestFrame(30, false);
       const body = {...strategy.op, ...period, scaleStep: 0, scaleMax: 0, lang} as unknown as SignalSetup;
       const reply = await getBackTestDate(body);
       const tested = {
         symbol: strategy.symbols[0]!,
         entryFactorIds: JSON.stringify(parseEnterExitExpression(strategy.op.enterExpr)),
       };
-      const run = {period: '1h', exFeeRate: '0.04', backTestDays: 30, hash: reply?.simulate?.hash};
+      const run = {period: '1h', backTestDays: 30, hash: reply?.simulate?.hash};
       const bodies = {params: body, backTestParams: body, windowType: StrategyWindowType.EDIT};
       return [{...tested, info: {...tested, ...run, ...bodies} as never}, 'Net Profit'];
     },

@@ -5,6 +5,7 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {showTextKeys} from '../i18n/testing';
 import type {BackTestBody} from '../model/backTestRecords';
 import {VOStrategy} from '../model/VOStrategy';
+import {setExFeeRate} from '../net/feeRequests';
 import {NetManager} from '../net/NetManager';
 import {catchToasts} from '../ui/toastTesting';
 import {backTestRequest} from './backTestRequest';
@@ -15,7 +16,9 @@ jest.mock('../core/config', () => ({...jest.requireActual('../core/config'), isK
 
 const [START, END] = [1_700_000_000_999, 1_702_000_000_500];
 const SUCCESS = {code: 0, simulate: {}};
-const CommonState = {exFuturefee: 0.0004, exSpotfee: 0.001, _hnaldeBaceTestData: jest.fn()};
+const FEES = {exFuturefee: 0.0004, exSpotfee: 0.001, feeExchange: 'bybit'};
+const CommonState: {[field: string]: unknown} = {_hnaldeBaceTestData: jest.fn()};
+const userInfo = {api: ''};
 let toasts: ReturnType<typeof catchToasts>;
 
 beforeEach(() => {
@@ -23,7 +26,9 @@ beforeEach(() => {
   jest.mocked(isKORVEX).mockReturnValue(true);
   showTextKeys((key) => key);
   toasts = catchToasts();
-  fillRegistry({LANAGER_STR, NIM_APPMODEL: {CommonState} as never});
+  Object.assign(CommonState, FEES);
+  userInfo.api = 'bybit';
+  fillRegistry({LANAGER_STR, NIM_APPMODEL: {CommonState, isLogin: true, AuthState: {userInfo}} as never});
   TradeBackTestState.backtestStartTime = 0;
 });
 
@@ -37,8 +42,8 @@ async function run(kindId: number, reply: object | Promise<object> = SUCCESS, op
   const service = jest.spyOn(NetManager, 'httpService').mockReturnValue(Promise.resolve(reply) as never);
   const done = jest.fn();
   const running = TradeBackTestController.backTestSelectTime(START, END, info, undefined, done, '1h', optimize);
-  const [path, text] = service.mock.lastCall!;
   await running;
+  const [path, text] = service.mock.lastCall!;
   const [{code}, handedBack] = done.mock.lastCall as [{code: number}, BackTestBody];
   return {path, sent: JSON.parse(String(text)), code, handedBack};
 }
@@ -131,8 +136,54 @@ test("a late answer doesn't replace the result of a newer run", async () => {
 });
 
 test('without an exchange key a strategy is tested on the default exchange', () => {
-  fillRegistry({NIM_APPMODEL: {CommonState, isLogin: true, AuthState: {userInfo: {api: ''}}} as never});
+  userInfo.api = '';
   const info = Object.assign(new VOStrategy(), {kindId: StrategyID.DKAMASpot, exchange: ''});
   const {body} = backTestRequest(info, {start: 1, end: 2, interval: '1h'});
   expect(body.simulate.kline).toMatchObject({exchange: 'binance'});
+});
+
+describe('the fees', () => {
+  const RATES = {code: 0, exSpotRate: 0.08, exFutureRate: 0.05};
+  const SPOT = Object.assign(new VOStrategy(), {kindId: StrategyID.DKAMASpot, symbols: ['ETHUSDT']});
+  let sent: [path: string, fee: unknown][];
+  let rates: object | Error;
+  beforeEach(() => {
+    sent = [];
+    jest.spyOn(NetManager, 'httpService').mockImplementation(((path: string, text: string) => {
+      const isTest = path.startsWith('simulate');
+      sent.push([path, isTest ? JSON.parse(text).simulate.exFeeRate : undefined]);
+      if (isTest) return Promise.resolve(SUCCESS);
+      return rates instanceof Error ? Promise.reject(rates) : Promise.resolve(rates);
+    }) as never);
+  });
+  const runSpot = async () => {
+    sent = [];
+    const done = jest.fn();
+    await TradeBackTestController.backTestSelectTime(START, END, SPOT, undefined, done, '1h');
+    return [...sent, done.mock.lastCall![0].code];
+  };
+
+  test('are asked for before the first test, and again once another exchange is bound', async () => {
+    const ASKED = ['v2/t/a/robot/exFeeRate', undefined];
+    const tested = (fee: number) => ['simulate/dkama/spot', fee];
+    rates = RATES;
+    userInfo.api = 'ok';
+    expect(await runSpot()).toEqual([ASKED, tested(0.0008), 0]);
+    expect(await runSpot()).toEqual([tested(0.0008), 0]);
+    await setExFeeRate(0.07, 1);
+    expect(await runSpot()).toEqual([tested(0.0007), 0]);
+    userInfo.api = 'bybit';
+    expect(await runSpot()).toEqual([ASKED, tested(0.0008), 0]);
+  });
+
+  test.each([
+    ['lost', new Error('lost')],
+    ['refused', {code: 7}],
+    ['without the rate', {code: 0}],
+  ])('are told when they are %s, and nothing is tested', async (_name, answer) => {
+    rates = answer;
+    userInfo.api = 'ok';
+    expect(await runSpot()).toEqual([['v2/t/a/robot/exFeeRate', undefined], -1]);
+    expect(toasts.show.mock.calls).toEqual([['backtest_no_fee']]);
+  });
 });

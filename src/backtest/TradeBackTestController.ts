@@ -2,12 +2,25 @@ import {NIM_APPMODEL} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import type {BackTestBody} from '../model/backTestRecords';
 import type {VOStrategy} from '../model/VOStrategy';
+import {feeForTest} from '../net/feeRequests';
 import {RespVOBaceTest} from '../net/replies';
 import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
+import {showFailure} from '../net/standardCourse';
 import {backTestRequest} from './backTestRequest';
 import {TradeBackTestState} from './TradeBackTestState';
 
 let newestRun = 0;
+
+/** Puts the account's fee into the body first. Without it nothing is tested. */
+async function answerTo(path: string, body: BackTestBody, isSpot: boolean): Promise<RespVOBaceTest> {
+  try {
+    body.simulate.exFeeRate = await feeForTest(isSpot);
+  } catch (error) {
+    showFailure(error);
+    return new RespVOBaceTest();
+  }
+  return ServerInterfaceManager.getBackTest(path, body);
+}
 
 export class TradeBackTestController {
   /**
@@ -25,10 +38,10 @@ export class TradeBackTestController {
   ): Promise<void> {
     const [startTime, endTime] = [Math.floor(start / 1000), Math.floor(end / 1000)];
     const candles = {start: startTime, end: endTime, interval: previous?.simulate.kline.interval ?? interval};
-    const request = backTestRequest(info, candles);
-    const body = {...request.body, optimize};
+    const {path, isSpot, body: record} = backTestRequest(info, candles);
+    const body = {...record, optimize};
     const run = ++newestRun;
-    const answer = await ServerInterfaceManager.getBackTest(request.path, body);
+    const answer = await answerTo(path, body, isSpot);
     const reply = run === newestRun ? answer : new RespVOBaceTest();
     if (reply.code === ErrorCode.OK) {
       reply.data.orders ??= [];

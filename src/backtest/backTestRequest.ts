@@ -1,6 +1,5 @@
 /** The path and the body with which each kind of bot is tested. */
 import {ownExchange} from '../core/helpers/userExchange';
-import {NIM_APPMODEL} from '../core/registry';
 import {StrategyID} from '../core/tables/enums';
 import type {TrendStrategyID} from '../core/tables/strategyKinds';
 import type {BackTestBody} from '../model/backTestRecords';
@@ -59,19 +58,23 @@ const TREND_TESTS: Record<number, TrendTest | undefined> = {
   [StrategyID.MOMENTUMSpot]: [Action.backtestSpotMomentum, 'spot', momentum],
 } satisfies Record<TrendStrategyID, TrendTest>;
 
-/** `start` and `end` are in seconds. A kind that is no trend strategy is tested as a signal robot. */
+/**
+ * `start` and `end` are in seconds. A kind that is no trend strategy is tested as a signal robot. The body lacks only the
+ * fee, `simulate.exFeeRate`, which may have to be asked for.
+ */
 export function backTestRequest(
   info: VOStrategy,
   candles: {start: number; end: number; interval: string},
-): {path: string; body: BackTestBody} {
-  const {exFuturefee, exSpotfee} = NIM_APPMODEL.CommonState;
+): {path: string; isSpot: boolean; body: BackTestBody} {
   const test = TREND_TESTS[info.kindId];
   if (!test) {
-    const simulate = {exFeeRate: exFuturefee, kline: {...candles, kind: 'spot'}};
+    const simulate = {kline: {...candles, kind: 'spot'}};
     const record = JSON.parse(info.toString()) as object;
-    return {path: signal.v2_as_signal_simulate, body: {...record, start: candles.start, end: candles.end, simulate}};
+    const body = {...record, start: candles.start, end: candles.end, simulate};
+    return {path: signal.v2_as_signal_simulate, isSpot: false, body};
   }
   const [path, kind, indicators] = test;
+  const isSpot = kind === 'spot';
   const {trend, direction, leverage} = info;
   // Without a key the record names no exchange.
   const exchange = info.exchange || ownExchange();
@@ -85,9 +88,9 @@ export function backTestRequest(
     simulate: {
       USDT: info.usdt,
       maxCount: info.orderCount,
-      ...(kind === 'spot' ? {exFeeRate: exSpotfee} : {exFeeRate: exFuturefee, direction, leverage}),
+      ...(!isSpot && {direction, leverage}),
       kline: {...candles, kind, exchange, symbol: info.symbols[0]},
     },
   };
-  return {path, body};
+  return {path, isSpot, body};
 }

@@ -95,8 +95,6 @@ interface BotDetailParams {
 export interface SignalBackTestInfo {
   symbol: string;
   period: string;
-  /** Percent, as text. */
-  exFeeRate: string;
   backTestDays: number;
   /** Both are the body that was tested. */
   params: Partial<SignalTestBody>;
@@ -272,6 +270,8 @@ interface StackParams
     kind?: number;
     info?: SignalBackTestInfo;
     callBack?: (change: SignalBackTestChange) => void;
+    /** What the opener's form would propose for another pair, in coins. Rejects with the text to show. */
+    quantityFor?: (symbol: string) => Promise<number>;
   };
   FollowMarketDetail: None;
   SetRefCode: None;

@@ -23,7 +23,6 @@ import {VOVIP} from './VOVIP';
 
 export {KEY_EMAIL_NOWDAY_CFG, KEY_NOWDAY_CFG, NowDayCfgVO} from './dayRecords';
 
-const DEFAULT_FEE = 0.0001;
 const DEFAULT_LEVERAGE = 20;
 /** The status hint of a running futures bot that is out of risk control. */
 const HINT_OUT_OF_RISK_CONTROL = 6;
@@ -47,9 +46,10 @@ export class CommonState {
   withdrawMin = 2;
   withdrawFeeTron = 2;
   withdrawMinTron = 20;
-  /** The exchange's fee rates as fractions. */
-  exFuturefee = DEFAULT_FEE;
-  exSpotfee = DEFAULT_FEE;
+  /** What the user pays on `feeExchange`, as fractions. Absent until it is known: ask `net/feeRequests`. */
+  exFuturefee: number | undefined = undefined;
+  exSpotfee: number | undefined = undefined;
+  feeExchange = '';
 
   /** The last back-test: its charts in the order of the orders, and its orders, newest first. */
   backtesDrawdown: string[] = [];
@@ -240,8 +240,8 @@ export class CommonState {
 
   /** The fee rates and the last back-test are the user's. The rest belongs to the service, and stays. */
   dispose() {
-    this.exFuturefee = DEFAULT_FEE;
-    this.exSpotfee = DEFAULT_FEE;
+    this.exFuturefee = undefined;
+    this.exSpotfee = undefined;
     this._hnaldeBaceTestData({data: {}});
   }
 }

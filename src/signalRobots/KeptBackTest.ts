@@ -2,16 +2,23 @@ import {div} from '../core/helpers/decimals';
 import {store} from '../core/registry';
 import {SetManager} from '../core/SetManager';
 import {UtilsManager} from '../core/UtilsManager';
+import {knownFee} from '../net/feeRequests';
 import {checkBackTestParamsChanged} from '../signals/backTestDigest';
 import {cloneDataParams} from '../signals/indicatorParams';
+import {rememberedFor} from './remembered';
 
 const DAY = 86400;
 
-/** The tested time and the fee. The test ends at midnight, so a second one on the same day has the same body. */
-export function backTestFrame(days: number, exFeeRate: string) {
+/**
+ * The tested time and the fee: the chosen one, or the account's, which the first test has to ask for. The test ends at
+ * midnight, so a second one on the same day has the same body.
+ */
+export function backTestFrame(days: number, isSpot: boolean) {
   const end = UtilsManager.ins.getTodayUnHourMinSecMill();
+  const chosen = rememberedFor(isSpot).exFeeRate;
+  const exFeeRate = chosen ? div(chosen, 100) : knownFee(isSpot);
   return {
-    period: {start: end - days * DAY, end, exFeeRate: div(exFeeRate, 100), initCapital: 1000},
+    period: {start: end - days * DAY, end, exFeeRate, initCapital: 1000},
     lang: SetManager.instance.lang,
   };
 }

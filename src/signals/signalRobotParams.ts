@@ -24,7 +24,7 @@ export interface SignalRobotParams {
   symbol: string;
   /** Entry indicators whose direction opens a position, "!" before an inverted one; none: automatic. */
   openSide: string[];
-  /** Percent, as text. */
+  /** The fee that the person has chosen for back-tests, in percent. Empty: what the account pays. */
   exFeeRate: string;
   /** 0: none chosen yet. */
   backTestDays: number;
@@ -48,20 +48,15 @@ export const initialRobotParams: SignalRobotParams = {
   selectedExitTabIndex: 0,
   symbol: initialSymbol,
   openSide: [INIT_VALUE.id],
-  exFeeRate: '0.04',
+  exFeeRate: '',
   backTestDays: 0,
   ctaAlerted: false,
 };
 
 /** What a change of account leaves: the choices for tests and the notice that was read, but nothing of a strategy. */
-export const forNextAccount = ({
-  period,
-  exFeeRate,
-  backTestDays,
-  ctaAlerted,
-}: SignalRobotParams): SignalRobotParams => ({
+export const forNextAccount = ({period, backTestDays, ctaAlerted}: SignalRobotParams): SignalRobotParams => ({
   ...initialRobotParams,
-  ...{period, exFeeRate, backTestDays, ctaAlerted},
+  ...{period, backTestDays, ctaAlerted},
 });
 
 /** 0, false and the empty text leave these as they are. */
@@ -76,7 +71,6 @@ const COPIED_WHEN_SET = [
   'saveExitParams',
   'symbol',
   'backTestDays',
-  'exFeeRate',
 ] as const;
 
 /** Any value changes these. */
@@ -87,6 +81,7 @@ const COPIED_WHEN_GIVEN = [
   'selectedEntryTabIndex',
   'selectedExitTabIndex',
   'openSide',
+  'exFeeRate',
   'ctaAlerted',
 ] as const;
 

@@ -12,6 +12,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {BackTestOrderItem, heightOf} from './BackTestOrderItem';
 import type {SignalBackTestController} from './SignalBackTestController';
+import {Untested} from './Untested';
 
 export interface OrderListHandle {
   /** Shows and marks the order of this number; -1 takes the mark away. */
@@ -30,9 +31,12 @@ const UNFOLDS_AFTER = 500;
 
 /** The simulated orders, the last one first. */
 export function BackTestOrder({ref, test, firstOrder}: OrderListProps) {
-  const {orders, symbol} = useWatched(test, () => test.backTestDatas);
+  const result = useWatched(test, () => test.result);
   // Another result is another list: nothing of it is marked or unfolded.
-  return <Orders key={useVersion(orders)} {...{ref, orders, symbol, firstOrder}} isHideParams={test.isHideParams} />;
+  const version = useVersion(result?.orders);
+  if (!result) return <Untested test={test} />;
+  const {orders, symbol} = result;
+  return <Orders key={version} {...{ref, orders, symbol, firstOrder}} isHideParams={test.isHideParams} />;
 }
 
 function useVersion(value: unknown): number {

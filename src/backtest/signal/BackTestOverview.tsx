@@ -31,6 +31,7 @@ import {FeeChange} from './FeeChange';
 import {SeparateLine} from './SeparateLine';
 import type {SignalBackTestController} from './SignalBackTestController';
 import {performance, summary} from './statistics';
+import {Untested} from './Untested';
 
 interface OverviewProps {
   test: SignalBackTestController;
@@ -41,17 +42,19 @@ interface OverviewProps {
   isShown: boolean;
 }
 
-/** The figures and the chart of the last result, under the settings of the next run. */
+/** The figures and the chart of the last result, under the settings that it is of. */
 export function BackTestOverview({test, choose, orderClick, isShown}: OverviewProps) {
   const colours = useColours();
-  const result = useWatched(test, () => test.backTestDatas);
+  const result = useWatched(test, () => test.result);
   return (
     <ScrollView
       style={{backgroundColor: colours.background}}
       contentContainerStyle={styles.page}
       showsVerticalScrollIndicator={false}>
       <Settings test={test} result={result} choose={choose} />
-      {result.orders.length > 0 ? (
+      {!result ? (
+        <Untested test={test} />
+      ) : result.orders.length > 0 ? (
         <>
           <SeparateLine opacity={1} />
           <SummaryGrid figures={summary(result)} mark="line" />
@@ -97,11 +100,14 @@ function choose<Value>(
   );
 }
 
+const daysText = (days: number) => textOr(`backtest_${days}day`, String(days));
+
 const periodText = (period: string) => textOr(`period_${period}`, period);
 
 interface SettingsProps {
   test: SignalBackTestController;
-  result: SignalBackTestSimulate;
+  /** Nothing before these settings have been tested. */
+  result: SignalBackTestSimulate | undefined;
   choose: () => void;
 }
 
@@ -111,19 +117,14 @@ function Settings({test, result, choose: choosePair}: SettingsProps) {
   const coin = useWatched(test, () => test.symbol).replace('USDT', '');
   const KPeroid = useWatched(test, () => test.period);
   const exFeeRate = useWatched(test, () => test.exFeeRate);
+  const backTestDays = useWatched(test, () => test.backTestDays);
 
   const showKPeroidPick = () => {
     if (test.isHideParams) Toast.show(LANAGER_STR('follow_bot_noedit'));
     else choose<string>(signalPeriodArr, KPeroid, periodText, test._handelKPeroid);
   };
   const shownPeriod = test.isHideParams ? LANAGER_STR('follow_param_unpublic') : periodText(KPeroid);
-  const showTimeSelector = () =>
-    choose<number>(
-      selectTimeArr,
-      test.backTestDays,
-      (days) => textOr(`backtest_${days}day`, String(days)),
-      test.handleTimeSelected,
-    );
+  const showTimeSelector = () => choose<number>(selectTimeArr, test.backTestDays, daysText, test.handleTimeSelected);
   const onFeePress = () =>
     void launchPopup((close) => (
       <FeeChange
@@ -145,8 +146,8 @@ function Settings({test, result, choose: choosePair}: SettingsProps) {
       <View style={styles.line}>
         <Setting
           onPress={showTimeSelector}
-          below={`(${LANAGER_STR('actual_backtest_time')} ${getRealBackTestTime(result)})`}>
-          {`${dayOf(result.startTime)}-${dayOf(result.endTime)}`}
+          below={result && `(${LANAGER_STR('actual_backtest_time')} ${getRealBackTestTime(result)})`}>
+          {result ? `${dayOf(result.startTime)}-${dayOf(result.endTime)}` : daysText(backTestDays)}
         </Setting>
         <Setting isEnd onPress={onFeePress}>
           {`${LANAGER_STR('exchange_fees')}: ${UtilsEx.roundToFixed(exFeeRate, 2)}%`}

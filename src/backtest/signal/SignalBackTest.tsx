@@ -35,6 +35,7 @@ export default function SignalBackTest({navigation}: ScreenProps<'SignalBackTest
         info: navigation.getParam('info'),
         entryFactorIds: navigation.getParam('entryFactorIds'),
         callBack: navigation.getParam('callBack'),
+        quantityFor: navigation.getParam('quantityFor'),
       }),
   );
   useEffect(() => test.open(), [test]);

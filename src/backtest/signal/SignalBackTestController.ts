@@ -1,17 +1,20 @@
 import {createRef} from 'react';
 
-import {div} from '../../core/helpers/decimals';
+import {div, mul, plainDecimal} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/UtilsManager';
 import {rootNavigate} from '../../core/navigation';
 import {store} from '../../core/registry';
 import type {RouteParams, SignalBackTestChange} from '../../core/routeParams';
 import {updateSignalBackTestData, type BackTestBody} from '../../core/store/slices/signalBackTest';
 import {updateSignalRobotParams} from '../../core/store/slices/signalRobot';
+import {updateSpotSignalRobotParams} from '../../core/store/slices/signalSpotRobot';
+import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {cloneDataParams} from '../../model/cloneDataParams';
 import type {ChosenSymbol} from '../../model/VOMarketPrice';
 import type {Call} from '../../net/NetManager';
+import {showFailure} from '../../net/standardCourse';
 import {Simulate} from '../../signals/backTest/backTestRecords';
 import {COUNTDOWN_TYPE, type CountDownHandle} from '../../signals/backTest/CountDownModal';
 import {getBackTestDate} from '../../signals/backTest/getBackTestDate';
@@ -34,9 +37,11 @@ export class SignalBackTestController extends Watched {
   readonly entryFactorIds: string | undefined;
   readonly isHideParams: boolean;
 
-  /** The result that is shown, and its key for the analysis. */
+  /** The newest result, and its key for the analysis. */
   backTestDatas: SignalBackTestSimulate;
   hash: string | undefined;
+  /** The settings that the result is of. */
+  private tested: string;
 
   /** Covers the screen while something runs, until the back button or a long press uncovers it. */
   readonly countDown = createRef<CountDownHandle>();
@@ -46,25 +51,39 @@ export class SignalBackTestController extends Watched {
   private readonly backTestParams: Partial<BackTestBody>;
   /** The body of the last successful run on this screen. */
   private lastBackTestParams: Partial<BackTestBody> | undefined = undefined;
+  /** The quantity in the body is that of another pair. */
+  private lacksQuantity = false;
+  private readonly quantityFor: RouteParams<'SignalBackTest'>['quantityFor'];
   private readonly callBack: ((change: SignalBackTestChange) => void) | undefined;
   private newestRun = 0;
   private analysis: Call<AnalysisReply> | undefined = undefined;
   private isOpen = true;
 
-  constructor({info, entryFactorIds, callBack}: Partial<RouteParams<'SignalBackTest'>>) {
+  constructor({info, entryFactorIds, callBack, quantityFor}: Partial<RouteParams<'SignalBackTest'>>) {
     super();
     const {signalRobot, signalBackTest} = store.getState();
     this.symbol = info?.symbol || signalRobot.symbol;
     this.period = info?.period || signalRobot.period;
     this.backTestDays = Number(info?.backTestDays || signalBackTest.backTestDays);
-    this.exFeeRate = String(info?.exFeeRate || signalBackTest.exFeeRate);
     this.backTestParams = cloneDataParams(info?.backTestParams ?? signalBackTest.backTestParams);
+    this.exFeeRate = plainDecimal(mul(this.backTestParams.exFeeRate ?? 0, 100));
+    this.tested = this.settings;
     this.backTestDatas = info?.backTestDatas ?? signalBackTest.backTestDatas;
     // The stored result may be newer than the opener's own run. Without a key from the opener one is asked for.
     this.hash = info?.hash && (this.backTestDatas.hash || info.hash);
     this.isHideParams = Boolean(info?.isHideParams);
     this.entryFactorIds = entryFactorIds;
     this.callBack = callBack;
+    this.quantityFor = quantityFor;
+  }
+
+  private get settings(): string {
+    return [this.symbol, this.period, Number(this.exFeeRate)].join();
+  }
+
+  /** The figures, unless the settings above them have been changed since: they would pass for those of another pair. */
+  get result(): SignalBackTestSimulate | undefined {
+    return this.tested === this.settings ? this.backTestDatas : undefined;
   }
 
   /** Gives what ends the screen: a run or an analysis that is answered after it does nothing. */
@@ -78,11 +97,13 @@ export class SignalBackTestController extends Watched {
 
   readonly onMenuItemSelected = ({marketInfo}: Pick<ChosenSymbol, 'marketInfo'>): void => {
     const symbol = marketInfo.s;
+    if (symbol === this.symbol) return;
     const [asset] = this.backTestParams.assets ?? [];
     if (asset) asset.symbol = symbol;
     this.symbol = symbol;
+    this.lacksQuantity = this.quantityFor !== undefined;
     this.callBack?.({symbol});
-    store.dispatch(updateSignalRobotParams({symbol}));
+    this.remember({symbol});
     store.dispatch(updateSignalBackTestData({backTestParams: this.backTestParams}));
     this.changed();
   };
@@ -107,9 +128,15 @@ export class SignalBackTestController extends Watched {
     this.tell({backTestParams: this.backTestParams, exFeeRate});
   };
 
+  /** For the next new robot of the same market, whose fees are its own. */
+  private remember(change: SignalBackTestChange & {backTestDays?: number}): void {
+    const isSpot = this.backTestParams.kind === StrategyType.StrategySignalBotSpot;
+    store.dispatch((isSpot ? updateSpotSignalRobotParams : updateSignalRobotParams)(change));
+  }
+
   /** A change of a setting also goes to the store and to the opener, each with a copy of its own. */
   private tell(change: SignalBackTestChange & {backTestDays?: number}): void {
-    store.dispatch(updateSignalRobotParams(change));
+    this.remember(change);
     store.dispatch(updateSignalBackTestData(change));
     this.callBack?.(cloneDataParams(change));
     this.changed();
@@ -125,19 +152,25 @@ export class SignalBackTestController extends Watched {
   readonly onBackTest = async (): Promise<void> => {
     // Settings that are changed during the run count as untested.
     const sent = cloneDataParams(this.getBackTestParams());
-    if (!checkBackTestParamsChanged(this.lastBackTestParams, sent)) {
+    const {settings} = this;
+    if (!this.lacksQuantity && !checkBackTestParamsChanged(this.lastBackTestParams, sent)) {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
       return;
     }
     const run = ++this.newestRun;
     const isNewest = () => this.isOpen && run === this.newestRun;
     this.cover(COUNTDOWN_TYPE.BACK_TEST);
+    if (this.lacksQuantity && !(await this.takeQuantity(sent, isNewest))) {
+      if (isNewest()) this.uncover(COUNTDOWN_TYPE.BACK_TEST);
+      return;
+    }
     const result = new Simulate();
     const reply = await getBackTestDate(sent as SignalSetup, result, isNewest);
     if (!isNewest()) return;
     this.uncover(COUNTDOWN_TYPE.BACK_TEST);
     if (reply?.code !== ErrorCode.OK) return;
     this.lastBackTestParams = sent;
+    this.tested = settings;
     this.backTestDatas = result;
     this.hash = reply.simulate?.hash;
     this.changed();
@@ -145,7 +178,26 @@ export class SignalBackTestController extends Watched {
     this.callBack?.({backTestParams: cloneDataParams(sent), paramsChanged: false, backTestDays: this.backTestDays});
   };
 
+  /** Another pair is tested with the quantity that a robot on it would get. Without one it isn't tested. */
+  private async takeQuantity(sent: Partial<BackTestBody>, isNewest: () => boolean): Promise<boolean> {
+    const {symbol} = this;
+    try {
+      const qty = await this.quantityFor!(symbol);
+      // Its worth in USDT, which a running robot's record states, was that of the other pair.
+      for (const body of symbol === this.symbol ? [sent, this.backTestParams] : [sent]) {
+        body.qty = qty;
+        delete body.usdt;
+      }
+      if (symbol === this.symbol) this.lacksQuantity = false;
+      return isNewest();
+    } catch (error) {
+      if (isNewest()) showFailure(error);
+      return false;
+    }
+  }
+
   readonly onAIAnazay = async (): Promise<void> => {
+    if (!this.result) return void Toast.show(LANAGER_STR('backtest_untested'));
     if (!this.hash) {
       Toast.show(LANAGER_STR('my_api_key_noempty', 'HASH'));
       return;

@@ -2,6 +2,7 @@ import {navigationRef} from '../../core/navigation';
 import type {SignalBackTestChange, SignalBackTestInfo} from '../../core/routeParams';
 import {store} from '../../core/store/store';
 import {errorText} from '../../i18n/lookup';
+import {NetFailure} from '../../net/NetFailure';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {openSignalDesk} from '../../signals/testing';
 import {SignalBackTestController} from './SignalBackTestController';
@@ -22,10 +23,11 @@ beforeEach(() => {
 });
 afterEach(() => void jest.useRealTimers());
 
-function openTest(info: Partial<SignalBackTestInfo> = {}) {
-  const start = {symbol: 'BTCUSDT', period: '30m', exFeeRate: '0.04', backTestDays: 30, backTestParams: BODY, ...info};
+function openTest(info: Partial<SignalBackTestInfo> = {}, quantityFor?: (symbol: string) => Promise<number>) {
+  const start = {symbol: 'BTCUSDT', period: '30m', backTestDays: 30, backTestParams: BODY, ...info};
   const test = new SignalBackTestController({
     info: start as SignalBackTestInfo,
+    quantityFor,
     callBack: (change) => told.push(change),
   });
   const close = test.open();
@@ -86,18 +88,52 @@ test('of two runs only the newer one counts, and after a refusal the same run ca
   expect([FakeHttp.sent.length, test.hash, toasts]).toEqual([4, 'newer', [errorText(20204), errorText(20204)]]);
 });
 
-test("another pair is the next run's, and the result keeps its own", async () => {
+test("another pair is the next run's, and the result of the first one no longer stands under it", async () => {
   FakeHttp.answer = () => success('btc');
   const {test} = openTest();
   await test.onBackTest();
   test.onMenuItemSelected({marketInfo: {s: 'ETHUSDT'} as never});
-  expect([test.symbol, test.backTestDatas.symbol, told.at(-1)]).toEqual(['ETHUSDT', 'BTCUSDT', {symbol: 'ETHUSDT'}]);
+  expect([test.symbol, test.result, told.at(-1)]).toEqual(['ETHUSDT', undefined, {symbol: 'ETHUSDT'}]);
   expect(store.getState()).toMatchObject({
     signalRobot: {symbol: 'ETHUSDT'},
     signalBackTest: {backTestParams: {assets: [{symbol: 'ETHUSDT'}]}},
   });
   // The opener's own record is left alone.
   expect(BTC.symbol).toBe('BTCUSDT');
+  FakeHttp.answer = () => ({code: 20204});
+  await test.onBackTest();
+  expect(test.result).toBeUndefined();
+  test.onMenuItemSelected({marketInfo: {s: 'BTCUSDT'} as never});
+  expect(test.result).toMatchObject({symbol: 'BTCUSDT', hash: 'btc'});
+});
+
+test('another pair is tested with its own quantity, and not without one', async () => {
+  const asked: [symbol: string, answer: (quantity: number) => void, fail: (why: Error) => void][] = [];
+  const quantityFor = (symbol: string) => new Promise<number>((...answer) => asked.push([symbol, ...answer]));
+  const {test} = openTest({backTestParams: {...BODY, qty: 0.002, usdt: 126} as never}, quantityFor);
+  const choose = (s: string) => test.onMenuItemSelected({marketInfo: {s} as never});
+  const tested = () => FakeHttp.sent.map(({json}) => [json.assets[0].symbol, json.qty, json.usdt]);
+  choose('ETHUSDT');
+  choose('SOLUSDT');
+  void test.onBackTest();
+  asked[0]![2](new NetFailure('no quantity', true));
+  await settle();
+  expect([tested(), toasts]).toEqual([[], ['no quantity']]);
+
+  void test.onBackTest();
+  // The person has uncovered the page and gone on while the answer was on its way.
+  test.cancel();
+  choose('DOGEUSDT');
+  asked[1]![1](0.7);
+  await settle();
+  void test.onBackTest();
+  asked[2]![1](900);
+  await settle();
+  expect(asked.map(([symbol]) => symbol)).toEqual(['SOLUSDT', 'SOLUSDT', 'DOGEUSDT']);
+  expect(tested()).toEqual([
+    ['SOLUSDT', 0.7, undefined],
+    ['DOGEUSDT', 900, undefined],
+  ]);
 });
 
 test('what is answered after the screen has closed changes nothing', async () => {

@@ -27,7 +27,8 @@ beforeEach(() => {
   const getUpDownColor = (change: number) => (change === 0 ? 'grey' : change > 0 ? 'up' : 'down');
   fillRegistry({LANAGER_STR, NIM_COMMONMANAGER: {getUpDownColor} as never});
   const AuthState = {userInfo: {api: 'binance'}};
-  fillRegistry({NIM_APPMODEL: {CommonState: new CommonState(), AuthState} as never});
+  const state = Object.assign(new CommonState(), {exFuturefee: 0.0004, exSpotfee: 0.001, feeExchange: 'binance'});
+  fillRegistry({NIM_APPMODEL: {CommonState: state, AuthState, isLogin: true} as never});
   jest.spyOn(NetManager, 'httpService').mockImplementation(((_path: string, body: string) => {
     sent.push(JSON.parse(body));
     return Promise.resolve(replies.shift());

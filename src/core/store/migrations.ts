@@ -12,7 +12,7 @@ const OLDER_INTERVALS = [
   {label: '1d', interval: '1d', interval_tv: '1D'},
 ];
 
-export const VERSION = 5;
+export const VERSION = 6;
 
 /** What each version changed of the saved state. A failing one drops the saved state as a whole. */
 export const migrations: Record<number, (state: SavedState) => SavedState> = {
@@ -40,6 +40,11 @@ export const migrations: Record<number, (state: SavedState) => SavedState> = {
     };
   },
   5: (state) => ({...state, candlestick: {...slice(state, 'candlestick'), currIntervalList: DEFAULT_INTERVALS}}),
+  // Nobody had chosen this fee: it was the first value, which stood in the way of what the account pays.
+  6: (state) => {
+    const robots = ['signalRobot', 'signalSpotRobot'].filter((key) => state[key]?.exFeeRate === '0.04');
+    return {...state, ...Object.fromEntries(robots.map((key) => [key, {...state[key], exFeeRate: ''}]))};
+  },
 };
 
 function slice(state: SavedState, key: string): SavedState {

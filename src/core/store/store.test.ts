@@ -19,9 +19,12 @@ test('an older saved state passes the migrations above its version', async () =>
     home: {selectGridTitleList: tabs},
     candlestick: {currIntervalList: [], symbolKind: 'future'},
     signal: {selectedIndicatorSignal: {id: 7, tradeData: {roi: 5}}},
+    signalRobot: {exFeeRate: '0.04', backTestDays: 30},
+    signalSpotRobot: {exFeeRate: '0.1'},
     _persist: {version: 1, rehydrated: true},
   });
-  const {home, candlestick, signal} = store.getState();
+  const {home, candlestick, signal, signalRobot, signalSpotRobot} = store.getState();
+  expect([signalRobot.exFeeRate, signalRobot.backTestDays, signalSpotRobot.exFeeRate]).toEqual(['', 30, '0.1']);
   expect(home.selectGridTitleList.map(({key}) => key)).toEqual(['Gainer', 'ConvergenceAtr', 'ConvergenceRange']);
   expect(candlestick.currIntervalList.map(({short_label}) => short_label)).toEqual(['1m', '5m', '15m', '30m', '1D']);
   // Fields that the saved slice lacks keep their first value.

@@ -10,6 +10,7 @@ import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {backTestFrame, KeptBackTest} from '../../signalRobots/KeptBackTest';
+import {quantityFor} from '../../signalRobots/proposedQuantity';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {getBackTestDate} from '../../signals/backTest/getBackTestDate';
 import {parseEnterExitExpressionEx} from '../../signals/conditionReader';
@@ -96,7 +97,7 @@ export class StrategyBackTest extends Watched {
   }
 
   private bodyOf(days: number): SignalSetup {
-    const {period, lang} = backTestFrame(days, this.remembered.exFeeRate);
+    const {period, lang} = backTestFrame(days, this.info.strategy.isSpot);
     return {...this.info.strategy.op, ...period, scaleStep: 0, scaleMax: 0, lang} as unknown as SignalSetup;
   }
 
@@ -116,7 +117,7 @@ export class StrategyBackTest extends Watched {
   }
 
   private openResult(body: SignalSetup, days: number): void {
-    const {op, display} = this.info.strategy;
+    const {op, display, isSpot} = this.info.strategy;
     const isHidden = display === HIDDEN;
     const tested = {
       symbol: op.assets[0]?.symbol ?? this.info.symbol,
@@ -127,12 +128,12 @@ export class StrategyBackTest extends Watched {
       ...tested,
       kind: op.kind,
       callBack: this.callBack,
+      quantityFor: quantityFor(isSpot, op.assets[0]?.exName ?? '', {symbol: tested.symbol, qty: op.qty}),
       info: {
         ...tested,
         hash: this.kept.hash,
         isHideParams: isHidden,
         period: op.period,
-        exFeeRate: this.remembered.exFeeRate,
         backTestDays: days,
         params: isHidden ? {...body, ...NO_CONDITIONS} : body,
         backTestParams: body,

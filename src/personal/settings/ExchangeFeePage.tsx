@@ -1,8 +1,10 @@
-import {useEffect, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet} from 'react-native';
 
-import {div, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
-import {NIM_APPMODEL} from '../../core/registry';
+import {NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
+import {store} from '../../core/registry';
+import {updateSignalRobotParams} from '../../core/store/slices/signalRobot';
+import {updateSpotSignalRobotParams} from '../../core/store/slices/signalSpotRobot';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {fitted} from '../../model/fitting';
 import {getExFeeRate} from '../../net/feeRequests';
@@ -53,15 +55,12 @@ interface FeeRowProps {
   reload: () => void;
 }
 
-/** Shows a rate once it is known, and hands it to the back-tests. */
+/** Shows a rate once it is known. */
 function FeeRow({isSpot, loaded, onSaved, reload}: FeeRowProps) {
   const {searchfor} = useColours();
   // A saved rate holds even when the load fails, or brings an older one late.
   const [edited, setEdited] = useState<number>();
   const rate = edited ?? loaded;
-  useEffect(() => {
-    if (rate !== undefined) NIM_APPMODEL.CommonState[isSpot ? 'exSpotfee' : 'exFuturefee'] = div(rate, 100);
-  }, [isSpot, rate]);
 
   const edit = async () => {
     const saved = await AlertEx.showExchangeFreeSetPnl(Number(isSpot), rate, () => {
@@ -69,6 +68,8 @@ function FeeRow({isSpot, loaded, onSaved, reload}: FeeRowProps) {
       reload();
     });
     if (saved === undefined) return;
+    // It holds from the next back-test on, also for signal robots that were last tested with a fee of its own.
+    store.dispatch((isSpot ? updateSpotSignalRobotParams : updateSignalRobotParams)({exFeeRate: ''}));
     setEdited(saved);
     onSaved(saved);
   };

@@ -20,6 +20,7 @@ import {cloneDataParams} from '../../signals/indicatorParams';
 import {signal_ai_parameters, type SignalSetup} from '../../signals/signalRequests';
 import {SignalTools} from '../../signals/useSignalTools';
 import {backTestFrame, KeptBackTest} from '../KeptBackTest';
+import {quantityFor} from '../proposedQuantity';
 import {rememberedFor, rememberFor} from '../remembered';
 
 type Suggestion = Partial<Pick<Op, 'enterParams' | 'exitParams' | 'openSide'>>;
@@ -113,8 +114,8 @@ export class SignalBotDetail extends BaseBotDetail {
 
   private async onBackTest(days: number): Promise<void> {
     if (this.isTesting || !this.isShown) return;
-    const {exFeeRate} = rememberedFor(this.strategy.isSpot);
-    const {period, lang} = backTestFrame(days, exFeeRate);
+    const {isSpot} = this.strategy;
+    const {period, lang} = backTestFrame(days, isSpot);
     const body = cloneDataParams({...this.op, ...period, scaleStep: 0, scaleMax: 0, lang}) as unknown as SignalSetup;
     if (!this.kept.holds(body)) {
       this.waitFor(body);
@@ -124,7 +125,7 @@ export class SignalBotDetail extends BaseBotDetail {
       if (reply?.code !== ErrorCode.OK || !reply.simulate?.orders?.length) return;
       this.kept.keep(body);
     }
-    const {assets, enterExpr, kind} = this.op;
+    const {assets, enterExpr, kind, qty} = this.op;
     const tested = {
       symbol: assets[0]?.symbol ?? this.strategy.symbols[0] ?? '',
       entryFactorIds: JSON.stringify(parseEnterExitExpression(enterExpr) ?? {}),
@@ -133,8 +134,9 @@ export class SignalBotDetail extends BaseBotDetail {
       ...tested,
       kind,
       callBack: this.callBack,
+      quantityFor: quantityFor(isSpot, assets[0]?.exName ?? '', {symbol: tested.symbol, qty}),
       info: {
-        ...{...tested, exFeeRate, backTestDays: days, period: body.period, hash: this.kept.hash},
+        ...{...tested, backTestDays: days, period: body.period, hash: this.kept.hash},
         params: body,
         backTestParams: body,
         windowType: StrategyWindowType.EDIT,

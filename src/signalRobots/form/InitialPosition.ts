@@ -4,22 +4,18 @@ import {numberText, parseAmount, rangeText} from '../../core/helpers/amounts';
 import {div, mul, round} from '../../core/helpers/decimals';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
-import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {AccountBalance} from '../../bots/AccountBalance';
 import {balanceCovers} from '../../bots/checks';
-import {calcFutrueQty, calcSpotQty} from '../../bots/quantities';
 import {refusalText} from '../../signals/refusalText';
 import type {TextInputHandle} from '../../ui/TextInput';
 import {Toast} from '../../ui/Toast';
+import {proposedQuantity, quantityStep} from '../proposedQuantity';
 import type {RobotForm} from './RobotForm';
 
 const LEAST_USDT = 20;
 const USDT_DECIMALS = 2;
-
-/** The smallest usual order of a coin. */
-export const usualQuantity = (isSpot: boolean, coin: string, price: number): number =>
-  (isSpot ? calcSpotQty : calcFutrueQty)(coin, price);
 
 /** What a robot opens with: a quantity of its coin, or over several pairs an amount in USDT for each. */
 export class InitialPosition {
@@ -50,9 +46,9 @@ export class InitialPosition {
     const {task, defaults, price, coin, isOwnPair} = this.form;
     const {qty, usdt} = task.info.op;
     if (this.isBatch) return String(Math.round(usdt || defaults?.factorsBatch?.usdt || LEAST_USDT));
-    const quantity = (isOwnPair && qty) || defaults?.qty || usualQuantity(task.isSpot, coin, price);
-    // A running robot's quantity is shown as it is; a new one is cut to whole steps.
-    return numberText(task.isEdit ? quantity : Number(UtilsEx.converToFixed(quantity, this.decimals)));
+    // A running robot's quantity is shown as it is.
+    if (task.isEdit && qty) return numberText(qty);
+    return numberText(proposedQuantity({isSpot: task.isSpot, coin, price, defaults, own: isOwnPair && qty}));
   }
 
   /** The unchanged amount of a running robot is already in the market, so the balance needn't cover it. */
@@ -75,8 +71,7 @@ export class InitialPosition {
   /** The smallest change of the amount. */
   get step(): number {
     if (this.isBatch) return 1;
-    const record = NIM_APPMODEL.CommonState.getBySymbol(this.form.coin);
-    return (this.form.task.isSpot ? record?.min_qty : record?.min_qty_future) || this.min;
+    return quantityStep(this.form.task.isSpot, this.form.coin, this.form.defaults);
   }
 
   get decimals(): number {

@@ -8,7 +8,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {getBackTestDate} from '../../signals/backTest/getBackTestDate';
 import {SignalTools} from '../../signals/useSignalTools';
 import {backTestFrame, KeptBackTest} from '../KeptBackTest';
-import {usualQuantity} from './InitialPosition';
+import {quantityFor, usualQuantity} from '../proposedQuantity';
 import type {RobotForm} from './RobotForm';
 
 /** Refusals after which a test of another length may succeed: too much data, or too few candles. */
@@ -45,7 +45,7 @@ export class RobotBackTest {
     const {form} = this;
     const {task, coin, price} = form;
     const {leverage, state, assets, orderCount, period, openSide, ...others} = form.robotBody();
-    const frame = backTestFrame(days, task.remembered.exFeeRate);
+    const frame = backTestFrame(days, task.isSpot);
     const {enterParams, enterExpr, exitParams, exitExpr} = others;
     return {
       ...frame.period,
@@ -100,10 +100,10 @@ export class RobotBackTest {
       ...tested,
       kind: task.info.kind,
       callBack: this.syncParams,
+      quantityFor: quantityFor(task.isSpot, task.exName, this.ownQuantity(body)),
       info: {
         ...tested,
         period: body.period,
-        exFeeRate: task.remembered.exFeeRate,
         backTestDays: days,
         params: body,
         backTestParams: body,
@@ -112,6 +112,12 @@ export class RobotBackTest {
         hash: this.kept.hash,
       },
     });
+  }
+
+  /** A form that goes along with the result page's pair forgets what was typed for the first one. */
+  private ownQuantity(body: Body): {symbol?: string; qty?: number} {
+    const {task, symbol} = this.form;
+    return task.isBound ? {symbol, qty: body.qty} : {symbol: task.info.symbols[0], qty: task.info.op.qty};
   }
 
   /** Takes over what was changed on the result page, except for a running robot. */

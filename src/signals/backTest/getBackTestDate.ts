@@ -2,7 +2,9 @@ import {store} from '../../core/registry';
 import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {StrategyType} from '../../core/tables/enums';
 import {sellKind} from '../../model/signals/indicatorTables';
+import {feeForTest} from '../../net/feeRequests';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {Toast} from '../../ui/Toast';
 import {v2_as_signal_simulate, type SignalSetup} from '../signalRequests';
@@ -16,7 +18,7 @@ const FEW_ORDERS = 10;
 const isUsable = (orders: BacktestOrders[]) => orders.length > FEW_ORDERS || orders.some(({o}) => sellKind.includes(o));
 
 /**
- * Runs a signal's back-test, stores its result for the result page and tells what went wrong. Gives the reply whatever
+ * Runs a signal's back-test with the fee of the body, which gets the account's when it names none. Stores its result for the result page and tells what went wrong. Gives the reply whatever
  * its code, and nothing without one. The result also stands in `target`, a fresh record, when that is given. A useless
  * one is stored without its orders, while `target` keeps them. Once `isWanted` says no, as for a closed page, the
  * answer is neither stored nor told.
@@ -27,6 +29,8 @@ export async function getBackTestDate(
   isWanted: () => boolean = () => true,
 ): Promise<BackTestReply | undefined> {
   try {
+    body.exFeeRate ??= await feeForTest(body.kind === StrategyType.StrategySignalBotSpot);
+    if (!isWanted()) return undefined;
     const reply = await v2_as_signal_simulate(body);
     if (!isWanted()) return undefined;
     if (reply.code !== ErrorCode.OK) {

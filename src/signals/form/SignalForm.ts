@@ -28,6 +28,7 @@ import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {getBackTestDate} from '../backTest/getBackTestDate';
+import {pairDefaults} from '../backTest/pairDefaults';
 import {parseEnterExitExpressionEx} from '../conditionReader';
 import type {ConditionTree} from '../conditionTree';
 import type {EntryIndicatorHandle} from '../editors/EntryIndicator';
@@ -38,7 +39,7 @@ import {v2_nas_auth_signal_ind_default, type SignalDefaults} from '../signalRequ
 import {SignalTools} from '../useSignalTools';
 import {Mirror} from './Mirror';
 import type {OrderPanelHandle} from './OrdercoutnAndPeriod';
-import {backTestBody, signalBody, type FormValues} from './signalBodies';
+import {backTestBody, quantityOf, signalBody, type FormValues} from './signalBodies';
 import {reqCreateOrEdit, resumeSignal} from './signalWrites';
 
 const slice = () => store.getState().signal;
@@ -221,10 +222,10 @@ export class SignalForm extends Watched {
     rootNavigate('SignalBackTest', {
       ...tested,
       kind: StrategyType.StrategySignalBot,
+      quantityFor: async (symbol) => quantityOf(await pairDefaults(this.exName, symbol)),
       info: {
         ...tested,
         period: body.period,
-        exFeeRate: values.exFeeRate,
         backTestDays: days,
         params: body,
         backTestParams: body,

@@ -1,5 +1,6 @@
 /** What the signal form sends. */
 import {div} from '../../core/helpers/decimals';
+import {knownFee} from '../../net/feeRequests';
 import type {Asset, MyFactorConf, ParamsMap} from '../../model/signals/signalRecords';
 import type {SignalDefaults} from '../signalRequests';
 
@@ -21,6 +22,8 @@ const DAY = 86400;
 const LEVERAGE = 5;
 const CYCLE = 1;
 
+export const quantityOf = (defaults?: SignalDefaults): number => defaults?.qty || 1;
+
 const common = (values: FormValues) => ({
   ...values,
   exFeeRate: div(values.exFeeRate, 100),
@@ -36,19 +39,23 @@ export const signalBody = (values: FormValues, saved: MyFactorConf, defaults?: S
   hasTg: false,
   leverage: saved.leverage || defaults?.leverage || LEVERAGE,
   state: saved.state || defaults?.state || CYCLE,
-  qty: saved.qty || defaults?.qty || 1,
+  qty: saved.qty || quantityOf(defaults),
 });
 
-/** A back-test over the days until now. It has its own leverage and running mode, whatever the signal's are. */
+/**
+ * A back-test over the days until now, with the account's fee as far as it is known. It has its own leverage and running
+ * mode, whatever the signal's are.
+ */
 export function backTestBody(values: FormValues, days: number, defaults?: SignalDefaults) {
   const end = Math.round(Date.now() / 1000);
   return {
     ...common(values),
+    exFeeRate: knownFee(false),
     start: end - days * DAY,
     end,
     leverage: LEVERAGE,
     state: CYCLE,
-    qty: defaults?.qty || 1,
+    qty: quantityOf(defaults),
     scaleStep: 0,
     scaleMax: 0,
   };

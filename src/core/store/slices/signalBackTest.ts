@@ -50,7 +50,7 @@ interface SignalBackTestChanges {
 
 const initialState: SignalBackTestState = {
   backTestDays: 0,
-  exFeeRate: '0.04',
+  exFeeRate: '',
   backTestDatas: cloneDataParams(new SignalBackTestSimulate()),
   backTestParams: {
     assets: [],

@@ -74,7 +74,14 @@ test('robot parameters ignore 0 and empty texts in some fields and take them in 
   expect(signalRobot(before, updateSignalRobotParams({...given, ...ignored}))).toEqual({...before, ...given});
 
   // The next account sees nothing of this one's strategy.
-  const own = {leverage: 20, enterExpr: '', entryParams: '{"a":{}}', saveExitParams: '{"b":{}}', openSide: []};
+  const own = {
+    exFeeRate: '0.1',
+    leverage: 20,
+    enterExpr: '',
+    entryParams: '{"a":{}}',
+    saveExitParams: '{"b":{}}',
+    openSide: [],
+  };
   const next = signalRobot(signalRobot(before, updateSignalRobotParams(own)), accountChanged());
   expect(next).toEqual({...before, symbol: 'BTCUSDT'});
 });
