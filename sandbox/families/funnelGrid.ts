@@ -1,9 +1,11 @@
 import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
-import {TOTAL_RANGE} from './amounts';
+import {SMALLEST_ORDER, TOTAL_RANGE} from './amounts';
 import {commonDefaults, commonPlan, hasAll, numberIn, range, within, type Family} from './family';
 
 const LOTS = 20;
+/** The total is divided over all lots, and none of them is too small for the exchange. */
+const FUNNEL_RANGE = range(LOTS * SMALLEST_ORDER, TOTAL_RANGE.max);
 
 /** Funnel and infinite grids: a total, of which `margin` percent is held in the coin at the start. */
 export const funnelGrid: Family = {
@@ -18,7 +20,7 @@ export const funnelGrid: Family = {
       orderCount: LOTS,
     }),
     derived: (values) => ({usdt: round((numberIn(values, 'USDTLimit') * numberIn(values, 'margin')) / 100)}),
-    ranges: () => ({USDTLimitRange: TOTAL_RANGE, thresholdRange: range(0.2, 10)}),
+    ranges: () => ({USDTLimitRange: FUNNEL_RANGE, thresholdRange: range(0.2, 10)}),
   },
   makesSense: (strategy) => hasAll(strategy, 'USDTLimit', 'threshold', 'low'),
   plan(strategy) {

@@ -36,14 +36,16 @@ export const gridRanges = (question: Question) => ({
 });
 export const LAYOUT_RANGES = {equidifference: range(0, 0.5), equiratio: range(1, 2), firstGrids: range(1, 20)};
 
+const usualCount = (question: Question) => within(20, gridRanges(question).gridsRange);
+
 export function gridDefaults(question: Question): Values {
   const {kind, edits} = question;
-  const {gridsRange, intervalRange} = gridRanges(question);
+  const {intervalRange} = gridRanges(question);
   const interval = within(INTERVAL_BY_RISK[Number(edits.partiality ?? 0)] ?? 2, intervalRange);
   return {
     ...commonDefaults(kind),
     usdt: 20,
-    orderCount: within(20, gridsRange),
+    orderCount: usualCount(question),
     interval,
     profit: [interval],
     equiratio: 1,
@@ -94,8 +96,8 @@ export function gridPlan(strategy: Strategy, interval: number, initialLots: numb
 }
 
 /** A grid can't open more lots than it has. */
-export const mostLots = ({edits}: Question) =>
-  Math.min(LAYOUT_RANGES.firstGrids.max, numberIn(edits, 'orderCount') || Infinity);
+export const mostLots = (question: Question) =>
+  Math.min(LAYOUT_RANGES.firstGrids.max, numberIn(question.edits, 'orderCount') || usualCount(question));
 
 /** None is a choice too: such a bot buys its first lot once the price has fallen by an interval. */
 const initialLotsOf = (strategy: Strategy) => Math.round(numberIn(strategy, 'firstUSDT'));

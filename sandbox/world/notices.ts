@@ -60,7 +60,7 @@ export function firstNotices(now: number): Notice[] {
       warn: 0,
       title: 'Funnel grid: new limits',
       content:
-        '<p>The smallest investment of a funnel grid is now <b>16 USDT</b>. Bots that already run are not affected.</p>',
+        '<p>The smallest investment of a funnel grid is now <b>100 USDT</b>. Bots that already run are not affected.</p>',
     },
     {
       id: 1,

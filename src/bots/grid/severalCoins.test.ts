@@ -100,6 +100,16 @@ test('the balance must cover the bots of all coins together', async () => {
   expect([desk.toasts, launched(desk)]).toEqual([['help trade_bot_totalusdt_spot_notenough'], []]);
 });
 
+test('a funnel grid names the least total of its kind, and launches with it', async () => {
+  const {form, desk} = await openFunnel();
+  form.total.commit('99');
+  await launch(form, desk);
+  expect([desk.toasts[0], form.total.message]).toEqual(['trade_bot_total_usdt_morethan 100', '100~100000']);
+  form.total.commit('100');
+  await launch(form, desk);
+  expect(coins(desk)).toEqual(symbols);
+});
+
 const withValues = (values: object) => (data: Suggestion) => Object.assign(data.swicthParam, values);
 const withRange = (key: string, min: number) => (data: Suggestion) => (data.rangeParam[key] = {min, max: 1000});
 

@@ -22,7 +22,7 @@ const LEAST_PART = 100;
 /** The form of a funnel or an infinite grid: a fixed total, one share of it held in the coin, the rest in USDT. */
 export class TradeFunnelGridController extends GuidedGridController {
   private readonly model: BotModelState = this.isForSeveral
-    ? BotModelState.forSeveral
+    ? (Object.create(BotModelState.forSeveral) as BotModelState)
     : this.shared(NIM_APPMODEL.BotModelState);
 
   /** All that the bot works with, in USDT. */
@@ -129,10 +129,10 @@ export class TradeFunnelGridController extends GuidedGridController {
     const {model} = this;
     model.currNewPrice = answer.lastPrice ?? model.currNewPrice;
     model.available = answer.freeSpot ?? model.available;
-    const limits = this.limitsOf(answer);
-    const total = limits.range('USDTLimitRange');
+    // Of several coins, the kind's own range holds for all.
+    const total = answer.range('USDTLimitRange', this.isForSeveral);
     if (total) Object.assign(model, {totalUSDTMin: total.min, totalUSDTMax: total.max});
-    const interval = limits.range('thresholdRange');
+    const interval = this.limitsOf(answer).range('thresholdRange');
     if (interval) Object.assign(model, {thresholMin: interval.min, thresholMax: interval.max});
   }
 
