@@ -5,9 +5,10 @@ import {strategyIdOfKind} from '../core/tables/strategyKinds';
 import {LANAGER_STR} from '../i18n/lookup';
 import {catalogueEntry, getInitDefaultStrategyInfo} from '../market/botLauncher';
 import type {VORobots} from '../model/VORobots';
-import {VOStrategy} from '../model/VOStrategy';
+import {Op, type VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
 import {isPrivateCopy} from './detail/privateCopy';
+import {onItsOwn} from './following';
 
 /** Opens the creation page of a futures bot with the other side: it hedges the running one. */
 export function showHedgePanel(robot: VORobots): void {
@@ -31,9 +32,8 @@ export function showHedgePanel(robot: VORobots): void {
 /** The person's own new bot, also against a copy. It knows nothing of the parameters that a publisher keeps private. */
 function hedgeOf(strategy: VOStrategy): VOStrategy {
   const hedge = isPrivateCopy(strategy) ? newParameters(strategy.kind) : strategy.cloneTo();
-  const {followId, followUpdate, followClose, display, commission_rate, op} = new VOStrategy();
-  return Object.assign(hedge, {
-    ...{followId, followUpdate, followClose, display, commission_rate, op},
+  return Object.assign(onItsOwn(hedge), {
+    op: new Op(),
     symbols: [...strategy.symbols],
     side: strategy.side === FutureSideType.UP ? FutureSideType.DOWN : FutureSideType.UP,
   });

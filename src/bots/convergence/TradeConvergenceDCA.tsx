@@ -1,7 +1,6 @@
 import {StrategyGainLostType} from '../../core/tables/enums';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {AISwitch} from '../form/AISwitch';
-import {FollowSwitches} from '../form/FollowSwitches';
 import {FormPage} from '../form/FormPage';
 import {LimitsSection} from '../form/LimitsSection';
 import {RunningModeRow} from '../form/RadioRow';
@@ -35,7 +34,6 @@ export default function TradeConvergenceDCAPage({navigation}: ScreenProps<'Trade
         <ListRow ladder={ladder} list="multiply" help="trade_strategy_multiply_desc" />
         <ListRow ladder={ladder} list="margin" help="trade_ralative_margin_desc" />
         <ListRow ladder={ladder} list="profit" help="trade_ralative_profit_desc" />
-        <FollowSwitches form={form} />
       </FoldingSection>
       <LimitsSection form={form} gainTypes={[LIMIT]} lostTypes={[LIMIT, PRICE]} />
     </FormPage>

@@ -8,7 +8,6 @@ import {useWatched} from '../../ui/Watched';
 import {AmountField} from '../form/AmountField';
 import {CoinSection} from '../form/CoinSection';
 import {AvailableLine, NamedFigure} from '../form/FigureLine';
-import {FollowStop} from '../form/FollowSwitches';
 import {FormPage} from '../form/FormPage';
 import {RunningModeRow} from '../form/RadioRow';
 import {FoldingSection, Section} from '../form/Section';
@@ -28,7 +27,6 @@ export default function TradeSpotCTABotPage({navigation}: ScreenProps<'TradeSpot
       <FoldingSection title="trade_bot_set_params" startsOpen={!form.isEdit && !form.isRelease}>
         <OrderCountRow form={form} />
         <RunningModeRow form={form} />
-        <FollowStop form={form} />
       </FoldingSection>
     </FormPage>
   );

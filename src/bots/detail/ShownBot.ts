@@ -1,7 +1,5 @@
-import {mul} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/UtilsManager';
 import {hintMsg, statusText} from '../../i18n/hintTexts';
-import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {ownExchange} from '../../core/helpers/userExchange';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -14,9 +12,9 @@ import type {Price24hVo} from '../../model/Price24h';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../../net/post';
-import {AlertEx} from '../../ui/AlertEx';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Watched} from '../../ui/Watched';
+import {explainCommission} from '../following';
 import {showHedgePanel} from '../hedge';
 import {sureSide} from './sureSide';
 
@@ -182,12 +180,6 @@ export class ShownBot extends Watched {
 
   readonly _showHedgePanel = (): void => showHedgePanel(this.robot);
 
-  readonly explainCommission = (): void => {
-    const percent = `${UtilsEx.converToValidFixed(mul(this.strategy.commission_rate || this.strategy.op.commission_rate, 100), 2)}%`;
-    void AlertEx.ShowHelpTips(
-      LANAGER_STR('follow_commision_help', percent),
-      LANAGER_STR('follow_commision'),
-      LANAGER_STR('common_iknow'),
-    );
-  };
+  readonly explainCommission = (): void =>
+    explainCommission(this.strategy.commission_rate || this.strategy.op.commission_rate);
 }

@@ -11,7 +11,6 @@ import {useWatched} from '../../ui/Watched';
 import {AISwitch} from '../form/AISwitch';
 import {AmountField, AmountInput, FixedField} from '../form/AmountField';
 import {FigureLine} from '../form/FigureLine';
-import {FollowSwitches} from '../form/FollowSwitches';
 import {FormRow} from '../form/FormRow';
 import {MESSAGE_HEIGHT} from '../form/NumberBox';
 import {FoldingSection} from '../form/Section';
@@ -48,7 +47,6 @@ export function DualParameters({form}: PartProps) {
       <IntervalRow form={form} help="trade_bot_grid_interval_help" />
       <LayoutRow form={form} />
       <SideRows form={form} />
-      <FollowSwitches form={form} />
     </FoldingSection>
   );
 }

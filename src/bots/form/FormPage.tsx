@@ -16,6 +16,7 @@ import type {BaseController} from '../BaseController';
 import {openGuidePage} from '../../ui/openGuidePage';
 import {useWatched} from '../../ui/Watched';
 import type {RecordKey} from '../recordKeys';
+import {FollowTerms} from './FollowTerms';
 import {LaunchBar} from './LaunchBar';
 import {PlacesContext, showRow, type Places} from './Place';
 import {FoldContext} from './Section';
@@ -84,6 +85,7 @@ export function FormPage({form, navigation, button, refresh, children}: FormPage
             </View>
           )}
           <PlacesContext value={places}>
+            <FollowTerms form={form} />
             <FoldContext value={folding}>{children}</FoldContext>
           </PlacesContext>
         </View>

@@ -6,7 +6,6 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {AISwitch} from '../form/AISwitch';
 import {AmountField, FixedField} from '../form/AmountField';
 import {FigureLine} from '../form/FigureLine';
-import {FollowSwitches} from '../form/FollowSwitches';
 import {FoldingSection} from '../form/Section';
 import {GridCountRow, IntervalRow, LayoutRow, RiskRows} from './LayoutRows';
 import type {TradeGridController} from './TradeGridController';
@@ -52,7 +51,6 @@ export function ParametersSection({form}: {form: TradeGridController}) {
           read={() => (form.isReady ? numberText(form.lowValue) : NO_FIGURE)}
         />
       )}
-      <FollowSwitches form={form} />
     </FoldingSection>
   );
 }

@@ -11,7 +11,6 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {AISwitch} from '../form/AISwitch';
 import {AmountField} from '../form/AmountField';
-import {FollowSwitches} from '../form/FollowSwitches';
 import {FormRow} from '../form/FormRow';
 import {RadioRow, RunningModeRow} from '../form/RadioRow';
 import {RiskRow} from '../form/RiskRow';
@@ -49,7 +48,6 @@ export function ParametersSection({form, terms}: PartProps & {terms?: FuturesTer
         </>
       )}
       <RiskProtect form={form} />
-      <FollowSwitches form={form} />
     </FoldingSection>
   );
 }

@@ -19,7 +19,6 @@ import {useWatched} from '../../ui/Watched';
 import {AmountField} from '../form/AmountField';
 import {AmountSlider} from '../form/AmountSlider';
 import {AvailableLine} from '../form/FigureLine';
-import {FollowSwitches} from '../form/FollowSwitches';
 import {FormPage} from '../form/FormPage';
 import {LimitsSection} from '../form/LimitsSection';
 import {RadioRow} from '../form/RadioRow';
@@ -53,11 +52,6 @@ export function RebalancingCustomPage({navigation}: Pick<ScreenProps<'Rebalancin
           <ThresholdRow form={form} />
         </Section>
         <LimitsSection form={form} gainTypes={[PRICE, LIMIT]} lostTypes={[PRICE, LIMIT]} startsOpen />
-        {form.isFollow && (
-          <Section>
-            <FollowSwitches form={form} />
-          </Section>
-        )}
       </FormPage>
       <SlideSymbolsMenu
         ref={menu}

@@ -5,7 +5,6 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {CoinSection} from '../form/CoinSection';
 import {NamedFigure} from '../form/FigureLine';
-import {FollowStop} from '../form/FollowSwitches';
 import {FormPage} from '../form/FormPage';
 import {RadioRow, RunningModeRow} from '../form/RadioRow';
 import {FoldingSection, Section} from '../form/Section';
@@ -29,7 +28,6 @@ export default function TradeBetaBotPage({navigation}: ScreenProps<'TradeBetaBot
         <OrderCountRow form={form} />
         <RunningModeRow form={form} />
         <Directions form={form} />
-        <FollowStop form={form} />
       </FoldingSection>
     </FormPage>
   );

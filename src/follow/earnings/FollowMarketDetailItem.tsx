@@ -1,6 +1,7 @@
 import {memo, useState, type ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
+import {commissionText} from '../../bots/following';
 import {dollars} from '../../core/helpers/amounts';
 import {hintMsg} from '../../i18n/hintTexts';
 import {symbolName} from '../../core/helpers/utils';
@@ -12,7 +13,6 @@ import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useLongPress} from '../../ui/useLongPress';
-import {commissionText} from '../market/figures';
 import {SymbolLogo} from '../posters/SymbolLogo';
 import type {Follow_Profit_List, Follower} from './Earnings';
 

@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native';
 
+import {commissionText} from '../../bots/following';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {commissionText} from '../market/figures';
 import type {Res_Data_V1_Follow} from '../market/records';
 
 interface ShareSummaryCardProps {

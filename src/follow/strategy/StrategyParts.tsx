@@ -1,6 +1,7 @@
 import {useEffect, useRef, useState, type ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
+import {commissionText, explainCommission} from '../../bots/following';
 import {UtilsManager} from '../../core/UtilsManager';
 import {BotLogos} from '../../trades/BotLogos';
 import {Common} from '../../core/helpers/Common';
@@ -18,7 +19,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {buttonBar} from '../market/buttonBar';
-import {commissionText, gethowSafeEmailStr} from '../market/figures';
+import {gethowSafeEmailStr} from '../market/figures';
 import {FreeTag} from '../market/FreeTag';
 import {PairName} from '../market/PairName';
 import type {Res_Data_V1_Follow} from '../market/records';
@@ -69,12 +70,13 @@ export function InfoRow({label, value, onPress}: {label: string; value: string; 
 }
 
 /** The commission, which a tap explains. */
-export function CommissionRow({rate}: {rate: number}) {
-  const text = commissionText(rate);
-  const explain = () =>
-    NIM_COMMONMANAGER.__help(LANAGER_STR('follow_commision_help', text), LANAGER_STR('follow_commision'));
-  return <InfoRow label={LANAGER_STR('my_commision_rate')} value={text} onPress={() => void explain()} />;
-}
+export const CommissionRow = ({rate}: {rate: number}) => (
+  <InfoRow
+    label={LANAGER_STR('my_commision_rate')}
+    value={commissionText(rate)}
+    onPress={() => explainCommission(rate)}
+  />
+);
 
 export const SharerRow = ({email}: Pick<Res_Data_V1_Follow, 'email'>) => (
   <InfoRow label={LANAGER_STR('follow_sharer')} value={gethowSafeEmailStr(email)} />

@@ -1,3 +1,4 @@
+import {onItsOwn} from '../../bots/following';
 import {ownExchange} from '../../core/helpers/userExchange';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -25,7 +26,7 @@ export function openStrategyForm(shared: Res_Data_V1_Follow, purpose: Purpose): 
   const {kind, smart} = shared.strategy;
   const info = convertedFor(shared, ownExchange());
   const isCopy = purpose === 'copy';
-  if (isCopy) info.followId = info.op.followId = 0;
+  if (isCopy) onItsOwn(info);
   const name = NIM_COMMONMANAGER.getKindName(kind, smart || 1);
   rootNavigate(NIM_COMMONMANAGER.getKindNewEditPage(kind) ?? 'TradeBetaBot', {
     info,

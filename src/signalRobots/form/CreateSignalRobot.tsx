@@ -2,7 +2,7 @@ import {useEffect, useRef, useState} from 'react';
 import {Keyboard, StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
 
 import {ChosenCoins} from '../../bots/form/ChosenCoins';
-import {SwitchRow} from '../../bots/form/ChoiceRow';
+import {FollowRows} from '../../bots/form/FollowTerms';
 import {Place, PlacesContext, showRow, type Places} from '../../bots/form/Place';
 import {usePageController} from '../../bots/usePageController';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -102,23 +102,11 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   );
 }
 
-/** Whether the robot stops with its leader, and takes over his changes. */
 function FollowParams({form}: {form: RobotForm}) {
-  const {followClose, followUpdate} = useWatched(form, () => form.follow);
+  const follow = useWatched(form, () => form.follow);
   return (
     <View style={styles.follow}>
-      <SwitchRow
-        label="follow_close"
-        help="follow_close_desc"
-        value={followClose}
-        onChange={(on) => form.setFollow({followClose: on})}
-      />
-      <SwitchRow
-        label="follow_update"
-        help="follow_update_desc"
-        value={followUpdate}
-        onChange={(on) => form.setFollow({followUpdate: on})}
-      />
+      <FollowRows rate={form.task.commissionRate} {...follow} onChange={form.setFollow} />
     </View>
   );
 }

@@ -1,0 +1,31 @@
+/** A bot that follows another one, whose leader gets a part of the profit. */
+import {mul, plainDecimal} from '../core/helpers/decimals';
+import {UtilsEx} from '../core/helpers/UtilsEx';
+import {LANAGER_STR} from '../i18n/lookup';
+import {VOStrategy} from '../model/VOStrategy';
+import {AlertEx} from '../ui/AlertEx';
+
+/** A commission in percent: 0.125 is "12.5%". */
+export const commissionText = (rate: number): string =>
+  `${plainDecimal(UtilsEx.converToValidFixed(mul(rate, 100), 3))}%`;
+
+/** The terms on which a record follows another bot's. */
+const TERMS = ['followId', 'followUpdate', 'followClose', 'display', 'commission_rate'] as const;
+
+/** The record of a bot that follows nobody from here on. */
+export function onItsOwn(record: VOStrategy): VOStrategy {
+  const {op, ...own} = new VOStrategy();
+  for (const key of TERMS) {
+    Object.assign(record, {[key]: own[key]});
+    Object.assign(record.op, {[key]: op[key]});
+  }
+  return record;
+}
+
+export function explainCommission(rate: number): void {
+  void AlertEx.ShowHelpTips(
+    LANAGER_STR('follow_commision_help', commissionText(rate)),
+    LANAGER_STR('follow_commision'),
+    LANAGER_STR('common_iknow'),
+  );
+}

@@ -1,0 +1,65 @@
+import {StyleSheet} from 'react-native';
+
+import {LANAGER_STR} from '../../i18n/lookup';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
+import type {BotForm} from '../BotForm';
+import {commissionText, explainCommission} from '../following';
+import {SwitchRow} from './ChoiceRow';
+import {FormRow} from './FormRow';
+import {Section} from './Section';
+
+interface FollowChoices {
+  /** The bot stops with its leader's. */
+  followClose: boolean;
+  /** It takes over his changes. */
+  followUpdate: boolean;
+}
+
+interface FollowRowsProps extends FollowChoices {
+  /** The leader's share of the profit, as a fraction. */
+  rate: number;
+  onChange: (changes: Partial<FollowChoices>) => void;
+}
+
+/** Says that a bot follows another one: for which commission, and in what. */
+export function FollowRows({rate, followClose, followUpdate, onChange}: FollowRowsProps) {
+  const colours = useColours();
+  return (
+    <>
+      <FormRow label="follow_commision" help={() => explainCommission(rate)} width="auto">
+        <Text style={[styles.rate, {color: colours.lv1_title}]}>{commissionText(rate)}</Text>
+      </FormRow>
+      <SwitchRow
+        label="follow_close"
+        help="follow_close_desc"
+        value={followClose}
+        onChange={(isOn) => onChange({followClose: isOn})}
+      />
+      <SwitchRow
+        label="follow_update"
+        help="follow_update_desc"
+        value={followUpdate}
+        onChange={(isOn) => onChange({followUpdate: isOn})}
+      />
+    </>
+  );
+}
+
+/** The same above every form whose bot follows another one, however the form was opened. */
+export function FollowTerms({form}: {form: BotForm}) {
+  const {record} = form;
+  const followClose = useWatched(form, () => record.followClose);
+  const followUpdate = useWatched(form, () => record.followUpdate);
+  if (!form.isFollow) return null;
+  return (
+    <Section>
+      <FollowRows rate={record.commission_rate} {...{followClose, followUpdate}} onChange={(on) => form.change(on)} />
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  rate: {fontSize: 14, fontWeight: '600'},
+});
