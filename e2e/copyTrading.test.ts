@@ -1,6 +1,7 @@
 import {readFileSync} from 'node:fs';
 
 import {pictureOf, qrCode} from './codePictures';
+import {openRoute} from './openRoute';
 import {testPhone, type Phone} from './phone';
 
 const phone = testPhone();
@@ -130,4 +131,25 @@ test.each(['least', '5000', '10000'])('a package of every family invests the %s 
   const isAlike = (bot: any, other: any) =>
     bot.kind === other.kind && (bot.qty === other.qty || Math.abs(costOf(prices, bot) / holdingOf(other) - 1) < 0.02);
   expect(launched.filter((bot) => !shared.some((other: any) => isAlike(bot, other)))).toEqual([]);
+});
+
+test('a form whose bot follows another one names the commission, and sends what its switches say', async () => {
+  const page = await phone.openSignedIn('copier@korvane.test');
+  const TREND = {interval: '30m', trendPeriod: 7, trendMult: 3, atrMult: 3};
+  const copy = {followId: 99, commission_rate: 0.08, display: 1, symbols: ['ETHUSDT']};
+  for (const [route, strategy] of [
+    ['TradeClassicGridBot', {kind: 2, kindId: 2, usdt: 50, orderCount: 15, profit: [1], low: 2300, high: 2900}],
+    ['TradeFunnelGridBot', {kind: 5, kindId: 12, USDTLimit: 830, margin: [50], threshold: 1.2}],
+    ['TradeSpotCTABot', {kind: 51, kindId: 19, usdt: 70, orderCount: 3, trend: TREND}],
+  ] as const) {
+    await openRoute(page, route, {info: {...strategy, ...copy}, type: 0, isCopyInfo: true});
+    await text(phone, 'Follow Commission').waitFor();
+    await text(phone, '8%').waitFor();
+    await phone.loaded();
+    await page.getByRole('switch', {name: 'Follow Updates'}).filter({visible: true}).click();
+    await phone.press('Launch');
+    await text(phone, 'Launch completed').waitFor();
+    const {body} = (await phone.requests('v1/createRobot')).at(-1)!;
+    expect(body).toMatchObject({kind: strategy.kind, followId: 99, followClose: true, followUpdate: false});
+  }
 });
