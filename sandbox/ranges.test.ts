@@ -51,7 +51,7 @@ test.each([1, 2, 4, 5, 6, 51, 54, 55, 56, 101, 106, 107, 201, 202, 204, 205, 206
       const {rangeParam} = await suggest({});
       for (const [name, range] of Object.entries<Record<string, number>>(rangeParam)) {
         // A ladder's least total hangs on its multipliers: its form reckons it by itself.
-        const ends = /^total/.test(name) ? ['max'] : ['min', 'max'];
+        const ends = name.startsWith('total') ? ['max'] : ['min', 'max'];
         for (const end of ends) {
           const {defaultParam, swicthParam} = await suggest(FIELDS[name]!(range[end]!, coin, kind));
           const order = {trend: trendOf(kind), ...defaultParam, ...swicthParam, kind, symbols, exchange: 'binance'};

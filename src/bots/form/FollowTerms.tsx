@@ -1,6 +1,5 @@
 import {StyleSheet} from 'react-native';
 
-import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
