@@ -33,6 +33,14 @@ export type {FormNavigation} from './BotForm';
 /** What makes the size of a futures bot's orders, and of all of them together. */
 const SIZES: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'orderCount', 'multiply', 'first'];
 
+/** A change of a running bot that hasn't been sent yet; empty when the bot is as wished already. */
+interface WorkedOut {
+  /** The record that the bot will have. */
+  edited?: VOStrategy;
+  /** Gives nothing when the form refuses, such as for the balance. */
+  send?: () => Promise<RespWrite | undefined>;
+}
+
 /**
  * The rules of a form that creates or edits a bot. A family of bots adds its fields, its formulas, its checks and
  * what it takes from an answer; the order of suggestions, the launch, the edit and the back-test are the same for all.
@@ -251,16 +259,20 @@ export abstract class BaseController extends SuggestedForm {
     return result;
   }
 
+  hasInput(key: RecordKey): boolean {
+    return this.fields.some(({rule}) => rule.keys.some((typed) => typed === key));
+  }
+
   /**
-   * For an unseen form, once it has been opened: `enter` puts a wish into its fields, and what follows goes out as an
-   * update would. Nothing when the form refuses. A bot that is as wished already needs no request.
+   * For an unseen form, once it has been opened: `enter` puts a wish into its fields. Gives what an update would make of
+   * the bot, and sends just that; nothing when the form refuses.
    */
-  async carryOut(enter: () => void): Promise<RespWrite | undefined> {
+  async workOut(enter: () => void): Promise<WorkedOut | undefined> {
     if (!(await this.lastEditAnswered())) return undefined;
     enter();
     return this.onceSound('update', async () => {
       const {update} = this;
-      return update ? this.updateStrategy(update.body) : Object.assign(new RespWrite(), {code: ErrorCode.OK});
+      return update ? {edited: update.edited, send: () => this.updateStrategy(update.body)} : {};
     });
   }
 

@@ -8,6 +8,7 @@ import {numberText} from '../../core/helpers/amounts';
 import {mul} from '../../core/helpers/decimals';
 import type {BotFormRoute} from '../../core/routeParams';
 import {StrategyWindowType} from '../../core/tables/enums';
+import {ErrorCode} from '../../core/tables/errorCodes';
 import {botKinds} from '../../core/tables/strategyKinds';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -125,8 +126,11 @@ const FOLLOWING: readonly RecordKey[] = ['USDTLimit', 'high', 'low'];
 const differences = (before: VOStrategy, after?: VOStrategy) =>
   Object.keys(changedFields(before, after) ?? {}) as RecordKey[];
 
-/** The form was opened with the other bot's parameters: from here on they are edits of the running one's. */
-function editTo(parameters: VOStrategy, running: VOStrategy, form: BaseController): void {
+/**
+ * The form was opened with the other bot's parameters: from here on they are edits of the running one's. Gives those
+ * that no input holds.
+ */
+function editTo(parameters: VOStrategy, running: VOStrategy, form: BaseController): RecordKey[] {
   const edits = differences(running, parameters);
   const opened = form.orginInfo!;
   form.orginInfo = running.cloneTo();
@@ -135,6 +139,7 @@ function editTo(parameters: VOStrategy, running: VOStrategy, form: BaseControlle
     if (!edits.includes(key) && !FOLLOWING.includes(key)) copyValue(opened, form.orginInfo, key);
   }
   form.edited(edits, true);
+  return edits.filter((key) => !form.hasInput(key) && !FOLLOWING.includes(key));
 }
 
 /** A range says nothing without its field, which a person would have before him. */
@@ -148,20 +153,37 @@ function named(reason: string, {faulty, orginInfo, record, symbolName}: BaseCont
 
 const refusal = (failure: string): RespWrite => Object.assign(new RespWrite(), {failure});
 
+/** What a change would make of a running bot. Nothing has been sent yet. */
+export interface Proposal {
+  /** The record that the bot will have; nothing when it is as wished already, or its form refuses. */
+  edited?: VOStrategy;
+  /** Why its form refuses. */
+  failure?: string;
+  /** Sends the change as it was worked out. A refusal is in the result; a bot that is as wished needs no request. */
+  send: () => Promise<RespWrite>;
+}
+
+export const refused = (failure: string): Proposal => ({failure, send: async () => refusal(failure)});
+export const asWished: Proposal = {send: async () => Object.assign(new RespWrite(), {code: ErrorCode.OK})};
+
 /**
  * Changes a running bot as its own form would, or gives in `failure` why that refuses. Shows nothing. What isn't wanted
  * any more once the service has suggested the parameters isn't sent.
  */
-export async function changeAsItsForm(robot: VORobots, wish: Wish, isWanted = () => true): Promise<RespWrite> {
+export const changeAsItsForm = async (robot: VORobots, wish: Wish, isWanted?: () => boolean): Promise<RespWrite> =>
+  (await proposeAsItsForm(robot, wish, isWanted)).send();
+
+/** The same in two steps, for a person who looks at it in between. */
+export async function proposeAsItsForm(robot: VORobots, wish: Wish, isWanted = () => true): Promise<Proposal> {
   const {strategy} = robot;
   const load = forms[botKinds[strategy.kind]?.edit ?? 'CreateSignalRobot'];
-  if (!load) return refusal(LANAGER_STR('common_noopen'));
+  if (!load) return refused(LANAGER_STR('common_noopen'));
   // A form that is opened for the next user would send the change in his name.
   const open = await forThisAccount(load(strategy)).catch((error: unknown) => {
     Logger.Error(`A form was not loaded: ${String(error)}`);
     return undefined;
   });
-  if (!open) return refusal(LANAGER_STR('common_part_not_loaded'));
+  if (!open) return refused(LANAGER_STR('common_part_not_loaded'));
 
   const reasons: string[] = [];
   const params = {info: wish.parameters ?? strategy, detailInfo: robot, type: StrategyWindowType.EDIT};
@@ -175,10 +197,17 @@ export async function changeAsItsForm(robot: VORobots, wish: Wish, isWanted = ()
   });
   const {form} = own;
   form.initzation();
-  const result = await form.carryOut(() => {
-    if (wish.parameters) editTo(wish.parameters, strategy, form);
+  const reason = () => named(reasons[0] ?? LANAGER_STR('trade_bot_suggestion_needed'), form);
+  const change = await form.workOut(() => {
+    const unasked = wish.parameters ? editTo(wish.parameters, strategy, form) : [];
     enter(wish, own);
+    // The question that has just gone out may lack them: its answer must not bring the service's own.
+    if (unasked.length > 0) form.edited(unasked, true);
   });
-  form.dispose();
-  return result ?? refusal(named(reasons[0] ?? LANAGER_STR('trade_bot_suggestion_needed'), form));
+  if (!change?.send) {
+    form.dispose();
+    return change ? asWished : refused(reason());
+  }
+  const {edited, send} = change;
+  return {edited, send: async () => (await send().finally(() => form.dispose())) ?? refusal(reason())};
 }

@@ -13,6 +13,7 @@ import {amountsFor, amountsWithin, costOf, ordersOf, type Amounts, type PricedCo
 import {lacksSide, ownSide} from '../../bots/sides';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {isFixedParamSignal} from '../../signals/indicatorNames';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
@@ -33,7 +34,7 @@ interface AtrRow {
   a: number;
 }
 
-/** What an update leaves alone: what names a running bot, its money, and whose bot it is. */
+/** What an update leaves alone, beside the limits: what names a running bot, its money, and whose bot it is. */
 const OWN = [
   'id',
   'symbols',
@@ -53,6 +54,10 @@ const OWN = [
   'display',
   'op',
 ] as const;
+/** The take-profit and the stop-loss of the whole bot, of whatever kind, and the stop-loss of a grid's first lots. */
+const LIMITS = ['gainLimit', 'gainPrice', 'gainPrice2', 'lostLimit', 'lostPrice', 'lostPrice2', 'firstLoss'] as const;
+/** A trend bot has its own in these; with other bots they belong to each order. */
+const TREND_LIMITS = ['profit', 'profitCall', 'AIProfit', 'margin', 'AIMargin'] as const;
 const {StrategyAIGrid, StrategyFuturesGrid, StrategyFunnelGrid, StrategyInfiniteGrid} = StrategyType;
 /** Nobody types the floor and the ceiling of these: they follow from the lines and today's price. */
 const FITTED_BAND: readonly number[] = [StrategyAIGrid, StrategyFuturesGrid, StrategyFunnelGrid, StrategyInfiniteGrid];
@@ -61,6 +66,10 @@ const pick = (strategy: VOStrategy, fields: readonly (keyof VOStrategy)[]): Part
   Object.fromEntries(fields.map((field) => [field, strategy[field]]));
 
 const isSignalBot = ({kind}: Pick<VOStrategy, 'kind'>): boolean => UtilsManager.ins.isNewCTA(kind);
+
+/** Whether the exits of a signal bot hold a take-profit or a stop-loss. Each operand ends with its rule's name. */
+const hasLimits = (exitExpr: string): boolean =>
+  (exitExpr.match(/\w+/g) ?? []).some((word) => isFixedParamSignal(word.split('_').at(-1)));
 
 /** Only what says something; lists and maps also when they are empty. */
 const withoutBlanks = (body: ServerObject): ServerObject =>
@@ -284,17 +293,32 @@ export class BatchAmounts extends Watched {
     return this.findRunBotInfo(info).id > 0;
   }
 
-  /** Gives a running signal bot the shared conditions. It keeps its amounts, leverage and follow settings. */
+  /**
+   * Gives a running signal bot the shared conditions. It keeps its amounts, leverage and follow settings, and its exits
+   * if a take-profit or a stop-loss of its own is among them.
+   */
   getEditParams(info: Res_Data_V1_Follow, {id, strategy}: VORobots): ServerObject {
-    const {qty, usdt, USDTLimit, leverage, followClose, followUpdate} = strategy.op;
-    const own = {id, qty, usdt, USDTLimit, leverage, followId: strategy.followId, followClose, followUpdate};
+    const {qty, usdt, USDTLimit, leverage, followClose, followUpdate, exitExpr, exitParams} = strategy.op;
+    const own = {
+      ...{id, qty, usdt, USDTLimit, leverage, followId: strategy.followId, followClose, followUpdate},
+      ...(hasLimits(exitExpr) && {exitExpr, exitParams}),
+    };
     return withoutBlanks({...this.signalBody(info, {usdt, qty}), ...own});
   }
 
   /** The same for the other families: the shared parameters in the running bot's record, whose own form updates it. */
   getOldEditParams(info: Res_Data_V1_Follow, {strategy}: VORobots): VOStrategy {
     const shared = convertedFor(info, boundExchange());
-    const own = FITTED_BAND.includes(strategy.kind) ? [...OWN, 'high' as const, 'low' as const] : OWN;
+    const {isCTA, isSpotCTA, kind} = strategy;
+    const isTrend = isCTA || isSpotCTA;
+    const {atrMult, lossType} = strategy.trend;
+    if (isTrend) Object.assign(shared.trend, {atrMult, lossType});
+    const own = [
+      ...OWN,
+      ...LIMITS,
+      ...(isTrend ? TREND_LIMITS : []),
+      ...(FITTED_BAND.includes(kind) ? (['high', 'low'] as const) : []),
+    ];
     return Object.assign(strategy.cloneTo(), shared, pick(strategy.cloneTo(), own));
   }
 }

@@ -155,6 +155,11 @@ function Progress({batch, close}: PartProps) {
   const failures = useWatched(batch, () => batch.failures);
   const results = useWatched(batch, () => batch.results);
   const isRunning = useWatched(batch, () => batch.isRunning);
+  const canUpdate = useWatched(batch, () => batch.canUpdate);
+  // What a tap on "Update" changes is read first.
+  const isTwin = ({info}: ResultRow) => info !== undefined && batch.duplicates.includes(info);
+  const rows =
+    canUpdate && !isRunning ? [...results.filter(isTwin), ...results.filter((row) => !isTwin(row))] : results;
   const [working, done, failed] = WORDS[view];
   return (
     <>
@@ -168,8 +173,8 @@ function Progress({batch, close}: PartProps) {
       {successes > 0 && <Text style={{color: colours.lv1_title}}>{`${LANAGER_STR(done)}: ${successes}`}</Text>}
       {failures > 0 && <Text style={{color: colours.lv1_title}}>{`${LANAGER_STR(failed)}: ${failures}`}</Text>}
       <ScrollView style={styles.results} contentContainerStyle={styles.rows}>
-        {results.map((row, place) => (
-          <Result key={place} {...row} />
+        {rows.map((row, place) => (
+          <Result key={place} batch={batch} row={row} />
         ))}
       </ScrollView>
       {!isRunning && view === 'launch' && progress < batch.total && (
@@ -182,8 +187,10 @@ function Progress({batch, close}: PartProps) {
   );
 }
 
-function Result({text, name, symbol, status}: ResultRow) {
+function Result({batch, row}: {batch: TradeBatch; row: ResultRow}) {
+  const {text, name, symbol, status, info} = row;
   const colours = useColours();
+  const note = useWatched(batch.updates, () => (info && batch.view === 'launch' ? batch.updates.of(info)?.note : ''));
   const color = {
     [BatchResultStatus.SUCCESS]: colours.lv1_title,
     [BatchResultStatus.FAIL]: colours.warm_prompt,
@@ -193,6 +200,7 @@ function Result({text, name, symbol, status}: ResultRow) {
     <View>
       {name !== '' && <Text style={[styles.bot, {color: colours.lv1_title}]}>{`${name} ${symbol}:`}</Text>}
       <Text style={{color}}>{text}</Text>
+      {note ? <Text style={{color: colours.lv1_title}}>{note}</Text> : null}
     </View>
   );
 }
@@ -202,6 +210,8 @@ function EndButtons({batch, close}: PartProps) {
   const isRunning = useWatched(batch, () => batch.isRunning);
   const connected = useWatched(batch, () => batch.connected);
   const canUpdate = useWatched(batch, () => batch.canUpdate);
+  const isPreparing = useWatched(batch.updates, () => batch.updates.isBusy);
+  const hasUpdates = useWatched(batch.updates, () => batch.updates.hasAny);
   // Without a network the bot at hand can take long to fail.
   if (isRunning && connected) return <Text style={[styles.waiting, {color: colours.lv1_title}]}>...</Text>;
   const goOn = () => {
@@ -210,8 +220,12 @@ function EndButtons({batch, close}: PartProps) {
   };
   return (
     <View style={styles.buttons}>
-      {canUpdate && !isRunning && (
-        <KitButton mode="outlined" style={styles.fill} onPress={() => !batch.copyParamters() && close()}>
+      {canUpdate && !isRunning && (isPreparing || hasUpdates) && (
+        <KitButton
+          mode="outlined"
+          loading={isPreparing}
+          style={styles.fill}
+          onPress={() => !batch.copyParamters() && close()}>
           {LANAGER_STR('trade_bot_save_params')}
         </KitButton>
       )}

@@ -1,12 +1,10 @@
 import {BatchRun, type Outcome} from '../../bots/batch/BatchRun';
-import {changeAsItsForm} from '../../bots/batch/ownForm';
 import {reloadBots} from '../../bots/botActions';
 import {noteStartedBots} from '../../bots/launchOutcome';
 import type {Amounts} from '../../bots/orderSize';
 import {onAccountChange} from '../../core/accountGuard';
 import {refusalText} from '../../core/errorcodeHandler';
 import {parseAmount} from '../../core/helpers/amounts';
-import {Logger} from '../../core/helpers/Logger';
 import {checkInvalidVal, symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -14,18 +12,18 @@ import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {ServerObject} from '../../model/fitting';
-import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {lacksSide} from '../../bots/sides';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {tellLaunchFailure} from '../../net/web/robots';
 import {resultOfWrite, type RespWrite} from '../../net/writes';
-import {v2_as_signal_robot_launch, v2_signal_trading_update, type SignalSetup} from '../../signals/signalRequests';
+import {v2_as_signal_robot_launch, type SignalSetup} from '../../signals/signalRequests';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
 import {BatchAmounts} from './BatchAmounts';
 import {freeFunds, isCovered, tellMissing} from './funds';
+import {tellUnreadable, TwinUpdates} from './TwinUpdates';
 
 export enum BatchResultStatus {
   SUCCESS = 'success',
@@ -39,10 +37,9 @@ export interface ResultRow {
   name: string;
   symbol: string;
   status: BatchResultStatus;
+  /** The bot's shared record. */
+  info?: Res_Data_V1_Follow;
 }
-
-/** What the service answers to parameters that make no sense. */
-const UNREADABLE = 10001;
 
 /** Runs under way, whether or not somebody looks on. */
 const running = new Set<TradeBatch>();
@@ -62,6 +59,8 @@ export class TradeBatch extends Watched {
   results: readonly ResultRow[] = [];
   /** Refused because the user runs the same bot. */
   duplicates: Res_Data_V1_Follow[] = [];
+  /** What a package would make of them. */
+  readonly updates: TwinUpdates;
   /** The coins' ranges or the free money are being asked for: what was typed stays until they are known. */
   isChecking = false;
   /** A loop is under way. */
@@ -77,6 +76,7 @@ export class TradeBatch extends Watched {
   ) {
     super();
     this.amounts = new BatchAmounts(infos, isFollow);
+    this.updates = new TwinUpdates(this.amounts);
     this.minMoney = Math.max(minMoney, this.amounts.leastOfAll);
     this.raiseAmount();
     this.amounts.getSportRatio(this.amounts.tource());
@@ -157,7 +157,7 @@ export class TradeBatch extends Watched {
       this.view = 'launch';
       void this.run(this.infos, (info, place) =>
         launches.includes(info) ? this.launch(info, parts[place]) : this.refuseTwin(info),
-      );
+      ).then(() => this.canUpdate && !this.isClosed && void this.updates.prepare(this.duplicates));
     }
     this.changed();
   }
@@ -178,13 +178,18 @@ export class TradeBatch extends Watched {
     return undefined;
   }
 
-  /** Gives the bots that were refused as duplicates the shared parameters. */
+  /** Gives the bots that were refused as duplicates the shared parameters, as their rows have said. */
   copyParamters(): boolean {
-    if (!this.canUpdate || this.isRunning) return true;
+    if (!this.canUpdate || this.isRunning || this.updates.isBusy) return true;
     if (this.isOffline()) return false;
+    void this.updateAsRead();
+    return true;
+  }
+
+  private async updateAsRead(): Promise<void> {
+    if (!(await this.updates.areRead(this.duplicates)) || this.isClosed || this.isOffline()) return;
     Object.assign(this, {view: 'update', progress: 0, successes: 0, failures: 0, results: []});
     void this.run(this.duplicates, (info) => this.update(info));
-    return true;
   }
 
   private isOffline(): boolean {
@@ -200,10 +205,7 @@ export class TradeBatch extends Watched {
     let place = 0;
     const run = new BatchRun(infos, async (info): Promise<Outcome> => {
       if (!this.connected) return {kind: 'refused', reason: '', endsRun: true};
-      const outcome = await change(info, place).catch((error: unknown) => {
-        Logger.Error(`A shared bot can't be read: ${String(error)}`);
-        return this.tell(info, errorText(UNREADABLE));
-      });
+      const outcome = await change(info, place).catch((error: unknown) => this.tell(info, tellUnreadable(error)));
       place += 1;
       this.progress = place;
       this.changed();
@@ -252,13 +254,10 @@ export class TradeBatch extends Watched {
   }
 
   private async update(info: Res_Data_V1_Follow): Promise<Outcome> {
-    const running = this.amounts.findRunBotInfo(info);
+    const update = this.updates.of(info);
     // It has been stopped since: there is nothing to update, and nothing to tell.
-    if (running.id <= 0) return {kind: 'done'};
-    const result = await (UtilsManager.ins.isNewCTA(info.strategy.kind)
-      ? this.reqCTAEdit(info, running)
-      : this.reqEditOld(info, running));
-    return this.tellResult(info, result, 'trade_bot_edit_succ');
+    if (!update) return {kind: 'done'};
+    return this.tellResult(info, await update.send(), update.edited ? 'trade_bot_edit_succ' : 'trade_batch_as_shared');
   }
 
   private async reqCreateOrEdit(params: ServerObject, strategy: VOStrategy): Promise<RespWrite> {
@@ -269,15 +268,6 @@ export class TradeBatch extends Watched {
 
   private createTradeOld(order: VOStrategy): Promise<RespWrite> {
     return WebInterfaceManager.getCreateRobot(order, false);
-  }
-
-  private reqCTAEdit(info: Res_Data_V1_Follow, running: VORobots): Promise<RespWrite> {
-    const params = this.amounts.getEditParams(info, running);
-    return resultOfWrite('change', v2_signal_trading_update(params as SignalSetup & {id: number}));
-  }
-
-  private reqEditOld(info: Res_Data_V1_Follow, running: VORobots): Promise<RespWrite> {
-    return changeAsItsForm(running, {parameters: this.amounts.getOldEditParams(info, running)});
   }
 
   // The rows
@@ -304,6 +294,7 @@ export class TradeBatch extends Watched {
       name: NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart),
       symbol: symbolName(symbol, strategy.kind, 12),
       status,
+      info,
     });
     return {kind: 'refused' as const, reason: text};
   }

@@ -1,4 +1,4 @@
-import {changeAsItsForm} from '../../bots/batch/ownForm';
+import {proposeAsItsForm} from '../../bots/batch/ownForm';
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
 import {sharedBotOf} from '../market/records';
@@ -7,6 +7,7 @@ import {routes_path} from '../../net/routes';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {RespWrite} from '../../net/writes';
+import {VOStrategy} from '../../model/VOStrategy';
 import {botOf, sentTo, shownTexts, startTest} from '../../trades/testing';
 import {mostOf} from '../../bots/orderSize';
 import {BatchAmounts, FundSplitMode} from './BatchAmounts';
@@ -14,8 +15,13 @@ import {getConverSymbol, scaleOf} from './symbols';
 import {TradeBatch} from './TradeBatch';
 
 /** What a running bot's own form makes of the shared parameters has tests of its own. */
-jest.mock('../../bots/batch/ownForm');
-const asked = jest.mocked(changeAsItsForm);
+jest.mock('../../bots/batch/ownForm', () => ({
+  ...jest.requireActual<object>('../../bots/batch/ownForm'),
+  proposeAsItsForm: jest.fn(),
+}));
+const asked = jest.mocked(proposeAsItsForm);
+
+const send = jest.fn<Promise<RespWrite>, []>();
 
 const CREATE = 'v1/createRobot';
 const CREATE_SIGNAL = 'v2/as/signal/robot/create';
@@ -26,7 +32,9 @@ const RULES = {min_qty: 0.001, valSpot: 0.001, notional: 5, min_qty_future: 0.00
 
 beforeEach(() => {
   startTest();
-  asked.mockReset().mockResolvedValue(Object.assign(new RespWrite(), {code: 0}));
+  asked.mockReset().mockImplementation(async (_robot, {parameters}) => ({edited: parameters, send}));
+  send.mockReset().mockResolvedValue(Object.assign(new RespWrite(), {code: 0}));
+  jest.spyOn(WebInterfaceManager, 'getRobots').mockResolvedValue({code: 0, tradingPairData: []} as never);
   jest.spyOn(AppModel.instance.CommonState, 'getBySymbol').mockImplementation((coin) => {
     return (/^(BTC|ETH|(1000)?PEPE|XRP)$/.test(String(coin)) ? RULES : undefined) as never;
   });
@@ -349,41 +357,103 @@ test('an exchange that holds one side of a coin gets no bot on both, and none th
   expect(bodies(CREATE_SIGNAL)[0]).not.toHaveProperty('side');
 });
 
-test('a package updates the bots that the user ran already, which keep their money and their leader', async () => {
-  FakeHttp.answer = ({url}) => ({code: /create/.test(url) ? 540001 : 0});
-  const own = {
-    id: 3,
-    usdt: 20,
-    qty: 0.2,
-    USDTLimit: 200,
-    orderCount: 10,
-    followId: 4,
-    exchange: 'binance',
-    interval: 2,
-    display: 2,
-  };
-  AppModel.instance.BotModelState.setMyRobots([
-    botOf({id: 31, kind: 6, strategy: {...own, playerID: 1}}),
-    botOf({id: 32, kind: 219, symbol: 'XRPUSDT', strategy: {followId: 0, op: {...CONDITIONS, assets: [{symbol: 'XRPUSDT'}], usdt: 50, qty: 2, leverage: 3, period: '5m'}}}), // prettier-ignore
-  ]);
-  const batch = await launched(
-    batchOf(shared(6, 'BTCUSDT', {interval: 1, orderCount: 12}), signalBot(), shared(6, 'ETHUSDT')),
-  );
-  expect([batch.failures, batch.duplicates.length, batch.canUpdate]).toEqual([3, 2, true]);
-  batch.copyParamters();
-  while (batch.isRunning) await settle();
-  const updated = asked.mock.calls.map(([{id}, {parameters}]) => [id, parameters]);
-  expect(updated).toMatchObject([[31, {...own, playerID: 1, interval: 1, orderCount: 12}]]);
-  expect(bodies(MODIFY_SIGNAL)[0]).toMatchObject({id: 32, usdt: 50, qty: 2, leverage: 3, period: '1h'});
-  expect([batch.successes, batch.progress, batch.canUpdate]).toEqual([2, 2, false]);
-});
+describe('the bots that run already', () => {
+  const run = (...bots: ReturnType<typeof botOf>[]) => AppModel.instance.BotModelState.setMyRobots(bots);
+  const LIMITS = {gainPrice: 8, lostPrice: 4, firstLoss: 2};
+  const MONEY = {id: 3, usdt: 20, qty: 0.2, USDTLimit: 200, followId: 4, exchange: 'binance', playerID: 1, display: 2};
+  const SIGNALS = {...CONDITIONS, usdt: 50, qty: 2, leverage: 3, period: '5m'};
+  const signals = (changes: object = {}) =>
+    botOf({
+      id: 32,
+      kind: 219,
+      symbol: 'XRPUSDT',
+      strategy: {op: {...SIGNALS, assets: [{symbol: 'XRPUSDT'}], ...changes}},
+    });
+  const notes = ({results, updates}: TradeBatch) => results.map(({info}) => info && updates.of(info)?.note);
+  let time = 0;
 
-test('an update whose last duplicate has gone comes to its end', async () => {
-  FakeHttp.answer = () => ({code: 540001});
-  AppModel.instance.BotModelState.setMyRobots([botOf({id: 31, kind: 6})]);
-  const batch = await launched(batchOf(shared(6)));
-  AppModel.instance.BotModelState.setMyRobots([]);
-  batch.copyParamters();
-  while (batch.isRunning) await settle();
-  expect([batch.progress, batch.results, asked.mock.calls.length]).toEqual([1, [], 0]);
+  beforeEach(() => {
+    jest.spyOn(performance, 'now').mockImplementation(() => time);
+    FakeHttp.answer = ({url}) => ({code: /create/.test(url) ? 540001 : 0});
+  });
+
+  async function prepared(...infos: ReturnType<typeof shared>[]): Promise<TradeBatch> {
+    const batch = await launched(batchOf(...infos));
+    while (batch.updates.isBusy) await settle();
+    await settle();
+    return batch;
+  }
+
+  /** Taps "Update" after so many milliseconds. */
+  async function updated(batch: TradeBatch, after = 1000): Promise<TradeBatch> {
+    time += after;
+    batch.copyParamters();
+    do await settle();
+    while (batch.isRunning || batch.updates.isBusy);
+    // What is new has been drawn.
+    await settle();
+    return batch;
+  }
+
+  test('take a package’s parameters, and keep their money, their limits and their leader', async () => {
+    run(botOf({id: 31, kind: 6, strategy: {...MONEY, ...LIMITS, orderCount: 10, interval: 2}}), signals());
+    const grid = {interval: 1, orderCount: 12, lostLimit: 50};
+    const batch = await prepared(shared(6, 'BTCUSDT', grid), signalBot(), shared(6, 'ETHUSDT'));
+    expect([batch.failures, batch.duplicates.length, batch.canUpdate, send.mock.calls.length]).toEqual([3, 2, true, 0]);
+    await updated(batch);
+    expect(asked.mock.calls.map(([{id}, {parameters}]) => [id, parameters])).toMatchObject([
+      [31, {...MONEY, ...LIMITS, interval: 1, orderCount: 12, lostLimit: 0}],
+    ]);
+    expect(bodies(MODIFY_SIGNAL)).toMatchObject([
+      {id: 32, usdt: 50, qty: 2, leverage: 3, period: '1h', exitExpr: 'out'},
+    ]);
+    expect([batch.successes, batch.progress, send.mock.calls.length, batch.canUpdate]).toEqual([2, 2, 1, false]);
+  });
+
+  test('keep the take-profit and the stop-loss that belong to a trend or to signals', async () => {
+    const own = {profit: [5], profitCall: 1, margin: [3]};
+    const exits = {
+      exitExpr: 'close(L_5_2_FALSE_0_0_StopLoss) != ""',
+      exitParams: {L_5_2_FALSE_0_0_StopLoss: {percentage: 2}},
+    };
+    run(
+      botOf({id: 31, kind: 201, strategy: {...own, trendStrategy: {trendPeriod: 9, atrMult: 2, lossType: 1}}}),
+      signals(exits),
+    );
+    await updated(
+      await prepared(shared(201, 'BTCUSDT', {profit: [0], margin: [0], trendStrategy: {trendPeriod: 7}}), signalBot()),
+    );
+    expect(asked.mock.lastCall![1].parameters).toMatchObject({
+      ...own,
+      trend: {trendPeriod: 7, atrMult: 2, lossType: 1},
+    });
+    expect(bodies(MODIFY_SIGNAL)).toMatchObject([{...exits, period: '1h'}]);
+  });
+
+  test('tell before a tap what they may hold then, and a tap that comes too soon sends nothing', async () => {
+    run(botOf({id: 31, kind: 6, strategy: {USDTLimit: 367}}), signals({...CONDITIONS, assets: [{symbol: 'XRPUSDT'}]}));
+    asked.mockResolvedValue({edited: Object.assign(new VOStrategy(), {kind: 6, USDTLimit: 895}), send});
+    const batch = await prepared(shared(6), signalBot());
+    expect(notes(batch)).toEqual(['Max Positions $367 → $895', 'It has these parameters already.']);
+    await updated(batch, 300);
+    expect([batch.view, shownTexts.at(-1), send.mock.calls.length]).toEqual([
+      'launch',
+      "Some figures are new. Please check them and tap 'Update' again.",
+      0,
+    ]);
+    await updated(batch);
+    expect([batch.view, send.mock.calls.length, bodies(MODIFY_SIGNAL)]).toEqual(['update', 1, []]);
+    expect(batch.results.map(({text}) => text)).toEqual(['Modify completed', 'It has these parameters already.']);
+  });
+
+  test('are worked out anew when they have changed since, and left alone once they are stopped', async () => {
+    run(botOf({id: 31, kind: 6, strategy: {USDTLimit: 367}}), botOf({id: 33, kind: 6, symbol: 'ETHUSDT'}));
+    const batch = await prepared(shared(6, 'BTCUSDT', {USDTLimit: 5}), shared(6, 'ETHUSDT'));
+    run(botOf({id: 31, kind: 6, strategy: {USDTLimit: 400}}));
+    asked.mockResolvedValue({edited: Object.assign(new VOStrategy(), {kind: 6, USDTLimit: 895}), send});
+    await updated(batch);
+    expect([batch.view, notes(batch)]).toEqual(['launch', ['Max Positions $400 → $895', undefined]]);
+    await updated(batch);
+    expect([rows(batch), batch.progress, send.mock.calls.length]).toEqual([['BTC success'], 2, 1]);
+  });
 });

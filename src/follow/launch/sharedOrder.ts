@@ -30,7 +30,8 @@ export function sharedOrderOf(info: Res_Data_V1_Follow): SharedOrder {
 /** These records name one order as their total. */
 const isCounted = ({isCTA, kind}: VOStrategy): boolean => isCTA || UtilsManager.ins.isNewCTA(kind);
 
-const sizeOf = (order: VOStrategy): number => (!isCounted(order) && order.USDTLimit) || mostOf(order);
+/** Max Positions: all that a bot may hold, in USDT. */
+export const sizeOf = (order: VOStrategy): number => (!isCounted(order) && order.USDTLimit) || mostOf(order);
 
 /**
  * The coins that the bot would trade, with their prices. The publisher's first order stands in for the price of one

@@ -249,6 +249,15 @@ test.each([
   expect(own).toMatchObject(change);
 });
 
+test('a package also changes what a form has no input for', async () => {
+  await openFor('trader@korvane.test');
+  const bot = bots.find(({strategy}) => strategy.kind === 107)!;
+  const change = {profitCall: 0.5, marginCall: 0.3, state: 2};
+  const {id, strategy} = bot;
+  const sent = await byTheList(bot, byPackage(Object.assign(strategy.cloneTo(), change)));
+  expect(sent).toEqual({...change, id, ids: [id], symbols: strategy.symbols});
+});
+
 test("what a bot's record lacks isn't changed by a package", async () => {
   await openFor('trader@korvane.test');
   const bot = bots.find(({strategy}) => strategy.kind === 101)!;

@@ -1,0 +1,135 @@
+import {asWished, proposeAsItsForm, refused, type Proposal} from '../../bots/batch/ownForm';
+import {Unread} from '../../bots/Unread';
+import {forThisAccount} from '../../core/accountGuard';
+import {roundedDollars} from '../../core/helpers/amounts';
+import {Logger} from '../../core/helpers/Logger';
+import {ErrorCode} from '../../core/tables/errorCodes';
+import {UtilsManager} from '../../core/UtilsManager';
+import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import {changedFields} from '../../model/strategyChanges';
+import type {VORobots} from '../../model/VORobots';
+import {WebInterfaceManager} from '../../net/WebInterfaceManager';
+import {resultOfWrite} from '../../net/writes';
+import {v2_signal_trading_update, type SignalSetup} from '../../signals/signalRequests';
+import {shieldLastTap} from '../../ui/overlay/tapShield';
+import {Toast} from '../../ui/Toast';
+import {Watched} from '../../ui/Watched';
+import type {Res_Data_V1_Follow} from '../market/records';
+import type {BatchAmounts} from './BatchAmounts';
+import {sizeOf} from './sharedOrder';
+
+/** Prices move: what was worked out longer ago, in milliseconds, is worked out anew at the tap. */
+const LASTS = 60_000;
+
+interface TwinUpdate extends Proposal {
+  /** The running bot as it was then. */
+  robot: VORobots;
+  time: number;
+  /** What its row says before anybody can tap "Update". */
+  note: string;
+}
+
+/** What the service answers to parameters that make no sense. */
+const UNREADABLE = 10001;
+
+/** What is told of a shared record that can't be reckoned with. */
+export function tellUnreadable(error: unknown): string {
+  Logger.Error(`A shared bot can't be read: ${String(error)}`);
+  return errorText(UNREADABLE);
+}
+
+type Updates = ReadonlyMap<Res_Data_V1_Follow, TwinUpdate>;
+
+function noteOf({edited, failure}: Proposal, {strategy}: VORobots): string {
+  if (failure) return failure;
+  if (!edited) return LANAGER_STR('trade_batch_as_shared');
+  const [before, after] = [strategy, edited].map((record) => roundedDollars(sizeOf(record), 0));
+  return before === after ? '' : `${LANAGER_STR('trade_plan_expenditure')} ${before} → ${after}`;
+}
+
+const hasChanged = (before: Updates, now: Updates): Res_Data_V1_Follow[] =>
+  [...now.keys()].filter((info) => before.get(info)?.note !== now.get(info)!.note);
+
+/** What a package makes of the bots that run already. It is worked out first, so that it can be read, and sent as it was read. */
+export class TwinUpdates extends Watched {
+  isBusy = false;
+  /** Replaced at each change. A bot that has been stopped since has none. */
+  private updates: Updates = new Map();
+  private readonly unread = new Unread(hasChanged);
+
+  constructor(private readonly amounts: BatchAmounts) {
+    super();
+  }
+
+  of(info: Res_Data_V1_Follow): TwinUpdate | undefined {
+    return this.updates.get(info);
+  }
+
+  /** Something would be sent, or has to be told. */
+  get hasAny(): boolean {
+    return [...this.updates.values()].some(({edited, failure}) => edited ?? failure);
+  }
+
+  /** Works out what becomes of the bots, as they are now. */
+  async prepare(infos: readonly Res_Data_V1_Follow[]): Promise<void> {
+    this.isBusy = true;
+    this.changed();
+    const {code} = await forThisAccount(WebInterfaceManager.getRobots());
+    for (const info of infos) {
+      const robot = this.amounts.findRunBotInfo(info);
+      const updates = new Map(this.updates);
+      updates.delete(info);
+      if (robot.id > 0) {
+        const proposal =
+          code === ErrorCode.OK
+            ? await forThisAccount(this.propose(info, robot).catch((error: unknown) => refused(tellUnreadable(error))))
+            : refused(LANAGER_STR('common_net_error'));
+        updates.set(info, {...proposal, robot, time: Date.now(), note: noteOf(proposal, robot)});
+      }
+      this.unread.note(this.updates, updates);
+      this.updates = updates;
+      this.changed();
+    }
+    this.isBusy = false;
+    this.changed();
+  }
+
+  private async propose(info: Res_Data_V1_Follow, robot: VORobots): Promise<Proposal> {
+    const {amounts} = this;
+    const {strategy, symbol} = robot;
+    if (!UtilsManager.ins.isNewCTA(strategy.kind)) {
+      return proposeAsItsForm(robot, {parameters: amounts.getOldEditParams(info, robot)});
+    }
+    const params = amounts.getEditParams(info, robot);
+    // Its `side` is no parameter, but that of what it holds.
+    const same = Object.assign(strategy.cloneTo(), {side: info.strategy.side});
+    const own = amounts.getEditParams({...info, strategy: same, symbol}, robot);
+    if (!changedFields({params: own}, {params})) return asWished;
+    const edited = strategy.cloneTo();
+    Object.assign(edited.op, params);
+    const body = params as SignalSetup & {id: number};
+    return {edited, send: () => resultOfWrite('change', v2_signal_trading_update(body))};
+  }
+
+  /**
+   * Whether the rows stood there long enough to be read, and still hold: only then the updates may be sent. Those that
+   * are old or have failed are worked out anew.
+   */
+  async areRead(infos: readonly Res_Data_V1_Follow[]): Promise<boolean> {
+    this.unread.tapped();
+    const old = infos.filter((info) => !this.holds(info));
+    if (old.length > 0) await this.prepare(old);
+    if (this.unread.keys(this.updates).length === 0) return true;
+    Toast.show(LANAGER_STR('trade_batch_look_again', LANAGER_STR('trade_bot_save_params')));
+    shieldLastTap();
+    return false;
+  }
+
+  private holds(info: Res_Data_V1_Follow): boolean {
+    const update = this.updates.get(info);
+    const {id, strategy} = this.amounts.findRunBotInfo(info);
+    if (!update) return id <= 0;
+    const isSame = id === update.robot.id && !changedFields(update.robot.strategy, strategy);
+    return isSame && !update.failure && Date.now() - update.time < LASTS;
+  }
+}
