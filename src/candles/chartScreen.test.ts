@@ -147,6 +147,20 @@ test('what stands in the place of the page is loaded again once, and then taken 
   expect([host.page.load, host.page.phase, host.page.isLost]).toEqual([2, 'failed', true]);
 });
 
+test('a slow page that has spoken keeps its place, and another try is offered when it gets no further', async () => {
+  const {host, say, getReady} = openChart();
+  host.page.loadEnded();
+  await pass(1900);
+  say('onload');
+  await pass(9900);
+  expect([host.page.load, host.page.phase]).toEqual([1, 'loading']);
+  await pass(100);
+  expect([host.page.load, host.page.phase, host.page.isLost]).toEqual([1, 'failed', false]);
+  getReady();
+  await pass(200);
+  expect([host.page.load, host.page.phase]).toEqual([1, 'ready']);
+});
+
 test('a page that worked comes back by itself, however often the phone ends it', async () => {
   const {host, getReady} = openChart();
   for (let time = 0; time < 3; time++) {

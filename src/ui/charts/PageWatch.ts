@@ -36,9 +36,11 @@ export class PageWatch extends Watched {
     this.wait(LONGEST_LOAD, () => this.enter('failed'));
   }
 
-  /** It is the page, though it may need a while to get ready. */
+  /** It is the page, though it may need a while to get ready: its silence no longer counts. */
   heard(): void {
+    if (this.hasSpoken || this.isLost) return;
     this.hasSpoken = true;
+    this.wait(LONGEST_LOAD, () => this.enter('failed'));
   }
 
   ready(): void {
