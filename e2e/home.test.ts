@@ -59,8 +59,15 @@ test('header, tabs and list scroll as one and can be pulled, by finger and by wh
   const finger = await fingerOn(page);
   // Only a pull asks for the notices again.
   const pulled = () => page.waitForResponse(/common\/notice/);
-  const headerTop = (test: string) =>
-    page.waitForFunction(`document.querySelector('[aria-label="Search"]').getBoundingClientRect().top ${test}`);
+  /** Waits until the header's top lies between the two. */
+  const headerTop = (from: number, to: number) =>
+    page.waitForFunction(
+      (range) => {
+        const {top} = document.querySelector('[aria-label="Search"]')!.getBoundingClientRect();
+        return top > range.from && top < range.to;
+      },
+      {from, to},
+    );
   await row('BTC').waitFor();
   await page.getByText('Planned maintenance on Sunday').waitFor({state: 'attached'});
 
@@ -75,13 +82,13 @@ test('header, tabs and list scroll as one and can be pulled, by finger and by wh
 
   // Far down the rows are drawn as they come, and the tabs stay.
   await page.mouse.wheel(0, 9000);
-  await headerTop('< -8900');
+  await headerTop(-Infinity, -8900);
   await finger.drag([200, 760], [200, 160]);
-  await headerTop('< -9300');
+  await headerTop(-Infinity, -9300);
   await page.waitForFunction(() => document.elementFromPoint(330, 400)?.closest('button')?.textContent?.includes('%'));
   expect((await phone.tab('Crypto').boundingBox())!.y).toBeGreaterThanOrEqual(0);
   await phone.tab('Favor').click();
-  await headerTop('> -400');
+  await headerTop(-400, Infinity);
   await row('DOT').first().waitFor();
 });
 

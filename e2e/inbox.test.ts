@@ -87,7 +87,7 @@ test('two people chat: texts, a picture to zoom, a message sent again, and the c
   await coach.press('Send');
   await longPress(/^I am\./);
   await phone.press('Copy');
-  await page.waitForFunction(`navigator.clipboard.readText().then((text) => text === 'I am.')`);
+  await page.waitForFunction(() => navigator.clipboard.readText().then((text) => text === 'I am.'));
 
   await coach.press('Add image');
   await choosePicture(coach, 'Select from photo album');

@@ -42,7 +42,7 @@ export default row({
     await frame.evaluate(`addEventListener('pointerup', () => (window.tapped = Date.now()), {capture: true})`);
     await page.evaluate(WATCH);
     await tip.tap();
-    const found = await (await page.waitForFunction('window.found')).jsonValue();
+    const found = await (await page.waitForFunction(() => (window as any).found)).jsonValue();
     return {jump: Number(found) - (await frame.evaluate<number>('window.tapped'))};
   },
 });

@@ -27,8 +27,8 @@ export default row({
     await phone.press('Candles');
     await chartOf(page).waitFor();
     const frame = page.frames()[1];
-    const drawn = await (await frame.waitForFunction('window.firstCandles')).jsonValue();
-    const shown = await (await page.waitForFunction('window.shown')).jsonValue();
+    const drawn = await (await frame.waitForFunction(() => (window as any).firstCandles)).jsonValue();
+    const shown = await (await page.waitForFunction(() => (window as any).shown)).jsonValue();
     const first = Math.max(Number(drawn), Number(shown)) - (await page.evaluate<number>('window.tapped'));
 
     // The frame is counted with the app, unless the browser has given it a process of its own.
