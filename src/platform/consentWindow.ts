@@ -10,7 +10,6 @@ const LOOK_AGAIN = 200;
  * answers by a message: a token in an address would stay in the browser's history.
  */
 export async function askConsent(provider: 'google' | 'apple'): Promise<ProviderSignIn> {
-  if (settings.isRelease) throw new Error('This sign-in is available in the phone app only.');
   const service = new URL(settings.apiUrl, window.location.href).origin;
   const query = new URLSearchParams({origin: window.location.origin});
   const popup = window.open(`${service}/sandbox/signin/${provider}?${query}`, 'signin', 'width=420,height=560');

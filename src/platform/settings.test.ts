@@ -62,7 +62,7 @@ test.each([
 test('a release for the browser needs nothing that only phones use', () => {
   const {settingFaults} = load({EXPO_PUBLIC_RELEASE: '1'});
   expect(settingFaults(true)).toEqual(expect.arrayContaining(['EXPO_PUBLIC_API_URL']));
-  expect(settingFaults(true).join()).not.toMatch(/UPDATE|CHANNEL,|GOOGLE/);
+  expect(settingFaults(true).join()).not.toMatch(/UPDATE|CHANNEL,|GOOGLE|TELEGRAM_AUTH/);
 });
 
 test('a development build too refuses an address that would lead nowhere', () => {

@@ -148,7 +148,7 @@ export const settings = {
       ? ''
       : setting('EXPO_PUBLIC_OKX_AUTH_URL', process.env.EXPO_PUBLIC_OKX_AUTH_URL, `${local}/sandbox/consent`, [HTTPS]),
   /** Page on which people allow the sign-in with Telegram. */
-  telegramAuthUrl: setting(
+  telegramAuthUrl: phoneSetting(
     'EXPO_PUBLIC_TELEGRAM_AUTH_URL',
     process.env.EXPO_PUBLIC_TELEGRAM_AUTH_URL,
     `${local}/sandbox/signin/telegram`,

@@ -10,7 +10,9 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {failureText} from '../../net/NetFailure';
 import {showFailure} from '../../net/standardCourse';
 import {signInWithApple, signOutOfApple} from '../../platform/appleSignIn';
+import {isWeb} from '../../platform/appInfo';
 import {isSignedInToGoogle, signInWithGoogle, signOutOfGoogle, type ProviderSignIn} from '../../platform/googleSignIn';
+import {settings} from '../../platform/settings';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 import {underMask} from '../../ui/underMask';
@@ -39,6 +41,13 @@ const TELEGRAM_ROUTE = 'WebView2';
 
 const signOutQuietly = (signOut: () => Promise<void>) =>
   signOut().catch((error: unknown) => Logger.Warn(`A provider's sign-out failed: ${failureText(error)}`));
+
+/** Only the local service has pages that stand for the providers' in a browser. */
+function worksHere(): boolean {
+  if (!(isWeb && settings.isRelease)) return true;
+  Toast.show(LANAGER_STR('auth_login_phone_only'));
+  return false;
+}
 
 /** Opens the provider's consent page and gives its token. Null after a cancellation or a failure, which it tells. */
 async function askProvider(ask: () => Promise<ProviderSignIn>): Promise<string | null> {
@@ -89,7 +98,7 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
 
   const __onGoogleLogin = async () => {
     if (googleIsSignedIn) return leaveGoogle();
-    if (!mayStart()) return;
+    if (!worksHere() || !mayStart()) return;
     setGoogleBusy(true);
     const accessToken = await askProvider(signInWithGoogle);
     if (accessToken) {
@@ -104,7 +113,7 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
 
   const __onAppleLogin = async () => {
     if (binanceIsSignedIn) return leaveApple();
-    if (!mayStart()) return;
+    if (!worksHere() || !mayStart()) return;
     setAppleBusy(true);
     const accessToken = await askProvider(signInWithApple);
     if (accessToken) {
@@ -124,7 +133,7 @@ export function useLogin({navigation, mayStart = () => true, invitation}: Provid
   };
 
   const __onTelegramLogin = () => {
-    if (!mayStart()) return;
+    if (!worksHere() || !mayStart()) return;
     navigation.push(TELEGRAM_ROUTE, {
       title: '',
       webViewProps: telegramPage((answer) => void takeTelegramAnswer(answer)),
