@@ -1,11 +1,13 @@
 import 'tsx/cjs';
+// Several steps of a phone's release read this file without the settings in the `.env` files.
+import './scripts/loadSettings';
 import {relative, resolve} from 'node:path';
 import {parseArgs} from 'node:util';
 
 import type {ExpoConfig} from 'expo/config';
 import {AndroidConfig, withAndroidStyles} from 'expo/config-plugins';
 
-import {KEYSTORE, missing} from './scripts/nativeRelease';
+import {certificateFaults, KEYSTORE, missing} from './scripts/nativeRelease';
 import {assertSettings, settingFaults, settings} from './src/platform/settings';
 import {BUILD_NUMBER, EDITIONS, projectName, VERSION} from './src/platform/product';
 
@@ -28,7 +30,11 @@ const makesAndroidPackage = Boolean(command) && platforms.some((name) => name ==
 
 // A release installs only updates and packages that are signed with the owner's keys.
 const keys = isForBrowser ? [] : ['UPDATES_CERTIFICATE', ...(makesAndroidPackage ? KEYSTORE : [])];
-assertSettings([...settingFaults(isForBrowser), ...(release ? missing(keys) : [])]);
+assertSettings([
+  ...settingFaults(isForBrowser),
+  ...(release ? missing(keys) : []),
+  ...(isForBrowser ? [] : certificateFaults()),
+]);
 
 /** Charts may be turned on their side; the app itself holds every other screen upright. */
 const ORIENTATIONS = ['Portrait', 'LandscapeLeft', 'LandscapeRight'].map((side) => `UIInterfaceOrientation${side}`);

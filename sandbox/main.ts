@@ -1,7 +1,7 @@
 import type {AddressInfo} from 'node:net';
 import {parseArgs} from 'node:util';
 
-import {DEMO_PASSWORD} from './people/cast';
+import {greeting} from './greeting';
 import {createService} from './server';
 
 const {values} = parseArgs({
@@ -9,6 +9,8 @@ const {values} = parseArgs({
     port: {type: 'string', default: process.env.PORT ?? '4010'},
     host: {type: 'string', default: '127.0.0.1'},
     web: {type: 'string'},
+    /** The app's address, when something else serves it. */
+    page: {type: 'string'},
     seed: {type: 'string', default: '7'},
   },
 });
@@ -17,7 +19,7 @@ async function main() {
   const {server} = await createService({web: values.web, seed: Number(values.seed), tell: (line) => console.log(line)});
   await server.listen({port: Number(values.port), host: values.host});
   const {port} = server.server.address() as AddressInfo;
-  console.log(`Local service: http://localhost:${port}  (demo@korvane.test / ${DEMO_PASSWORD})`);
+  console.log(greeting(port, {page: values.page, apiUrl: process.env.EXPO_PUBLIC_API_URL}));
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.once(signal, () => void server.close().then(() => process.exit(0)));
   }

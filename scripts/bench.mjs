@@ -5,7 +5,7 @@
 import {parseArgs} from 'node:util';
 
 import {installBrowser} from './browser.mjs';
-import {bin, buildApp, buildEnv, buildFloor, installPackages, run} from './lib.mjs';
+import {bin, buildApp, buildFloor, installPackages, run} from './lib.mjs';
 
 const {values, positionals: rows} = parseArgs({
   allowPositionals: true,
@@ -21,4 +21,4 @@ const floor = buildFloor();
 if (!floor || !builds.every(Boolean)) process.exit(1);
 
 const order = JSON.stringify({rows, builds, floor, isOwnBuild: !values.build});
-process.exit(run(bin('tsx'), ['e2e/bench/main.ts', order], {env: {...buildEnv, CHROMIUM: browser}}) ? 0 : 1);
+process.exit(run(bin('tsx'), ['e2e/bench/main.ts', order], {env: {...process.env, CHROMIUM: browser}}) ? 0 : 1);

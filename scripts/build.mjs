@@ -2,7 +2,6 @@
 import {buildApp, installPackages} from './lib.mjs';
 
 installPackages();
-process.env.EXPO_PUBLIC_RELEASE = '1';
-const build = buildApp('web');
+const build = buildApp('web', {isRelease: true});
 if (!build) process.exit(1);
 console.log(`${build} is ready. README.md tells how to serve it, under "On a web host".`);

@@ -2,4 +2,4 @@
 import {buildApp} from './lib.mjs';
 
 const [target, edition] = process.argv.slice(2);
-process.exit(buildApp(target, edition) ? 0 : 1);
+process.exit(buildApp(target, {edition}) ? 0 : 1);

@@ -10,18 +10,16 @@ import {compress, finishWebBuild} from './webBuild.mjs';
 
 export const root = path.dirname(path.dirname(fileURLToPath(import.meta.url)));
 
-/** The bundler must neither ask outside for versions nor report home. */
-const QUIET = {EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1'};
-export const buildEnv = {...process.env, ...QUIET};
+// The bundler must neither ask outside for versions nor report home.
+Object.assign(process.env, {EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1'});
 
 /** Runs a command and shows its output; true when it succeeded. */
 export function run(command, args, options = {}) {
-  const {status} = spawnSync(command, args, {cwd: root, stdio: 'inherit', env: buildEnv, ...options});
+  const {status} = spawnSync(command, args, {cwd: root, stdio: 'inherit', ...options});
   return status === 0;
 }
 
-export const start = (command, args, options = {}) =>
-  spawn(command, args, {cwd: root, stdio: 'inherit', env: buildEnv, ...options});
+export const start = (command, args, options = {}) => spawn(command, args, {cwd: root, stdio: 'inherit', ...options});
 
 export const bin = (name) => path.join(root, 'node_modules', '.bin', name);
 
@@ -40,10 +38,18 @@ export function installPackages() {
   const list = createHash('sha1')
     .update(readFileSync(path.join(root, 'package-lock.json')))
     .digest('hex');
-  if (readStamp('packages') === list) return;
+  // An installation by hand may have left out the development packages.
+  if (readStamp('packages') === list && existsSync(bin('tsx'))) return;
   console.log('Installing packages ...');
-  if (!run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) process.exit(1);
+  if (!run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'])) process.exit(1);
   writeStamp('packages', list);
+}
+
+/** Takes the settings of the `.env` files: a release those for production, everything else those for development. */
+export function loadSettings(isRelease = false) {
+  process.env.NODE_ENV = isRelease ? 'production' : 'development';
+  process.env.EXPO_PUBLIC_RELEASE = isRelease ? '1' : '';
+  createRequire(import.meta.url)('./loadSettings');
 }
 
 const SOURCES = [
@@ -82,13 +88,12 @@ function sourceState(sources, env) {
 }
 
 /** Runs the bundler, unless nothing changed since. Gives the build's folder, or nothing when it fails. */
-function build({name, platforms, project = '.', sources, env = buildEnv, finish}) {
-  const folder = `dist/${name}`;
+function build({folder, platforms, project = '.', sources, env = process.env, finish}) {
   const output = path.join(root, folder);
   const state = sourceState(sources, env);
-  if (readStamp(name) === state && existsSync(output)) return folder;
-  console.log(`Building ${name} ...`);
-  writeStamp(name, '');
+  if (readStamp(folder) === state && existsSync(output)) return folder;
+  console.log(`Building ${folder} ...`);
+  writeStamp(folder, '');
   // The bundler lists every file that it wrote, which only tells something when it fails.
   const options = [...platforms.flatMap((platform) => ['-p', platform]), '--output-dir', output];
   const {status, stdout} = spawnSync(bin('expo'), ['export', ...options], {
@@ -102,7 +107,7 @@ function build({name, platforms, project = '.', sources, env = buildEnv, finish}
     return undefined;
   }
   finish?.(output);
-  writeStamp(name, state);
+  writeStamp(folder, state);
   return folder;
 }
 
@@ -110,15 +115,16 @@ function build({name, platforms, project = '.', sources, env = buildEnv, finish}
 const TARGETS = {web: ['web'], phones: ['android', 'ios']};
 
 /** Builds an edition for the browser ("web") or for both kinds of phones ("phones"). */
-export function buildApp(target, edition) {
+export function buildApp(target, {edition, isRelease = false} = {}) {
   // The bundler would read the `.env` files itself, but the edition, the stamp and the page's early requests hang on them too.
-  createRequire(import.meta.url)('@expo/env').loadProjectEnv(root, {mode: 'production', silent: true});
+  loadSettings(isRelease);
   const name = edition ?? (process.env.EXPO_PUBLIC_PROJECT_NAME || 'Korvex');
   return build({
-    name: `${target}-${name}`,
+    // Apart from what `npm start` and `npm test` build again and again.
+    folder: `${isRelease ? 'release' : 'dist'}/${target}-${name}`,
     platforms: TARGETS[target],
     sources: SOURCES,
-    env: {...process.env, ...QUIET, EXPO_PUBLIC_PROJECT_NAME: name},
+    env: {...process.env, EXPO_PUBLIC_PROJECT_NAME: name},
     finish: target === 'web' ? finishWebBuild : undefined,
   });
 }
@@ -128,7 +134,7 @@ const FLOOR = 'scripts/bench-floor';
 /** Builds the page that the bench measures the start against. */
 export const buildFloor = () =>
   build({
-    name: 'bench-floor',
+    folder: 'dist/bench-floor',
     platforms: TARGETS.web,
     project: FLOOR,
     sources: [`${FLOOR}/index.js`, `${FLOOR}/metro.config.js`, 'metro.config.js', 'package-lock.json'],

@@ -24,6 +24,27 @@ function isGiven(name) {
 /** Those variables that have no value, or name a file that isn't there. */
 const missing = (names) => names.filter((name) => !isGiven(name));
 
+/** What a certificate needs for the updates that are signed with its key: installed apps refuse all others. */
+function signsUpdates(file) {
+  const {convertCertificatePEMToCertificate} = require('@expo/code-signing-certificates');
+  try {
+    const certificate = convertCertificatePEMToCertificate(readFileSync(inProject(file), 'utf8'));
+    return Boolean(
+      certificate.getExtension('keyUsage')?.digitalSignature &&
+      certificate.getExtension('extKeyUsage')?.codeSigning &&
+      certificate.validity.notAfter > new Date() &&
+      certificate.isIssuer(certificate),
+    );
+  } catch {
+    return false;
+  }
+}
+
+const certificateFaults = () =>
+  !isGiven('UPDATES_CERTIFICATE') || signsUpdates(process.env.UPDATES_CERTIFICATE)
+    ? []
+    : ['UPDATES_CERTIFICATE (a valid, self-signed certificate for signing code)'];
+
 const digest = (text) => createHash('sha256').update(text).digest('hex');
 
 /** The build's settings as digests, because a generated folder is no place for keys. A file counts by its contents. */
@@ -88,11 +109,10 @@ function ownKey() {
   };
 }
 
-module.exports = {KEYSTORE, SETTING, missing, noteSettings, refusals};
+module.exports = {KEYSTORE, SETTING, certificateFaults, missing, noteSettings, refusals};
 
 if (require.main === module) {
-  // As the bundler does for a release.
-  require('@expo/env').loadProjectEnv(root, {mode: process.env.NODE_ENV || 'production', silent: true});
+  require('./loadSettings');
   const [task] = process.argv.slice(2);
   if (task === 'own-key') console.log(JSON.stringify(ownKey()));
   else {

@@ -1,8 +1,14 @@
-const {mkdtempSync, rmSync} = require('node:fs');
+const {mkdtempSync, rmSync, writeFileSync} = require('node:fs');
 const {tmpdir} = require('node:os');
 const path = require('node:path');
 
-const {noteSettings, refusals} = require('./nativeRelease');
+const {
+  convertCertificateToCertificatePEM,
+  generateKeyPair,
+  generateSelfSignedCodeSigningCertificate,
+} = require('@expo/code-signing-certificates');
+
+const {certificateFaults, noteSettings, refusals} = require('./nativeRelease');
 
 const RELEASE = {EXPO_PUBLIC_RELEASE: '1', EXPO_PUBLIC_API_URL: 'https://api.example.com/'};
 const KEY = {ANDROID_KEYSTORE: __filename, ANDROID_KEYSTORE_PASSWORD: 'secret', ANDROID_KEY_ALIAS: 'main'};
@@ -11,7 +17,7 @@ const ownEnv = process.env;
 const folder = mkdtempSync(path.join(tmpdir(), 'project-'));
 afterEach(() => {
   process.env = ownEnv;
-  rmSync(path.join(folder, 'generated-for.json'));
+  rmSync(path.join(folder, 'generated-for.json'), {force: true});
 });
 afterAll(() => rmSync(folder, {recursive: true}));
 
@@ -42,4 +48,28 @@ test.each([
   noteSettings(platform, folder);
   process.env = builtFor;
   expect(refusals(platform, folder)).toEqual(reasons.map((reason) => expect.stringMatching(reason)));
+});
+
+test('only a certificate whose updates an installed app takes is packed into one', () => {
+  const keyPair = generateKeyPair();
+  const faultsOf = (validityNotAfter, change = () => {}) => {
+    const certificate = generateSelfSignedCodeSigningCertificate({
+      keyPair,
+      validityNotBefore: new Date(2020, 0),
+      validityNotAfter,
+      commonName: 'Korvane',
+    });
+    change(certificate);
+    certificate.sign(keyPair.privateKey);
+    const file = path.join(folder, 'certificate.pem');
+    writeFileSync(file, convertCertificateToCertificatePEM(certificate));
+    process.env = {UPDATES_CERTIFICATE: file};
+    return certificateFaults();
+  };
+  const refused = [expect.stringMatching(/^UPDATES_CERTIFICATE \(.* for signing code\)$/)];
+  const later = new Date(Date.now() + 1e9);
+  expect(faultsOf(later)).toEqual([]);
+  expect(faultsOf(new Date(2021, 0))).toEqual(refused);
+  expect(faultsOf(later, (own) => own.setExtensions([{name: 'extKeyUsage', serverAuth: true}]))).toEqual(refused);
+  expect(faultsOf(later, (own) => own.setIssuer([{name: 'commonName', value: 'An authority'}]))).toEqual(refused);
 });

@@ -9,7 +9,8 @@ import path from 'node:path';
 
 import {installBrowser} from './browser.mjs';
 import {runChecks} from './checks.mjs';
-import {bin, buildEnv, installPackages, start} from './lib.mjs';
+import {bin, installPackages, loadSettings, start} from './lib.mjs';
+import {SETTING} from './nativeRelease.js';
 
 /** The longest one first. The first browser build fills the cache for the other two. */
 const BUILDS = {
@@ -19,10 +20,11 @@ const BUILDS = {
   'browser build (nimvespra)': ['web', 'nimvespra'],
 };
 
-// The tests need the development settings, whatever release somebody prepares in his `.env` files.
-process.env.EXPO_NO_DOTENV = '1';
-
 installPackages();
+// The tests hold for the app's own development settings. Of the `.env` files, as of the shell, the other variables count.
+loadSettings();
+for (const name of Object.keys(process.env)) if (SETTING.test(name)) delete process.env[name];
+
 const browser = installBrowser();
 const reports = mkdtempSync(path.join(tmpdir(), 'tests-'));
 let passed = 0;
@@ -36,11 +38,11 @@ function check(name, succeeded) {
 }
 
 /** Runs Jest and adds its own counts. */
-async function jest(name, args, env = {}) {
+async function jest(name, args, env) {
   const report = path.join(reports, `${name}.json`);
   const run = start(bin('jest'), ['--silent', '--json', `--outputFile=${report}`, ...args], {
     stdio: ['ignore', 'ignore', 'inherit'],
-    env: {...buildEnv, ...env},
+    env: {...process.env, NODE_ENV: 'test', ...env},
   });
   await once(run, 'exit');
   if (!existsSync(report)) {
@@ -61,7 +63,7 @@ async function build() {
   const workOn = async () => {
     for (let next = waiting.shift(); next; next = waiting.shift()) {
       const [name, args] = next;
-      const [code] = await once(start(process.execPath, ['scripts/buildApp.mjs', ...args], {env: process.env}), 'exit');
+      const [code] = await once(start(process.execPath, ['scripts/buildApp.mjs', ...args]), 'exit');
       results.push(check(name, code === 0));
     }
   };
