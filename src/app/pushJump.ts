@@ -1,3 +1,4 @@
+import {getRobotsById, runningBots} from '../bots/runningBots';
 import type {PushMessage} from '../core/AppModel';
 import {Logger} from '../core/helpers/Logger';
 import {getCurrentRouteName, rootNavigate, rootNavigation} from '../core/navigation';
@@ -11,15 +12,12 @@ import {VOMarketPrice} from '../model/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 
-const running = (id: number): VORobots | undefined =>
-  (NIM_APPMODEL.BotModelState.myRobots ?? []).find((robot) => robot.id === id);
-
-/** The running bot, from the list held now or from a fresh one. */
+/** The running bot, from the list held now or from a fresh one. Its page then follows it. */
 async function findRobot(id: number): Promise<VORobots | undefined> {
-  const known = running(id);
+  const known = getRobotsById(id);
   if (known) return known;
-  await WebInterfaceManager.getRobots();
-  return running(id);
+  await runningBots.renew();
+  return getRobotsById(id);
 }
 
 function openTradeLog(robot: VORobots, logId?: string): void {

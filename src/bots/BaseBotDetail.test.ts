@@ -2,9 +2,10 @@ import {createElement} from 'react';
 
 import {changeAccount} from '../core/accountGuard';
 import {navigationRef} from '../core/navigation';
-import {fillRegistry, NIM_APPMODEL} from '../core/registry';
+import {fillRegistry} from '../core/registry';
 import {UtilsManager} from '../core/UtilsManager';
 import {showTextKeys} from '../i18n/testing';
+import {BotModelState} from '../model/BotModelState';
 import {VORobots} from '../model/VORobots';
 import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
@@ -15,10 +16,14 @@ import {showOverlay} from '../ui/overlay/overlayHost';
 import {catchToasts} from '../ui/toastTesting';
 import {BaseBotDetail} from './BaseBotDetail';
 import {showHedgePanel} from './hedge';
+import {runningBots} from './runningBots';
 
+const LIST = 'v2/t/a/robot/list';
 const toasts: string[] = [];
 const dialogs: string[] = [];
+/** But the list, which stands in `asked`. */
 const sent: [string, any][] = [];
+const asked: unknown[] = [];
 let replies: Record<string, object> = {};
 const navigation = {getParam: jest.fn(), goBack: jest.fn(), setParams: jest.fn(), isFocused: jest.fn()};
 const navigate = jest.fn();
@@ -30,9 +35,10 @@ function answerDialogs(answer: (...texts: unknown[]) => Promise<AlertResult>): v
 }
 
 beforeEach(() => {
-  toasts.length = dialogs.length = sent.length = 0;
+  toasts.length = dialogs.length = sent.length = asked.length = 0;
   replies = {};
   jest.clearAllMocks();
+  runningBots.forget();
   navigation.isFocused.mockReturnValue(true);
   navigationRef.current = {navigate} as never;
   const text = (key: string, ...values: unknown[]) => [key, ...values].join(' ');
@@ -45,11 +51,16 @@ beforeEach(() => {
   catchToasts((text) => toasts.push(text));
   fillRegistry({
     Alert,
-    NIM_APPMODEL: {AuthState: {userInfo: {api: 'binance'}}, BotModelState: {myRobots: []}} as never,
+    NIM_APPMODEL: {
+      AuthState: {userInfo: {api: 'binance'}},
+      BotModelState: new BotModelState(),
+      CommonState: {allSymbols: [{}]},
+    } as never,
     NIM_COMMONMANAGER: {getKindName: () => 'Grid', getKindNewEditPage: () => 'TradeGridBot'} as never,
   });
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path, body) => {
-    sent.push([path, JSON.parse(body!)]);
+    if (path === LIST) asked.push(path);
+    else sent.push([path, JSON.parse(body!)]);
     return (replies[path] ?? {code: 0, pay: 12}) as never;
   });
 });
@@ -60,6 +71,23 @@ function open(fields: Partial<VORobots>, strategy: object = {}): BaseBotDetail {
   navigation.getParam.mockImplementation((name: string) => (name === 'info' ? robot : undefined));
   return new BaseBotDetail(navigation);
 }
+/** What the service tells of the running bot from now on, or that it has ended. */
+function tell(fields?: object, strategy: object = {}): void {
+  const robot = {id: 7, strategy: {kind: 6, symbols: ['BTCUSDT'], ...strategy}, ...fields};
+  replies[LIST] = {code: 0, data: fields ? [robot] : []};
+}
+
+const opened: BaseBotDetail[] = [];
+/** The page of a bot that the list has told. */
+async function openListed(fields: object, strategy: object = {}): Promise<BaseBotDetail> {
+  tell(fields, strategy);
+  await runningBots.renew();
+  const detail = open(fields, strategy);
+  detail.open();
+  opened.push(detail);
+  return detail;
+}
+afterEach(() => opened.splice(0).forEach((detail) => detail.close()));
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 test('pausing changes the record that the list shows, and the button then resumes', async () => {
@@ -136,8 +164,8 @@ test('a payment without an answer says that it may have been made, resumes nothi
   const detail = open({state: 115});
   await detail.__pauseRun();
   await settle();
-  expect([dialogs.at(-1), detail.robot.state, detail.isInDoubt]).toEqual(['unanswered_payment', 115, true]);
-  expect(sent.map(([path]) => path).slice(-2)).toEqual(['v1/follow/pay', 'v2/t/a/robot/list']);
+  expect([dialogs.at(-1), detail.robot.state]).toEqual(['unanswered_payment', 115]);
+  expect([sent.at(-1)![0], asked.length]).toEqual(['v1/follow/pay', 1]);
 });
 
 test('closing sells and keeps the bot, stopping ends it; both ask first and leave the page', async () => {
@@ -184,14 +212,17 @@ test.each([
 });
 
 test('a list asked for before an action doesn’t undo it', async () => {
-  const detail = open({state: 0});
-  const myRobots = [Object.assign(new VORobots(), {id: 7})];
-  Object.assign(NIM_APPMODEL.BotModelState, {myRobots, parseMyRobots: () => myRobots, setMyRobots() {}});
-  const refreshed = detail.refresh();
-  await Promise.all([refreshed, detail.__pauseRun()]);
-  expect(detail.isPaused).toBe(true);
-  await detail.refresh();
-  expect(detail.isPaused).toBe(false);
+  const detail = await openListed({state: 0});
+  let answer = (_reply: object) => {};
+  replies[LIST] = new Promise((resolve) => (answer = resolve));
+  const stopFollowing = runningBots.follow();
+  tell({state: 102});
+  const paused = detail.__pauseRun();
+  answer({code: 0, data: [{id: 7, state: 0}]});
+  await paused;
+  await settle();
+  stopFollowing();
+  expect([detail.robot, detail.isPaused]).toEqual([runningBots.list[0], true]);
 });
 
 test.each([
@@ -199,24 +230,67 @@ test.each([
   ['under another page stays', false, {code: 0}, []],
   ['stays when the list fails', true, {}, []],
 ])('the page of a bot that is no longer listed %s', async (_name, isFocused, reply, told) => {
-  Object.assign(NIM_APPMODEL.BotModelState, {parseMyRobots: () => [], setMyRobots() {}});
-  replies['v2/t/a/robot/list'] = reply;
+  await openListed({state: 0});
+  replies[LIST] = reply;
   navigation.isFocused.mockReturnValue(isFocused);
-  await open({state: 0}).refresh();
+  await runningBots.renew();
   expect([toasts, navigation.goBack.mock.calls.length]).toEqual([told, told.length]);
 });
 
 test('the page of a bot that ended by itself finds out when the service refuses an action', async () => {
-  Object.assign(NIM_APPMODEL.BotModelState, {parseMyRobots: () => [], setMyRobots() {}});
+  const detail = await openListed({state: 0});
+  tell();
   replies['v2/t/a/robot/withdraw/stop'] = {code: 540002};
-  await open({state: 0}).stop();
+  await detail.stop();
   await settle();
   expect([toasts, navigation.goBack.mock.calls.length]).toEqual([['Bot not found', 'trade_bot_gone'], 1]);
 });
 
-test('an edit works on a copy, and a saved one comes back into the record', () => {
-  const detail = open({state: 0}, {usdt: 20});
-  detail.__updateSetting();
+test('a bot that is only read is neither followed nor missed', async () => {
+  await openListed({state: 0});
+  navigation.getParam.mockImplementation((name: string) => (name === 'isRead' ? 0 : undefined));
+  const detail = new BaseBotDetail(navigation);
+  detail.open();
+  asked.length = 0;
+  detail.follow();
+  tell();
+  runningBots.changed();
+  expect([asked, toasts]).toEqual([[], []]);
+});
+
+const TREND = {kind: 201, leverage: 5, symbols: ['TRXUSDT']};
+test.each([
+  ['changePosition', () => jest.mocked(AlertEx.ShowOverUnderWeightPnl).mock.lastCall?.[0]],
+  ['__updateSetting', () => navigate.mock.lastCall?.[1].detailInfo],
+  // It takes the other side.
+  ['_showHedgePanel', () => navigate.mock.lastCall && {strategy: {side: 1 - navigate.mock.lastCall[1].info.side}}],
+] as const)('%s begins with the bot as it is now, or says that it can’t', async (action, shown) => {
+  jest.spyOn(AlertEx, 'ShowOverUnderWeightPnl').mockReset().mockResolvedValue(undefined);
+  const detail = await openListed({volume: 3}, {...TREND, side: 1});
+  replies[LIST] = Promise.reject(new NetFailure('no line', false));
+  await detail[action]();
+  expect([shown(), toasts]).toEqual([undefined, ['trade_bot_not_loaded']]);
+  tell({volume: 2}, {...TREND, side: 0});
+  await detail[action]();
+  expect(shown()).toMatchObject({strategy: {side: 0}});
+});
+
+test('a stop doesn’t wait for the newest record, and calls off what does', async () => {
+  const detail = await openListed({state: 0});
+  let answer = (_reply: object) => {};
+  replies[LIST] = new Promise((resolve) => (answer = resolve));
+  const edited = detail.__updateSetting();
+  expect([detail.waiting, detail.isBusy]).toEqual(['trade_bot_edit_params', false]);
+  navigation.goBack.mockImplementation(() => navigation.isFocused.mockReturnValue(false));
+  await detail.stop();
+  answer({code: 0, data: []});
+  await edited;
+  expect([toasts, navigate.mock.calls, detail.waiting]).toEqual([['trade_bot_stop_succ'], [], undefined]);
+});
+
+test('an edit works on a copy, and a saved one comes back into the record', async () => {
+  const detail = await openListed({state: 0}, {usdt: 20});
+  await detail.__updateSetting();
   const [page, params] = navigate.mock.lastCall!;
   params.info.usdt = 30;
   expect([page, detail.strategy.usdt]).toEqual(['TradeGridBot', 20]);
@@ -230,17 +304,20 @@ test.each([
   [{kind: 106, leverage: 5, side: 2}, '', 'futures'],
   // Nothing is held, and the next position may go either way.
   [{kind: 201, leverage: 5, side: 1}, '', 'futures'],
-])('%j names its side in the title of an edit, and its market to the price page', (strategy, side, symbolKind) => {
-  const gotoKLines = jest.fn();
-  jest.spyOn(UtilsManager.ins, 'gotoKLines').mockImplementation(gotoKLines);
-  const detail = open({}, strategy);
-  detail.__updateSetting();
-  detail.openPrices();
-  expect([navigate.mock.lastCall![1], gotoKLines.mock.lastCall[0]]).toMatchObject([
-    {title: `bot_modify_title Grid${side}`},
-    {symbolKind},
-  ]);
-});
+])(
+  '%j names its side in the title of an edit, and its market to the price page',
+  async (strategy, side, symbolKind) => {
+    const gotoKLines = jest.fn();
+    jest.spyOn(UtilsManager.ins, 'gotoKLines').mockImplementation(gotoKLines);
+    const detail = await openListed({}, strategy);
+    await detail.__updateSetting();
+    detail.openPrices();
+    expect([navigate.mock.lastCall![1], gotoKLines.mock.lastCall[0]]).toMatchObject([
+      {title: `bot_modify_title Grid${side}`},
+      {symbolKind},
+    ]);
+  },
+);
 
 test.each([
   [0, 1],

@@ -2,13 +2,11 @@ import {forThisAccount} from '../core/accountGuard';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
-import {ExEventEmitter} from '../core/ExEventEmitter';
 import {rootNavigate} from '../core/navigation';
-import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import type {BotFormRoute, RouteParams} from '../core/routeParams';
 import {RobotsStopKind, StrategyWindowType} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
-import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {ensureSymbols} from '../market/symbolList';
@@ -21,30 +19,29 @@ import {isDialogOpen} from '../ui/overlay/overlayHost';
 import {Toast} from '../ui/Toast';
 import {closePositions, pauseBots, resumeBots, stopBots} from './botActions';
 import {ShownBot} from './detail/ShownBot';
+import {showHedgePanel} from './hedge';
 import {PageMask} from './PageMask';
-import {getFollowCommission, getFollowPay, v1_robots} from './robotRequests';
-
-/** A running robot by its id, out of the list that the model holds. */
-export const getRobotsById = (id: unknown): VORobots | undefined =>
-  NIM_APPMODEL.BotModelState.myRobots.find((robot) => robot.id === id);
+import {getFollowCommission, getFollowPay} from './robotRequests';
+import {getRobotsById, runningBots} from './runningBots';
 
 /** Kept from the tap on: the bot's state may change while the user pays the commission that comes first. */
 type PauseAction = 'pause' | 'resume';
 
-/** The page of one running bot, with what can be done with it. A family of bots adds its figures and parameters. */
+/**
+ * The page of one running bot, with what can be done with it. It shows the bot as the list told it last. A family of
+ * bots adds its figures and parameters.
+ */
 export class BaseBotDetail extends ShownBot {
   /** What a copied bot owes, once it is known. */
   followUnPay: number | undefined;
   /** An action is under way. */
   isBusy = false;
-  /** A write got no answer: from then on the page follows the list, which tells what became of the bot. */
-  isInDoubt = false;
-  private changes: {remove(): void} | undefined;
+  /** The button whose tap waits for the bot's newest record. All others work meanwhile. */
+  waiting: TextKey | undefined;
+  /** The list has told this bot. A shared bot may run on an exchange that its list isn't about. */
+  private isListed = false;
+  private stopWatching = () => {};
   private readonly mask = new PageMask();
-  /** Counts the actions: a list asked for before one of them shows the bot as it was. */
-  private actions = 0;
-  /** The service has refused the list of bots, and would refuse each further poll: only a page in doubt polls on. */
-  private isRefused = false;
   /** The key of the button that agrees to a stop. */
   protected readonly stopLabel: TextKey = 'tradeing_sell_title';
 
@@ -52,41 +49,55 @@ export class BaseBotDetail extends ShownBot {
 
   /** Call it once, when the page shows. */
   open(): void {
-    void this.load24HOLC(!this.strategy.isSpot);
     if (this.isFollowPause()) void this.getFollowCommission();
     // Quantities are written in the coin's steps, which the exchange's list of symbols tells.
     if (!this.strategy.isSpot) void ensureSymbols().then(this.changed);
-    this.changes = ExEventEmitter.addListener(EVENT_BOTS_CHANGED, this.findOut);
+    if (this.isRead) return;
+    this.stopWatching = runningBots.watch(this.take);
+    this.take();
   }
 
   close(): void {
     this.mask.close();
-    this.changes?.remove();
+    this.stopWatching();
   }
 
-  private readonly findOut = (): void => {
-    if (this.mask.isClosed) return;
-    this.isInDoubt = true;
-    void this.refresh();
+  /** Keeps the figures up to date while the page is in sight. Gives the function that ends it. */
+  readonly follow = (): (() => void) | undefined => {
+    void this.load24HOLC(!this.strategy.isSpot);
+    return this.isRead ? undefined : runningBots.follow();
   };
 
-  /** Brings the figures up to date. A bot that the list no longer holds has stopped, and its page goes. */
-  async refresh(): Promise<void> {
-    if (this.isRead || this.isBusy || (this.isRefused && !this.isInDoubt)) return;
-    const {actions} = this;
-    const {code} = await v1_robots();
-    this.isRefused = code > ErrorCode.OK;
-    if (code !== ErrorCode.OK || actions !== this.actions) return;
+  /** A bot that the list no longer holds has stopped, and its page goes. */
+  private readonly take = (): void => {
+    if (this.isBusy || !runningBots.isLoaded) return;
     const robot = getRobotsById(this.robot.id);
     if (robot) {
+      this.isListed = true;
+      if (robot === this.robot) return;
       this.robot = robot;
       this.changed();
-    } else if (this.isShown) {
+    } else if (this.isListed && this.isShown) {
       // A dialog may still be asking what to do with the bot.
       Alert.cancelQuestions();
       Toast.show(LANAGER_STR('trade_bot_gone'));
       this.navigation.goBack();
     }
+  };
+
+  /** For a button that opens what reckons with the bot: it begins with the bot as it is now, or says that it can't. */
+  private async withNewest(button: TextKey, open: () => unknown): Promise<void> {
+    if (!this.canAct || this.waiting === button) return;
+    this.waiting = button;
+    this.changed();
+    const isAnswered = await forThisAccount(runningBots.renew());
+    // Another such button was tapped since.
+    if (this.waiting !== button) return;
+    this.waiting = undefined;
+    this.changed();
+    if (!this.isShown || !this.canAct) return;
+    if (isAnswered && getRobotsById(this.robot.id)) await open();
+    else Toast.show(LANAGER_STR('trade_bot_not_loaded'));
   }
 
   /** Loads the commission that the bot owes, and shows nothing. Gives the text of a failure. */
@@ -140,6 +151,7 @@ export class BaseBotDetail extends ShownBot {
     if (result.code === ErrorCode.OK) {
       this.robot.state = resumes ? RobotsStopKind.StopKindOK : RobotsStopKind.StopKindPauseNoManual;
       this.changed();
+      void runningBots.renew();
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
     } else if (result.code === ErrorCode.USER_UN_FOLLOW_PAY && !hasPaid) {
       this.followUnPay = undefined;
@@ -168,14 +180,22 @@ export class BaseBotDetail extends ShownBot {
   }
 
   /** Raises or lowers what the bot holds, by hand. An accepted change leads back to the list, which shows it. */
-  readonly changePosition = async (): Promise<void> => {
-    if (!this.canAct) return;
-    const reply = await forThisAccount(AlertEx.ShowOverUnderWeightPnl(this.robot));
-    if (reply?.code === ErrorCode.OK && this.isShown) this.navigation.goBack();
+  readonly changePosition = (): Promise<void> =>
+    this.withNewest('trade_over_under_weight_manual', async () => {
+      const reply = await forThisAccount(AlertEx.ShowOverUnderWeightPnl(this.robot));
+      if (reply?.code === ErrorCode.OK && this.isShown) this.navigation.goBack();
+    });
+
+  /** A bot that is only read can be hedged by one of the reader's own. */
+  readonly _showHedgePanel = async (): Promise<void> => {
+    if (this.isRead) showHedgePanel(this.robot);
+    else await this.withNewest('trade_hedge', () => showHedgePanel(this.robot));
   };
 
   /** Opens the creation page of the bot's kind with its parameters. */
-  readonly __updateSetting = (): void => {
+  readonly __updateSetting = (): Promise<void> => this.withNewest('trade_bot_edit_params', this.edit);
+
+  private readonly edit = (): void => {
     const page = NIM_COMMONMANAGER.getKindNewEditPage(this.strategy.kind);
     if (!page) {
       Toast.show(LANAGER_STR('common_noopen'));
@@ -201,7 +221,6 @@ export class BaseBotDetail extends ShownBot {
 
   private readonly __editCallback = ({info}: {info?: VOStrategy}): void => {
     if (!info) return;
-    this.actions += 1;
     this.takeEdit(info);
     this.changed();
   };
@@ -250,6 +269,7 @@ export class BaseBotDetail extends ShownBot {
       Toast.show(LANAGER_STR(done));
       // Whoever has left before the answer stays where he is now.
       if (this.isShown) this.navigation.goBack();
+      void runningBots.renew();
     } else {
       await this.failed(result);
     }
@@ -257,14 +277,12 @@ export class BaseBotDetail extends ShownBot {
 
   private async failed(result: RespWrite): Promise<void> {
     await forThisAccount(tellFailure(result));
-    if (result.isUnanswered) this.findOut();
-    // The bot may have ended by itself since the page was opened.
-    else void this.refresh();
+    // It may have been carried out, or the bot has ended by itself.
+    void runningBots.renew();
   }
 
   protected async whileBusy<T>(work: () => Promise<T>): Promise<T> {
     this.isBusy = true;
-    this.actions += 1;
     this.changed();
     try {
       return await this.mask.during(work);

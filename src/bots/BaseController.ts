@@ -15,7 +15,6 @@ import {shieldLastTap} from '../ui/overlay/tapShield';
 import {Toast} from '../ui/Toast';
 import {AccountBalance} from './AccountBalance';
 import {numberOf} from './Answer';
-import {reloadBots} from './botActions';
 import {balanceCovers, fieldCheck} from './checks';
 import type {Purpose} from './checks';
 import {followedKeys} from './followed';
@@ -24,6 +23,7 @@ import {tellLaunch} from './launchOutcome';
 import {copyValue} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {create_robot_new} from './robotRequests';
+import {runningBots} from './runningBots';
 import {SuggestedForm} from './SuggestedForm';
 import type {Question} from './SuggestionQueue';
 import {Unread} from './Unread';
@@ -255,7 +255,7 @@ export abstract class BaseController extends SuggestedForm {
     if (!(await forThisAccount(this.isUpdateCovered()))) return undefined;
     const body = JSON.stringify({...changes, ids: [changes.id]});
     const result = await this.mask.during(() => WebInterfaceManager.getUpdateStrategy(body, !this.isUnseen));
-    if (result.isUnanswered && !this.isUnseen) void reloadBots();
+    if (!this.isUnseen) void runningBots.renew();
     return result;
   }
 

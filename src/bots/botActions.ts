@@ -2,10 +2,6 @@
  * What people do with running bots. Selling coins hangs on two flags of one request: they are set here and
  * nowhere else. None of these shows anything, and none rejects.
  */
-import {ExEventEmitter} from '../core/ExEventEmitter';
-import {NIM_APPMODEL} from '../core/registry';
-import {ErrorCode} from '../core/tables/errorCodes';
-import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {resultOfWrite, type RespWrite} from '../net/writes';
 import {v2_signal_manual_position} from '../signals/signalRequests';
@@ -39,10 +35,3 @@ export const changePosition = (id: number, volume: number, side?: number): Promi
 /** Changes settings of the bots, in one request. */
 export const updateBots = (ids: number[], settings: object): Promise<RespWrite> =>
   WebInterfaceManager.getUpdateStrategy(JSON.stringify({...settings, ids}), false);
-
-/** After a write without an answer only the list tells what became of the bots. The pages that show them follow. */
-export async function reloadBots(): Promise<void> {
-  ExEventEmitter.emit(EVENT_BOTS_CHANGED);
-  const {code, tradingPairData} = await WebInterfaceManager.getRobots(0);
-  if (code === ErrorCode.OK) NIM_APPMODEL.AuthState.userInfo.robots = tradingPairData.length;
-}

@@ -50,8 +50,8 @@ export async function create_robot_new(info: VOStrategy, showToast = true): Prom
 export const create_robot_batch = ({param}: {param: object}): Promise<Reply> =>
   post(routes_path.create_robot_batch, {body: JSON.stringify(param)});
 
-/** The user's own running bots. */
-export const v1_robots = () => WebInterfaceManager.getRobots(0);
+/** The user's own running bots. `runningBots` asks for them: screens read that list. */
+export const v1_robots = (isWanted?: () => boolean) => WebInterfaceManager.getRobots(0, isWanted);
 
 // The functions below show nothing: they give the reply whatever its code, and reject when there is none.
 

@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 
 import type {ScreenProps} from '../ui/navigationTypes';
 import {useFocused} from '../ui/screenState';
@@ -8,5 +8,6 @@ import {TradeStrategyRuningPage} from './TradeStrategyRuningPage';
 /** The running bots on a screen of their own. */
 export default function RobotsPage({navigation}: ScreenProps) {
   const [list] = useState(() => new TradeSpotController());
+  useEffect(() => list.connect(), [list]);
   return <TradeStrategyRuningPage list={list} isShown={useFocused(navigation)} />;
 }

@@ -1,18 +1,16 @@
+import {runningBots} from '../bots/runningBots';
 import {changeAccount} from '../core/accountGuard';
-import {AppModel} from '../core/AppModel';
-import {ExEventEmitter} from '../core/ExEventEmitter';
-import {EVENT_BOTS_CHANGED} from '../core/tables/eventNames';
 import {ReqAction} from '../net/ReqAction';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {botReply, sentTo, startTest} from './testing';
-import {POLL_TIME, TradeSpotController} from './TradeSpotController';
+import {TradeSpotController} from './TradeSpotController';
 
 let list: TradeSpotController;
+let disconnect: () => void;
 const shownIds = () => list.listTradeSpot.map(({id}) => id);
 const pass = (milliseconds = 0) => jest.advanceTimersByTimeAsync(milliseconds);
-const asked = () => sentTo(ReqAction.Robots);
 const answerLast = async (...ids: number[]) => {
-  asked()
+  sentTo(ReqAction.Robots)
     .at(-1)!
     .reply({code: 0, data: ids.map((id) => botReply({id, usdtTotal: id}))});
   await pass();
@@ -21,64 +19,31 @@ const answerLast = async (...ids: number[]) => {
 beforeEach(() => {
   jest.useFakeTimers();
   startTest();
+  runningBots.forget();
   list = new TradeSpotController();
+  disconnect = list.connect();
 });
 afterEach(() => {
-  list.dispose();
+  disconnect();
   jest.useRealTimers();
 });
 
-test('the list learns of bots that started behind it, also when it is empty or out of sight', async () => {
-  const stopFollowing = list.followLaunches();
-  list.changeData();
-  await answerLast();
-  ExEventEmitter.emit(EVENT_BOTS_CHANGED);
-  await answerLast(1);
-  list.dispose();
-  ExEventEmitter.emit(EVENT_BOTS_CHANGED);
-  await answerLast(1, 2);
-  await pass(POLL_TIME);
-  stopFollowing();
-  expect([shownIds(), asked().length]).toEqual([[1, 2], 3]);
-});
-
-test('asks at once and every 5 seconds, waits for a slow answer, and keeps the selection', async () => {
-  list.changeData();
+test('each answer keeps the order of the rows and the selection, and an empty one ends it', async () => {
+  void list.renew();
   await answerLast(1, 2, 3);
   expect(shownIds()).toEqual([3, 2, 1]);
   list.startSelection();
   list.__toggleRadio(2);
   list.__toggleRadio(3);
-
-  await pass(POLL_TIME);
-  expect(asked()).toHaveLength(2);
-  await pass(POLL_TIME);
-  expect(asked()).toHaveLength(2);
+  void list.renew();
   await answerLast(1, 2, 4);
-  expect([shownIds(), [...list.selected.keys]]).toEqual([[2, 1, 4], [2]]);
-  await pass(POLL_TIME);
-  expect(asked()).toHaveLength(3);
-});
-
-test('an empty list is not followed, not even after a pull; out of sight nothing is asked nor taken', async () => {
-  list.changeData();
-  list.startSelection();
+  expect([shownIds(), [...list.selected.keys], list.isMutiplie]).toEqual([[2, 1, 4], [2], true]);
+  void list.renew();
   await answerLast();
-  expect([list.isLoaded, list.isMutiplie]).toEqual([true, false]);
-  list.refreshData();
-  await answerLast(1);
-  await pass(3 * POLL_TIME);
-  expect(asked()).toHaveLength(2);
-
-  list.changeData();
-  const [late] = asked().slice(-1);
-  list.dispose();
-  late!.reply({code: 0, data: []});
-  await pass(3 * POLL_TIME);
-  expect([shownIds(), asked().length]).toEqual([[1], 3]);
+  expect([shownIds(), list.isMutiplie]).toEqual([[], false]);
 });
 
-test('a sign-out empties everything, and answers on their way change nothing', async () => {
+test('a sign-out empties everything, also under another screen, and answers on their way change nothing', async () => {
   FakeHttp.answer = ({url}) =>
     url.endsWith(ReqAction.Profit)
       ? {
@@ -90,24 +55,21 @@ test('a sign-out empties everything, and answers on their way change nothing', a
           totalSpotUsdt: 50,
         }
       : undefined;
-  list.changeData();
+  void list.refreshData();
   await answerLast(1, 2);
   expect(list.totals).toMatchObject({spot: {today: 7, positions: 50, floating: 0}, futures: {today: -2}});
   FakeHttp.answer = undefined;
-  list.refreshData();
+  void list.refreshData();
   const late = FakeHttp.sent.slice(-2);
-  AppModel.instance.AuthState.userInfo.id = 0;
   changeAccount();
-  list.__logout();
-  late.forEach((request) => request.reply({code: 0, data: [botReply({id: 1})], totalSpotUsdt: 50}));
-  await pass(2 * POLL_TIME);
   expect([shownIds(), list.totals?.spot.positions, list.refreshing]).toEqual([[], 0, false]);
+  late.forEach((request) => request.reply({code: 0, data: [botReply({id: 1})], totalSpotUsdt: 50}));
+  await pass();
+  expect([shownIds(), list.totals?.spot.positions]).toEqual([[], 0]);
 });
 
 test('the sign of a refresh ends without an answer too', async () => {
-  list.changeData();
-  await answerLast(1);
-  list.refreshData();
+  void list.refreshData();
   expect(list.refreshing).toBe(true);
   await pass(15000);
   expect(list.refreshing).toBe(false);

@@ -1,10 +1,12 @@
 import {act, cleanup, fireEvent, render, screen} from '@testing-library/react-native';
+import {useEffect} from 'react';
 
+import {POLL_TIME, runningBots} from '../bots/runningBots';
 import {navigationRef} from '../core/navigation';
 import {ReqAction} from '../net/ReqAction';
 import {BotLogos} from './BotLogos';
 import {botReply, sentTo, startTest, type BotFields} from './testing';
-import {POLL_TIME, TradeSpotController} from './TradeSpotController';
+import {TradeSpotController} from './TradeSpotController';
 import {TradeStrategyRuningPage} from './TradeStrategyRuningPage';
 
 // Every drawing of a row draws its logos.
@@ -32,9 +34,21 @@ const bots: BotFields[] = [
   {id: 3, symbol: 'SOLUSDT', usdtTotal: 10, c: 0},
 ];
 
+/** The page as its screen keeps it. */
+function openPage(): TradeSpotController {
+  const list = new TradeSpotController();
+  function Screen() {
+    useEffect(() => list.connect(), []);
+    return <TradeStrategyRuningPage list={list} isShown />;
+  }
+  render(<Screen />);
+  return list;
+}
+
 beforeEach(() => {
   jest.useFakeTimers();
   startTest();
+  runningBots.forget();
 });
 afterEach(() => {
   cleanup();
@@ -42,8 +56,7 @@ afterEach(() => {
 });
 
 test('an answer draws only the rows that differ by more than their live figures, also one that had no price before', async () => {
-  const list = new TradeSpotController();
-  render(<TradeStrategyRuningPage list={list} isShown />);
+  const list = openPage();
   await answer(...bots);
   expect(drawn()).toEqual(['BTCUSDT', 'ETHUSDT', 'SOLUSDT']);
 
@@ -59,30 +72,10 @@ test('an answer draws only the rows that differ by more than their live figures,
 });
 
 test('a long press starts a selection, in which a tap marks a row, also one without a price', async () => {
-  const list = new TradeSpotController();
-  render(<TradeStrategyRuningPage list={list} isShown />);
+  openPage();
   await answer(...bots);
   fireEvent(screen.getByText('BTC'), 'longPress');
   press('SOL');
   expect(screen.getByText('Select all(1)')).toBeOnTheScreen();
   expect(screen.getByRole('checkbox', {name: /SOL/})).toBeChecked();
-});
-
-test('a bot that is tapped right after a change opens as the next list tells it', async () => {
-  const list = new TradeSpotController();
-  render(<TradeStrategyRuningPage list={list} isShown />);
-  await answer(...bots);
-  const navigate = jest.fn();
-  navigationRef.current = {navigate, getCurrentRoute: () => undefined} as never;
-  list.renew();
-  press('ETH');
-  await wait(0);
-  // Another question takes the place of the first one, whose answer is dropped.
-  const first = sentTo(ReqAction.Robots).at(-1)!;
-  list.refreshData();
-  first.reply({code: 0, data: bots.map(botReply)});
-  await wait(0);
-  expect(navigate).not.toHaveBeenCalled();
-  await answer(bots[0]!, {...bots[1]!, strategy: {usdt: 70}});
-  expect(navigate.mock.lastCall![1].info.strategy.usdt).toBe(70);
 });

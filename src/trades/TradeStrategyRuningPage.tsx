@@ -8,7 +8,7 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 
-import {underMask} from '../ui/underMask';
+import {runningBots} from '../bots/runningBots';
 import {useWatched} from '../ui/Watched';
 import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';
@@ -50,25 +50,21 @@ interface RunningBotsProps {
 export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
   const colours = useColours();
   const colourRule = useColourRule();
-  const account = useAccountTurn(list.__logout);
+  const account = useAccountTurn(nothing);
   const ids = useRowOrder(list.feed);
   const totals = useWatched(list, () => list.totals);
   const ratio = useWatched(list, () => calcFutureLevage(list.totals?.futures.positions ?? 0));
   const refreshing = useWatched(list, () => list.refreshing);
   const isMutiplie = useWatched(list, () => list.isMutiplie);
   const selected = useWatched(list.selected, ({keys}) => keys);
-  const isLoaded = useWatched(list, () => list.isLoaded);
-  const hasFailed = useWatched(list, () => list.hasFailed);
+  const isLoaded = useWatched(runningBots, () => runningBots.isLoaded);
+  const hasFailed = useWatched(runningBots, () => runningBots.hasFailed);
   // The menu remembers entered values as long as the selection lasts.
   // oxlint-disable-next-line react-hooks/exhaustive-deps
   const menu = useMemo(() => new BatchMenu(list), [list, isMutiplie]);
 
   const isSeen = useInFront() && isShown;
-  useEffect(() => {
-    if (!isSeen) return undefined;
-    list.changeData();
-    return list.halt;
-  }, [list, isSeen, account]);
+  useEffect(() => (isSeen ? list.changeData() : undefined), [list, isSeen, account]);
   useEffect(() => (isShown ? list.dispose : undefined), [list, isShown]);
   useTabBack(isShown, 'TradeStrategyRuningPage', () => {
     if (list.isMutiplie) list.endSelection();
@@ -138,19 +134,14 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
 
 const STICKY = [1];
 
+/** The list itself forgets the bots of somebody who has left. */
+const nothing = () => {};
+
 /** The same functions for every drawing, so that the rows stay as they are. */
 const rowActions = (list: TradeSpotController) => ({
-  async onPress({id}: VORobots) {
-    if (list.isMutiplie) {
-      list.__toggleRadio(id);
-      return;
-    }
-    while (list.renewing) {
-      await underMask(list.renewing);
-      if (!list.isInSight) return;
-    }
-    const bot = list.listTradeSpot.find((each) => each.id === id);
-    if (bot) openBot(bot);
+  onPress(bot: VORobots) {
+    if (list.isMutiplie) list.__toggleRadio(bot.id);
+    else openBot(bot);
   },
   onLongPress: () => list.startSelection(),
 });

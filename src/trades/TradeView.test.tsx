@@ -1,5 +1,6 @@
 import {act, cleanup, screen} from '@testing-library/react-native';
 
+import {changeAccount} from '../core/accountGuard';
 import {AppModel} from '../core/AppModel';
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {NIM_COMMONMANAGER, store} from '../core/registry';
@@ -84,7 +85,8 @@ test('a sign-in loads the list that is in sight; one on top of it leaves nothing
   expect(screen.getByText('Invalid API key')).toBeOnTheScreen();
 
   FakeHttp.answer = undefined;
-  userInfo.id = 2;
+  act(changeAccount);
+  Object.assign(AppModel.instance.AuthState.userInfo, {id: 2, api: 'binance'});
   act(() => void ExEventEmitter.emit(EVENT_USER_INFO, ''));
   expect(screen.queryByText('Invalid API key')).toBeNull();
 });

@@ -39,7 +39,7 @@ export default function TradeView({navigation}: ScreenProps<'Trades'>) {
   const [log] = useState(() => new TradeLog());
   const [page, setPage] = useTopTab(navigation, isFocused);
   const [isFilterOpen, setFilterOpen] = useState(false);
-  useEffect(() => list.followLaunches(), [list]);
+  useEffect(() => list.connect(), [list]);
   const count = useWatched(list, () => list.listTradeSpot.length);
   const {__scan, spinner} = useScan(navigation);
   useBindingCheck(isFocused, page, list);

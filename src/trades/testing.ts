@@ -1,5 +1,6 @@
 /** For tests: a signed-in user with a bound exchange, and records of bots as the service sends them. */
 import {fillAppRegistry} from '../app/fillAppRegistry';
+import {runningBots} from '../bots/runningBots';
 import {AppModel} from '../core/AppModel';
 import {VORobots} from '../model/VORobots';
 import {FakeHttp} from '../net/testing/fakeHttp';
@@ -36,6 +37,12 @@ export function botOf(fields: BotFields): VORobots {
   const bot = new VORobots();
   bot.clone(botReply(fields));
   return bot;
+}
+
+/** What the service tells of the running bots whenever it is asked. */
+export function listBots(bots: VORobots[]): void {
+  AppModel.instance.BotModelState.setMyRobots(bots);
+  jest.spyOn(runningBots, 'renew').mockResolvedValue(true);
 }
 
 /** The requests of a path that were sent so far, oldest first. */

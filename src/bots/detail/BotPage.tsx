@@ -6,6 +6,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {useSafeAreaInsets} from '../../platform/safeArea';
 import {SvgImg} from '../../ui/images/SvgImg';
+import {KitActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {HeaderIcon} from '../../ui/kit/HeaderIcon';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -14,6 +15,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {BaseBotDetail} from '../BaseBotDetail';
 import {usePageController} from '../usePageController';
+import {useShown} from '../../ui/screenState';
 import {useWatched} from '../../ui/Watched';
 
 export interface BotButton {
@@ -34,16 +36,10 @@ interface BotPageProps {
   children: ReactNode;
 }
 
-const REFRESH_TIME = 10000;
-
-/**
- * The page's controller: opened when the page shows, and drawn again at each of its changes. With `isLive` the bot's
- * figures are kept up to date while the page is at the front.
- */
+/** The page's controller. It follows the bot while the page is in sight, and the page is drawn again at each change. */
 export function useBotDetail<D extends BaseBotDetail>(
   navigation: ScreenNavigation<BotDetailRoute>,
   make: new (navigation: ScreenNavigation<BotDetailRoute>) => D,
-  {isLive = false} = {},
 ): D {
   const detail = usePageController(navigation, make);
   useWatched(detail, () => detail.version);
@@ -51,12 +47,8 @@ export function useBotDetail<D extends BaseBotDetail>(
     detail.open();
     return () => detail.close();
   }, [detail]);
-  useEffect(() => {
-    const timer = setInterval(() => {
-      if (navigation.isFocused() && (isLive || detail.isInDoubt)) void detail.refresh();
-    }, REFRESH_TIME);
-    return () => clearInterval(timer);
-  }, [detail, navigation, isLive]);
+  const isShown = useShown(navigation);
+  useEffect(() => (isShown ? detail.follow() : undefined), [detail, isShown]);
   return detail;
 }
 
@@ -104,7 +96,11 @@ function ButtonBar({detail, hasClose = true, buttons = []}: Pick<BotPageProps, '
       ]}>
       {shown.map(({icon, label, onPress}) => (
         <Touchable key={label} onPress={() => void onPress()} style={styles.button}>
-          <SvgImg source={icon} style={styles.buttonIcon} />
+          {detail.waiting === label ? (
+            <KitActivityIndicator size={25} color={colours.primary} />
+          ) : (
+            <SvgImg source={icon} style={styles.buttonIcon} />
+          )}
           <Text numberOfLines={2} style={[styles.buttonLabel, {color: colours.lv1_title}]}>
             {LANAGER_STR(label)}
           </Text>

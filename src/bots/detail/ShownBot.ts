@@ -15,7 +15,6 @@ import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../../net/post';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Watched} from '../../ui/Watched';
 import {explainCommission} from '../following';
-import {showHedgePanel} from '../hedge';
 import {sureSide} from './sureSide';
 
 /** States of a robot that need something of its user. */
@@ -177,8 +176,6 @@ export class ShownBot extends Watched {
       symbolKind,
     });
   };
-
-  readonly _showHedgePanel = (): void => showHedgePanel(this.robot);
 
   readonly explainCommission = (): void =>
     explainCommission(this.strategy.commission_rate || this.strategy.op.commission_rate);

@@ -10,7 +10,7 @@ import {aiGridParameters} from './gridParameters';
 
 /** The page of a running AI grid. */
 export default function TradeGridBotDetailPage({navigation}: ScreenProps<'TradeGridBotDetail'>) {
-  const detail = useBotDetail(navigation, BaseBotDetail, {isLive: true});
+  const detail = useBotDetail(navigation, BaseBotDetail);
   const {robot} = detail;
   return (
     <BotPage detail={detail} navigation={navigation}>

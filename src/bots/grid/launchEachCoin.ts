@@ -9,10 +9,10 @@ import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {Answer} from '../Answer';
 import {outcomeOf, type ChangeBot, type Outcome} from '../batch/BatchRun';
 import {runInTurn} from '../batch/runInTurn';
-import {reloadBots} from '../botActions';
 import {boundChecks, type BoundsKey, type Check} from '../checks';
 import {noteStartedBots} from '../launchOutcome';
 import type {RecordPart} from '../recordKeys';
+import {runningBots} from '../runningBots';
 
 interface CoinLaunch {
   /** What the form shows. Every coin gets it as it is. */
@@ -53,7 +53,7 @@ const launchCoin =
       return {kind: 'refused', reason: refusalText(code, order.isGrid), endsRun: needsRemedy(code)};
     }
     sent.add(symbol);
-    if (isUnanswered) void reloadBots();
+    if (isUnanswered) void runningBots.renew();
     else onStarted();
     return outcomeOf(result);
   };
@@ -68,6 +68,6 @@ export async function launchEachCoin(symbols: string[], launch: CoinLaunch): Pro
     nameOf: coinName,
     left: (left) => LANAGER_STR('trade_launch_left', left.map(coinName).join(', ')),
   });
-  if (hasStarted) noteStartedBots();
+  if (hasStarted) void noteStartedBots();
   return isComplete;
 }

@@ -38,6 +38,8 @@ export default function OverUnderWeightPnl({info, onPress}: PanelProps) {
   }, [weight]);
   const isOver = useWatched(weight, () => weight.isOver);
   const choosesSide = useWatched(weight, () => weight.choosesSide);
+  const title = useWatched(weight, () => weight.title);
+  const hasEnded = useWatched(weight, () => weight.hasEnded);
   const cancel = () => setOpen(false);
   const confirm = async () => {
     const result = await weight.confirm();
@@ -47,13 +49,13 @@ export default function OverUnderWeightPnl({info, onPress}: PanelProps) {
   };
   return (
     <SlidingSheet
-      visible={isOpen}
-      label={weight.title}
+      visible={isOpen && !hasEnded}
+      label={title}
       onRequestClose={cancel}
       onClosed={() => onPress(reply)}
       style={[styles.sheet, {backgroundColor: colours.background, paddingBottom: 12 + insets.bottom}]}>
       <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
-        {weight.title}
+        {title}
       </Text>
       <Choices
         options={[

@@ -24,7 +24,8 @@ export class PositionLimits {
   orderCounts: Range | undefined;
 
   constructor(
-    private readonly bot: VORobots,
+    /** As the list told it last. */
+    public bot: VORobots,
     private readonly balance: Pick<AccountBalance, 'available' | 'isKnown'>,
   ) {}
 

@@ -1,8 +1,10 @@
 import {fillRegistry, NIM_APPMODEL} from '../../core/registry';
 import {showTextKeys} from '../../i18n/testing';
+import {BotModelState} from '../../model/BotModelState';
 import {VORobots} from '../../model/VORobots';
 import {NetManager} from '../../net/NetManager';
 import {catchDialogs, catchToasts} from '../../ui/toastTesting';
+import {runningBots} from '../runningBots';
 import {PositionWeight} from './PositionWeight';
 import {WeightKind} from './WeightKind';
 
@@ -31,7 +33,7 @@ beforeEach(() => {
   };
   const CommonState = {getBySymbol: () => COIN, allSymbols: [COIN]};
   fillRegistry({
-    NIM_APPMODEL: {AuthState, CommonState, BotModelState: {}} as never,
+    NIM_APPMODEL: {AuthState, CommonState, BotModelState: new BotModelState()} as never,
     NIM_COMMONMANAGER: {getKindName: () => 'Bot'} as never,
   });
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path, body) => {
@@ -42,11 +44,21 @@ beforeEach(() => {
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
-/** The panel of a bot on a coin at $10, after its first answers. */
-async function open(strategy: object, fields: Partial<VORobots> = {}) {
+/** A bot on a coin at $10, as the service tells it from now on. */
+function list(strategy: object, fields: Partial<VORobots> = {}): VORobots {
   const robot = Object.assign(new VORobots(), {id: 7, symbol: 'SOLUSDT', c: 10, ...fields});
   Object.assign(robot.strategy, strategy);
-  const weight = new PositionWeight(robot);
+  jest.spyOn(runningBots, 'renew').mockImplementation(async () => {
+    NIM_APPMODEL.BotModelState.setMyRobots([robot]);
+    runningBots.changed();
+    return true;
+  });
+  return robot;
+}
+
+/** Its panel, after the first answers. */
+async function open(strategy: object, fields?: Partial<VORobots>) {
+  const weight = new PositionWeight(list(strategy, fields));
   weight.open();
   await settle();
   return weight;
@@ -171,6 +183,31 @@ test('a quantity that an answer has put there just before the tap waits for anot
   await weight.confirm();
   clock.mockRestore();
   expect(changes()).toEqual([{id: 7, volume: 3}]);
+});
+
+test('a side that turns under the open panel is traded on once it could be read, and no sooner', async () => {
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(1000);
+  const weight = await open({...TREND, side: 1}, HELD);
+  weight.type('0.7');
+  list({...TREND, side: 0}, HELD);
+  expect([weight.title, await weight.confirm()]).toEqual(['Bot SOL/trade_future_side_1', undefined]);
+  expect([weight.title, toasts]).toEqual(['Bot SOL/trade_future_side_0', ['trade_bot_position_changed']]);
+  await settle();
+  await weight.confirm();
+  expect(changes()).toEqual([]);
+  clock.mockReturnValue(1600);
+  await weight.confirm();
+  clock.mockRestore();
+  expect(changes()).toEqual([{id: 7, volume: 0.7}]);
+});
+
+test('without the newest record nothing is sent, and a bot that has ended closes its panel', async () => {
+  const weight = await open(TREND, HELD);
+  jest.spyOn(runningBots, 'renew').mockResolvedValue(false);
+  await weight.confirm();
+  NIM_APPMODEL.BotModelState.setMyRobots([]);
+  runningBots.changed();
+  expect([toasts, changes(), weight.hasEnded]).toEqual([['trade_bot_not_loaded'], [], true]);
 });
 
 test.each([

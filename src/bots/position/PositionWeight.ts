@@ -14,10 +14,11 @@ import {shieldLastTap} from '../../ui/overlay/tapShield';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {AccountBalance} from '../AccountBalance';
-import {changePosition, reloadBots} from '../botActions';
+import {changePosition} from '../botActions';
 import {ratio} from '../detail/figures';
 import {sureSide} from '../detail/sureSide';
 import {PageMask} from '../PageMask';
+import {getRobotsById, runningBots} from '../runningBots';
 import {Unread} from '../Unread';
 import {PositionLimits} from './PositionLimits';
 import {WeightKind} from './WeightKind';
@@ -25,7 +26,18 @@ import {WeightKind} from './WeightKind';
 /** When the limits are told: never for a value that nobody has typed, while typing also for a sound one. */
 type Phase = 'untyped' | 'typing' | 'typed' | 'confirmed';
 
-/** A change of one bot's position by hand, while it is being set up. The bot's record stays as it was opened. */
+/** What a person decides by. */
+interface Shown {
+  /** The bot, its coin and its side. */
+  title: string;
+  held: number;
+  quantity: string;
+}
+
+const differences = (before: Shown, now: Shown) =>
+  (Object.keys(now) as (keyof Shown)[]).filter((key) => before[key] !== now[key]);
+
+/** A change of one bot's position by hand, while it is being set up. The bot trades on meanwhile, and may turn. */
 export class PositionWeight extends Watched {
   currKind = WeightKind.Over;
   /** The quantity of the coin, as text. */
@@ -36,12 +48,15 @@ export class PositionWeight extends Watched {
   /** From then on no answer changes the quantity. */
   private isTouched = false;
   private isConfirming = false;
-  private readonly unread = new Unread<string, 'volume'>((before, now) => (before === now ? [] : ['volume']));
+  /** The list no longer holds the bot. */
+  hasEnded = false;
+  private stopWatching = () => {};
+  private readonly unread = new Unread(differences);
   private readonly mask = new PageMask();
   private readonly balance: AccountBalance;
   private readonly bounds: PositionLimits;
 
-  constructor(private readonly info: VORobots) {
+  constructor(info: VORobots) {
     super();
     this.balance = new AccountBalance({
       record: info.strategy,
@@ -55,22 +70,43 @@ export class PositionWeight extends Watched {
   open(): void {
     this.weightValue = this.firstValue;
     this.changed();
+    this.stopWatching = runningBots.watch(this.take);
     this.balance.load();
     void ensureSymbols().then(this.begin);
     if (this.bounds.isSignalBot) void this.loadNewCTADefaultParmas();
   }
 
   close(): void {
+    this.stopWatching();
     this.mask.close();
   }
 
   /** The smallest quantity is where everybody starts. */
-  private readonly begin = (): void => {
-    const before = this.weightValue;
-    if (!this.isTouched) this.weightValue = this.firstValue;
-    this.unread.note(before, this.weightValue);
-    this.changed();
+  private readonly begin = (): void =>
+    this.answered(() => {
+      if (!this.isTouched) this.weightValue = this.firstValue;
+    });
+
+  private readonly take = (): void => {
+    const newest = getRobotsById(this.info.id);
+    this.hasEnded = !newest;
+    this.answered(() => {
+      if (newest) this.bounds.bot = newest;
+      // The smallest order follows the price. One that is still enough stays, or each move would be news.
+      if (!this.isTouched && !this.isValid) this.weightValue = this.firstValue;
+    });
   };
+
+  private answered(change: () => void): void {
+    const before = this.shown;
+    change();
+    this.unread.note(before, this.shown);
+    this.changed();
+  }
+
+  private get shown(): Shown {
+    return {title: this.title, held: this.held, quantity: this.weightValue};
+  }
 
   private async loadNewCTADefaultParmas(): Promise<void> {
     const failure = await this.mask.during(() => this.bounds.load());
@@ -80,6 +116,10 @@ export class PositionWeight extends Watched {
   }
 
   // The bot and its market
+
+  private get info(): VORobots {
+    return this.bounds.bot;
+  }
 
   get coin(): string {
     return this.bounds.coin;
@@ -255,39 +295,45 @@ export class PositionWeight extends Watched {
     this.unread.tapped();
     this.phase = 'confirmed';
     this.changed();
-    const isBounded = !this.isOver || (await this.balance.loaded(this.mask));
-    const result = isBounded && !this.mask.isClosed ? await this.send() : undefined;
+    const [isNewest, isBounded] = await Promise.all([
+      this.mask.during(runningBots.renew),
+      !this.isOver || this.balance.loaded(this.mask),
+    ]);
+    if (!isNewest && !this.mask.isClosed) Toast.show(LANAGER_STR('trade_bot_not_loaded'));
+    const isWanted = isNewest && isBounded && !this.mask.isClosed && !this.hasEnded;
+    const result = isWanted ? await this.send() : undefined;
     // The panel closes after an accepted change, and a tap that still arrives must not repeat it.
     this.isConfirming = result !== undefined;
     return result;
   }
 
-  /** Nobody has agreed to a quantity that an answer has just put there: it is pointed out, and waits for another tap. */
+  /** Nobody has agreed to what an answer has just put there: it is pointed out, and waits for another tap. */
   private hasUnread(): boolean {
-    if (this.isTouched || this.unread.keys(this.weightValue).length === 0) return false;
-    this.phase = 'typing';
+    const keys = this.unread.keys(this.shown).filter((key) => key !== 'quantity' || !this.isTouched);
+    if (keys.length === 0) return false;
+    const isQuantity = keys[0] === 'quantity';
+    if (isQuantity) this.phase = 'typing';
     this.changed();
-    Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
+    Toast.show(LANAGER_STR(isQuantity ? 'trade_bot_suggestion_needed' : 'trade_bot_position_changed'));
     shieldLastTap();
     return true;
   }
 
   private async send(): Promise<RespWrite | null | undefined> {
     const {quantity, isOver} = this;
-    if (!(quantity > 0 && this.isValid) || this.hasUnread()) return undefined;
+    if (this.hasUnread() || !(quantity > 0 && this.isValid)) return undefined;
     const side = this.opensSide ? (sureSide(this.info) ?? this.trendDirValue) : undefined;
     if (this.opensSide && side === undefined) {
       Toast.show(LANAGER_STR('trade_bot_side_needed'));
       return undefined;
     }
     const result = await this.mask.during(() => changePosition(this.info.id, isOver ? quantity : -quantity, side));
+    void runningBots.renew();
     if (result.code === ErrorCode.OK) {
       Toast.show(LANAGER_STR(isOver ? 'trade_cta_over_succ' : 'trade_cta_under_succ'));
       return result;
     }
     void tellFailure(result);
-    if (!result.isUnanswered) return undefined;
-    void reloadBots();
-    return null;
+    return result.isUnanswered ? null : undefined;
   }
 }

@@ -1,6 +1,7 @@
 import {rootNavigate} from '../../core/navigation';
 import {fillRegistry} from '../../core/registry';
 import {showTextKeys} from '../../i18n/testing';
+import {BotModelState} from '../../model/BotModelState';
 import {VORobots} from '../../model/VORobots';
 import {VOStrategy} from '../../model/VOStrategy';
 import {NetManager} from '../../net/NetManager';
@@ -22,12 +23,13 @@ function open(fields: object, choice = 0) {
   catchToasts((text) => void toasts.push(text));
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path: string, body?: string) => {
     sent.push([path, JSON.parse(body ?? '{}')]);
-    const positions = [{s: 'ETHUSDT', v: 2, q: 5000, r: 100}];
-    return {code: 0, data: [{symbol: 'ETHUSDT', hint: 1, usdtTotal: 4900, positions}]} as never;
+    return {code: 0, data: [{id: 7}]} as never;
   });
   fillRegistry({
     NIM_COMMONMANAGER: {getKindNewEditPage: () => 'Rebalancing', getKindName: () => 'Basket'} as never,
     NIM_APPMODEL: {
+      AuthState: {userInfo: {api: 'binance'}},
+      BotModelState: new BotModelState(),
       CommonState: {allSymbols: LISTED, getIsSpotSymbol: (coin: string) => LISTED.includes(coin)},
     } as never,
   });
@@ -61,15 +63,11 @@ test('the coins that are gone are named, USDT not among them', () => {
   expect(open({hint: 1, positions}).detail.unLineSymbols).toEqual([]);
 });
 
-test('after an edit the page tells the new positions, and no more of a coin that is gone', async () => {
-  const positions = ['LUNAUSDT', 'ETHUSDT'].map((s) => ({s, v: 1, q: 1, r: 50}));
-  const {detail, setParams} = open({hint: 17, positions});
-  detail.__updateSetting();
+test('after an edit the page goes by the names of its coins', async () => {
+  const {detail, setParams} = open({hint: 1});
+  await detail.__updateSetting();
   const [, {callback}] = jest.mocked(rootNavigate).mock.lastCall as unknown as [string, {callback(edit: object): void}];
   callback({info: Object.assign(new VOStrategy(), {symbols: ['ETHUSDT', 'USDTUSDT']})});
-  await settled();
-  const {usdtTotal, positions: held} = detail.robot;
-  expect([detail.hintMsg, usdtTotal, held.map(({s}) => s)]).toEqual(['trade_strategy_hint_1', 4900, ['ETHUSDT']]);
   expect(setParams).toHaveBeenCalledWith({title: 'ETH|USDT'});
 });
 

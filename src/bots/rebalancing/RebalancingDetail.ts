@@ -1,20 +1,14 @@
 import {NIM_APPMODEL} from '../../core/registry';
-import {ErrorCode} from '../../core/tables/errorCodes';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {ensureSymbols} from '../../market/symbolList';
-import {holdingsOf} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {showCode, showFailure} from '../../net/standardCourse';
-import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {BaseBotDetail} from '../BaseBotDetail';
 import {stopKeepingCoins, stopSellingCoins} from '../botActions';
 
 const TETHER = 'USDTUSDT';
 const COIN_DELISTED = 17;
-/** What changes with the positions. */
-const FIGURES = ['hint', 'usdtTotal', 'gains', 'gains_percent', 'i', 'm'] as const;
 
 /** The running basket of a page. */
 export class RebalancingDetail extends BaseBotDetail {
@@ -78,27 +72,5 @@ export class RebalancingDetail extends BaseBotDetail {
   protected takeEdit(info: VOStrategy): void {
     super.takeEdit(info);
     this.navigation.setParams({title: info.symbols.map((pair) => pair.replace('USDT', '')).join('|')});
-    void this.loadPositions();
-  }
-
-  /** The update has bought and sold, and may have let go of the coins that are gone. */
-  private async loadPositions(): Promise<void> {
-    const {robot} = this;
-    try {
-      const {code, data} = await this.whileBusy(() => WebInterfaceManager.getRobotsByids([robot.id]));
-      if (code !== ErrorCode.OK) {
-        showCode(code);
-        return;
-      }
-      const [fresh] = data ?? [];
-      if (!fresh) return;
-      robot.positions = holdingsOf(fresh.positions);
-      robot.firstPositions = holdingsOf(fresh.firstPositions);
-      robot.symbol = String(fresh.symbol ?? robot.symbol);
-      for (const figure of FIGURES) robot[figure] = Number(fresh[figure] ?? robot[figure]);
-      this.changed();
-    } catch (error) {
-      showFailure(error);
-    }
   }
 }

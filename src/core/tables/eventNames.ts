@@ -15,8 +15,5 @@ export const EVENT_CHANGE_EMAIL = 'changeEmail';
 /** Account data changed. */
 export const EVENT_CHANGE_ACCOUNT = 'changeAccount';
 
-/** Bots have started, or may have changed, behind the pages that show them. */
-export const EVENT_BOTS_CHANGED = 'botsChanged';
-
 /** Money has left the wallet, or may have. */
 export const EVENT_WALLET_CHANGED = 'walletChanged';

@@ -1,7 +1,7 @@
 import {BatchRun, type Outcome} from '../../bots/batch/BatchRun';
-import {reloadBots} from '../../bots/botActions';
 import {noteStartedBots} from '../../bots/launchOutcome';
 import type {Amounts} from '../../bots/orderSize';
+import {runningBots} from '../../bots/runningBots';
 import {onAccountChange} from '../../core/accountGuard';
 import {refusalText} from '../../core/errorcodeHandler';
 import {parseAmount} from '../../core/helpers/amounts';
@@ -224,9 +224,8 @@ export class TradeBatch extends Watched {
     stopWatching();
     running.delete(this);
     if (isSameUser && this.successes > 0) {
-      noteStartedBots();
-      // The next launch is compared with these, and whoever goes to the bots now sees them as they are.
-      const listed = WebInterfaceManager.getRobots();
+      // The next launch is compared with these.
+      const listed = noteStartedBots();
       if (this.connected) await listed;
     }
     this.isRunning = false;
@@ -274,7 +273,7 @@ export class TradeBatch extends Watched {
 
   private tellResult(info: Res_Data_V1_Follow, result: RespWrite, success: TextKey): Outcome {
     const {code, failure, isUnanswered} = result;
-    if (isUnanswered) void reloadBots();
+    if (isUnanswered) void runningBots.renew();
     if (code === ErrorCode.OK) {
       this.tell(info, LANAGER_STR(success), BatchResultStatus.SUCCESS);
       return {kind: 'done'};

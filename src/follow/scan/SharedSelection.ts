@@ -1,9 +1,8 @@
+import {runningBots} from '../../bots/runningBots';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
-import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {withSymbols} from '../../market/symbolList';
-import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {Selection, SelectionMark} from '../../ui/lists/Selection';
 import {Toast} from '../../ui/Toast';
 import {showCreateTradeDialog} from '../launch/CreateTradeDialog';
@@ -31,10 +30,9 @@ export class SharedSelection {
 
   /** Loads the user's bots, which a launch is compared with, and unticks the baskets among them. */
   async findDuplicates(): Promise<void> {
-    const {code, tradingPairData} = await WebInterfaceManager.getRobots();
-    if (code !== ErrorCode.OK) return;
+    if (!(await runningBots.renew())) return;
     const isBasket = (kind: number) => kind === StrategyType.StrategyRebalancing;
-    const running = new Set(tradingPairData.filter(({strategy}) => isBasket(strategy.kind)).map(({symbol}) => symbol));
+    const running = new Set(runningBots.list.filter(({strategy}) => isBasket(strategy.kind)).map(({symbol}) => symbol));
     for (const info of this.infos) {
       if (isBasket(info.strategy.kind) && running.has(info.symbol)) this.blocked.add(info);
     }

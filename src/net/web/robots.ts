@@ -77,13 +77,14 @@ export const robotMethods = {
   },
 
   /** The running robots of the user, or of the player with the id. */
-  getRobots(playerId = 0): Promise<RespVORobots> {
+  getRobots(playerId = 0, isWanted?: () => boolean): Promise<RespVORobots> {
     const record = new RespVORobots();
     return answerInto(
       record,
       ReqAction.Robots,
       {playerId, exchange: boundExchange()},
       {
+        isWanted,
         onOk: (reply) => {
           polls.errorCount = 0;
           const bots = NIM_APPMODEL.BotModelState;

@@ -1,6 +1,6 @@
 /** What the form sends to the user's account. Each tells its outcome, also when no answer came. */
-import {reloadBots} from '../../bots/botActions';
 import {tellLaunch} from '../../bots/launchOutcome';
+import {runningBots} from '../../bots/runningBots';
 import {forThisAccount} from '../../core/accountGuard';
 import {TradeStatus} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -43,7 +43,7 @@ export async function modifyRobot(form: RobotForm, body: SignalSetup): Promise<v
   const callback = navigation.getParam('callback');
   const request = v2_signal_trading_update({...body, id: task.robot.id});
   const result = await form.mask.during(() => resultOfWrite('change', request));
-  if (result.isUnanswered) void reloadBots();
+  void runningBots.renew();
   if (result.code !== ErrorCode.OK) return void tellFailure(result);
   Toast.show(LANAGER_STR('trade_bot_edit_succ'));
   if (form.isShown) navigation.goBack();

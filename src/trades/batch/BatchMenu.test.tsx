@@ -13,7 +13,7 @@ import {signal} from '../../net/signalPaths';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {RespWrite} from '../../net/writes';
 import {back, pass, renderOverlays} from '../../ui/testing';
-import {botOf, sentTo, shownTexts, startTest, type BotFields} from '../testing';
+import {botOf, listBots, sentTo, shownTexts, startTest, type BotFields} from '../testing';
 import {TradeSpotController} from '../TradeSpotController';
 import {BatchMenu} from './BatchMenu';
 
@@ -27,9 +27,11 @@ let menu: BatchMenu;
 
 function select(...bots: Omit<BotFields, 'id'>[]) {
   list = new TradeSpotController();
-  list.listTradeSpot = bots.map((fields, place) =>
+  const records = bots.map((fields, place) =>
     botOf({id: place + 1, strategy: {op: {usdt: 100, leverage: 5}}, ...fields}),
   );
+  listBots(records);
+  list.listTradeSpot = records;
   list.startSelection();
   list.__mutiplieClick();
   menu = new BatchMenu(list);

@@ -1,6 +1,7 @@
 import type {ReactElement} from 'react';
 
 import {pauseBots, resumeBots, stopBots, updateBots} from '../../bots/botActions';
+import {runningBots} from '../../bots/runningBots';
 import {forThisAccount} from '../../core/accountGuard';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -73,12 +74,18 @@ export class BatchMenu {
     return undefined;
   }
 
+  /** For what reckons with the bots: it begins with them as they are now, or says that it can't. */
+  private async hasNewest(): Promise<boolean> {
+    const isAnswered = await underMask(runningBots.renew());
+    if (!isAnswered) Toast.show(LANAGER_STR('trade_bot_not_loaded'));
+    return isAnswered && this.list.selected.size > 0;
+  }
+
   private async setRunMode(state: number): Promise<void> {
     const {kind} = this;
     if (kind === undefined) return;
-    const bots = this.list.selectRobotInfo;
-    if (UtilsManager.ins.isNewCTA(kind)) await this.changeEach(bots, changeSignalState(state));
-    else await this.apply(() => updateBots(idsOf(bots), {state}));
+    if (!UtilsManager.ins.isNewCTA(kind)) await this.apply(() => updateBots(idsOf(this.list.selectRobotInfo), {state}));
+    else if (await this.hasNewest()) await this.changeEach(this.list.selectRobotInfo, changeSignalState(state));
   }
 
   private async setOrderCount(): Promise<void> {
@@ -89,6 +96,7 @@ export class BatchMenu {
       Toast.show(LANAGER_STR('runing_trade_max_order_text'));
       return;
     }
+    if (!(await this.hasNewest())) return;
     const text = await this.ask<string>((close) => <ModalInput kind={kind} draft={this.orderCount} close={close} />);
     const orderCount = Number(text);
     if (!orderCount) return;
@@ -105,17 +113,12 @@ export class BatchMenu {
   }
 
   private async askOrderSize(kind: number): Promise<void> {
-    if (this.list.selected.size === 0) return;
+    if (!(await this.hasNewest())) return;
     const about = this.about('muti_first_amount');
     const usdt = await this.ask<number>((close) => <OrderSizePanel {...about} close={close} />);
     if (!usdt) return;
     const change = UtilsManager.ins.isNewCTA(kind) ? changeSignalOrderSize(usdt) : changeOrderSize(usdt);
-    // The bots as the panel reckoned with them: the list has newer prices by now.
-    const running = new Set(idsOf(this.takeSelection()));
-    await this.changeEach(
-      about.bots.filter(({id}) => running.has(id)),
-      change,
-    );
+    await this.changeEach(this.takeSelection(about.bots), change);
   }
 
   private async movePositions(): Promise<void> {
@@ -125,9 +128,11 @@ export class BatchMenu {
       Toast.show(LANAGER_STR('runing_trade_manual_kind_text'));
       return;
     }
+    if (!(await this.hasNewest())) return;
     const about = this.about('muti_manual_position');
     const change = await this.ask<PositionChange>((close) => <PositionPanel {...about} close={close} />);
-    if (change) await this.changeEach(this.takeSelection(), changePosition(change), 'muti_manual_position_tip');
+    if (change)
+      await this.changeEach(this.takeSelection(about.bots), changePosition(change), 'muti_manual_position_tip');
   }
 
   private async mutilyRobots(): Promise<void> {
@@ -158,11 +163,14 @@ export class BatchMenu {
     return {title: `${NIM_COMMONMANAGER.getKindName(kind, smart)}/${LANAGER_STR(action)}`, bots};
   }
 
-  /** A confirmed value ends the selection, whatever becomes of it. */
-  private takeSelection(): VORobots[] {
-    const bots = this.list.selectRobotInfo;
+  /**
+   * A confirmed value ends the selection, whatever becomes of it. Of those that a panel has reckoned with it gives the
+   * ones that still run, as the panel knew them: the list has newer prices by now.
+   */
+  private takeSelection(shown: readonly VORobots[] = this.list.selectRobotInfo): VORobots[] {
+    const running = new Set(idsOf(this.list.selectRobotInfo));
     this.list.endSelection();
-    return bots;
+    return shown.filter(({id}) => running.has(id));
   }
 
   /** One request for all bots: they changed together or not at all. */
@@ -173,7 +181,7 @@ export class BatchMenu {
       this.list.selected.choose([]);
     } else void tellFailure(result);
     // Also after a failure: without an answer the list tells what became of the bots.
-    this.list.renew();
+    void this.list.renew();
   }
 
   private async changeEach(
@@ -183,6 +191,6 @@ export class BatchMenu {
   ): Promise<void> {
     if (bots.length === 0) return;
     await updateRunRobotParams(bots, change, LANAGER_STR(workingText));
-    this.list.renew();
+    void this.list.renew();
   }
 }

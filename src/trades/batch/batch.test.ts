@@ -3,7 +3,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {Symbol as ExchangeSymbol} from '../../model/SymbolInfo';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {signal} from '../../net/signalPaths';
-import {botOf, sentTo, startTest} from '../testing';
+import {botOf, listBots, sentTo, startTest} from '../testing';
 import {BatchRun, type ChangeBot} from '../../bots/batch/BatchRun';
 import {
   changeOrderSize,
@@ -33,10 +33,9 @@ const signalBot = (id: number, fields: object = {}) =>
   });
 
 async function run(ids: number[], change: ChangeBot, fields?: object) {
-  const batch = new BatchRun(
-    ids.map((id) => signalBot(id, fields)),
-    change,
-  );
+  const bots = ids.map((id) => signalBot(id, fields));
+  listBots(bots);
+  const batch = new BatchRun(bots, change);
   void batch.start();
   await batch.finished;
   return batch;
@@ -57,9 +56,24 @@ test('one refusal is told and the others go on; each bot is asked once', async (
 test('the chosen side is that of empty futures bots alone', async () => {
   FakeHttp.answer = () => ({code: 0, ...ASSETS});
   const bots = [signalBot(1), signalBot(2, {usdtTotal: 40, volume: 2}), signalBot(3, {kind: 61})];
+  listBots(bots);
   const batch = new BatchRun(bots, changePosition({percent: 10, isReduction: false, side: 0}));
   await Promise.all([batch.start(), batch.finished]);
   expect(sentTo(signal.v2_signal_manual_position).map(({json}) => json.side)).toEqual([0, undefined, undefined]);
+});
+
+test('a bot that has turned, opened or ended since it was chosen is left alone', async () => {
+  FakeHttp.answer = () => ({code: 0, ...ASSETS});
+  const held = {usdtTotal: 40, volume: 2};
+  const chosen = [signalBot(1, held), signalBot(2), signalBot(3, held), signalBot(4, held)];
+  const turned = signalBot(1, held);
+  turned.strategy.side = 1;
+  listBots([turned, signalBot(2, held), signalBot(4, {...held, volume: 1})]);
+  const batch = new BatchRun(chosen, changePosition({percent: 50, isReduction: true, side: -1}));
+  await Promise.all([batch.start(), batch.finished]);
+  const changed = LANAGER_STR('trade_bot_position_changed');
+  expect(batch.failures.map(({reason}) => reason)).toEqual([changed, changed, LANAGER_STR('trade_bot_gone')]);
+  expect(sentTo(signal.v2_signal_manual_position).map(({json}) => json)).toEqual([{id: 4, volume: -0.5}]);
 });
 
 test('a lost connection ends the run: nothing is sent again, nor to the bots after it', async () => {

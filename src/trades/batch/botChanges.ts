@@ -16,11 +16,13 @@ import {failureText} from '../../net/NetFailure';
 import {resultOfWrite} from '../../net/writes';
 import {AccountBalance} from '../../bots/AccountBalance';
 import {changePosition as moveBotPosition} from '../../bots/botActions';
+import {sureSide} from '../../bots/detail/sureSide';
 import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
 import {amountsFor, coinsOf, costOf, isTotal, leastAmount, type Amounts} from '../../bots/orderSize';
 import {PositionLimits} from '../../bots/position/PositionLimits';
 import {WeightKind} from '../../bots/position/WeightKind';
 import {wholeStepsFor} from '../../bots/quantities';
+import {getRobotsById, runningBots} from '../../bots/runningBots';
 import {refusalText} from '../../signals/refusalText';
 import {signal_ai_parameters, v2_as_signal_robot_update, type SignalSetup} from '../../signals/signalRequests';
 import {outcomeOf, type ChangeBot, type Outcome} from '../../bots/batch/BatchRun';
@@ -72,11 +74,21 @@ async function limitsOf(bot: VORobots, run: Run, needsBalance: boolean): Promise
   return balance.isKnown ? limits : refused('common_net_error');
 }
 
-/** Sends what the panel for a single bot would, and refuses in its words what that refuses. */
+/**
+ * Sends what the panel for a single bot would, and refuses in its words what that refuses. The run may take minutes: a
+ * bot that has turned since it was chosen is left alone.
+ */
 export const changePosition =
   (change: PositionChange): ChangeBot =>
-  async (bot, run) => {
+  async (chosen, run) => {
     const {isReduction} = change;
+    const isAnswered = await runningBots.renew();
+    const end = callOff(run);
+    if (end) return end;
+    if (!isAnswered) return {...refused('trade_bot_not_loaded'), endsRun: true};
+    const bot = getRobotsById(chosen.id);
+    if (!bot) return refused('trade_bot_gone');
+    if (sureSide(bot) !== sureSide(chosen)) return refused('trade_bot_position_changed');
     if (isReduction && !(bot.volume > 0)) return refused('trade_batch_no_position');
     if (!isReduction && !(bot.c > 0)) return refused('trade_batch_no_price');
     const kind = isReduction ? WeightKind.Under : WeightKind.Over;

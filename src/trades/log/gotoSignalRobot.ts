@@ -1,4 +1,4 @@
-import {getRobotsById} from '../../bots/BaseBotDetail';
+import {getRobotsById, runningBots} from '../../bots/runningBots';
 import {rootNavigate, shownScreen} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -28,6 +28,6 @@ export async function gotoSignalRobot({strategy, strategy_kind_id}: VVUziriraLog
     return;
   }
   // The running bots are followed only while their list is in sight: it may never have been.
-  const running = await underMask(WebInterfaceManager.getRobots());
-  if (running.code === ErrorCode.OK && isWanted() && !openRunning()) Toast.show(LANAGER_STR('errorcode.540002'));
+  const isAnswered = await underMask(runningBots.renew());
+  if (isAnswered && isWanted() && !openRunning()) Toast.show(LANAGER_STR('errorcode.540002'));
 }
