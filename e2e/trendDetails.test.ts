@@ -64,3 +64,41 @@ test('a copy hides its leader’s indicators, on spot and on futures', async () 
   await page.getByRole('link', {name: /Futures Supertrend.*LTC/}).click();
   await see('Non public');
 });
+
+test('a bot that turns under its open page or panel is enlarged on the side that the screen then says', async () => {
+  const name = /Futures AI Beta.*TRX/;
+  const page = await openBot(name);
+  const panel = page.getByRole('dialog');
+  const isLong = async () => (await panel.getByRole('heading').textContent())!.endsWith('Long');
+  const refused = page.getByText(/Nothing was sent/);
+  const raised = page.getByText('Increase of position succeeded');
+  await see('Short');
+  for (let tries = 0; tries < 40; tries++) {
+    await phone.advance(24 * 3600);
+    await press('Position');
+    if (await isLong()) break;
+    await press('Cancel');
+    await panel.waitFor({state: 'hidden'});
+  }
+  await see('Long');
+
+  // Nobody has read what the service tells only after the tap. Where nothing has happened, the change is made.
+  let count = 0;
+  for (let tries = 0; tries < 40 && (await isLong()); tries++) {
+    await phone.advance(24 * 3600);
+    await press('Ok');
+    await refused.or(raised).waitFor();
+    if (await raised.isVisible()) {
+      count += 1;
+      await page.getByRole('link', {name}).click();
+      await press('Position');
+    }
+    await refused.or(raised).waitFor({state: 'hidden'});
+  }
+  await see('Short');
+  expect(await bodies(POSITION)).toHaveLength(count);
+  await press('Ok');
+  await raised.waitFor();
+  await page.getByRole('link', {name: /Futures AI Beta.*Short.*TRX/}).waitFor();
+  expect(await bodies(POSITION)).toHaveLength(count + 1);
+});

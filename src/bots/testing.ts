@@ -16,6 +16,7 @@ import type {FormNavigation} from './BaseController';
 import {DualGridModelState} from './dualGrid/DualGridModelState';
 import {GridModelState} from './grid/GridModelState';
 import {RebalancingState} from './rebalancing/RebalancingState';
+import {runningBots} from './runningBots';
 
 type Body = Record<string, any>;
 
@@ -118,6 +119,7 @@ export function openForm<C extends {initzation(): void}>(
     if (!isCovered) show(`not covered ${needed}/${available}`);
     return {value: isCovered ? 0 : 2, isSure: isCovered};
   });
+  jest.spyOn(runningBots, 'renew').mockResolvedValue(true);
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path: string, body?: string) => {
     desk.sent.push([path, JSON.parse(body ?? '{}')]);
     return (desk.replies[path] ?? {code: 0}) as never;

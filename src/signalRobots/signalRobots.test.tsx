@@ -326,9 +326,10 @@ test('a robot whose money is in the market can be changed', async () => {
 
 test('a follower changes only what is his own, and keeps a quantity that is finer than a step', async () => {
   await signIn('follower');
-  const {strategy} = await openRobot('BTC');
-  strategy.op.qty += 0.0004;
-  const {qty, enterParams} = strategy.op;
+  const robot = await openRobot('BTC');
+  robot.strategy.op.qty += 0.0004;
+  intercept('robot/list', () => ({code: 0, data: [robot]}));
+  const {qty, enterParams} = robot.strategy.op;
   expect(screen.getAllByText('Non public').length).toBeGreaterThan(5);
   await press('Modify');
   await pass(2000);

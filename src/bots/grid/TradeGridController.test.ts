@@ -1,5 +1,6 @@
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyGainLostType, StrategyWindowType} from '../../core/tables/enums';
+import {runningBots} from '../runningBots';
 import {openForm, settled, type FormDesk} from '../testing';
 import {TradeGridController} from './TradeGridController';
 
@@ -378,7 +379,7 @@ test('a launch without an answer says that the bots may have started, and asks f
   desk.replies['v1/createRobotBatch'] = {};
   await form.__confirmBtn();
   expect([desk.toasts, desk.routeCalls.mock.calls]).toEqual([['dialog unanswered_title: unanswered_launch'], []]);
-  expect(desk.sent.map(([path]) => path)).toEqual(['v1/createRobotBatch', 'v2/t/a/robot/list']);
+  expect([desk.sent.length, jest.mocked(runningBots.renew).mock.calls.length]).toEqual([1, 1]);
 });
 
 test('a running grid whose risk level is put back tells the decline of its own lines, not of the suggested ones', async () => {
