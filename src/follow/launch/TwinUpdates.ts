@@ -1,14 +1,13 @@
 import {asWished, proposeAsItsForm, refused, type Proposal} from '../../bots/batch/ownForm';
+import {runningBots} from '../../bots/runningBots';
 import {Unread} from '../../bots/Unread';
 import {forThisAccount} from '../../core/accountGuard';
 import {roundedDollars} from '../../core/helpers/amounts';
 import {Logger} from '../../core/helpers/Logger';
-import {ErrorCode} from '../../core/tables/errorCodes';
 import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import {changedFields} from '../../model/strategyChanges';
 import type {VORobots} from '../../model/VORobots';
-import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {resultOfWrite} from '../../net/writes';
 import {v2_signal_trading_update, type SignalSetup} from '../../signals/signalRequests';
 import {shieldLastTap} from '../../ui/overlay/tapShield';
@@ -74,16 +73,15 @@ export class TwinUpdates extends Watched {
   async prepare(infos: readonly Res_Data_V1_Follow[]): Promise<void> {
     this.isBusy = true;
     this.changed();
-    const {code} = await forThisAccount(WebInterfaceManager.getRobots());
+    const isAnswered = await forThisAccount(runningBots.renew());
     for (const info of infos) {
       const robot = this.amounts.findRunBotInfo(info);
       const updates = new Map(this.updates);
       updates.delete(info);
       if (robot.id > 0) {
-        const proposal =
-          code === ErrorCode.OK
-            ? await forThisAccount(this.propose(info, robot).catch((error: unknown) => refused(tellUnreadable(error))))
-            : refused(LANAGER_STR('common_net_error'));
+        const proposal = isAnswered
+          ? await forThisAccount(this.propose(info, robot).catch((error: unknown) => refused(tellUnreadable(error))))
+          : refused(LANAGER_STR('common_net_error'));
         updates.set(info, {...proposal, robot, time: Date.now(), note: noteOf(proposal, robot)});
       }
       this.unread.note(this.updates, updates);
