@@ -16,6 +16,18 @@ async function unseenStops(steps: number): Promise<string[]> {
   return stops;
 }
 
+const focused = () =>
+  phone.page.evaluate(() => document.activeElement!.ariaLabel ?? document.activeElement!.textContent);
+
+/** Walks on to a control, and presses the key there. */
+async function tabAndPress(name: RegExp, key = 'Enter') {
+  for (let step = 0; !name.test((await focused()) ?? ''); step++) {
+    if (step > 60) throw new Error(`The tab key doesn't lead to ${name}`);
+    await phone.page.keyboard.press('Tab');
+  }
+  await phone.page.keyboard.press(key);
+}
+
 /** What misleads a screen reader on the page as it stands. */
 const wrongRoles = () =>
   phone.page.$$eval(
@@ -34,16 +46,14 @@ test('someone signs in with the keyboard alone, and sees where the focus is', as
   }
   expect(await wrongRoles()).toEqual([]);
 
-  await page.getByRole('tab', {name: 'E-mail'}).focus();
   const password = page.getByPlaceholder('Please enter your password');
-  const tabTo = async (field: typeof password) => {
-    for (let step = 0; step < 4 && !(await field.evaluate((input) => input.matches(':focus'))); step++) {
-      await keyboard.press('Tab');
-    }
-  };
-  await tabTo(page.getByPlaceholder('Please enter your e-mail').first());
+  await page.getByPlaceholder('Please enter your e-mail').first().focus();
   await keyboard.type('demo@korvane.test');
-  await tabTo(password);
+  // The button that empties the field is passed by on the way to the next, and reached on the way back.
+  await keyboard.press('Tab');
+  await keyboard.press('Shift+Tab');
+  expect(await focused()).toBe('Clear');
+  await keyboard.press('Tab');
   expect(await password.evaluate((input) => getComputedStyle(input).outlineWidth)).toBe('2px');
   await keyboard.type('Demo1234!\n');
   await phone.button('Later').waitFor();
@@ -61,6 +71,33 @@ test('the tab key passes by the screens and pages that are out of sight, and rol
   await phone.press('Modify');
   await phone.button(/^Layout:/).waitFor();
   expect(await wrongRoles()).toEqual([]);
+});
+
+test('a bot is opened, changed and stopped with the keyboard alone', async () => {
+  const page = await phone.openSignedIn();
+  await phone.tab('Trades').press('Space');
+  await phone.tab('Robot(4)').press('Enter');
+  await page.getByRole('link', {name: /Spot AI Grid/}).waitFor();
+  // The menu key is the long press of those without a finger.
+  await tabAndPress(/^Spot AI Grid/, 'Shift+F10');
+  const ticked = page.getByRole('checkbox', {checked: true});
+  await tabAndPress(/Spot AI Grid/, 'Space');
+  expect(await ticked.count()).toBe(1);
+  await phone.press('Quit');
+
+  await tabAndPress(/^Spot AI Grid/);
+  await phone.button('Modify').waitFor();
+  await tabAndPress(/^Modify$/);
+  await phone.button('Update').waitFor();
+  await phone.loaded();
+  await page.getByRole('textbox', {name: 'Grid Stop Loss'}).fill('12');
+  await page.waitForTimeout(1000);
+  await tabAndPress(/^Update$/);
+  await page.getByText('Modify completed').waitFor();
+  await tabAndPress(/^Stop$/);
+  await page.locator('[role=dialog]:focus').waitFor();
+  await tabAndPress(/^Stop$/);
+  await phone.tab('Robot(3)').waitFor();
 });
 
 test('a key’s row uncovers its delete button while the tab key rests on it', async () => {

@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {isWeb} from '../platform/appInfo';
+import {holdsInput} from '../ui/browserInput';
 import {SvgImg} from '../ui/images/SvgImg';
 import {IconButton} from '../ui/kit/IconButton';
 import {Touchable} from '../ui/kit/Touchable';
@@ -30,7 +31,7 @@ export function KeyInput({label, placeholder, isSecret = false, onScan, ...props
   return (
     <View>
       <Text style={[styles.label, {color: colours.lv1_title}]}>{label}</Text>
-      <View style={[styles.box, {backgroundColor: colours.inputcolor, borderColor}]}>
+      <View {...holdsInput} style={[styles.box, {backgroundColor: colours.inputcolor, borderColor}]}>
         <TextInput
           {...props}
           onFocus={() => setFocused(true)}

@@ -6,7 +6,6 @@ import {NIM_COMMONMANAGER} from '../core/registry';
 import type {TabRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import {useSafeAreaInsets} from '../platform/safeArea';
-import {pressBySpace} from '../ui/browserInput';
 import {IconSvgImg} from '../ui/images/IconImg';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
@@ -45,7 +44,6 @@ export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
           <Pressable
             key={route.key}
             role="tab"
-            {...pressBySpace}
             aria-selected={focused}
             aria-label={label}
             onPress={press}

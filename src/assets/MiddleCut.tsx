@@ -1,5 +1,6 @@
 import {I18nManager, StyleSheet, View, type StyleProp, type TextStyle} from 'react-native';
 
+import {isOneText} from '../ui/browserInput';
 import {Text} from '../ui/Text';
 
 interface MiddleCutProps {
@@ -12,7 +13,7 @@ interface MiddleCutProps {
 /** An address or a hash on one line: people know it by its two ends, and a browser can only cut the last. */
 export function MiddleCut({text, tail = 6, style}: MiddleCutProps) {
   return (
-    <View accessible aria-label={text} style={styles.line}>
+    <View {...isOneText} accessible aria-label={text} style={styles.line}>
       <Text numberOfLines={1} style={[style, styles.head]}>
         {text.slice(0, -tail)}
       </Text>

@@ -1,6 +1,7 @@
 import {memo, useEffect, useImperativeHandle, useRef, useState, type ReactNode, type Ref, type RefObject} from 'react';
 import {Pressable, StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle} from 'react-native';
 
+import {holdsInput} from './browserInput';
 import {getImgByName} from './images/getImgByName';
 import {Picture} from './images/Picture';
 import {CountField, type CountFieldProps} from './kit/CountField';
@@ -93,7 +94,7 @@ export const OrderCountInput = memo(function OrderCountInput({
   const stepSize = stepOf(range);
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={onContainerPress} style={[styles.container, containerStyle]}>
-      <View>
+      <View {...(!field.isRead && holdsInput)}>
         <CountField {...field} {...{input, range, stepper, tipShown}} edge={showControlBtns ? 33 : 8} />
         {showControlBtns && (
           <>

@@ -15,17 +15,6 @@ export function onKeys(actions: Record<string, (() => void) | undefined>): objec
   };
 }
 
-/** Properties by which Space presses a control, and doesn't scroll the page. */
-export const pressBySpace: object = isWeb
-  ? {
-      onKeyDown(event: KeyboardEvent) {
-        if (event.key !== ' ' || event.target !== event.currentTarget) return;
-        event.preventDefault();
-        if (!event.repeat) (event.target as HTMLElement).click();
-      },
-    }
-  : {};
-
 /** For a view that follows drags: the browser keeps only the scrolling named, and a mouse marks no text. */
 export const dragArea = (browserScrolls: 'none' | 'pan-y'): ViewStyle =>
   isWeb ? ({touchAction: browserScrolls, userSelect: 'none'} as ViewStyle) : {};
@@ -64,7 +53,73 @@ let isTabbing = false;
 if (isWeb) {
   addEventListener('keydown', ({key}) => (isTabbing ||= key === 'Tab'), true);
   addEventListener('pointerdown', () => (isTabbing = false), true);
+  // A loading mask holds the keys at the window, ahead of these.
+  document.addEventListener('keydown', passSideButtons, true);
+  document.addEventListener('keydown', pressByKey, true);
+  document.addEventListener('copy', copyAsSeen);
 }
 
 /** Whether the person moves from control to control by the tab key, and so must see where the focus is. */
 export const isUsingTabKey = (): boolean => isTabbing;
+
+/**
+ * Properties of a view that holds an input and the little buttons that belong to it. The tab key goes from one input on
+ * to the next, and stops at the buttons on its way back.
+ */
+export const holdsInput: object = isWeb ? {dataSet: {holdsInput: ''}} : {};
+
+function passSideButtons({key, shiftKey}: KeyboardEvent) {
+  if (key !== 'Tab' || shiftKey) return;
+  const buttons = document.querySelectorAll<HTMLElement>('[data-holds-input] [role=button][tabindex="0"]:not(:focus)');
+  for (const button of buttons) button.tabIndex = -1;
+  // The browser has moved the focus by then.
+  setTimeout(() => buttons.forEach((button) => (button.tabIndex = 0)), 0);
+}
+
+/** What the keys press in browsers, beside buttons. Links without an address and roles of our own need our help. */
+const PRESSED_BY: Record<string, string> = {
+  Enter: '[role=link]:not([href])',
+  ' ': '[role=checkbox], [role=radio], [role=switch], [role=tab], [role=menuitem]',
+};
+
+function pressByKey(event: KeyboardEvent) {
+  const control = event.target as HTMLElement;
+  if (!(event.key in PRESSED_BY) || control.matches('input, textarea, body')) return;
+  const isOurs = control.matches(PRESSED_BY[event.key]!);
+  // A key that is held presses once, and nothing that has come under it meanwhile.
+  if (isOurs || event.repeat) event.preventDefault();
+  if (event.repeat) event.stopPropagation();
+  else if (isOurs) control.click();
+}
+
+/** Properties by which the menu key, or Shift and F10, does what a long press does. */
+export const holdByKey = <Event>(action: ((event: Event) => void) | null | undefined): object =>
+  isWeb && action
+    ? {
+        onContextMenu(event: Event & UIEvent) {
+          // A mouse asks for the browser's own menu.
+          if (!isTabbing) return;
+          event.preventDefault();
+          action(event);
+        },
+      }
+    : {};
+
+/** Properties of a view whose texts are pieces of one: whoever marks and copies it gets no line breaks between them. */
+export const isOneText: object = isWeb ? {dataSet: {isOneText: ''}} : {};
+
+/** What the app adds to texts so that they break and run as they should. */
+const LAYOUT_MARKS = /[\u200b\u200e\u2066\u2068\u2069]/g;
+
+/** Whoever marks a text and copies it gets what stands there, and nothing that only serves the layout. */
+function copyAsSeen(event: ClipboardEvent) {
+  if ((event.target as Element).closest?.('input, textarea')) return;
+  const marked = String(getSelection());
+  const pieces = document.querySelectorAll<HTMLElement>('[data-is-one-text], [data-is-one-text] > *');
+  pieces.forEach(({style}) => (style.display = 'inline'));
+  const text = String(getSelection()).replace(LAYOUT_MARKS, '');
+  pieces.forEach(({style}) => (style.display = ''));
+  if (text === marked) return;
+  event.clipboardData?.setData('text/plain', text);
+  event.preventDefault();
+}

@@ -1,6 +1,6 @@
 /** The rows that the deposit and the withdrawal page share. */
 import type {ReactNode} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet, View, type ViewProps} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -19,9 +19,9 @@ export function Field({label, children}: {label: TextKey; children: ReactNode}) 
   );
 }
 
-export function FieldBox({children}: {children: ReactNode}) {
+export function FieldBox(props: ViewProps) {
   const {block} = useColours();
-  return <View style={[styles.box, {backgroundColor: block}]}>{children}</View>;
+  return <View {...props} style={[styles.box, {backgroundColor: block}]} />;
 }
 
 export const UsdtLogo = ({size}: {size: number}) => (

@@ -5,6 +5,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {SortButton} from '../../market/list/SortButton';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
+import {holdsInput} from '../../ui/browserInput';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {ClearButton} from '../../ui/kit/ClearButton';
 import {MainButton} from '../../ui/kit/MainButton';
@@ -70,7 +71,7 @@ function SearchBox({choice}: {choice: CoinChoice}) {
   const text = useWatched(choice, () => choice.pair);
   const hint = LANAGER_STR('batch_crypto_placeholder');
   return (
-    <View style={[styles.search, {backgroundColor: colours.block}]}>
+    <View {...holdsInput} style={[styles.search, {backgroundColor: colours.block}]}>
       <SvgImg source="search" style={styles.searchIcon} svgStyle={{fill: colours.lv3_title}} />
       <TextInput
         value={text}

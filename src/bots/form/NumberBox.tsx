@@ -1,6 +1,7 @@
 import {useState, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {holdsInput} from '../../ui/browserInput';
 import {Text} from '../../ui/Text';
 import {TextInput, type TextInputProps} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
@@ -53,6 +54,7 @@ export function NumberBox({
         </Text>
       ) : null}
       <View
+        {...(!isFixed && holdsInput)}
         style={[
           styles.box,
           !buttons && styles.padded,

@@ -2,6 +2,7 @@ import type {Ref} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import {holdsInput} from '../../ui/browserInput';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {ClearButton} from '../../ui/kit/ClearButton';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -22,7 +23,7 @@ export function SearchField({ref, value, onChange, onSearch, onClear}: SearchFie
   const colours = useColours();
   return (
     <View style={styles.row}>
-      <View style={[styles.field, {backgroundColor: colours.block}]}>
+      <View {...holdsInput} style={[styles.field, {backgroundColor: colours.block}]}>
         <SvgImg source="search" style={styles.icon} svgStyle={{fill: colours.lv3_title}} />
         <TextInput
           ref={ref}

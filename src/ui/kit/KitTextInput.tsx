@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {holdsInput} from '../browserInput';
 import {Text} from '../Text';
 import {TextInput, type TextInputProps} from '../TextInput';
 import {FONT_SIZES} from '../theme/colours';
@@ -15,7 +16,7 @@ export interface KitTextInputProps extends TextInputProps {
 export function KitTextInput({right, style, ...props}: KitTextInputProps) {
   const colours = useColours();
   return (
-    <View>
+    <View {...holdsInput}>
       <TextInput
         textContentType="none"
         cursorColor={colours.searchfor}

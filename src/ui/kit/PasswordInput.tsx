@@ -1,6 +1,7 @@
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import {holdsInput} from '../browserInput';
 import {useColours} from '../theme/useColours';
 import {Chip} from './Chip';
 import {ClearButton, type ClearProp} from './ClearButton';
@@ -39,7 +40,7 @@ function FramedInput({frame, isCode = false, ...all}: FramedInputProps) {
   const colours = useColours();
   return (
     <View style={containerStyle}>
-      <View>
+      <View {...holdsInput}>
         <KitTextInput
           right={
             <View style={eye?.isShow && styles.besideEye}>

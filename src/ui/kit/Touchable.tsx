@@ -1,8 +1,8 @@
 import {useState, type Ref} from 'react';
 import {Platform, Pressable} from 'react-native';
-import type {Insets, LayoutChangeEvent, PressableProps, Role, StyleProp, View, ViewStyle} from 'react-native';
+import type {Insets, LayoutChangeEvent, PressableProps, StyleProp, View, ViewStyle} from 'react-native';
 
-import {chosenState, pressBySpace} from '../browserInput';
+import {chosenState, holdByKey} from '../browserInput';
 
 export interface TouchableProps extends Omit<PressableProps, 'style'> {
   ref?: Ref<View>;
@@ -13,9 +13,6 @@ export interface TouchableProps extends Omit<PressableProps, 'style'> {
 
 /** What a finger needs, in both directions. */
 const TOUCH_SIZE = 44;
-
-/** Space works these roles too, but a browser minds it only for buttons. */
-const TAKE_SPACE: Role[] = ['checkbox', 'radio', 'switch', 'tab'];
 
 /** Phones' readers pass over whatever lies in a control, and keys go to those controls: such a card is none itself. */
 const HOLDS_CONTROLS = {accessible: false, tabIndex: -1} as const;
@@ -36,8 +33,8 @@ export function Touchable({style, activeOpacity = 0.6, hitSlop, onLayout, ...all
     <Pressable
       role={role}
       {...(role === 'button' ? chosenState(isSelected) : {'aria-selected': isSelected})}
-      {...(TAKE_SPACE.includes(role) && pressBySpace)}
       {...(role === 'article' && HOLDS_CONTROLS)}
+      {...holdByKey(props.onLongPress)}
       {...props}
       // Android keeps a view disabled until it is told otherwise in so many words.
       disabled={Boolean(props.disabled)}
