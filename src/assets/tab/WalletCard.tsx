@@ -5,6 +5,7 @@ import type {PlainRoute} from '../../core/routeParams';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {VOWallet} from '../../model/VOWallet';
+import {copyText} from '../../ui/copyText';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {CornerButton} from '../../ui/kit/CornerButton';
 import {Rule} from '../../ui/kit/Rule';
@@ -13,7 +14,7 @@ import {LoadFailure} from '../../ui/lists/LoadFailure';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {MiddleCut} from '../MiddleCut';
-import {AddressCode, copyAddress} from '../wallet/AddressCode';
+import {AddressCode} from '../wallet/AddressCode';
 import {UsdtLogo} from '../wallet/fields';
 import {addressOn, firstUsable, usePayChannels} from '../wallet/payChannels';
 import {Eye, flipShowMoney, useMoneyText} from './showMoney';
@@ -72,7 +73,8 @@ export function WalletCard({wallet, hasFailed, onRetry}: WalletCardProps) {
           <AddressCode address={address} isLoading={wallet === undefined} size={86} />
           <Touchable
             aria-label={LANAGER_STR('my_copy_add')}
-            onPress={() => copyAddress(address)}
+            disabled={address === ''}
+            onPress={() => void copyText(address)}
             style={[styles.line, styles.address, {backgroundColor: colours.background}]}>
             <MiddleCut text={address} style={[styles.label, {color: colours.lv1_title}]} />
             <SvgImg source="copy_address" style={styles.copy} />

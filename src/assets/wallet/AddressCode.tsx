@@ -1,7 +1,6 @@
 import {useRef, type RefObject} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {Common} from '../../core/helpers/Common';
 import {Logger} from '../../core/helpers/Logger';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../../ui/images/getImgByName';
@@ -16,11 +15,6 @@ import {Toast} from '../../ui/Toast';
 const FILE_NAME = 'nim2.png';
 /** Scanners need a light margin around a code, whatever the theme. */
 const MARGIN = 8.5;
-
-export function copyAddress(address: string): void {
-  Common.copyToClipBoard(address);
-  Toast.show(LANAGER_STR('common_copy_succ'));
-}
 
 async function savePicture(view: RefObject<View | null>): Promise<boolean> {
   try {

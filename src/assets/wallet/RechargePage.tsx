@@ -3,6 +3,7 @@ import {ScrollView, StyleSheet, View} from 'react-native';
 import {isKORVEX} from '../../core/config';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {copyText} from '../../ui/copyText';
 import {KitButton} from '../../ui/kit/KitButton';
 import {MainButton} from '../../ui/kit/MainButton';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
@@ -14,7 +15,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {MiddleCut} from '../MiddleCut';
 import {isMissing, useWallet} from '../readings';
 import {useHeaderIcon} from '../useHeaderIcon';
-import {AddressCode, copyAddress} from './AddressCode';
+import {AddressCode} from './AddressCode';
 import {ChainNetworkSelect} from './ChainNetworkSelect';
 import {FieldBox, TokenRow} from './fields';
 import {addressOn, useChosenChannel} from './payChannels';
@@ -50,7 +51,7 @@ export default function RechargePage({navigation}: ScreenProps<'Recharge'>) {
         <View style={styles.address}>
           <AddressCode address={walletAddr} isLoading={wallet.value === undefined} size={115} />
           <MiddleCut text={walletAddr} style={[styles.addressText, {color: colours.lv1_title}]} />
-          <MainButton style={styles.copy} onPress={() => copyAddress(walletAddr)}>
+          <MainButton disabled={walletAddr === ''} style={styles.copy} onPress={() => void copyText(walletAddr)}>
             {LANAGER_STR('my_copy_add')}
           </MainButton>
         </View>

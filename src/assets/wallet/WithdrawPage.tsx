@@ -3,8 +3,7 @@ import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {NO_CHANNEL} from '../../model/payChannel';
-import {growsWithText} from '../../ui/browserInput';
+import {growsWithText, holdsInput} from '../../ui/browserInput';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {SvgImg} from '../../ui/images/SvgImg';
@@ -24,7 +23,7 @@ import {isMissing, useWallet} from '../readings';
 import {useHeaderIcon} from '../useHeaderIcon';
 import {ChainNetworkSelect} from './ChainNetworkSelect';
 import {Field, FieldBox, TokenRow} from './fields';
-import {useChosenChannel} from './payChannels';
+import {leastWithdrawal, useChosenChannel} from './payChannels';
 import {Withdrawal} from './Withdrawal';
 
 /** Sends USDT from the wallet to an outside address. */
@@ -43,9 +42,11 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
     navigation.navigate('MyWaterBills', {isWithdraw: true}),
   );
 
-  const {label, minWithdraw, networkFee} = choice.selectLikn ?? NO_CHANNEL;
   const balance = wallet.value?.walletBalance;
-  const minimum = LANAGER_STR('my_withdraw_min_count', minWithdraw);
+  const channel = choice.selectLikn;
+  const minimum = channel ? LANAGER_STR('my_withdraw_min_count', leastWithdrawal(channel)) : '';
+  const received = channel ? form.received(channel.networkFee) : NO_FIGURE;
+  const fee = channel ? plainDecimal(channel.networkFee) : NO_FIGURE;
   const scan = () => navigation.navigate('Scanner', {setParams: ({result}) => form.setAddress(result)});
   const small = [styles.small, {color: colours.lv2_title}];
   return (
@@ -54,7 +55,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
         <TokenRow />
         <ChainNetworkSelect {...choice} isFocused={isFocused} />
         <Field label="my_withdraw_walletaddr">
-          <FieldBox>
+          <FieldBox {...holdsInput}>
             <Input
               aria-label={LANAGER_STR('my_withdraw_walletaddr')}
               placeholder={LANAGER_STR('my_withdraw_walletaddr_placeholder')}
@@ -77,7 +78,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
           </FieldBox>
         </Field>
         <Field label="common_quantity">
-          <FieldBox>
+          <FieldBox {...holdsInput}>
             <Input
               aria-label={LANAGER_STR('common_quantity')}
               placeholder={minimum}
@@ -97,23 +98,26 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
           </View>
         </Field>
         <View style={[styles.note, {backgroundColor: colours.block}]}>
-          <Text
-            style={[styles.small, {color: colours.lv1_title}]}>{`${minimum.replace(/[.。।]$/, '')} (${label})`}</Text>
+          {channel && (
+            <Text style={[styles.small, {color: colours.lv1_title}]}>
+              {`${minimum.replace(/[.。।]$/, '')} (${channel.label})`}
+            </Text>
+          )}
           <Text style={small}>{LANAGER_STR('my_withdraw_tipMsg')}</Text>
         </View>
         <View style={styles.sums}>
           <View style={styles.sum}>
             <Text style={small}>{`${LANAGER_STR('common_received_quantity')}:`}</Text>
-            <Text style={[styles.received, {color: colours.lv1_title}]}>{`${form.received(networkFee)} USDT`}</Text>
+            <Text style={[styles.received, {color: colours.lv1_title}]}>{`${received} USDT`}</Text>
           </View>
           <View style={styles.sum}>
             <Text style={small}>{LANAGER_STR('common_received_withdrawFee')}</Text>
-            <Text style={[styles.small, {color: colours.lv1_title}]}>{`${plainDecimal(networkFee)} USDT`}</Text>
+            <Text style={[styles.small, {color: colours.lv1_title}]}>{`${fee} USDT`}</Text>
           </View>
         </View>
       </ScrollView>
       {!isKeyboardShown && (
-        <MainButton loading={isSending} onPress={() => void form.next(choice.selectLikn)} style={styles.next}>
+        <MainButton loading={isSending} onPress={() => void form.next(channel)} style={styles.next}>
           {LANAGER_STR('common_next')}
         </MainButton>
       )}

@@ -12,7 +12,7 @@ import {Withdrawal} from './Withdrawal';
 const channelOf = (label: string, network: string, value: string) => ({...NO_CHANNEL, label, network, value});
 const TRON = {...channelOf('TRC20', 'TRX', 'Tron'), minWithdraw: 20};
 const POLYGON = channelOf('Polygon PoS', 'MATIC', 'Polygon');
-const TOO_LITTLE = 'Withdrawal amount cannot be less than 2 USDT';
+const tooLittle = (least: number) => `Withdrawal amount cannot be less than ${least} USDT`;
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 const sent = () => sentTo(Action.Withdraw);
@@ -46,10 +46,11 @@ test.each<readonly [PayChannel | undefined, string, string, string]>([
   [{...TRON, network: ''}, 'Tabc', '25', 'Choose a chain network first'],
   [TRON, '', '', 'Enter the TRC20 address for withdrawal'],
   [TRON, '0xabc', '25', 'Enter a valid TRC20 address'],
-  [TRON, ' Tabc', '25', 'Enter a valid TRC20 address'],
   [POLYGON, 'Tabc', '25', 'Enter a valid Polygon PoS address'],
-  ...['', '1.99', '25x', '2.5.1', '1e3', '-25', '0x20', '9'.repeat(400)].map(
-    (amount) => [TRON, 'Tabc', amount, TOO_LITTLE] as const,
+  // Polygon names no minimum here, so the general one holds.
+  [POLYGON, '0xabc', '1.99', tooLittle(2)],
+  ...['', '19.99', '25x', '2.5.1', '1e3', '-25', '0x20', '9'.repeat(400)].map(
+    (amount) => [TRON, 'Tabc', amount, tooLittle(20)] as const,
   ),
 ])('case %# is refused before any code is asked for', async (channel, address, amount, text) => {
   const {form, navigation} = openForm(address, amount);
@@ -59,10 +60,10 @@ test.each<readonly [PayChannel | undefined, string, string, string]>([
 });
 
 test.each([
-  [TRON, 'Tabc ', '2', '{"to":"Tabc ","network":"TRX","money":2,"verification":"123456"}'],
+  [TRON, ' Tab\nc\u200b ', '20', '{"to":"Tabc","network":"TRX","money":20,"verification":"123456"}'],
   [POLYGON, '0xabc', '20,5', '{"to":"0xabc","network":"MATIC","money":20.5,"verification":"123456"}'],
   [channelOf('One', 'ARB', 'Arbitrum'), 'any', '7', '{"to":"any","network":"ARB","money":7,"verification":"123456"}'],
-])('case %# goes out as it was typed', async (channel, address, amount, body) => {
+])('case %# goes out as it was meant', async (channel, address, amount, body) => {
   expect((await openForm(address, amount).send(channel)).body).toBe(body);
 });
 

@@ -2,6 +2,7 @@ import {forThisAccount, untilAccountChanges} from '../../core/accountGuard';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
 import {parseAmount} from '../../core/helpers/amounts';
+import {withoutBlanks} from '../../core/helpers/copiedTexts';
 import {minus, plainDecimal} from '../../core/helpers/decimals';
 import {checkInvalidVal} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
@@ -18,6 +19,7 @@ import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
+import {leastWithdrawal} from './payChannels';
 
 /** The address of the device's last withdrawal, whichever account made it. */
 const LAST_ADDRESS = 'withdraw_address';
@@ -37,7 +39,6 @@ interface Order {
 
 /** The withdrawal form, and its way from "Next" by the confirmation and the safety code to the service. */
 export class Withdrawal extends Watched {
-  /** Exactly as it was typed, pasted or scanned. */
   walletAddrValue = '';
   countValue = '';
   isSending = false;
@@ -55,7 +56,7 @@ export class Withdrawal extends Watched {
   };
 
   readonly setAddress = (text: string): void => {
-    this.walletAddrValue = text;
+    this.walletAddrValue = withoutBlanks(text);
     this.changed();
   };
 
@@ -93,9 +94,9 @@ export class Withdrawal extends Watched {
     if (to === '') return LANAGER_STR('my_withdraw_walletaddr_noinput', label);
     if (!to.startsWith(ADDRESS_STARTS.get(value) ?? '')) return LANAGER_STR('my_withdraw_walletaddr_notvalid', label);
     const money = parseAmount(this.countValue);
-    const {withdrawMin} = NIM_APPMODEL.CommonState;
-    const isEnough = Number.isFinite(money) && money > 0 && money >= withdrawMin;
-    return isEnough ? {to, network, money} : LANAGER_STR('my_withdraw_usdt_lessthan', withdrawMin);
+    const least = leastWithdrawal(channel);
+    const isEnough = Number.isFinite(money) && money > 0 && money >= least;
+    return isEnough ? {to, network, money} : LANAGER_STR('my_withdraw_usdt_lessthan', least);
   }
 
   private async confirm(address: string): Promise<boolean> {

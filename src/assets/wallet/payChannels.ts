@@ -14,6 +14,10 @@ export const isUsable = ({status}: PayChannel): boolean => status === CHANNELSTA
 export const firstUsable = (channels: PayChannel[]): PayChannel | undefined =>
   channels.length > 1 ? channels.find(isUsable) : undefined;
 
+/** The least that goes out on a network. For one that names none, the service's general minimum holds. */
+export const leastWithdrawal = ({minWithdraw}: PayChannel): number =>
+  minWithdraw || NIM_APPMODEL.CommonState.withdrawMin;
+
 /** The user's deposit address on the channel's network; empty without one. */
 export const addressOn = (channel: PayChannel | undefined, wallet: VOWallet | undefined): string =>
   channel && wallet ? fitted('', (wallet as ServerObject)[channel.channelKey]) : '';
