@@ -44,18 +44,18 @@ test('a forgotten password is replaced by one with a blank at its end, which the
   await answerOffer();
 });
 
-test('a member moves the account to another address with a code from each', async () => {
+test('a member moves the account to another address, and mends the first code at the end', async () => {
   await phone.openSignedIn('new@korvane.test');
   await openMenu();
   await press('Security');
   await press(/^E-mail/);
-  await fillCode(await mailedCode('new@korvane.test', () => press('Change email')));
-  await fillMail('moved@example.org');
-  const code = await getCode('moved@example.org');
+  const first = await mailedCode('new@korvane.test', () => press('Change email'));
   await fillCode('000000');
+  await fillMail(' moved@example.org');
+  await fillCode(await getCode('moved@example.org'));
   await press('Confirm');
-  await see('The verification code has expired');
-  await fillCode(code);
+  await see(/sent to: new\*\*@/);
+  await input('Verification code', 1).fill(` ${first} `);
   await press('Confirm');
   await see('Modify completed');
   await press('Security');

@@ -192,7 +192,7 @@ export function addAccounts(routes: Routes): void {
   routes.member('v2/edit/account', ({authCode, authCodeNew, mail}, {world, account}) => {
     const address = addressOf(mail);
     if (world.accounts.byMail(address)) return result(RESULT.ACCOUNT_EXISTS);
-    // A slip in the second code must not use up the first, which only a new start of the change renews.
+    // A slip in the second code must not use up the first.
     const right = world.codes.isRight(account.mail, authCode) && world.codes.accept(address, authCodeNew);
     if (!right) return result(RESULT.CODE_EXPIRED);
     account.mail = address;

@@ -1,7 +1,7 @@
 import {Keyboard} from 'react-native';
 
 import {forThisAccount} from '../core/accountGuard';
-import {Common} from '../core/helpers/Common';
+import {withoutBlanks} from '../core/helpers/copiedTexts';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
@@ -11,6 +11,7 @@ import {NO_ANSWER} from '../net/replies';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {tellUnanswered} from '../net/writes';
 import {ALERT_BTN_TYPE} from '../ui/Alert';
+import {copyText} from '../ui/copyText';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
 import {gotoAPIManagered, takeExchange} from './boundExchange';
@@ -49,7 +50,7 @@ export interface KeyFormView {
 
 const PASSPHRASE_WRONG = 30042;
 
-/** Binds a key of an exchange, or replaces a bound one. Inputs are sent as typed, and outlast every refusal. */
+/** Binds a key of an exchange, or replaces a bound one. Inputs outlast every refusal. */
 export class KeyFormController {
   private isClosed = false;
 
@@ -78,9 +79,13 @@ export class KeyFormController {
     if (reply) this.view.change({IPs: reply.IPs});
   }
 
+  enter(field: KeyField, text: string): void {
+    // People choose the passphrase themselves: its blanks may belong to it.
+    this.view.change({[`${field}Input`]: field === 'passphrase' ? text : withoutBlanks(text)});
+  }
+
   copyAddresses(): void {
-    Common.copyToClipBoard(this.getIps());
-    Toast.show(LANAGER_STR('common_copy_succ'));
+    void copyText(this.getIps());
   }
 
   __scan(field: ScannedField): void {
@@ -92,10 +97,7 @@ export class KeyFormController {
   /** A key's code holds both of its parts; only the one that was asked for is read. */
   private __handleScanResult(field: ScannedField, text: string): void {
     const value = memberOf(text, field);
-    if (value) {
-      this.view.change({[`${field}Input`]: value});
-      return;
-    }
+    if (value) return this.enter(field, value);
     Toast.show(LANAGER_STR('my_api_invalid_scan'));
     this.view.change({[`${field}Input`]: ''}, () => this.view.focus(field));
   }

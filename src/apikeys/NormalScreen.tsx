@@ -55,7 +55,7 @@ export class NormalScreen extends Component<NormalScreenProps, KeyFormState> imp
         this.inputs[field] = input;
       },
       value: this.state[`${field}Input`],
-      onChangeText: (text: string) => this.change({[`${field}Input`]: text}),
+      onChangeText: (text: string) => this.controller.enter(field, text),
     };
   }
 

@@ -210,6 +210,13 @@ test.each([
   expect(view.focus.mock.calls).toEqual(key ? [] : [['apiKey']]);
 });
 
+test('a pasted key loses the blanks around it, a passphrase keeps its own', () => {
+  const {form, view} = openForm(okx);
+  for (const field of ['apiKey', 'secretKey', 'passphrase'] as const) form.enter(field, ' my \u200bkey\n');
+  const {apiKeyInput, secretKeyInput, passphraseInput} = view.state;
+  expect([apiKeyInput, secretKeyInput, passphraseInput]).toEqual(['mykey', 'mykey', ' my \u200bkey\n']);
+});
+
 test.each([
   [binance, '10.0.0.1 10.0.0.2'],
   [gateio, '10.0.0.1,10.0.0.2'],

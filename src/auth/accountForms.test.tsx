@@ -2,11 +2,13 @@ import {act, fireEvent, screen} from '@testing-library/react-native';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
 import {NIM_APPMODEL, store} from '../core/registry';
-import {setAuthSet, updateHistoryUserInfos} from '../core/store/slices/user';
+import {setAuthSet, updateHistoryUserInfos, updateUser} from '../core/store/slices/user';
+import type {VOUserInfo} from '../model/VOUserInfo';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {AccountsManage} from '../core/AccountsManage';
 import BindAccountPanel from './mail/BindAccountPanel';
 import CreateAccountPanel from './mail/CreateAccountPanel';
+import EditAccountPanel from './mail/EditAccountPanel';
 import EmailDisplayPage from './mail/EmailDisplayPage';
 import GoogleBindings from './twoStep/GoogleBindingPage';
 import ManagerPasswordPage from './passwords/ManagerPasswordPage';
@@ -112,6 +114,29 @@ test('an authenticator is bound with its digested code and the plain one from th
   // The hex text of the first digest is digested, not its bytes.
   const googleCode = '14e1b600b1fd579f47433b88e8d85291';
   expect(FakeHttp.last.json).toEqual({mail: 'a@b.test', googleCode, verification: '111111'});
+});
+
+test('a refused change of the address marks the codes that may be wrong, also the one of the page before', async () => {
+  store.dispatch(updateUser({userInfo: {mail: 'old@korvane.test'} as VOUserInfo}));
+  await open(EditAccountPanel, {userName: '', authCode: '111111'});
+  type(MAIL, ' new@b.test\u00a0');
+  const codes = () => screen.getAllByLabelText('Verification code');
+  const marked = () => screen.queryAllByText(/may be wrong or expired/).length;
+  const confirm = async (code: string) => {
+    type('Verification code', code);
+    await press('Confirm');
+    await act(async () => FakeHttp.last.reply({code: 20010}));
+  };
+  await confirm('222222');
+  expect([codes().map(({props}) => props.value), marked()]).toEqual([['222222', '111111'], 2]);
+  expect(screen.getByText(/sent to: old\*\*@/)).toBeTruthy();
+  // A new code for the new address didn't help, so it is the other.
+  await confirm('333333');
+  expect(marked()).toBe(1);
+  type('Verification code', ' 444 444 ', 1);
+  expect(marked()).toBe(0);
+  await press('Confirm');
+  expect(FakeHttp.last.json).toEqual({authCode: '444444', authCodeNew: '333333', mail: 'new@b.test'});
 });
 
 test('a failed biometric check opens no change of the address', async () => {

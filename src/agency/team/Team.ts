@@ -1,3 +1,4 @@
+import {codeOf} from '../../core/helpers/copiedTexts';
 import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {VOTopProfit} from '../../model/agencyRecords';
@@ -98,8 +99,8 @@ export class Team extends Watched {
   }
 
   readonly setSearch = (text: string): void => {
-    this.ownInvite = text;
-    if (text === '') this.list.refresh();
+    this.ownInvite = codeOf(text);
+    if (this.ownInvite === '') this.list.refresh();
     else this.changed();
   };
 

@@ -7,6 +7,7 @@ import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {rootNavigate} from '../../core/navigation';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {holdsInput} from '../../ui/browserInput';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {SvgImg} from '../../ui/images/SvgImg';
@@ -78,13 +79,12 @@ function Search({team}: {team: Team}) {
   const text = useWatched(team, () => team.ownInvite);
   return (
     <View style={styles.search}>
-      <View style={[styles.field, {backgroundColor: colours.block}]}>
+      <View {...holdsInput} style={[styles.field, {backgroundColor: colours.block}]}>
         <SvgImg source="search" svgStyle={{fill: colours.lv4_title}} style={styles.sign} />
         <TextInput
           value={text}
           onChangeText={team.setSearch}
           onSubmitEditing={team.list.refresh}
-          maxLength={6}
           autoCapitalize="none"
           autoCorrect={false}
           returnKeyType="search"

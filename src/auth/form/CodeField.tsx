@@ -4,7 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {TimeCountDownEx} from './CodeButton';
 import {FormInput} from './FormInput';
-import {CODE_LENGTH, type Field} from './formField';
+import type {Field} from './formField';
 import {SubmitByEnter} from './submitByEnter';
 import type {CodeRequest} from './useCodeRequest';
 
@@ -27,7 +27,6 @@ export function CodeField({field, request, disabled, onAsk, placeholder, onFocus
         placeholder={placeholder ?? LANAGER_STR('auth_code')}
         keyboardType="numeric"
         textContentType="oneTimeCode"
-        maxLength={CODE_LENGTH}
         onFocus={onFocus}
         onSubmitEditing={useContext(SubmitByEnter)}
         containerStyle={styles.input}

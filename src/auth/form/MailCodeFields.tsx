@@ -9,12 +9,19 @@ import {CodeField} from './CodeField';
 import {MailInput} from './MailInput';
 import type {MailCodeForm} from './useMailCodeForm';
 
+interface LabelledProps {
+  label: TextKey;
+  /** Follows the label. */
+  detail?: string;
+  children: ReactNode;
+}
+
 /** A field under its name. */
-export function Labelled({label, children}: {label: TextKey; children: ReactNode}) {
+export function Labelled({label, detail = '', children}: LabelledProps) {
   const {lv2_title} = useColours();
   return (
     <View style={styles.labelled}>
-      <Text style={[styles.label, {color: lv2_title}]}>{LANAGER_STR(label)}</Text>
+      <Text style={[styles.label, {color: lv2_title}]}>{`${LANAGER_STR(label)} ${detail}`.trim()}</Text>
       {children}
     </View>
   );

@@ -1,13 +1,12 @@
 import {useRef, useState} from 'react';
 
+import {CODE_LENGTH, codeOf, withoutBlanks} from '../../core/helpers/copiedTexts';
 import {validEmail, validLoginPassword} from '../../core/helpers/utils';
 import type {TextKey} from '../../i18n/textKey';
 
 /** What is wrong with a text: the key of its message, '' for a fault without words, null for a right text. */
 export type Problem = TextKey | null;
 export type Check = (text: string) => Problem;
-
-export const CODE_LENGTH = 6;
 
 export function checkMail(text: string): Problem {
   if (!text) return 'auth_pls_input_acount';
@@ -34,6 +33,8 @@ export interface Field {
   change(text: string): void;
   /** The person is back in the field: it looks as it does while they type. */
   resume(): void;
+  /** The service has refused the text, or another that was sent with it. */
+  doubt(): void;
   /** Shows what is wrong, and tells whether the text will do. */
   validate(): boolean;
 }
@@ -63,6 +64,7 @@ export function useField(check: Check, initial = '', whileTyping = check): Field
       setProblem(whileTyping(next));
     },
     resume: () => setProblem(whileTyping(latest.current)),
+    doubt: () => setProblem('auth_code_refused'),
     validate() {
       const found = check(latest.current);
       setProblem(found);
@@ -70,3 +72,11 @@ export function useField(check: Check, initial = '', whileTyping = check): Field
     },
   };
 }
+
+const reading = (field: Field, read: (text: string) => string): Field => ({
+  ...field,
+  change: (text) => field.change(read(text)),
+});
+
+export const useMailField = (initial = ''): Field => reading(useField(checkMail, initial), withoutBlanks);
+export const useCodeField = (initial = ''): Field => reading(useField(checkCode, initial), codeOf);

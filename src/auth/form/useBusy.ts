@@ -32,7 +32,11 @@ export function useBusy(): [isBusy: boolean, run: (work: () => Promise<void>) =>
 /** Sends a form, one request at a time. Whatever goes wrong is told, and `onFailure` runs then. */
 export function useSubmit(onFailure?: () => void) {
   const [isBusy, run] = useBusy();
-  const submit = <Answer extends Reply>(send: () => Promise<Answer>, accept: (reply: Answer) => void) =>
+  const submit = <Answer extends Reply>(
+    send: () => Promise<Answer>,
+    accept: (reply: Answer) => void,
+    refuse = showRefusal,
+  ) =>
     run(async () => {
       Keyboard.dismiss();
       let isAccepted = false;
@@ -40,7 +44,7 @@ export function useSubmit(onFailure?: () => void) {
         const reply = await send();
         isAccepted = reply.code === ErrorCode.OK;
         if (isAccepted) accept(reply);
-        else showRefusal(reply.code);
+        else refuse(reply.code);
       } finally {
         if (!isAccepted) onFailure?.();
       }

@@ -1,12 +1,11 @@
-import {Common} from '../../core/helpers/Common';
-import {checkCode, checkMail, useField} from './formField';
+import {useCodeField, useMailField} from './formField';
 import {useSubmit} from './useBusy';
 import {useCodeRequest} from './useCodeRequest';
 
 /** A form that proves an e-mail address with a code sent to it. The pages add their own fields and their request. */
 export function useMailCodeForm(address = '') {
-  const mail = useField(checkMail, address);
-  const code = useField(checkCode);
+  const mail = useMailField(address);
+  const code = useCodeField();
   const codeRequest = useCodeRequest();
   // After a failure a new code may be asked for at once.
   const {isBusy, submit} = useSubmit(codeRequest.clearSmsCodeLoading);
@@ -17,8 +16,6 @@ export function useMailCodeForm(address = '') {
     codeRequest,
     isBusy,
     submit,
-    /** The code as it is sent. */
-    sentCode: () => Common.removeEmpty(code.text),
     __onGetSMSCode: () => {
       if (mail.validate()) void codeRequest.getAuthCode(mail.text);
     },

@@ -32,7 +32,7 @@ function useBindAccount(address?: string) {
   const send = () =>
     bind_account_request({
       ...deviceFields(),
-      authCode: form.sentCode(),
+      authCode: form.code.text,
       mail: form.mail.text,
       // Unlike at the sign-in, every edition sends the digest here.
       password: twiceDigested(password.text),

@@ -2,7 +2,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {PROVIDER} from './accountMail';
-import {checkMail, useField} from '../form/formField';
+import {checkMail, useMailField} from '../form/formField';
 import {FormPage, SubmitButton} from '../form/FormPage';
 import {Labelled} from '../form/MailCodeFields';
 import {MailInput} from '../form/MailInput';
@@ -11,7 +11,7 @@ import {useBusy} from '../form/useBusy';
 
 /** Asks for the address that an account without one is to get. */
 export default function BindCreateAccount({navigation}: ScreenProps) {
-  const mail = useField(checkMail);
+  const mail = useMailField();
   const [isBusy, run] = useBusy();
   // The message stands from the start, not only after a wrong text.
   const shown = {...mail, problem: checkMail(mail.text)};

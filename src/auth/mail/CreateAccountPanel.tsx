@@ -1,12 +1,11 @@
 import {useEffect, useRef, useState} from 'react';
 
-import {Common} from '../../core/helpers/Common';
+import {CODE_LENGTH} from '../../core/helpers/copiedTexts';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenNavigation, ScreenProps} from '../../ui/navigationTypes';
 import type {TextInputHandle} from '../../ui/TextInput';
 import {Toast} from '../../ui/Toast';
 import {PROVIDER, takeNewMail, telegramId} from './accountMail';
-import {CODE_LENGTH} from '../form/formField';
 import {FormPage, SubmitButton} from '../form/FormPage';
 import {InvitationSection, useInvitationField} from '../register/InvitationSection';
 import {FormCode, FormMail, Labelled} from '../form/MailCodeFields';
@@ -20,7 +19,7 @@ function useCreateAccount(navigation: ScreenNavigation<'CreateAccountPanel'>) {
     bind_account_request({
       invitation: invitation.code,
       ...deviceFields(),
-      authCode: form.sentCode(),
+      authCode: form.code.text,
       mail: form.mail.text,
       telegram_id: telegramId(),
     });
@@ -42,7 +41,7 @@ export default function CreateAccountPanel({navigation}: ScreenProps<'CreateAcco
   }, [missed]);
 
   const submit = () => {
-    if (Common.removeEmpty(invitation.code).length === CODE_LENGTH) return handleSubmit();
+    if (invitation.code.length === CODE_LENGTH) return handleSubmit();
     Toast.show(LANAGER_STR('auth_pls_input_invite'));
     setOpen(true);
     setMissed(missed + 1);

@@ -19,7 +19,7 @@ export default function ResetPasswordPage({navigation}: ScreenProps<'ResetPwd'>)
     const {push: _push, ...device} = deviceFields();
     const password = sentPassword(form.password.text);
     void form.submit(
-      () => setPassword_request({mail: form.mail.text, password, ...device, verification: form.sentCode()}),
+      () => setPassword_request({mail: form.mail.text, password, ...device, verification: form.code.text}),
       () => closeWith(navigation, 'auth_resetpwd_succ'),
     );
   };

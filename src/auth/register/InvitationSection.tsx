@@ -1,6 +1,7 @@
 import {useState, type ReactNode, type Ref} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {codeOf} from '../../core/helpers/copiedTexts';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {VectorIcon} from '../../ui/images/VectorIcon';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -8,7 +9,6 @@ import {Text} from '../../ui/Text';
 import type {TextInputHandle} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {FormInput} from '../form/FormInput';
-import {CODE_LENGTH} from '../form/formField';
 import {useInvitationCode} from '../signIn/signInPanel';
 
 interface ListAccordionProps {
@@ -39,7 +39,7 @@ export function ListAccordion({title, expanded, onPress, children}: ListAccordio
 export function useInvitationField(given?: string) {
   const proposed = useInvitationCode(given);
   const [typed, setTyped] = useState<string | null>(null);
-  return {code: typed ?? proposed, change: setTyped};
+  return {code: typed ?? proposed, change: (text: string) => setTyped(codeOf(text))};
 }
 
 interface InvitationSectionProps {
@@ -53,10 +53,18 @@ interface InvitationSectionProps {
 export function InvitationSection({code, onChange, expanded, onToggle, inputRef}: InvitationSectionProps) {
   const title = LANAGER_STR('auth_invite_tip');
   // Only the service can tell whether a code is valid.
-  const field = {text: code, problem: null, isRight: true, change: onChange, resume() {}, validate: () => true};
+  const field = {
+    text: code,
+    problem: null,
+    isRight: true,
+    change: onChange,
+    resume() {},
+    doubt() {},
+    validate: () => true,
+  };
   return (
     <ListAccordion title={title} expanded={expanded} onPress={onToggle}>
-      <FormInput ref={inputRef} field={field} placeholder={title} maxLength={CODE_LENGTH} />
+      <FormInput ref={inputRef} field={field} placeholder={title} />
     </ListAccordion>
   );
 }

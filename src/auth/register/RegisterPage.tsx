@@ -1,7 +1,6 @@
 import {useEffect} from 'react';
 import {StyleSheet} from 'react-native';
 
-import {Common} from '../../core/helpers/Common';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenNavigation, ScreenProps} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
@@ -32,8 +31,8 @@ function useRegister(navigation: ScreenNavigation<'Register'>) {
     const password = form.password.text;
     const {channel, ...device} = deviceFields();
     const body = {
-      verification: form.sentCode(),
-      invitation: Common.removeEmpty(invitation.code),
+      verification: form.code.text,
+      invitation: invitation.code,
       mail: form.mail.text,
       password: sentPassword(password),
       ...device,

@@ -1,13 +1,13 @@
 import {useEffect} from 'react';
 import {StyleSheet} from 'react-native';
 
+import {CODE_LENGTH} from '../../core/helpers/copiedTexts';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {getBindNewInvite} from '../../inbox/chat/chatRequests';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useBackPress} from '../../ui/overlay/useBackPress';
 import {AuthCodeBoxes} from '../twoStep/AuthCodeBoxes';
-import {CODE_LENGTH} from '../form/formField';
 import {FormPage, SubmitButton} from '../form/FormPage';
 import {useInvitationField} from './InvitationSection';
 import {PasteButton} from '../../ui/kit/PasteButton';

@@ -19,7 +19,7 @@ function useLoginAuthCode({navigation, updateLoginLoading}: Omit<SignInPanelProp
     if (form.isBusy || areRight.includes(false)) return;
     updateLoginLoading(true);
     await form.submit(
-      () => authLogin_request({mail: form.mail.text, authCode: form.sentCode(), ...deviceFields()}),
+      () => authLogin_request({mail: form.mail.text, authCode: form.code.text, ...deviceFields()}),
       (reply) => {
         if (!isOpen()) return;
         completeSignIn(reply, {options: entryOptions(navigation)});

@@ -249,17 +249,24 @@ describe('the second step', () => {
     expect(screen.getByText('Resend(239Sec)')).toBeTruthy();
   });
 
-  test('a code that was sent already travels as a number; a pasted text stays here', async () => {
-    jest.mocked(clipboard.readClipboard).mockResolvedValue('123 456');
+  test('a code that was sent already travels as a number, also one pasted with the words around it', async () => {
+    jest.mocked(clipboard.readClipboard).mockResolvedValue('Your code:\u00a0012 345.\n');
     await open(SafeAuthPage, {...params, kind: 20309});
     await press('Resend');
     await press('Paste');
-    await press('Confirm');
-    expect(said).toHaveBeenCalledWith('Invalid verification code');
     expect(FakeHttp.sent).toEqual([]);
-    code('012345');
-    await settled();
+    await press('Confirm');
     expect(FakeHttp.last.json).toEqual({mail: 'a@b.test', password: twiceDigested(' Secret1! '), authCode: 12345});
+  });
+
+  test.each([
+    [null, /isn't allowed to read the clipboard/],
+    ['', /no text on the clipboard/],
+  ])('"Paste" says why nothing came of %j', async (copied, text) => {
+    jest.mocked(clipboard.readClipboard).mockResolvedValue(copied);
+    await open(SafeAuthPage, params);
+    await press('Paste');
+    expect(said.mock.calls).toEqual([[expect.stringMatching(text)]]);
   });
 
   test('hands the code to the page that asked for it, after going back', async () => {

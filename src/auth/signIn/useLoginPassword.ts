@@ -9,7 +9,7 @@ import {showFailure} from '../../net/standardCourse';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 import {useIsOpen} from '../../ui/useIsOpen';
-import {checkMail, useField} from '../form/formField';
+import {useMailField} from '../form/formField';
 import {sentPassword} from '../passwords/passwordDigest';
 import {deviceFields, login_request, type UserReply} from '../requests';
 import {completeSignIn, entryOptions, showRefusal} from './signInCompletion';
@@ -22,7 +22,7 @@ interface PasswordSignIn {
 
 /** The rules of the sign-in by password. */
 export function useLoginPassword({navigation, updateLoginLoading}: PasswordSignIn) {
-  const mail = useField(checkMail);
+  const mail = useMailField();
   const password = useSavedPassword();
   const isOut = useRef(false);
   const isOpen = useIsOpen();

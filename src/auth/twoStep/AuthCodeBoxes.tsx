@@ -1,12 +1,11 @@
 import {useState} from 'react';
 import {Platform, StyleSheet, View} from 'react-native';
 
-import {validNaturalNumber} from '../../core/helpers/utils';
+import {CODE_LENGTH, codeOf, digitCodeOf} from '../../core/helpers/copiedTexts';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../../ui/Text';
 import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
-import {CODE_LENGTH} from '../form/formField';
 
 interface AuthCodeBoxesProps {
   code: string;
@@ -29,7 +28,7 @@ export function AuthCodeBoxes(props: AuthCodeBoxesProps) {
   const [isFocused, setFocused] = useState(false);
   const nextPlace = isFocused ? Math.min(code.length, CODE_LENGTH - 1) : -1;
   const change = (text: string) => {
-    const next = letters ? text : validNaturalNumber(text);
+    const next = letters ? codeOf(text) : digitCodeOf(text);
     onChange(next);
     if (next.length === CODE_LENGTH) onComplete?.(next);
   };
@@ -54,7 +53,6 @@ export function AuthCodeBoxes(props: AuthCodeBoxesProps) {
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
         editable={!disabled}
-        maxLength={CODE_LENGTH}
         keyboardType={letters ? 'default' : 'numeric'}
         textContentType={letters ? 'none' : 'oneTimeCode'}
         autoComplete={letters ? 'off' : 'one-time-code'}

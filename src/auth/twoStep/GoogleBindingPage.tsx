@@ -1,12 +1,12 @@
 import {useState, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {Common} from '../../core/helpers/Common';
 import {store} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {shapedLike} from '../../model/fitting';
+import {copyText} from '../../ui/copyText';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -19,12 +19,13 @@ import {Toast} from '../../ui/Toast';
 import {useReading} from '../../ui/useReading';
 import {CodeField} from '../form/CodeField';
 import {FormInput} from '../form/FormInput';
-import {checkCode, CODE_LENGTH, useField} from '../form/formField';
+import {useCodeField} from '../form/formField';
 import {closeWith, FormPage, SubmitButton} from '../form/FormPage';
 import {sentPassword} from '../passwords/passwordDigest';
 import {PasteButton} from '../../ui/kit/PasteButton';
 import {add_google_binding, google_binding} from '../requests';
 import {useMailCodeForm} from '../form/useMailCodeForm';
+import {useTwoCodes} from '../form/useTwoCodes';
 
 const SHORTEST_MAIL = 6;
 const NO_SECRET = {playerSecret: '', uri: ''};
@@ -47,19 +48,16 @@ export default function GoogleBindings({navigation}: ScreenProps<'GoogleBinding'
   const [mail] = useState<string>(() => navigation.getParam('userName') ?? store.getState().user.userInfo?.mail ?? '');
   const {value: secret, hasFailed, reload} = useReading(newSecret, undefined);
   const form = useMailCodeForm(mail);
-  const googleCode = useField(checkCode);
+  const googleCode = useCodeField();
+  const markCode = useTwoCodes(form.code, googleCode);
   const hasMail = mail.length >= SHORTEST_MAIL;
 
-  const copyKey = (key: string) => {
-    Common.copyToClipBoard(key);
-    Toast.show(LANAGER_STR('common_copy_succ'));
-  };
   const googleSubmit = () => {
     if (!hasMail) return;
-    const typed = Common.removeEmpty(googleCode.text);
     void form.submit(
-      () => google_binding({mail, googleCode: sentPassword(typed), verification: form.sentCode()}),
+      () => google_binding({mail, googleCode: sentPassword(googleCode.text), verification: form.code.text}),
       () => closeWith(navigation, 'auth_googleBinding_succ'),
+      markCode,
     );
   };
 
@@ -83,7 +81,7 @@ export default function GoogleBindings({navigation}: ScreenProps<'GoogleBinding'
                 <QrCode value={secret.uri} size={90} logo={getImgByName('icon')} logoSize={30} />
               </View>
             </View>
-            <Touchable onPress={() => copyKey(secret.playerSecret)} style={styles.key}>
+            <Touchable onPress={() => void copyText(secret.playerSecret)} style={styles.key}>
               <Text style={[styles.keyText, {color: colours.lv1_title}]}>
                 {`${LANAGER_STR('my_secretKey')}: ${secret.playerSecret}`}
               </Text>
@@ -108,7 +106,6 @@ export default function GoogleBindings({navigation}: ScreenProps<'GoogleBinding'
             field={googleCode}
             placeholder={LANAGER_STR('auth_google_code')}
             keyboardType="numeric"
-            maxLength={CODE_LENGTH}
             onFocus={googleCode.resume}
             containerStyle={styles.input}
           />

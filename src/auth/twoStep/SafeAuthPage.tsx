@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {CODE_LENGTH, digitCodeOf} from '../../core/helpers/copiedTexts';
 import {showSafeEmailStr} from '../../core/helpers/utils';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../../ui/images/getImgByName';
@@ -10,7 +11,6 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {AuthCodeBoxes} from './AuthCodeBoxes';
 import {TimeCountDownText} from '../form/CodeButton';
-import {CODE_LENGTH} from '../form/formField';
 import {FormPage, SubmitButton} from '../form/FormPage';
 import {PasteButton} from '../../ui/kit/PasteButton';
 import {abortOpeningCode, sendOpeningCode, useCodeRequest} from '../form/useCodeRequest';
@@ -58,7 +58,7 @@ export default function SafeAuthPage({navigation}: ScreenProps<'SafeAuth'>) {
       subtitle={isTelegram ? LANAGER_STR('auth_telegram_code_sended') : sentTo}>
       <AuthCodeBoxes code={code} onChange={setCode} onComplete={submit} disabled={isBusy} />
       <View style={styles.row}>
-        <PasteButton disabled={isBusy} onPaste={setCode} />
+        <PasteButton disabled={isBusy} onPaste={(text) => setCode(digitCodeOf(text))} />
         <TimeCountDownText {...codeRequest.button} onPress={resend} />
       </View>
       <SubmitButton

@@ -1,18 +1,18 @@
 import {useEffect, useState} from 'react';
 
+import {CODE_LENGTH, withoutBlanks} from '../../core/helpers/copiedTexts';
 import {unattended} from '../../core/helpers/unattended';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {readClipboard} from '../../platform/clipboard';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {AuthCodeBoxes} from './AuthCodeBoxes';
-import {CODE_LENGTH} from '../form/formField';
 import {FormPage, SubmitButton} from '../form/FormPage';
 import {mailCode_request} from '../requests';
 import {useSecondStep} from './useSecondStep';
 
 /** Six digits on the clipboard are most likely the code copied in the authenticator app. Other texts are ignored. */
 async function copiedCode(): Promise<string> {
-  const text = (await readClipboard()).trim();
+  const text = withoutBlanks((await readClipboard()) ?? '');
   return /^\d{6}$/.test(text) ? text : '';
 }
 

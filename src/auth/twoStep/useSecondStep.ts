@@ -1,9 +1,7 @@
 import {useState} from 'react';
 
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {LANAGER_STR} from '../../i18n/lookup';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
-import {Toast} from '../../ui/Toast';
 import {useIsOpen} from '../../ui/useIsOpen';
 import {sentPassword} from '../passwords/passwordDigest';
 import {deviceFields, signin_code2_request, signin_code_request} from '../requests';
@@ -22,10 +20,6 @@ export function useSecondStep(navigation: ScreenNavigation<'SafeAuth'>, onFailur
   }));
 
   const signIn = (authCode: string) => {
-    if (isSent && !/^\d+$/.test(authCode)) {
-      Toast.show(LANAGER_STR('auth_invalid_code'));
-      return;
-    }
     const who = {mail: email, password: sentPassword(password)};
     void submit(
       () =>

@@ -27,10 +27,6 @@ export class Common {
     return value !== undefined && value !== null && value !== '';
   }
 
-  static removeEmpty(text: string): string {
-    return text.trim();
-  }
-
   static isContainAtSymbol(text: string): boolean {
     return text.includes('@');
   }
@@ -47,11 +43,6 @@ export class Common {
   /** Eight or more ASCII letters and digits, with at least one of each. */
   static checkPwd(text: string): boolean {
     return /^(?=.*[A-Za-z])(?=.*\d)[A-Za-z\d]{8,}$/.test(text);
-  }
-
-  /** Inputs call it at each change, so one run of unwanted characters is all there can be. */
-  static checkNumericNoDotStr(text: string): string {
-    return text.replace(/[^\d-]+/, '');
   }
 
   /** Digits with at most one point. */
@@ -98,8 +89,9 @@ export class Common {
     return template.replace(/%s/g, (place) => (next < values.length ? String(values[next++] ?? '') : place));
   }
 
-  static copyToClipBoard(text: string): void {
-    void writeClipboard(text);
+  /** Gives whether it was allowed. For what people copy there is `copyText`, which tells them. */
+  static copyToClipBoard(text: string): Promise<boolean> {
+    return writeClipboard(text);
   }
 
   static updateAvatar(): AvatarSource {

@@ -8,9 +8,6 @@ export const validEmail = (text: string): boolean => /^[A-Z0-9._%+-]+@[A-Z0-9.-]
 
 export const validLoginPassword = (text: string): boolean => text.length >= 6;
 
-/** The text without its first run of other characters; inputs call it at each change. */
-export const validNaturalNumber = (text: string): string => text.replace(/\D+/, '');
-
 /**
  * Whether the text is a web address in lower case, with or without "https://". Two plain tests take
  * the place of one pattern that would try every way to divide a long address.

@@ -2,7 +2,7 @@ import {useEffect, useRef, useState} from 'react';
 import {Keyboard, Pressable, StyleSheet, View} from 'react-native';
 
 import {NIM_GLOBAL_CFG} from '../../core/config';
-import {Common} from '../../core/helpers/Common';
+import {CODE_LENGTH, digitCodeOf} from '../../core/helpers/copiedTexts';
 import {NIM_APPMODEL} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
@@ -16,8 +16,6 @@ import {useColours} from '../theme/useColours';
 import {Toast} from '../Toast';
 import {useIsOpen} from '../useIsOpen';
 import {PanelCard} from './PanelCard';
-
-const CODE_LENGTH = 6;
 
 interface SafeAuthPnlProps {
   /** Whose code is asked for: an e-mail address or phone number. Without it, the signed-in user's. */
@@ -54,7 +52,7 @@ export function SafeAuthPnl({userAccount, onPress}: SafeAuthPnlProps) {
         <TextInput
           ref={input}
           value={code}
-          onChangeText={(text) => setCode(Common.checkNumericNoDotStr(text).slice(0, CODE_LENGTH))}
+          onChangeText={(text) => setCode(digitCodeOf(text))}
           onSubmitEditing={confirm}
           autoFocus={Boolean(userAccount)}
           autoCorrect={false}
