@@ -1,6 +1,6 @@
 import {readFileSync} from 'node:fs';
 
-import type {Route} from 'playwright-core';
+import type {Locator, Route} from 'playwright-core';
 
 import {accountSteps} from './accountSteps';
 import {fingerOn} from './finger';
@@ -13,6 +13,12 @@ const {see, mailedCode, fillCode} = accountSteps(phone);
 
 const bodies = async (path: string) => (await phone.requests(path)).map(({body}) => body);
 const copied = () => phone.page.evaluate(() => navigator.clipboard.readText());
+/** What someone gets who marks the text and presses the keys for copying. */
+async function copiedByHand(text: Locator) {
+  await text.evaluate((element) => getSelection()!.selectAllChildren(element));
+  await phone.page.keyboard.press('ControlOrMeta+c');
+  return copied();
+}
 
 async function openAssets() {
   const page = await phone.open({permissions: ['clipboard-read', 'clipboard-write']});
@@ -38,6 +44,7 @@ test('a saved deposit code is scanned into a withdrawal, which then stands in th
   await press('Copy address');
   const address = await copied();
   expect(address).toMatch(/^0x\w{40}$/);
+  expect(await copiedByHand(page.getByText(address))).toBe(address);
   const [picture] = await Promise.all([page.waitForEvent('download'), press('Save QR-code')]);
   await press('Back');
 
@@ -175,4 +182,20 @@ test('what a bot paid in Gas for an order stands in the Gas record', async () =>
   await press('Gas Record');
   const entry = page.getByText('Spot Funnel Grid').locator('xpath=../..').filter({hasText: time});
   expect(await entry.innerText()).toMatch(/Smart T\/P\s+\$0\.\d{3}\s+0\.\d+\s/);
+});
+
+test('the trusted addresses are copied clean, also by hand; where copying is refused, they are shown', async () => {
+  const page = await phone.openSignedIn('new@korvane.test', {permissions: ['clipboard-read', 'clipboard-write']});
+  await press(/Bind API/);
+  await press(/^Gate.io/);
+  await press('Copy');
+  await see('Copy completed');
+  const addresses = await copied();
+  expect(await copiedByHand(page.getByText(/^203/))).toBe(addresses);
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new Error('refused'));
+    document.execCommand = () => false;
+  });
+  await press('Copy');
+  await see(new RegExp(`copy it yourself:\\s+${addresses}`));
 });

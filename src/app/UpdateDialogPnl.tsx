@@ -2,7 +2,6 @@ import {useEffect, useRef, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import type {CfgVO} from '../core/ConfigServiceInfo';
-import {Common} from '../core/helpers/Common';
 import {mul} from '../core/helpers/decimals';
 import {viewportWidth} from '../core/helpers/screen';
 import {UtilsEx} from '../core/helpers/UtilsEx';
@@ -10,13 +9,13 @@ import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {failureText} from '../net/NetFailure';
 import {downloadFile, installApp} from '../platform/packageInstall';
+import {copyText} from '../ui/copyText';
 import {TextButton} from '../ui/kit/TextButton';
 import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {useBackPress} from '../ui/overlay/useBackPress';
 import {openOutside} from '../ui/panels/openOutside';
 import {Text} from '../ui/Text';
 import {themeOf, type ThemeName} from '../ui/theme/colours';
-import {Toast} from '../ui/Toast';
 
 interface Props {
   info: Pick<CfgVO, 'url' | 'descMsg'>;
@@ -67,10 +66,6 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
     };
   }, [info.url]);
 
-  const copyAddress = () => {
-    Common.copyToClipBoard(info.url);
-    Toast.show(LANAGER_STR('common_copy_succ'));
-  };
   const hasFailed = ended && share < 1;
   const figure = {color: colours.lv2_title};
   const button = (key: TextKey, press: () => void) => (
@@ -111,7 +106,7 @@ export default function UpdateDialogPnl({info, currentTheme, onPress}: Props) {
       {ended && (
         <View style={styles.buttons}>
           {info.url !== '' && button('app_update_browser_download', () => void openOutside(info.url))}
-          {info.url !== '' && button('my_copy_add', copyAddress)}
+          {info.url !== '' && button('my_copy_add', () => void copyText(info.url))}
           {button('common_close', onPress)}
         </View>
       )}

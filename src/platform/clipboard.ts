@@ -1,11 +1,11 @@
 import * as Clipboard from 'expo-clipboard';
 
-/** Reading can be refused, by a browser above all: that counts as an empty clipboard. */
-export async function readClipboard(): Promise<string> {
+/** Null when reading is refused, by a browser above all. */
+export async function readClipboard(): Promise<string | null> {
   try {
     return await Clipboard.getStringAsync();
   } catch {
-    return '';
+    return null;
   }
 }
 

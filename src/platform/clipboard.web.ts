@@ -1,9 +1,9 @@
-/** A browser may refuse to let a page read: that counts as an empty clipboard. */
-export async function readClipboard(): Promise<string> {
+/** Null when the browser doesn't let the page read. */
+export async function readClipboard(): Promise<string | null> {
   try {
     return await navigator.clipboard.readText();
   } catch {
-    return '';
+    return null;
   }
 }
 

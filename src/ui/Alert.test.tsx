@@ -97,7 +97,7 @@ describe('help tips', () => {
   });
 
   test('a tap on the text copies it; this and the back button give no result', async () => {
-    const copy = jest.spyOn(Common, 'copyToClipBoard').mockImplementation(() => {});
+    const copy = jest.spyOn(Common, 'copyToClipBoard').mockResolvedValue(true);
     const copied = openTip('help');
     await tap('help');
     expect(copy).toHaveBeenCalledWith('help');

@@ -2,8 +2,8 @@ import type {ReactElement} from 'react';
 import {Keyboard, type ImageURISource} from 'react-native';
 
 import {onAccountChange} from '../core/accountGuard';
-import {Common} from '../core/helpers/Common';
 import {LANAGER_STR} from '../i18n/lookup';
+import {copyText} from './copyText';
 import {ALERT_BTN_TYPE, type AlertResult} from './overlay/alertButtons';
 import {answerBackPress, registerBackAnswer, removeBackAnswer} from './overlay/backAnswer';
 import {FeaturePanel} from './overlay/featurePanels';
@@ -14,7 +14,6 @@ import type {OverlayHandle} from './overlay/overlayHost';
 import {FavrtTips, type Rectangle} from './panels/FavrtTips';
 import {UpdateCard} from './panels/UpdateCard';
 import {UpdateOffer, type UpdateInfo} from './panels/UpdateOffer';
-import {Toast} from './Toast';
 
 // Larger panels, loaded when first opened.
 const NoticePopupPnl = lazyPopup(async () => (await import('./notice/NoticePopupPnl')).NoticePopupPnl);
@@ -101,8 +100,7 @@ export class AlertEx {
             onCancel={finish(ALERT_BTN_TYPE.CANCEL)}
             onPressText={() => {
               dismiss();
-              Common.copyToClipBoard(message as string);
-              Toast.show(LANAGER_STR('common_copy_succ'));
+              void copyText(message as string);
             }}
           />
         );

@@ -1,20 +1,19 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {Common} from '../../core/helpers/Common';
 import {mul, plainDecimal} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilTime} from '../../core/helpers/UtilTime';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {copyText} from '../../ui/copyText';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {DashedLine} from '../../ui/kit/Rule';
 import {SwitchSign} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {Toast} from '../../ui/Toast';
 import {maskedDevice, type MemberDetails} from './memberDetails';
 
 const Label = ({children}: {children: ReactNode}) => <Text style={{color: useColours().lv2_title}}>{children}</Text>;
@@ -44,10 +43,6 @@ export function AccountRows({member: {userinfo: user, relationLevel, loginTime}}
     ['regist_time', UtilTime.getTimeFullStrByTimeNum(user.registTime)],
     ['my_register_code', user.registIP],
   ];
-  const copyDevice = () => {
-    Common.copyToClipBoard(user.device);
-    Toast.show(LANAGER_STR('common_copy_succ'));
-  };
   return (
     <>
       {facts.map(([label, value]) => (
@@ -56,7 +51,7 @@ export function AccountRows({member: {userinfo: user, relationLevel, loginTime}}
           <Value>{value}</Value>
         </View>
       ))}
-      <Touchable onPress={copyDevice} hitSlop={0} style={styles.row}>
+      <Touchable onPress={() => void copyText(user.device)} hitSlop={0} style={styles.row}>
         <Label>{LANAGER_STR('my_login_dveices_code')}</Label>
         <Value>{maskedDevice(user.device)}</Value>
         <SvgImg source="copy" style={styles.copy} />

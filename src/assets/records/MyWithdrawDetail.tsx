@@ -1,13 +1,13 @@
 import {useEffect, type ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
-import {Common} from '../../core/helpers/Common';
 import {plainDecimal} from '../../core/helpers/decimals';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {withDrawalRecord} from '../../model/walletRecords';
 import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
+import {copyText} from '../../ui/copyText';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Rule} from '../../ui/kit/Rule';
@@ -16,16 +16,9 @@ import type {ScreenProps} from '../../ui/navigationTypes';
 import {openLink} from '../../ui/panels/openOutside';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {Toast} from '../../ui/Toast';
 import {transactionUrl} from './explorer';
 import {cents} from './recordTexts';
 import {confirmationsOf, TransferStatus} from './TransferStatus';
-
-function copyToClipboard(text: string): void {
-  if (!text) return;
-  Toast.show(LANAGER_STR('copy_success'));
-  Common.copyToClipBoard(text);
-}
 
 /** One deposit or withdrawal, as its list brought it. */
 export default function MyWithdrawDetail({navigation}: ScreenProps<'MyWithdrawDetail'>) {
@@ -81,7 +74,7 @@ function Line({label, copies, children}: {label: TextKey; copies?: string; child
       <Text style={[styles.label, styles.grow, {color: lv2_title}]}>{LANAGER_STR(label)}</Text>
       <View style={styles.content}>{children}</View>
       {copies ? (
-        <Touchable aria-label={LANAGER_STR('wallet_copy', LANAGER_STR(label))} onPress={() => copyToClipboard(copies)}>
+        <Touchable aria-label={LANAGER_STR('wallet_copy', LANAGER_STR(label))} onPress={() => void copyText(copies)}>
           <Picture source={getImgByName('copy_to_clipboard')} style={styles.copy} />
         </Touchable>
       ) : null}

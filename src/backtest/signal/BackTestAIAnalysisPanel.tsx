@@ -2,7 +2,7 @@ import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
-import {writeClipboard} from '../../platform/clipboard';
+import {copyText} from '../../ui/copyText';
 import type {TagStyles} from '../../ui/html/HtmlView';
 import {codeAsQuotes, Markdown} from '../../ui/html/Markdown';
 import {ScrollView} from '../../ui/kit/ScrollView';
@@ -10,19 +10,15 @@ import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {Toast} from '../../ui/Toast';
 
 /** The service's written analysis of a back-test. */
 export default function BackTestAIAnalysisPanel({navigation}: ScreenProps<'BackTestAIAnalysisPanel'>) {
   const {background, lv1_title} = useColours();
   const markdownContent = navigation.getParam('markdownContent', '');
   useEffect(() => {
-    const copy = async () => {
-      if (await writeClipboard(markdownContent)) Toast.show(LANAGER_STR('common_copy_succ'));
-    };
     navigation.setOptions({
       headerRight: (
-        <Touchable onPress={() => void copy()} style={styles.copy}>
+        <Touchable onPress={() => void copyText(markdownContent)} style={styles.copy}>
           <Text style={[styles.copyText, {color: lv1_title}]}>{LANAGER_STR('common_copy')}</Text>
         </Touchable>
       ),

@@ -4,6 +4,7 @@ import type {StyleProp, ViewStyle} from 'react-native';
 import {isNarrow} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {useEnglish} from '../../i18n/useEnglish';
+import {copyText} from '../../ui/copyText';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -12,7 +13,6 @@ import {Text} from '../../ui/Text';
 import {coloursOf} from '../../ui/theme/colours';
 import type {ThemeName} from '../../ui/theme/colours';
 import {useColours} from '../../ui/theme/useColours';
-import {copyText} from './copyText';
 
 interface ShareBottomProps {
   inviteUrl?: string;
@@ -48,7 +48,7 @@ export function ShareBottomPnl({inviteUrl = '', ownInvite = '', style, currentTh
       <Touchable
         aria-label={`${LANAGER_STR('common_copy')} ${label}`}
         hitSlop={8}
-        onPress={() => copyText(copied)}
+        onPress={() => void copyText(copied)}
         style={styles.copy}>
         <SvgImg source="copy" svgStyle={{fill: colours.lv2_title}} style={styles.icon} />
       </Touchable>

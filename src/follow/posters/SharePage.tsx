@@ -7,6 +7,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {AlertEx} from '../../ui/AlertEx';
 import {Carousel} from '../../ui/carousel/Carousel';
+import {copyText} from '../../ui/copyText';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Layout} from '../../ui/kit/Layout';
@@ -15,7 +16,6 @@ import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {copyText} from './copyText';
 import {ownInvitation} from './invitation';
 import {ShareImageItem, sliderWidth} from './ShareImageItem';
 
@@ -70,7 +70,10 @@ function CopyRow({label, text}: {label: TextKey; text: string}) {
   return (
     <View style={styles.copied}>
       <Text style={{color: colours.lv2_title}}>{LANAGER_STR(label)}</Text>
-      <Touchable aria-label={`${LANAGER_STR('common_copy')} ${text}`} onPress={() => copyText(text)} style={styles.row}>
+      <Touchable
+        aria-label={`${LANAGER_STR('common_copy')} ${text}`}
+        onPress={() => void copyText(text)}
+        style={styles.row}>
         <Text numberOfLines={2} style={[styles.text, {color: colours.lv1_title}]}>
           {text}
         </Text>

@@ -1,12 +1,12 @@
 import {memo} from 'react';
 import {Image, Keyboard, StyleSheet, View} from 'react-native';
 
-import {Common} from '../../core/helpers/Common';
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {ActionSheet} from '../../ui/ActionSheet';
+import {copyText} from '../../ui/copyText';
 import {Glyph} from '../../ui/kit/Glyph';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
@@ -33,7 +33,7 @@ const dayOf = ({created_at}: ChatMessageRecord): string =>
 
 function offerActions({_id, text}: ChatMessageRecord, conversation: Conversation): void {
   const actions: [TextKey, () => void][] = [['trade_strategy_mutiplie_del', () => conversation.delete(_id)]];
-  if (text) actions.unshift(['common_copy', () => Common.copyToClipBoard(text)]);
+  if (text) actions.unshift(['common_copy', () => void copyText(text)]);
   const options = [...actions.map(([label]) => LANAGER_STR(label)), LANAGER_STR('common_cancel')];
   Keyboard.dismiss();
   ActionSheet.showActionSheetWithOptions({options, cancelButtonIndex: actions.length}, (index: number) =>

@@ -1,14 +1,13 @@
 import {ScrollView, StyleSheet, View} from 'react-native';
 
-import {Common} from '../../core/helpers/Common';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {copyText} from '../../ui/copyText';
 import {IconImg} from '../../ui/images/IconImg';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Glyph} from '../../ui/kit/Glyph';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {Toast} from '../../ui/Toast';
 import {channels, type Channel} from './channels';
 
 /** The ways to the community and to the support. */
@@ -31,13 +30,8 @@ export default function MySocialServicePage() {
 
 function ChannelRow({channel: {icon, title, button, badge, link, open}}: {channel: Channel}) {
   const colours = useColours();
-  const copy = () => {
-    if (!link) return;
-    Common.copyToClipBoard(link);
-    Toast.show(LANAGER_STR('common_copy_succ'));
-  };
   return (
-    <Touchable onPress={open} onLongPress={copy} style={styles.row}>
+    <Touchable onPress={open} onLongPress={() => void copyText(link)} style={styles.row}>
       <View style={styles.icon}>
         <ChannelIcon name={icon} />
         {badge && <Text style={[styles.badge, {backgroundColor: colours.fail_color}]}>{badge}</Text>}

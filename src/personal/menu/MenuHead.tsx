@@ -1,15 +1,15 @@
 import {StyleSheet, View} from 'react-native';
 
 import {NIM_CFG} from '../../core/config';
-import {Common, type AvatarSource} from '../../core/helpers/Common';
+import type {AvatarSource} from '../../core/helpers/Common';
 import {NO_FIGURE, round} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {copyText} from '../../ui/copyText';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {Toast} from '../../ui/Toast';
 import {Avatar} from '../Avatar';
 
 interface MenuHeadProps {
@@ -48,12 +48,8 @@ export function MenuHead({avatar, nickname, energy, ownInvite, onEdit}: MenuHead
 
 function CopyLine({text, copied}: {text: string; copied: string}) {
   const colours = useColours();
-  const copy = () => {
-    Common.copyToClipBoard(copied);
-    Toast.show(LANAGER_STR('common_copy_succ'));
-  };
   return (
-    <Touchable onPress={copy} hitSlop={{left: 8, right: 8}} style={styles.copyLine}>
+    <Touchable onPress={() => void copyText(copied)} hitSlop={{left: 8, right: 8}} style={styles.copyLine}>
       <Text numberOfLines={1} ellipsizeMode="middle" style={[styles.small, styles.shrink, {color: colours.lv2_title}]}>
         {text}
       </Text>

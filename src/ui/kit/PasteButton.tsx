@@ -5,6 +5,7 @@ import {readClipboard} from '../../platform/clipboard';
 import {Touchable} from './Touchable';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
+import {Toast} from '../Toast';
 
 interface PasteButtonProps {
   /** Gets the clipboard's text, when it holds one. */
@@ -18,6 +19,7 @@ export function PasteButton({onPaste, disabled, style}: PasteButtonProps) {
   const paste = async () => {
     const text = await readClipboard();
     if (text) onPaste(text);
+    else Toast.show(LANAGER_STR(text === null ? 'paste_refused' : 'paste_empty'));
   };
   return (
     <Touchable disabled={disabled} onPress={() => void paste()} style={[styles.button, style]}>

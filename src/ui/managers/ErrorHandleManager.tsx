@@ -18,12 +18,12 @@ import type {TextKey} from '../../i18n/textKey';
 import type {API} from '../../model/VOApiKey';
 import {Alert, ALERT_BTN_TYPE} from '../Alert';
 import {AlertEx} from '../AlertEx';
+import {copyText} from '../copyText';
 import {escapeHtml} from '../html/escapeHtml';
 import {LateHtmlView} from '../html/LateHtmlView';
 import type {ScreenNavigation} from '../navigationTypes';
 import {openOutside} from '../panels/openOutside';
 import {themeOf} from '../theme/colours';
-import {Toast} from '../Toast';
 
 interface RiskAnswer {
   value: RISK_STATUS;
@@ -217,12 +217,7 @@ export class ErrorHandleManager extends EventProtocol {
       cancelText: LANAGER_STR('my_copy_add'),
       confirmText: LANAGER_STR('app_update_browser_download'),
       callback: (answer) => {
-        if (answer === ALERT_BTN_TYPE.OK) {
-          void openOutside(url);
-          return;
-        }
-        Common.copyToClipBoard(url);
-        Toast.show(LANAGER_STR('common_copy_succ'));
+        void (answer === ALERT_BTN_TYPE.OK ? openOutside(url) : copyText(url));
       },
     });
   }
