@@ -21,11 +21,13 @@ const focused = () =>
 
 /** Walks on to a control, and presses the key there. */
 async function tabAndPress(name: RegExp, key = 'Enter') {
-  for (let step = 0; !name.test((await focused()) ?? ''); step++) {
-    if (step > 60) throw new Error(`The tab key doesn't lead to ${name}`);
-    await phone.page.keyboard.press('Tab');
-  }
-  await phone.page.keyboard.press(key);
+  const {keyboard} = phone.page;
+  let steps = 0;
+  do {
+    if (++steps > 60) throw new Error(`The tab key doesn't lead to ${name}`);
+    await keyboard.press('Tab');
+  } while (!name.test((await focused()) ?? ''));
+  await keyboard.press(key);
 }
 
 /** What misleads a screen reader on the page as it stands. */
@@ -80,9 +82,9 @@ test('a bot is opened, changed and stopped with the keyboard alone', async () =>
   await page.getByRole('link', {name: /Spot AI Grid/}).waitFor();
   // The menu key is the long press of those without a finger.
   await tabAndPress(/^Spot AI Grid/, 'Shift+F10');
-  const ticked = page.getByRole('checkbox', {checked: true});
-  await tabAndPress(/Spot AI Grid/, 'Space');
-  expect(await ticked.count()).toBe(1);
+  await page.getByRole('checkbox', {name: /Spot AI Grid/}).waitFor();
+  await page.keyboard.press('Space');
+  await page.getByRole('checkbox', {name: /Spot AI Grid/, checked: true}).waitFor();
   await phone.press('Quit');
 
   await tabAndPress(/^Spot AI Grid/);
