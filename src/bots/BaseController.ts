@@ -54,10 +54,6 @@ export abstract class BaseController extends SuggestedForm {
   private backTestProfit: number | undefined;
   /** The key of what the mask says during a launch. */
   protected readonly launchText: TextKey = '';
-  /** An order is an amount on spot and a quantity on futures. The other of the two moves with the price. */
-  protected get otherSizes(): readonly RecordKey[] {
-    return this.record.isSpot ? ['qty'] : ['usdt', 'USDTLimit'];
-  }
   /** What no row of the form shows: the service works it out of the figures that are shown. */
   protected get unseen(): readonly RecordKey[] {
     return this.otherSizes;
@@ -247,7 +243,7 @@ export abstract class BaseController extends SuggestedForm {
     const changes = Object.keys(changedFields(this.orginInfo, order) ?? {}) as RecordKey[];
     const sizes = order.isSpot ? ['usdt'] : SIZES;
     const isSized = changes.some((key) => sizes.includes(key) && !this.otherSizes.includes(key));
-    return !isSized && !this.isEditedSince('USDTLimit', 0);
+    return !isSized && !this.edits.has('USDTLimit');
   }
 
   /** Sends the changes, unless the balance doesn't cover them. A failure has been shown, or is in the result. */

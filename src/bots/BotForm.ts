@@ -14,15 +14,28 @@ import {Toast} from '../ui/Toast';
 import {Watched} from '../ui/Watched';
 import type {FirstOrders} from './batch/FirstOrders';
 import type {Check} from './checks';
+import {Edits} from './Edits';
 import {NumberField} from './NumberField';
 import type {FieldOwner, FieldRule} from './NumberField';
-import {copyValue, overlaps, setValue, valueAt} from './recordKeys';
+import {copyOf, copyValue, overlaps, setValue, valueAt} from './recordKeys';
 import type {RecordKey, RecordPart, RecordValues} from './recordKeys';
 
 export type FormNavigation = Pick<ScreenNavigation<BotFormRoute>, 'getParam' | 'goBack' | 'popToTop' | 'isFocused'> & {
   /** For a form without a screen, which shows nothing: hears in its place why the form refuses. */
   refused?: (reason: string) => void;
 };
+
+/** Inputs cut these, write them in another unit, or round them. */
+export const SHOWN_OTHERWISE: readonly RecordKey[] = [
+  'usdt',
+  'qty',
+  'qtys',
+  'USDTLimit',
+  'high',
+  'low',
+  'profit',
+  'margin',
+];
 
 /** The record that a form edits, how the form was opened, and what its user has changed. */
 export abstract class BotForm extends Watched implements FieldOwner {
@@ -50,10 +63,8 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   faulty: NumberField | undefined;
   protected fields: NumberField[] = [];
-  /** Counts the edits. A question notes the count, which later tells the edits that were made after it. */
-  protected editCount = 0;
-  /** The count at each field's latest edit. */
-  protected readonly lastEdits = new Map<RecordKey, number>();
+  /** What the person has set. */
+  protected readonly edits = new Edits((key) => this.readingOf(key));
   /** What the fields' `ask` rules have begun and not yet ended. */
   protected readonly asks = new Set<Promise<unknown>>();
   /** The edit in progress: its field, and what puts the form back as it stood before. */
@@ -207,6 +218,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
   }
 
   begin(field: NumberField): void {
+    this.beforeEdit();
     this.draft = {field, undo: this.remember()};
   }
 
@@ -232,33 +244,41 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   /** Gives what puts the form back as it stands now. A family adds what its formulas change beside the record. */
   protected remember(): () => void {
-    const {record, editCount, lastEdits} = this;
-    const [own, editParams, edits] = [record.cloneTo(), cloneDataParams(this.editParams), [...lastEdits]];
-    const undoes = this.fields.map((field) => field.remember());
+    const {record} = this;
+    const [own, editParams] = [record.cloneTo(), cloneDataParams(this.editParams)];
+    const undoes = [this.edits, ...this.fields].map((part) => part.remember());
     return () => {
       Object.assign(record, own);
-      Object.assign(this, {editParams, editCount});
-      lastEdits.clear();
-      for (const [key, count] of edits) lastEdits.set(key, count);
+      this.editParams = editParams;
       for (const undo of undoes) undo();
     };
   }
 
+  /** Call it before the first change of each edit. */
+  beforeEdit(): void {}
+
+  /** Runs at the end of each typed edit, before its question goes out. */
+  ended(): void {}
+
+  /** What a field reads: the number in its input, where that isn't the record's own. */
+  protected readingOf(key: RecordKey, record = this.record): unknown {
+    const input = SHOWN_OTHERWISE.includes(key) && this.fields.find(({rule}) => rule.keys.some((each) => each === key));
+    const value = copyOf(valueAt(record, key));
+    if (!input) return value;
+    const shown = record === this.record ? input.value : input.valueIn(record);
+    return Array.isArray(value) && key !== 'qtys' ? [shown, ...value.slice(1)] : shown;
+  }
+
   edited(keys: RecordKey[], isKept: boolean): void {
     if (keys !== this.draft?.field.rule.keys) this.keepDraft();
-    this.editCount += 1;
-    for (const key of keys) {
-      this.lastEdits.set(key, this.editCount);
-      if (isKept) this.keepEdit(key);
-    }
+    this.edits.note(keys);
+    if (isKept) for (const key of keys) this.keepEdit(key);
     this.afterEdit();
   }
 
   derived(keys: RecordKey[]): void {
-    for (const key of keys) {
-      this.lastEdits.delete(key);
-      this.renewEdit(key);
-    }
+    this.edits.follow(keys);
+    for (const key of keys) this.renewEdit(key);
   }
 
   waitFor(work: Promise<unknown>): void {
@@ -269,7 +289,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
   /** Whether the field was edited after the given count of edits, or holds a text that isn't committed yet. */
   protected isEditedSince(key: RecordKey, edits: number): boolean {
     return (
-      [...this.lastEdits].some(([edited, count]) => count > edits && overlaps(edited, key)) ||
+      this.edits.isSince(key, edits) ||
       this.fields.some(({isPending, rule}) => isPending && rule.keys.some((typed) => overlaps(typed, key)))
     );
   }
@@ -279,6 +299,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   /** Changes the record by a choice, a switch or a slider, and keeps it as an edit. */
   change(values: Partial<RecordValues>): void {
+    this.beforeEdit();
     const keys = Object.keys(values) as RecordKey[];
     for (const key of keys) setValue(this.record, key, values[key]);
     this.edited(keys, true);
@@ -297,11 +318,13 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   /** The take-profit by price, by amount or in percent: the record keeps the value of the new type only. */
   chooseGainType(type: number): void {
+    this.beforeEdit();
     this.gainType = type;
     this.showLimit(this.gain, NIM_COMMONMANAGER.setGainType(type, this.record)[0]);
   }
 
   chooseLostType(type: number): void {
+    this.beforeEdit();
     this.lostType = type;
     this.showLimit(this.lost, NIM_COMMONMANAGER.setLostType(type, this.record)[0]);
   }

@@ -69,6 +69,8 @@ export interface FieldOwner {
   edited(keys: RecordKey[], isKept: boolean): void;
   /** Notes that these fields hold the result of a formula in place of the user's own edit. */
   derived(keys: RecordKey[]): void;
+  /** Call it once a text is committed, before its question goes out. */
+  ended(): void;
   /** Keeps launch, update and back-test waiting until the work has ended. */
   waitFor(work: Promise<unknown>): void;
   changed(): void;
@@ -240,7 +242,8 @@ export class NumberField {
   /** Takes what something else has put into the record as a committed edit, also when the text stays the same. */
   commitRecord(): void {
     this.reset();
-    void this.take(this.text, true, true);
+    this.committed = undefined;
+    void this.take(this.text, true);
   }
 
   focus(): void {
@@ -264,11 +267,11 @@ export class NumberField {
   }
 
   /** Gives what the rule's `ask` gave, when it ran. */
-  private take(typed: string, committed: boolean, isEdited = this.isPending): unknown {
+  private take(typed: string, committed: boolean): unknown {
     const {keys, isLocal, asksAnyway, ask} = this.rule;
     const text = typed === this.text ? typed : checkInvalidVal(typed, this.rule.decimals?.());
     let asked: unknown;
-    const isChanged = text !== this.text || isEdited;
+    const isChanged = text !== this.text || this.isPending;
     const isOldText = this.isPending && text === this.committed;
     if (isChanged && !this.isPending) this.owner.begin(this);
     const isBack = isOldText && this.owner.takeBack(this);
@@ -283,6 +286,7 @@ export class NumberField {
       this.owner.edited(keys, committed && this.counts && !isLocal);
       if (committed) {
         this.committed = text;
+        this.owner.ended();
         if (this.counts || (asksAnyway && Number.isFinite(this.value))) asked = ask?.();
         if (asked instanceof Promise) this.owner.waitFor(asked);
       }

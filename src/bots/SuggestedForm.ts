@@ -1,4 +1,5 @@
 import {untilAccountChanges} from '../core/accountGuard';
+import {div, mul} from '../core/helpers/decimals';
 import {boundExchange, ownExchange} from '../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
@@ -9,22 +10,19 @@ import type {StrategyConfig} from '../model/strategyConfig';
 import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Answer} from './Answer';
-import {BotForm} from './BotForm';
-import {hasSameOrders} from './followed';
+import {BotForm, SHOWN_OTHERWISE} from './BotForm';
+import type {Moment} from './Edits';
 import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
 import type {Prices} from './priceChart';
-import {copyValue, valueAt} from './recordKeys';
+import {copyValue, overlaps, setValue, valueAt} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {SuggestionQueue} from './SuggestionQueue';
 import type {Question} from './SuggestionQueue';
 
 /** No bot is without these: 0 is no choice there, but a value that the record lacks. */
 const NEEDED: readonly RecordKey[] = ['usdt', 'qty', 'USDTLimit', 'orderCount', 'interval', 'threshold', 'leverage'];
-
-/** What one amount on the screen stands for in the record moves with the price. */
-const MOVING: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'USDTLimit'];
 
 function lacks(record: VOStrategy, key: RecordKey): boolean {
   const value = valueAt(record, key);
@@ -39,7 +37,7 @@ function lacks(record: VOStrategy, key: RecordKey): boolean {
  * Answers come late, and must not undo what was typed meanwhile. So edits are counted, and a question notes the count.
  * A grid shows an interval of 0.8 and an amount of 20, as the answer to its first question (count 0) suggested:
  *
- * 1. The user changes the interval to 1.6. That is edit 1: `editCount` is 1, and `lastEdits` has 1 for the interval.
+ * 1. The user changes the interval to 1.6. That is edit 1: `edits` has 1 for the interval.
  *    Question A goes out with the count 1.
  * 2. He changes the amount to 200, which is edit 2. Question B, with the count 2, waits for the end of A.
  * 3. The answer to A suggests 2 orders, for an amount of 20. The form takes the orders, and puts them into B, which
@@ -77,6 +75,11 @@ export abstract class SuggestedForm extends BotForm {
   /** Counts the answers that replaced a typed value whose own question had failed. */
   private lostEdits = 0;
 
+  /** An order is an amount on spot and a quantity on futures. The other of the two moves with the price. */
+  protected get otherSizes(): readonly RecordKey[] {
+    return this.record.isSpot ? ['qty'] : ['usdt', 'USDTLimit'];
+  }
+
   // What a family of bots adds
 
   /** Takes the market's facts and the allowed ranges out of an answer. Runs again when the screen comes back. */
@@ -99,6 +102,7 @@ export abstract class SuggestedForm extends BotForm {
     const {NEW, NEW_AI} = StrategyWindowType;
     const isNew = this.windowType === NEW || this.windowType === NEW_AI;
     if (!isNew) this.orginInfo = this.record.cloneTo();
+    if (this.canReturn) this.edits.keep(this.runningBot((key) => this.readingOf(key, this.orginInfo)));
     if (!this.hasSuggestions) this.initzationBatch();
     else if (isNew) this.initzationNew();
     else this.initzationEdit();
@@ -166,8 +170,7 @@ export abstract class SuggestedForm extends BotForm {
   private leaveCoins(coins: string[]): void {
     this.keepDraft();
     this.record.symbols = coins.map((coin) => `${coin}USDT`);
-    this.editCount += 1;
-    this.lastEdits.clear();
+    this.edits.forget();
     this.answered = this.failedQuestion = undefined;
     this.price = 0;
     this.prices = {candles: [], chg: 0, atr: 0};
@@ -231,7 +234,7 @@ export abstract class SuggestedForm extends BotForm {
     const exchange = ownExchange();
     const body: RecordPart = JSON.parse(JSON.stringify({...params, kind, symbols, ...extra, exchange}));
     const without = (Object.keys(extra) as RecordKey[]).filter((key) => !(key in body));
-    return this.put({symbols: this.symbolKey, edits: this.editCount, body, without}, showLoading);
+    return this.put({symbols: this.symbolKey, edits: this.edits.count, body, without}, showLoading);
   }
 
   /** Copies of these fields of the record, for a question that sends them in place of `editParams`. */
@@ -261,12 +264,13 @@ export abstract class SuggestedForm extends BotForm {
    * an edit, which is told, or the user has meanwhile edited again, left the page or changed the account.
    */
   protected async lastEditAnswered(): Promise<boolean> {
-    const {editCount, lostEdits} = this;
+    const {lostEdits, edits} = this;
+    const {count} = edits;
     const isSameAccount = untilAccountChanges();
     while (this.isSuggesting && !this.mask.isClosed) {
       await Promise.race([this.mask.closed, Promise.all([this.queue.ended, ...this.asks])]);
     }
-    if (!this.isShown || !isSameAccount() || editCount !== this.editCount) return false;
+    if (!this.isShown || !isSameAccount() || count !== edits.count) return false;
     const hasFailed = this.suggestionFailed || lostEdits !== this.lostEdits;
     if (hasFailed) this.tell(LANAGER_STR('trade_bot_suggestion_needed'));
     return !hasFailed;
@@ -293,13 +297,15 @@ export abstract class SuggestedForm extends BotForm {
     if (!isRecord(data.swicthParam)) throw new Error('it tells no parameters');
     if (!this.isReady && !answer.lastPrice) throw new Error('it tells no price');
     const before = this.record.cloneTo();
-    const isAsOpened = this.isEdit && this.isAsOpened;
+    const {earlier} = this.edits;
+    // Asked once more without an edit, as the market has moved on.
+    const isAnew = question.edits === this.answered?.question.edits;
     this.price = answer.lastPrice ?? this.price;
     this.takeLimits(answer);
     this.takeValues(answer);
     // Nobody has edited anything that the answer could follow, or all of it is as it was.
     if (this.isEdit && question.edits === 0) this.keepRunning(before);
-    else if (isAsOpened) this.keepRunning(this.orginInfo!.cloneTo());
+    else if (earlier && !(isAnew && earlier.price)) this.returnTo(earlier);
     // A field that was left out has a new suggestion: later questions must not carry its old value.
     for (const key of question.without) if (!answer.isOutdated(key)) this.renewEdit(key);
     this.answered = {data, question};
@@ -309,17 +315,57 @@ export abstract class SuggestedForm extends BotForm {
     this.renewQuestions(before);
   }
 
-  /** Whatever was edited reads as in the running bot again. */
-  private get isAsOpened(): boolean {
-    const {record} = this;
-    const bot = this.orginInfo!;
-    return [...this.lastEdits.keys()].every((key) => {
-      const [own, now] = [valueAt(bot, key), valueAt(record, key)];
-      const areLists = Array.isArray(own) && Array.isArray(now);
-      if (areLists ? hasSameOrders(record.orderCount, own, now) : own === now) return true;
-      const amount = MOVING.includes(key) && this.fields.find(({rule}) => rule.keys.some((each) => each === key));
-      return amount && amount.value === amount.valueIn(bot);
-    });
+  // What a person puts back on a running bot's form
+
+  private get canReturn(): boolean {
+    return this.isEdit && this.hasSuggestions;
+  }
+
+  beforeEdit(): void {
+    // What an answer is still missing of isn't worth to come back to.
+    if (!this.canReturn || !this.isReady || this.isSuggesting || this.suggestionFailed) return;
+    const {edits, price} = this;
+    const shown = new Map(SHOWN_OTHERWISE.map((key) => [key, this.readingOf(key)]));
+    const record = this.record.cloneTo();
+    const readingOf = (key: RecordKey) => shown.get(key) ?? valueAt(record, key);
+    edits.keep(edits.count === 0 ? this.runningBot(readingOf) : {record, price, readingOf});
+  }
+
+  /** Its record can still change: answers fill in what it lacks. */
+  private runningBot(readingOf: Moment['readingOf']): Moment {
+    const form = this;
+    return {
+      get record() {
+        return form.orginInfo!;
+      },
+      readingOf,
+    };
+  }
+
+  /** An edit that puts back what was changed since an earlier one brings back the rest as well. */
+  ended(): void {
+    const {earlier} = this.edits;
+    if (!earlier) return;
+    const before = this.record.cloneTo();
+    this.returnTo(earlier);
+    const keys = Object.keys(changedFields(before, this.record) ?? {}) as RecordKey[];
+    for (const key of keys) this.renewEdit(key);
+    for (const field of this.fields) {
+      if (field.rule.keys.some((own) => keys.some((key) => overlaps(own, key)))) field.reset();
+    }
+    this.refreshFigures();
+  }
+
+  private returnTo({record: own, price}: Moment): void {
+    if (price === undefined) {
+      this.keepRunning(own.cloneTo());
+      return;
+    }
+    for (const key of Object.keys(changedFields(own, this.record) ?? {}) as RecordKey[]) {
+      if (!this.otherSizes.includes(key)) copyValue(own, this.record, key);
+      // The quantities stay, and their worth has moved with the price.
+      else if (!own.isSpot) setValue(this.record, key, mul(div(valueAt(own, key) as number, price), this.price));
+    }
   }
 
   /** The form opens with the running bot's own values. The service's fill only what its record lacks. */

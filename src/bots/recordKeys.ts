@@ -29,12 +29,14 @@ export function setValue(record: RecordPart, key: RecordKey, value: unknown): vo
   else ((fields[name] ??= {}) as Fields)[inner] = value;
 }
 
-/** Copies one field. The two records share no list and no indicators afterwards. */
-export function copyValue(from: RecordPart, to: RecordPart, key: RecordKey): void {
-  const value = valueAt(from, key);
-  if (Array.isArray(value)) setValue(to, key, [...value]);
-  else setValue(to, key, value && typeof value === 'object' ? {...value} : value);
+export function copyOf(value: unknown): unknown {
+  if (Array.isArray(value)) return [...value];
+  return value && typeof value === 'object' ? {...value} : value;
 }
+
+/** Copies one field. The two records share no list and no indicators afterwards. */
+export const copyValue = (from: RecordPart, to: RecordPart, key: RecordKey): void =>
+  setValue(to, key, copyOf(valueAt(from, key)));
 
 /** Whether the two keys name the same field, or one lies inside the other. */
 export const overlaps = (a: RecordKey, b: RecordKey): boolean =>

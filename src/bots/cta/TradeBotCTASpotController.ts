@@ -47,7 +47,7 @@ export class TradeBotCTASpotController extends TrendController {
 
   /** With the indicators, as the service tunes the number of orders to them. */
   protected askForCount(): Promise<void> {
-    return this.editBot({...this.edits, trendStrategy: {...this.record.trend}});
+    return this.editBot({...this.toAsk, trendStrategy: {...this.record.trend}});
   }
 
   protected takeLimits(answer: Answer): void {

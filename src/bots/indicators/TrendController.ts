@@ -56,7 +56,7 @@ export abstract class TrendController extends BaseController {
     read: ({profit, AIProfit}) => twoDecimalsText(profit[0] || AIProfit) || '0',
     write: (record, profit) => {
       record.profit = [profit];
-      if (profit > 0) return;
+      // It was chosen for the old take-profit, and not every form has a row for it.
       record.profitCall = 0;
       this.trailing.derived();
     },
@@ -154,11 +154,11 @@ export abstract class TrendController extends BaseController {
   }
 
   /** What the next question carries. Before the coin's first answer the record holds no amounts to send. */
-  protected get edits(): RecordPart {
+  protected get toAsk(): RecordPart {
     return this.isReady ? this.pick(...this.questionKeys) : this.editParams;
   }
 
-  protected editBot(body: object = this.edits): Promise<void> {
+  protected editBot(body: object = this.toAsk): Promise<void> {
     return super.editBot(body);
   }
 

@@ -171,7 +171,7 @@ export abstract class TradeBotController extends BaseController {
   protected totalChecks(purpose: Purpose, total: NumberField, least: number, unit: string): Check[] {
     // A ladder that is out of range has no total to go by, and has its own checks.
     const hasSeries = this.ladder.orderCount.isInRange && this.ladder.multiply.isInRange;
-    const isTyped = this.isEditedSince('USDTLimit', 0);
+    const isTyped = this.edits.has('USDTLimit');
     return [
       {
         fails: () => total.value === 0 && (purpose !== 'update' || isTyped),

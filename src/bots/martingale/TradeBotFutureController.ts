@@ -92,7 +92,7 @@ export class TradeBotFutureController extends TradeBotController {
   /** A running bot's record has its total in dollars of the launch day, but the bot goes by coins. */
   protected refreshFigures(): void {
     const {record, orginInfo} = this;
-    if (!this.isEdit || !this.isReady || this.isEditedSince('USDTLimit', 0)) return;
+    if (!this.isEdit || !this.isReady || this.edits.has('USDTLimit')) return;
     this.countTotal();
     if (this.hasOwnSize(record)) orginInfo!.USDTLimit = record.USDTLimit;
   }

@@ -1,0 +1,81 @@
+/** What a person changes on the form of a running bot, for each strategy. */
+import {FAMILIES, open, RELATIVES, running, type Form} from './testing/families';
+import type {NumberField} from './NumberField';
+
+const STRATEGIES = Object.entries({...FAMILIES, ...RELATIVES});
+
+/** Another number that the field takes. */
+function otherNumber({value, isWhole, rule}: NumberField): string {
+  const {min, max} = rule.range?.() ?? {min: 0, max: Infinity};
+  const more = value * 1.25 + (isWhole ? 1 : 0.25);
+  const number = more <= max ? more : Math.max(min, value * 0.8);
+  return String(Number(number.toFixed(isWhole ? 0 : (rule.decimals?.() ?? 2))));
+}
+
+// A form may let people tap on before it asks.
+const {setTimeout: wait} = globalThis;
+beforeEach(() => void jest.spyOn(globalThis, 'setTimeout').mockImplementation((work) => wait(work, 0)));
+
+interface Change {
+  there(): void;
+  back(): void;
+}
+
+interface Choices extends Form {
+  setAI?(isAI: boolean): void;
+  __actionClick?(partiality: number): void;
+}
+
+/** All inputs, and the choices after which the service suggests the other parameters anew. */
+function changesOf(form: Choices): Change[] {
+  const {isAI, fields} = form;
+  const {partiality} = form.record;
+  return [
+    ...fields.map((field) => {
+      const {text} = field;
+      return {there: () => field.commit(otherNumber(field)), back: () => field.commit(text)};
+    }),
+    ...(form.setAI ? [{there: () => form.setAI!(!isAI), back: () => form.setAI!(isAI)}] : []),
+    ...(form.__actionClick ? [{there: () => form.__actionClick!(2), back: () => form.__actionClick!(partiality)}] : []),
+  ];
+}
+
+const readings = ({fields}: Form) => fields.map(({rule, value}) => `${rule.keys[0]} ${value}`);
+
+test.each(STRATEGIES)('on %s, a change stays while each other one is made and put back', async (_name, family) => {
+  const bot = await running(family);
+  if (bot.profit.length === 1) Object.assign(bot, {profit: [3], profitCall: 0.5});
+  const openBot = async () => {
+    const desk = await open(family, bot);
+    const answerAll = async () => {
+      while (desk.form.isSuggesting) await desk.answer();
+    };
+    return {...desk, answerAll};
+  };
+  // What only states the worth of an order, or its quantity, moves with the price.
+  const sent = ([body = {}]: object[]) => ({...body, ...(bot.isSpot ? {qty: 0} : {usdt: 0, USDTLimit: 0})});
+
+  const {length} = changesOf((await openBot()).form);
+  for (let place = 0; place < length; place++) {
+    const alone = await openBot();
+    changesOf(alone.form)[place]!.there();
+    await alone.answerAll();
+    const expected = sent(await alone.tap());
+
+    const {form, answerAll, tap} = await openBot();
+    changesOf(form)[place]!.there();
+    await answerAll();
+    const before = readings(form);
+    for (let other = 0; other < length; other++) {
+      if (other === place) continue;
+      const {there, back} = changesOf(form)[other]!;
+      there();
+      // Some are in haste.
+      if ((place + other) % 2) await answerAll();
+      back();
+      await answerAll();
+      expect([place, other, readings(form)]).toEqual([place, other, before]);
+    }
+    expect(sent(await tap())).toEqual(expected);
+  }
+});

@@ -1,0 +1,110 @@
+import type {VOStrategy} from '../model/VOStrategy';
+import {hasSameOrders} from './followed';
+import {overlaps} from './recordKeys';
+import type {RecordKey} from './recordKeys';
+
+interface Edit {
+  /** The count of edits with this one, the latest of the field. */
+  count: number;
+  /** What the field read then, or once a formula had replaced it. */
+  reading: unknown;
+  /** A formula has replaced it: answers may do that, too. */
+  isFollowed: boolean;
+}
+
+/** A running bot's form at the begin of an edit. */
+export interface Moment {
+  readonly record: VOStrategy;
+  /** The coin's price then; none for the bot itself. */
+  readonly price?: number;
+  readingOf(key: RecordKey): unknown;
+}
+
+interface Kept {
+  moment: Moment;
+  count: number;
+  edits: ReadonlyMap<RecordKey, Edit>;
+}
+
+/**
+ * What a person has set on a form: which fields, in which order, and what they read then. What formulas and answers have
+ * put there is none of it.
+ */
+export class Edits {
+  /** Counts the edits. A question notes the count, which later tells the edits that were made after it. */
+  count = 0;
+  private latest: ReadonlyMap<RecordKey, Edit> = new Map();
+  private moments: readonly Kept[] = [];
+
+  constructor(private readonly readingOf: (key: RecordKey) => unknown) {}
+
+  note(keys: readonly RecordKey[]): void {
+    this.count += 1;
+    const {count} = this;
+    this.latest = new Map([
+      ...this.latest,
+      ...keys.map((key) => [key, {count, reading: this.readingOf(key), isFollowed: false}] as const),
+    ]);
+  }
+
+  /** A formula has put its result into these fields. */
+  follow(keys: readonly RecordKey[]): void {
+    const followed = keys.flatMap((key) => {
+      const edit = this.latest.get(key);
+      return edit ? [[key, {...edit, reading: this.readingOf(key), isFollowed: true}] as const] : [];
+    });
+    this.latest = new Map([...this.latest, ...followed]);
+  }
+
+  /** Nothing of it means anything for another coin. */
+  forget(): void {
+    this.count += 1;
+    this.latest = new Map();
+    this.moments = [];
+  }
+
+  /** Gives what puts all of it back. */
+  remember(): () => void {
+    const {count, latest, moments} = this;
+    return () => void Object.assign(this, {count, latest, moments});
+  }
+
+  /** Whether the field was edited after the given count of edits. */
+  isSince(key: RecordKey, count: number): boolean {
+    return [...this.latest].some(([edited, edit]) => !edit.isFollowed && edit.count > count && overlaps(edited, key));
+  }
+
+  /** Whether the field holds what the person has set there. One that he has put back is as it was before. */
+  has(key: RecordKey): boolean {
+    const edit = (this.returned?.edits ?? this.latest).get(key);
+    return edit !== undefined && !edit.isFollowed;
+  }
+
+  /** Call it before an edit, while no answer is missing. The first one is the running bot itself. */
+  keep(moment: Moment): void {
+    const {count} = this;
+    const edits = this.returned?.edits ?? this.latest;
+    this.moments = [...this.moments.filter((kept) => kept.count < count), {moment, count, edits}];
+  }
+
+  /**
+   * The bot, or else the latest moment, if all that was changed since then read as it does now. Whoever has put back
+   * what he had changed gets the form that he had before, whatever formulas and answers have done meanwhile.
+   */
+  get earlier(): Moment | undefined {
+    return this.returned?.moment;
+  }
+
+  private get returned(): Kept | undefined {
+    const [bot, ...later] = this.moments;
+    return [...(bot ? [bot] : []), ...later.reverse()].find(({moment, count}) => {
+      const since = [...this.latest].filter(([, edit]) => edit.count > count);
+      return (
+        since.length > 0 && since.every(([key, {reading}]) => isSame(reading, moment.readingOf(key), moment.record))
+      );
+    });
+  }
+}
+
+const isSame = (now: unknown, then: unknown, {orderCount}: VOStrategy): boolean =>
+  Array.isArray(now) && Array.isArray(then) ? hasSameOrders(orderCount, now, then) : Object.is(now, then);
