@@ -37,12 +37,13 @@ test('the curve runs from the oldest to the newest close, in the colour of its c
 });
 
 test.each([
-  [0.05123, '0.051(ETH)', 0.0001],
+  [0.05123, '0.0512(ETH)', 0.0001],
   [16, '16(ETH)', 0.01],
   [0, '', 0.01],
 ])('the axis of a pair at %d names its price in the second coin', (price, name, minInterval) => {
   const {yAxis} = parseSymbolsPriceOption(candles, price, 42, 1, 'light', {unit: 'ETH'}) as any;
-  expect(yAxis).toMatchObject({name, minInterval, axisLabel: {showMinLabel: false, showMaxLabel: false}});
+  const axisLabel = {formatter: '{value} ETH', showMinLabel: false, showMaxLabel: false};
+  expect(yAxis).toMatchObject({name, minInterval, axisLabel});
 });
 
 test('a trend bot has its curve in the colour of a rise, and no points without candles', () => {

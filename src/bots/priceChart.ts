@@ -5,6 +5,7 @@ import {UtilsEx} from '../core/helpers/UtilsEx';
 import {UtilTime} from '../core/helpers/UtilTime';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import type {ThemeName} from '../core/tables/themeNames';
+import {priceText} from '../market/list/priceTexts';
 import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import {axisTooltip} from '../ui/charts/axisTooltip';
 import {coloursOf} from '../ui/theme/colours';
@@ -60,7 +61,7 @@ export function getDayNLineUpDown(candles: readonly Candle[]): number {
 
 /** What the axis of a pair is drawn by: its price in its second coin, whose name stands over the axis. */
 function pairAxis(price: number, unit: string) {
-  const name = price > 0 ? `${UtilsEx.converToValidFixed(UtilsEx.transferToNumber(price), 2)}(${unit})` : '';
+  const name = price > 0 ? `${priceText(price)}(${unit})` : '';
   return {name, step: getCurrPriceStep(UtilsEx.converToValidFixed(price, 1))};
 }
 
@@ -132,7 +133,7 @@ export function parseSymbolsPriceOption(
         // The name of a pair's axis stands there.
         showMaxLabel: !pair && !isTrend,
         // The chart library's own template: it puts the value in place of "{value}".
-        formatter: '${value}',
+        formatter: unit ? `{value} ${unit}` : '${value}',
         // The highest price may stand close to a round one.
         hideOverlap: true,
       },

@@ -86,10 +86,12 @@ export function openForm<C extends {initzation(): void}>(
   fillRegistry({
     store: {getState: () => ({common: {symbolUnit: 'USDT'}})} as never,
     NIM_APPMODEL: {
+      isLogin: true,
       AuthState: {userInfo: {api: 'binance'}, myAssets: {usdt: 1000, available: 0}, parseAssets() {}},
       CommonState: {
         getExchangeCfg: (api: string) => ({dualFuture: api !== 'kraken'}),
         allSymbols: COINS,
+        ...{exSpotfee: 0.001, exFuturefee: 0.0005, feeExchange: 'binance'},
         getBySymbol: (coin: string) => symbolRecord('binance', coinOf(coin)!),
       },
       MarketState: {priceOf: (pair: string) => desk.tickers.find(({s}) => s === pair)?.c ?? 0},

@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native';
 
 import {NO_FIGURE} from '../core/helpers/decimals';
-import {UtilsEx} from '../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, store} from '../core/registry';
 import type {TRADE_TYPE} from '../core/tables/enums';
 import {UtilsManager} from '../core/UtilsManager';
 import {LANAGER_STR} from '../i18n/lookup';
+import {dollarPrice} from '../market/list/priceTexts';
 import {VOMarketPrice, type Ticker} from '../model/VOMarketPrice';
 import {CoinLogo} from '../ui/images/CoinLogo';
 import {SvgImg} from '../ui/images/SvgImg';
@@ -50,7 +50,7 @@ export function PairRow({coin, ticker, price = 0, symbolKind, onPress, canChoose
       <Touchable aria-label={LANAGER_STR('candle')} onPress={gotoKLines} style={styles.part}>
         <Text
           style={[styles.name, {color: ticker?.P ? NIM_COMMONMANAGER.getUpDownColor(ticker.P) : colours.lv1_title}]}>
-          {last > 0 ? `$${UtilsEx.getThoundsStrEx(last)}` : NO_FIGURE}
+          {last > 0 ? dollarPrice(last) : NO_FIGURE}
         </Text>
         <SvgImg source="icon_kline" style={styles.chart} />
       </Touchable>

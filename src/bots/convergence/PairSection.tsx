@@ -3,11 +3,11 @@ import {StyleSheet, View} from 'react-native';
 
 import {Common} from '../../core/helpers/Common';
 import {NO_FIGURE} from '../../core/helpers/decimals';
-import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {CoinLogos} from '../../market/list/CoinLogos';
+import {dollarPrice, pairPrice} from '../../market/list/priceTexts';
 import {VOMarketPrice} from '../../model/VOMarketPrice';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
@@ -97,7 +97,6 @@ function PairHeader({form, marketInfo, onChoose}: HeaderProps) {
       marketInfo,
       symbolKind: TRADE_TYPE.FUTURES,
     });
-  const ratio = `${UtilsEx.converToValidFixed(UtilsEx.transferToNumber(price), 2)} ${form.coins[1] ?? ''}`;
   return (
     <View style={styles.row}>
       <Touchable disabled={!onChoose} onPress={onChoose} style={styles.pair}>
@@ -108,7 +107,9 @@ function PairHeader({form, marketInfo, onChoose}: HeaderProps) {
         {onChoose && <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />}
       </Touchable>
       <Touchable aria-label={LANAGER_STR('candle')} disabled={form.isEdit} onPress={openPrices} style={styles.price}>
-        <Text style={[styles.name, {color: colours.lv1_title}]}>{price > 0 ? ratio : NO_FIGURE}</Text>
+        <Text style={[styles.name, {color: colours.lv1_title}]}>
+          {price > 0 ? pairPrice(form.coins.join('/'), price) : NO_FIGURE}
+        </Text>
         {!form.isEdit && <SvgImg source="icon_kline" style={styles.icon} />}
       </Touchable>
     </View>
@@ -119,13 +120,11 @@ function PairHeader({form, marketInfo, onChoose}: HeaderProps) {
 function LegPrices({form}: PairProps) {
   const colours = useColours();
   const text = useWatched(form, () => {
-    const prices = form.legs.map(({name, price}) => `${name} = ${price > 0 ? priceText(price) : NO_FIGURE}`);
+    const prices = form.legs.map(({name, price}) => `${name} = ${price > 0 ? dollarPrice(price) : NO_FIGURE}`);
     return prices.join('  ');
   });
   return <Text style={[styles.prices, {color: colours.lv2_title}]}>{text}</Text>;
 }
-
-const priceText = (price: number): string => `$${UtilsEx.getThoundsStr(String(UtilsEx.transferToNumber(price)))}`;
 
 const styles = StyleSheet.create({
   // Two long names leave no room for the price beside them.

@@ -1,11 +1,12 @@
 import {StyleSheet, View} from 'react-native';
 
-import {dollars, numberText, signedDollars} from '../../core/helpers/amounts';
+import {dollars, signedDollars} from '../../core/helpers/amounts';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilsManager} from '../../core/UtilsManager';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {CoinLogos} from '../../market/list/CoinLogos';
+import {dollarPrice, pairPrice} from '../../market/list/priceTexts';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -28,7 +29,7 @@ const cut = (value: number, decimals: number) => UtilsEx.converToValidFixed(Util
 /** The page of a running bot on a pair of coins. */
 export default function TradeConvergenceDCADetailPage({navigation}: ScreenProps<'TradeConvergenceDCADetail'>) {
   const detail = useBotDetail(navigation, ConvergenceDetail);
-  const {robot, secSymbolName} = detail;
+  const {robot, firstSymbolName, secSymbolName} = detail;
   return (
     <BotPage detail={detail} navigation={navigation}>
       <Section title="trade_bot_voume_desc" right={<TitleMarks detail={detail} />}>
@@ -37,7 +38,7 @@ export default function TradeConvergenceDCADetailPage({navigation}: ScreenProps<
         <ProfitRows robot={robot} signed={['realised']} hasPlainRoi unrealised={<LegGains detail={detail} />} />
         <FoldedOrders
           label="trade_latest_price"
-          value={`${cut(robot.c, 3)} ${secSymbolName}`}
+          value={pairPrice(`${firstSymbolName}/${secSymbolName}`, robot.c)}
           status={detail.hintMsg}
           heads={[LANAGER_STR('trade_final_price'), `${LANAGER_STR('my_energy_bill_amount')}($)`]}
           orders={robot.pcs.map(({p, q}) => [cut(p, 4), cut(q, 2)])}
@@ -53,17 +54,15 @@ export default function TradeConvergenceDCADetailPage({navigation}: ScreenProps<
 function PairPrice({detail}: PartProps) {
   const {robot, firstSymbolName, secSymbolName, change24h} = detail;
   const colours = useColours();
-  const inDollars = (price: number) => `$${UtilsEx.getThoundsStr(numberText(price))}`;
+  const pair = `${firstSymbolName}/${secSymbolName}`;
   return (
     <View style={styles.price}>
-      <CoinLogos symbol={`${firstSymbolName}/${secSymbolName}`} />
+      <CoinLogos symbol={pair} />
       <View style={styles.lines}>
-        <Text style={[styles.pair, {color: colours.lv1_title}]}>
-          {`${firstSymbolName}/${secSymbolName} = ${cut(robot.c, 3)} ${secSymbolName}`}
-        </Text>
+        <Text style={[styles.pair, {color: colours.lv1_title}]}>{`${pair} = ${pairPrice(pair, robot.c)}`}</Text>
         <DayChange percent={change24h} />
         <Text style={[styles.small, {color: colours.lv2_title}]}>
-          {`${firstSymbolName} = ${inDollars(robot.hc)}  ${secSymbolName} = ${inDollars(robot.tc)}`}
+          {`${firstSymbolName} = ${dollarPrice(robot.hc)}  ${secSymbolName} = ${dollarPrice(robot.tc)}`}
         </Text>
       </View>
     </View>

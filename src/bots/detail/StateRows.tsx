@@ -8,6 +8,7 @@ import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {dollarPrice} from '../../market/list/priceTexts';
 import type {VORobots} from '../../model/VORobots';
 import {CoinLogo} from '../../ui/images/CoinLogo';
 import {SvgImg} from '../../ui/images/SvgImg';
@@ -24,11 +25,10 @@ interface DetailProps {
 interface PriceRowProps extends DetailProps {
   /** In which the pair is quoted; the account's unless given. */
   unit?: string;
-  decimals?: number;
 }
 
 /** The pair with its price, and its change in the last 24 hours. */
-export function PriceRow({detail, unit = store.getState().common.symbolUnit, decimals = 3}: PriceRowProps) {
+export function PriceRow({detail, unit = store.getState().common.symbolUnit}: PriceRowProps) {
   const {symbolName, robot, change24h} = detail;
   const colours = useColours();
   return (
@@ -36,7 +36,7 @@ export function PriceRow({detail, unit = store.getState().common.symbolUnit, dec
       <View style={styles.coin}>
         <CoinLogo coin={symbolName} size={24} />
         <Text style={[styles.pair, {color: colours.lv1_title}]}>
-          {`${symbolName}/${unit} = ${dollars(robot.c, decimals)}`}
+          {`${symbolName}/${unit} = ${dollarPrice(robot.c)}`}
         </Text>
       </View>
       <DayChange percent={change24h} style={styles.change} />

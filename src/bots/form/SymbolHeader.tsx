@@ -1,11 +1,11 @@
 import {StyleSheet, View} from 'react-native';
 
-import {dollars} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
 import {store} from '../../core/registry';
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {dollarPrice} from '../../market/list/priceTexts';
 import type {VOMarketPrice} from '../../model/VOMarketPrice';
 import {CoinLogo} from '../../ui/images/CoinLogo';
 import {getImgByName} from '../../ui/images/getImgByName';
@@ -43,7 +43,7 @@ export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
         {onChoose && <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />}
       </Touchable>
       <Touchable aria-label={LANAGER_STR('candle')} disabled={form.isEdit} onPress={openPrices} style={styles.price}>
-        <Text style={[styles.name, {color: colours.lv1_title}]}>{price > 0 ? dollars(price) : NO_FIGURE}</Text>
+        <Text style={[styles.name, {color: colours.lv1_title}]}>{price > 0 ? dollarPrice(price) : NO_FIGURE}</Text>
         {!form.isEdit && <SvgImg source="icon_kline" style={styles.icon} />}
       </Touchable>
     </View>

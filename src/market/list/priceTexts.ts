@@ -5,8 +5,11 @@ import {LANAGER_STR, textOr} from '../../i18n/lookup';
 /** "BTCUSDT" is BTC; a pair such as "BTC/ETH" stays whole, and so does "USDT". */
 export const symbolName = (symbol: string): string => (symbol === 'USDT' ? symbol : symbol.replace('USDT', ''));
 
-/** Cut, not rounded. */
-const priceText = (price: number | string): string => UtilsEx.converToValidFixed(price, 3);
+/**
+ * How every screen writes a market price: cut, not rounded, to three decimals, which below 1 count from the first one that
+ * isn't 0. The price page shows more of them, and what people type stays as it is.
+ */
+export const priceText = (price: number | string): string => UtilsEx.converToValidFixed(price, 3);
 
 /** A pair is priced in its second coin: ETH for "BTC/ETH". */
 export const pairPrice = (pair: string, price: number | string): string =>

@@ -49,7 +49,7 @@ export default function SignalBotDetailPage({navigation}: ScreenProps<'SignalBot
         positionButton(detail),
       ]}>
       <Section title="trade_bot_voume_desc" right={marks}>
-        <PriceRow detail={detail} decimals={8} />
+        <PriceRow detail={detail} />
         <StatusRow detail={detail} label="trade_bot_voume_status" />
         <ProfitRows robot={robot} signed={['unrealised']} hasPlainRoi />
         <OrderRows robot={robot} status={detail.hintMsg} decimals={8} />

@@ -2,12 +2,11 @@ import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {NO_FIGURE} from '../../core/helpers/decimals';
-import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
-import {symbolName} from '../../market/list/priceTexts';
+import {priceText, symbolName} from '../../market/list/priceTexts';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {underMask} from '../../ui/underMask';
@@ -22,7 +21,7 @@ interface PriceInfoProps {
   showLoading?: boolean;
 }
 
-const price = (value?: number) => (value ? String(UtilsEx.transferToNumber(value)) : NO_FIGURE);
+const price = (value?: number) => (value ? priceText(value) : NO_FIGURE);
 const vol24h = (value?: number) => (value ? NIM_COMMONMANAGER.getUnitConvert(value) : NO_FIGURE);
 
 /** High, low, volume and turnover of a pair over the last 24 hours. */

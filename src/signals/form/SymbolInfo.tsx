@@ -11,7 +11,7 @@ import {TRADE_TYPE} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {exchangeName} from '../../i18n/names';
-import {symbolName} from '../../market/list/priceTexts';
+import {dollarPrice, symbolName} from '../../market/list/priceTexts';
 import type {Ticker} from '../../model/VOMarketPrice';
 import {CoinLogo} from '../../ui/images/CoinLogo';
 import {ExchangeLogo} from '../../ui/images/ExchangeLogo';
@@ -62,7 +62,7 @@ export function SymbolInfo(props: SymbolInfoProps) {
         </Touchable>
         {!isDelisted && (
           <Text style={[styles.large, styles.whole, {color: priceColour}]}>
-            {ticker ? `$${UtilsEx.getThoundsStr(String(UtilsEx.transferToNumber(ticker.c)))}` : NO_FIGURE}
+            {ticker ? dollarPrice(ticker.c) : NO_FIGURE}
           </Text>
         )}
       </View>

@@ -4,7 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
-import {symbolName} from '../../market/list/priceTexts';
+import {dollarPrice, symbolName} from '../../market/list/priceTexts';
 import {SIGNAL_DELISTED} from '../../model/signals/indicatorTables';
 import {CoinLogo} from '../../ui/images/CoinLogo';
 import {Tag} from '../../ui/kit/Tag';
@@ -69,7 +69,7 @@ export const SignalRow = memo(function SignalRow({signal, name, onPress}: Signal
         <Tag
           color={NIM_COMMONMANAGER.getUpDownColor(chg24H)}
           backgroundColor={NIM_COMMONMANAGER.getUpDownBackgroundColor(chg24H)}
-          text={`$${UtilsEx.getThoundsStr(UtilsEx.converToValidFixed(c, 2))}`}
+          text={dollarPrice(c)}
         />
       </View>
       <View style={[styles.line, styles.tags]}>
