@@ -93,7 +93,7 @@ export const HistoryRobotsItem = memo(function HistoryRobotsItem(props: RowProps
           value={signedDollars(realised)}
           color={toneOf(realised)}
         />
-        <Cell column={2} caption="trade_actual_expenditure" value={dollars(most)} color={colours.lv2_title} />
+        <Cell column={2} caption="trade_bot_invested" value={dollars(most)} color={colours.lv2_title} />
         <Cell column={3} caption="trade_ROI" value={(rate > 0 ? '+' : '') + percentText(rate)} color={toneOf(rate)} />
       </View>
     </Button>

@@ -55,7 +55,7 @@ export function StoppedPanel({record, body, children, more}: StoppedPanelProps) 
           color={NIM_COMMONMANAGER.getUpDownColor(realised)}
         />
         <FigureRow {...parameter('trade_ROI', percentText(totalRate(record)))} />
-        <FigureRow {...parameter('trade_actual_expenditure', body.isRounded ? roundedDollars(most) : dollars(most))} />
+        <FigureRow {...parameter('trade_bot_invested', body.isRounded ? roundedDollars(most) : dollars(most))} />
       </Section>
       {children}
       <ParameterCard columns={rows.some(({length}) => length > 2) ? 3 : 2} rows={rows} createTime={periodLine(record)}>

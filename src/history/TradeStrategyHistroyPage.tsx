@@ -132,7 +132,7 @@ function openMenu(list: StoppedBots): void {
 const HEADS: [label: TextKey, head: SortHead<HistorySortType>][] = [
   ['common_symbol_name', [[HistorySortType.KindDown, HistorySortType.KindUp]]],
   ['trade_achieve_profitability', [[HistorySortType.GainsDown, HistorySortType.GainsUp]]],
-  ['trade_actual_expenditure', [[HistorySortType.UsdtDown, HistorySortType.UsdtUp]]],
+  ['trade_bot_invested', [[HistorySortType.UsdtDown, HistorySortType.UsdtUp]]],
   ['trade_ROI', [[HistorySortType.GainsPercentDown, HistorySortType.GainsPercentUp]]],
 ];
 
