@@ -56,7 +56,7 @@ export const TradeSpotItem = memo(function TradeSpotItem(props: RowProps) {
         onPress={() => onPress(row.feed.get(row.id))}
         onLongPress={onLongPress}
         style={[COLUMNS.line, styles.row, {backgroundColor: colours.background}]}>
-        <View style={styles.logos}>
+        <View style={[styles.logos, hasSlumpGuard && styles.underGuard]}>
           {isMutiplie ? (
             <Picture source={getImgByName(isSelected ? 'radioAllCheck' : 'radioUncheck')} style={styles.radio} />
           ) : (
@@ -148,6 +148,8 @@ const PAUSED = '#FFA042';
 const styles = StyleSheet.create({
   row: {height: ROW_HEIGHT - 3, marginBottom: 3, alignItems: 'center'},
   logos: {width: 40, alignItems: 'center', justifyContent: 'center'},
+  // The badge is two lines high.
+  underGuard: {marginTop: 12},
   radio: {width: 24, height: 24},
   description: {flex: 1, gap: 5, justifyContent: 'center'},
   line: {flexDirection: 'row', alignItems: 'center', gap: 4},

@@ -1,7 +1,10 @@
 import {render, screen} from '@testing-library/react-native';
 import {I18nManager} from 'react-native';
 
+import {LegSides, legSidesText} from '../bots/convergence/LegSides';
+import {fillRegistry} from '../core/registry';
 import {SetManager} from '../core/SetManager';
+import {LANAGER_STR} from '../i18n/lookup';
 import {Text} from './Text';
 
 test.each([
@@ -23,7 +26,13 @@ test.each([
 describe('in Arabic, on a phone that isn’t flagged', () => {
   const settings = SetManager.instance;
   const engine = settings.languageEngine;
-  beforeAll(() => void (settings.languageEngine = {lang: 'ar', doChangeLang: () => true}));
+  const sides: string[] = [];
+  beforeAll(() => {
+    // The first text brings an engine of its own.
+    sides.push(LANAGER_STR('trade_future_side_0'), LANAGER_STR('trade_future_side_1'));
+    settings.languageEngine = {lang: 'ar', doChangeLang: () => true};
+    fillRegistry({NIM_COMMONMANAGER: {getUpDownColor: () => 'green'} as never});
+  });
   afterAll(() => void (settings.languageEngine = engine));
 
   // "<" and ">" stand for the marks around a part that keeps its order.
@@ -39,6 +48,17 @@ describe('in Arabic, on a phone that isn’t flagged', () => {
     await render(<Text testID="text">{text}</Text>);
     const marks = screen.getByTestId('text').props.children;
     expect(marks.replace(/[\u2066\u2068]/g, '<').replace(/\u2069/g, '>')).toBe(shown);
+  });
+
+  test('the sides of a pair run from the left, as its coins do', async () => {
+    await render(
+      <Text testID="text">
+        <LegSides side={0} />
+      </Text>,
+    );
+    const inOrder = `\u2066${sides.join('\u200E/\u200E')}\u2069`;
+    expect(screen.getByTestId('text')).toHaveTextContent(inOrder);
+    expect(legSidesText(0)).toBe(inOrder);
   });
 
   test('the colon of a name stands on the side of its figure', async () => {

@@ -8,6 +8,13 @@ const LEFT_TO_RIGHT = '\u200E';
 const HAS_LETTERS = /[a-z\u0080-\uffff]/i;
 
 /**
+ * What stands around and between two Arabic words that belong to the coins of a pair: "BTC/ETH" runs from the left, so
+ * the words do, too.
+ */
+export const coinOrder = (): [before: string, between: string, after: string] =>
+  SetManager.instance.lang === Lang.AR ? ['\u2066', '\u200E/\u200E', '\u2069'] : ['', '/', ''];
+
+/**
  * Keeps figures as they are written where a text runs from the right. What it adds is seen by nobody, and stands in no
  * other text than the drawn one: nothing copies, sends or compares it.
  */

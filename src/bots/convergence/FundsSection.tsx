@@ -11,7 +11,7 @@ import {Place} from '../form/Place';
 import {Section} from '../form/Section';
 import {UsdtRows} from '../form/UsdtRows';
 import {SideButtons} from '../futures/SideButtons';
-import {getfirstSide, getfirstSideColor, getsecSide, getsecSideColor} from './LegSides';
+import {getfirstSide, getfirstSideColor, getsecSide, getsecSideColor, legSidesText} from './LegSides';
 import type {TradeConvergenceDCAController} from './TradeConvergenceDCAController';
 
 interface PartProps {
@@ -42,7 +42,7 @@ export function FundsSection({form}: PartProps) {
 
 function sidesOf(side: FutureSideType): string {
   if (side === FutureSideType.UPDOWN) return LANAGER_STR('trade_future_side_2');
-  return `${getfirstSide(side)}/${getsecSide(side)}`;
+  return legSidesText(side);
 }
 
 /** What the first order takes of each coin: "0.003 BTC = $195.12". A running bot's coins name their sides. */

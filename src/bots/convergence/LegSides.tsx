@@ -3,6 +3,7 @@ import type {StyleProp, TextStyle} from 'react-native';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {FutureSideType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {coinOrder} from '../../ui/numbersInOrder';
 import {Text} from '../../ui/Text';
 
 const colourOf = (isLong: boolean): string => NIM_COMMONMANAGER.getUpDownColor(isLong ? 1 : -1);
@@ -14,18 +15,28 @@ export const getsecSide = (side: number): string => nameOf(side === FutureSideTy
 export const getfirstSideColor = (side: number): string => colourOf(side === FutureSideType.UP);
 export const getsecSideColor = (side: number): string => colourOf(side === FutureSideType.DOWN);
 
+/** "Long/Short" as one text. */
+export function legSidesText(side: number): string {
+  const [before, between, after] = coinOrder();
+  return before + getfirstSide(side) + between + getsecSide(side) + after;
+}
+
 interface LegSidesProps {
   side: number;
   /** Of the two sides, not of the "/" between them. */
   style?: StyleProp<TextStyle>;
 }
 
-/** "Long/Short", each side in the colour of its direction. It stands inside a text. */
+/** "Long/Short", each side in the colour of its direction, and under its coin. It stands inside a text. */
 export function LegSides({side, style}: LegSidesProps) {
+  const [before, between, after] = coinOrder();
   return (
     <>
-      <Text style={[style, {color: getfirstSideColor(side)}]}>{getfirstSide(side)}</Text>/
+      {before}
+      <Text style={[style, {color: getfirstSideColor(side)}]}>{getfirstSide(side)}</Text>
+      {between}
       <Text style={[style, {color: getsecSideColor(side)}]}>{getsecSide(side)}</Text>
+      {after}
     </>
   );
 }
