@@ -1,7 +1,6 @@
 import {memo} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import {dollarPrice, symbolName} from '../../market/list/priceTexts';
