@@ -5,6 +5,9 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {VOStrategy} from '../model/VOStrategy';
 import {AlertEx} from '../ui/AlertEx';
 
+/** The leader's part, as a fraction. The records of signal bots tell it in `op`. */
+export const commissionOf = ({commission_rate, op}: VOStrategy): number => commission_rate || op.commission_rate;
+
 /** A commission in percent: 0.125 is "12.5%". */
 export const commissionText = (rate: number): string =>
   `${plainDecimal(UtilsEx.converToValidFixed(mul(rate, 100), 3))}%`;

@@ -14,7 +14,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../../net/post';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Watched} from '../../ui/Watched';
-import {explainCommission} from '../following';
+import {commissionOf, explainCommission} from '../following';
 import {sureSide} from './sureSide';
 
 /** States of a robot that need something of its user. */
@@ -177,6 +177,5 @@ export class ShownBot extends Watched {
     });
   };
 
-  readonly explainCommission = (): void =>
-    explainCommission(this.strategy.commission_rate || this.strategy.op.commission_rate);
+  readonly explainCommission = (): void => explainCommission(commissionOf(this.strategy));
 }

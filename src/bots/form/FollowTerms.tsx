@@ -4,7 +4,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import type {BotForm} from '../BotForm';
-import {commissionText, explainCommission} from '../following';
+import {commissionOf, commissionText, explainCommission} from '../following';
 import {SwitchRow} from './ChoiceRow';
 import {FormRow} from './FormRow';
 import {Section} from './Section';
@@ -54,7 +54,7 @@ export function FollowTerms({form}: {form: BotForm}) {
   if (!form.isFollow) return null;
   return (
     <Section>
-      <FollowRows rate={record.commission_rate} {...{followClose, followUpdate}} onChange={(on) => form.change(on)} />
+      <FollowRows rate={commissionOf(record)} {...{followClose, followUpdate}} onChange={(on) => form.change(on)} />
     </Section>
   );
 }

@@ -111,14 +111,17 @@ export class TwinUpdates extends Watched {
 
   /**
    * Whether the rows stood there long enough to be read, and still hold: only then the updates may be sent. Those that
-   * are old or have failed are worked out anew.
+   * are old or have failed are worked out anew; while all of them fail, the person can try again.
    */
   async areRead(infos: readonly Res_Data_V1_Follow[]): Promise<boolean> {
     this.unread.tapped();
     const old = infos.filter((info) => !this.holds(info));
     if (old.length > 0) await this.prepare(old);
-    if (this.unread.keys(this.updates).length === 0) return true;
-    Toast.show(LANAGER_STR('trade_batch_look_again', LANAGER_STR('trade_bot_save_params')));
+    const updates = [...this.updates.values()];
+    const isNew = this.unread.keys(this.updates).length > 0;
+    const failure = updates.some(({edited}) => edited) ? undefined : updates.find((each) => each.failure)?.failure;
+    if (!isNew && !failure) return true;
+    Toast.show(failure ?? LANAGER_STR('trade_batch_look_again', LANAGER_STR('trade_bot_save_params')));
     shieldLastTap();
     return false;
   }

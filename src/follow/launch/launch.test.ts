@@ -1,4 +1,4 @@
-import {proposeAsItsForm} from '../../bots/batch/ownForm';
+import {proposeAsItsForm, refused} from '../../bots/batch/ownForm';
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
 import {sharedBotOf} from '../market/records';
@@ -444,6 +444,16 @@ describe('the bots that run already', () => {
     await updated(batch);
     expect([batch.view, send.mock.calls.length, bodies(MODIFY_SIGNAL)]).toEqual(['update', 1, []]);
     expect(batch.results.map(({text}) => text)).toEqual(['Modify completed', 'It has these parameters already.']);
+  });
+
+  test('stay to be tried again while nothing can be worked out', async () => {
+    run(botOf({id: 31, kind: 6}));
+    asked.mockResolvedValue(refused('No answer'));
+    const batch = await updated(await prepared(shared(6)));
+    expect([batch.view, notes(batch), shownTexts.at(-1)]).toEqual(['launch', ['No answer'], 'No answer']);
+    asked.mockResolvedValue({edited: new VOStrategy(), send});
+    await updated(await updated(batch));
+    expect([batch.view, rows(batch), send.mock.calls.length]).toEqual(['update', ['BTC success'], 1]);
   });
 
   test('are worked out anew when they have changed since, and left alone once they are stopped', async () => {

@@ -67,6 +67,8 @@ export function sharedBotOf(src: unknown): Res_Data_V1_Follow {
   const figures = shapedLike(FIGURES, reply);
   // The publisher hides the parameters if any of the three says so.
   if ([figures, strategy.op].some(({display}) => display === HIDDEN)) strategy.display = HIDDEN;
+  // The form of a follower names it.
+  strategy.commission_rate ||= figures.commission_rate;
   const held = Object.entries(isRecord(reply.positions) ? reply.positions : {});
   return {
     ...figures,

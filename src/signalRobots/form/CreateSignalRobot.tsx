@@ -2,6 +2,7 @@ import {useEffect, useRef, useState} from 'react';
 import {Keyboard, StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
 
 import {ChosenCoins} from '../../bots/form/ChosenCoins';
+import {commissionOf} from '../../bots/following';
 import {FollowRows} from '../../bots/form/FollowTerms';
 import {Place, PlacesContext, showRow, type Places} from '../../bots/form/Place';
 import {usePageController} from '../../bots/usePageController';
@@ -106,7 +107,7 @@ function FollowParams({form}: {form: RobotForm}) {
   const follow = useWatched(form, () => form.follow);
   return (
     <View style={styles.follow}>
-      <FollowRows rate={form.task.commissionRate} {...follow} onChange={form.setFollow} />
+      <FollowRows rate={commissionOf(form.task.info)} {...follow} onChange={form.setFollow} />
     </View>
   );
 }

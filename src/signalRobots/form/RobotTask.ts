@@ -65,11 +65,6 @@ export class RobotTask {
     return this.info.followId || this.info.op.followId;
   }
 
-  /** What its leader gets of the profit, as a fraction. */
-  get commissionRate(): number {
-    return this.info.commission_rate || this.info.op.commission_rate;
-  }
-
   /**
    * Whether the robot follows its leader's. Copied parameters make an independent robot, unless they are private:
    * to change them, the user would have to see them.
