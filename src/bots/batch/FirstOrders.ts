@@ -5,11 +5,12 @@ import {loadTickers} from '../../market/prices/priceRequests';
 import {ensureSymbols} from '../../market/symbolList';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {Toast} from '../../ui/Toast';
+import type {Watched} from '../../ui/Watched';
 import {launchedOrder, leastAmount, type PricedCoin} from '../orderSize';
 import {namesOfRaised} from './raisedOrders';
 
 interface LaunchForCoins {
-  form: {readonly openSymbols: readonly string[]; changed: () => void};
+  form: Watched & {readonly openSymbols: readonly string[]};
   /** Tells the kind of the bots. */
   record: VOStrategy;
   /** The input of an order's amount, in USDT. */
@@ -25,7 +26,17 @@ interface LaunchForCoins {
  * steps, and a step of a dear coin may cost more.
  */
 export class FirstOrders {
-  constructor(private readonly launch: LaunchForCoins) {}
+  /** What has been worked out since the form's last change: several figures on the screen are made of it. */
+  private readonly reckoned = new Map<string, unknown>();
+
+  constructor(private readonly launch: LaunchForCoins) {
+    launch.form.watch(() => this.reckoned.clear());
+  }
+
+  private once<T>(name: string, reckon: () => T): T {
+    if (!this.reckoned.has(name)) this.reckoned.set(name, reckon());
+    return this.reckoned.get(name) as T;
+  }
 
   /** Asks for the coins' steps and their latest prices. Those that the app has already count until then. */
   load(): void {
@@ -52,15 +63,19 @@ export class FirstOrders {
   /** By coin, in USDT: nothing for a coin without a price. */
   private get all(): [coin: string, usdt: number | undefined][] {
     const {record, order} = this.launch;
-    return this.coins.map((each) => [each.coin, launchedOrder(record, order.value, each, this.least)]);
+    return this.once('all', () =>
+      this.coins.map((each) => [each.coin, launchedOrder(record, order.value, each, this.least)]),
+    );
   }
 
   /** What the bots of all coins hold at most, in USDT: 0 while an amount or a price is missing. */
   get needOfAll(): number {
     const {form, order, total} = this.launch;
-    const orders = this.all.flatMap(([, usdt]) => usdt ?? []);
-    const isKnown = order.value > 0 && orders.length === form.openSymbols.length;
-    return isKnown ? orders.reduce((sum, usdt) => add(sum, total(usdt)), 0) : 0;
+    return this.once('need', () => {
+      const orders = this.all.flatMap(([, usdt]) => usdt ?? []);
+      const isKnown = order.value > 0 && orders.length === form.openSymbols.length;
+      return isKnown ? orders.reduce((sum, usdt) => add(sum, total(usdt)), 0) : 0;
+    });
   }
 
   /** The coins that start with more than was typed, by a dollar at least: "BTC $60, BNB $56". */
@@ -72,7 +87,7 @@ export class FirstOrders {
 
   /** The amount that no coin's smallest order exceeds. The service refuses a spot order that is too small. */
   get leastForAll(): number {
-    return Math.max(0, ...this.coins.map((coin) => leastAmount(this.launch.record, [coin])));
+    return this.once('least', () => Math.max(0, ...this.coins.map((coin) => leastAmount(this.launch.record, [coin]))));
   }
 
   /** False while a price is missing: nobody could tell what would start. It is asked for again, which is told. */
