@@ -24,6 +24,9 @@ import type {Question} from './SuggestionQueue';
 /** No bot is without these: 0 is no choice there, but a value that the record lacks. */
 const NEEDED: readonly RecordKey[] = ['usdt', 'qty', 'USDTLimit', 'orderCount', 'interval', 'threshold', 'leverage'];
 
+/** What one amount on the screen stands for in the record moves with the price. */
+const AMOUNTS: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'USDTLimit'];
+
 function lacks(record: VOStrategy, key: RecordKey): boolean {
   const value = valueAt(record, key);
   if (Array.isArray(value)) return value.length === 0;
@@ -55,6 +58,8 @@ export abstract class SuggestedForm extends BotForm {
   prices: Prices = {candles: [], chg: 0, atr: 0};
   /** Loads them again, once that has failed. */
   reloadPrices: (() => void) | undefined;
+  /** Loads the same candles again, up to now. */
+  private renewPrices = (): void => {};
 
   protected readonly queue = new SuggestionQueue({
     isCurrent: ({symbols}) => !this.mask.isClosed && symbols === this.symbolKey,
@@ -70,6 +75,7 @@ export abstract class SuggestedForm extends BotForm {
   readonly onNewExchange: (() => void)[] = [];
   /** The last answer and its question. None after a change of coins: the form doesn't have their figures yet. */
   private answered: {data: StrategyConfig; question: Question} | undefined;
+  private latest: Question | undefined;
   /** The latest question that has failed since the last answer. */
   private failedQuestion: Question | undefined;
   /** Counts the answers that replaced a typed value whose own question had failed. */
@@ -92,7 +98,7 @@ export abstract class SuggestedForm extends BotForm {
   protected _getSymbolsPrice(): Promise<void> {
     return this.getSymbolsPrice();
   }
-  /** Opens a form without suggestions, such as by loading the balance. Runs again when a key has been bound. */
+  /** Loads what a form without suggestions needs, such as the balance. Runs again whenever the screen comes back. */
   protected initzationBatch(): void {}
 
   // Opening
@@ -122,7 +128,10 @@ export abstract class SuggestedForm extends BotForm {
     void this._getSymbolsPrice();
   }
 
-  /** The screen comes back: another form may have put its own limits into the shared model. */
+  /**
+   * People see the screen again: another form may have put its own limits into the shared model, and the market and the
+   * account have moved on. The form asks anew, and shows what it has until the answer comes.
+   */
   focused(): void {
     this.takeOwnLimits();
     if (this.exchange !== boundExchange()) {
@@ -131,12 +140,42 @@ export abstract class SuggestedForm extends BotForm {
       for (const follow of this.onNewExchange) follow();
       if (this.hasSuggestions) void this.editBot();
       else this.initzationBatch();
-    }
+    } else this.renew();
+    this.renewPrices();
     this.changed();
+  }
+
+  /** Repeats the latest question with today's amounts. What was edited since stays. */
+  protected renew(): void {
+    if (!this.hasSuggestions) return this.initzationBatch();
+    const {latest} = this;
+    // A coin that was chosen just now has its first answer on the way.
+    if (!latest || (!this.isReady && this.isSuggesting)) return;
+    const typeOn = this.setDraftAside();
+    const body = {...latest.body};
+    for (const key of AMOUNTS) if (key in body) copyValue(this.record, body, key);
+    // A band that nobody has set follows the price: it is made anew of its lines.
+    if ('high' in body) Object.assign(body, this.pick('orderCount', 'profit'));
+    for (const key of ['high', 'low'] as const) if (this.editParams[key] === undefined) delete body[key];
+    typeOn();
+    void this.put({...latest, body}, false);
   }
 
   protected takeOwnLimits(): void {
     if (this.answered) this.takeLimits(this.answerOf(this.answered.data, 0));
+  }
+
+  /** The free USDT of the bot's market now. It bounds the form as if the last answer had told it. */
+  protected takeBalance(usdt: number): void {
+    if (!this.answered) return;
+    const {isSpot, leverage} = this.record;
+    const {data, question} = this.answered;
+    const {systemParam} = data;
+    const free = isSpot ? {freeSpot: usdt} : {freeFutures: mul(usdt, Math.max(1, leverage))};
+    const asset = {...systemParam.asset, ...free};
+    this.answered = {data: {...data, systemParam: {...systemParam, asset}}, question};
+    this.takeOwnLimits();
+    this.changed();
   }
 
   dispose(): void {
@@ -175,6 +214,7 @@ export abstract class SuggestedForm extends BotForm {
     this.price = 0;
     this.prices = {candles: [], chg: 0, atr: 0};
     this.reloadPrices = undefined;
+    this.renewPrices = () => {};
     this.afterEdit();
     NIM_APPMODEL.BotModelState.initSymbols = [];
     this.forgetPrices();
@@ -277,6 +317,7 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   private async put(question: Question, withMask: boolean): Promise<void> {
+    this.latest = question;
     const asked = () => this.queue.ask(question);
     await (withMask ? this.mask.during(asked) : asked());
   }
@@ -419,12 +460,13 @@ export abstract class SuggestedForm extends BotForm {
   /** Loads the chart's candles: the price of a coin in USDT, or of a pair's first coin in its second. */
   protected async getSymbolsPrice(count?: number, future = false): Promise<void> {
     if (this.isUnseen) return;
+    this.renewPrices = () => void this.getSymbolsPrice(count, future);
     const symbols = this.symbolKey;
     const unit = this.leastCoins > 1 ? [] : ['USDT'];
     const prices = await loadPrices([...this.record.symbols, ...unit], count, future);
     if (this.mask.isClosed || symbols !== this.symbolKey) return;
     this.prices = prices ?? this.prices;
-    this.reloadPrices = prices ? undefined : () => void this.getSymbolsPrice(count, future);
+    this.reloadPrices = prices ? undefined : this.renewPrices;
     this.changed();
   }
 }

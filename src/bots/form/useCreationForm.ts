@@ -2,10 +2,12 @@ import {useEffect} from 'react';
 
 import type {BotFormRoute} from '../../core/routeParams';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
+import {useReturn} from '../../ui/useReturn';
 import type {BaseController} from '../BaseController';
 import {usePageController} from '../usePageController';
 
-/** The controller of a creation page: opened when the page shows, closed with it. */
+/** The controller of a creation page: opened when the page shows, renewed at each return, closed with it. */
 export function useCreationForm<C extends BaseController>(
   navigation: ScreenNavigation<BotFormRoute>,
   make: new (navigation: ScreenNavigation<BotFormRoute>) => C,
@@ -13,11 +15,8 @@ export function useCreationForm<C extends BaseController>(
   const form = usePageController(navigation, make);
   useEffect(() => {
     form.initzation();
-    const focus = navigation.addListener('didFocus', () => form.focused());
-    return () => {
-      focus.remove();
-      form.dispose();
-    };
-  }, [form, navigation]);
+    return () => form.dispose();
+  }, [form]);
+  useReturn(useShown(navigation), () => form.focused());
   return form;
 }

@@ -63,3 +63,20 @@ test('holdings that were loaded again are launched only after they could be read
   await form.__confirmBtn();
   expect([launches(), desk.toasts]).toEqual([[], [expect.stringMatching(/^trade_bot_parameters_followed/)]]);
 });
+
+test('a return brings today’s worth, and leaves coins and amounts as they were set', async () => {
+  const {form, desk, launches} = await open(1200, 800, 500);
+  form.rows[0]!.field.commit('300');
+  form.removeRow(form.rows[2]!);
+  desk.replies['v1/getPositions'] = {code: 0, Positions: held(600, 900, 500, 700)};
+  form.focused();
+  await settled();
+  await settled();
+  desk.readingTime = 0;
+  expect(form.rows.map(({orginAmount, field}) => [orginAmount, field.text])).toEqual([
+    [600, '300'],
+    [900, '900.0'],
+  ]);
+  await form.__confirmBtn();
+  expect([launches(), desk.toasts]).toEqual([[], [expect.stringMatching(/^trade_bot_parameters_followed/)]]);
+});

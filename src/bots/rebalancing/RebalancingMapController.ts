@@ -1,6 +1,7 @@
 import {numberText} from '../../core/helpers/amounts';
 import {div, mul, round} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
+import {ErrorCode} from '../../core/tables/errorCodes';
 import {getPostions} from '../../net/positions';
 import type {Position} from '../../net/positions';
 import {Reading} from '../../ui/useReading';
@@ -64,6 +65,29 @@ export class RebalancingMapController extends RebalancingController {
   protected initzationBatch(): void {
     this.closeHoldings?.();
     this.closeHoldings = this.holdings.open();
+  }
+
+  /** The coins that people have left in the basket stay, and so do the amounts that they have set. */
+  protected async renew(): Promise<void> {
+    const {isLoading, hasFailed} = this.holdings.state;
+    if (hasFailed) this.holdings.reload();
+    if (isLoading || hasFailed) return;
+    const {rows} = this;
+    const held = await getPostions().catch(() => undefined);
+    if (held?.code !== ErrorCode.OK || this.mask.isClosed || rows !== this.rows) return;
+    this.takeLate(() => {
+      this.take(rows.flatMap(({symbolName}) => held.Positions.find(({symbol}) => symbol === symbolName) ?? []));
+      for (const {amount, orginAmount, symbolName, field} of rows) {
+        const renewed = this.rows.find((row) => row.symbolName === symbolName)?.field;
+        if (amount !== orginAmount || field.isPending) renewed?.type(field.text);
+        if (!field.isPending) renewed?.commit();
+      }
+    });
+  }
+
+  /** The bot takes over coins that are there. */
+  protected spends(): boolean {
+    return false;
   }
 
   dispose(): void {

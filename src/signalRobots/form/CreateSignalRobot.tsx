@@ -14,7 +14,8 @@ import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
 import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import type {ScreenProps} from '../../ui/navigationTypes';
-import {useFocused} from '../../ui/screenState';
+import {useFocused, useShown} from '../../ui/screenState';
+import {useReturn} from '../../ui/useReturn';
 import {useWatched} from '../../ui/Watched';
 import {BasicParams} from './BasicParams';
 import {Conditions} from './Conditions';
@@ -40,14 +41,8 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   useEffect(() => {
     if (followed.length > 0 && content.current) void showRow(places, followed, content.current, scroll.current);
   }, [followed, places]);
-  useEffect(() => {
-    const focus = navigation.addListener('didFocus', form.focused);
-    const close = form.open();
-    return () => {
-      focus.remove();
-      close();
-    };
-  }, [form, navigation]);
+  useEffect(() => form.open(), [form]);
+  useReturn(useShown(navigation), form.focused);
   useEffect(loadMissingCatalogue, []);
   const choose = () => {
     Keyboard.dismiss();

@@ -109,13 +109,18 @@ export class RobotForm extends Watched implements ManyBots {
     void this.get_v2_nas_auth_signal_ind_default();
   }
 
-  /** The form comes back to the front. A key that was bound meanwhile brings money, and another market. */
+  /**
+   * People see the form again. Balance and prices are asked for anew, and the rest stays as it is. A key that was bound
+   * meanwhile brings another market.
+   */
   readonly focused = (): void => {
-    if (this.exchange === boundExchange()) return;
+    const isOtherExchange = this.exchange !== boundExchange();
+    // The first answers are still on their way.
+    if (!isOtherExchange && (!this.defaults || this.suggestion.isWaiting)) return;
     this.exchange = boundExchange();
     this.isOpening = false;
     this.keepsParameters ||= this.defaults !== undefined;
-    this.defaults = undefined;
+    if (isOtherExchange) this.defaults = undefined;
     this.changed();
     this.load();
   };
@@ -190,8 +195,9 @@ export class RobotForm extends Watched implements ManyBots {
     this.defaultsRequest = request;
     this.suggestion.clear();
     try {
-      // The result page of a back-test may lie above, and has changed the pair.
-      const {code, defaults} = await (this.isShown ? this.mask.during(() => request) : request);
+      // The result page of a back-test may lie above, and has changed the pair. And what is only renewed can be read on.
+      const isAwaited = this.isShown && !this.defaults;
+      const {code, defaults} = await (isAwaited ? this.mask.during(() => request) : request);
       if (!isWanted()) return;
       if (code === ErrorCode.OK && defaults) this.takeAnswer(() => this.takeDefaults(defaults), this.isOpening);
       else showCode(code);
@@ -220,7 +226,10 @@ export class RobotForm extends Watched implements ManyBots {
   }
 
   private takeDefaults(defaults: SignalDefaults): void {
+    const isRenewed = this.defaults !== undefined;
     this.defaults = defaults;
+    this.changed();
+    if (isRenewed) return;
     const batch = this.task.isBatch && !this.keepsParameters ? defaults.factorsBatch : undefined;
     if (batch) {
       this.terms.take(batch);
