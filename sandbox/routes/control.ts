@@ -65,6 +65,15 @@ export function addControl(service: Service): void {
     return {code: 0, time: service.world.clock.seconds};
   });
 
+  /** Money comes to somebody's exchange account, or goes with a minus. */
+  server.post<{Body: {mail?: string; spot?: number; futures?: number}}>('/sandbox/deposit', async ({body}) => {
+    const account = service.world.accounts.byMail(body?.mail);
+    if (!account) return {code: 20006};
+    account.deposit.spot += numberOf(body.spot);
+    account.deposit.futures += numberOf(body.futures);
+    return {code: 0};
+  });
+
   /** Ends the sessions of an account: its next request is answered 401. */
   server.post<{Body: {mail?: string}}>('/sandbox/expire', async ({body}) => {
     const account = service.world.accounts.byMail(body?.mail);

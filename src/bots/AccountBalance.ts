@@ -1,31 +1,31 @@
 import {NIM_APPMODEL} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {errorText} from '../i18n/lookup';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {Toast} from '../ui/Toast';
 import type {PageMask} from './PageMask';
 
 interface BalanceOwner {
   record: {isSpot: boolean};
   changed: () => void;
-  /** A failure is told only while this holds. */
+  /** Hears of each balance that comes. */
+  take?: (available: number) => void;
+  /** A balance is taken, and a failure told, only while this holds. */
   isWanted?: () => boolean;
-  /** Nothing is shown, not even a failure. */
-  isUnseen?: boolean;
+  /** Hears why the balance can't be had, in place of a toast. */
+  tell?: (failure: string) => void;
 }
 
-/** The free USDT of the bot's market, for a form whose balance no suggestion brings. */
+/** The free USDT of the bot's market. Whatever puts money into a bot asks for it first: the last figure may be old. */
 export class AccountBalance {
   available = 0;
-  /** The request, while it is out. */
-  loading: Promise<void> | undefined;
-  private hasFailed = false;
-  private take: (available: number) => void = () => {};
+  /** False while `available` is 0 only because no balance has come. */
+  isKnown = true;
+  /** The request, while it is out. Tells whether the balance has come. */
+  loading: Promise<boolean> | undefined;
+  private hasCome = false;
 
-  constructor(private readonly form: BalanceOwner) {}
-
-  /** False while `available` is 0 only because no balance has been loaded. */
-  get isKnown(): boolean {
-    return this.available > 0 || !(this.loading || this.hasFailed);
-  }
+  constructor(private readonly owner: BalanceOwner) {}
 
   /** Nothing is known, and nothing is on its way. */
   get isMissing(): boolean {
@@ -34,32 +34,46 @@ export class AccountBalance {
 
   readonly askAgain = (): void => {
     this.load();
-    this.form.changed();
+    this.owner.changed();
   };
 
-  /** Calls `take` with the balance that was loaded last, and again with the present one once that has arrived. */
-  load(take = this.take): void {
-    this.take = take;
+  /** Shows the balance that was loaded last until the present one has come. */
+  load(): void {
     this.read();
-    this.loading = WebInterfaceManager.getAssets(this.form.isWanted, !this.form.isUnseen).then(({code}) => {
-      this.hasFailed = code !== ErrorCode.OK && code !== ErrorCode.ACCOUNT_NOT_SET_EXCHAGE;
-      this.loading = undefined;
-      this.read();
-      this.form.changed();
-    });
+    this.isKnown = this.hasCome || this.available > 0;
+    void this.ask();
   }
 
-  /** Waits for a balance that is on its way, and asks again for one that didn't come, whose failure is told. */
-  async loaded(mask: PageMask): Promise<boolean> {
-    if (!this.loading && !this.isKnown) this.load();
-    const {loading} = this;
-    if (loading) await mask.during(() => loading);
-    return this.isKnown;
+  /** Waits for the present balance. False when it can't be had, which has been told. */
+  loaded(mask: PageMask): Promise<boolean> {
+    return mask.during(() => this.loading ?? this.ask());
+  }
+
+  private ask(): Promise<boolean> {
+    const request = this.take().finally(() => {
+      if (this.loading === request) this.loading = undefined;
+      this.owner.changed();
+    });
+    this.loading = request;
+    return request;
+  }
+
+  private async take(): Promise<boolean> {
+    const {isWanted = () => true, tell = Toast.show} = this.owner;
+    const {code} = await WebInterfaceManager.getAssets(isWanted, false);
+    if (!isWanted()) return false;
+    // Without an exchange there is no money.
+    const hasCome = code === ErrorCode.OK || code === ErrorCode.ACCOUNT_NOT_SET_EXCHAGE;
+    if (hasCome) {
+      this.read();
+      this.isKnown = this.hasCome = true;
+      this.owner.take?.(this.available);
+    } else tell(errorText(code));
+    return hasCome;
   }
 
   private read(): void {
     const {usdt, available} = NIM_APPMODEL.AuthState.myAssets;
-    this.available = Number(this.form.record.isSpot ? usdt : available) || 0;
-    this.take(this.available);
+    this.available = Number(this.owner.record.isSpot ? usdt : available) || 0;
   }
 }

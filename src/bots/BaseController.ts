@@ -33,6 +33,9 @@ export type {FormNavigation} from './BotForm';
 /** What makes the size of a futures bot's orders, and of all of them together. */
 const SIZES: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'orderCount', 'multiply', 'first'];
 
+/** A bot with more in one of these may take more money. */
+const GROWING = ['usdt', 'qty', 'orderCount', 'USDTLimit'] as const;
+
 /** A change of a running bot that hasn't been sent yet; empty when the bot is as wished already. */
 interface WorkedOut {
   /** The record that the bot will have. */
@@ -48,8 +51,14 @@ interface WorkedOut {
 export abstract class BaseController extends SuggestedForm {
   confirmLoading = false;
   backTestLoading = false;
-  /** A form without suggestions loads it in `initzationBatch`; a launch waits for it. */
-  readonly balance = new AccountBalance(this);
+  /** A form without suggestions loads it in `initzationBatch`, and the others have it from them. */
+  readonly balance = new AccountBalance({
+    record: this.record,
+    changed: this.changed,
+    take: (available) => this.takeBalance(available),
+    isWanted: () => !this.mask.isClosed,
+    tell: this.tell,
+  });
   /** The result of the last back-test in percent. */
   private backTestProfit: number | undefined;
   /** The key of what the mask says during a launch. */
@@ -121,9 +130,10 @@ export abstract class BaseController extends SuggestedForm {
 
   /** Whatever is sent has passed the checks, and passes them anew as the answer to the last edit has left the record. */
   private async onceSound<T>(purpose: Purpose, send: () => Promise<T>): Promise<T | undefined> {
-    if (!this.passes(purpose)) return undefined;
     const isTest = purpose === 'backTest';
     return this.whileBusy(isTest ? 'backTestLoading' : 'confirmLoading', async () => {
+      if (this.spends(purpose) && !(await this.knowsBalance())) return undefined;
+      if (!this.passes(purpose)) return undefined;
       if (this.askForLastEdit()) {
         const answered = () => this.lastEditAnswered();
         const isAnswered = await (isTest ? answered() : this.mask.during(answered));
@@ -131,6 +141,24 @@ export abstract class BaseController extends SuggestedForm {
       }
       return send();
     });
+  }
+
+  /** The checks go by the balance that the account has now. What is edited until it has come is unread. */
+  private async knowsBalance(): Promise<boolean> {
+    // Without a coin or its figures the checks refuse whatever the balance is.
+    if (!this.hasCoins || !this.isReady) return true;
+    const {shown} = this;
+    const {count} = this.edits;
+    const hasCome = await this.balanceLoaded();
+    if (count !== this.edits.count) this.unread.note(shown, this.shown);
+    return hasCome;
+  }
+
+  /** It may take more from the account than now: any other update needs no balance. */
+  protected spends(purpose: Purpose): boolean {
+    if (purpose !== 'update') return purpose === 'launch';
+    const {orginInfo: own, update} = this;
+    return own !== undefined && update !== undefined && GROWING.some((key) => update.edited[key] > own[key]);
   }
 
   private get purpose(): Purpose {
@@ -178,17 +206,14 @@ export abstract class BaseController extends SuggestedForm {
   }
 
   private async _launcerBot(order: VOStrategy): Promise<void> {
-    if (!(await this.balanceLoaded())) return;
     if (!(await forThisAccount(this.isCovered(order)))) return;
     // Whoever has left before the answer stays where he is now.
     if ((await this.launch(order)) && this.isShown) this.leaveAfterLaunch();
   }
 
-  /** Whoever leaves while the balance is on its way has called the launch off. */
+  /** False when the present balance can't be had, which has been told, and for whoever has left meanwhile. */
   protected async balanceLoaded(): Promise<boolean> {
-    const {balance} = this;
-    const isWaiting = balance.loading !== undefined || !balance.isKnown;
-    return (await balance.loaded(this.mask)) && (!isWaiting || this.isShown);
+    return (await this.balance.loaded(this.mask)) && this.isShown;
   }
 
   /** Sends the order and tells what became of it. Gives whether the form has done its work. */

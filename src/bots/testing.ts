@@ -3,13 +3,15 @@ import {COINS, coinOf, symbolRecord} from '../../sandbox/world/coins';
 import * as priceRequests from '../market/prices/priceRequests';
 import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {StrategySettings} from '../ui/managers/StrategySettings';
-import {fillRegistry} from '../core/registry';
+import {fillRegistry, NIM_APPMODEL} from '../core/registry';
 import {showTextKeys} from '../i18n/testing';
 import {BotModelState} from '../model/BotModelState';
 import type {StrategyConfig} from '../model/strategyConfig';
 import {StrategyManager} from '../model/StrategyManager';
 import {VOStrategy} from '../model/VOStrategy';
+import * as feeRequests from '../net/feeRequests';
 import {NetManager} from '../net/NetManager';
+import {ReqAction} from '../net/ReqAction';
 import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import {catchDialogs, catchToasts} from '../ui/toastTesting';
 import type {FormNavigation} from './BaseController';
@@ -29,7 +31,7 @@ export interface FormDesk {
   answer(values?: Body, rest?: Partial<StrategyConfig>): Promise<void>;
   /** Waits for a tap's work, and gives the questions that it waits for an answer that changes nothing. */
   answering(work: Promise<void>, rest?: Partial<StrategyConfig>): Promise<void>;
-  /** Every other request: its path and its body. */
+  /** Every other request but those for the balance: its path and its body. */
   sent: [path: string, body: Body][];
   /** The coins' latest prices: at first those that the local service begins with. */
   tickers: {s: string; c: number}[];
@@ -54,6 +56,8 @@ export function openForm<C extends {initzation(): void}>(
 ): {form: C; desk: FormDesk} {
   const open: ((answer: StrategyConfig | undefined) => void)[] = [];
   let time = 0;
+  /** The money that the last answer told. Nothing has happened to it since, unless `replies` says so. */
+  let free: StrategyConfig['systemParam']['asset'] | undefined;
   jest.spyOn(performance, 'now').mockImplementation(() => time);
   const desk: FormDesk = {
     toasts: [],
@@ -67,7 +71,9 @@ export function openForm<C extends {initzation(): void}>(
     readingTime: 1000,
     async answer(values, rest) {
       await wait();
-      open.shift()!(values && suggestion(values, rest));
+      const given = values && suggestion(values, rest);
+      free = given?.systemParam?.asset ?? free;
+      open.shift()!(given);
       await wait();
       // Only now it counts as drawn.
       await wait();
@@ -87,7 +93,12 @@ export function openForm<C extends {initzation(): void}>(
     store: {getState: () => ({common: {symbolUnit: 'USDT'}})} as never,
     NIM_APPMODEL: {
       isLogin: true,
-      AuthState: {userInfo: {api: 'binance'}, myAssets: {usdt: 1000, available: 0}, parseAssets() {}},
+      AuthState: {
+        isHasApi: true,
+        userInfo: {api: 'binance'},
+        myAssets: {usdt: 1000, available: 0},
+        parseAssets: (assets: Body) => void Object.assign(NIM_APPMODEL.AuthState.myAssets, assets),
+      },
       CommonState: {
         getExchangeCfg: (api: string) => ({dualFuture: api !== 'kraken'}),
         allSymbols: COINS,
@@ -110,6 +121,7 @@ export function openForm<C extends {initzation(): void}>(
     show('leverage warning');
     return {value, isSure: desk.agrees};
   });
+  jest.spyOn(feeRequests, 'feeForTest').mockResolvedValue(0.05);
   jest.spyOn(priceRequests, 'loadTickers').mockResolvedValue(true);
   jest.spyOn(ServerInterfaceManager.ins, 'getSymbolsPrice').mockResolvedValue(undefined as never);
   jest.spyOn(StrategyManager.ins, 'AIStrategy').mockImplementation((body) => {
@@ -123,7 +135,11 @@ export function openForm<C extends {initzation(): void}>(
   });
   jest.spyOn(runningBots, 'renew').mockResolvedValue(true);
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path: string, body?: string) => {
-    desk.sent.push([path, JSON.parse(body ?? '{}')]);
+    if (path !== ReqAction.Assets) desk.sent.push([path, JSON.parse(body ?? '{}')]);
+    else if (free && !desk.replies[path]) {
+      const {leverage} = (form as unknown as {record: VOStrategy}).record;
+      return {code: 0, usdt: free.freeSpot, available: free.freeFutures / Math.max(1, leverage)} as never;
+    }
     return (desk.replies[path] ?? {code: 0}) as never;
   });
   const all: Record<string, unknown> = {info: Object.assign(new VOStrategy(), record), ...params};

@@ -86,8 +86,9 @@ test('a new pair is launched only with its own figures, and a launch without an 
   const quantity = Number(amount().props.value);
   expect(quantity).toBeGreaterThan(500);
   intercept('robot/create', (request) => request.loseConnection());
-  fireEvent.press(control('Launch'));
-  fireEvent.press(control('Launch'));
+  const launch = control('Launch');
+  fireEvent.press(launch);
+  fireEvent.press(launch);
   await pass(1000);
   expect(faults()).toEqual([expect.stringContaining('No connection')]);
   expect(sent('robot/create')).toMatchObject([{qty: quantity, assets: [{exName: 'bnf', symbol: 'DOGEUSDT'}]}]);

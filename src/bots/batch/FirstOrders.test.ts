@@ -3,7 +3,6 @@ import {familyOf} from '../../../sandbox/families/families';
 import {suggest} from '../../../sandbox/world/suggestions';
 import type {Strategy} from '../../../sandbox/world/strategy';
 import {ExStorage} from '../../core/ExStorage';
-import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyID} from '../../core/tables/enums';
 import {catalogueEntry, getInitDefaultStrategyInfo} from '../../market/botLauncher';
 import type {BaseController, FormNavigation} from '../BaseController';
@@ -28,7 +27,7 @@ beforeAll(() => ExStorage.instance.setSSDValue('AlertTradeDualGrid', true));
 async function open(Form: FormClass, kind: number, id: number, {symbols = COINS, leverage = 5, free = PLENTY} = {}) {
   const record = Object.assign(getInitDefaultStrategyInfo(catalogueEntry({id, kind})), {symbols, leverage});
   const {form, desk} = openForm(Form, record, {isBatch: true});
-  Object.assign(NIM_APPMODEL.AuthState.myAssets, {usdt: free, available: free});
+  desk.replies['v1/assets'] = {code: 0, usdt: free, available: free};
   form.balance.load();
   await settled();
   return {form, desk};

@@ -78,12 +78,8 @@ export abstract class GuidedGridController extends BaseController {
     });
     if (isComplete) NIM_COMMONMANAGER.delaybot_start_succ();
     if (this.openSymbols.length === 0) return true;
-    if (this.isShown && this.sent.size > sentBefore) this.reloadBalance();
+    // The bots that have started hold a part of it.
+    if (this.isShown && this.sent.size > sentBefore) this.balance.load();
     return false;
-  }
-
-  /** The bots that have started hold a part of it. */
-  protected reloadBalance(): void {
-    void this.editBot(this.sharedValues);
   }
 }

@@ -183,7 +183,6 @@ test('a back-test tapped straight after an edit waits for its answer, and shows 
 
 test('a form that was left to bind a key learns the balance of that account', async () => {
   const {form, desk} = await openAnswered();
-  form.focused();
   NIM_APPMODEL.AuthState.userInfo.api = 'ok';
   form.focused();
   await desk.answer(SUGGESTED, {systemParam: {lastPrice: 100, asset: {freeSpot: 5000}} as never});
@@ -267,6 +266,7 @@ test.each<[string, (form: TradeGridController, desk: FormDesk) => void]>([
     const setParams = jest.fn();
     const {form, desk} = await openAnswered({setParams});
     const launched = form.__confirmBtn();
+    while (launches(desk).length === 0) await Promise.resolve();
     leave(form, desk);
     await launched;
     await form.__confirmBtn();
@@ -377,6 +377,7 @@ test('a refusal is no success, though it counts all the coins', async () => {
 test('a launch without an answer says that the bots may have started, and asks for the list', async () => {
   const {form, desk} = await openAnswered();
   desk.replies['v1/createRobotBatch'] = {};
+  jest.mocked(runningBots.renew).mockClear();
   await form.__confirmBtn();
   expect([desk.toasts, desk.routeCalls.mock.calls]).toEqual([['dialog unanswered_title: unanswered_launch'], []]);
   expect([desk.sent.length, jest.mocked(runningBots.renew).mock.calls.length]).toEqual([1, 1]);

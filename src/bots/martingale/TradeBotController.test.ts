@@ -231,12 +231,12 @@ describe('for several coins', () => {
   test('a balance that failed to load isn’t taken for 0: the launch asks for it again', async () => {
     const {form, desk} = openBatch({kind: 101, leverage: 5});
     await settled();
-    Object.assign(NIM_APPMODEL.AuthState, {isHasApi: true});
-    desk.replies['v1/assets'] = {code: 500};
-    form.balance.load();
-    await settled();
+    Object.assign(desk.replies, {'v1/assets': {code: 500}});
+    form.ladder.orderCount.commit('4');
     await form.__confirmBtn();
-    expect([form.balance.isKnown, desk.sent.map(([path]) => path)]).toEqual([false, ['v1/assets', 'v1/assets']]);
-    expect(desk.toasts.join()).not.toContain('not covered');
+    expect([desk.toasts, desk.sent, form.confirmLoading]).toEqual([[expect.stringContaining('500')], [], false]);
+    desk.replies['v1/assets'] = {code: 0, available: 464};
+    await form.__confirmBtn();
+    expect(desk.toasts).toEqual([expect.anything(), 'launched']);
   });
 });

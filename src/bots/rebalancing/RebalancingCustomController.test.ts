@@ -96,7 +96,7 @@ test('a coin under 5 % can be stepped towards it, and one that finds no weight l
   weight.commit();
   expect([form.record.margin[0], weight.text, weight.isWrong]).toEqual([3.4, '3.4', true]);
   await form.__confirmBtn();
-  expect(desk.toasts).toEqual(['trade_rebalancing_lessthan_percent 5%']);
+  expect(desk.toasts).toContain('trade_rebalancing_lessthan_percent 5%');
   await form.addSymbol('ADA');
   expect([form.rows[4]!.percent, form.rows[4]!.volume]).toEqual([0, '0']);
 });

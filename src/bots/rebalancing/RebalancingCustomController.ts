@@ -249,8 +249,6 @@ export class RebalancingCustomController extends RebalancingController {
 
   protected async isUpdateCovered(): Promise<boolean> {
     const added = minus(this.record.USDTLimit, this.orginInfo?.USDTLimit ?? 0);
-    if (added <= 0) return true;
-    if (!(await this.balanceLoaded())) return false;
     return this.hasFunds(
       added,
       LANAGER_STR('trade_bot_add_not_enough', numberText(added), numberText(this.userBalance)),

@@ -64,7 +64,7 @@ function callOff({isOver, isStopping}: Run): Outcome | undefined {
 /** Loads what bounds an order of the bot, or gives why that isn't known. */
 async function limitsOf(bot: VORobots, run: Run, needsBalance: boolean): Promise<PositionLimits | Outcome> {
   const isWanted = () => !run.isOver;
-  const balance = new AccountBalance({record: bot.strategy, changed: () => {}, isWanted, isUnseen: true});
+  const balance = new AccountBalance({record: bot.strategy, changed: () => {}, isWanted, tell: () => {}});
   const limits = new PositionLimits(bot, balance);
   if (needsBalance) balance.load();
   const [knowsSteps] = await Promise.all([ensureSymbols(), limits.load(), balance.loading]);

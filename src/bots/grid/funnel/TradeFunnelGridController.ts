@@ -5,7 +5,6 @@ import {StrategyWindowType} from '../../../core/tables/enums';
 import {LANAGER_STR} from '../../../i18n/lookup';
 import {BotModelState} from '../../../model/BotModelState';
 import type {VOStrategy} from '../../../model/VOStrategy';
-import {WebInterfaceManager} from '../../../net/WebInterfaceManager';
 import type {Answer} from '../../Answer';
 import {filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
@@ -67,9 +66,8 @@ export class TradeFunnelGridController extends GuidedGridController {
     return super.isAI || this.windowType === StrategyWindowType.NEW_AI;
   }
 
-  /** Until the account's assets are there, the suggestion knows the balance. */
   get userBalance(): number {
-    return Number(NIM_APPMODEL.AuthState.myAssets.usdt) || this.model.available;
+    return this.model.available;
   }
 
   get totalUSDTMin(): number {
@@ -110,17 +108,6 @@ export class TradeFunnelGridController extends GuidedGridController {
   /** Under this price the bot opens nothing. */
   get lowValue(): string {
     return priceText(this.record.low);
-  }
-
-  initzation(): void {
-    super.initzation();
-    this.reloadBalance();
-  }
-
-  protected reloadBalance(): void {
-    const loaded = WebInterfaceManager.getAssets(undefined, !this.isUnseen).then(this.changed);
-    // Nobody looks at the balance while it comes.
-    if (this.isUnseen) this.waitFor(loaded);
   }
 
   // Answers

@@ -1,0 +1,106 @@
+/** Money that comes or goes, and hours that pass, while a form is open. */
+import {StrategyWindowType} from '../core/tables/enums';
+import {FAMILIES, fieldOf, open, running} from './testing/families';
+import {TradeClassicGridController} from './grid/classic/TradeClassicGridController';
+import {RebalancingCustomController} from './rebalancing/RebalancingCustomController';
+import {openForm, settled} from './testing';
+
+const ASSETS = 'v1/assets';
+const money = (usdt: number) => ({code: 0, usdt, available: usdt});
+
+describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
+  test('is launched if the money is there at the tap', async () => {
+    const {form, desk, tap} = await open(family);
+    desk.replies[ASSETS] = money(3);
+    expect([await tap(), desk.toasts]).toEqual([[], [expect.stringMatching(/^not covered|notenough/)]]);
+    desk.replies[ASSETS] = {code: 500};
+    expect([await tap(), desk.toasts[1], form.confirmLoading]).toEqual([[], expect.stringContaining('500'), false]);
+    desk.replies[ASSETS] = money(1e6);
+    expect([(await tap()).length, desk.toasts[2]]).toEqual([1, 'launched']);
+  });
+
+  test('asks anew at each return, and keeps what people have set', async () => {
+    for (const bot of [undefined, await running(family)]) {
+      const {form, desk, answer} = await open(family, bot);
+      const amount = fieldOf(form, family.amount);
+      const [typed, draft] = [String(Math.round(amount.value * 1.4)), String(Math.round(amount.value * 1.5))];
+      amount.commit(typed);
+      form.gain.commit('7');
+      await answer();
+      const texts = () => form.fields.filter(({rule}) => !/^(high|low)$/.test(rule.keys[0]!)).map(({text}) => text);
+      const before = texts();
+      const asked = desk.asked.length;
+      form.focused();
+      await answer();
+      expect([texts(), desk.asked.length]).toEqual([before, asked + 1]);
+      amount.type(draft);
+      form.focused();
+      await answer();
+      expect([amount.text, amount.isPending]).toEqual([draft, true]);
+      amount.type(typed);
+      expect(texts()).toEqual(before);
+    }
+  });
+});
+
+test.each([
+  ['a stop-loss needs no balance', ({lost}: TradeClassicGridController) => lost.commit('5'), 1],
+  ['more money needs it', ({usdt}: TradeClassicGridController) => usdt.commit('30'), 0],
+])('an update with %s', async (_name, edit, sent) => {
+  const {form, desk, tap} = await open(FAMILIES['a classic grid'], await running(FAMILIES['a classic grid']));
+  desk.replies[ASSETS] = {code: 500};
+  edit(form as never);
+  expect([(await tap()).length, form.confirmLoading]).toEqual([sent, false]);
+});
+
+test('whoever leaves while the balance is on its way has called the launch off', async () => {
+  const {form, desk, tap} = await open(FAMILIES['an AI grid']);
+  const tapped = tap();
+  desk.isFocused = false;
+  expect([await tapped, desk.toasts, form.confirmLoading]).toEqual([[], [], false]);
+});
+
+test('a running basket takes the money that has come since it was opened', async () => {
+  const basket = {kind: 3, symbols: ['BTCUSDT', 'ETHUSDT'], margin: [50, 50], USDTLimit: 400};
+  const {form, desk} = openForm(RebalancingCustomController, basket, {
+    type: StrategyWindowType.EDIT,
+    detailInfo: {id: 7},
+  });
+  await settled();
+  desk.sent.length = 0;
+  desk.replies[ASSETS] = money(100);
+  form.total.commit('600');
+  await form.__confirmBtn();
+  expect([desk.toasts.length, desk.sent]).toEqual([1, []]);
+  desk.replies[ASSETS] = money(200);
+  await form.__confirmBtn();
+  expect(desk.toasts[1]).toBe('trade_bot_edit_succ');
+});
+
+const GRID = {kind: 2, symbols: ['BTCUSDT'], usdt: 20, qty: 0.2, orderCount: 4, profit: [0.8], high: 110, low: 70};
+
+test('what a return changes has to be read before it is launched, but not another balance', async () => {
+  const {form, desk} = openForm(TradeClassicGridController, GRID);
+  await desk.answer(GRID);
+  desk.readingTime = 0;
+  form.focused();
+  await desk.answer(GRID, {systemParam: {lastPrice: 100, asset: {freeSpot: 700}} as never});
+  await form.__confirmBtn();
+  expect([desk.toasts, form.userBalance]).toEqual([['launched'], 700]);
+  form.focused();
+  await desk.answer({...GRID, high: 140, low: 90}, {systemParam: {lastPrice: 125} as never});
+  await form.__confirmBtn();
+  expect(desk.toasts).toEqual(['launched', 'trade_bot_parameters_followed trade_bot_start']);
+  expect(form.followed).toContain('high');
+});
+
+test('a take-profit that the price has passed meanwhile is refused', async () => {
+  const {form, desk} = openForm(TradeClassicGridController, GRID);
+  await desk.answer(GRID);
+  form.chooseGainType(2);
+  form.gain.commit('104');
+  form.focused();
+  await desk.answer(GRID, {systemParam: {lastPrice: 106, asset: {freeSpot: 1000}} as never});
+  await form.__confirmBtn();
+  expect([desk.sent, desk.toasts]).toEqual([[], ['trade_bot_profit_price_morethan 106 USDT']]);
+});
