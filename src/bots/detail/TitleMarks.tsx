@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {FutureSideType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {KitActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {SideBadge} from '../../ui/kit/SideBadge';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
@@ -40,9 +41,13 @@ function HedgeButton({detail}: DetailProps) {
   const colours = useColours();
   return (
     <Touchable onPress={detail._showHedgePanel} style={styles.hedge}>
-      <Text style={[styles.hedgeLabel, {color: colours.searchfor, borderColor: colours.searchfor}]}>
-        {LANAGER_STR('trade_hedge')}
-      </Text>
+      {detail.waiting === 'trade_hedge' ? (
+        <KitActivityIndicator color={colours.searchfor} />
+      ) : (
+        <Text style={[styles.hedgeLabel, {color: colours.searchfor, borderColor: colours.searchfor}]}>
+          {LANAGER_STR('trade_hedge')}
+        </Text>
+      )}
     </Touchable>
   );
 }
