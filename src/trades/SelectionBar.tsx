@@ -4,6 +4,7 @@ import {isNarrow} from '../core/helpers/screen';
 import {LANAGER_STR} from '../i18n/lookup';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
+import {KitActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {MainButton} from '../ui/kit/MainButton';
 import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
@@ -17,12 +18,14 @@ interface SelectionBarProps {
   onToggleAll: () => void;
   onQuit: () => void;
   onOpenMenu: () => void;
+  /** What was chosen in the menu waits for an answer. */
+  isWaiting?: boolean;
 }
 
 const MARKS = ['radioUncheck', 'toggleOn', 'radioAllCheck'] as const;
 
 /** Below the list while bots are being selected. */
-export function SelectionBar({mark, count, onToggleAll, onQuit, onOpenMenu}: SelectionBarProps) {
+export function SelectionBar({mark, count, onToggleAll, onQuit, onOpenMenu, isWaiting}: SelectionBarProps) {
   const colours = useColours();
   const label = [styles.label, {color: colours.lv1_title}];
   return (
@@ -39,8 +42,8 @@ export function SelectionBar({mark, count, onToggleAll, onQuit, onOpenMenu}: Sel
         {!isNarrow && <Picture source={getImgByName('delete')} style={styles.icon} />}
         <Text style={label}>{LANAGER_STR('common_quit')}</Text>
       </Touchable>
-      <MainButton onPress={onOpenMenu} style={styles.menu}>
-        {LANAGER_STR('trade_checkbox_use')}
+      <MainButton aria-label={LANAGER_STR('trade_checkbox_use')} onPress={onOpenMenu} style={styles.menu}>
+        {isWaiting ? <KitActivityIndicator color={colours.secondary} /> : LANAGER_STR('trade_checkbox_use')}
       </MainButton>
     </View>
   );

@@ -62,6 +62,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
   // The menu remembers entered values as long as the selection lasts.
   // oxlint-disable-next-line react-hooks/exhaustive-deps
   const menu = useMemo(() => new BatchMenu(list), [list, isMutiplie]);
+  const isWaiting = useWatched(menu, () => menu.isWaiting);
 
   const isSeen = useInFront() && isShown;
   useEffect(() => (isSeen ? list.changeData() : undefined), [list, isSeen, account]);
@@ -125,6 +126,7 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
           onToggleAll={list.__mutiplieClick}
           onQuit={list.endSelection}
           onOpenMenu={() => menu.__mutiplieTradeSet()}
+          isWaiting={isWaiting}
         />
       )}
       {((isLoaded && ids.length === 0) || !hasExchange()) && <SocialJoinButtons />}

@@ -1,6 +1,7 @@
 import {act, cleanup, fireEvent, screen} from '@testing-library/react-native';
 
 import {changeAsItsForm} from '../../bots/batch/ownForm';
+import {runningBots} from '../../bots/runningBots';
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
 import {navigationRef} from '../../core/navigation';
@@ -224,6 +225,25 @@ test('refused parameters of a signal bot are reported, and no success', async ()
     false,
   ]);
   expect(list.selected.size).toBe(1);
+});
+
+test('what reckons with the bots waits for the newest list, and a stop doesn’t', async () => {
+  select({kind: 219}, {kind: 219});
+  let answer = (_isAnswered: boolean) => {};
+  const renew = jest.mocked(runningBots.renew).mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  await choose('Positions');
+  expect(menu.isWaiting).toBe(true);
+  await choose('Stop');
+  answer(true);
+  fireEvent.press(screen.getByRole('button', {name: 'Stop'}), {nativeEvent: {}});
+  await pass(0);
+  expect([bodies(signal.v2_signal_trading_stop), menu.isWaiting]).toEqual([[{ids: [1, 2]}], false]);
+  expect(screen.queryByText('Increase')).toBeNull();
+
+  renew.mockResolvedValue(false);
+  list.__mutiplieClick();
+  await choose('Positions');
+  expect(shownTexts.at(-1)).toBe(LANAGER_STR('trade_bot_not_loaded'));
 });
 
 test('a panel goes with its selection, and the progress with its user', async () => {

@@ -16,6 +16,7 @@ import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import {launchPopup, type ClosePopup} from '../../ui/overlay/launchPopup';
 import {Toast} from '../../ui/Toast';
 import {underMask} from '../../ui/underMask';
+import {Watched} from '../../ui/Watched';
 import type {TradeSpotController} from '../TradeSpotController';
 import type {ChangeBot} from '../../bots/batch/BatchRun';
 import {
@@ -37,12 +38,19 @@ import {updateRunRobotParams} from './updateRunRobotParams';
 const idsOf = (bots: readonly VORobots[]) => bots.map(({id}) => id);
 
 /** What can be done with the selected bots at once. One menu serves one selection, from its start to its end. */
-export class BatchMenu {
+export class BatchMenu extends Watched {
+  /** A choice waits for the newest list. Opening the menu again calls it off. */
+  isWaiting = false;
+  private opened = 0;
   private readonly orderCount: OrderCountDraft = {count: '1'};
 
-  constructor(private readonly list: TradeSpotController) {}
+  constructor(private readonly list: TradeSpotController) {
+    super();
+  }
 
   __mutiplieTradeSet(): void {
+    this.opened += 1;
+    this.wait(false);
     if (this.list.selected.size === 0) {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_op_1less'));
       return;
@@ -76,9 +84,19 @@ export class BatchMenu {
 
   /** For what reckons with the bots: it begins with them as they are now, or says that it can't. */
   private async hasNewest(): Promise<boolean> {
-    const isAnswered = await underMask(runningBots.renew());
+    const {opened} = this;
+    this.wait(true);
+    const isAnswered = await forThisAccount(runningBots.renew());
+    if (opened !== this.opened) return false;
+    this.wait(false);
+    if (this.list.selected.size === 0) return false;
     if (!isAnswered) Toast.show(LANAGER_STR('trade_bot_not_loaded'));
-    return isAnswered && this.list.selected.size > 0;
+    return isAnswered;
+  }
+
+  private wait(isWaiting: boolean): void {
+    this.isWaiting = isWaiting;
+    this.changed();
   }
 
   private async setRunMode(state: number): Promise<void> {
