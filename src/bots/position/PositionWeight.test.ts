@@ -93,7 +93,7 @@ test.each([
 test('a quantity is sent with the sign of its direction, and the estimate counts it in coins', async () => {
   const weight = await open(SPOT, HELD);
   weight.type('2,5');
-  expect(weight.estimated_price_msg).toBe('trade_bot_usdtTotal/voume $9.11');
+  expect(weight.estimated_price_msg).toBe('trade_bot_usdtTotal/voume common_dollar_symbol9.111');
   const [reply, repeated] = await Promise.all([weight.confirm(), weight.confirm()]);
   expect([reply, repeated]).toMatchObject([{code: 0}, undefined]);
   const other = await open(SPOT, HELD);

@@ -6,6 +6,7 @@ import {NIM_COMMONMANAGER} from '../../core/registry';
 import type {FutureSideType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR, textOr} from '../../i18n/lookup';
+import {dollarPrice} from '../../market/list/priceTexts';
 import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
@@ -263,7 +264,7 @@ export class PositionWeight extends Watched {
     const {volume, usdtTotal, c} = this.info;
     const added = this.shownQuantity;
     const average = usdtTotal || volume ? ratio(add(usdtTotal, mul(added, c)), add(volume, added)) : 0;
-    return `${LANAGER_STR('trade_bot_usdtTotal/voume')} $${UtilsEx.converToValidFixed(average, 2)}`;
+    return `${LANAGER_STR('trade_bot_usdtTotal/voume')} ${dollarPrice(average)}`;
   }
 
   /** What bounds the change: the free balance, or the position. */
