@@ -20,7 +20,8 @@ function useEditAccount(navigation: ScreenNavigation<'EditAccountPanel'>) {
   const presentCode = useCodeField(navigation.getParam('authCode'));
   const presentRequest = useCodeRequest();
   const markCode = useTwoCodes(presentCode, form.code);
-  const [isRefused, setRefused] = useState(false);
+  // It was typed on the page before. If it is refused, it can be mended here.
+  const [showsBoth, setShowsBoth] = useState(presentCode.text === '');
 
   const send = () =>
     edit_account_request({authCode: presentCode.text, authCodeNew: form.code.text, mail: form.mail.text});
@@ -29,17 +30,16 @@ function useEditAccount(navigation: ScreenNavigation<'EditAccountPanel'>) {
       send,
       (reply) => takeNewMail(navigation, reply.mail || form.mail.text, 'trade_bot_edit_succ'),
       (result) => {
-        markCode(result);
         presentRequest.clearSmsCodeLoading();
-        setRefused(true);
+        if (markCode(result)) setShowsBoth(true);
       },
     );
-  return {form, presentMail, presentCode, presentRequest, isRefused, handleSubmit};
+  return {form, presentMail, presentCode, presentRequest, showsBoth, handleSubmit};
 }
 
 /** Moves the account to another address, with a code from the present one and one from the new. */
 export default function EditAccountPanel({navigation}: ScreenProps<'EditAccountPanel'>) {
-  const {form, presentMail, presentCode, presentRequest, isRefused, handleSubmit} = useEditAccount(navigation);
+  const {form, presentMail, presentCode, presentRequest, showsBoth, handleSubmit} = useEditAccount(navigation);
   return (
     <FormPage
       footer={
@@ -53,11 +53,10 @@ export default function EditAccountPanel({navigation}: ScreenProps<'EditAccountP
       <Labelled label="my_contectType_email">
         <FormMail form={form} isLocked={Boolean(navigation.getParam('unEdit'))} />
       </Labelled>
-      <Labelled {...(isRefused ? {label: 'auth_code_sended', detail: form.mail.text} : {label: 'auth_code'})}>
+      <Labelled {...(showsBoth ? {label: 'auth_code_sended', detail: form.mail.text} : {label: 'auth_code'})}>
         <FormCode form={form} />
       </Labelled>
-      {isRefused && (
-        // It was typed on the page before, and may be the one that is wrong.
+      {showsBoth && (
         <Labelled label="auth_code_sended" detail={showSafeEmailStr(presentMail)}>
           <CodeField
             field={presentCode}
