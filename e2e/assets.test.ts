@@ -136,6 +136,26 @@ test('the eye hides the cards of all pages beyond a restart, and a pull loads th
   expect(await page.getByText('******').count()).toBe(7);
 });
 
+test('Spot and Futures load at each return, and a failed load is told while the last figures stay', async () => {
+  await openAssets();
+  for (const [name, figure] of [
+    ['Spot', /= \$\d/],
+    ['Futures', 'Short'],
+  ] as const) {
+    await tab(name).click();
+    await see(figure);
+    await tab('Overview').click();
+    await phone.disturb({path: 'v1/getPositions', status: 500, times: 1});
+    await tab(name).click();
+    await see(/^Internet connection lost/);
+    await see(figure);
+    await tab('Overview').click();
+    await phone.disturb({path: 'v1/getPositions', body: {code: 0, Positions: []}, times: 1});
+    await tab(name).click();
+    await see('No data');
+  }
+});
+
 test('the statement repeats a failed page, and the Gas log follows its period and its drawer', async () => {
   const page = await openAssets();
   const finger = await fingerOn(page);

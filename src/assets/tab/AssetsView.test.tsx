@@ -31,14 +31,14 @@ beforeAll(async () => {
   await signIn('wallet');
 });
 
-test('a warning turns a living pager to Futures, which loads once; the Overview loads at each return', async () => {
+test('a warning turns a living pager to Futures, which like the Overview loads at each return', async () => {
   await open('Overview');
   await open('Fueture');
   expect(screen.getAllByText('BTC/USDT')).toHaveLength(2);
   await happen(() => rootNavigate('Home'));
   await open('Overview');
   await open('Fueture');
-  expect([asked('v1/wallet'), asked('v1/getPositions')]).toEqual([2, 1]);
+  expect([asked('v1/wallet'), asked('v1/getPositions')]).toEqual([2, 2]);
 });
 
 test('an address stands under its own chain, and a new list keeps a chosen network that is usable', async () => {

@@ -53,13 +53,11 @@ export const AssetsFueture = (props: AssetsPageProps) => (
   />
 );
 
-/** One market of the exchange account. It loads when it is first shown, and after that only at a pull. */
+/** One market of the exchange account. It loads at each showing; until the answer, the last figures stay. */
 function HoldingsPage({api, isShown, isFuture, title, availableLabel, Row}: HoldingsPageProps) {
   const colours = useColours();
-  const [wasShown, setWasShown] = useState(isShown);
-  if (isShown && !wasShown) setWasShown(true);
-  const funds = useReading(fundsSource, {isFuture}, wasShown && api !== '');
-  const positions = useReading(positionsSource, {isFuture}, wasShown && api !== '');
+  const funds = useReading(fundsSource, {isFuture}, isShown && api !== '');
+  const positions = useReading(positionsSource, {isFuture}, isShown && api !== '');
 
   const [refreshing, setRefreshing] = useState(false);
   if (refreshing && !(isShown && positions.isLoading)) setRefreshing(false);
@@ -76,8 +74,9 @@ function HoldingsPage({api, isShown, isFuture, title, availableLabel, Row}: Hold
       );
     }
     // A pull has a spinner of its own.
-    if (positions.isLoading) return refreshing ? null : <ActivityIndicator color={colours.primary} />;
-    return isMissing(positions) ? <LoadFailure onRetry={pull} /> : <NoData />;
+    if (refreshing) return null;
+    if (positions.value) return <NoData />;
+    return isMissing(positions) ? <LoadFailure onRetry={pull} /> : <ActivityIndicator color={colours.primary} />;
   };
   return (
     <RefreshListView<Position>
