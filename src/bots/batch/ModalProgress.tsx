@@ -13,7 +13,7 @@ import type {BatchRun} from './BatchRun';
 export interface RunTexts<Bot> {
   working: string;
   /** How many of how many went well. */
-  result: TextKey;
+  result: 'trade_launch_result' | 'trade_batch_result';
   /** Stands over a list that holds a refusal. */
   advice?: TextKey;
   nameOf(bot: Bot): string;

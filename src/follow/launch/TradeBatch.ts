@@ -1,4 +1,5 @@
 import {BatchRun, type Outcome} from '../../bots/batch/BatchRun';
+import {tellBrokenRun} from '../../bots/batch/tellBrokenRun';
 import {noteStartedBots} from '../../bots/launchOutcome';
 import type {Amounts} from '../../bots/orderSize';
 import {runningBots} from '../../bots/runningBots';
@@ -211,9 +212,11 @@ export class TradeBatch extends Watched {
       this.changed();
       return outcome;
     });
+    const resultText = this.view === 'update' ? 'trade_batch_result' : 'trade_launch_result';
     let isSameUser = true;
     const stopWatching = onAccountChange(() => {
       isSameUser = false;
+      if (!run.isOver) tellBrokenRun(resultText, this.successes, this.total);
       run.end();
     });
     this.isRunning = true;
@@ -231,10 +234,7 @@ export class TradeBatch extends Watched {
     this.isRunning = false;
     this.changed();
     if (!isSameUser) return;
-    if (this.isClosed) {
-      const result = this.view === 'update' ? 'trade_batch_result' : 'trade_launch_result';
-      Toast.show(LANAGER_STR(result, this.successes, this.total));
-    }
+    if (this.isClosed) Toast.show(LANAGER_STR(resultText, this.successes, this.total));
   }
 
   private async launch(info: Res_Data_V1_Follow, part: Amounts | undefined): Promise<Outcome> {
