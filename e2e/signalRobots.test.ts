@@ -1,4 +1,5 @@
 import {choosePair, openLauncher} from './candleChart';
+import {openRoute} from './openRoute';
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -72,4 +73,17 @@ test('a global strategy is found as it was saved', async () => {
   const [first, second] = (await phone.requests('v2/nas/signal/setup_global_strategy')).map(({body}) => body);
   expect(first).toMatchObject({type_action: 'opposite', action: 'multiplier', action_value: 2.5});
   expect(second).toEqual(first);
+});
+
+test('what was changed on one of several tabs is still there after another screen has covered them', async () => {
+  await phone.openSignedIn('idle@korvane.test');
+  await openRoute(phone.page, 'GlobalStrategyPage', {info: {kind: 219, name: 'CTA'}});
+  await phone.press(/^Position Control Modes: /);
+  await phone.press('Pause After Close');
+  await phone.button('Position Control Modes: Pause After Close').waitFor();
+  await phone.tab('Contrarian Direction').click();
+  await phone.press('Tutorial');
+  await phone.press('Back');
+  await phone.tab('Trend Direction').click();
+  await phone.button('Position Control Modes: Pause After Close').waitFor();
 });

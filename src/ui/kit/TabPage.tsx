@@ -1,5 +1,13 @@
-import {useMemo} from 'react';
-import {I18nManager, Platform, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {cloneElement, useMemo, type ReactElement} from 'react';
+import {
+  I18nManager,
+  Platform,
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import {
   TabBar,
   TabBarItem,
@@ -27,11 +35,21 @@ interface TabPageLook<T extends Route> {
 
 interface TabPageProps<T extends Route> extends TabPageLook<T>, TabViewProps<T> {}
 
+/**
+ * A browser doesn't lay out a covered screen. Told that it has no width, the tab view would drop the pages beside the
+ * one in front, with all that was changed on them. So what it draws hears only of real sizes, as on phones.
+ */
+function SizedTabView<T extends Route>(props: TabViewProps<T>) {
+  const view = TabView(props) as ReactElement<{onLayout: (event: LayoutChangeEvent) => void}>;
+  const {onLayout} = view.props;
+  return cloneElement(view, {onLayout: (event) => event.nativeEvent.layout.width > 0 && onLayout(event)});
+}
+
 /** Pages side by side that can be swiped, under a bar of tabs. */
 export function TabPage<T extends Route>({tableStyle, tabBarProp, endAddPlusOffset, ...props}: TabPageProps<T>) {
   const {routes, index} = props.navigationState;
   return (
-    <TabView<T>
+    <SizedTabView<T>
       // In a browser the pages also take the focus away when another screen covers them.
       keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'auto'}
       {...props}
