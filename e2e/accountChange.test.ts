@@ -2,6 +2,7 @@ import type {Route} from 'playwright-core';
 
 import {ReqAction} from '../src/net/ReqAction';
 import {accountSteps} from './accountSteps';
+import {botRoad} from './botRoad';
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -112,4 +113,74 @@ test("a sign-out takes the account's unread chats out of the saved state", async
   await see('Are you sure you want to log out?');
   await press('Logout');
   await untilSaved([]);
+});
+
+/** Every page of a tab on which people see what is theirs. */
+const OWN_PAGES = [
+  ['Trades', /^Robot/],
+  ['Trades', 'Record'],
+  ['Assets', 'Overview'],
+  ['Assets', 'Spot'],
+  ['Assets', 'Futures'],
+] as const;
+
+const SUMS_IN_FRONT = `[...document.querySelectorAll('div')]
+  .filter((node) => !node.childElementCount && /\\$[\\d.,]*[1-9]/.test(node.textContent))
+  .filter((node) => node.checkVisibility() && !node.closest('[inert]'))
+  .map((node) => node.textContent)`;
+
+/** The sums of money on each of the pages; those of somebody without answers are all missing or 0. */
+async function ownSums(): Promise<string[][]> {
+  const sums = [];
+  for (const [tab, page] of OWN_PAGES) {
+    await phone.tab(tab).click();
+    await phone.tab(page).click();
+    if (page !== 'Overview') await phone.page.waitForTimeout(700);
+    sums.push((await phone.page.evaluate(SUMS_IN_FRONT)) as string[]);
+  }
+  return sums;
+}
+
+const signOut = async () => {
+  await press('Logout');
+  await see('Are you sure you want to log out?');
+  await press('Logout');
+};
+
+test.each<[string, () => Promise<void>]>([
+  [
+    'a sign-out under "Security"',
+    async () => {
+      await openMenu();
+      await press('Security');
+      await signOut();
+    },
+  ],
+  [
+    'another account on top',
+    async () => {
+      await openMenu();
+      await press('Switch account');
+      await press('Add account');
+    },
+  ],
+  [
+    'a session that ended while a form was open',
+    async () => {
+      await botRoad(phone).openForm('Spot AI Grid', 'ETH');
+      await phone.loaded();
+      await phone.control('POST', 'expire', {mail: 'wallet@korvane.test'});
+      await press('Launch');
+    },
+  ],
+])('after %s the next person sees nothing of the last one, though no answer comes', async (_way, leave) => {
+  const page = await phone.openSignedIn('wallet@korvane.test');
+  expect((await ownSums()).map(({length}) => length)).not.toContain(0);
+  await phone.tab('Home').click();
+  await leave();
+  await page.route(/robot\/list|profit|assets|tradingLog|position|wallet|energy/i, () => {});
+  await phone.signIn('idle@korvane.test');
+  // Leaves the menu, from which the sign-in may have begun.
+  await page.keyboard.press('Escape');
+  expect(await ownSums()).toEqual(OWN_PAGES.map(() => []));
 });

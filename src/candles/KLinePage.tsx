@@ -88,13 +88,11 @@ export default function KLinePage({navigation, isTOP = false}: ScreenProps<'Cand
   );
 }
 
-const nothing = () => {};
-
 /** Opens the launcher for the pair. A visitor signs in first, and comes back to it. */
 function StartRobot({kLine, navigation}: {kLine: KLineState; navigation: ChartNavigation}) {
   const popupBot = useRef<PopuPanelHandle>(null);
   const coin = useWatched(kLine, () => baseCoin(kLine.symbol));
-  useAccountTurn(nothing);
+  useAccountTurn();
   const showPopuBot = () => popupBot.current?.show();
   const signIn = () =>
     navigation.navigate(AccountsManage.getAccounts().length > 0 ? 'Account' : 'Login', {

@@ -1,4 +1,5 @@
 import {act, cleanup, screen} from '@testing-library/react-native';
+import {Provider} from 'react-redux';
 
 import {changeAccount} from '../core/accountGuard';
 import {AppModel} from '../core/AppModel';
@@ -6,6 +7,7 @@ import {ExEventEmitter} from '../core/ExEventEmitter';
 import {NIM_COMMONMANAGER, store} from '../core/registry';
 import {updateUser} from '../core/store/slices/user';
 import {EVENT_USER_INFO} from '../core/tables/eventNames';
+import {NetManager} from '../net/NetManager';
 import {ReqAction} from '../net/ReqAction';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import type {ScreenEvent, ScreenNavigation} from '../ui/navigationTypes';
@@ -18,10 +20,11 @@ jest.mock('../ui/kit/TabPage', () => ({
   TabPage: ({navigationState: {routes, index}, renderScene}: any) => renderScene({route: routes[index]}),
 }));
 
-function openTab() {
+function openTab(params: {initialRouteName?: string} = {}) {
   const listeners = new Set<[ScreenEvent, () => void]>();
   const navigation: Partial<ScreenNavigation<'Trades'>> = {
-    getParam: () => undefined as never,
+    getParam: (name: string) => params[name as keyof typeof params] as never,
+    setParams: () => {},
     isFocused: () => false,
     addListener(event, handler) {
       const entry: [ScreenEvent, () => void] = [event, handler];
@@ -29,7 +32,11 @@ function openTab() {
       return {remove: () => void listeners.delete(entry)};
     },
   };
-  renderScreen(<TradeView navigation={navigation as ScreenNavigation<'Trades'>} />);
+  renderScreen(
+    <Provider store={store}>
+      <TradeView navigation={navigation as ScreenNavigation<'Trades'>} />
+    </Provider>,
+  );
   const tell = (event: ScreenEvent) => act(() => listeners.forEach(([name, handler]) => name === event && handler()));
   return async (event: ScreenEvent, fromTab = '') => {
     NIM_COMMONMANAGER.lastRouteName = fromTab;
@@ -46,6 +53,7 @@ beforeEach(() => {
     url.endsWith(ReqAction.Robots) ? {code: 0, data: [botReply({id: 1, state: 103})]} : undefined;
 });
 afterEach(() => {
+  NetManager.setCookie('');
   cleanup();
   jest.useRealTimers();
 });
@@ -77,8 +85,9 @@ test('a sign-in loads the list that is in sight; one on top of it leaves nothing
   // The saved record opens the tab on the bots before the session is answered.
   store.dispatch(updateUser({userInfo}));
   userInfo.id = 0;
+  NetManager.setCookie('token');
   await openTab()('focus');
-  expect(screen.getByText('Sign in/Sign up')).toBeOnTheScreen();
+  expect(screen.queryByText('Sign in/Sign up')).toBeNull();
   userInfo.id = 1;
   act(() => void ExEventEmitter.emit(EVENT_USER_INFO, ''));
   await pass(0);
@@ -89,4 +98,20 @@ test('a sign-in loads the list that is in sight; one on top of it leaves nothing
   Object.assign(AppModel.instance.AuthState.userInfo, {id: 2, api: 'binance'});
   act(() => void ExEventEmitter.emit(EVENT_USER_INFO, ''));
   expect(screen.queryByText('Invalid API key')).toBeNull();
+});
+
+test('the log of the last user is gone, also when another page is on top as he leaves', async () => {
+  const params = {initialRouteName: 'strategy_log'};
+  FakeHttp.answer = ({url}) =>
+    url.endsWith(ReqAction.TradingLog) ? {code: 0, pnl: 77, count: 1, data: [{id: 5}]} : undefined;
+  const tell = openTab(params);
+  await tell('focus');
+  expect(screen.getByText('+$77')).toBeOnTheScreen();
+  params.initialRouteName = 'strategy_robot';
+  await tell('blur');
+  act(changeAccount);
+  params.initialRouteName = 'strategy_log';
+  FakeHttp.answer = undefined;
+  await tell('focus');
+  expect(screen.queryByText('+$77')).toBeNull();
 });

@@ -2,14 +2,16 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import TradeRobotPage from '../bots/catalogue/TradeRobotPage';
+import {onAccountChange} from '../core/accountGuard';
 import type {PlainRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import {showLoginRegisterPanel} from '../ui/panels/showLoginRegisterPanel';
 import {useWatched} from '../ui/Watched';
 import {Common} from '../core/helpers/Common';
 import {UtilsManager} from '../core/UtilsManager';
+import {knownUser} from '../core/helpers/userExchange';
 import {rootNavigate} from '../core/navigation';
-import {NIM_APPMODEL, NIM_COMMONMANAGER, store} from '../core/registry';
+import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {TradeStatus} from '../core/tables/enums';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
@@ -40,6 +42,7 @@ export default function TradeView({navigation}: ScreenProps<'Trades'>) {
   const [page, setPage] = useTopTab(navigation, isFocused);
   const [isFilterOpen, setFilterOpen] = useState(false);
   useEffect(() => list.connect(), [list]);
+  useEffect(() => onAccountChange(log.__logout), [log]);
   const count = useWatched(list, () => list.listTradeSpot.length);
   const {__scan, spinner} = useScan(navigation);
   useBindingCheck(isFocused, page, list);
@@ -101,8 +104,7 @@ function useTopTab(navigation: ScreenNavigation<'Trades'>, isFocused: boolean) {
     const first = wanted ?? navigation.getParam('tab');
     if (first && PAGES.includes(first)) return first;
     // As the start page the tab opens before the stored session is answered: the saved record knows of the bots.
-    const user = NIM_APPMODEL.isLogin ? NIM_APPMODEL.AuthState.userInfo : store.getState().user.userInfo;
-    return (user?.robots ?? 0) > 0 ? STRATEGY_RUNNING : STRATEGY_ROBOT;
+    return (knownUser()?.robots ?? 0) > 0 ? STRATEGY_RUNNING : STRATEGY_ROBOT;
   });
   const [taken, setTaken] = useState(wanted);
   if (wanted !== taken) {

@@ -54,10 +54,11 @@ export function onUserLeft(handler: () => void): () => void {
 export const hasExchange = (): boolean => NIM_APPMODEL.isLogin && !NIM_COMMONMANAGER.is_account_not_set_yet;
 
 /**
- * Runs `forget` at once when the user changes, and gives another number then. Besides by a sign-out or a switch that
- * happens by a sign-in: on top of another account, or with the stored session while a page is already in sight.
+ * Gives another number when the user changes, so that a page of a tab loads anew. Besides by a sign-out or a switch
+ * that happens by a sign-in: on top of another account, or with the stored session while a page is already in sight.
+ * `forget` runs at once, if the page is there then: what outlives it is emptied by its owner, in `onAccountChange`.
  */
-export function useAccountTurn(forget: () => void): number {
+export function useAccountTurn(forget: () => void = nothing): number {
   const [turn, countTurn] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
     const currentUser = () => NIM_APPMODEL.AuthState.userInfo.id;
@@ -76,6 +77,8 @@ export function useAccountTurn(forget: () => void): number {
   }, [forget]);
   return turn;
 }
+
+const nothing = () => {};
 
 /** The colours of rises and falls: pass it to memoised rows, so that they follow a change. */
 export function useColourRule(): RedGreen {

@@ -26,14 +26,12 @@ const LABELS: Record<AssetsType, TextKey> = {
 };
 const PAGES = Object.values(AssetsType);
 
-/** All data of an account lies in the pages, which are created anew for the next one. Nothing else needs clearing. */
-const nothingToForget = () => {};
-
 /** The Assets tab: the wallet and the exchange account, or for a visitor the personal menu. */
 export default function AssetsView({navigation}: ScreenProps<'Assets'>) {
   const isFocused = useFocused(navigation);
   const isInFront = useInFront();
-  const account = useAccountTurn(nothingToForget);
+  // All data of an account lies in the pages, which are created anew for the next one.
+  const account = useAccountTurn();
   const savedUser = useAppSelector(getUserInfo);
   const [page, setPage] = usePage(navigation, isFocused);
   useFinishWork(navigation, isFocused);

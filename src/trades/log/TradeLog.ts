@@ -58,8 +58,8 @@ export class TradeLog extends Watched {
 
   /** Loads the first page again when the log comes into sight, without a spinner. */
   start(): void {
+    if (!hasExchange() || !this.pages.isLoaded) this.empty();
     if (hasExchange()) this.pages.reload();
-    else this.empty();
   }
 
   /** The user signed out, or became another one: nothing of theirs stays, nor comes in late. */

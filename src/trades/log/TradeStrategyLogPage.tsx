@@ -39,7 +39,7 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
   const colours = useColours();
   const colourRule = useColourRule();
   const timeZone = useTimeZone();
-  const account = useAccountTurn(log.__logout);
+  const account = useAccountTurn();
   const paging = usePagedList(log.pages);
   const {data: entries, refreshState} = paging;
   const isLoaded = useWatched(log.pages, (pages) => pages.isLoaded);

@@ -17,7 +17,7 @@ interface PageSource<Row, Answer> {
 
 /**
  * Rows that come page by page. One request is out at a time: starting over replaces it, and a page that failed is
- * told and asked for again. A list belongs to its screen; one on a tab is cleared by `useAccountTurn`.
+ * told and asked for again. A list belongs to its screen; one that a tab keeps is cleared by `onAccountChange`.
  */
 export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
   /** Replaced by a new array at each change. */
