@@ -154,3 +154,18 @@ test.each([1, 2, 3, 4])('a start that loses its script %i says so, and gets in a
   // The modules that were missing have been reported.
   phone.errors.length = 0;
 });
+
+test('while the stored session is checked, Home knows its member and the favourites', async () => {
+  const page = await phone.openSignedIn();
+  const row = (coin: string) => page.getByText(`${coin} USDT`, {exact: true}).filter({visible: true});
+  await row('DOT').hover();
+  await page.mouse.down();
+  await phone.button('Remove From Favor').waitFor();
+  await page.mouse.up();
+  await phone.press('Remove From Favor');
+  await row('DOT').waitFor({state: 'detached'});
+  await page.route(`**/${USER}`, () => {});
+  await page.reload();
+  await row('SOL').waitFor();
+  expect([await row('DOT').count(), await phone.button('1.Sign in').count()]).toEqual([0, 0]);
+});

@@ -44,7 +44,7 @@ export function HomeScreen({tabs, navigation}: ScreenProps & {tabs: MarketTab[]}
   useFinishWork(navigation, isShown);
   useEffect(() => scene.updateDynamicTabs(tabs), [scene, tabs]);
 
-  const guideStep = HomeController.checkGuideStep();
+  const guideStep = useWatched(scene, HomeController.checkGuideStep);
   const headerHeight = scene.controller.getCollapsableBarHeight(guideStep);
   useEffect(() => scene.setHeights({header: headerHeight}), [scene, headerHeight]);
 

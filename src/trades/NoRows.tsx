@@ -1,6 +1,6 @@
 import {AccountsManage} from '../core/AccountsManage';
+import {knownUser} from '../core/helpers/userExchange';
 import {rootNavigate} from '../core/navigation';
-import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import {Touchable} from '../ui/kit/Touchable';
@@ -15,12 +15,13 @@ interface NoRowsProps {
 
 /** Stands in place of the rows, and says what is missing: an account, an exchange key, an answer, or just rows. */
 export function NoRows({state, onRetry}: NoRowsProps) {
-  if (!NIM_APPMODEL.isLogin) {
+  const user = knownUser();
+  if (!user) {
     return (
       <ListUnLoginComponent nextRouteName={RouteName.Trades} accountLength={AccountsManage.getAccounts().length} />
     );
   }
-  if (NIM_COMMONMANAGER.is_account_not_set_yet) {
+  if (!user.api) {
     return (
       <ListUnLoginComponent btnName={LANAGER_STR('my_api_manager')} onPress={() => rootNavigate('APIManagered')} />
     );

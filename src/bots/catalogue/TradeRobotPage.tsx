@@ -5,6 +5,7 @@ import {AccountsManage} from '../../core/AccountsManage';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../../core/registry';
 import {RouteName} from '../../core/SetManager';
+import {knownUser} from '../../core/helpers/userExchange';
 import {useAppSelector} from '../../core/store/hooks';
 import {getUserInfo} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -133,7 +134,8 @@ function ListTop({isShown}: {isShown: boolean}) {
 /** What people still need before a bot can run: an account, then a key of their exchange. */
 function NextStep() {
   useAppSelector(getUserInfo);
-  if (!NIM_APPMODEL.isLogin) {
+  const user = knownUser();
+  if (!user) {
     return (
       <ListUnLoginComponent
         marginTop={-12}
@@ -142,7 +144,7 @@ function NextStep() {
       />
     );
   }
-  if (!NIM_COMMONMANAGER.is_account_not_set_yet) return null;
+  if (user.api) return null;
   return <UnBindAPIPnl isUnBind text={LANAGER_STR('my_api_manager')} onPress={() => rootNavigate('APIManagered')} />;
 }
 

@@ -17,6 +17,7 @@ beforeEach(() => {
   Object.assign(userInfo, {id: 0, api: '', robots: 0});
   Object.assign(screen, {initLoading: undefined, tabIndex: 0});
   fillRegistry({
+    NIM_NETMANAGER: {cookie: ''} as never,
     NIM_APPMODEL: {
       AuthState: {userInfo},
       get isLogin() {

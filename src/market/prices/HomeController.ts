@@ -3,7 +3,7 @@ import {isVESPRA} from '../../core/config';
 import {Common} from '../../core/helpers/Common';
 import {Logger} from '../../core/helpers/Logger';
 import {hp} from '../../core/helpers/screen';
-import {boundExchange} from '../../core/helpers/userExchange';
+import {knownUser} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import {RouteName, SetManager} from '../../core/SetManager';
 import {MarketPricePageType} from '../../core/tables/markets';
@@ -287,9 +287,10 @@ export class HomeController {
   /** What the user should do next. */
   static checkGuideStep(): GUIDE_STEP_STATUS {
     if (isVESPRA()) return GUIDE_STEP_STATUS.DONE;
-    if (!NIM_APPMODEL.isLogin) return GUIDE_STEP_STATUS.REG;
-    if (!boundExchange()) return GUIDE_STEP_STATUS.BIND_API;
-    return NIM_APPMODEL.AuthState.userInfo.robots > 0 ? GUIDE_STEP_STATUS.DONE : GUIDE_STEP_STATUS.START_BOT;
+    const user = knownUser();
+    if (!user) return GUIDE_STEP_STATUS.REG;
+    if (!user.api) return GUIDE_STEP_STATUS.BIND_API;
+    return user.robots > 0 ? GUIDE_STEP_STATUS.DONE : GUIDE_STEP_STATUS.START_BOT;
   }
 
   static gotoBotPage = gotoBotPage;

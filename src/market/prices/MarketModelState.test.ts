@@ -11,6 +11,7 @@ beforeEach(() => {
   const hot = ['BTC'];
   fillRegistry({
     NIM_APPMODEL: {
+      isLogin: true,
       AuthState: {userInfo},
       CommonState: {getHotSymbol: (coin: string) => (hot.includes(coin) ? {} : undefined)},
     } as never,

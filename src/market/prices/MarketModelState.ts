@@ -1,5 +1,6 @@
 import {onAccountChange} from '../../core/accountGuard';
 import {ExStorage} from '../../core/ExStorage';
+import {knownUser} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import {MarketPricePageType} from '../../core/tables/markets';
 import {otherSeat} from '../../core/tables/thousandCoins';
@@ -88,7 +89,7 @@ export class MarketModelState {
 
   /** Favourites are kept per user; 0 stands for nobody. */
   private get favouritesKey(): string {
-    return `${applicationName}myMarketPrice${NIM_APPMODEL.AuthState.userInfo?.id ?? 0}`;
+    return `${applicationName}myMarketPrice${knownUser()?.id ?? 0}`;
   }
 
   /** The symbols that the device keeps; the default ones while it keeps none. */
