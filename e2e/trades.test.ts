@@ -109,6 +109,8 @@ test('a session that ends in the middle of a batch leaves neither its panel nor 
   await text('0/2').waitFor();
   await phone.control('POST', 'expire', {mail: 'trader@korvane.test'});
   await text('0/2').waitFor({state: 'hidden'});
+  await text('0 of 2 robots changed').waitFor();
+  await press('Got it');
   await phone.signIn('idle@korvane.test');
   await phone.tab('Trades').click();
   await text('No data').waitFor();

@@ -10,6 +10,7 @@ import {RespWrite} from '../../net/writes';
 import {VOStrategy} from '../../model/VOStrategy';
 import {botOf, sentTo, shownTexts, startTest} from '../../trades/testing';
 import {mostOf} from '../../bots/orderSize';
+import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import {BatchAmounts, FundSplitMode} from './BatchAmounts';
 import {getConverSymbol, scaleOf} from './symbols';
 import {TradeBatch} from './TradeBatch';
@@ -283,13 +284,22 @@ test('whoever closes the dialog and launches the same bots again sees the run th
   expect(again().view).toBe('form');
 });
 
-test('a run ends with its user', async () => {
-  const batch = batchOf(shared(6), shared(6, 'ETHUSDT'));
+test.each([
+  ['who then reads how far it came', 0, ['1 of 3 robots started']],
+  ['and the next one reads nothing of it', 2, []],
+])('a run ends with its user, %s', async (_name, nextUser, told) => {
+  const notice = jest.spyOn(Alert, 'alert').mockResolvedValue(ALERT_BTN_TYPE.OK);
+  const batch = batchOf(shared(6), shared(6, 'ETHUSDT'), shared(6, 'SOLUSDT'));
   await begun(batch);
-  changeAccount();
   FakeHttp.last.reply({code: 0});
-  await settle();
-  expect([batch.isRunning, batch.results, FakeHttp.sent.length]).toEqual([false, [], 1]);
+  while (FakeHttp.sent.length < 2) await settle();
+  changeAccount();
+  AppModel.instance.AuthState.userInfo.id = nextUser;
+  FakeHttp.last.reply({code: 0});
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  expect([batch.isRunning, batch.progress, FakeHttp.sent.length]).toEqual([false, 1, 2]);
+  expect(notice.mock.calls.map(([options]) => options?.title)).toEqual(told);
+  notice.mockRestore();
 });
 
 describe('the money for a package', () => {
