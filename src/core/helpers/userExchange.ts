@@ -1,4 +1,3 @@
-import type {VOUserInfo} from '../../model/VOUserInfo';
 import {NIM_APPMODEL, NIM_NETMANAGER, store} from '../registry';
 import {PlatformApi} from '../tables/platformApi';
 
@@ -6,7 +5,7 @@ import {PlatformApi} from '../tables/platformApi';
 export const boundExchange = (): string => NIM_APPMODEL?.AuthState?.userInfo?.api ?? PlatformApi.EMPTY;
 
 /** Nobody for a visitor. While a stored session is being checked, only the saved state knows the user. */
-export function knownUser(): VOUserInfo | undefined {
+export function knownUser() {
   if (NIM_APPMODEL.isLogin) return NIM_APPMODEL.AuthState.userInfo;
   const saved = NIM_NETMANAGER.cookie ? store.getState().user.userInfo : undefined;
   return saved?.id ? saved : undefined;
