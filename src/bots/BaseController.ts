@@ -2,7 +2,7 @@ import {forThisAccount} from '../core/accountGuard';
 import {rootNavigate} from '../core/navigation';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {RouteName} from '../core/SetManager';
-import {GainLostName, TradeStatus} from '../core/tables/enums';
+import {GainLostName, StrategyGainLostType, TradeStatus} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
@@ -339,7 +339,7 @@ export abstract class BaseController extends SuggestedForm {
       this.checkMinBalance(purpose) &&
       this.checkInputParams(purpose) &&
       this.checkInputParams2(purpose) &&
-      this.allHold(this.fields.map((field) => fieldCheck(field, purpose, this.orginInfo)))
+      this.allHold(this.fields.map((field) => fieldCheck(field, purpose, this.isEdit ? undefined : this.orginInfo)))
     );
   }
 
@@ -358,15 +358,13 @@ export abstract class BaseController extends SuggestedForm {
 
   /** Take-profit and stop-loss lie on their side of the price. */
   protected checkInputParams2(_purpose: Purpose): boolean {
-    const {gain, lost, gainType, lostType} = this;
-    const wrong = NIM_COMMONMANAGER.checkGainLostLimit(
-      gainType,
-      gain.value,
-      lostType,
-      lost.value,
-      this.price,
-      this.tell,
-    );
+    const {gain, lost, price, tell} = this;
+    // An amount has no side to keep to, and neither has what a running bot has already.
+    const [gainType, lostType] = [
+      this.isGranted({of: gain.rule.keys}) ? StrategyGainLostType.LIMIT : this.gainType,
+      this.isGranted({of: lost.rule.keys}) ? StrategyGainLostType.LIMIT : this.lostType,
+    ];
+    const wrong = NIM_COMMONMANAGER.checkGainLostLimit(gainType, gain.value, lostType, lost.value, price, tell);
     if (wrong === GainLostName.NULL) return true;
     (wrong === GainLostName.GAIN_LIMIT ? gain : lost).focus();
     return false;

@@ -112,10 +112,15 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   /** The first broken check says why, and takes the focus to its field. */
   allHold(checks: Check[]): boolean {
-    const broken = checks.find(({fails}) => fails());
+    const broken = checks.find((check) => check.fails() && !this.isGranted(check));
     if (broken) this.tell(LANAGER_STR(...broken.text()));
     broken?.focus?.focus();
     return !broken;
+  }
+
+  /** Whether a broken check doesn't count. */
+  protected isGranted(_check: Pick<Check, 'focus' | 'of' | 'isRange'>): boolean {
+    return false;
   }
 
   /** A model that all forms share. An unseen form writes into a layer of its own, and disturbs no open one. */

@@ -1,5 +1,6 @@
 /** What a person changes on the form of a running bot, for each strategy. */
-import {FAMILIES, open, RELATIVES, running, type Form} from './testing/families';
+import {trendStrategyOf} from './indicators/trendStrategies';
+import {FAMILIES, open, RELATIVES, running, type Family, type Form} from './testing/families';
 import type {NumberField} from './NumberField';
 
 const STRATEGIES = Object.entries({...FAMILIES, ...RELATIVES});
@@ -78,4 +79,36 @@ test.each(STRATEGIES)('on %s, a change stays while each other one is made and pu
     }
     expect(sent(await tap())).toEqual(expected);
   }
+});
+
+/** The service allows hardly anything any more. */
+function narrow({rangeParam, defaultConfig}: Parameters<NonNullable<Parameters<typeof open>[3]>>[0]): void {
+  for (const section of [rangeParam, defaultConfig] as Record<string, unknown>[]) {
+    for (const [key, entry] of Object.entries(section)) {
+      if (entry && typeof entry === 'object' && 'max' in entry) section[key] = {min: 0.01, max: 0.02};
+    }
+  }
+}
+
+const hasFixedOrders = (family: Family) => trendStrategyOf(family.kindId ?? 0).hasFixedOrders === true;
+
+test.each(STRATEGIES)('%s keeps what lies out of range, but gets no such value', async (_name, family) => {
+  const bot = await running(family);
+  // In AI mode nobody could correct it.
+  for (const smart of [0, 1]) {
+    const {form, tap} = await open(family, Object.assign(bot.cloneTo(), {smart}), 1.1, narrow);
+    form.gain.type('300');
+    expect(await tap()).toEqual([{gainLimit: 300, symbols: bot.symbols, id: 7, ids: [7]}]);
+  }
+  if (hasFixedOrders(family)) return;
+  const outside = ({fields}: Form) => fields.filter(({isInRange}) => !isInRange);
+  const {length} = outside((await open(family, bot, 1.1, narrow)).form);
+  for (let place = 0; place < length; place++) {
+    const {form, desk, tap} = await open(family, bot, 1.1, narrow);
+    const field = outside(form)[place]!;
+    field.type(String(Number((field.value * 1.05 + (field.isWhole ? 1 : 0)).toFixed(field.isWhole ? 0 : 4))));
+    expect([await tap(), form.faulty, desk.toasts]).toEqual([[], field, [expect.stringMatching(/_lessthan|_range/)]]);
+  }
+  const {tap} = await open(family, undefined, 1, narrow);
+  expect([length > 0, await tap()]).toEqual([true, []]);
 });

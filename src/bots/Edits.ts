@@ -100,11 +100,13 @@ export class Edits {
     return [...(bot ? [bot] : []), ...later.reverse()].find(({moment, count}) => {
       const since = [...this.latest].filter(([, edit]) => edit.count > count);
       return (
-        since.length > 0 && since.every(([key, {reading}]) => isSame(reading, moment.readingOf(key), moment.record))
+        since.length > 0 &&
+        since.every(([key, {reading}]) => isSameReading(reading, moment.readingOf(key), moment.record))
       );
     });
   }
 }
 
-const isSame = (now: unknown, then: unknown, {orderCount}: VOStrategy): boolean =>
+/** Of two records with as many orders. */
+export const isSameReading = (now: unknown, then: unknown, {orderCount}: VOStrategy): boolean =>
   Array.isArray(now) && Array.isArray(then) ? hasSameOrders(orderCount, now, then) : Object.is(now, then);

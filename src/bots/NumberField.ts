@@ -4,6 +4,7 @@ import {checkInvalidVal} from '../core/helpers/utils';
 import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {TextInputHandle} from '../ui/TextInput';
+import {isNearer} from './checks';
 import type {Purpose} from './checks';
 import {setValue, valueAt} from './recordKeys';
 import type {NumberKey, RecordKey} from './recordKeys';
@@ -19,6 +20,8 @@ export interface FieldRule {
    * or tested, whether or not the family has a check of its own.
    */
   range?: () => Range;
+  /** Other fields on which the range or the bound hangs: a change of theirs has the value judged anew. */
+  judgedBy?: readonly RecordKey[];
   /** In place of a range, one bound that isn't allowed itself: `['>', 0]` is shown as ">0". Read at each use. */
   bound?: () => [sign: '>' | '<', bound: number];
   /** What is sent although it lies out of the range, which then only advises. The field says why. */
@@ -147,27 +150,21 @@ export class NumberField {
     return isMarked && (this.text !== '' || this.rule.required === true) && !this.isInRange;
   }
 
-  /**
-   * Whether the value may be sent. A bot that was opened with a value may keep it although the range has moved since,
-   * and a change may bring it nearer.
-   */
-  maySend(purpose: Purpose, opened: VOStrategy | undefined): boolean {
+  /** Whether the value may be sent, whatever a running bot has. */
+  maySend(purpose: Purpose): boolean {
     const {value, rule, bounds} = this;
     if (!rule.range && !rule.bound) return true;
-    if ((this.isInRange && this.isFilled) || rule.alsoAllows?.(value, purpose, bounds)) return true;
-    const before = opened ? this.valueIn(opened) : Number.NaN;
-    // 0 stands for a value that the bot doesn't have.
-    return value === before || (before !== 0 && this.isNearer(value, before));
+    return (this.isInRange && this.isFilled) || rule.alsoAllows?.(value, purpose, bounds) === true;
+  }
+
+  /** Whether it brings that bot's value nearer to the range. */
+  mends(bot: VOStrategy): boolean {
+    return isNearer(this.value, this.bounds, this.valueIn(bot));
   }
 
   /** The number that it would show of this record. */
   valueIn(record: VOStrategy): number {
     return Number(this.textOf(record));
-  }
-
-  /** Whether a value out of range lies nearer to it than the one before. */
-  private isNearer(value: number, before: number): boolean {
-    return value <= this.bounds.min ? value > before : value < before;
   }
 
   private get bounds(): Range {
@@ -220,7 +217,7 @@ export class NumberField {
     const before = Number(this.recordedText);
     const next = add(before, change);
     if (this.accepts(next)) return numberText(next);
-    if (!this.isNearer(next, before)) return undefined;
+    if (!isNearer(next, this.bounds, before)) return undefined;
     this.approached = numberText(next);
     return this.approached;
   }

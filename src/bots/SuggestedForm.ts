@@ -11,6 +11,8 @@ import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Answer} from './Answer';
 import {BotForm, SHOWN_OTHERWISE} from './BotForm';
+import type {Check} from './checks';
+import {isSameReading} from './Edits';
 import type {Moment} from './Edits';
 import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
@@ -370,6 +372,19 @@ export abstract class SuggestedForm extends BotForm {
     const record = this.record.cloneTo();
     const readingOf = (key: RecordKey) => shown.get(key) ?? valueAt(record, key);
     edits.keep(edits.count === 0 ? this.runningBot(readingOf) : {record, price, readingOf});
+  }
+
+  /**
+   * A running bot keeps what it has, wherever the ranges have gone since its launch: only what was changed can be
+   * refused, and not where that brings a value nearer to its range.
+   */
+  protected isGranted({focus, of, isRange}: Pick<Check, 'focus' | 'of' | 'isRange'>): boolean {
+    const bot = this.isEdit ? this.orginInfo : undefined;
+    if (!bot || focus?.isStored === false) return false;
+    const isOwn = (key: RecordKey) => isSameReading(this.readingOf(key), this.readingOf(key, bot), bot);
+    if (of) return of.every(isOwn);
+    if (!focus || !(focus.rule.judgedBy ?? []).every(isOwn)) return false;
+    return focus.value === focus.valueIn(bot) || (isRange === true && focus.mends(bot));
   }
 
   /** Its record can still change: answers fill in what it lacks. */

@@ -6,6 +6,7 @@ import type {Range} from '../model/strategyConfig';
 import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {FieldRule, NumberField} from './NumberField';
+import type {RecordKey} from './recordKeys';
 
 export type Purpose = 'launch' | 'update' | 'backTest';
 
@@ -19,16 +20,25 @@ export interface Check {
   /** A text key and its values. */
   text: () => [key: TextKey, ...values: unknown[]];
   focus?: NumberField;
+  /** The fields that it judges, where that isn't `focus` alone. A running bot may keep them as it has them. */
+  of?: readonly RecordKey[];
+  /** It only keeps the number in `focus` to its range: a running bot's may also come nearer. */
+  isRange?: boolean;
 }
 
 /**
  * The two checks of a value's bounds, with the texts of `key` followed by "_morethan" and "_lessthan". What is no
  * number counts as below the range.
  */
-export function boundChecks(value: number, {min, max}: Range, key: BoundsKey, focus?: NumberField): Check[] {
+export function boundChecks(
+  value: number,
+  {min, max}: Range,
+  key: BoundsKey,
+  about: Pick<Check, 'focus' | 'of' | 'isRange'> = {},
+): Check[] {
   return [
-    {fails: () => !(value >= min), text: () => [`${key}_morethan`, numberText(min)], focus},
-    {fails: () => value > max, text: () => [`${key}_lessthan`, numberText(max)], focus},
+    {...about, fails: () => !(value >= min), text: () => [`${key}_morethan`, numberText(min)]},
+    {...about, fails: () => value > max, text: () => [`${key}_lessthan`, numberText(max)]},
   ];
 }
 
@@ -42,26 +52,32 @@ export const wholeCheck = (field: NumberField, range = field.rule.range!()): Che
 /** The checks of a typed number, by default against its own range. */
 export const rangeChecks = (field: NumberField, key: BoundsKey, range = field.rule.range!()): Check[] => [
   wholeCheck(field, range),
-  ...boundChecks(field.value, range, key, field),
+  ...boundChecks(field.value, range, key, {focus: field, isRange: true}),
 ];
 
 /** For a field whose record keeps its last value when it is emptied: 0 fails whatever the range says. */
 export function filledChecks(field: NumberField, key: BoundsKey): Check[] {
-  return boundChecks(field.value || Number.NaN, field.rule.range!(), key, field);
+  return boundChecks(field.value || Number.NaN, field.rule.range!(), key, {focus: field, isRange: true});
 }
 
 /**
  * What holds for every field: nothing out of its range is sent, and no text that the record didn't take, as the bot
- * would get another value than the screen shows. `opened` is the record of the bot that the form was opened with.
+ * would get another value than the screen shows. A copy may be launched with its leader's value (`copied`), which
+ * nobody could correct.
  */
-export const fieldCheck = (field: NumberField, purpose: Purpose, opened: VOStrategy | undefined): Check => ({
-  fails: () => !field.isStored || !field.maySend(purpose, opened),
+export const fieldCheck = (field: NumberField, purpose: Purpose, copied?: VOStrategy): Check => ({
+  fails: () => !field.isStored || !(field.maySend(purpose) || (copied && field.value === field.valueIn(copied))),
   text: () => {
     if (!field.hint) return ['trade_bot_value_number'];
     return [field.isWhole && field.text.includes('.') ? 'trade_bot_value_whole' : 'trade_bot_value_range', field.hint];
   },
   focus: field,
+  isRange: true,
 });
+
+/** Whether a value lies nearer to its range than the one before, where 0 stands for none. */
+export const isNearer = (value: number, {min}: Range, before: number): boolean =>
+  before !== 0 && (value <= min ? value > before : value < before);
 
 /**
  * For an amount whose maximum follows from the balance. The check of the balance tells what is too much for a launch,

@@ -143,10 +143,10 @@ function editTo(parameters: VOStrategy, running: VOStrategy, form: BaseControlle
 }
 
 /** A range says nothing without its field, which a person would have before him. */
-function named(reason: string, {faulty, orginInfo, record, symbolName}: BaseController): string {
+function named(reason: string, {faulty, record, symbolName}: BaseController): string {
   const key = faulty?.rule.keys[0];
   const label = key && LABELS[key];
-  if (!label || reason !== LANAGER_STR(...fieldCheck(faulty, 'update', orginInfo).text())) return reason;
+  if (!label || reason !== LANAGER_STR(...fieldCheck(faulty, 'update').text())) return reason;
   const isInCoins = key === 'qty' || (key === 'USDTLimit' && !record.isSpot);
   return `${LANAGER_STR(label)} (${isInCoins ? symbolName : 'USDT'}): ${reason}`;
 }

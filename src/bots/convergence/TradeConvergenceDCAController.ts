@@ -183,14 +183,14 @@ export class TradeConvergenceDCAController extends BaseController {
   }
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    const isKept = purpose === 'update' && this.keepsAmount;
     return this.allHold([
       {
         fails: () => purpose === 'launch' && this.legs.some(({price}) => !(price > 0)),
         text: () => ['trade_bot_price_error'],
       },
       ...this.terms.checks(purpose),
-      ...(isKept ? [] : [...rangeChecks(this.usdt, 'trade_bot_usdt_spot'), this.bothLegsCheck]),
+      ...rangeChecks(this.usdt, 'trade_bot_usdt_spot'),
+      this.bothLegsCheck,
     ]);
   }
 

@@ -98,6 +98,7 @@ export class TradeDualGridController extends LayoutGridController {
   private firstGridsRule(side: GridSide): FieldRule {
     return {
       keys: ['firstUSDT'],
+      judgedBy: ['orderCount'],
       whole: true,
       // No answer tells a batch the range: it can start with all its grids.
       range: () =>

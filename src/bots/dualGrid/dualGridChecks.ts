@@ -26,4 +26,5 @@ export function parameterChecks(form: TradeDualGridController): Check[] {
 export const limitsCheck = ({record, gainType, lostType}: TradeDualGridController): Check => ({
   fails: () => record.getGainValueType(gainType) < 0 || record.getLostValueType(lostType) < 0,
   text: () => ['trade_bot_profit_lost_morethan', 0],
+  of: ['gainLimit', 'gainPrice', 'gainPrice2', 'lostLimit', 'lostPrice', 'lostPrice2'],
 });

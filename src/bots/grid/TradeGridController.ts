@@ -41,6 +41,7 @@ export class TradeGridController extends LayoutGridController {
   /** The initial position, in grids. */
   readonly firstGrids: NumberField = this.field({
     keys: ['firstUSDT'],
+    judgedBy: ['orderCount'],
     // No answer tells a batch the range: it can start with none of its grids, or with all.
     range: () =>
       this.isBatch

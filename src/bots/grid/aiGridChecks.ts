@@ -12,7 +12,7 @@ export function aiGridChecks(form: TradeGridController): Check[] {
     ...lineChecks(form),
     ...rangeChecks(form.firstGrids, 'trade_bot_grid_firstusdt'),
     // A start price comes with the record: the form has no input for it.
-    ...(record.price === 0 ? [] : boundChecks(record.price, band, 'trade_bot_grid_price')),
+    ...(record.price === 0 ? [] : boundChecks(record.price, band, 'trade_bot_grid_price', {of: ['price']})),
     ...exitChecks(form),
   ];
 }

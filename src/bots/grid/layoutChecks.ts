@@ -24,12 +24,17 @@ export function lineChecks({
 /** The trailing values, for which the form has no inputs, and a stop-loss that the first step would set off. */
 export function exitChecks({model, record, lostType, lost, interval, cover}: LayoutGridController): Check[] {
   return [
-    ...boundChecks(record.profitCall, {min: model.profitCallMin, max: model.profitCallMax}, 'trade_bot_profitcall'),
-    ...boundChecks(record.marginCall, {min: model.marginCallMin, max: model.marginCallMax}, 'trade_bot_margincall'),
+    ...boundChecks(record.profitCall, {min: model.profitCallMin, max: model.profitCallMax}, 'trade_bot_profitcall', {
+      of: ['profitCall'],
+    }),
+    ...boundChecks(record.marginCall, {min: model.marginCallMin, max: model.marginCallMax}, 'trade_bot_margincall', {
+      of: ['marginCall'],
+    }),
     {
       fails: () => lostType === StrategyGainLostType.PRICE && lost.value > 0 && interval.value > lost.value,
       text: () => ['trade_lost_greater_funnel_grid', cover ?? interval.text],
       focus: lost,
+      of: [...lost.rule.keys, 'interval'],
     },
   ];
 }

@@ -66,6 +66,7 @@ export abstract class TrendController extends BaseController {
   readonly trailing: NumberField = this.field({
     keys: ['profitCall'],
     optional: true,
+    judgedBy: ['profit'],
     bound: () => ['<', this.takeProfit.value],
     write: (record, trailing) => {
       record.profitCall = trailing;
@@ -119,6 +120,7 @@ export abstract class TrendController extends BaseController {
       // An emptied one isn't launched as 0.
       keepsIfEmpty: true,
       marksAlways: true,
+      judgedBy: typeof above === 'number' ? [] : [above],
       bound: () => ['>', typeof above === 'number' ? above : Number(valueAt(this.record, above))],
       write: (record, value) => {
         for (const key of keys) setValue(record, key, value);

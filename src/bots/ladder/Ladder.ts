@@ -124,6 +124,7 @@ export class Ladder {
       fails: () => used.some((entry) => !(entry > 0)),
       text: () => [`trade_bot_${list}_morethan`, numberText(this.terms.range(list).min)],
       focus: this[list],
+      of: [list, 'orderCount'],
     };
   }
 
@@ -135,6 +136,7 @@ export class Ladder {
       fails: () => lostType === StrategyGainLostType.PRICE && lost.value > 0 && margin.value > lost.value,
       text: () => ['trade_lost_greater_trade_bot', cover ?? margin.text],
       focus: lost,
+      of: [...lost.rule.keys, 'margin'],
     };
   }
 }

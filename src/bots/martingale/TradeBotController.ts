@@ -202,8 +202,8 @@ export abstract class TradeBotController extends BaseController {
     return (
       super.checkInputParams2(purpose) &&
       this.allHold([
-        {fails: () => high < 0 || low < 0, text: () => ['trade_bot_price_high_low_morethan', 0]},
-        {fails: () => high > 0 && high <= low, text: () => ['trade_bot_price_high_low_tip']},
+        {fails: () => high < 0 || low < 0, text: () => ['trade_bot_price_high_low_morethan', 0], of: ['high', 'low']},
+        {fails: () => high > 0 && high <= low, text: () => ['trade_bot_price_high_low_tip'], of: ['high', 'low']},
       ])
     );
   }

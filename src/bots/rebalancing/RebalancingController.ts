@@ -42,7 +42,7 @@ export abstract class RebalancingController extends BaseController {
   protected checkInput(): boolean {
     return this.allHold([
       this.basket.hasEnough,
-      {fails: () => this.basketFault !== undefined, text: () => this.basketFault!},
+      {fails: () => this.basketFault !== undefined, text: () => this.basketFault!, of: ['symbols', 'margin']},
     ]);
   }
 

@@ -1,5 +1,5 @@
 import {forThisAccount} from '../../core/accountGuard';
-import {numberText} from '../../core/helpers/amounts';
+import {numberText, optionalText} from '../../core/helpers/amounts';
 import {add, div, minus, mul, NO_FIGURE, round} from '../../core/helpers/decimals';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
@@ -172,7 +172,7 @@ export class RebalancingCustomController extends RebalancingController {
       range: () => ({min: LEAST_WEIGHT, max: 100}),
       inRangeOnly: true,
       keepsIfEmpty: true,
-      read: () => row.percentText,
+      read: (record) => optionalText(row.percentIn(record)),
       write: (_record, weight) => void (row.percent = weight),
       formulas: () => this.weightChanged(row),
     });
@@ -235,7 +235,12 @@ export class RebalancingCustomController extends RebalancingController {
     const {USDTSpotMin: min, USDTMax, total} = this;
     const max = purpose === 'launch' ? USDTMax : Infinity;
     const amount = total.isStored ? this.record.USDTLimit : Number.NaN;
-    return this.allHold(boundChecks(amount, {min, max}, 'trade_bot_totalUsdt_spot', total));
+    return this.allHold(
+      boundChecks(amount, {min, max}, 'trade_bot_totalUsdt_spot', {
+        focus: total,
+        of: ['USDTLimit', 'symbols'],
+      }),
+    );
   }
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {

@@ -1,6 +1,6 @@
-import {numberText} from '../../core/helpers/amounts';
 import {div, mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
+import type {VOStrategy} from '../../model/VOStrategy';
 import type {NumberField} from '../NumberField';
 import type {RebalancingCustomController} from './RebalancingCustomController';
 import {RebalancingState} from './RebalancingState';
@@ -21,16 +21,22 @@ export class VORebalancing {
     this.weight.reset();
   }
 
-  private get place(): number {
-    return this.form.record.symbols.indexOf(RebalancingState.getSymbolName(this.symbolName));
+  private placeIn({symbols}: VOStrategy): number {
+    return symbols.indexOf(RebalancingState.getSymbolName(this.symbolName));
+  }
+
+  /** 0 in a basket without the coin. */
+  percentIn(record: VOStrategy): number {
+    return record.margin[this.placeIn(record)] ?? 0;
   }
 
   get percent(): number {
-    return this.form.record.margin[this.place] ?? 0;
+    return this.percentIn(this.form.record);
   }
 
   set percent(weight: number) {
-    this.form.record.margin[this.place] = weight;
+    const {record} = this.form;
+    record.margin[this.placeIn(record)] = weight;
   }
 
   /** What the coin is worth in the basket. */
@@ -51,9 +57,5 @@ export class VORebalancing {
 
   get userBalance(): number {
     return this.form.userBalance;
-  }
-
-  get percentText(): string {
-    return this.percent > 0 ? numberText(this.percent) : '';
   }
 }

@@ -160,7 +160,8 @@ export const changeSignalOrderCount =
     const limits = await limitsOf(bot, run, false);
     if (!(limits instanceof PositionLimits)) return limits;
     const {min, max} = limits.orderCounts ?? {min: 1, max: Infinity};
-    if (orderCount >= min && orderCount <= max) return changeSignalBot({orderCount})(bot, run);
+    const isOwn = orderCount === bot.strategy.op.orderCount;
+    if (isOwn || (orderCount >= min && orderCount <= max)) return changeSignalBot({orderCount})(bot, run);
     return outOfRange('trade_bot_ordercount', {min, max});
   };
 export const changeSignalState = (state: number) => changeSignalBot({state});

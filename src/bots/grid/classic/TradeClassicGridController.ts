@@ -217,6 +217,7 @@ export class TradeClassicGridController extends GuidedGridController {
         fails: () => high.value > 0 && high.value <= low.value,
         text: () => ['trade_bot_price_high_low_tip'],
         focus: high,
+        of: ['high', 'low'],
       },
     ]);
   }
