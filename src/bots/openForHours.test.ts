@@ -77,6 +77,16 @@ test('a running basket takes the money that has come since it was opened', async
   expect(desk.toasts[1]).toBe('trade_bot_edit_succ');
 });
 
+test('a trailing profit stays beside its take-profit', async () => {
+  const {form, answer} = await open(FAMILIES['a spot trend bot']);
+  const [profit, trailing] = [fieldOf(form, 'profit'), fieldOf(form, 'profitCall')];
+  profit.commit('5');
+  trailing.commit('1');
+  form.focused();
+  await answer();
+  expect([profit.value, trailing.value, form.record.profitCall]).toEqual([5, 1, 1]);
+});
+
 const GRID = {kind: 2, symbols: ['BTCUSDT'], usdt: 20, qty: 0.2, orderCount: 4, profit: [0.8], high: 110, low: 70};
 
 test('what a return changes has to be read before it is launched, but not another balance', async () => {

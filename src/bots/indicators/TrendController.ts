@@ -55,6 +55,8 @@ export abstract class TrendController extends BaseController {
     optional: true,
     read: ({profit, AIProfit}) => twoDecimalsText(profit[0] || AIProfit) || '0',
     write: (record, profit) => {
+      // An answer has it written once more, when what trails it may have been set since.
+      if (profit > 0 && profit === record.profit[0]) return;
       record.profit = [profit];
       // It was chosen for the old take-profit, and not every form has a row for it.
       record.profitCall = 0;

@@ -6,6 +6,7 @@ import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {otherSeat} from '../../core/tables/thousandCoins';
 import {UtilsManager} from '../../core/UtilsManager';
+import {loadTickers} from '../../market/prices/priceRequests';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -84,7 +85,7 @@ export class BatchAmounts extends Watched {
   private weighedBy: FundSplitMode | undefined;
   private atrs: AtrRow[] = [];
   private askingAtrs: Promise<void> | undefined;
-  private readonly orders: SharedOrder[];
+  private orders: SharedOrder[];
 
   constructor(
     readonly infos: readonly Res_Data_V1_Follow[],
@@ -92,6 +93,20 @@ export class BatchAmounts extends Watched {
   ) {
     super();
     this.orders = infos.map(sharedOrderOf);
+  }
+
+  /** The coins have moved on since the bots were shared. Where the market doesn't tell a price, the last one stays. */
+  async renewPrices(): Promise<void> {
+    const markets = new Set(this.orders.map(({order}) => !order.isSpot));
+    await Promise.all([...markets].map((future) => loadTickers({future})));
+    for (const [place, {order}] of this.orders.entries()) {
+      const info = this.infos[place]!;
+      const price = NIM_APPMODEL.MarketState.priceOf(order.symbols[0] ?? '', !order.isSpot);
+      const isPair = order.kind === StrategyType.StrategyConvergenceDCA;
+      if (price > 0 && !isPair) info.price = div(price, scaleOf(info.symbol, order.kind, boundExchange()));
+    }
+    this.orders = this.infos.map(sharedOrderOf);
+    this.getSportRatio(this.tource());
   }
 
   // The division

@@ -15,8 +15,10 @@ import {Touchable} from '../../ui/kit/Touchable';
 import {launchPopup} from '../../ui/overlay/launchPopup';
 import {ModalFrame} from '../../ui/overlay/ModalFrame';
 import {useBackPress} from '../../ui/overlay/useBackPress';
+import {useInFront} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {useReturn} from '../../ui/useReturn';
 import {useWatched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
 import {FundSplitMode} from './BatchAmounts';
@@ -51,6 +53,7 @@ export function CreateTradeDialog({minMoney, infos, isFollow, close}: CreateTrad
       batch.isClosed = true;
     };
   }, [batch]);
+  useReturn(useInFront(), () => void batch.renew());
   useBackPress(close);
   return (
     <ModalFrame label={LANAGER_STR('create_trade_money')} onPressOutside={close}>

@@ -49,7 +49,7 @@ const running = new Set<TradeBatch>();
 export class TradeBatch extends Watched {
   readonly amounts: BatchAmounts;
   /** The least investment that starts all bots. */
-  readonly minMoney: number;
+  minMoney: number;
   /** What was typed. */
   amount = '';
   view: 'form' | 'launch' | 'update' = 'form';
@@ -62,6 +62,7 @@ export class TradeBatch extends Watched {
   duplicates: Res_Data_V1_Follow[] = [];
   /** What a package would make of them. */
   readonly updates: TwinUpdates;
+  private renewing: Promise<void> | undefined;
   /** The coins' ranges or the free money are being asked for: what was typed stays until they are known. */
   isChecking = false;
   /** A loop is under way. */
@@ -112,6 +113,15 @@ export class TradeBatch extends Watched {
     return amount > 0 && amount >= this.minMoney;
   }
 
+  /** People see the dialog again, maybe after hours: it takes today's prices. What was typed stays. */
+  renew(): void {
+    if (this.view !== 'form' || this.isChecking) return;
+    this.renewing = this.amounts.renewPrices().then(() => {
+      this.minMoney = this.amounts.leastOfAll;
+      this.changed();
+    });
+  }
+
   // The runs
 
   /** The bots of the current view. */
@@ -150,9 +160,11 @@ export class TradeBatch extends Watched {
   private async begin(): Promise<void> {
     this.isChecking = true;
     this.changed();
+    if (this.renewing) await this.renewing;
     const isWeighed = await this.amounts.isWeighed();
     const parts = this.amounts.divide(parseAmount(this.amount));
-    const launches = isWeighed ? await this.affordable(parts) : undefined;
+    // The least amount may have risen with the prices.
+    const launches = isWeighed && this.isEnough ? await this.affordable(parts) : undefined;
     this.isChecking = false;
     if (launches && !this.isClosed && !this.isOffline()) {
       this.view = 'launch';

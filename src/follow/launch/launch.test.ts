@@ -1,6 +1,7 @@
 import {proposeAsItsForm, refused} from '../../bots/batch/ownForm';
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
+import * as priceRequests from '../../market/prices/priceRequests';
 import {sharedBotOf} from '../market/records';
 import {StrategyManager} from '../../model/StrategyManager';
 import {routes_path} from '../../net/routes';
@@ -476,4 +477,18 @@ describe('the bots that run already', () => {
     await updated(batch);
     expect([rows(batch), batch.progress, send.mock.calls.length]).toEqual([['BTC success'], 2, 1]);
   });
+});
+
+test('a package takes the prices of the moment in which people come back to its dialog', async () => {
+  const infos = [shared(101, 'BTCUSDT', {leverage: 1}), shared(6, 'ETHUSDT')];
+  const batch = new TradeBatch(infos, 0, false);
+  batch.setAmount('700');
+  const {MarketState} = AppModel.instance;
+  jest.spyOn(MarketState, 'priceOf').mockImplementation((pair) => (pair === 'BTCUSDT' ? 20_000 : 0));
+  jest.spyOn(priceRequests, 'loadTickers').mockResolvedValue(true);
+  const {minMoney} = batch;
+  batch.renew();
+  await settle();
+  expect(infos.map(({price}) => price)).toEqual([20_000, 100]);
+  expect([batch.amount, batch.minMoney > minMoney]).toEqual(['700', true]);
 });
