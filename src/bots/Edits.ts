@@ -99,14 +99,13 @@ export class Edits {
     const [bot, ...later] = this.moments;
     return [...(bot ? [bot] : []), ...later.reverse()].find(({moment, count}) => {
       const since = [...this.latest].filter(([, edit]) => edit.count > count);
-      return (
-        since.length > 0 &&
-        since.every(([key, {reading}]) => isSameReading(reading, moment.readingOf(key), moment.record))
-      );
+      return since.length > 0 && since.every(([key, {reading}]) => isSameReading(reading, moment.readingOf(key)));
     });
   }
 }
 
-/** Of two records with as many orders. */
-export const isSameReading = (now: unknown, then: unknown, {orderCount}: VOStrategy): boolean =>
-  Array.isArray(now) && Array.isArray(then) ? hasSameOrders(orderCount, now, then) : Object.is(now, then);
+/** The last entry of a list stands for all further ones. */
+export const isSameReading = (now: unknown, then: unknown): boolean =>
+  Array.isArray(now) && Array.isArray(then)
+    ? hasSameOrders(Math.max(now.length, then.length), now, then)
+    : Object.is(now, then);

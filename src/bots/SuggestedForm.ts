@@ -381,7 +381,7 @@ export abstract class SuggestedForm extends BotForm {
   protected isGranted({focus, of, isRange}: Pick<Check, 'focus' | 'of' | 'isRange'>): boolean {
     const bot = this.isEdit ? this.orginInfo : undefined;
     if (!bot || focus?.isStored === false) return false;
-    const isOwn = (key: RecordKey) => isSameReading(this.readingOf(key), this.readingOf(key, bot), bot);
+    const isOwn = (key: RecordKey) => isSameReading(this.readingOf(key), this.readingOf(key, bot));
     if (of) return of.every(isOwn);
     if (!focus || !(focus.rule.judgedBy ?? []).every(isOwn)) return false;
     return focus.value === focus.valueIn(bot) || (isRange === true && focus.mends(bot));

@@ -86,6 +86,19 @@ test('a typed weight leaves the rest to the other of two coins, and is refused o
   expect([desk.toasts, bodies('v1/updateStrategy')]).toEqual([['trade_bot_value_range 5~100'], []]);
 });
 
+test('a running basket may keep weights that don’t come to 100, but gets no such ones', async () => {
+  const {form, desk, bodies} = open({...FOUR, margin: [4, 30, 30, 30]}, EDIT);
+  form.gain.type('300');
+  await form.__confirmBtn();
+  expect(bodies('v1/updateStrategy')).toMatchObject([{gainLimit: 300}]);
+  form.rows[2]!.weight.type('33');
+  await form.__confirmBtn();
+  expect([desk.toasts.at(-1), bodies('v1/updateStrategy').length]).toEqual([
+    'trade_rebalancing_lessthan_percent 5%',
+    1,
+  ]);
+});
+
 test('a coin under 5 % can be stepped towards it, and one that finds no weight left gets none', async () => {
   const {form, desk} = open({...FOUR, margin: [3.2, 60, 60, 36.8]}, EDIT);
   const {weight} = form.rows[0]!;
