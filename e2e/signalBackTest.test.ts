@@ -46,4 +46,13 @@ test("a signal's back-test opens, leads from the chart to an order, runs again w
 
   await phone.press('AI Analysis');
   await page.getByText("Look at the 'Max Drawdown' first.").waitFor();
+  await phone.press('Back');
+
+  // What a robot opens with on SOL would be a fortune in BTC.
+  await phone.press('SOL/USDT');
+  await page.getByRole('dialog').getByText('BTC/USDT').first().click();
+  await page.getByText("These settings haven't been tested yet.").waitFor();
+  await phone.press('Backtest');
+  await phone.button(/^Net Profit/).waitFor();
+  expect((await phone.requests(RUN)).at(-1)?.body).toMatchObject({assets: [{symbol: 'BTCUSDT'}], qty: 0.002});
 });
