@@ -100,6 +100,7 @@ export const holdByKey = <Event>(action: ((event: Event) => void) | null | undef
           // A mouse asks for the browser's own menu.
           if (!isTabbing) return;
           event.preventDefault();
+          event.stopPropagation();
           action(event);
         },
       }
