@@ -16,7 +16,7 @@ beforeEach(() => {
   showTextKeys();
   catchToasts((text) => toasts.push(text));
   market = new MarketModelState();
-  fillRegistry({NIM_APPMODEL: {AuthState: {userInfo: {id: 3}}, MarketState: market} as never});
+  fillRegistry({NIM_APPMODEL: {isLogin: true, AuthState: {userInfo: {id: 3}}, MarketState: market} as never});
   market.parsePricesServicee(['BTC', 'ETH', '1000PEPE'].map((coin) => ({s: `${coin}USDT`, c: 1})));
   // The spot market's come last, and don't count.
   market.parsePricesServicee([{s: 'SHIBUSDT', c: 1}], false);
