@@ -5,7 +5,7 @@
 import {parseArgs} from 'node:util';
 
 import {installBrowser} from './browser.mjs';
-import {bin, buildApp, buildFloor, installPackages, run} from './lib.mjs';
+import {bin, buildApp, buildFloor, dropSettings, installPackages, run} from './lib.mjs';
 
 const {values, positionals: rows} = parseArgs({
   allowPositionals: true,
@@ -13,6 +13,7 @@ const {values, positionals: rows} = parseArgs({
 });
 
 installPackages();
+dropSettings();
 const browser = installBrowser();
 if (!browser) throw new Error('No Chromium: name one in CHROMIUM');
 

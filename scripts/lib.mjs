@@ -50,6 +50,15 @@ export function loadSettings(isRelease = false) {
   process.env.NODE_ENV = isRelease ? 'production' : 'development';
   process.env.EXPO_PUBLIC_RELEASE = isRelease ? '1' : '';
   createRequire(import.meta.url)('./loadSettings');
+  // The commands that are started from here get them all, and read no files.
+  process.env.EXPO_NO_DOTENV = '1';
+  delete process.env.__EXPO_ENV_LOADED;
+}
+
+/** Tests and measurements hold for the app's own development settings. Of the `.env` files, as of the shell, the other variables count. */
+export function dropSettings() {
+  loadSettings();
+  for (const name of Object.keys(process.env)) if (SETTING.test(name)) delete process.env[name];
 }
 
 const SOURCES = [

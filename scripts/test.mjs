@@ -9,8 +9,7 @@ import path from 'node:path';
 
 import {installBrowser} from './browser.mjs';
 import {runChecks} from './checks.mjs';
-import {bin, installPackages, loadSettings, start} from './lib.mjs';
-import {SETTING} from './nativeRelease.js';
+import {bin, dropSettings, installPackages, start} from './lib.mjs';
 
 /** The longest one first. The first browser build fills the cache for the other two. */
 const BUILDS = {
@@ -21,10 +20,7 @@ const BUILDS = {
 };
 
 installPackages();
-// The tests hold for the app's own development settings. Of the `.env` files, as of the shell, the other variables count.
-loadSettings();
-for (const name of Object.keys(process.env)) if (SETTING.test(name)) delete process.env[name];
-
+dropSettings();
 const browser = installBrowser();
 const reports = mkdtempSync(path.join(tmpdir(), 'tests-'));
 let passed = 0;
