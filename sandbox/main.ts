@@ -1,7 +1,7 @@
 import type {AddressInfo} from 'node:net';
 import {parseArgs} from 'node:util';
 
-import {greeting} from './greeting';
+import {addressesIn, greeting} from './greeting';
 import {createService} from './server';
 
 const {values} = parseArgs({
@@ -16,10 +16,12 @@ const {values} = parseArgs({
 });
 
 async function main() {
+  const {EXPO_PUBLIC_API_URL: service, EXPO_PUBLIC_RESOURCE_URL: resources} = process.env;
+  const addresses = values.web ? addressesIn(values.web) : {service, resources};
   const {server} = await createService({web: values.web, seed: Number(values.seed), tell: (line) => console.log(line)});
   await server.listen({port: Number(values.port), host: values.host});
   const {port} = server.server.address() as AddressInfo;
-  console.log(greeting(port, {page: values.page, apiUrl: process.env.EXPO_PUBLIC_API_URL}));
+  console.log(greeting(port, addresses, values.page));
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.once(signal, () => void server.close().then(() => process.exit(0)));
   }
