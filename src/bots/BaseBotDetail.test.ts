@@ -90,16 +90,40 @@ async function openListed(fields: object, strategy: object = {}): Promise<BaseBo
 afterEach(() => opened.splice(0).forEach((detail) => detail.close()));
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
+/** Lets people read what the screen shows. */
+async function read(): Promise<void> {
+  await settle();
+  const time = performance.now() + 600;
+  jest.spyOn(performance, 'now').mockReturnValue(time);
+}
+
 test('pausing changes the record that the list shows, and the button then resumes', async () => {
   const detail = open({state: 0, hint: 1});
   expect(detail.hintMsg).toBe('trade_strategy_hint_1');
   await detail.__pauseRun();
   expect([detail.robot.state, detail.isPaused, detail.hintMsg]).toEqual([102, true, 'trade_stop_history_kind_102']);
+  await read();
   await detail.__pauseRun();
+  await read();
   expect(sent.map(([, {enable}]) => enable)).toEqual([1, 0]);
   replies['v2/t/a/robot/pause'] = {code: 30004};
   await detail.__pauseRun();
   expect([detail.robot.state, toasts.at(-1)]).toEqual([0, 'This entry already exists']);
+});
+
+test('a tap on "Pause" resumes no bot that was paused just before it, by the first of two taps or by the service', async () => {
+  const detail = await openListed({state: 0});
+  tell({state: 102});
+  await detail.__pauseRun();
+  await detail.__pauseRun();
+  await read();
+  tell({state: 0});
+  await detail.__pauseRun();
+  await read();
+  tell({state: 102});
+  await runningBots.renew();
+  await detail.__pauseRun();
+  expect(sent.map(([, {enable}]) => enable)).toEqual([1, 0]);
 });
 
 test.each([

@@ -23,6 +23,7 @@ import {showHedgePanel} from './hedge';
 import {PageMask} from './PageMask';
 import {getFollowCommission, getFollowPay} from './robotRequests';
 import {getRobotsById, runningBots} from './runningBots';
+import {Unread} from './Unread';
 
 /** Kept from the tap on: the bot's state may change while the user pays the commission that comes first. */
 type PauseAction = 'pause' | 'resume';
@@ -41,6 +42,8 @@ export class BaseBotDetail extends ShownBot {
   /** The list has told this bot. A shared bot may run on an exchange that its list isn't about. */
   private isListed = false;
   private stopWatching = () => {};
+  /** The button that pauses the bot resumes it as soon as the service, or another phone, has paused it. */
+  private readonly unread = new Unread((before: boolean, now: boolean) => (before === now ? [] : ['isPaused']));
   private readonly mask = new PageMask();
   /** The key of the button that agrees to a stop. */
   protected readonly stopLabel: TextKey = 'tradeing_sell_title';
@@ -75,8 +78,7 @@ export class BaseBotDetail extends ShownBot {
     if (robot) {
       this.isListed = true;
       if (robot === this.robot) return;
-      this.robot = robot;
-      this.changed();
+      this.answered(() => (this.robot = robot));
     } else if (this.isListed && this.isShown) {
       // A dialog may still be asking what to do with the bot.
       Alert.cancelQuestions();
@@ -84,6 +86,13 @@ export class BaseBotDetail extends ShownBot {
       this.navigation.goBack();
     }
   };
+
+  private answered(change: () => void): void {
+    const {isPaused} = this;
+    change();
+    this.unread.note(isPaused, this.isPaused);
+    this.changed();
+  }
 
   /** For a button that opens what reckons with the bot: it begins with the bot as it is now, or says that it can't. */
   private async withNewest(button: TextKey, open: () => unknown): Promise<void> {
@@ -140,6 +149,9 @@ export class BaseBotDetail extends ShownBot {
   /** The button that pauses the bot and lets it run again. */
   readonly __pauseRun = async (): Promise<void> => {
     if (!this.canAct) return;
+    this.unread.tapped();
+    // Who taps as the button changes wants what has just come about.
+    if (this.unread.keys(this.isPaused).length > 0) return;
     const action = this.isPaused ? 'resume' : 'pause';
     await (this.isFollowPause() ? this.payCommission(action) : this.pauseOrResume(action));
   };
@@ -149,8 +161,8 @@ export class BaseBotDetail extends ShownBot {
     const {id} = this.robot;
     const result = await this.whileBusy(() => (resumes ? resumeBots([id]) : pauseBots([id])));
     if (result.code === ErrorCode.OK) {
-      this.robot.state = resumes ? RobotsStopKind.StopKindOK : RobotsStopKind.StopKindPauseNoManual;
-      this.changed();
+      const state = resumes ? RobotsStopKind.StopKindOK : RobotsStopKind.StopKindPauseNoManual;
+      this.answered(() => (this.robot.state = state));
       void runningBots.renew();
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
     } else if (result.code === ErrorCode.USER_UN_FOLLOW_PAY && !hasPaid) {
