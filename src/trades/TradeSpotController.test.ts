@@ -74,3 +74,26 @@ test('the sign of a refresh ends without an answer too', async () => {
   await pass(15000);
   expect(list.refreshing).toBe(false);
 });
+
+test('the totals follow the rows while these come, and are loaded once more as the last bot ends', async () => {
+  let rows: object = {code: 0, data: [botReply({id: 1})]};
+  FakeHttp.answer = ({url}) => {
+    if (url.endsWith(ReqAction.Robots)) return rows;
+    return {code: 0, data: [{spot: 0, future: 0, time: 1}], totalSpotFloating: sentTo(ReqAction.Profit).length};
+  };
+  const stopFollowing = list.changeData()!;
+  const shown: unknown[] = [];
+  const see = async (seconds: number) => {
+    await pass(seconds * 1000);
+    shown.push(list.totals?.spot.floating);
+  };
+  await see(14);
+  await see(2);
+  rows = {code: 10001};
+  await see(30);
+  rows = {code: 0, data: []};
+  await see(60);
+  await see(60);
+  stopFollowing();
+  expect(shown).toEqual([1, 2, 2, 3, 3]);
+});

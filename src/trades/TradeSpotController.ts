@@ -1,4 +1,4 @@
-import {runningBots} from '../bots/runningBots';
+import {POLL_TIME, runningBots} from '../bots/runningBots';
 import {onAccountChange} from '../core/accountGuard';
 import {RobotsStopKind} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
@@ -22,6 +22,9 @@ export interface Totals {
   spot: MarketTotals;
   futures: MarketTotals;
 }
+
+/** The totals follow the rows at a slower pace: their answer tells every day since the account's first. */
+const TOTALS_TIME = 3 * POLL_TIME;
 
 const NOTHING: MarketTotals = {positions: 0, today: 0, realised: 0, floating: 0};
 const NO_TOTALS: Totals = {spot: NOTHING, futures: NOTHING};
@@ -74,10 +77,15 @@ export class TradeSpotController extends Watched {
       runningBots.forget();
       return undefined;
     }
-    void this.getProfit();
-    // The card sets the futures positions against them.
-    void WebInterfaceManager.getAssets().then(this.changed);
-    return runningBots.follow();
+    this.loadTotals();
+    const stopFollowing = runningBots.follow();
+    const timer = setInterval(() => {
+      if (!runningBots.hasFailed && runningBots.list.length > 0) this.loadTotals(false);
+    }, TOTALS_TIME);
+    return () => {
+      clearInterval(timer);
+      stopFollowing();
+    };
   };
 
   /** The page was left: the list is sorted for the next visit. */
@@ -104,19 +112,28 @@ export class TradeSpotController extends Watched {
 
   /** Loads the list and the totals anew. */
   async renew(): Promise<void> {
-    void this.getProfit();
+    this.loadTotals();
     await runningBots.renew();
   }
 
   private readonly parseData = (): void => {
+    const {length} = this.listTradeSpot;
     this.listTradeSpot = mergeBots(this.listTradeSpot, runningBots.list, this.sortType);
+    // What a bot held goes with it, also with the last one, after which nothing is polled.
+    if (runningBots.isLoaded && length > 0 && length !== this.listTradeSpot.length) this.loadTotals(false);
     this.selected.keepListed();
     if (this.listTradeSpot.length === 0) this.isMutiplie = false;
     this.changed();
   };
 
-  private async getProfit(): Promise<void> {
-    const reply = await WebInterfaceManager.getProfit();
+  private loadTotals(showError = true): void {
+    void this.getProfit(showError);
+    // The card sets the futures positions against them.
+    void WebInterfaceManager.getAssets(undefined, showError).then(this.changed);
+  }
+
+  private async getProfit(showError: boolean): Promise<void> {
+    const reply = await WebInterfaceManager.getProfit(undefined, showError);
     if (reply.code !== ErrorCode.OK) return;
     const today = newestDay(reply);
     this.known = {

@@ -27,7 +27,7 @@ export const profitQuery = (from_time = 0) => ({
 
 /** What the user has, has earned and has paid. */
 export const moneyMethods = {
-  getProfit(options?: {from_time?: number}): Promise<RespProfit> {
+  getProfit(options?: {from_time?: number}, showError = true): Promise<RespProfit> {
     const record = new RespProfit();
     return answerInto(record, ReqAction.Profit, profitQuery(options?.from_time), {
       onOk: (reply) => {
@@ -37,6 +37,7 @@ export const moneyMethods = {
         record.data = home.profitList;
         takeFields(record, reply, ...PROFIT_TOTALS);
       },
+      ...spoken(showError),
     });
   },
 
