@@ -65,6 +65,14 @@ test('refusals make the polls rare, and the first answer after them brings the p
   expect([ids(), runningBots.hasFailed, asked().length]).toEqual([[2], false, 6]);
 });
 
+test.each([['oops'], [[null]], [[{id: 'x'}]]])('the garbled list %j ends no bot', async (data) => {
+  void runningBots.renew();
+  await answer();
+  const isAnswered = runningBots.renew();
+  await answer(undefined, {code: 0, data});
+  expect([await isAnswered, ids(), runningBots.hasFailed]).toEqual([false, [1], true]);
+});
+
 test('what was asked for before a change tells nothing, and its asker waits for the newer answer', async () => {
   const before = runningBots.renew();
   const after = runningBots.renew();

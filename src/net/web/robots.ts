@@ -4,6 +4,7 @@ import {NIM_APPMODEL} from '../../core/registry';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {isRecord, numbersOf, takeFields, type ServerObject} from '../../model/fitting';
 import type {VOStrategy} from '../../model/VOStrategy';
+import {netFailure} from '../NetFailure';
 import {signal} from '../signalPaths';
 import type {Reply} from '../NetManager';
 import {post} from '../post';
@@ -27,6 +28,10 @@ export function tellLaunchFailure(result: RespWrite, {isGrid}: VOStrategy, showE
     if (showError) void tellFailure(result);
   } else if (code !== ErrorCode.OK) errorcodeHandler({code, isGrid, isNoErrorToast: !showError});
 }
+
+/** A bot that is missing has ended, so that a garbled list must not pass for an empty or shorter one. */
+const isBotList = (data: unknown): boolean =>
+  !data || (Array.isArray(data) && data.every((entry) => isRecord(entry) && Number(entry.id) > 0));
 
 /** The catalogue, the life of bots, and the market figures that they are set up by. */
 export const robotMethods = {
@@ -86,6 +91,7 @@ export const robotMethods = {
       {
         isWanted,
         onOk: (reply) => {
+          if (!isBotList(reply.data)) throw netFailure({gotAnswer: true});
           polls.errorCount = 0;
           const bots = NIM_APPMODEL.BotModelState;
           record.tradingPairData = bots.parseMyRobots(reply.data);
