@@ -82,7 +82,7 @@ export class BatchMenu extends Watched {
     return undefined;
   }
 
-  /** For what reckons with the bots: it begins with them as they are now, or says that it can't. */
+  /** For a panel that reckons with the bots: it begins with them as they are now, or says that it can't. */
   private async hasNewest(): Promise<boolean> {
     const {opened} = this;
     this.wait(true);
@@ -103,7 +103,7 @@ export class BatchMenu extends Watched {
     const {kind} = this;
     if (kind === undefined) return;
     if (!UtilsManager.ins.isNewCTA(kind)) await this.apply(() => updateBots(idsOf(this.list.selectRobotInfo), {state}));
-    else if (await this.hasNewest()) await this.changeEach(this.list.selectRobotInfo, changeSignalState(state));
+    else await this.changeEach(this.list.selectRobotInfo, changeSignalState(state));
   }
 
   private async setOrderCount(): Promise<void> {
@@ -114,7 +114,6 @@ export class BatchMenu extends Watched {
       Toast.show(LANAGER_STR('runing_trade_max_order_text'));
       return;
     }
-    if (!(await this.hasNewest())) return;
     const text = await this.ask<string>((close) => <ModalInput kind={kind} draft={this.orderCount} close={close} />);
     const orderCount = Number(text);
     if (!orderCount) return;

@@ -171,6 +171,16 @@ test.each([
   },
 );
 
+test('what another phone has changed while the panel was open stays, and the size is the one that the panel has shown', async () => {
+  FakeHttp.answer = ({url, json}) =>
+    url.endsWith(signal.signal_ai_parameters) ? {code: 0, data: json} : {code: 0, ...ASSETS};
+  const chosen = signalBot(5, {c: 25});
+  listBots([signalBot(5, {c: 20, strategy: {op: {leverage: 2, orderCount: 4, enterParams: {a: {length: 9}}}}})]);
+  const batch = new BatchRun([chosen], changeSignalOrderSize(100));
+  await Promise.all([batch.start(), batch.finished]);
+  expect(FakeHttp.last.json).toMatchObject({qty: 4, orderCount: 4, enterParams: {a: {length: 9}}});
+});
+
 test('without a price no order size is sent', async () => {
   const batch = await run([1], changeOrderSize(100), {kind: 6, c: 0});
   expect([batch.failures[0]!.reason, FakeHttp.sent]).toEqual([LANAGER_STR('trade_batch_no_price'), []]);

@@ -75,19 +75,27 @@ async function limitsOf(bot: VORobots, run: Run, needsBalance: boolean): Promise
 }
 
 /**
- * Sends what the panel for a single bot would, and refuses in its words what that refuses. The run may take minutes: a
- * bot that has turned since it was chosen is left alone.
+ * Begins with the bot as it is now: its panel may have been open for hours, and the run takes minutes. What the panel has
+ * shown is reckoned from the bot as it was `chosen`.
  */
-export const changePosition =
-  (change: PositionChange): ChangeBot =>
+const asItIsNow =
+  (change: (bot: VORobots, run: Run, chosen: VORobots) => Promise<Outcome>): ChangeBot =>
   async (chosen, run) => {
-    const {isReduction} = change;
     const isAnswered = await runningBots.renew();
     const end = callOff(run);
     if (end) return end;
     if (!isAnswered) return {...refused('trade_bot_not_loaded'), endsRun: true};
     const bot = getRobotsById(chosen.id);
-    if (!bot) return refused('trade_bot_gone');
+    return bot ? change(bot, run, chosen) : refused('trade_bot_gone');
+  };
+
+/**
+ * Sends what the panel for a single bot would, and refuses in its words what that refuses. A bot that has turned since it
+ * was chosen is left alone.
+ */
+export const changePosition = (change: PositionChange): ChangeBot =>
+  asItIsNow(async (bot, run, chosen) => {
+    const {isReduction} = change;
     if (sureSide(bot) !== sureSide(chosen)) return refused('trade_bot_position_changed');
     if (isReduction && !(bot.volume > 0)) return refused('trade_batch_no_position');
     if (!isReduction && !(bot.c > 0)) return refused('trade_batch_no_price');
@@ -98,7 +106,7 @@ export const changePosition =
     if (quantity === 0 || !limits.accepts(kind, quantity)) return {kind: 'refused', reason: limits.tip(kind, quantity)};
     const side = !isReduction && isOpenSided(bot) ? change.side : undefined;
     return outcomeOf(await moveBotPosition(bot.id, isReduction ? -quantity : quantity, side));
-  };
+  });
 
 const outOfRange = (name: TextKey, range: Range): Outcome => ({
   kind: 'refused',
@@ -154,17 +162,16 @@ const changeSignalBot =
     return outcomeOf(await resultOfWrite('change', v2_as_signal_robot_update(getUpdateParam(parameters, bot, change))));
   };
 
-export const changeSignalOrderCount =
-  (orderCount: number): ChangeBot =>
-  async (bot, run) => {
+export const changeSignalOrderCount = (orderCount: number): ChangeBot =>
+  asItIsNow(async (bot, run) => {
     const limits = await limitsOf(bot, run, false);
     if (!(limits instanceof PositionLimits)) return limits;
     const {min, max} = limits.orderCounts ?? {min: 1, max: Infinity};
     const isOwn = orderCount === bot.strategy.op.orderCount;
     if (isOwn || (orderCount >= min && orderCount <= max)) return changeSignalBot({orderCount})(bot, run);
     return outOfRange('trade_bot_ordercount', {min, max});
-  };
-export const changeSignalState = (state: number) => changeSignalBot({state});
+  });
+export const changeSignalState = (state: number): ChangeBot => asItIsNow(changeSignalBot({state}));
 
 /** In USDT. Exchanges take less, the forms don't. */
 const LEAST_ORDER = 16;
@@ -191,10 +198,9 @@ export function costOfOrders(bot: VORobots, usdt: number): number {
 }
 
 /** Refused, as by its form, for less than the service's smallest order, or more than the free balance opens. */
-export const changeSignalOrderSize =
-  (usdt: number): ChangeBot =>
-  async (bot, run) => {
-    const {qty} = orderSizeOf(bot, usdt) ?? {};
+export const changeSignalOrderSize = (usdt: number): ChangeBot =>
+  asItIsNow(async (bot, run, chosen) => {
+    const {qty} = orderSizeOf(chosen, usdt) ?? {};
     if (qty === undefined) return refused('trade_batch_no_price');
     const own = bot.strategy.op.qty;
     const limits = await limitsOf(bot, run, qty > own);
@@ -203,7 +209,7 @@ export const changeSignalOrderSize =
     const range = {min, max: Math.max(min, max, own)};
     if (qty === own || (qty >= min && qty <= range.max)) return changeSignalBot({qty})(bot, run);
     return outOfRange('trade_bot_usdt_count', range);
-  };
+  });
 
 // The other bots
 
@@ -223,14 +229,11 @@ export const takesOrderCount = (kind: number): boolean =>
 const change = async (bot: VORobots, wish: Wish, run: Run): Promise<Outcome> =>
   outcomeOf(await changeAsItsForm(bot, wish, () => !callOff(run)), {endsRun: false});
 
-export const changeOrderSize =
-  (usdt: number): ChangeBot =>
-  async (bot, run) => {
-    const amounts = orderSizeOf(bot, usdt);
+export const changeOrderSize = (usdt: number): ChangeBot =>
+  asItIsNow(async (bot, run, chosen) => {
+    const amounts = orderSizeOf(chosen, usdt);
     return amounts ? change(bot, {amounts}, run) : refused('trade_batch_no_price');
-  };
+  });
 
-export const changeOrderCount =
-  (orderCount: number): ChangeBot =>
-  (bot, run) =>
-    change(bot, {orderCount}, run);
+export const changeOrderCount = (orderCount: number): ChangeBot =>
+  asItIsNow((bot, run) => change(bot, {orderCount}, run));
