@@ -83,8 +83,13 @@ test('a bot is opened, changed and stopped with the keyboard alone', async () =>
   // The menu key is the long press of those without a finger.
   await tabAndPress(/^Spot AI Grid/, 'Shift+F10');
   await page.getByRole('checkbox', {name: /Spot AI Grid/}).waitFor();
-  await page.keyboard.press('Space');
-  await page.getByRole('checkbox', {name: /Spot AI Grid/, checked: true}).waitFor();
+  for (const [key, checked] of [
+    ['Enter', true],
+    ['Space', false],
+  ] as const) {
+    await page.keyboard.press(key);
+    await page.getByRole('checkbox', {name: /Spot AI Grid/, checked}).waitFor();
+  }
   await phone.press('Quit');
 
   await tabAndPress(/^Spot AI Grid/);

@@ -76,20 +76,22 @@ function passSideButtons({key, shiftKey}: KeyboardEvent) {
   setTimeout(() => buttons.forEach((button) => (button.tabIndex = 0)), 0);
 }
 
-/** What the keys press in browsers, beside buttons. Links without an address and roles of our own need our help. */
-const PRESSED_BY: Record<string, string> = {
-  Enter: '[role=link]:not([href])',
-  ' ': '[role=checkbox], [role=radio], [role=switch], [role=tab], [role=menuitem]',
-};
+/** Roles of our own, which no browser presses by itself. */
+const OWN_ROLES = '[role=checkbox], [role=radio], [role=switch], [role=tab], [role=menuitem]';
+
+/** What the keys press, beside buttons. Links without an address need our help, too. */
+const PRESSED_BY: Record<string, string> = {Enter: `${OWN_ROLES}, [role=link]:not([href])`, ' ': OWN_ROLES};
 
 function pressByKey(event: KeyboardEvent) {
   const control = event.target as HTMLElement;
   if (!(event.key in PRESSED_BY) || control.matches('input, textarea, body')) return;
   const isOurs = control.matches(PRESSED_BY[event.key]!);
+  if (!isOurs && !event.repeat) return;
+  event.preventDefault();
+  // The control itself would take Enter for a press as the key comes up, and without the event of one.
+  event.stopPropagation();
   // A key that is held presses once, and nothing that has come under it meanwhile.
-  if (isOurs || event.repeat) event.preventDefault();
-  if (event.repeat) event.stopPropagation();
-  else if (isOurs) control.click();
+  if (!event.repeat) control.click();
 }
 
 /** Properties by which the menu key, or Shift and F10, does what a long press does. */
