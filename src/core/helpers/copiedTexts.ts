@@ -9,9 +9,17 @@ const UNSEEN = /\s|[\u00ad\u061c\u180e\u200b-\u200f\u202a-\u202e\u2060-\u206f\u2
 /** A key, a code or an address as it was meant. It holds no blanks, but copying often brings some along. */
 export const withoutBlanks = (text: string): string => text.replace(UNSEEN, '');
 
-/** The code of a typed or pasted text. */
-export const codeOf = (text: string): string => replaceDigitalKeyboard(withoutBlanks(text)).slice(0, CODE_LENGTH);
+/** Six digits that stand alone, perhaps in two halves: the code in a message that was copied whole. */
+const AMONG_WORDS = /(?:^|\D)(\d{3})\W?(\d{3})(?!\d)/;
 
-/** The same for codes of digits alone, which are often copied with the words around them. */
-export const digitCodeOf = (text: string): string =>
-  replaceDigitalKeyboard(text).replace(/\D/g, '').slice(0, CODE_LENGTH);
+function readCode(typed: string, strip: (text: string) => string): string {
+  const text = replaceDigitalKeyboard(typed);
+  const [, ...halves] = AMONG_WORDS.exec(text) ?? [];
+  return halves.join('') || strip(text).slice(0, CODE_LENGTH);
+}
+
+/** The code of a typed or pasted text. */
+export const codeOf = (text: string): string => readCode(text, withoutBlanks);
+
+/** The same for codes of digits alone. */
+export const digitCodeOf = (text: string): string => readCode(text, (typed) => typed.replace(/\D/g, ''));
