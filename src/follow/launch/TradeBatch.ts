@@ -3,6 +3,7 @@ import {tellBrokenRun} from '../../bots/batch/tellBrokenRun';
 import {noteStartedBots} from '../../bots/launchOutcome';
 import type {Amounts} from '../../bots/orderSize';
 import {runningBots} from '../../bots/runningBots';
+import {Unread} from '../../bots/Unread';
 import {onAccountChange} from '../../core/accountGuard';
 import {refusalText} from '../../core/errorcodeHandler';
 import {parseAmount} from '../../core/helpers/amounts';
@@ -19,6 +20,7 @@ import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {tellLaunchFailure} from '../../net/web/robots';
 import {resultOfWrite, type RespWrite} from '../../net/writes';
 import {v2_as_signal_robot_launch, type SignalSetup} from '../../signals/signalRequests';
+import {shieldLastTap} from '../../ui/overlay/tapShield';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
@@ -63,6 +65,7 @@ export class TradeBatch extends Watched {
   /** What a package would make of them. */
   readonly updates: TwinUpdates;
   private renewing: Promise<void> | undefined;
+  private readonly unread = new Unread<string, 'amount'>((before, now) => (before === now ? [] : ['amount']));
   /** The coins' ranges or the free money are being asked for: what was typed stays until they are known. */
   isChecking = false;
   /** A loop is under way. */
@@ -113,11 +116,18 @@ export class TradeBatch extends Watched {
     return amount > 0 && amount >= this.minMoney;
   }
 
-  /** People see the dialog again, maybe after hours: it takes today's prices. What was typed stays. */
+  /**
+   * People see the dialog again, maybe after hours: it takes today's prices. The least amount, with which it opens, may
+   * have risen with them. What was typed stays.
+   */
   renew(): void {
     if (this.view !== 'form' || this.isChecking) return;
     this.renewing = this.amounts.renewPrices().then(() => {
+      const {amount} = this;
+      const isLeast = amount === String(this.minMoney);
       this.minMoney = this.amounts.leastOfAll;
+      if (isLeast) this.raiseAmount();
+      this.unread.note(amount, this.amount);
       this.changed();
     });
   }
@@ -153,6 +163,7 @@ export class TradeBatch extends Watched {
   openTrades(): boolean {
     if (!this.isEnough || this.isChecking || this.isRunning || this.view !== 'form') return true;
     if (this.isOffline()) return false;
+    this.unread.tapped();
     void this.begin();
     return true;
   }
@@ -161,7 +172,7 @@ export class TradeBatch extends Watched {
     this.isChecking = true;
     this.changed();
     if (this.renewing) await this.renewing;
-    const isWeighed = await this.amounts.isWeighed();
+    const isWeighed = this.isRead() && (await this.amounts.isWeighed());
     const parts = this.amounts.divide(parseAmount(this.amount));
     // The least amount may have risen with the prices.
     const launches = isWeighed && this.isEnough ? await this.affordable(parts) : undefined;
@@ -173,6 +184,14 @@ export class TradeBatch extends Watched {
       ).then(() => this.canUpdate && !this.isClosed && void this.updates.prepare(this.duplicates));
     }
     this.changed();
+  }
+
+  /** Nobody has agreed to an amount that has risen just before his tap, or since. */
+  private isRead(): boolean {
+    if (this.unread.keys(this.amount).length === 0) return true;
+    Toast.show(LANAGER_STR('trade_batch_look_again', LANAGER_STR('confirmations')));
+    shieldLastTap();
+    return false;
   }
 
   /**

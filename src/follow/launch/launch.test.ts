@@ -492,3 +492,17 @@ test('a package takes the prices of the moment in which people come back to its 
   expect(infos.map(({price}) => price)).toEqual([20_000, 100]);
   expect([batch.amount, batch.minMoney > minMoney]).toEqual(['700', true]);
 });
+
+test('the least amount of a package rises with the prices, and is read before it is invested', async () => {
+  const batch = new TradeBatch([shared(101, 'BTCUSDT', {leverage: 1})], 0, false);
+  const {minMoney} = batch;
+  jest.spyOn(AppModel.instance.MarketState, 'priceOf').mockReturnValue(20_000);
+  jest.spyOn(priceRequests, 'loadTickers').mockResolvedValue(true);
+  batch.renew();
+  batch.openTrades();
+  await settle();
+  await settle();
+  expect([batch.amount, batch.view, batch.isChecking]).toEqual([String(batch.minMoney), 'form', false]);
+  expect(batch.minMoney).toBeGreaterThan(minMoney);
+  expect(shownTexts).toContainEqual(expect.stringMatching(/^Some figures are new/));
+});
