@@ -77,7 +77,7 @@ export abstract class SuggestedForm extends BotForm {
   readonly onNewExchange: (() => void)[] = [];
   /** The last answer and its question. None after a change of coins: the form doesn't have their figures yet. */
   private answered: {data: StrategyConfig; question: Question} | undefined;
-  private latest: Question | undefined;
+  protected latest: Question | undefined;
   /** The latest question that has failed since the last answer. */
   private failedQuestion: Question | undefined;
   /** Counts the answers that replaced a typed value whose own question had failed. */

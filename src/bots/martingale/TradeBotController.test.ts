@@ -62,6 +62,9 @@ test('an AI entry stays one, and its total counts the doubled opening that the f
   const {form, desk} = await open({type: StrategyWindowType.NEW_AI}, {smart: 1, first: 1});
   expect(desk.asked).toEqual([{kind: 1, symbols: ['BTCUSDT'], exchange: 'binance'}]);
   expect([form.isAI, form.total.text]).toEqual([true, '200']);
+  form.focused();
+  await desk.answer(BOT);
+  expect(form.total.text).toBe('200');
 });
 
 const ALWAYS = 'exchange filter first free kind partiality side smart state symbols';

@@ -129,8 +129,9 @@ export abstract class TradeBotController extends BaseController {
   protected takeValues(answer: Answer): void {
     answer.fill('smart', 'partiality', 'first', 'filter', 'free', 'direction', ...SIZES, ...DISTANCES);
     this.takeAmounts(answer);
-    // The first question about a new bot doesn't say that its first order is doubled: the answer's total is too small.
-    if (!this.isReady && this.record.first === 1 && this.editParams.first === undefined) this.countTotal();
+    // The first question about a new bot doesn't say that its first order is doubled, nor does it when it is repeated:
+    // the answer's total is too small.
+    if (this.record.first === 1 && this.latest?.body.first === undefined) this.countTotal();
   }
 
   // Choices
