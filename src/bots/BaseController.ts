@@ -16,7 +16,7 @@ import {Toast} from '../ui/Toast';
 import {AccountBalance} from './AccountBalance';
 import {numberOf} from './Answer';
 import {balanceCovers, fieldCheck} from './checks';
-import type {Purpose} from './checks';
+import type {Check, Purpose} from './checks';
 import {followedKeys} from './followed';
 import type {Shown} from './followed';
 import {tellLaunch} from './launchOutcome';
@@ -24,7 +24,8 @@ import {copyValue} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {create_robot_new} from './robotRequests';
 import {runningBots} from './runningBots';
-import {SuggestedForm} from './SuggestedForm';
+import type {NumberField} from './NumberField';
+import {AMOUNTS, SuggestedForm} from './SuggestedForm';
 import type {Question} from './SuggestionQueue';
 import {Unread} from './Unread';
 
@@ -35,6 +36,10 @@ const SIZES: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'orderCount', 'multi
 
 /** A bot with more in one of these may take more money. */
 const GROWING = ['usdt', 'qty', 'orderCount', 'USDTLimit'] as const;
+
+/** An amount above its range, which the balance may raise. */
+const isMuch = ({value, rule}: NumberField): boolean =>
+  rule.keys.some((key) => AMOUNTS.some((amount) => amount === key)) && value > (rule.range?.().max ?? Infinity);
 
 /** A change of a running bot that hasn't been sent yet; empty when the bot is as wished already. */
 interface WorkedOut {
@@ -132,7 +137,7 @@ export abstract class BaseController extends SuggestedForm {
   private async onceSound<T>(purpose: Purpose, send: () => Promise<T>): Promise<T | undefined> {
     const isTest = purpose === 'backTest';
     return this.whileBusy(isTest ? 'backTestLoading' : 'confirmLoading', async () => {
-      if (this.spends(purpose) && !(await this.knowsBalance())) return undefined;
+      if (this.spends(purpose) && !this.hasNonsense(purpose) && !(await this.knowsBalance())) return undefined;
       if (!this.passes(purpose)) return undefined;
       if (this.askForLastEdit()) {
         const answered = () => this.lastEditAnswered();
@@ -141,6 +146,11 @@ export abstract class BaseController extends SuggestedForm {
       }
       return send();
     });
+  }
+
+  /** The checks refuse a number whatever the balance is: whoever typed it reads so at once. */
+  private hasNonsense(purpose: Purpose): boolean {
+    return this.fieldChecks(purpose).some((check) => check.fails() && !this.isGranted(check) && !isMuch(check.focus!));
   }
 
   /** The checks go by the balance that the account has now. What is edited until it has come is unread. */
@@ -339,8 +349,12 @@ export abstract class BaseController extends SuggestedForm {
       this.checkMinBalance(purpose) &&
       this.checkInputParams(purpose) &&
       this.checkInputParams2(purpose) &&
-      this.allHold(this.fields.map((field) => fieldCheck(field, purpose, this.isEdit ? undefined : this.orginInfo)))
+      this.allHold(this.fieldChecks(purpose))
     );
+  }
+
+  private fieldChecks(purpose: Purpose): Check[] {
+    return this.fields.map((field) => fieldCheck(field, purpose, this.isEdit ? undefined : this.orginInfo));
   }
 
   /** A coin is chosen, and the figures are its own: a failed question is asked again. */

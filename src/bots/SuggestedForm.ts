@@ -27,7 +27,7 @@ import type {Question} from './SuggestionQueue';
 const NEEDED: readonly RecordKey[] = ['usdt', 'qty', 'USDTLimit', 'orderCount', 'interval', 'threshold', 'leverage'];
 
 /** What one amount on the screen stands for in the record moves with the price. */
-const AMOUNTS: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'USDTLimit'];
+export const AMOUNTS: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'USDTLimit'];
 
 function lacks(record: VOStrategy, key: RecordKey): boolean {
   const value = valueAt(record, key);

@@ -43,6 +43,13 @@ describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
   });
 });
 
+test('a wrong number is refused at once, also while the balance takes its time', async () => {
+  const {form, desk, tap} = await open(FAMILIES['an AI grid']);
+  desk.replies[ASSETS] = {code: 500};
+  fieldOf(form, 'interval').commit('99');
+  expect([await tap(), desk.toasts]).toEqual([[], [expect.stringMatching(/^trade_bot_grid_profit_lessthan/)]]);
+});
+
 test.each([
   ['a stop-loss needs no balance', ({lost}: TradeClassicGridController) => lost.commit('5'), 1],
   ['more money needs it', ({usdt}: TradeClassicGridController) => usdt.commit('30'), 0],

@@ -95,6 +95,10 @@ export class InitialPosition {
     return this.isBatch ? LEAST_USDT : this.form.defaults?.min || 1;
   }
 
+  get isSmall(): boolean {
+    return this.value < this.min;
+  }
+
   get max(): number {
     return Math.max(this.available, this.min, this.running);
   }

@@ -376,7 +376,10 @@ export class RobotForm extends Watched implements ManyBots {
       return false;
     }
     if (this.task.isBatch && !this.firstOrders.arePriced()) return false;
-    return !this.amount.needsMore || ((await this.amount.balance.loaded(this.mask)) && this.isShown);
+    if (!this.amount.needsMore) return true;
+    // Whoever has typed nonsense reads so at once: only too large an amount has to wait for the balance.
+    if ((this.amount.isSmall && this.amount.tellsRange()) || this.settingsInValid()) return false;
+    return (await this.amount.balance.loaded(this.mask)) && this.isShown;
   }
 
   /** The same without the account and the amount, which a back-test doesn't need. */
