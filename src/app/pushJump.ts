@@ -11,13 +11,16 @@ import {ensureSymbols} from '../market/symbolList';
 import {VOMarketPrice} from '../model/VOMarketPrice';
 import type {VORobots} from '../model/VORobots';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
+import {Toast} from '../ui/Toast';
 
-/** The running bot, from the list held now or from a fresh one. Its page then follows it. */
+/** The running bot, from the list held now or from a fresh one; says why there is none. Its page then follows it. */
 async function findRobot(id: number): Promise<VORobots | undefined> {
   const known = getRobotsById(id);
   if (known) return known;
-  await runningBots.renew();
-  return getRobotsById(id);
+  const isAnswered = await runningBots.renew();
+  const robot = getRobotsById(id);
+  if (!robot) Toast.show(LANAGER_STR(isAnswered ? 'trade_bot_gone' : 'trade_bot_not_loaded'));
+  return robot;
 }
 
 function openTradeLog(robot: VORobots, logId?: string): void {
