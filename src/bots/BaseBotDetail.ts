@@ -28,6 +28,9 @@ import {Unread} from './Unread';
 /** Kept from the tap on: the bot's state may change while the user pays the commission that comes first. */
 type PauseAction = 'pause' | 'resume';
 
+/** How often the market's change in 24 hours follows the price beside it. */
+const DAY_TIME = 30000;
+
 /**
  * The page of one running bot, with what can be done with it. It shows the bot as the list told it last. A family of
  * bots adds its figures and parameters.
@@ -67,8 +70,15 @@ export class BaseBotDetail extends ShownBot {
 
   /** Keeps the figures up to date while the page is in sight. Gives the function that ends it. */
   readonly follow = (): (() => void) | undefined => {
-    void this.load24HOLC(!this.strategy.isSpot);
-    return this.isRead ? undefined : runningBots.follow();
+    const loadDay = () => void this.load24HOLC(!this.strategy.isSpot);
+    loadDay();
+    if (this.isRead) return undefined;
+    const timer = setInterval(loadDay, DAY_TIME);
+    const stopFollowing = runningBots.follow();
+    return () => {
+      clearInterval(timer);
+      stopFollowing();
+    };
   };
 
   /** A bot that the list no longer holds has stopped, and its page goes. */
