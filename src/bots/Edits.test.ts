@@ -81,6 +81,22 @@ test.each(STRATEGIES)('on %s, a change stays while each other one is made and pu
   }
 });
 
+test.each(STRATEGIES)('on %s, whoever puts all back has changed nothing, in whatever order', async (_name, family) => {
+  const bot = await running(family);
+  if (bot.profit.length === 1) Object.assign(bot, {profit: [3], profitCall: 0.5});
+  const {length} = (await open(family, bot)).form.fields;
+  for (let place = 1; place < length; place++) {
+    const {form, answer, tap} = await open(family, bot);
+    const before = readings(form);
+    const changes = [place, place - 1].map((at) => changesOf(form)[at]!);
+    for (const step of [...changes.map(({there}) => there), ...changes.map(({back}) => back)]) {
+      step();
+      while (form.isSuggesting) await answer();
+    }
+    expect([place, readings(form), await tap()]).toEqual([place, before, []]);
+  }
+});
+
 /** The service allows hardly anything any more. */
 function narrow({rangeParam, defaultConfig}: Parameters<NonNullable<Parameters<typeof open>[3]>>[0]): void {
   for (const section of [rangeParam, defaultConfig] as Record<string, unknown>[]) {

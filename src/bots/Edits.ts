@@ -6,8 +6,8 @@ import type {RecordKey} from './recordKeys';
 interface Edit {
   /** The count of edits with this one, the latest of the field. */
   count: number;
-  /** What the field read then, or once a formula had replaced it. */
-  reading: unknown;
+  /** What the field read then, and once a formula had replaced it. Either may be what it read at first. */
+  readings: readonly unknown[];
   /** A formula has replaced it: answers may do that, too. */
   isFollowed: boolean;
 }
@@ -43,7 +43,7 @@ export class Edits {
     const {count} = this;
     this.latest = new Map([
       ...this.latest,
-      ...keys.map((key) => [key, {count, reading: this.readingOf(key), isFollowed: false}] as const),
+      ...keys.map((key) => [key, {count, readings: [this.readingOf(key)], isFollowed: false}] as const),
     ]);
   }
 
@@ -51,7 +51,8 @@ export class Edits {
   follow(keys: readonly RecordKey[]): void {
     const followed = keys.flatMap((key) => {
       const edit = this.latest.get(key);
-      return edit ? [[key, {...edit, reading: this.readingOf(key), isFollowed: true}] as const] : [];
+      if (!edit) return [];
+      return [[key, {...edit, readings: [edit.readings[0], this.readingOf(key)], isFollowed: true}] as const];
     });
     this.latest = new Map([...this.latest, ...followed]);
   }
@@ -99,7 +100,9 @@ export class Edits {
     const [bot, ...later] = this.moments;
     return [...(bot ? [bot] : []), ...later.reverse()].find(({moment, count}) => {
       const since = [...this.latest].filter(([, edit]) => edit.count > count);
-      return since.length > 0 && since.every(([key, {reading}]) => isSameReading(reading, moment.readingOf(key)));
+      const isBack = ([key, {readings}]: (typeof since)[number]) =>
+        readings.some((reading) => isSameReading(reading, moment.readingOf(key)));
+      return since.length > 0 && since.every(isBack);
     });
   }
 }
