@@ -4,8 +4,8 @@ import {NetFailure} from '../../net/NetFailure';
 import {v2_nas_auth_signal_ind_default, type SignalDefaults} from '../signalRequests';
 
 /** What the service proposes for a pair, such as its quantity. Rejects with the text to show. */
-export async function pairDefaults(exName: string, symbol: string): Promise<SignalDefaults> {
-  const {code, defaults} = await v2_nas_auth_signal_ind_default({exName, symbol});
+export async function pairDefaults(exName: string, symbol: string, factors?: string[]): Promise<SignalDefaults> {
+  const {code, defaults} = await v2_nas_auth_signal_ind_default({exName, symbol, factors});
   if (code !== ErrorCode.OK || !defaults) throw new NetFailure(errorText(code || undefined), true);
   return defaults;
 }

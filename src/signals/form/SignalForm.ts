@@ -23,7 +23,8 @@ import {
   signal_indicator_get_default_params_map,
 } from '../../model/signals/indicatorTables';
 import type {MyFactorConf} from '../../model/signals/signalRecords';
-import {showCode, showFailure} from '../../net/standardCourse';
+import {netFailure} from '../../net/NetFailure';
+import {showFailure} from '../../net/standardCourse';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
@@ -35,11 +36,11 @@ import type {EntryIndicatorHandle} from '../editors/EntryIndicator';
 import type {ExitIndicatorHandle} from '../editors/ExitIndicator';
 import {cloneDataParams, parseIndicatorArrMap} from '../indicatorParams';
 import {get_v2_as_signal_robot_list, INDICATOR_SIGNALS} from '../signalLoaders';
-import {v2_nas_auth_signal_ind_default, type SignalDefaults} from '../signalRequests';
+import type {SignalDefaults} from '../signalRequests';
 import {SignalTools} from '../useSignalTools';
 import {Mirror} from './Mirror';
 import type {OrderPanelHandle} from './OrdercoutnAndPeriod';
-import {backTestBody, quantityOf, signalBody, type FormValues} from './signalBodies';
+import {backTestBody, signalBody, type FormValues} from './signalBodies';
 import {reqCreateOrEdit, resumeSignal} from './signalWrites';
 
 const slice = () => store.getState().signal;
@@ -154,17 +155,16 @@ export class SignalForm extends Watched {
 
   /** Asks what the service proposes for a symbol. The quantity of one coin means nothing for another. */
   async get_v2_nas_auth_signal_ind_default(symbol: string): Promise<void> {
-    const request = v2_nas_auth_signal_ind_default({exName: this.exName, symbol, factors: ALL_FACTORS});
+    const request = this.proposalFor(symbol);
     const isWanted = () => this.isOpen && this.defaultsRequest === request;
     this.defaultsRequest = request;
     this.defaults = undefined;
     this.changed();
     void Toast.showLoading('', 0);
     try {
-      const {code, defaults} = await request;
+      const defaults = await request;
       if (!isWanted()) return;
-      if (code === ErrorCode.OK) this.defaults = defaults;
-      else showCode(code);
+      this.defaults = defaults;
       this.changed();
     } catch (error) {
       if (isWanted()) showFailure(error);
@@ -173,12 +173,27 @@ export class SignalForm extends Watched {
     }
   }
 
+  /** Rejects without a quantity: no other would do. */
+  private async proposalFor(symbol: string): Promise<SignalDefaults> {
+    const defaults = await pairDefaults(this.exName, symbol, ALL_FACTORS);
+    if (!(defaults.qty > 0)) throw netFailure({gotAnswer: true});
+    return defaults;
+  }
+
+  /** Asks again for what has failed to load. Nothing after another failure, which has been told. */
+  private async proposed(): Promise<SignalDefaults | undefined> {
+    if (!this.defaults) await this.get_v2_nas_auth_signal_ind_default(slice().indicatorSymbol);
+    return this.isInFront ? this.defaults : undefined;
+  }
+
   /** Creates a new signal, resumes a stopped one, or saves the edits of a running one. */
   readonly onEditOrCreate = async (): Promise<void> => {
     if (this.check_input_inValid() || this.refuseDelisted() || this.isLaunching) return;
     if (slice().selectedIndicatorSignal.stopKind > SIGNAL_STOPPED) return this.onPauseOrResume();
     this.setBusy({isLaunching: true});
-    const isDone = await reqCreateOrEdit(signalBody(this.values(), this.saved, this.defaults), this.id);
+    // A saved signal has its quantity.
+    const isKnown = Boolean(this.saved.qty || (await this.proposed()));
+    const isDone = isKnown && (await reqCreateOrEdit(signalBody(this.values(), this.saved, this.defaults), this.id));
     this.setBusy({isLaunching: false});
     if (!isDone) return;
     // The other editions have no such tab, and the form stays open.
@@ -207,9 +222,9 @@ export class SignalForm extends Watched {
   };
 
   private async handleTimeSelected(days: number): Promise<void> {
-    if (!this.isOpen) return;
-    const values = this.values();
-    const body = backTestBody(values, days, this.defaults);
+    const defaults = this.isInFront ? await this.proposed() : undefined;
+    if (!defaults) return;
+    const body = backTestBody(this.values(), days, defaults);
     const tested = {symbol: slice().indicatorSymbol, entryFactorIds: JSON.stringify(this.entryTree)};
     store.dispatch(setBackTestDays(days));
     this.setBusy({isTesting: true});
@@ -222,7 +237,7 @@ export class SignalForm extends Watched {
     rootNavigate('SignalBackTest', {
       ...tested,
       kind: StrategyType.StrategySignalBot,
-      quantityFor: async (symbol) => quantityOf(await pairDefaults(this.exName, symbol)),
+      quantityFor: async (symbol) => (await this.proposalFor(symbol)).qty,
       info: {
         ...tested,
         period: body.period,

@@ -22,8 +22,6 @@ const DAY = 86400;
 const LEVERAGE = 5;
 const CYCLE = 1;
 
-export const quantityOf = (defaults?: SignalDefaults): number => defaults?.qty || 1;
-
 const common = (values: FormValues) => ({
   ...values,
   exFeeRate: div(values.exFeeRate, 100),
@@ -39,14 +37,14 @@ export const signalBody = (values: FormValues, saved: MyFactorConf, defaults?: S
   hasTg: false,
   leverage: saved.leverage || defaults?.leverage || LEVERAGE,
   state: saved.state || defaults?.state || CYCLE,
-  qty: saved.qty || quantityOf(defaults),
+  qty: saved.qty || defaults?.qty,
 });
 
 /**
  * A back-test over the days until now, with the account's fee as far as it is known. It has its own leverage and running
  * mode, whatever the signal's are.
  */
-export function backTestBody(values: FormValues, days: number, defaults?: SignalDefaults) {
+export function backTestBody(values: FormValues, days: number, {qty}: SignalDefaults) {
   const end = Math.round(Date.now() / 1000);
   return {
     ...common(values),
@@ -55,7 +53,7 @@ export function backTestBody(values: FormValues, days: number, defaults?: Signal
     end,
     leverage: LEVERAGE,
     state: CYCLE,
-    qty: quantityOf(defaults),
+    qty,
     scaleStep: 0,
     scaleMax: 0,
   };

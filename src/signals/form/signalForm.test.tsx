@@ -35,7 +35,7 @@ function intercept(path: string, answer?: (request: FakeHttp) => unknown) {
   FakeHttp.answer = (request) => (request.url.endsWith(path) ? answer?.(request) : service!(request));
 }
 
-test('without the defaults the empty order count is refused, and the constants are sent', async () => {
+test('without a proposed quantity nothing is launched; what else isn’t proposed is sent as the constants', async () => {
   intercept('ind/default', () => ({code: 10001}));
   // A selection that outlasted a restart.
   act(() => void store.dispatch(setSelectedIndicatorSignal(slice().indicatorSignalList[0])));
@@ -52,9 +52,12 @@ test('without the defaults the empty order count is refused, and the constants a
   await press('Super Trend');
   fireEvent(screen.getByLabelText('Reverse'), 'valueChange', true);
   await press('Launch');
+  expect(sent('robot/create')).toEqual([]);
+  intercept('ind/default', () => ({code: 0, defaults: {qty: 0.002}}));
+  await press('Launch');
   expect(sent('robot/create')).toMatchObject([
     {
-      ...{leverage: 5, state: 1, qty: 1, orderCount: 4, exFeeRate: 0.0004, initCapital: 1000, hasApp: false},
+      ...{leverage: 5, state: 1, qty: 0.002, orderCount: 4, exFeeRate: 0.0004, initCapital: 1000, hasApp: false},
       assets: [{exName: 'bnf', symbol: 'BTCUSDT'}],
       enterSide: '!L_8_2_FALSE_0_0_SuperTrend',
     },
@@ -82,7 +85,7 @@ test('edits made just before closing are kept for the next signal', async () => 
   act(() => void store.dispatch(updateIndicatorSignalParams({exitFactorIds: initialSignalState.exitFactorIds})));
 });
 
-test('the quantity that was proposed for one coin is not sent for another, whose own doesn’t come', async () => {
+test('the quantity that was proposed for one coin is neither launched nor tested with another, whose own doesn’t come', async () => {
   await press('Create signal');
   await fill(countBox(), '3');
   intercept('ind/default', () => ({code: 10001}));
@@ -90,7 +93,9 @@ test('the quantity that was proposed for one coin is not sent for another, whose
   act(() => void store.dispatch(updateIndicatorSignalParams({indicatorSymbol: 'XRPUSDT'})));
   await pass(1000);
   await press('Launch');
-  expect(sent('robot/create')).toMatchObject([{assets: [{symbol: 'XRPUSDT'}], qty: 1}]);
+  await press('Backtest');
+  await press(/^30 ?days/i);
+  expect([...sent('robot/create'), ...sent('backtesting')]).toEqual([]);
   act(() => void store.dispatch(updateIndicatorSignalParams({indicatorSymbol})));
   act(() => rootNavigation()!.goBack());
   await pass(1000);
