@@ -4,6 +4,7 @@ import {valStep} from '../core/helpers/utils';
 import {UtilsEx} from '../core/helpers/UtilsEx';
 import {NIM_APPMODEL} from '../core/registry';
 import {ensureSymbols} from '../market/symbolList';
+import {netFailure} from '../net/NetFailure';
 import {pairDefaults} from '../signals/backTest/pairDefaults';
 import type {SignalDefaults} from '../signals/signalRequests';
 
@@ -32,11 +33,16 @@ export function proposedQuantity({isSpot, coin, price, defaults, own}: Pair): nu
   return Number(UtilsEx.converToFixed(quantity, valStep(quantityStep(isSpot, coin, defaults))));
 }
 
-/** For the page of a back-test, on which another pair can be chosen: asks what the form would propose for it. */
+/**
+ * For the page of a back-test, on which another pair can be chosen: asks what the form would propose for it. Rejects with
+ * the text to show where that can't be told.
+ */
 export const quantityFor =
   (isSpot: boolean, exName: string, own: {symbol?: string; qty?: number}) =>
   async (symbol: string): Promise<number> => {
     if (own.qty && own.symbol === symbol) return own.qty;
     const [defaults] = await Promise.all([pairDefaults(exName, symbol), ensureSymbols()]);
-    return proposedQuantity({isSpot, coin: symbol.replace('USDT', ''), price: defaults.price, defaults});
+    const quantity = proposedQuantity({isSpot, coin: symbol.replace('USDT', ''), price: defaults.price, defaults});
+    if (!(quantity > 0)) throw netFailure({gotAnswer: true});
+    return quantity;
   };

@@ -32,6 +32,8 @@ export class RobotBackTest {
     // Any amount can be tested, but not a text that is none.
     if (Number.isNaN(form.amount.value) && form.amount.tellsRange()) return;
     const days = Number(form.task.remembered.backTestDays);
+    // Neither the service nor the pair's price has told a quantity yet.
+    if (!(this.bodyOf(days).qty > 0)) return form.askAgain();
     if (!days || this.asksLength) {
       new SignalTools().showTimeSelector((chosen) => void this.handleTimeSelected(Number(chosen)));
       return;

@@ -367,12 +367,16 @@ export class RobotForm extends Watched implements ManyBots {
     return !this.isShown || this.settingsInValid();
   }
 
+  askAgain(): void {
+    const coins = this.openSymbols.map((symbol) => symbol.replace('USDT', ''));
+    Toast.show(LANAGER_STR('trade_bot_parameters_missing', coins.join(', ')));
+    void this.get_v2_nas_auth_signal_ind_default();
+  }
+
   /** An amount is judged by the pair's own figures and the balance. What is missing is asked for again. */
   private async hasFigures(): Promise<boolean> {
     if (!this.defaults) {
-      const coins = this.openSymbols.map((symbol) => symbol.replace('USDT', ''));
-      Toast.show(LANAGER_STR('trade_bot_parameters_missing', coins.join(', ')));
-      void this.get_v2_nas_auth_signal_ind_default();
+      this.askAgain();
       return false;
     }
     if (this.task.isBatch && !this.firstOrders.arePriced()) return false;
