@@ -25,7 +25,7 @@ beforeEach(() => {
   toasts.length = 0;
   market = new MarketModelState();
   fillRegistry({
-    NIM_APPMODEL: {AuthState: {userInfo: {id: 3}}, MarketState: market},
+    NIM_APPMODEL: {isLogin: true, AuthState: {userInfo: {id: 3}}, MarketState: market},
     NIM_COMMONMANAGER: {getUpDownColor: () => 'grey'},
     LANAGER_STR: (key: string) => key,
     Toast: {show: (text: string) => toasts.push(text)},

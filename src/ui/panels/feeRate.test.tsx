@@ -1,5 +1,6 @@
 import {fireEvent, render, screen} from '@testing-library/react-native';
 
+import {fillAppRegistry} from '../../app/fillAppRegistry';
 import {NetManager} from '../../net/NetManager';
 import {pass} from '../testing';
 import {catchToasts} from '../toastTesting';
@@ -25,6 +26,7 @@ test.each([
   ['3', 0, undefined, undefined],
 ])('confirming %s with the answer %i', async (text, code, sent, result) => {
   jest.useFakeTimers();
+  fillAppRegistry();
   catchToasts();
   const httpService = jest.spyOn(NetManager, 'httpService').mockClear().mockResolvedValue({code});
   const close = jest.fn();
