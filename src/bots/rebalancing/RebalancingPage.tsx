@@ -17,6 +17,7 @@ const TABS = [
 export default function RebalancingPage({navigation}: ScreenProps<'Rebalancing'>) {
   const {RebalancingState} = NIM_APPMODEL;
   const type = navigation.getParam('type');
+  const isFollow = type === StrategyWindowType.FOLLOW || Number(navigation.getParam('info')?.followId) > 0;
   // A copied or released basket stands on the first tab, whichever was shown last.
   const isGiven = type === StrategyWindowType.RELEASE || navigation.getParam('isCopyInfo');
   const [index, setIndex] = useState(() =>
@@ -27,7 +28,8 @@ export default function RebalancingPage({navigation}: ScreenProps<'Rebalancing'>
           TABS.findIndex(({key}) => key === RebalancingState.currPageType),
         ),
   );
-  if (type === StrategyWindowType.EDIT || type === StrategyWindowType.FOLLOW) {
+  // Coins of one's own follow nobody's basket.
+  if (type === StrategyWindowType.EDIT || isFollow) {
     return <RebalancingCustomPage navigation={navigation} />;
   }
   const show = (next: number) => {
