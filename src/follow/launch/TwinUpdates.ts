@@ -1,13 +1,16 @@
 import {asWished, proposeAsItsForm, refused, type Proposal} from '../../bots/batch/ownForm';
+import {ordersOf} from '../../bots/orderSize';
 import {runningBots} from '../../bots/runningBots';
 import {Unread} from '../../bots/Unread';
 import {forThisAccount} from '../../core/accountGuard';
 import {roundedDollars} from '../../core/helpers/amounts';
+import {div, mul} from '../../core/helpers/decimals';
 import {Logger} from '../../core/helpers/Logger';
 import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import {changedFields} from '../../model/strategyChanges';
 import type {VORobots} from '../../model/VORobots';
+import type {VOStrategy} from '../../model/VOStrategy';
 import {resultOfWrite} from '../../net/writes';
 import {v2_signal_trading_update, type SignalSetup} from '../../signals/signalRequests';
 import {shieldLastTap} from '../../ui/overlay/tapShield';
@@ -39,10 +42,17 @@ export function tellUnreadable(error: unknown): string {
 
 type Updates = ReadonlyMap<Res_Data_V1_Follow, TwinUpdate>;
 
+/** What the running bot may hold, in USDT. A futures order is a quantity, and counts with the price of the edited one. */
+function sizeBefore(running: VOStrategy, edited: VOStrategy): number {
+  const isQuantity = !running.isSpot && !UtilsManager.ins.isNewCTA(running.kind) && running.symbols.length === 1;
+  const [before, after] = [running, edited].map((record) => mul(record.qty, ordersOf(record)));
+  return isQuantity && before! > 0 && after! > 0 ? div(mul(sizeOf(edited), before!), after!) : sizeOf(running);
+}
+
 function noteOf({edited, failure}: Proposal, {strategy}: VORobots): string {
   if (failure) return failure;
   if (!edited) return LANAGER_STR('trade_batch_as_shared');
-  const [before, after] = [strategy, edited].map((record) => roundedDollars(sizeOf(record), 0));
+  const [before, after] = [sizeBefore(strategy, edited), sizeOf(edited)].map((size) => roundedDollars(size, 0));
   return before === after ? '' : `${LANAGER_STR('trade_plan_expenditure')} ${before} → ${after}`;
 }
 

@@ -457,6 +457,16 @@ describe('the bots that run already', () => {
     expect(batch.results.map(({text}) => text)).toEqual(['Modify completed', 'It has these parameters already.']);
   });
 
+  test('hold no more only because their coin has become dearer', async () => {
+    const trend = {usdt: 45, qty: 400, orderCount: 5};
+    run(botOf({id: 31, kind: 201, strategy: trend}));
+    const edited = Object.assign(new VOStrategy(), {...trend, kind: 201, usdt: 49});
+    asked.mockResolvedValue({edited, send});
+    expect(notes(await prepared(shared(201)))).toEqual(['']);
+    edited.orderCount = 4;
+    expect(notes(await prepared(shared(201)))).toEqual(['Max Positions $245 → $196']);
+  });
+
   test('stay to be tried again while nothing can be worked out', async () => {
     run(botOf({id: 31, kind: 6}));
     asked.mockResolvedValue(refused('No answer'));
