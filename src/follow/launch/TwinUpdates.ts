@@ -79,12 +79,13 @@ export class TwinUpdates extends Watched {
     return [...this.updates.values()].some(({edited, failure}) => edited ?? failure);
   }
 
-  /** Works out what becomes of the bots, as they are now. */
+  /** Works out what becomes of the bots, as they are now. What still holds stays. */
   async prepare(infos: readonly Res_Data_V1_Follow[]): Promise<void> {
     this.isBusy = true;
     this.changed();
     const isAnswered = await forThisAccount(runningBots.renew());
     for (const info of infos) {
+      if (isAnswered && this.holds(info)) continue;
       const robot = this.amounts.findRunBotInfo(info);
       const updates = new Map(this.updates);
       updates.delete(info);
@@ -120,13 +121,12 @@ export class TwinUpdates extends Watched {
   }
 
   /**
-   * Whether the rows stood there long enough to be read, and still hold: only then the updates may be sent. Those that
-   * are old or have failed are worked out anew; while all of them fail, the person can try again.
+   * Whether the rows stood there long enough to be read, and still hold for the bots as they are now: only then the
+   * updates may be sent. While all of them fail, the person can try again.
    */
   async areRead(infos: readonly Res_Data_V1_Follow[]): Promise<boolean> {
     this.unread.tapped();
-    const old = infos.filter((info) => !this.holds(info));
-    if (old.length > 0) await this.prepare(old);
+    await this.prepare(infos);
     const updates = [...this.updates.values()];
     const isNew = this.unread.keys(this.updates).length > 0;
     const failure = updates.some(({edited}) => edited) ? undefined : updates.find((each) => each.failure)?.failure;
