@@ -253,6 +253,8 @@ export class TradeBatch extends Watched {
     this.isRunning = true;
     running.add(this);
     this.changed();
+    // The card is smaller now: the second half of a double tap would lie beside it, and close it.
+    shieldLastTap();
     void run.start();
     await run.finished;
     stopWatching();
