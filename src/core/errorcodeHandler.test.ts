@@ -27,6 +27,7 @@ test.each([
   [{code: 540008, isNoErrorToast: true}, '', 'hedge dialog'],
   [{code: 30001, isNoErrorToast: true}, '', 'key tip'],
   [{code: 540004, isGrid: true}, '', 'errorcode.grid_540004'],
+  [{code: 540004, isGrid: true, kind: 5}, '', 'errorcode.funnel_540004'],
   [{code: 30047}, '', 'Expired API Key'],
   [{code: 540004, isGrid: true, isNoErrorToast: true}, '', undefined],
   [{code: 30041}, 'huobi', 'errorcode.30041 Acccess Key'],

@@ -50,7 +50,7 @@ const launchCoin =
     const result = await WebInterfaceManager.getCreateRobot(order, false);
     const {code, isUnanswered} = result;
     if (code !== ErrorCode.OK && !isUnanswered) {
-      return {kind: 'refused', reason: refusalText(code, order.isGrid), endsRun: needsRemedy(code)};
+      return {kind: 'refused', reason: refusalText(code, order), endsRun: needsRemedy(code)};
     }
     sent.add(symbol);
     if (isUnanswered) void runningBots.renew();

@@ -282,7 +282,7 @@ export class TradeBatch extends Watched {
 
   private async refuseTwin(info: Res_Data_V1_Follow): Promise<Outcome> {
     this.duplicates.push(info);
-    return this.tell(info, refusalText(ErrorCode.DUPLICATE_BOT, info.strategy.isGrid));
+    return this.tell(info, refusalText(ErrorCode.DUPLICATE_BOT, info.strategy));
   }
 
   private async update(info: Res_Data_V1_Follow): Promise<Outcome> {
@@ -312,7 +312,7 @@ export class TradeBatch extends Watched {
       return {kind: 'done'};
     }
     // A bot's own form may have refused, and then no code came.
-    const text = code > 0 ? refusalText(code, info.strategy.isGrid) : failure;
+    const text = code > 0 ? refusalText(code, info.strategy) : failure;
     // Every further bot would be refused, under a dialog of its own.
     return {...this.tell(info, text), endsRun: code === ErrorCode.INVALID_API_BINDING};
   }

@@ -22,11 +22,11 @@ async function change(path: string, body: unknown, showError: boolean): Promise<
 }
 
 /** Without `showError` only the dialogs open that lead to a remedy, such as for an invalid key. */
-export function tellLaunchFailure(result: RespWrite, {isGrid}: VOStrategy, showError: boolean): void {
+export function tellLaunchFailure(result: RespWrite, {isGrid, kind}: VOStrategy, showError: boolean): void {
   const {code, isUnanswered} = result;
   if (isUnanswered) {
     if (showError) void tellFailure(result);
-  } else if (code !== ErrorCode.OK) errorcodeHandler({code, isGrid, isNoErrorToast: !showError});
+  } else if (code !== ErrorCode.OK) errorcodeHandler({code, isGrid, kind, isNoErrorToast: !showError});
 }
 
 /** A bot that is missing has ended, so that a garbled list must not pass for an empty or shorter one. */
