@@ -61,6 +61,20 @@ test('someone signs in with the keyboard alone, and sees where the focus is', as
   await phone.button('Later').waitFor();
 });
 
+test('figures that an input method composes are typed once', async () => {
+  const page = await phone.open();
+  await phone.press('1.Sign in');
+  await phone.tab('E-mail').click();
+  const code = page.getByPlaceholder('Verification code').filter({visible: true});
+  await code.focus();
+  const keyboard = await page.context().newCDPSession(page);
+  for (const text of ['３', '３４', '３４５']) {
+    await keyboard.send('Input.imeSetComposition', {text, selectionStart: text.length, selectionEnd: text.length});
+  }
+  await keyboard.send('Input.insertText', {text: '３４５'});
+  expect(await code.inputValue()).toBe('345');
+});
+
 test('the tab key passes by the screens and pages that are out of sight, and roles are sound', async () => {
   const page = await phone.openSignedIn();
   await phone.tab('Trades').click();

@@ -1,5 +1,5 @@
 import {StyleSheet, TextInput as NativeTextInput} from 'react-native';
-import type {TextInputProps as NativeTextInputProps} from 'react-native';
+import type {TextInputChangeEvent, TextInputProps as NativeTextInputProps} from 'react-native';
 import {useState, type Ref} from 'react';
 
 import {isUsingTabKey} from './browserInput';
@@ -14,15 +14,35 @@ export type TextInputProps = NativeTextInputProps & {
   isFramed?: boolean;
 };
 
+/**
+ * A text that a browser's input method is still composing, as for Chinese. The field shows it as it is until it is
+ * finished: a text that its owner rewrites meanwhile, such as a number, would be typed a second time.
+ */
+function useComposedText() {
+  const [text, setText] = useState<string>();
+  const [end] = useState(() => () => setText(undefined));
+  const follow = (event: TextInputChangeEvent) => {
+    const {isComposing} = event.nativeEvent as unknown as InputEvent;
+    if (!isComposing) return;
+    const input = event.target as unknown as HTMLInputElement;
+    setText(input.value);
+    input.addEventListener('compositionend', end, {once: true});
+  };
+  return {text, follow};
+}
+
 /** The app's text input: no font scaling, and the edition's colour for selected text. */
 export function TextInput({style, onFocus, onBlur, isFramed = false, ...props}: TextInputProps) {
   const {primary} = useColours();
   const [hasRing, setRing] = useState(false);
+  const composed = useComposedText();
   return (
     <NativeTextInput
       allowFontScaling={false}
       selectionColor={textDefaults.selectionColor}
       {...props}
+      value={composed.text ?? props.value}
+      onChange={composed.follow}
       onFocus={(event) => {
         setRing(!isFramed && isUsingTabKey());
         onFocus?.(event);
