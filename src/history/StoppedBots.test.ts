@@ -24,7 +24,7 @@ beforeEach(async () => {
   jest.useFakeTimers();
   startTest();
   list = new StoppedBots();
-  list.focus();
+  void list.loadingData();
   await answer(loads()[0]!, {code: 0, data: BOTS});
 });
 afterEach(() => jest.useRealTimers());
@@ -97,19 +97,19 @@ test('the mark tells whether some or all are selected, and selects all or none',
   expect(list.selectedBots).toEqual(list.bots);
 });
 
-test('a key that was bound meanwhile brings its bots; a first load that fails says so', async () => {
-  list.blur();
-  list.focus();
-  expect(loads()).toHaveLength(1);
-  NIM_APPMODEL.AuthState.userInfo.api = '';
-  list.focus();
-  expect([loads().length, ids()]).toEqual([1, []]);
-  NIM_APPMODEL.AuthState.userInfo.api = 'ok';
-  list.focus();
-  expect(loads()[1]!.json).toEqual({exchange: 'ok'});
+test('a new answer keeps the selection, and another exchange begins without bots; a first load that fails says so', async () => {
+  list.startSelection();
+  list.__toggleRadio(list.bots[0]!);
+  void list.loadingData();
+  await answer(loads()[1]!, {code: 0, data: [...BOTS, botReply({id: 4, symbol: 'ETHUSDT', stopTime: 600})]});
+  expect([ids(), list.selectedBots.map(({id}) => id), list.isMutiplie]).toEqual([[4, 3, 2, 1], [3], true]);
 
-  const other = new StoppedBots();
-  other.focus();
+  NIM_APPMODEL.AuthState.userInfo.api = '';
+  void list.loadingData();
+  expect([loads().length, ids(), list.isMutiplie]).toEqual([2, [], false]);
+  NIM_APPMODEL.AuthState.userInfo.api = 'ok';
+  void list.loadingData();
+  expect(loads()[2]!.json).toEqual({exchange: 'ok'});
   await answer(loads()[2]!, '', 500);
-  expect([other.hasFailed, other.isLoaded]).toEqual([true, false]);
+  expect([list.hasFailed, list.isLoaded]).toEqual([true, false]);
 });

@@ -9,7 +9,7 @@ import {SelectionMark} from '../ui/lists/Selection';
 import {Watched} from '../ui/Watched';
 import {HistorySortType, sortStoppedBots} from './historyOrder';
 
-/** The list of stopped bots: loaded once and when it is pulled, sorted, and with a selection. */
+/** The list of stopped bots: loaded whenever people come to see it, sorted, and with a selection. */
 export class StoppedBots extends Watched {
   /** In display order; another list after each change. */
   bots: readonly HistoryRobot[] = [];
@@ -31,11 +31,6 @@ export class StoppedBots extends Watched {
 
   // Visits
 
-  /** A key may have been bound since the last visit. */
-  focus(): void {
-    if (this.exchange !== boundExchange()) void this.loadingData();
-  }
-
   /** Who comes back finds the latest stops first. */
   blur(): void {
     this.endSelection();
@@ -52,10 +47,14 @@ export class StoppedBots extends Watched {
 
   async loadingData(): Promise<void> {
     const question = ++this.question;
-    this.exchange = boundExchange();
     this.hasFailed = false;
-    if (!hasExchange()) {
+    if (this.exchange !== boundExchange()) {
+      this.exchange = boundExchange();
       this.bots = [];
+      this.isLoaded = false;
+      this.endSelection();
+    }
+    if (!hasExchange()) {
       this.refreshing = false;
       this.changed();
       return;
@@ -65,10 +64,10 @@ export class StoppedBots extends Watched {
     if (question !== this.question) return;
     this.refreshing = false;
     if (code === ErrorCode.OK) {
+      const chosen = new Set(this.selectedBots.map(({id}) => id));
       this.bots = sortStoppedBots(data, this.sortType);
-      // These are new records, so none is selected. The mark beside "Select all" stays until the next choice.
-      this.selected = new Set();
       this.isLoaded = true;
+      this.select(this.bots.filter(({id}) => chosen.has(id)));
     } else {
       this.hasFailed = !this.isLoaded;
     }

@@ -15,7 +15,7 @@ import {ActionSheet} from '../ui/ActionSheet';
 import {HeaderIcon} from '../ui/kit/HeaderIcon';
 import {GestureListView} from '../ui/lists/GestureListView';
 import type {ScreenProps} from '../ui/navigationTypes';
-import {useColourRule, useFocused} from '../ui/screenState';
+import {useColourRule, useFocused, useShown} from '../ui/screenState';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
 import {useWatched} from '../ui/Watched';
@@ -30,6 +30,7 @@ export default function TradeStrategyHistroyPage({navigation}: ScreenProps<'Hist
   const colours = useColours();
   const colourRule = useColourRule();
   const isFocused = useFocused(navigation);
+  const isShown = useShown(navigation);
   const [list] = useState(() => new StoppedBots());
   const bots = useWatched(list, () => list.bots);
   const sortType = useWatched(list, () => list.sortType);
@@ -41,10 +42,9 @@ export default function TradeStrategyHistroyPage({navigation}: ScreenProps<'Hist
 
   useEffect(() => () => list.close(), [list]);
   useEffect(() => {
-    if (!isFocused) return undefined;
-    list.focus();
-    return () => list.blur();
-  }, [list, isFocused]);
+    if (isShown) void list.loadingData();
+  }, [list, isShown]);
+  useEffect(() => (isFocused ? () => list.blur() : undefined), [list, isFocused]);
   useEffect(() => {
     const open = () => rootNavigate('ProfitLossLog');
     navigation.setOptions({

@@ -31,7 +31,7 @@ beforeAll(async () => {
   await signIn('wallet');
 });
 
-test('a warning turns a living pager to Futures, which like the Overview loads at each return', async () => {
+test('a warning turns a living pager to Futures, which like the Overview loads at each return and each warning', async () => {
   await open('Overview');
   await open('Fueture');
   expect(screen.getAllByText('BTC/USDT')).toHaveLength(2);
@@ -39,6 +39,8 @@ test('a warning turns a living pager to Futures, which like the Overview loads a
   await open('Overview');
   await open('Fueture');
   expect([asked('v1/wallet'), asked('v1/getPositions')]).toEqual([2, 2]);
+  await open('Fueture');
+  expect(asked('v1/getPositions')).toBe(3);
 });
 
 test('an address stands under its own chain, and a new list keeps a chosen network that is usable', async () => {

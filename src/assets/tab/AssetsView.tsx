@@ -33,7 +33,7 @@ export default function AssetsView({navigation}: ScreenProps<'Assets'>) {
   // All data of an account lies in the pages, which are created anew for the next one.
   const account = useAccountTurn();
   const savedUser = useAppSelector(getUserInfo);
-  const [page, setPage] = usePage(navigation, isFocused);
+  const {page, setPage, isAskedFor} = usePage(navigation, isFocused);
   useFinishWork(navigation, isFocused);
   useTabBack(isFocused, `Assets${page}`, () => false);
   useEffect(() => {
@@ -41,7 +41,9 @@ export default function AssetsView({navigation}: ScreenProps<'Assets'>) {
     if (NIM_APPMODEL.isLogin) Toast.hidden();
   }, []);
 
-  if (NIM_APPMODEL.isLogin) return <Pager key={account} {...{page, setPage}} isShown={isFocused && isInFront} />;
+  // A notice about what is in sight already leads there like any other, so that its page loads anew.
+  const isShown = isFocused && isInFront && !isAskedFor;
+  if (NIM_APPMODEL.isLogin) return <Pager key={account} {...{page, setPage, isShown}} />;
   // As the start tab it opens before the stored session is checked. Its user must not see the visitors' menu meanwhile.
   if (savedUser?.id) return null;
   return (
@@ -67,7 +69,7 @@ function usePage(navigation: ScreenNavigation<'Assets'>, isFocused: boolean) {
   useEffect(() => {
     if (isFocused && wanted) navigation.setParams({initialRouteName: undefined});
   }, [isFocused, wanted, navigation]);
-  return [page, setPage] as const;
+  return {page, setPage, isAskedFor: wanted !== undefined};
 }
 
 interface PagerProps {
