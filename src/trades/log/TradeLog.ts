@@ -62,8 +62,12 @@ export class TradeLog extends Watched {
     if (hasExchange()) this.pages.reload();
   }
 
-  /** The user signed out, or became another one: nothing of theirs stays, nor comes in late. */
-  readonly __logout = (): void => this.empty();
+  /** The user signed out, or became another one: nothing of theirs stays, nor comes in late, nor is left out. */
+  readonly __logout = (): void => {
+    this.query = this.filter.resetParams();
+    this.filter.updateSelectedDays(this.selectedDays);
+    this.empty();
+  };
 
   readonly __refresh = (): void => (hasExchange() ? this.pages.refresh() : this.empty());
 

@@ -72,15 +72,21 @@ describe('the pages of the log', () => {
     expect([asked().map(({isAborted}) => isAborted), idsOf(staying)]).toEqual([[true, false], [4]]);
   });
 
-  test('go with their user, also those still on their way', async () => {
+  test('go with their user, also those still on their way, and so does what he had searched for', async () => {
     const log = new TradeLog();
     log.start();
     await answer(1);
-    log.__refresh();
+    log.filter.__btntradeClick(1);
+    log.search(log.filter.query);
+    expect(asked().at(-1)!.json.futures).toBe('spot');
+    const {id} = AppModel.instance.AuthState.userInfo;
     AppModel.instance.AuthState.userInfo.id = 0;
     log.__logout();
     await answer(2);
     expect([idsOf(log), log.count, log.pnl, log.pages.refreshState]).toEqual([[], 0, 0, RefreshState.EmptyData]);
+    AppModel.instance.AuthState.userInfo.id = id;
+    log.start();
+    expect([asked().at(-1)!.json.futures, log.filter.markets]).toEqual([undefined, new LogFilter(1).markets]);
   });
 });
 
