@@ -16,7 +16,8 @@ export function keepsRules(editor: EditorHandle, tree: ConditionTree, scene: Ope
     indicatorLongId: id,
     indicatorName: nameOfRow(id) ?? '',
   }));
-  return checkIndicatorRuler(rows, editor.currIndicatorSignal, definitions, ({index, rightKey}) => {
+  const judged = Object.entries(editor.currIndicatorSignal).filter(([id]) => !editor.hasOwnSet(id));
+  return checkIndicatorRuler(rows, Object.fromEntries(judged), definitions, ({index, rightKey}) => {
     const name = rows[index]!.indicatorName;
     const named = parseIndicatorParams(definitions, name, scene).find(
       ({paramName}) => `${name}_${paramName}` === rightKey,

@@ -12,6 +12,7 @@ import {initialRobotParams} from '../signals/signalRobotParams';
 import {updateSignalRobotParams} from '../core/store/slices/signalRobot';
 import {StrategyID, StrategyType, StrategyWindowType} from '../core/tables/enums';
 import {catalogueEntry, getInitDefaultStrategyInfo} from '../market/botLauncher';
+import {VORobots} from '../model/VORobots';
 import {post} from '../net/post';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {pressBack} from '../ui/overlay/backButton';
@@ -323,6 +324,31 @@ test('a robot whose money is in the market can be changed', async () => {
   await press(/^Timeframe/);
   await press('4 hours');
   expect(screen.queryByText('new')).toBeNull();
+});
+
+test('a robot keeps what is out of its range or breaks a rule, until that is changed', async () => {
+  const [DMA, PRICE] = ['L_1_2_FALSE_0_0_DMA', 'L_35_2_FALSE_0_0_Price'];
+  const op = {
+    enterExpr: `open(${DMA}) != "" && open(${PRICE}) != ""`,
+    enterParams: {
+      [DMA]: {type: 'SMA', fastLength: 50, slowLength: 26, des: 'DMA'},
+      [PRICE]: {price: 9e6, des: 'Price'},
+    },
+    exitExpr: `close(${SAR}) != ""`,
+    exitParams: {[SAR]: {inStartValue: 0.02, inAcceleration: 0.02, inMaximum: 0.2, des: 'StopAndReverse'}},
+    ...{qty: 0.01, orderCount: 12, period: '1h'},
+  };
+  const detailInfo = Object.assign(new VORobots(), {id: 7});
+  intercept('robot/modify', () => ({code: 10001}));
+  await openForm({info: record(['BTCUSDT'], op), type: StrategyWindowType.EDIT, detailInfo});
+  fireEvent(screen.getAllByLabelText('Max Orders').at(-1)!, 'blur', {});
+  await press(control('Single', 'radio'));
+  await press('Update');
+  expect(sent('robot/modify')).toMatchObject([{id: 7, state: 2, orderCount: 12, enterParams: {[PRICE]: {price: 9e6}}}]);
+  await fill(screen.getAllByLabelText('Slow Period').at(-1)!, '30');
+  await press('Update');
+  screen.getByText(/Slow Period must be greater than Fast Period/);
+  expect(sent('robot/modify').length).toBe(1);
 });
 
 test('a follower changes only what is his own, and keeps a quantity that is finer than a step', async () => {

@@ -93,8 +93,11 @@ test('a value or a range that is not known yet shows no "NaN"', async () => {
   expect(await field.told()).toEqual(['countError false', 'countEnd 1']);
 });
 
-test('leaving a field that is only read commits nothing', async () => {
-  const field = open({isRead: true});
-  act(() => screen.getByTestId('field').props.onBlur({}));
-  expect(await field.told()).toEqual([]);
-});
+test.each([{isRead: true}, {count: 30}])(
+  'leaving a field with %j in which nobody has typed tells nothing',
+  async (props) => {
+    const field = open(props);
+    act(() => screen.getByTestId('field').props.onBlur({}));
+    expect(await field.told()).toEqual([]);
+  },
+);

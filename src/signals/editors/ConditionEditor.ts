@@ -80,6 +80,8 @@ export class ConditionEditor extends Watched {
   private isOpen = true;
   private adopts = false;
   private newestRequest = 0;
+  /** The parameters of the running robot that is changed. */
+  private readonly running: ParamsMap;
   private readonly delisted = new Set<SignalValueId>();
   private isRemoving = false;
   /** Refused texts of rows that aren't selected any more, until the row gets another set. */
@@ -103,6 +105,7 @@ export class ConditionEditor extends Watched {
     this.sets.take(inputs.currIndicatorSignal);
     this.sets.fillMissing(this.ids, inputs.remembered);
     this.shownSet = this.selectedSet;
+    this.running = inputs.windowType === StrategyWindowType.EDIT ? this.sets.map : {};
   }
 
   /** Returns the function that closes the editor and stops its timers. */
@@ -162,13 +165,19 @@ export class ConditionEditor extends Watched {
     return parseLogicConditionEx(tree, details, this.inputs.scene !== OpenCloseType.CLOSE);
   }
 
+  /** A running robot keeps the parameters that it has, wherever their ranges and rules have gone since. */
+  hasOwnSet = (id: SignalValueId): boolean =>
+    this.running[id] !== undefined && isSameJson(this.running[id], this.sets.map[id]);
+
   /** Selects the row with the wrong value; its parameter view names the value once it is drawn. */
   inValid = (): boolean => {
     if (this.rows.length === 0) {
       Toast.show(LANAGER_STR(this.scene.whenEmpty));
       return true;
     }
-    if (this.awaitsCatalogue() || this.view?.inValid()) return true;
+    const {view, selectedRow} = this;
+    const isKept = !view?.refused.size && selectedRow !== undefined && this.hasOwnSet(selectedRow.leftValue.id);
+    if (this.awaitsCatalogue() || (!isKept && view?.inValid())) return true;
     const wrong = this.rows.findIndex((row) => row !== this.selectedRow && this.holdsWrongValue(row));
     if (wrong < 0) return false;
     this.select(wrong);
@@ -186,6 +195,7 @@ export class ConditionEditor extends Watched {
   }
 
   private holdsWrongValue({leftValue: {id, value}}: ConditionRow): boolean {
+    if (!this.refusedTextsOf(id)?.size && this.hasOwnSet(id)) return false;
     const {windowType, isFollow, isHideParams, isRead, selectedSymbolInfo} = this.inputs;
     const {wrongParam} = new ParamsForm({
       ...{windowType, isFollow, isHideParams, isRead, selectedSymbolInfo},

@@ -12,7 +12,7 @@ import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
-import type {ConditionRow} from '../conditionTree';
+import type {ConditionRow, SignalValueId} from '../conditionTree';
 import {getCurrIndRightColor, getIndicatorNameById} from '../indicatorNames';
 import type {ParamSet} from '../params/descriptors';
 import {MultiIndicatorParams, type ParamsHandle} from '../params/MultiIndicatorParams';
@@ -51,6 +51,8 @@ export class EditorHandle {
   get currIndicatorSignal(): ParamsMap {
     return this.editor.sets.map;
   }
+
+  hasOwnSet = (id: SignalValueId): boolean => this.editor.hasOwnSet(id);
 
   get selectedIndex(): number {
     return this.editor.selectedIndex;

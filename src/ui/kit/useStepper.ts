@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useRef, useState} from 'react';
 
 import {typedNumber} from '../../core/helpers/decimals';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
@@ -35,6 +35,8 @@ export function useStepper({range, count, isRefresh = false, fixCount, refreshCa
   }
   const [invalid, setInvalid] = useState(false);
   const owner = useLatest(refreshCall);
+  /** Only what was typed is judged at the end: a value may have left its range without anybody's doing. */
+  const isTyped = useRef(false);
 
   /** Events reach the owner after the input event that caused them. */
   const tell = (event: StepperEvent) => {
@@ -52,8 +54,14 @@ export function useStepper({range, count, isRefresh = false, fixCount, refreshCa
     setText,
     invalid,
     setInvalid,
-    type: (typed: string) => take(checkInvalidVal(typed), 'count'),
-    endEditing: () => take(text, 'countEnd'),
+    type(typed: string) {
+      isTyped.current = true;
+      take(checkInvalidVal(typed), 'count');
+    },
+    endEditing() {
+      if (isTyped.current) take(text, 'countEnd');
+      isTyped.current = false;
+    },
     step: (change: number) => take(stepText(text, change, range, decimals), 'countEnd'),
   };
 }
