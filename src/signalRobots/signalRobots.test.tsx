@@ -262,6 +262,17 @@ test('a robot’s page keeps the values without a suggestion, also in what is mo
   await press('Update');
   expect(sent('robot/modify')).toEqual([]);
   screen.getByText('Select an operation option');
+  // Each timeframe has its own parameters.
+  for (const [from, to] of [
+    ['30 minutes', '4 hours'],
+    ['4 hours', '30 minutes'],
+  ] as const) {
+    await press(`Timeframe: ${from}`);
+    await press(to);
+    await pass(1000);
+  }
+  await press('Update');
+  expect(sent('robot/modify')).toEqual([]);
   await fill(screen.getAllByLabelText('Max Orders').at(-1)!, '3');
   await press('Update');
   const [DMA, RSI] = ['L_1_2_FALSE_0_0_DMA', 'L_16_2_FALSE_0_0_RSI'];

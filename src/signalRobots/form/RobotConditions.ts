@@ -30,6 +30,8 @@ export class RobotConditions {
   sets: Record<HookName, ParamsMap>;
   /** As it stands in the editor. */
   entryTree: ConditionTree;
+  /** Those that a running robot had at each timeframe until another one was chosen. */
+  private readonly setsBefore = new Map<string, Suggestions>();
 
   constructor(private readonly form: RobotForm) {
     const {info, initial} = form.task;
@@ -148,6 +150,15 @@ export class RobotConditions {
       );
     }, apply && this.form.isOpening);
   };
+
+  /** Each timeframe has parameters of its own. Whoever puts a running robot's back gets those that he had with it. */
+  periodChanged(before: string): void {
+    const {task, settings} = this.form;
+    const own = this.setsBefore.get(settings.period);
+    if (task.isEdit) this.setsBefore.set(before, this.getInfo());
+    if (own) this.take(own);
+    else void this.__resetAIParameters('all');
+  }
 
   /** Asks for suggestions that start from these sets, and takes them as they come. The person waits for it. */
   readonly __resetAIParameters = async (

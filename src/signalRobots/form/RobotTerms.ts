@@ -90,7 +90,7 @@ export class RobotTerms {
     Object.assign(this.chosen, changes);
     this.form.changed();
     this.remembering.run(this.remember, PAUSE);
-    if (this.settings.period !== period) void this.form.conditions.__resetAIParameters('all');
+    if (this.settings.period !== period) this.form.conditions.periodChanged(period);
   };
 
   private readonly remember = (): void => {
