@@ -481,7 +481,8 @@ export abstract class SuggestedForm extends BotForm {
     const prices = await loadPrices([...this.record.symbols, ...unit], count, future);
     if (this.mask.isClosed || symbols !== this.symbolKey) return;
     this.prices = prices ?? this.prices;
-    this.reloadPrices = prices ? undefined : this.renewPrices;
+    // Candles that can't be renewed stay in sight.
+    this.reloadPrices = prices || this.prices.candles.length > 0 ? undefined : this.renewPrices;
     this.changed();
   }
 }

@@ -40,7 +40,12 @@ test.each([
   chart.mockResolvedValue({data: [{t: 1, c: 2}], chg: 1.234, atr: 2} as never);
   form.reloadPrices!();
   await settled();
-  expect([form.prices, form.reloadPrices]).toEqual([{candles: [{t: 1, c: 2}], chg: 1.23, atr: 2}, undefined]);
+  const loaded = [{candles: [{t: 1, c: 2}], chg: 1.23, atr: 2}, undefined];
+  expect([form.prices, form.reloadPrices]).toEqual(loaded);
+  chart.mockRejectedValue(new Error('The network is gone'));
+  form.focused();
+  await settled();
+  expect([form.prices, form.reloadPrices]).toEqual(loaded);
 });
 
 test('indicators start from their defaults, for another coin again, but those of a copy and a running bot stay', async () => {
