@@ -51,8 +51,9 @@ test("a signal's back-test opens, leads from the chart to an order, runs again w
   // What a robot opens with on SOL would be a fortune in BTC.
   await phone.press('SOL/USDT');
   await page.getByRole('dialog').getByText('BTC/USDT').first().click();
-  await page.getByText("These settings haven't been tested yet.").waitFor();
-  await phone.press('Backtest');
+  // The page with the orders, which lies beside this one, says so too.
+  await page.getByText("These settings haven't been tested yet.").first().waitFor();
+  await page.getByRole('button', {name: 'Backtest', exact: true}).first().click();
   await phone.button(/^Net Profit/).waitFor();
   expect((await phone.requests(RUN)).at(-1)?.body).toMatchObject({assets: [{symbol: 'BTCUSDT'}], qty: 0.002});
 });

@@ -18,10 +18,10 @@ const FEW_ORDERS = 10;
 const isUsable = (orders: BacktestOrders[]) => orders.length > FEW_ORDERS || orders.some(({o}) => sellKind.includes(o));
 
 /**
- * Runs a signal's back-test with the fee of the body, which gets the account's when it names none. Stores its result for the result page and tells what went wrong. Gives the reply whatever
- * its code, and nothing without one. The result also stands in `target`, a fresh record, when that is given. A useless
- * one is stored without its orders, while `target` keeps them. Once `isWanted` says no, as for a closed page, the
- * answer is neither stored nor told.
+ * Runs a signal's back-test with the fee of the body, which gets the account's when it names none. Stores its result for
+ * the result page and tells what went wrong. Gives the reply whatever its code, and nothing without one. The result also
+ * stands in `target`, a fresh record, when that is given. A useless one is stored without its orders, while `target` keeps
+ * them. Once `isWanted` says no, as for a closed page, the answer is neither stored nor told.
  */
 export async function getBackTestDate(
   body: SignalSetup,
