@@ -116,8 +116,12 @@ export class Phone {
   }
 
   /** Takes the time that people need to read what the last suggestion changed. */
-  private async read(): Promise<void> {
-    if (Date.now() > this.answered + 3 * READING_TIME) return;
+  private async readAnswer(): Promise<void> {
+    if (Date.now() <= this.answered + 3 * READING_TIME) await this.read();
+  }
+
+  /** Takes the time that people need to read what has just changed. */
+  async read(): Promise<void> {
     // A busy machine draws it later.
     await this.page.evaluate('new Promise(requestAnimationFrame)');
     await setTimeout(READING_TIME);
@@ -127,7 +131,7 @@ export class Phone {
   button = (name: string | RegExp) => this.page.getByRole('button', {name, exact: true}).last();
   press = async (name: string | RegExp) => {
     // A form sends only what could be read.
-    if (/^(Launch|Update)$/.test(String(name))) await this.read();
+    if (/^(Launch|Update)$/.test(String(name))) await this.readAnswer();
     await this.button(name).click();
   };
   tab = (name: string | RegExp) => this.page.getByRole('tab', {name, exact: true}).last();

@@ -38,6 +38,8 @@ test('a person sets up a signal robot, watches it, pauses it and modifies it', a
   await phone.tab(/^Robot\(/).click();
   await page.getByRole('link', {name: /Futures CTA.*ETH/}).click();
   await phone.press('Pause');
+  await phone.button('Resume').waitFor();
+  await phone.read();
   await phone.press('Resume');
   await phone.button('Pause').waitFor();
   await phone.press('Modify');

@@ -68,12 +68,22 @@ export const isUsingTabKey = (): boolean => isTabbing;
  */
 export const holdsInput: object = isWeb ? {dataSet: {holdsInput: ''}} : {};
 
+/** They are out of the tab key's way until the browser has moved the focus. */
+let passed: readonly HTMLElement[] = [];
+
+function returnPassed() {
+  for (const button of passed) button.tabIndex = 0;
+  passed = [];
+}
+
 function passSideButtons({key, shiftKey}: KeyboardEvent) {
-  if (key !== 'Tab' || shiftKey) return;
-  const buttons = document.querySelectorAll<HTMLElement>('[data-holds-input] [role=button][tabindex="0"]:not(:focus)');
-  for (const button of buttons) button.tabIndex = -1;
-  // The browser has moved the focus by then.
-  setTimeout(() => buttons.forEach((button) => (button.tabIndex = 0)), 0);
+  if (key !== 'Tab') return;
+  // The next press can come before the timer.
+  returnPassed();
+  if (shiftKey) return;
+  passed = [...document.querySelectorAll<HTMLElement>('[data-holds-input] [role=button][tabindex="0"]:not(:focus)')];
+  for (const button of passed) button.tabIndex = -1;
+  setTimeout(returnPassed, 0);
 }
 
 /** Roles of our own, which no browser presses by itself. */

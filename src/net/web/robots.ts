@@ -31,7 +31,7 @@ export function tellLaunchFailure(result: RespWrite, {isGrid, kind}: VOStrategy,
 
 /** A bot that is missing has ended, so that a garbled list must not pass for an empty or shorter one. */
 const isBotList = (data: unknown): boolean =>
-  !data || (Array.isArray(data) && data.every((entry) => isRecord(entry) && Number(entry.id) > 0));
+  !data || (Array.isArray(data) && data.every((entry) => entry === null || (isRecord(entry) && Number(entry.id) > 0)));
 
 /** The catalogue, the life of bots, and the market figures that they are set up by. */
 export const robotMethods = {
