@@ -61,5 +61,6 @@ test.each([
   ]);
   const started: {strategy: any}[] = (await list.json()).data.slice(-7);
   const most = started.map(({strategy: {op, USDTLimit}}) => USDTLimit ?? op.usdt * op.orderCount);
-  expect(Math.abs(sum - most.reduce((all, one) => all + one))).toBeLessThan(7);
+  // The market moves meanwhile, by which a coin may start with a step more or less. The edit alone makes up some 5 %.
+  expect(Math.abs(most.reduce((all, one) => all + one) / sum - 1)).toBeLessThan(0.02);
 });
