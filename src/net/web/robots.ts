@@ -30,8 +30,11 @@ export function tellLaunchFailure(result: RespWrite, {isGrid, kind}: VOStrategy,
 }
 
 /** A bot that is missing has ended, so that a garbled list must not pass for an empty or shorter one. */
-const isBotList = (data: unknown): boolean =>
-  !data || (Array.isArray(data) && data.every((entry) => entry === null || (isRecord(entry) && Number(entry.id) > 0)));
+const isBotList = (data: unknown): boolean => {
+  if (!Array.isArray(data)) return !data;
+  const entries = data.filter((entry) => entry !== null);
+  return entries.every((entry) => isRecord(entry) && Number(entry.id) > 0) && (entries.length > 0 || data.length === 0);
+};
 
 /** The catalogue, the life of bots, and the market figures that they are set up by. */
 export const robotMethods = {
