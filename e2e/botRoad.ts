@@ -41,8 +41,8 @@ export function botRoad(phone: Phone) {
         .getByRole('checkbox', {name: new RegExp(`\\b${coin}USDT`)})
         .first()
         .check();
-      // The form opens with what the service suggests for the coin.
-      const suggested = phone.page.waitForResponse(/\/(ai\/strategy|ai_parameters)$/);
+      // A robot's form opens first, and asks then what the service suggests for the coin.
+      const suggested = strategy.endsWith(' CTA') && phone.page.waitForResponse(/ai_parameters$/);
       await press('Launch');
       await phone.page.getByRole('heading', {name: coin, exact: true}).waitFor();
       await suggested;
