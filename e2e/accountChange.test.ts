@@ -124,21 +124,18 @@ const OWN_PAGES = [
   ['Assets', 'Futures'],
 ] as const;
 
-const SUMS_IN_FRONT = `[...document.querySelectorAll('div')]
-  .filter((node) => !node.childElementCount && /\\$[\\d.,]*[1-9]/.test(node.textContent))
-  .filter((node) => node.checkVisibility() && !node.closest('[inert]'))
-  .map((node) => node.textContent)`;
+const sumsInFront = () =>
+  phone.page
+    .getByText(/\$[\d.,]*[1-9]/)
+    .and(phone.page.locator(':not([inert] *)'))
+    .filter({visible: true});
 
-/** The sums of money on each of the pages; those of somebody without answers are all missing or 0. */
-async function ownSums(): Promise<string[][]> {
-  const sums = [];
+async function onOwnPages(look: () => Promise<void>): Promise<void> {
   for (const [tab, page] of OWN_PAGES) {
     await phone.tab(tab).click();
     await phone.tab(page).click();
-    if (page !== 'Overview') await phone.page.waitForTimeout(700);
-    sums.push((await phone.page.evaluate(SUMS_IN_FRONT)) as string[]);
+    await look();
   }
-  return sums;
 }
 
 const signOut = async () => {
@@ -175,12 +172,15 @@ test.each<[string, () => Promise<void>]>([
   ],
 ])('after %s the next person sees nothing of the last one, though no answer comes', async (_way, leave) => {
   const page = await phone.openSignedIn('wallet@korvane.test');
-  expect((await ownSums()).map(({length}) => length)).not.toContain(0);
+  await onOwnPages(() => sumsInFront().first().waitFor());
   await phone.tab('Home').click();
   await leave();
   await page.route(/robot\/list|profit|assets|tradingLog|position|wallet|energy/i, () => {});
   await phone.signIn('idle@korvane.test');
   // Leaves the menu, from which the sign-in may have begun.
   await page.keyboard.press('Escape');
-  expect(await ownSums()).toEqual(OWN_PAGES.map(() => []));
+  await onOwnPages(async () => {
+    await page.waitForTimeout(700);
+    expect(await sumsInFront().allInnerTexts()).toEqual([]);
+  });
 });
