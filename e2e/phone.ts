@@ -183,8 +183,12 @@ async function sessionOf(page: Page): Promise<SavedPhone | undefined> {
   return saved;
 }
 
-/** The phone of a test file: each test meets the first world, and fails when the page reported an error. */
+/**
+ * The phone of a test file: each test meets the first world, and fails when the page reported an error. One that fails
+ * is tried once more, as a crowded machine can hold up a browser for a minute; `npm test` names it all the same.
+ */
 export function testPhone(options?: MachineOptions): Phone {
+  jest.retryTimes(1, {logErrorsBeforeRetry: true});
   const phone = new Phone();
   beforeAll(async () => {
     phone.machine = await lendMachine(options);

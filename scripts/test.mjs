@@ -50,6 +50,9 @@ async function jest(name, args, env) {
   passed += result.numPassedTests;
   failed += result.numFailedTests + broken.length;
   console.log(`${name}: ${result.numPassedTests} passed, ${result.numFailedTests + broken.length} failed`);
+  for (const {status, invocations, fullName} of result.testResults.flatMap((file) => file.assertionResults)) {
+    if (status === 'passed' && invocations > 1) console.log(`Passed only when it was tried again: ${fullName}`);
+  }
 }
 
 /** Two at a time: one leaves most cores idle, and more would need too much memory beside the unit tests. */
