@@ -41,6 +41,12 @@ const GROWING = ['usdt', 'qty', 'orderCount', 'USDTLimit'] as const;
 const isMuch = ({value, rule}: NumberField): boolean =>
   rule.keys.some((key) => AMOUNTS.some((amount) => amount === key)) && value > (rule.range?.().max ?? Infinity);
 
+/** What an update sends, and the record that the bot then has. */
+export interface Update {
+  body: RecordPart & {id: number};
+  edited: VOStrategy;
+}
+
 /** A change of a running bot that hasn't been sent yet; empty when the bot is as wished already. */
 interface WorkedOut {
   /** The record that the bot will have. */
@@ -95,6 +101,10 @@ export abstract class BaseController extends SuggestedForm {
   }
   /** The same for what an update puts into the running bot. */
   protected async isUpdateCovered(): Promise<boolean> {
+    return true;
+  }
+  /** The last touches to an update that is about to go out; false when it can't. */
+  protected async prepareUpdate(_update: Update): Promise<boolean> {
     return true;
   }
   /** What `isCovered` answers where the need, in USDT, must not be more than the balance. */
@@ -244,8 +254,8 @@ export abstract class BaseController extends SuggestedForm {
     setParams?.({initialRouteName});
   }
 
-  /** What an update would send, and the record that the bot then has; nothing while they say the same. */
-  private get update(): {body: RecordPart & {id: number}; edited: VOStrategy} | undefined {
+  /** Nothing while the form and the running bot say the same. */
+  private get update(): Update | undefined {
     const {robot, orginInfo} = this;
     if (!robot || !orginInfo) return undefined;
     const edited = this.orderFor('update');
@@ -266,6 +276,7 @@ export abstract class BaseController extends SuggestedForm {
     }
     // By the time of the answer the page may have been led to another bot.
     const callback = this.navigation.getParam('callback');
+    if (!(await this.prepareUpdate(update))) return;
     const result = await this.updateStrategy(update.body);
     if (result?.code !== ErrorCode.OK) return;
     Toast.show(LANAGER_STR('trade_bot_edit_succ'));

@@ -1,6 +1,10 @@
 import {minus} from '../../core/helpers/decimals';
+import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
+import {VORobots} from '../../model/VORobots';
+import {VOStrategy} from '../../model/VOStrategy';
 import {AlertEx} from '../../ui/AlertEx';
+import {runningBots} from '../runningBots';
 import {openForm, settled} from '../testing';
 import {RebalancingCustomController} from './RebalancingCustomController';
 
@@ -124,6 +128,27 @@ test('an edit works on its own total, also when the figures of its coins don’t
     {id: 7, ids: [7], symbols: FOUR.symbols, margin: [25.1, 25, 25, 25], threshold: 1},
   ]);
   expect(form.rows[0]!.volume).toBe('--');
+});
+
+test('an update leaves alone what another phone has changed since the form was opened', async () => {
+  const {form, desk, bodies} = open(FOUR, EDIT);
+  const now = Object.assign(new VOStrategy(), {threshold: 3, symbols: ['BTCUSDT', 'ADAUSDT'], margin: [40, 60]});
+  NIM_APPMODEL.BotModelState.setMyRobots([Object.assign(new VORobots(), {id: 7, strategy: now})]);
+  jest.mocked(runningBots.renew).mockResolvedValueOnce(false);
+  form.gain.commit('300');
+  await form.__confirmBtn();
+  expect(desk.toasts).toContain('trade_bot_not_loaded');
+  expect(bodies('v1/updateStrategy')).toEqual([]);
+  await form.__confirmBtn();
+  await form.rows[0]!.weight.addOrderCount(0.1);
+  await form.__confirmBtn();
+  form.change({threshold: 2});
+  await form.__confirmBtn();
+  expect(bodies('v1/updateStrategy')).toMatchObject([
+    {gainLimit: 300, threshold: 3, symbols: now.symbols},
+    {margin: [25.1, 25, 25, 25], threshold: 3, symbols: FOUR.symbols},
+    {threshold: 2, symbols: FOUR.symbols},
+  ]);
 });
 
 test.each([
