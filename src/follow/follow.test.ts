@@ -2,10 +2,12 @@ import {AppModel} from '../core/AppModel';
 import * as navigation from '../core/navigation';
 import {NIM_COMMONMANAGER, store} from '../core/registry';
 import {setDetailFilterSearchDays} from '../core/store/slices/followMarket';
+import {Symbol as ExchangeSymbol} from '../model/SymbolInfo';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {botReply, sentTo, shownTexts, startTest} from '../trades/testing';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {Earnings} from './earnings/Earnings';
+import * as dialog from './launch/CreateTradeDialog';
 import {BotLink} from './links/BotLink';
 import {shareableOf} from './links/useShareable';
 import {gainsLine} from './market/gainsLine';
@@ -110,6 +112,24 @@ describe('scanned bots', () => {
     selection.toggleAll();
     expect(selection.ticked.size).toBe(2);
   });
+});
+
+test('a list of scanned bots that people come back to takes today’s prices, and a launch waits for them', async () => {
+  const info = sharedBotOf({symbol: 'BTCUSDT', price: 100, strategyKind: 101, strategy: {kind: 101, leverage: 1}});
+  const {CommonState} = AppModel.instance;
+  const step = {symbol: 'BTC', min_qty_future: 0.1, val: 0.1, notional_future: 5};
+  CommonState.setSymbols([Object.assign(new ExchangeSymbol(), step)]);
+  jest.spyOn(NIM_COMMONMANAGER, 'account_not_set_yet').mockReturnValue(false);
+  const open = jest.spyOn(dialog, 'showCreateTradeDialog').mockResolvedValue();
+  const selection = new SharedSelection([info], false);
+  const before = selection.CheckedMinTour;
+  selection.renew();
+  selection.launch();
+  expect(open).not.toHaveBeenCalled();
+  FakeHttp.last.reply({code: 0, data: [{s: 'BTCUSDT', c: 200}]});
+  await settle();
+  expect([before, selection.CheckedMinTour, info.price]).toEqual(['10', '20', 200]);
+  expect(open).toHaveBeenCalledWith({minMoney: 20, infos: [info], isFollow: false});
 });
 
 test('a copy is a bot of one’s own, a follower keeps its leader, and neither touches the shared record', () => {

@@ -6,7 +6,6 @@ import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {otherSeat} from '../../core/tables/thousandCoins';
 import {UtilsManager} from '../../core/UtilsManager';
-import {loadTickers} from '../../market/prices/priceRequests';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -19,7 +18,7 @@ import {showCode, showFailure} from '../../net/standardCourse';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
 import type {Funds} from './funds';
-import {leastInvestment, sharedOrderOf, type SharedOrder} from './sharedOrder';
+import {leastInvestment, renewPrices, sharedOrderOf, type SharedOrder} from './sharedOrder';
 import {coinOfPair, convertedFor, getAssets, getConverSymbol, scaleOf} from './symbols';
 
 /** How the investment is divided: by what each publisher invested, equally, or more to the calmer coins. */
@@ -95,16 +94,8 @@ export class BatchAmounts extends Watched {
     this.orders = infos.map(sharedOrderOf);
   }
 
-  /** The coins have moved on since the bots were shared. Where the market doesn't tell a price, the last one stays. */
   async renewPrices(): Promise<void> {
-    const markets = new Set(this.orders.map(({order}) => !order.isSpot));
-    await Promise.all([...markets].map((future) => loadTickers({future})));
-    for (const [place, {order}] of this.orders.entries()) {
-      const info = this.infos[place]!;
-      const price = NIM_APPMODEL.MarketState.priceOf(order.symbols[0] ?? '', !order.isSpot);
-      const isPair = order.kind === StrategyType.StrategyConvergenceDCA;
-      if (price > 0 && !isPair) info.price = div(price, scaleOf(info.symbol, order.kind, boundExchange()));
-    }
+    await renewPrices(this.infos);
     this.orders = this.infos.map(sharedOrderOf);
     this.getSportRatio(this.tource());
   }

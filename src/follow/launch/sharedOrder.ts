@@ -4,6 +4,7 @@ import {ownExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {UtilsManager} from '../../core/UtilsManager';
+import {loadTickers} from '../../market/prices/priceRequests';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {amountsFor, costOf, mostOf, type PricedCoin} from '../../bots/orderSize';
 import type {Res_Data_V1_Follow} from '../market/records';
@@ -25,6 +26,19 @@ export function sharedOrderOf(info: Res_Data_V1_Follow): SharedOrder {
   const smallest = amountsFor(order, 0, coins);
   const least = smallest ? costOf(order, coins, smallest) : 0;
   return {order, coins, size: sizeOf(order), least: Math.max(info.minUsdt, least)};
+}
+
+/** The coins have moved on since the bots were shared. Where the market doesn't tell a price, the last one stays. */
+export async function renewPrices(infos: readonly Res_Data_V1_Follow[]): Promise<void> {
+  const markets = new Set(infos.map(({strategy}) => !strategy.isSpot));
+  await Promise.all([...markets].map((future) => loadTickers({future})));
+  const exchange = ownExchange();
+  for (const info of infos) {
+    const {kind, isSpot, symbols} = convertedFor(info, exchange);
+    const price = NIM_APPMODEL.MarketState.priceOf(symbols[0] ?? '', !isSpot);
+    const isPair = kind === StrategyType.StrategyConvergenceDCA;
+    if (price > 0 && !isPair) info.price = div(price, scaleOf(info.symbol, kind, exchange));
+  }
 }
 
 /** These records name one order as their total. */

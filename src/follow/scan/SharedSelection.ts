@@ -1,12 +1,14 @@
 import {runningBots} from '../../bots/runningBots';
+import {shownScreen} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {withSymbols} from '../../market/symbolList';
 import {Selection, SelectionMark} from '../../ui/lists/Selection';
 import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 import {showCreateTradeDialog} from '../launch/CreateTradeDialog';
-import {fullInvestment, leastInvestment, sharedOrderOf, type SharedOrder} from '../launch/sharedOrder';
+import {fullInvestment, leastInvestment, renewPrices, sharedOrderOf, type SharedOrder} from '../launch/sharedOrder';
 import type {Res_Data_V1_Follow} from '../market/records';
 
 /** Which of the scanned bots the user wants to launch. */
@@ -15,6 +17,7 @@ export class SharedSelection {
   /** Baskets that the user runs already. */
   private readonly blocked = new Set<Res_Data_V1_Follow>();
   private orders = new Map<Res_Data_V1_Follow, SharedOrder>();
+  private renewing: Promise<void> | undefined;
 
   constructor(
     readonly infos: readonly Res_Data_V1_Follow[],
@@ -26,6 +29,20 @@ export class SharedSelection {
 
   private countCosts(): void {
     this.orders = new Map(this.infos.map((info) => [info, sharedOrderOf(info)]));
+  }
+
+  /** People see the list again, maybe after hours: it takes today's prices, and a launch waits for them. */
+  readonly renew = (): void => {
+    const renewing = renewPrices(this.infos).then(() => {
+      if (this.renewing === renewing) this.renewing = undefined;
+      this.showCosts();
+    });
+    this.renewing = renewing;
+  };
+
+  private showCosts(): void {
+    this.countCosts();
+    this.ticked.choose(this.chosen);
   }
 
   /** Loads the user's bots, which a launch is compared with, and unticks the baskets among them. */
@@ -71,13 +88,18 @@ export class SharedSelection {
     if (this.ticked.size === 0) {
       Toast.show(LANAGER_STR('at_least_one_selected'));
     } else if (!NIM_COMMONMANAGER.account_not_set_yet(true)) {
-      // The smallest orders stand in the exchange's list of symbols. The dialog names what the card then says.
-      withSymbols(() => {
-        this.countCosts();
-        this.ticked.choose(this.chosen);
-        const minMoney = leastInvestment(this.chosenOrders);
-        void showCreateTradeDialog({minMoney, infos: this.chosen, isFollow: this.isFollow});
-      });
+      // The smallest orders stand in the exchange's list of symbols.
+      withSymbols(() => void this.openDialog());
     }
   };
+
+  private async openDialog(): Promise<void> {
+    const tappedOn = shownScreen();
+    if (this.renewing) await underMask(this.renewing);
+    if (shownScreen() !== tappedOn) return;
+    // The dialog names what the card then says.
+    this.showCosts();
+    const minMoney = leastInvestment(this.chosenOrders);
+    void showCreateTradeDialog({minMoney, infos: this.chosen, isFollow: this.isFollow});
+  }
 }
