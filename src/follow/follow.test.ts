@@ -125,6 +125,7 @@ test('a list of scanned bots that people come back to takes today’s prices, an
   const before = selection.CheckedMinTour;
   selection.renew();
   selection.launch();
+  await settle();
   expect(open).not.toHaveBeenCalled();
   FakeHttp.last.reply({code: 0, data: [{s: 'BTCUSDT', c: 200}]});
   await settle();

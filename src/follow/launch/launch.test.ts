@@ -1,7 +1,6 @@
 import {proposeAsItsForm, refused} from '../../bots/batch/ownForm';
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
-import * as priceRequests from '../../market/prices/priceRequests';
 import {sharedBotOf} from '../market/records';
 import {StrategyManager} from '../../model/StrategyManager';
 import {routes_path} from '../../net/routes';
@@ -490,16 +489,17 @@ describe('the bots that run already', () => {
 });
 
 test('a package takes the prices of the moment in which people come back to its dialog', async () => {
-  const infos = [shared(101, 'BTCUSDT', {leverage: 1}), shared(6, 'ETHUSDT')];
+  const infos = [shared(101, 'BTCUSDT', {leverage: 1}), shared(6, 'ETHUSDT'), shared(6, 'XRPUSDT')];
   const batch = new TradeBatch(infos, 0, false);
   batch.setAmount('700');
-  const {MarketState} = AppModel.instance;
-  jest.spyOn(MarketState, 'priceOf').mockImplementation((pair) => (pair === 'BTCUSDT' ? 20_000 : 0));
-  jest.spyOn(priceRequests, 'loadTickers').mockResolvedValue(true);
+  FakeHttp.answer = ({json: {future}}) => ({
+    code: 0,
+    data: future ? [{s: 'BTCUSDT', c: 20_000}] : [{s: 'ETHUSDT', c: 300}],
+  });
   const {minMoney} = batch;
   batch.renew();
-  await settle();
-  expect(infos.map(({price}) => price)).toEqual([20_000, 100]);
+  while (batch.minMoney === minMoney) await settle();
+  expect(infos.map(({price}) => price)).toEqual([20_000, 300, 100]);
   expect([batch.amount, batch.minMoney > minMoney]).toEqual(['700', true]);
 });
 
@@ -507,7 +507,7 @@ test('the least amount of a package rises with the prices, and is read before it
   const batch = new TradeBatch([shared(101, 'BTCUSDT', {leverage: 1})], 0, false);
   const {minMoney} = batch;
   jest.spyOn(AppModel.instance.MarketState, 'priceOf').mockReturnValue(20_000);
-  jest.spyOn(priceRequests, 'loadTickers').mockResolvedValue(true);
+  FakeHttp.answer = () => ({code: 0});
   batch.renew();
   batch.openTrades();
   await settle();

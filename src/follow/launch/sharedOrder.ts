@@ -30,15 +30,19 @@ export function sharedOrderOf(info: Res_Data_V1_Follow): SharedOrder {
 
 /** The coins have moved on since the bots were shared. Where the market doesn't tell a price, the last one stays. */
 export async function renewPrices(infos: readonly Res_Data_V1_Follow[]): Promise<void> {
-  const markets = new Set(infos.map(({strategy}) => !strategy.isSpot));
-  await Promise.all([...markets].map((future) => loadTickers({future})));
-  const exchange = ownExchange();
-  for (const info of infos) {
-    const {kind, isSpot, symbols} = convertedFor(info, exchange);
-    const price = NIM_APPMODEL.MarketState.priceOf(symbols[0] ?? '', !isSpot);
-    const isPair = kind === StrategyType.StrategyConvergenceDCA;
-    if (price > 0 && !isPair) info.price = div(price, scaleOf(info.symbol, kind, exchange));
+  // One market after the other: a question about prices takes the place of the one that is out.
+  for (const future of [false, true]) {
+    const bots = infos.filter(({strategy}) => strategy.isSpot !== future);
+    if (bots.length > 0) await loadTickers({future}, () => bots.forEach(renewPrice));
   }
+}
+
+function renewPrice(info: Res_Data_V1_Follow): void {
+  const exchange = ownExchange();
+  const {kind, isSpot, symbols} = convertedFor(info, exchange);
+  const price = NIM_APPMODEL.MarketState.priceOf(symbols[0] ?? '', !isSpot);
+  const isPair = kind === StrategyType.StrategyConvergenceDCA;
+  if (price > 0 && !isPair) info.price = div(price, scaleOf(info.symbol, kind, exchange));
 }
 
 /** These records name one order as their total. */
