@@ -1,4 +1,4 @@
-import {codeOf, digitCodeOf} from './copiedTexts';
+import {codeOf, digitCodeOf, withoutBlanks} from './copiedTexts';
 
 test.each([
   ['Valid for 10 minutes: 345318.', '345318'],
@@ -11,4 +11,9 @@ test.each([
 
 test('a code with letters stays as it was typed', () => {
   expect(codeOf(' 8xK\u200b2Pq ')).toBe('8xK2Pq');
+  expect(codeOf('８ｘＫ２Ｐｑ')).toBe('8xK2Pq');
+});
+
+test('a mail typed with full-width letters is an address', () => {
+  expect(withoutBlanks('ｊｏｅ１＠ｂｏｘ．ｔｅｓｔ\u3000')).toBe('joe1@box.test');
 });

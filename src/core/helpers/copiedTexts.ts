@@ -1,13 +1,20 @@
-import {replaceDigitalKeyboard} from './decimals';
+import {replaceDigitalKeyboard, UNSEEN} from './decimals';
 
 /** The length of every code: from a mail, from an authenticator, of an invitation. */
 export const CODE_LENGTH = 6;
 
-/** Blanks, line breaks, and characters that nobody sees, such as the marks by which pages let a text break. */
-const UNSEEN = /\s|[\u00ad\u061c\u180e\u200b-\u200f\u202a-\u202e\u2060-\u206f\u2800\u3164]/g;
+/** Blanks of every kind, also line breaks. */
+const BLANKS = /[\s\u2800\u3164]/g;
+
+/** The letters and signs of Chinese and Japanese keyboards that are as wide as their characters. */
+const FULL_WIDTH = /[\uff01-\uff5e]/g;
 
 /** A key, a code or an address as it was meant. It holds no blanks, but copying often brings some along. */
-export const withoutBlanks = (text: string): string => text.replace(UNSEEN, '');
+export const withoutBlanks = (text: string): string =>
+  text
+    .replace(UNSEEN, '')
+    .replace(BLANKS, '')
+    .replace(FULL_WIDTH, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0));
 
 /** Six digits that stand alone, perhaps in two halves: the code in a message that was copied whole. */
 const AMONG_WORDS = /(?:^|\D)(\d{3})\W?(\d{3})(?!\d)/;

@@ -32,9 +32,15 @@ const DECIMAL_MARKS = /[,，。．٫]/g;
 /** Arabic, Persian and full-width digits. The last four bits of each are its value. */
 const OTHER_DIGITS = /[\u0660-\u0669\u06F0-\u06F9\uFF10-\uFF19]/g;
 
+/** Characters that nobody sees, such as the marks by which pages let a text break. Copying brings them along. */
+export const UNSEEN = /[\u00ad\u061c\u180e\u200b-\u200f\u202a-\u202e\u2060-\u206f\ufeff]/g;
+
 /** A typed number with a point and the digits 0 to 9, whatever the keyboard's language. */
 export const replaceDigitalKeyboard = (text: string): string =>
-  text.replace(DECIMAL_MARKS, '.').replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) & 15));
+  text
+    .replace(UNSEEN, '')
+    .replace(DECIMAL_MARKS, '.')
+    .replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) & 15));
 
 /** The number of a typed text: 0 for an empty one, not-a-number for one that is none, such as "1e3" or "0x10". */
 export function typedNumber(text: string): number {
