@@ -108,6 +108,12 @@ test('a bot is opened, changed and stopped with the keyboard alone', async () =>
 
   await tabAndPress(/^Spot AI Grid/);
   await phone.button('Modify').waitFor();
+  await page.keyboard.press('Escape');
+  // The list goes on at the bot that was opened.
+  await page
+    .locator(':focus')
+    .and(page.getByRole('link', {name: /Spot AI Grid/}))
+    .press('Enter');
   await tabAndPress(/^Modify$/);
   await phone.button('Update').waitFor();
   await phone.loaded();

@@ -18,6 +18,7 @@ import {rootNavigate, rootNavigation} from '../core/navigation';
 import {Localization_Change} from '../core/tables/eventNames';
 import {LANAGER_STR} from '../i18n/lookup';
 import {LowerEdge, useWindowInsets} from '../platform/safeArea';
+import {keepFocusPlace} from '../ui/browserInput';
 import type {HeaderOptions, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {LateSpinner} from '../ui/kit/LateSpinner';
 import {LazyComponent, useLazyComponent} from '../ui/lazyComponent';
@@ -137,11 +138,16 @@ function useScreenNavigation() {
 
 /** Tells the screen of its focus. As its parent, it runs its effects after the screen has subscribed. */
 function FocusReporter({events, children}: {events: ScreenEvents; children: ReactNode}) {
+  const returnFocus = useRef<() => void>(undefined);
   useFocusEffect(
     useCallback(() => {
       shieldLastTap();
       events.setFocused(true);
-      return () => events.setFocused(false);
+      returnFocus.current?.();
+      return () => {
+        returnFocus.current = keepFocusPlace();
+        events.setFocused(false);
+      };
     }, [events]),
   );
   return children;

@@ -109,8 +109,12 @@ test('a link forgets the former account, signs in, and then tells of the change'
 test('an authenticator is bound with its digested code and the plain one from the mailbox', async () => {
   await open(GoogleBindings, {userName: 'a@b.test'});
   type('Enter Email verification code', '111111');
+  const enter = () => act(async () => fireEvent(field('Enter Google authentication code'), 'submitEditing'));
+  type('Enter Google authentication code', '12345');
+  await enter();
+  expect(sentTo('binding/google/authenticator/verify')).toEqual([]);
   type('Enter Google authentication code', '123456');
-  await press('Submit');
+  await enter();
   // The hex text of the first digest is digested, not its bytes.
   const googleCode = '14e1b600b1fd579f47433b88e8d85291';
   expect(FakeHttp.last.json).toEqual({mail: 'a@b.test', googleCode, verification: '111111'});

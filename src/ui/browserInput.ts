@@ -50,7 +50,10 @@ export const growsWithText = (isWeb ? {fieldSizing: 'content'} : {}) as ViewStyl
 export const onWheel = (turn: (event: WheelEvent) => void): object => (isWeb ? {onWheel: turn} : {});
 
 let isTabbing = false;
+/** The control that had the focus last. A browser takes it from what another screen covers. */
+let lastFocused: HTMLElement | undefined;
 if (isWeb) {
+  addEventListener('focusin', ({target}) => (lastFocused = target as HTMLElement));
   addEventListener('keydown', ({key}) => (isTabbing ||= key === 'Tab'), true);
   addEventListener('pointerdown', () => (isTabbing = false), true);
   // A loading mask holds the keys at the window, ahead of these.
@@ -61,6 +64,14 @@ if (isWeb) {
 
 /** Whether the person moves from control to control by the tab key, and so must see where the focus is. */
 export const isUsingTabKey = (): boolean => isTabbing;
+
+/** Call it as a screen is covered, and what it gives as the screen is back: the tab key then goes on where it was. */
+export function keepFocusPlace(): () => void {
+  const control = lastFocused;
+  return () => {
+    if (isTabbing && document.activeElement === document.body) control?.focus({preventScroll: true});
+  };
+}
 
 /**
  * Properties of a view that holds an input and the little buttons that belong to it. The tab key goes from one input on

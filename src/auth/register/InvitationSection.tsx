@@ -1,4 +1,4 @@
-import {useState, type ReactNode, type Ref} from 'react';
+import {useContext, useState, type ReactNode, type Ref} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {codeOf} from '../../core/helpers/copiedTexts';
@@ -9,6 +9,7 @@ import {Text} from '../../ui/Text';
 import type {TextInputHandle} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {FormInput} from '../form/FormInput';
+import {SubmitByEnter} from '../form/submitByEnter';
 import {useInvitationCode} from '../signIn/signInPanel';
 
 interface ListAccordionProps {
@@ -52,6 +53,7 @@ interface InvitationSectionProps {
 
 export function InvitationSection({code, onChange, expanded, onToggle, inputRef}: InvitationSectionProps) {
   const title = LANAGER_STR('auth_invite_tip');
+  const submit = useContext(SubmitByEnter);
   // Only the service can tell whether a code is valid.
   const field = {
     text: code,
@@ -64,7 +66,7 @@ export function InvitationSection({code, onChange, expanded, onToggle, inputRef}
   };
   return (
     <ListAccordion title={title} expanded={expanded} onPress={onToggle}>
-      <FormInput ref={inputRef} field={field} placeholder={title} />
+      <FormInput ref={inputRef} field={field} placeholder={title} onSubmitEditing={submit} />
     </ListAccordion>
   );
 }

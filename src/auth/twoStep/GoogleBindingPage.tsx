@@ -51,9 +51,10 @@ export default function GoogleBindings({navigation}: ScreenProps<'GoogleBinding'
   const googleCode = useCodeField();
   const markCode = useTwoCodes(form.code, googleCode);
   const hasMail = mail.length >= SHORTEST_MAIL;
+  const hasCodes = form.code.isRight && googleCode.isRight;
 
   const googleSubmit = () => {
-    if (!hasMail) return;
+    if (!hasMail || !hasCodes) return;
     void form.submit(
       () => google_binding({mail, googleCode: sentPassword(googleCode.text), verification: form.code.text}),
       () => closeWith(navigation, 'auth_googleBinding_succ'),
@@ -67,7 +68,7 @@ export default function GoogleBindings({navigation}: ScreenProps<'GoogleBinding'
       footer={
         <SubmitButton
           label={LANAGER_STR('auth_google_binding_authentication')}
-          disabled={!form.code.isRight || !googleCode.isRight}
+          disabled={!hasCodes}
           loading={form.isBusy}
           onPress={googleSubmit}
         />
@@ -107,6 +108,7 @@ export default function GoogleBindings({navigation}: ScreenProps<'GoogleBinding'
             placeholder={LANAGER_STR('auth_google_code')}
             keyboardType="numeric"
             onFocus={googleCode.resume}
+            onSubmitEditing={googleSubmit}
             containerStyle={styles.input}
           />
           <PasteButton onPaste={googleCode.change} style={styles.paste} />
