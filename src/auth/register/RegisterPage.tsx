@@ -79,7 +79,7 @@ export default function RegisterPage({navigation}: ScreenProps<'Register'>) {
         {LANAGER_STR('auth_login_option_fast')}
       </Text>
       <FormMail form={form} />
-      <NewPasswordField field={form.password} maxLength={32} />
+      <NewPasswordField field={form.password} />
       <InvitationSection code={invitation.code} onChange={invitation.change} expanded={isOpen} onToggle={toggleOpen} />
       <FormCode form={form} disabled={!form.isValidAccountPwd} />
       <Text style={[styles.note, {color: colours.lv4_title}]}>{LANAGER_STR('auth_register_mail_code')}</Text>
