@@ -9,7 +9,6 @@ const ENDED_STATES = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 13, 14, 16, 17, 19, 99]
 /** Keys that read like another key of the table. */
 const SAME_TEXT = {
   trade_strategy_hint_help_16: 'trade_strategy_hint_16',
-  trade_strategy_hint_grid_14: 'trade_strategy_hint_14-2|4|5|6|106-korvane',
   trade_stop_history_kind_2: 'trade_stop_history_kind_12',
   trade_stop_history_kind_104: 'trade_stop_history_kind_112',
   trade_stop_history_kind_help_104: 'trade_stop_history_kind_help_112',

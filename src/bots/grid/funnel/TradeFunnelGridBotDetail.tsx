@@ -1,5 +1,4 @@
 import {roundedDollars} from '../../../core/helpers/amounts';
-import {getHintMsg, getShowHelpMsg} from '../../../i18n/hintTexts';
 import type {BotShareRoute} from '../../../core/routeParams';
 import {LANAGER_STR} from '../../../i18n/lookup';
 import type {ScreenProps} from '../../../ui/navigationTypes';
@@ -17,18 +16,6 @@ class FunnelGridDetail extends BaseBotDetail {
 
   protected get sharePage(): BotShareRoute {
     return 'ShareBot';
-  }
-
-  // The texts that other grids have for their states name settings that this one lacks.
-
-  get hintMsg(): string {
-    const {hint, state} = this.robot;
-    return getHintMsg(state, hint);
-  }
-
-  protected get helpMsg(): string {
-    const {hint, state} = this.robot;
-    return getShowHelpMsg(state, hint, true, this.strategy.symbols.join());
   }
 }
 
