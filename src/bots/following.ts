@@ -8,9 +8,11 @@ import {AlertEx} from '../ui/AlertEx';
 /** The leader's part, as a fraction. The records of signal bots tell it in `op`. */
 export const commissionOf = ({commission_rate, op}: VOStrategy): number => commission_rate || op.commission_rate;
 
-/** A commission in percent: 0.125 is "12.5%". */
-export const commissionText = (rate: number): string =>
-  `${plainDecimal(UtilsEx.converToValidFixed(mul(rate, 100), 3))}%`;
+const percentText = (rate: number): string => `${plainDecimal(UtilsEx.converToValidFixed(mul(rate, 100), 3))}%`;
+
+/** A commission in percent: 0.125 is "12.5%". Where several bots differ, the least and the most. */
+export const commissionText = (...rates: number[]): string =>
+  [...new Set([Math.min(...rates), Math.max(...rates)])].map(percentText).join(' – ');
 
 /** The terms on which a record follows another bot's. */
 const TERMS = ['followId', 'followUpdate', 'followClose', 'display', 'commission_rate'] as const;
@@ -25,9 +27,9 @@ export function onItsOwn(record: VOStrategy): VOStrategy {
   return record;
 }
 
-export function explainCommission(rate: number): void {
+export function explainCommission(...rates: number[]): void {
   void AlertEx.ShowHelpTips(
-    LANAGER_STR('follow_commision_help', commissionText(rate)),
+    LANAGER_STR('follow_commision_help', commissionText(...rates)),
     LANAGER_STR('follow_commision'),
     LANAGER_STR('common_iknow'),
   );

@@ -100,6 +100,16 @@ describe('scanned bots', () => {
     expect(selection.CheckedMinTour).toBe(text);
   });
 
+  test('name the commissions of those that are ticked', () => {
+    const bots = [0, 0.08, 0.125].map((commission_rate) => shared(6, 20, {commission_rate}));
+    const selection = new SharedSelection(bots, true);
+    const before = selection.commission;
+    selection.toggle(bots[0]!);
+    selection.toggle(bots[2]!);
+    expect([before, selection.commission]).toEqual(['0% – 12.5%', '8%']);
+    expect(new SharedSelection(bots, false).commission).toBeUndefined();
+  });
+
   test('are all ticked but the baskets that the user runs already, which only "all" ticks', async () => {
     const [basket, signals] = [shared(7, 20, {USDTLimit: 300}), shared(219, 10, {op: {usdt: 50, orderCount: 2}})];
     const selection = new SharedSelection([basket, signals], false);

@@ -22,14 +22,21 @@ interface FollowRowsProps extends FollowChoices {
   onChange: (changes: Partial<FollowChoices>) => void;
 }
 
-/** Says that a bot follows another one: for which commission, and in what. */
-export function FollowRows({rate, followClose, followUpdate, onChange}: FollowRowsProps) {
+/** What the leaders of one or several bots get of the profit, as fractions. */
+export function CommissionRow({rates}: {rates: number[]}) {
   const colours = useColours();
   return (
+    <FormRow label="follow_commision" help={() => explainCommission(...rates)} width="auto">
+      <Text style={[styles.rate, {color: colours.lv1_title}]}>{commissionText(...rates)}</Text>
+    </FormRow>
+  );
+}
+
+/** Says that a bot follows another one: for which commission, and in what. */
+export function FollowRows({rate, followClose, followUpdate, onChange}: FollowRowsProps) {
+  return (
     <>
-      <FormRow label="follow_commision" help={() => explainCommission(rate)} width="auto">
-        <Text style={[styles.rate, {color: colours.lv1_title}]}>{commissionText(rate)}</Text>
-      </FormRow>
+      <CommissionRow rates={[rate]} />
       <SwitchRow
         label="follow_close"
         help="follow_close_desc"

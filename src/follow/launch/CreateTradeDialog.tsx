@@ -1,7 +1,9 @@
 import {useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
+import {commissionOf} from '../../bots/following';
 import {FieldLabel} from '../../bots/form/FieldLabel';
+import {CommissionRow} from '../../bots/form/FollowTerms';
 import {rootNavigate} from '../../core/navigation';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -104,6 +106,11 @@ function InvestmentForm({batch, close}: PartProps) {
         {isEnough ? '' : `${LANAGER_STR('min_tour_money')}$${batch.minMoney}`}
       </Text>
       <FundSplit batch={batch} />
+      {batch.isFollow && (
+        <View style={styles.commission}>
+          <CommissionRow rates={batch.infos.map(({strategy}) => commissionOf(strategy))} />
+        </View>
+      )}
       <MainButton
         disabled={!isEnough}
         loading={isChecking}
@@ -253,6 +260,7 @@ const styles = StyleSheet.create({
   mode: {flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 40},
   toggle: {width: 18, height: 18},
   modeLabel: {fontSize: 13},
+  commission: {alignSelf: 'stretch', marginBottom: 16},
   wide: {alignSelf: 'stretch'},
   bar: {height: 8, borderRadius: 4, overflow: 'hidden'},
   filled: {height: 8},

@@ -1,6 +1,5 @@
 import {StyleSheet, View} from 'react-native';
 
-import {commissionText} from '../../bots/following';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -11,22 +10,23 @@ import type {Res_Data_V1_Follow} from '../market/records';
 interface ShareSummaryCardProps {
   /** The first bot speaks for all: they share one link. */
   info: Res_Data_V1_Follow;
-  isFollow: boolean;
+  /** What the leader gets of the profit; nothing for a package, whose bots follow nobody. */
+  commission: string | undefined;
   minMoney: string;
   totalMoney: string;
 }
 
 /** Who shares the bots, on what terms, and what the ticked ones cost. */
-export function ShareSummaryCard({info, isFollow, minMoney, totalMoney}: ShareSummaryCardProps) {
+export function ShareSummaryCard({info, commission, minMoney, totalMoney}: ShareSummaryCardProps) {
   const colours = useColours();
-  const {strategy, nickName, ownInvite, createTime} = info;
+  const {nickName, ownInvite, createTime} = info;
   const lines: [TextKey, string][] = [
-    [isFollow ? 'follow_sharer' : 'trade_sharer', nickName || ownInvite],
+    [commission ? 'follow_sharer' : 'trade_sharer', nickName || ownInvite],
     ['min_tour_money', `$${minMoney}`],
     ['expect_tour_money', `$${totalMoney}`],
     ['follow_create_time', createTime > 0 ? UtilsManager.ins.showBotCreatTimeStr2(createTime) : ''],
   ];
-  if (isFollow) lines.unshift(['my_commision_rate', commissionText(strategy.commission_rate)]);
+  if (commission) lines.unshift(['my_commision_rate', commission]);
   return (
     <View style={[styles.card, {backgroundColor: colours.block}]}>
       {lines.map(([label, value]) => (

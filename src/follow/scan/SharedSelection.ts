@@ -1,3 +1,4 @@
+import {commissionOf, commissionText} from '../../bots/following';
 import {runningBots} from '../../bots/runningBots';
 import {shownScreen} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -74,6 +75,12 @@ export class SharedSelection {
 
   private get chosenOrders(): SharedOrder[] {
     return this.chosen.map((info) => this.orders.get(info)!);
+  }
+
+  /** What their leaders get of the profit of the bots to launch: those of one link may differ. */
+  get commission(): string | undefined {
+    const bots = this.ticked.size > 0 ? this.chosen : this.infos;
+    return this.isFollow ? commissionText(...bots.map(({strategy}) => commissionOf(strategy))) : undefined;
   }
 
   get CheckedMinTour(): string {

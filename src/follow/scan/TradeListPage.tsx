@@ -43,7 +43,7 @@ export default function TradeListPage({navigation}: ScreenProps<'ReleaseTradeLis
 function SharedBots({selection, first}: {selection: SharedSelection; first: Res_Data_V1_Follow}) {
   const colours = useColours();
   const ticked = useWatched(selection.ticked, ({keys}) => keys);
-  const {infos, isFollow} = selection;
+  const {infos} = selection;
   return (
     <Layout>
       <Checkbox
@@ -70,7 +70,7 @@ function SharedBots({selection, first}: {selection: SharedSelection; first: Res_
         ))}
         <ShareSummaryCard
           info={first}
-          isFollow={isFollow}
+          commission={selection.commission}
           minMoney={selection.CheckedMinTour}
           totalMoney={selection.CheckedMinTotal}
         />
