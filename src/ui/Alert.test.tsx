@@ -52,6 +52,17 @@ test('the back button cancels the upper dialog only, and passes by the lower one
   expect(back()).toBe(false);
 });
 
+test('questions and what tells of the account are cancelled together, and what anybody may read stays', async () => {
+  const told = open({message: 'Available: $57', cancelShown: false, isPersonal: true});
+  const asked = open({message: 'Stop the bot?'});
+  open({message: 'It may have been carried out', cancelShown: false});
+  act(() => Alert.cancelQuestions());
+  await pass(0);
+  expect([told.value, asked.value]).toEqual(['cancel', 'cancel']);
+  expect([screen.queryByText('Available: $57'), screen.queryByText('Stop the bot?')]).toEqual([null, null]);
+  screen.getByText('It may have been carried out');
+});
+
 test('a dialog that stays open tells every press, and keeps its first result', async () => {
   const callback = jest.fn();
   const outcome = open({message: 'stays', autoClose: false, callback});
@@ -82,10 +93,11 @@ describe('help tips', () => {
     return outcome;
   };
 
-  test('one that asks a question goes with the account', () => {
+  test('they go with the account', () => {
     openTip('Pay $12?', 'Commission', 'Pay', true);
+    openTip('You have $3 left');
     act(changeAccount);
-    expect(screen.queryByText('Pay $12?')).toBeNull();
+    expect([screen.queryByText('Pay $12?'), screen.queryByText('You have $3 left')]).toEqual([null, null]);
   });
 
   test('a tap on a button or anywhere but the text gives a result', async () => {

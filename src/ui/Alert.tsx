@@ -28,11 +28,13 @@ export interface AlertOptions {
   docUrl?: string;
   goToGuideCallback?: () => void;
   isAndroidBack?: boolean;
+  /** It tells what is the account's own, such as its money. Like a question, it goes when the account changes. */
+  isPersonal?: boolean;
 }
 
 /** The app's dialog: a title, a message and one or two buttons over a dimmed screen. */
 export class Alert {
-  /** Those that ask a question come with the way to answer it with "Cancel". */
+  /** Those that go with the account come with the way to answer them with "Cancel". */
   private static opened: {overlay: OverlayHandle; cancel?: () => void}[] = [];
 
   /** Resolves with the first button pressed. Stays pending when the message link or `hideAlert` closes the dialog. */
@@ -79,11 +81,12 @@ export class Alert {
           }
         />,
       );
-      Alert.opened.push({overlay, cancel: isAndroidBack && options.cancelShown !== false ? cancel : undefined});
+      const goes = options.isPersonal || (isAndroidBack && options.cancelShown !== false);
+      Alert.opened.push({overlay, cancel: goes ? cancel : undefined});
     });
   }
 
-  /** Cancels the open questions, as the back button would. Dialogs that only tell something stay. */
+  /** Cancels the open questions and what tells of the account, as the back button would. Other dialogs stay. */
   static cancelQuestions() {
     Alert.opened.forEach(({cancel}) => cancel?.());
   }

@@ -81,8 +81,8 @@ export class AlertEx {
       removeBackAnswer();
       tip?.remove();
     };
-    // A question, such as whether to pay, is not one for the next account.
-    const stopWatching = onAccountChange(() => showCancel && dismiss());
+    // It may name the account's money, or ask whether to pay.
+    const stopWatching = onAccountChange(dismiss);
     const result = launchPopup<AlertResult>(
       (close) => {
         const finish = (button: AlertResult) => () => {

@@ -7,5 +7,5 @@ import {Toast} from './Toast';
 export async function copyText(text = ''): Promise<void> {
   if (!text) return;
   if (await Common.copyToClipBoard(text)) Toast.show(LANAGER_STR('common_copy_succ'));
-  else await Alert.alert({message: `${LANAGER_STR('copy_refused')}\n\n${text}`, cancelShown: false});
+  else await Alert.alert({message: `${LANAGER_STR('copy_refused')}\n\n${text}`, cancelShown: false, isPersonal: true});
 }

@@ -59,7 +59,8 @@ export class ErrorHandleManager extends EventProtocol {
     ...savings: TextKey[]
   ): Promise<RiskAnswer> {
     if (status === RISK_STATUS.NORMAL) return {value: status, isSure: true};
-    const answer = await Alert.alert(this.getAlertOption(status, required, available, isFuture, isGrid, ...savings));
+    const options = this.getAlertOption(status, required, available, isFuture, isGrid, ...savings);
+    const answer = await forThisAccount(Alert.alert(options));
     return {value: status, isSure: answer === ALERT_BTN_TYPE.OK};
   }
 
@@ -90,6 +91,7 @@ export class ErrorHandleManager extends EventProtocol {
     return {
       title: tips(),
       cancelShown: false,
+      isPersonal: true,
       confirmText: LANAGER_STR('common_iknow'),
       message:
         status === RISK_STATUS.NO_MONEY
