@@ -1,4 +1,4 @@
-import {onAccountChange} from '../../core/accountGuard';
+import {changeAccount, onAccountChange} from '../../core/accountGuard';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
 import {navigationRef} from '../../core/navigation';
@@ -81,15 +81,20 @@ test('a sign-out empties everything of the user, and then tells the screens', ()
   told.remove();
 });
 
-test('the session is gone before Google has answered', async () => {
+test.each([
+  ['and then the sign-out goes on', false, ['open Home', 'enter']],
+  ['and then nobody who has signed in meanwhile is led away', true, []],
+])("session and member's pages are gone before Google has answered, %s", async (_, hasFollower, later) => {
   ExStorage.instance.setSSDValue('loginChannel', LOGIN_TYPE.GOOGLE);
   NetManager.setCookie('token');
   manager.exitLoginSceen('Home');
   await jest.advanceTimersByTimeAsync(0);
-  expect([NetManager.cookie, happened]).toEqual(['', ['empty models', 'empty user']]);
+  expect([NetManager.cookie, happened]).toEqual(['', ['empty models', 'pop', 'empty user']]);
+  if (hasFollower) changeAccount();
+  happened.length = 0;
   mockGoogle.answer();
   await jest.advanceTimersByTimeAsync(0);
-  expect(happened.slice(-3)).toEqual(['pop', 'open Home', 'enter']);
+  expect(happened).toEqual(later);
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import {changeAccount} from '../../core/accountGuard';
+import {changeAccount, forThisAccount} from '../../core/accountGuard';
 import {AccountsManage} from '../../core/AccountsManage';
 import {EDITION_CFG, NIM_CFG} from '../../core/config';
 import {ConfigServiceInfo} from '../../core/ConfigServiceInfo';
@@ -111,18 +111,16 @@ export class CommonManager extends CommonMedia {
   }
 
   async logout(route: PlainRoute): Promise<void> {
+    // A provider may take its time. The member's pages don't wait for it, and whoever signs in meanwhile stays.
+    rootNavigation()?.popToTop();
     const channel = ExStorage.instance.getSSDValue('loginChannel');
     if (channel === LOGIN_TYPE.GOOGLE) {
-      await import('../../platform/googleSignIn')
-        .then(({signOutOfGoogle}) => signOutOfGoogle())
-        .catch((error: unknown) => Logger.Warn(`google sigout failed: ${String(error)}`));
+      const leaving = import('../../platform/googleSignIn').then(({signOutOfGoogle}) => signOutOfGoogle());
+      await forThisAccount(leaving.catch((error) => Logger.Warn(`google sigout failed: ${String(error)}`)));
     } else if (channel === LOGIN_TYPE.APPLE) {
-      await import('../../platform/appleSignIn')
-        .then(({signOutOfApple}) => signOutOfApple())
-        .catch((error: unknown) => Logger.Warn(`apple sigout failed: ${String(error)}`));
+      const leaving = import('../../platform/appleSignIn').then(({signOutOfApple}) => signOutOfApple());
+      await forThisAccount(leaving.catch((error) => Logger.Warn(`apple sigout failed: ${String(error)}`)));
     }
-    // A way back would lead a visitor to the member's pages.
-    rootNavigation()?.popToTop();
     rootNavigate(route);
     NIM_APPMODEL.enterAsVisitor();
     ExEventEmitter.emit(LOGIN_TYPE.LOGIN_OUT, {});
