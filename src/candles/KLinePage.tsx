@@ -30,7 +30,7 @@ export default function KLinePage({navigation, isTOP = false}: ScreenProps<'Cand
   const {block} = useColours();
   const theme = useThemeName();
   const {top, right, bottom, left} = useSafeAreaInsets();
-  const {kLine, isShown, isPORTRAIT, __landscapePortrait, leave} = useKLine(navigation);
+  const {kLine, isFocused, isPORTRAIT, __landscapePortrait, leave} = useKLine(navigation);
   const choices = useKlineChart(kLine);
   const interval = useWatched(kLine, () => kLine.interval.interval);
   const popupSet = useRef<PopuPanelHandle>(null);
@@ -38,7 +38,7 @@ export default function KLinePage({navigation, isTOP = false}: ScreenProps<'Cand
   const edges = {paddingTop: top, paddingRight: right, paddingBottom: bottom, paddingLeft: left};
   return (
     <View style={[styles.screen, edges, {backgroundColor: block}]}>
-      {isShown && <AppStatusBar light={theme !== 'light'} hidden={!isPORTRAIT} />}
+      {isFocused && <AppStatusBar light={theme !== 'light'} hidden={!isPORTRAIT} />}
       <TurnedFrame isOnSide={!isPORTRAIT}>
         {isPORTRAIT ? (
           <PortraitHeader

@@ -27,7 +27,7 @@ const routeOf = (navigation: ChartNavigation): ChartParams => ({
 });
 
 /** Passes the focus, the route's parameters and the user's settings on to the state. */
-function useScreenLife(kLine: KLineState, navigation: ChartNavigation, isShown: boolean) {
+function useScreenLife(kLine: KLineState, navigation: ChartNavigation, isFocused: boolean) {
   const {symbol, symbolKind, price, marketInfo} = routeOf(navigation);
   const isOpening = useRef(true);
   // The host's handle is attached by then: a child's effects come first.
@@ -36,22 +36,22 @@ function useScreenLife(kLine: KLineState, navigation: ChartNavigation, isShown: 
     return () => kLine.close();
   }, [kLine]);
   useEffect(() => {
-    if (!isOpening.current || !isShown) kLine.setFocused(isShown);
-    if (!isOpening.current && isShown) kLine.takeRoute({symbol, symbolKind, price, marketInfo});
+    if (!isOpening.current || !isFocused) kLine.setFocused(isFocused);
+    if (!isOpening.current && isFocused) kLine.takeRoute({symbol, symbolKind, price, marketInfo});
     isOpening.current = false;
-  }, [kLine, isShown, symbol, symbolKind, price, marketInfo]);
+  }, [kLine, isFocused, symbol, symbolKind, price, marketInfo]);
 
   const theme = useThemeName();
   const colourRule = useColourRule();
-  useEffect(() => kLine.followSettings(), [kLine, isShown, theme, colourRule]);
+  useEffect(() => kLine.followSettings(), [kLine, isFocused, theme, colourRule]);
   // No event tells that the account's time zone has arrived, so it is compared at each new price.
   useEffect(() => kLine.day.watch(() => kLine.followSettings()), [kLine]);
 }
 
 /** The device lies on its side only while this screen wants it to, however the screen is left. */
-function useOrientation(kLine: KLineState, isShown: boolean) {
+function useOrientation(kLine: KLineState, isFocused: boolean) {
   const [isPORTRAIT, setPortrait] = useState(true);
-  if (!isShown && !isPORTRAIT) setPortrait(true);
+  if (!isFocused && !isPORTRAIT) setPortrait(true);
   useEffect(() => {
     if (isPORTRAIT) return undefined;
     const turn = () => unattended(lockToLandscape(isIOS ? 'right' : 'left'));
@@ -75,14 +75,14 @@ function useOrientation(kLine: KLineState, isShown: boolean) {
 /** The state of the chart screen, for as long as that is open. */
 export function useKLine(navigation: ChartNavigation) {
   const [kLine] = useState(() => new KLineState(routeOf(navigation)));
-  const isShown = useFocused(navigation);
-  useScreenLife(kLine, navigation, isShown);
-  useFinishWork(navigation, isShown);
+  const isFocused = useFocused(navigation);
+  useScreenLife(kLine, navigation, isFocused);
+  useFinishWork(navigation, isFocused);
   useEffect(
     () => watchAppState((state) => (state === 'active' ? kLine.enterForeground() : kLine.leaveForeground())),
     [kLine],
   );
-  const {isPORTRAIT, __landscapePortrait} = useOrientation(kLine, isShown);
+  const {isPORTRAIT, __landscapePortrait} = useOrientation(kLine, isFocused);
 
   const leave = () => {
     hideCandlestick();
@@ -97,5 +97,5 @@ export function useKLine(navigation: ChartNavigation) {
   });
   useEffect(() => addBackListener(() => backActionHandler.current()), [backActionHandler]);
 
-  return {kLine, isShown, isPORTRAIT, __landscapePortrait, leave};
+  return {kLine, isFocused, isPORTRAIT, __landscapePortrait, leave};
 }
