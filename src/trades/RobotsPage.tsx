@@ -9,5 +9,5 @@ import {TradeStrategyRuningPage} from './TradeStrategyRuningPage';
 export default function RobotsPage({navigation}: ScreenProps) {
   const [list] = useState(() => new TradeSpotController());
   useEffect(() => list.connect(), [list]);
-  return <TradeStrategyRuningPage list={list} isShown={useFocused(navigation)} />;
+  return <TradeStrategyRuningPage list={list} isFocused={useFocused(navigation)} />;
 }

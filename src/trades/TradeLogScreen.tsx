@@ -26,7 +26,7 @@ export default function TradeLogScreen({navigation}: ScreenProps<'TradeLog'>) {
   return (
     <TradeStrategyLogPage
       log={log}
-      isShown={isFocused}
+      isFocused={isFocused}
       isFilterOpen={isFilterOpen}
       onCloseFilter={() => setFilterOpen(false)}
       fcmRecordId={navigation.getParam('logId')}

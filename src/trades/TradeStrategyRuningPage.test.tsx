@@ -39,7 +39,7 @@ function openPage(): TradeSpotController {
   const list = new TradeSpotController();
   function Screen() {
     useEffect(() => list.connect(), []);
-    return <TradeStrategyRuningPage list={list} isShown />;
+    return <TradeStrategyRuningPage list={list} isFocused />;
   }
   render(<Screen />);
   return list;

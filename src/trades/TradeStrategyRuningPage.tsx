@@ -43,14 +43,14 @@ const placeOf = (_rows: unknown, index: number) => ({
 interface RunningBotsProps {
   list: TradeSpotController;
   /** The list is followed only while it is in sight. Its selection lasts while the app is in the background. */
-  isShown: boolean;
+  isFocused: boolean;
 }
 
 /** The user's running bots under what they hold and have earned. */
-export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
+export function TradeStrategyRuningPage({list, isFocused}: RunningBotsProps) {
   const colours = useColours();
   const colourRule = useColourRule();
-  const account = useAccountTurn(nothing);
+  const account = useAccountTurn();
   const ids = useRowOrder(list.feed);
   const totals = useWatched(list, () => list.totals);
   const ratio = useWatched(list, () => calcFutureLevage(list.totals?.futures.positions ?? 0));
@@ -64,10 +64,10 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
   const menu = useMemo(() => new BatchMenu(list), [list, isMutiplie]);
   const isWaiting = useWatched(menu, () => menu.isWaiting);
 
-  const isSeen = useInFront() && isShown;
-  useEffect(() => (isSeen ? list.changeData() : undefined), [list, isSeen, account]);
-  useEffect(() => (isShown ? list.dispose : undefined), [list, isShown]);
-  useTabBack(isShown, 'TradeStrategyRuningPage', () => {
+  const isShown = useInFront() && isFocused;
+  useEffect(() => (isShown ? list.changeData() : undefined), [list, isShown, account]);
+  useEffect(() => (isFocused ? list.dispose : undefined), [list, isFocused]);
+  useTabBack(isFocused, 'TradeStrategyRuningPage', () => {
     if (list.isMutiplie) list.endSelection();
     return isMutiplie;
   });
@@ -135,9 +135,6 @@ export function TradeStrategyRuningPage({list, isShown}: RunningBotsProps) {
 }
 
 const STICKY = [1];
-
-/** The list itself forgets the bots of somebody who has left. */
-const nothing = () => {};
 
 /** The same functions for every drawing, so that the rows stay as they are. */
 const rowActions = (list: TradeSpotController) => ({

@@ -76,13 +76,13 @@ export default function TradeView({navigation}: ScreenProps<'Trades'>) {
         endAddPlusOffset={page === STRATEGY_RUNNING ? 96 : 52}
         renderScene={({route}) => {
           if (route.key === STRATEGY_RUNNING)
-            return <TradeStrategyRuningPage list={list} isShown={shows(STRATEGY_RUNNING)} />;
+            return <TradeStrategyRuningPage list={list} isFocused={shows(STRATEGY_RUNNING)} />;
           if (route.key === STRATEGY_ROBOT)
             return <TradeRobotPage navigation={navigation} isShown={shows(STRATEGY_ROBOT)} />;
           return (
             <TradeStrategyLogPage
               log={log}
-              isShown={shows(STRATEGY_LOG)}
+              isFocused={shows(STRATEGY_LOG)}
               isFilterOpen={isFilterOpen}
               onCloseFilter={() => setFilterOpen(false)}
             />

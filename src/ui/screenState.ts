@@ -54,18 +54,17 @@ export function onUserLeft(handler: () => void): () => void {
 export const hasExchange = (): boolean => NIM_APPMODEL.isLogin && !NIM_COMMONMANAGER.is_account_not_set_yet;
 
 /**
- * Gives another number when the user changes, so that a page of a tab loads anew. Besides by a sign-out or a switch
- * that happens by a sign-in: on top of another account, or with the stored session while a page is already in sight.
- * `forget` runs at once, if the page is there then: what outlives it is emptied by its owner, in `onAccountChange`.
+ * Gives another number when the user changes, so that a page of a tab loads anew. That happens by a sign-out, and by a
+ * sign-in on top of another account or with the stored session, while a page may already be in sight. What outlives the
+ * page is emptied by its owner, in `onAccountChange`.
  */
-export function useAccountTurn(forget: () => void = nothing): number {
+export function useAccountTurn(): number {
   const [turn, countTurn] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
     const currentUser = () => NIM_APPMODEL.AuthState.userInfo.id;
     let user = currentUser();
     const change = () => {
       user = currentUser();
-      forget();
       countTurn();
     };
     const stopWatching = onUserLeft(change);
@@ -74,11 +73,9 @@ export function useAccountTurn(forget: () => void = nothing): number {
       stopWatching();
       signIns.remove();
     };
-  }, [forget]);
+  }, []);
   return turn;
 }
-
-const nothing = () => {};
 
 /** The colours of rises and falls: pass it to memoised rows, so that they follow a change. */
 export function useColourRule(): RedGreen {

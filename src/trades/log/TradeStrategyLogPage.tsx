@@ -25,7 +25,7 @@ import type {TradeLog} from './TradeLog';
 
 interface TradeLogProps {
   log: TradeLog;
-  isShown: boolean;
+  isFocused: boolean;
   isFilterOpen: boolean;
   onCloseFilter: () => void;
   /** The order that a notification was about, which carries numbers as texts. */
@@ -35,7 +35,7 @@ interface TradeLogProps {
 const keyOf = (entry: VVUziriraLog, index: number) => `${entry.id}-${index}`;
 
 /** The orders of the user's bots, or of one of them, under what they earned. */
-export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter, fcmRecordId}: TradeLogProps) {
+export function TradeStrategyLogPage({log, isFocused, isFilterOpen, onCloseFilter, fcmRecordId}: TradeLogProps) {
   const colours = useColours();
   const colourRule = useColourRule();
   const timeZone = useTimeZone();
@@ -44,23 +44,23 @@ export function TradeStrategyLogPage({log, isShown, isFilterOpen, onCloseFilter,
   const {data: entries, refreshState} = paging;
   const isLoaded = useWatched(log.pages, (pages) => pages.isLoaded);
   const [shownEntry, showModal] = useState<VVUziriraLog>();
-  if (shownEntry && !isShown) showModal(undefined);
+  if (shownEntry && !isFocused) showModal(undefined);
   const list = useRef<RefreshListHandle>(null);
   const showFirstRow = useCallback(() => list.current?.scrollToOffset({offset: 0, animated: false}), []);
 
   useEffect(() => {
-    if (!isShown || !log.pages.hasLaterPages) return;
+    if (!isFocused || !log.pages.hasLaterPages) return;
     // Only the first page comes back: further down the reader would stand at its end, which asks for page after page.
     showFirstRow();
     log.pages.startOver();
-  }, [log, isShown, showFirstRow]);
-  const isSeen = useInFront() && isShown;
+  }, [log, isFocused, showFirstRow]);
+  const isShown = useInFront() && isFocused;
   useEffect(() => {
-    if (!isSeen) return undefined;
+    if (!isShown) return undefined;
     // Who comes back from another app goes on reading where he was.
     if (!log.pages.hasLaterPages) log.start();
     return log.pages.stop;
-  }, [log, isSeen, account]);
+  }, [log, isShown, account]);
 
   const isAllSymbol = log.subject.symbol === undefined;
   const renderItem = useCallback(
