@@ -89,7 +89,9 @@ export class TwinUpdates extends Watched {
       const robot = this.amounts.findRunBotInfo(info);
       const updates = new Map(this.updates);
       updates.delete(info);
-      if (robot.id > 0) {
+      // Where several bots of the package are like the same running one, the first of them changes it.
+      const isTaken = [...updates.values()].some((update) => update.robot.id === robot.id);
+      if (robot.id > 0 && !isTaken) {
         const proposal = isAnswered
           ? await forThisAccount(this.propose(info, robot).catch((error: unknown) => refused(tellUnreadable(error))))
           : refused(LANAGER_STR('common_net_error'));

@@ -466,6 +466,17 @@ describe('the bots that run already', () => {
     expect(notes(await prepared(shared(201)))).toEqual(['Max Positions $245 → $196']);
   });
 
+  test('take the parameters of one bot where several of the package are like them', async () => {
+    run(botOf({id: 31, kind: 6, strategy: {orderCount: 10, interval: 2}}));
+    const infos = [
+      shared(6, 'BTCUSDT', {orderCount: 10, interval: 1}),
+      shared(6, 'BTCUSDT', {orderCount: 30, interval: 2}),
+    ];
+    const batch = await updated(await prepared(...infos));
+    expect(asked.mock.calls.map(([, {parameters}]) => parameters)).toMatchObject([{orderCount: 10, interval: 1}]);
+    expect([rows(batch), batch.progress, send.mock.calls.length]).toEqual([['BTC success'], 2, 1]);
+  });
+
   test('stay to be tried again while nothing can be worked out', async () => {
     run(botOf({id: 31, kind: 6}));
     asked.mockResolvedValue(refused('No answer'));
