@@ -246,6 +246,19 @@ test('what reckons with the bots waits for the newest list, and a stop doesn’t
   expect(shownTexts.at(-1)).toBe(LANAGER_STR('trade_bot_not_loaded'));
 });
 
+test('a change is completed once the list tells it, so that nobody opens the bot as it was', async () => {
+  select({});
+  await choose('Order Size');
+  let answer = (_isAnswered: boolean) => {};
+  jest.mocked(runningBots.renew).mockResolvedValueOnce(true);
+  jest.mocked(runningBots.renew).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  await press('Confirm');
+  expect([wishes().length, shownTexts]).toEqual([1, []]);
+  answer(true);
+  await pass(0);
+  expect(shownTexts).toEqual(['Operation completed']);
+});
+
 test('a panel goes with its selection, and the progress with its user', async () => {
   select({}, {});
   await choose('Order Size');

@@ -1,5 +1,6 @@
 import type {ChangeBot} from '../../bots/batch/BatchRun';
 import {runInTurn} from '../../bots/batch/runInTurn';
+import {runningBots} from '../../bots/runningBots';
 import {symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -9,13 +10,22 @@ import {Toast} from '../../ui/Toast';
 const nameOf = ({symbol, strategy: {kind, smart}}: VORobots) =>
   `${symbolName(symbol, kind, 12)} · ${NIM_COMMONMANAGER.getKindName(kind, smart)}`;
 
+/** The run ends once the list tells its last change: whoever opens the bot then reads it as it is now. */
+const untilListed =
+  (change: ChangeBot, last: VORobots | undefined): ChangeBot =>
+  async (bot, run) => {
+    const outcome = await change(bot, run);
+    if (bot === last && outcome.kind === 'done') await runningBots.renew();
+    return outcome;
+  };
+
 /** Changes the running bots one by one, and tells which ones stayed as they were. */
 export async function updateRunRobotParams(
   bots: readonly VORobots[],
   change: ChangeBot,
   working: string,
 ): Promise<void> {
-  const isComplete = await runInTurn(bots, change, {
+  const isComplete = await runInTurn(bots, untilListed(change, bots.at(-1)), {
     working,
     result: 'trade_batch_result',
     advice: 'errorcode.10001',
