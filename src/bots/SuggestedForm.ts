@@ -78,6 +78,8 @@ export abstract class SuggestedForm extends BotForm {
   /** The last answer and its question. None after a change of coins: the form doesn't have their figures yet. */
   private answered: {data: StrategyConfig; question: Question} | undefined;
   protected latest: Question | undefined;
+  /** The latest question that was repeated at a return. */
+  private renewal: Question | undefined;
   /** The latest question that has failed since the last answer. */
   private failedQuestion: Question | undefined;
   /** Counts the answers that replaced a typed value whose own question had failed. */
@@ -153,6 +155,8 @@ export abstract class SuggestedForm extends BotForm {
     const {latest} = this;
     // A coin that was chosen just now has its first answer on the way.
     if (!latest || (!this.isReady && this.isSuggesting)) return;
+    // Whoever comes and goes on a slow line waits for one more answer, not for one a return.
+    if (latest === this.renewal && this.queue.waiting.includes(latest)) return;
     const typeOn = this.setDraftAside();
     const body = {...latest.body};
     for (const key of AMOUNTS) if (key in body) copyValue(this.record, body, key);
@@ -160,7 +164,8 @@ export abstract class SuggestedForm extends BotForm {
     if ('high' in body) Object.assign(body, this.pick('orderCount', 'profit'));
     for (const key of ['high', 'low'] as const) if (this.editParams[key] === undefined) delete body[key];
     typeOn();
-    void this.put({...latest, body}, false);
+    this.renewal = {...latest, body};
+    void this.put(this.renewal, false);
   }
 
   protected takeOwnLimits(): void {

@@ -84,6 +84,13 @@ test('a running basket takes the money that has come since it was opened', async
   expect(desk.toasts[1]).toBe('trade_bot_edit_succ');
 });
 
+test('whoever comes and goes on a slow line waits for one answer more, not for one a return', async () => {
+  const {form, desk, tap} = await open(FAMILIES['an AI grid']);
+  const asked = desk.asked.length;
+  for (let times = 0; times < 5; times++) form.focused();
+  expect([(await tap()).length, desk.asked.length - asked]).toEqual([1, 2]);
+});
+
 test('a trailing profit stays beside its take-profit', async () => {
   const {form, answer} = await open(FAMILIES['a spot trend bot']);
   const [profit, trailing] = [fieldOf(form, 'profit'), fieldOf(form, 'profitCall')];
