@@ -98,6 +98,19 @@ test('a new pair is launched only with its own figures, and a launch without an 
   await press('Got it');
 });
 
+test('a form whose first answer has failed asks again when people come back to it', async () => {
+  intercept('ind/default', () => ({code: 10001}));
+  await openForm({info: record(['SOLUSDT'])});
+  FakeHttp.answer = service;
+  act(() => rootNavigate('APIManagered'));
+  await pass(1000);
+  act(() => rootNavigation()!.goBack());
+  await pass(3000);
+  expect(Number(amount().props.value)).toBeGreaterThan(0);
+  await press('Launch');
+  expect(sent('robot/create')).toHaveLength(1);
+});
+
 test('several pairs get the service’s conditions whole, and an amount in USDT with its decimals', async () => {
   await openForm({info: record(['BTCUSDT', 'ETHUSDT']), isBatch: true});
   expect(amount()).toHaveDisplayValue('100');
@@ -460,7 +473,7 @@ test('the global strategy is saved as it was loaded, and not before', async () =
 
 test('a form that has led to a new key goes on with its market, and sends no leverage that nobody sees', async () => {
   await signIn('new');
-  act(() => void store.dispatch(updateSignalRobotParams({leverage: 20, ctaAlerted: true})));
+  act(() => void store.dispatch(updateSignalRobotParams({leverage: 20, exFeeRate: '0.5', ctaAlerted: true})));
   await openForm({info: record(['BTCUSDT'])});
   await fill(amount(), '0.003');
   await press('Launch');
@@ -473,5 +486,6 @@ test('a form that has led to a new key goes on with its market, and sends no lev
   expect(amount()).toHaveDisplayValue('0.003');
   await press('Launch');
   expect(sent('robot/create')).toMatchObject([{qty: 0.003, leverage: 5, assets: [{exName: 'krf', symbol: 'BTCUSDT'}]}]);
-  expect(store.getState().signalRobot.leverage).toBe(20);
+  // The fee was tried for another exchange.
+  expect(store.getState().signalRobot).toMatchObject({leverage: 20, exFeeRate: ''});
 });

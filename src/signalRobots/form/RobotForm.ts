@@ -62,6 +62,7 @@ export class RobotForm extends Watched implements ManyBots {
 
   /** The user's exchange when the form was last at the front. */
   private exchange = boundExchange();
+  /** The newest one, while it is out. */
   private defaultsRequest: object | undefined;
   /** The form keeps its parameters, in place of the service's suggestions, until another pair is chosen. */
   private keepsParameters: boolean;
@@ -116,7 +117,7 @@ export class RobotForm extends Watched implements ManyBots {
   readonly focused = (): void => {
     const isOtherExchange = this.exchange !== boundExchange();
     // The first answers are still on their way.
-    if (!isOtherExchange && (!this.defaults || this.suggestion.isWaiting)) return;
+    if (!isOtherExchange && ((!this.defaults && this.defaultsRequest) || this.suggestion.isWaiting)) return;
     this.exchange = boundExchange();
     this.isOpening = false;
     this.keepsParameters ||= this.defaults !== undefined;
@@ -205,6 +206,8 @@ export class RobotForm extends Watched implements ManyBots {
       this.suggestion.run(() => void this.suggest(), PAUSE);
     } catch (error) {
       if (isWanted()) showFailure(error);
+    } finally {
+      if (isWanted()) this.defaultsRequest = undefined;
     }
   }
 
