@@ -1,3 +1,4 @@
+import {NIM_APPMODEL} from '../../core/registry';
 import {BotModelState} from '../../model/BotModelState';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {FirstOrders} from '../batch/FirstOrders';
@@ -54,9 +55,12 @@ export class TradeBotBatchController extends TradeBotController {
     return this.allHold(checks) && this.firstOrders.arePriced();
   }
 
-  /** There is no price that a limit could be compared with. */
-  protected checkInputParams2(): boolean {
-    return true;
+  /** Several coins have no common price, and their form takes none. */
+  protected checkInputParams2(purpose: Purpose): boolean {
+    const [symbol = '', ...others] = this.openSymbols;
+    if (others.length > 0) return true;
+    this.price = NIM_APPMODEL.MarketState.priceOf(symbol, !this.record.isSpot);
+    return super.checkInputParams2(purpose);
   }
 
   /** Futures share one margin, which has to cover them all. The spot balance has to cover the bot of one coin. */

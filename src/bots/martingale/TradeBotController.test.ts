@@ -222,6 +222,18 @@ describe('for several coins', () => {
     expect([bodies(desk), desk.asked]).toMatchObject([[{USDTLimit, assets}], []]);
   });
 
+  test('the form of a single coin refuses a stop-loss that its price has passed', async () => {
+    const {form, desk} = openBatch({symbols: ['BTCUSDT']});
+    form.chooseLostType(2);
+    form.lost.commit('59000');
+    desk.tickers = [{s: 'BTCUSDT', c: 58_000}];
+    await form.__confirmBtn();
+    expect([desk.sent, desk.toasts]).toEqual([[], ['trade_bot_lost_price_lessthan 58000 USDT']]);
+    desk.tickers = [{s: 'BTCUSDT', c: 59_500}];
+    await form.__confirmBtn();
+    expect(bodies(desk)).toMatchObject([{lostPrice2: 59_000}]);
+  });
+
   test('on futures the free margin has to cover that of all coins', async () => {
     const {form, desk} = openBatch({kind: 101, leverage: 5});
     NIM_APPMODEL.AuthState.myAssets.available = 400;
