@@ -94,10 +94,12 @@ export class BatchAmounts extends Watched {
     this.orders = infos.map(sharedOrderOf);
   }
 
-  async renewPrices(): Promise<void> {
-    await renewPrices(this.infos);
+  /** Whether today's prices have come. */
+  async renewPrices(): Promise<boolean> {
+    const hasCome = await renewPrices(this.infos);
     this.orders = this.infos.map(sharedOrderOf);
     this.getSportRatio(this.tource());
+    return hasCome;
   }
 
   // The division

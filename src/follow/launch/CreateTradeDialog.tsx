@@ -55,7 +55,9 @@ export function CreateTradeDialog({minMoney, infos, isFollow, close}: CreateTrad
       batch.isClosed = true;
     };
   }, [batch]);
-  useReturn(useInFront(), () => void batch.renew());
+  // The list below may have been open for hours, too.
+  useEffect(() => batch.renew(), [batch]);
+  useReturn(useInFront(), () => batch.renew());
   useBackPress(close);
   return (
     <ModalFrame label={LANAGER_STR('create_trade_money')} onPressOutside={close}>

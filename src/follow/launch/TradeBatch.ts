@@ -44,6 +44,16 @@ export interface ResultRow {
   info?: Res_Data_V1_Follow;
 }
 
+/** As the bot's own form refuses it: a take-profit or a stop-loss that the price has passed ends the bot at once. */
+function passedLimit({isSpot, gainLimitType, gainPrice2, lostLimitType, lostPrice2}: VOStrategy, price: number) {
+  let reason: string | undefined;
+  const tell = (text: string) => void (reason = text);
+  if (isSpot) {
+    NIM_COMMONMANAGER.checkGainLostLimit(gainLimitType, gainPrice2, lostLimitType, lostPrice2, price, tell);
+  }
+  return reason;
+}
+
 /** Runs under way, whether or not somebody looks on. */
 const running = new Set<TradeBatch>();
 
@@ -64,7 +74,10 @@ export class TradeBatch extends Watched {
   duplicates: Res_Data_V1_Follow[] = [];
   /** What a package would make of them. */
   readonly updates: TwinUpdates;
-  private renewing: Promise<void> | undefined;
+  /** Whether today's prices have come. */
+  private renewing: Promise<boolean> | undefined;
+  /** The last request for them has failed. */
+  private lacksPrices = false;
   private readonly unread = new Unread<string, 'amount'>((before, now) => (before === now ? [] : ['amount']));
   /** The coins' ranges or the free money are being asked for: what was typed stays until they are known. */
   isChecking = false;
@@ -121,15 +134,27 @@ export class TradeBatch extends Watched {
    * have risen with them. What was typed stays.
    */
   renew(): void {
-    if (this.view !== 'form' || this.isChecking) return;
-    this.renewing = this.amounts.renewPrices().then(() => {
-      const {amount} = this;
-      const isLeast = amount === String(this.minMoney);
-      this.minMoney = this.amounts.leastOfAll;
-      if (isLeast) this.raiseAmount();
-      this.unread.note(amount, this.amount);
-      this.changed();
-    });
+    if (this.view === 'form' && !this.isChecking) this.renewing = this.takePrices();
+  }
+
+  private async takePrices(): Promise<boolean> {
+    const hasCome = await this.amounts.renewPrices();
+    this.lacksPrices = !hasCome;
+    const {amount} = this;
+    const isLeast = amount === String(this.minMoney);
+    this.minMoney = this.amounts.leastOfAll;
+    if (isLeast) this.raiseAmount();
+    this.unread.note(amount, this.amount);
+    this.changed();
+    return hasCome;
+  }
+
+  /** Nothing is bought at the prices of hours ago. They are asked for again, which is told. */
+  private refuseOldPrices(): false {
+    const coins = new Set(this.infos.map(({symbol, strategy}) => symbolName(symbol, strategy.kind, 12)));
+    if (!this.isClosed) Toast.show(LANAGER_STR('trade_batch_prices_missing', [...coins].join(', ')));
+    this.renewing = this.takePrices();
+    return false;
   }
 
   // The runs
@@ -171,8 +196,9 @@ export class TradeBatch extends Watched {
   private async begin(): Promise<void> {
     this.isChecking = true;
     this.changed();
-    if (this.renewing) await this.renewing;
-    const isWeighed = this.isRead() && (await this.amounts.isWeighed());
+    if (this.lacksPrices) this.renewing = this.takePrices();
+    const arePriced = !this.renewing || (await this.renewing) || this.refuseOldPrices();
+    const isWeighed = arePriced && this.isRead() && (await this.amounts.isWeighed());
     const parts = this.amounts.divide(parseAmount(this.amount));
     // The least amount may have risen with the prices.
     const launches = isWeighed && this.isEnough ? await this.affordable(parts) : undefined;
@@ -273,9 +299,13 @@ export class TradeBatch extends Watched {
   private async launch(info: Res_Data_V1_Follow, part: Amounts | undefined): Promise<Outcome> {
     if (!part) return this.tell(info, LANAGER_STR('trade_batch_no_price'));
     if (lacksSide(info.strategy)) return this.tell(info, LANAGER_STR('trade_bot_side_needed'));
-    const result = await (UtilsManager.ins.isNewCTA(info.strategy.kind)
+    const isSignalBot = UtilsManager.ins.isNewCTA(info.strategy.kind);
+    const order = this.amounts.getOldParams(info, part);
+    const passed = isSignalBot ? undefined : passedLimit(order, info.price);
+    if (passed) return this.tell(info, passed);
+    const result = await (isSignalBot
       ? this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy)
-      : this.createTradeOld(this.amounts.getOldParams(info, part)));
+      : this.createTradeOld(order));
     if (result.code === ErrorCode.DUPLICATE_BOT && this.amounts.isRunning(info)) this.duplicates.push(info);
     return this.tellResult(info, result, 'auth_set_open_biometrytype');
   }

@@ -527,3 +527,25 @@ test('the least amount of a package rises with the prices, and is read before it
   expect(batch.minMoney).toBeGreaterThan(minMoney);
   expect(shownTexts).toContainEqual(expect.stringMatching(/^Some figures are new/));
 });
+
+test('a package buys nothing at old prices, and no bot whose take-profit they have passed', async () => {
+  const batch = new TradeBatch([shared(1, 'BTCUSDT', {gainPrice2: 130}), shared(6, 'ETHUSDT')], 0, false);
+  FakeHttp.answer = () => ({code: 10001});
+  batch.setAmount('700');
+  batch.renew();
+  batch.openTrades();
+  while (batch.isChecking) await settle();
+  expect([batch.view, shownTexts]).toEqual([
+    'form',
+    expect.arrayContaining([expect.stringMatching(/^The price of BTC, ETH isn't known yet/)]),
+  ]);
+  jest.spyOn(AppModel.instance.MarketState, 'priceOf').mockReturnValue(140);
+  FakeHttp.answer = () => ({code: 0});
+  batch.openTrades();
+  while (batch.isChecking || batch.isRunning) await settle();
+  expect(batch.results.map(({text}) => text)).toEqual([
+    expect.stringMatching(/^The Take Profit price setting should be greater than 140/),
+    'Open completed',
+  ]);
+  expect(bodies(CREATE)).toMatchObject([{symbols: ['ETHUSDT']}]);
+});

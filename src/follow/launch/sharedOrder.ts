@@ -28,13 +28,23 @@ export function sharedOrderOf(info: Res_Data_V1_Follow): SharedOrder {
   return {order, coins, size: sizeOf(order), least: Math.max(info.minUsdt, least)};
 }
 
-/** The coins have moved on since the bots were shared. Where the market doesn't tell a price, the last one stays. */
-export async function renewPrices(infos: readonly Res_Data_V1_Follow[]): Promise<void> {
+/**
+ * The coins have moved on since the bots were shared. Where the market doesn't tell a price, the last one stays. Gives
+ * whether it has answered.
+ */
+export async function renewPrices(infos: readonly Res_Data_V1_Follow[]): Promise<boolean> {
+  let hasCome = true;
   // One market after the other: a question about prices takes the place of the one that is out.
   for (const future of [false, true]) {
     const bots = infos.filter(({strategy}) => strategy.isSpot !== future);
-    if (bots.length > 0) await loadTickers({future}, () => bots.forEach(renewPrice));
+    if (bots.length > 0)
+      await loadTickers(
+        {future},
+        () => bots.forEach(renewPrice),
+        () => (hasCome = false),
+      );
   }
+  return hasCome;
 }
 
 function renewPrice(info: Res_Data_V1_Follow): void {

@@ -18,7 +18,7 @@ export class SharedSelection {
   /** Baskets that the user runs already. */
   private readonly blocked = new Set<Res_Data_V1_Follow>();
   private orders = new Map<Res_Data_V1_Follow, SharedOrder>();
-  private renewing: Promise<void> | undefined;
+  private renewing: Promise<unknown> | undefined;
 
   constructor(
     readonly infos: readonly Res_Data_V1_Follow[],
