@@ -249,11 +249,12 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   /** Gives what puts the form back as it stands now. A family adds what its formulas change beside the record. */
   protected remember(): () => void {
-    const {record} = this;
+    const {record, gainType, lostType} = this;
     const [own, editParams] = [record.cloneTo(), cloneDataParams(this.editParams)];
     const undoes = [this.edits, ...this.fields].map((part) => part.remember());
     return () => {
       Object.assign(record, own);
+      Object.assign(this, {gainType, lostType});
       this.editParams = editParams;
       for (const undo of undoes) undo();
     };

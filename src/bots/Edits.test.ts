@@ -33,8 +33,8 @@ function changesOf(form: Choices): Change[] {
   const {partiality} = form.record;
   return [
     ...fields.map((field) => {
-      const {text} = field;
-      return {there: () => field.commit(otherNumber(field)), back: () => field.commit(text)};
+      const [text, other] = [field.text, otherNumber(field)];
+      return {there: () => field.commit(other), back: () => field.commit(text)};
     }),
     ...(form.setAI ? [{there: () => form.setAI!(!isAI), back: () => form.setAI!(isAI)}] : []),
     ...(form.__actionClick ? [{there: () => form.__actionClick!(2), back: () => form.__actionClick!(partiality)}] : []),
@@ -94,6 +94,34 @@ test.each(STRATEGIES)('on %s, whoever puts all back has changed nothing, in what
       while (form.isSuggesting) await answer();
     }
     expect([place, readings(form), await tap()]).toEqual([place, before, []]);
+  }
+});
+
+test.each(STRATEGIES)('on %s, edits in haste leave what they leave one by one', async (_name, family) => {
+  const bot = await running(family);
+  if (bot.profit.length === 1) Object.assign(bot, {profit: [3], profitCall: 0.5});
+  const endOf = async (own: typeof bot | undefined, place: number, isHasty: boolean) => {
+    const {form, answer} = await open(family, own);
+    const answerAll = async () => {
+      while (form.isSuggesting) await answer();
+    };
+    // The last change is a choice after which the service suggests the other parameters anew, if there is one.
+    const changes = changesOf(form);
+    const [first, next, last] = [place, place + 1, place + 3].map((at) => changes[at % changes.length]!.there);
+    const {there, back} = changes.at(-1)!;
+    // A new bot's form has no values of its own to go back to.
+    for (const step of own ? [first!, there, back, next!, last!] : [there, first!, next!, last!]) {
+      step();
+      if (!isHasty) await answerAll();
+    }
+    await answerAll();
+    return readings(form);
+  };
+  const {length} = changesOf((await open(family, bot)).form);
+  for (const own of [bot, undefined]) {
+    for (let place = 0; place < length; place++) {
+      expect([place, await endOf(own, place, true)]).toEqual([place, await endOf(own, place, false)]);
+    }
   }
 });
 

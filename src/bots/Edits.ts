@@ -66,13 +66,18 @@ export class Edits {
 
   /** Gives what puts all of it back. */
   remember(): () => void {
-    const {count, latest, moments} = this;
-    return () => void Object.assign(this, {count, latest, moments});
+    const {count, latest} = this;
+    return () => void Object.assign(this, {count, latest});
   }
 
   /** Whether the field was edited after the given count of edits. */
   isSince(key: RecordKey, count: number): boolean {
     return [...this.latest].some(([edited, edit]) => !edit.isFollowed && edit.count > count && overlaps(edited, key));
+  }
+
+  /** The count of edits with the latest of these fields. */
+  lastOf(keys: readonly RecordKey[]): number {
+    return Math.max(0, ...keys.map((key) => this.latest.get(key)?.count ?? 0));
   }
 
   /** Whether the field holds what the person has set there. One that he has put back is as it was before. */
@@ -85,7 +90,8 @@ export class Edits {
   keep(moment: Moment): void {
     const {count} = this;
     const edits = this.returned?.edits ?? this.latest;
-    this.moments = [...this.moments.filter((kept) => kept.count < count), {moment, count, edits}];
+    const others = this.moments.filter((kept) => kept.count !== count);
+    this.moments = [...others, {moment, count, edits}].sort((one, other) => one.count - other.count);
   }
 
   /**

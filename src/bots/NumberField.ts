@@ -259,8 +259,9 @@ export class NumberField {
 
   /** Gives what puts the field back as it is now. */
   remember(): () => void {
-    const {text, committed, isStored, isTouched} = this;
-    return () => void Object.assign(this, {text, committed, isStored, isTouched});
+    const {text, committed, isStored, isTouched, isEditing, isAtBound, approached} = this;
+    const state = {text, committed, isStored, isTouched, isEditing, isAtBound, approached};
+    return () => void Object.assign(this, state);
   }
 
   /** Gives what the rule's `ask` gave, when it ran. */

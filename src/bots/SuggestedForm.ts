@@ -9,7 +9,7 @@ import {changedFields} from '../model/strategyChanges';
 import type {StrategyConfig} from '../model/strategyConfig';
 import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
-import {Answer} from './Answer';
+import {Answer, numberOf} from './Answer';
 import {BotForm, SHOWN_OTHERWISE} from './BotForm';
 import type {Check} from './checks';
 import {isSameReading} from './Edits';
@@ -34,6 +34,19 @@ function lacks(record: VOStrategy, key: RecordKey): boolean {
   if (Array.isArray(value)) return value.length === 0;
   const isBand = record.isGrid && (key === 'high' || key === 'low');
   return isBand ? record.high === 0 && record.low === 0 : value === 0 && NEEDED.includes(key);
+}
+
+interface Reply {
+  data: StrategyConfig;
+  question: Question;
+  /** Asked once more without an edit, as the market has moved on. */
+  isAnew: boolean;
+}
+
+/** The record before and after an answer. */
+interface Taken {
+  before: VOStrategy;
+  after: VOStrategy;
 }
 
 /**
@@ -82,6 +95,8 @@ export abstract class SuggestedForm extends BotForm {
   private renewal: Question | undefined;
   /** The latest question that has failed since the last answer. */
   private failedQuestion: Question | undefined;
+  /** The form as it stood before the edits that were made while an answer was missing. */
+  private unanswered: {question: Question; reopen: () => void}[] = [];
   /** Counts the answers that replaced a typed value whose own question had failed. */
   private lostEdits = 0;
 
@@ -169,7 +184,7 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   protected takeOwnLimits(): void {
-    if (this.answered) this.takeLimits(this.answerOf(this.answered.data, 0));
+    if (this.answered) this.takeLimits(new Answer(this.answered.data, this.record, () => true));
   }
 
   /** The free USDT of the bot's market now. It bounds the form as if the last answer had told it. */
@@ -281,7 +296,8 @@ export abstract class SuggestedForm extends BotForm {
     const exchange = ownExchange();
     const body: RecordPart = JSON.parse(JSON.stringify({...params, kind, symbols, ...extra, exchange}));
     const without = (Object.keys(extra) as RecordKey[]).filter((key) => !(key in body));
-    return this.put({symbols: this.symbolKey, edits: this.edits.count, body, without}, showLoading);
+    const asked = this.record.cloneTo();
+    return this.put({symbols: this.symbolKey, edits: this.edits.count, asked, body, without}, showLoading);
   }
 
   /** Copies of these fields of the record, for a question that sends them in place of `editParams`. */
@@ -341,26 +357,65 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   private takeAnswer(data: StrategyConfig, question: Question): void {
-    const answer = this.answerOf(data, question.edits);
     if (!isRecord(data.swicthParam)) throw new Error('it tells no parameters');
-    if (!this.isReady && !answer.lastPrice) throw new Error('it tells no price');
+    const price = numberOf(data.systemParam?.lastPrice);
+    if (!this.isReady && !price) throw new Error('it tells no price');
+    this.price = price ?? this.price;
     const before = this.record.cloneTo();
+    const reply = {data, question, isAnew: question.edits === this.answered?.question.edits};
+    this.takeReply(reply, this.takeBeforeEdits(reply));
+    this.renewQuestions(before, question);
+  }
+
+  /** `last` tells what the answer has done to the form as it stood before its latest edit. */
+  private takeReply({data, question, isAnew}: Reply, last?: Taken): void {
+    const before = this.record.cloneTo();
+    const answer = new Answer(data, this.record, (key) => this.isChangedSince(key, question, before));
     const {earlier} = this.edits;
-    // Asked once more without an edit, as the market has moved on.
-    const isAnew = question.edits === this.answered?.question.edits;
-    this.price = answer.lastPrice ?? this.price;
     this.takeLimits(answer);
     this.takeValues(answer);
     // Nobody has edited anything that the answer could follow, or all of it is as it was.
     if (this.isEdit && question.edits === 0) this.keepRunning(before);
     else if (earlier && !(isAnew && earlier.price)) this.returnTo(earlier);
+    else if (last) this.followUnedited(last, before);
     // A field that was left out has a new suggestion: later questions must not carry its old value.
     for (const key of question.without) if (!answer.isOutdated(key)) this.renewEdit(key);
     this.answered = {data, question};
     this.failedQuestion = undefined;
     this.afterEdit();
-    this.resetByInfo(answer);
-    this.renewQuestions(before);
+    this.resetByInfo(question);
+  }
+
+  /**
+   * On a running bot's form, an answer that comes after further edits is taken as if it had come before them: the form as
+   * it stood before each of them takes it, too, for whoever puts that edit back.
+   */
+  private takeBeforeEdits(reply: Reply): Taken | undefined {
+    if (this.unanswered.length === 0) return undefined;
+    const backToNow = this.remember();
+    let last: Taken | undefined;
+    try {
+      for (const moment of this.unanswered) {
+        moment.reopen();
+        if (this.edits.count < reply.question.edits) continue;
+        const before = this.record.cloneTo();
+        this.takeReply(reply, last);
+        last = {before, after: this.record.cloneTo()};
+        if (moment.question === reply.question) this.keepMoment();
+        moment.reopen = this.remember();
+      }
+    } finally {
+      backToNow();
+    }
+    this.unanswered = this.unanswered.filter(({question}) => question !== reply.question);
+    return last;
+  }
+
+  /** What the latest edit hasn't changed reads as it would without that edit. */
+  private followUnedited(last: Taken, before: VOStrategy): void {
+    for (const key of Object.keys(changedFields(last.after, this.record) ?? {}) as RecordKey[]) {
+      if (isSameReading(valueAt(last.before, key), valueAt(before, key))) copyValue(last.after, this.record, key);
+    }
   }
 
   // What a person puts back on a running bot's form
@@ -370,8 +425,12 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   beforeEdit(): void {
-    // What an answer is still missing of isn't worth to come back to.
-    if (!this.canReturn || !this.isReady || this.isSuggesting || this.suggestionFailed) return;
+    if (!this.canReturn || !this.isReady || this.suggestionFailed) return;
+    if (this.isSuggesting) this.unanswered.push({question: this.latest!, reopen: this.remember()});
+    else this.keepMoment();
+  }
+
+  private keepMoment(): void {
     const {edits, price} = this;
     const shown = new Map(SHOWN_OTHERWISE.map((key) => [key, this.readingOf(key)]));
     const record = this.record.cloneTo();
@@ -445,36 +504,58 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   /** Questions that wait take what an answer has changed: with the old values, their answers would undo it. */
-  private renewQuestions(before: VOStrategy): void {
+  private renewQuestions(before: VOStrategy, answered: Question): void {
+    const {waiting} = this.queue;
     for (const key of Object.keys(changedFields(before, this.record) ?? {}) as RecordKey[]) {
-      for (const {body} of this.queue.waiting) if (key in body) copyValue(this.record, body, key);
+      for (const question of [answered, ...waiting]) {
+        const {asked, body} = question;
+        // Edited since it was asked: what the record has now is no part of that question.
+        if (!isSameReading(valueAt(asked, key), valueAt(before, key))) continue;
+        copyValue(this.record, asked, key);
+        if (question !== answered && key in body) copyValue(this.record, body, key);
+      }
     }
+  }
+
+  /** Edited after the question went out, or worked out of such an edit: the answer knows nothing of it. */
+  private isChangedSince(key: RecordKey, {edits, asked}: Question, now: VOStrategy): boolean {
+    return this.isEditedSince(key, edits) || !isSameReading(valueAt(asked, key), valueAt(now, key));
   }
 
   protected __respAIStrategyFail(question: Question): void {
     this.failedQuestion = question;
   }
 
-  private answerOf(data: StrategyConfig, edits: number): Answer {
-    return new Answer(data, this.record, (key) => this.isEditedSince(key, edits));
-  }
-
   /**
    * Shows the record's values again. After an answer, what was edited since its question stays, and so does a
    * refused text, for the user to correct.
    */
-  protected resetByInfo(answer?: Answer): void {
-    const newer = answer ? this.fields.filter(({rule}) => rule.keys.some(answer.isOutdated)) : [];
+  protected resetByInfo(answered?: Question): void {
+    const newer = answered ? this.typedSince(answered.edits).map(({field}) => field) : [];
     // A type of take-profit or stop-loss that was chosen and left without a value falls back to the default type.
     if (!newer.includes(this.gain)) this.gainType = this.record.gainLimitType;
     if (!newer.includes(this.lost)) this.lostType = this.record.lostLimitType;
     for (const field of this.fields) {
-      if (!answer || (field.isStored && !newer.includes(field))) field.reset();
+      if (!answered || (field.isStored && !newer.includes(field))) field.reset();
     }
     this.refreshFigures();
-    // The answer's totals don't include the newer edits, so their formulas run again.
-    for (const field of newer) field.follow();
+    this.followAgain(newer);
     this.changed();
+  }
+
+  /**
+   * The answer's totals don't include the newer edits, so their formulas run again. Each edit stays what it is: a formula
+   * of one before it gives way, as it did when the person made them.
+   */
+  private followAgain(newer: NumberField[]): void {
+    const {edits} = this;
+    const keepEdits = edits.remember();
+    const inOrder = newer.sort((one, other) => edits.lastOf(one.rule.keys) - edits.lastOf(other.rule.keys));
+    for (const {field, typed} of inOrder.map((each) => ({field: each, typed: each.remember()}))) {
+      typed();
+      field.follow();
+    }
+    keepEdits();
   }
 
   /** Loads the chart's candles: the price of a coin in USDT, or of a pair's first coin in its second. */

@@ -1,5 +1,6 @@
 import {Logger} from '../core/helpers/Logger';
 import type {StrategyConfig} from '../model/strategyConfig';
+import type {VOStrategy} from '../model/VOStrategy';
 import type {RecordKey, RecordPart} from './recordKeys';
 
 export interface Question {
@@ -9,6 +10,8 @@ export interface Question {
   edits: number;
   /** A copy of the parameters, which later edits don't reach. */
   body: RecordPart;
+  /** The form's record as it went out with, and as answers have changed it since. */
+  asked: VOStrategy;
   /** What it leaves out, for the service to suggest afresh. */
   without: RecordKey[];
 }
