@@ -108,8 +108,13 @@ export abstract class BaseController extends SuggestedForm {
     return true;
   }
   /** What `isCovered` answers where the need, in USDT, must not be more than the balance. */
-  protected hasBalance(balance: number, order: VOStrategy, need = order.USDTLimit): Promise<boolean> {
-    return balanceCovers(balance, Math.round(need), order);
+  protected hasBalance(
+    balance: number,
+    order: VOStrategy,
+    need = order.USDTLimit,
+    ...savings: TextKey[]
+  ): Promise<boolean> {
+    return balanceCovers(balance, Math.round(need), order, ...savings);
   }
   /** The last touches to the copy that is launched, tested, or compared with the running bot. */
   protected prepareOrder(_order: VOStrategy, _purpose: Purpose): void {}

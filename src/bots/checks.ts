@@ -85,12 +85,16 @@ export const isNearer = (value: number, {min}: Range, before: number): boolean =
  */
 export const aboveBalance: FieldRule['alsoAllows'] = (value, purpose, {max}) => purpose !== 'update' && value > max;
 
-/** Whether the balance covers the need, both in USDT; else a dialog has said so, in the words of the bot's kind. */
+/**
+ * Whether the balance covers the need, both in USDT; else a dialog has said so, in the words of the bot's kind. It names
+ * the rows in which to save; `savings` replace those of the kind where the form calls them otherwise.
+ */
 export async function balanceCovers(
   balance: number,
   need: number,
   {isSpot, isGrid}: Pick<VOStrategy, 'isSpot' | 'isGrid'>,
+  ...savings: TextKey[]
 ): Promise<boolean> {
-  const {value, isSure} = await StrategyManager.ins.checkRiskStatus(balance, need, !isSpot, isGrid);
+  const {value, isSure} = await StrategyManager.ins.checkRiskStatus(balance, need, !isSpot, isGrid, ...savings);
   return value === RISK_STATUS.NORMAL && isSure;
 }

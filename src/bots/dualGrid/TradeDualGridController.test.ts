@@ -229,7 +229,7 @@ test('a batch asks nothing, and launches all coins with one coin’s total', asy
 });
 
 test.each<[(form: Form) => unknown, string]>([
-  [({usdt}) => usdt.type('15'), 'trade_bot_grid_usdt_future_morethan 16 USDT'],
+  [({usdt}) => usdt.type('15'), 'trade_bot_usdt_future_morethan 16 USDT'],
   [({usdt}) => usdt.type('130'), 'not covered 500/490'],
   [({interval}) => interval.type(''), 'trade_bot_grid_profit_morethan 0'],
   [({orderCount}) => orderCount.type(''), 'trade_bot_grid_count_morethan 1'],

@@ -4,13 +4,13 @@ import type {Check, Purpose} from '../checks';
 import {batchChecks, exitChecks, lineChecks} from '../grid/layoutChecks';
 import type {TradeDualGridController} from './TradeDualGridController';
 
-const TOO_SMALL = 'trade_bot_grid_usdt_future_morethan';
-
 /** The order of a grid is large enough: in the coin, or for a batch in USDT. */
 export function amountChecks({isBatch, steps, usdt, USDTMin}: TradeDualGridController, purpose: Purpose): Check[] {
-  if (!isBatch) return steps.minimumChecks(usdt, purpose, TOO_SMALL);
+  if (!isBatch) return steps.minimumChecks(usdt, purpose, 'trade_bot_grid_usdt_future_morethan');
   const {symbolUnit} = store.getState().common;
-  return [{fails: () => !(usdt.value >= USDTMin), text: () => [TOO_SMALL, USDTMin, symbolUnit], focus: usdt}];
+  // For several coins, the row is called "Initial Positions".
+  const text: Check['text'] = () => ['trade_bot_usdt_future_morethan', USDTMin, symbolUnit];
+  return [{fails: () => !(usdt.value >= USDTMin), text, focus: usdt}];
 }
 
 /** The ranges that a dual grid must keep, in the order in which they are told. */

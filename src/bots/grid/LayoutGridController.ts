@@ -205,6 +205,11 @@ export abstract class LayoutGridController extends BaseController {
 
   // Orders
 
+  /** For several coins, the row of the amount is called "Initial Positions". */
+  protected hasBalance(balance: number, order: VOStrategy, need?: number): Promise<boolean> {
+    return super.hasBalance(balance, order, need, ...(this.isBatch ? ['trade_bot_usdt' as const] : []));
+  }
+
   /** The bot works with the floor that the screen shows. A batch has none: each coin has its own. */
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
     if (!this.isBatch) Object.assign(order, {high: this.ceiling, low: Math.max(0, this.lowValue)});

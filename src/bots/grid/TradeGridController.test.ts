@@ -344,7 +344,7 @@ test.each([
   ['interval', '', 'trade_bot_grid_profit_morethan 0'],
   ['interval', '0', 'trade_bot_grid_profit_morethan 0'],
   ['interval', '25', 'trade_bot_grid_profit_lessthan 5'],
-  ['usdt', '', 'trade_bot_grid_usdt_morethan 16'],
+  ['usdt', '', 'trade_bot_usdt_spot_morethan 16'],
   ['orderCount', '0', 'trade_bot_grid_count_morethan 1'],
   ['firstGrids', '21', 'trade_bot_grid_firstusdt_lessthan 20'],
 ] as const)('several coins are not launched with the %s %j', async (field, text, message) => {

@@ -121,7 +121,10 @@ export class TradeGridController extends LayoutGridController {
   // Checks and orders
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    return this.allHold([leastAmountCheck(this.usdt, this.model, purpose === 'update' ? this.orginInfo : undefined)]);
+    const running = purpose === 'update' ? this.orginInfo : undefined;
+    // For several coins, the row is called "Initial Positions".
+    const text = this.isBatch ? 'trade_bot_usdt_spot_morethan' : undefined;
+    return this.allHold([leastAmountCheck(this.usdt, this.model, running, text)]);
   }
 
   protected checkInputParams(): boolean {

@@ -1,5 +1,6 @@
 /** What the AI grid, the classic grid and the dual grid share: all put one amount on each of their lines. */
 import {mul, round} from '../../core/helpers/decimals';
+import type {TextKey} from '../../i18n/textKey';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
@@ -50,11 +51,16 @@ export const takeAmount = (answer: Answer, ...own: (number | undefined)[]): void
   answer.put('usdt', (usdt) => (own.includes(usdt) ? usdt : Math.round(usdt)));
 
 /** The amount of a grid reaches the minimum. A `running` bot may stay under one that has risen since its launch. */
-export function leastAmountCheck(usdt: NumberField, {USDTMin}: GridModelState, running?: VOStrategy): Check {
+export function leastAmountCheck(
+  usdt: NumberField,
+  {USDTMin}: GridModelState,
+  running?: VOStrategy,
+  key: TextKey = 'trade_bot_grid_usdt_morethan',
+): Check {
   const least = Math.min(USDTMin, running?.usdt ?? USDTMin);
   return {
     fails: () => !(usdt.value > 0 && usdt.value >= least),
-    text: () => ['trade_bot_grid_usdt_morethan', least],
+    text: () => [key, least],
     focus: usdt,
   };
 }
