@@ -8,7 +8,8 @@ import {useColours} from './theme/useColours';
 
 /** The element that a reference to an input holds: it can `focus()`, `blur()` and `clear()`. */
 export type TextInputHandle = NativeTextInput;
-export type TextInputProps = NativeTextInputProps & {
+/** Changes are told by `onChangeText` only. */
+export type TextInputProps = Omit<NativeTextInputProps, 'onChange'> & {
   ref?: Ref<NativeTextInput>;
   /** A frame around it shows the focus, so it needs no ring for those who come by the tab key. */
   isFramed?: boolean;
