@@ -163,6 +163,20 @@ test('an account that only Telegram knows is deleted with the code that is sent 
   await see('Account deleted');
 });
 
+test('a deleted account leaves no saved password behind', async () => {
+  const page = await signInFromTrades();
+  const mail = 'idle@korvane.test';
+  await sendPassword(mail);
+  await answerOffer('Save password');
+  await openRoute(page, 'LogoutAccountPage');
+  await press('Delete account');
+  await fillCode(await mailedCode(mail, () => press('Confirm deletion')));
+  await see('Account deleted');
+  await input('Please enter your e-mail').waitFor();
+  await openRoute(page, 'ManagerPassword');
+  await see('No data');
+});
+
 test('saved accounts take turns, an ended session costs nobody theirs, and the sign-out forgets one', async () => {
   const page = await phone.openSignedIn('new@korvane.test');
   await openMenu();

@@ -5,9 +5,9 @@ import {FormPage, SubmitButton} from '../../auth/form/FormPage';
 import {passesBiometrics} from '../../auth/passwords/biometricCheck';
 import {forThisAccount} from '../../core/accountGuard';
 import {isVESPRA} from '../../core/config';
-import {NIM_COMMONMANAGER} from '../../core/registry';
+import {NIM_COMMONMANAGER, store} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
-import {getUserInfo} from '../../core/store/slices/user';
+import {delHistoryUser, getUserInfo} from '../../core/store/slices/user';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {ACCOUNT_CANCEL} from '../../net/post';
 import {resultOfWrite, tellFailure} from '../../net/writes';
@@ -20,7 +20,7 @@ import {Toast} from '../../ui/Toast';
 /** Deletes the account for good, after a confirmation, the device's own check and a code that was sent to its owner. */
 export default function LogoutAccountPage({navigation}: ScreenProps<'LogoutAccountPage'>) {
   const {fail_color} = useColours();
-  const {mail = '', telegram_id = 0} = useAppSelector(getUserInfo) ?? {};
+  const {id = 0, mail = '', telegram_id = 0} = useAppSelector(getUserInfo) ?? {};
   const [isDeleting, setDeleting] = useState(false);
 
   const deleteAccount = async (authCode: string) => {
@@ -30,6 +30,7 @@ export default function LogoutAccountPage({navigation}: ScreenProps<'LogoutAccou
     if (result.failure) return tellFailure(result);
     // The sign-out wipes the record by which the saved account is found.
     NIM_COMMONMANAGER.deleAccountData();
+    store.dispatch(delHistoryUser({userInfo: {id}}));
     NIM_COMMONMANAGER.exitLoginSceen();
     Toast.show(LANAGER_STR('account_cancel_success'));
   };
