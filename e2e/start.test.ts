@@ -168,4 +168,6 @@ test('while the stored session is checked, Home knows its member and the favouri
   await page.reload();
   await row('SOL').waitFor();
   expect([await row('DOT').count(), await phone.button('1.Sign in').count()]).toEqual([0, 0]);
+  // Not "Bind API" and "Tutorial", which would change under his finger.
+  for (const shortcut of ['Team', 'Referral']) await phone.button(shortcut).waitFor();
 });

@@ -1,5 +1,4 @@
-import {boundExchange} from '../core/helpers/userExchange';
-import {NIM_APPMODEL} from '../core/registry';
+import {knownUser} from '../core/helpers/userExchange';
 import type {PlainRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
@@ -24,12 +23,13 @@ const menu = (
 
 /** The entries under the banners: some depend on the user's exchange key and bots. */
 export function homeMenus(): HomeMenu[] {
+  const {api, robots = 0} = knownUser() ?? {};
   return [
     menu('1', 'ProfitLossLog', 'profits2', 'home_income_statistics', true),
-    boundExchange()
+    api
       ? menu('5', 'Agency', 'home_copartnership', 'my_agent_rewards_list', true)
       : menu('5', 'APIManagered', 'bind_api2', 'my_api_manager', true),
-    NIM_APPMODEL.AuthState.userInfo.robots > 0
+    robots > 0
       ? menu('3', 'Globalagent', 'vip_group2', 'my_member', true)
       : menu('3', 'HomeGuideVideos', 'tutorial2', 'home_guide_videos', false),
     menu('7', 'HomeMore', 'more2', 'home_menu_more', false),
