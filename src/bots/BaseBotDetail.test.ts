@@ -9,10 +9,11 @@ import {BotModelState} from '../model/BotModelState';
 import {VORobots} from '../model/VORobots';
 import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
+import {ActionSheet} from '../ui/ActionSheet';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import type {AlertResult} from '../ui/overlay/alertButtons';
-import {showOverlay} from '../ui/overlay/overlayHost';
+import {isDialogOpen, showOverlay} from '../ui/overlay/overlayHost';
 import {catchToasts} from '../ui/toastTesting';
 import {BaseBotDetail} from './BaseBotDetail';
 import {showHedgePanel} from './hedge';
@@ -255,10 +256,14 @@ test.each([
   ['stays when the list fails', true, {}, []],
 ])('the page of a bot that is no longer listed %s', async (_name, isFocused, reply, told) => {
   await openListed({state: 0});
+  // A basket asks there what becomes of its coins.
+  ActionSheet.showActionSheetWithOptions({options: []});
   replies[LIST] = reply;
   navigation.isFocused.mockReturnValue(isFocused);
   await runningBots.renew();
-  expect([toasts, navigation.goBack.mock.calls.length]).toEqual([told, told.length]);
+  const hasLeft = told.length > 0;
+  expect([toasts, navigation.goBack.mock.calls.length > 0, isDialogOpen()]).toEqual([told, hasLeft, !hasLeft]);
+  ActionSheet.hide();
 });
 
 test('the page of a bot that ended by itself finds out when the service refuses an action', async () => {

@@ -1,4 +1,5 @@
 import {forThisAccount} from '../core/accountGuard';
+import {ActionSheet} from '../ui/ActionSheet';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
@@ -90,8 +91,9 @@ export class BaseBotDetail extends ShownBot {
       if (robot === this.robot) return;
       this.answered(() => (this.robot = robot));
     } else if (this.isListed && this.isShown) {
-      // A dialog may still be asking what to do with the bot.
+      // A dialog or a sheet may still be asking what to do with the bot.
       Alert.cancelQuestions();
+      ActionSheet.hide();
       Toast.show(LANAGER_STR('trade_bot_gone'));
       this.navigation.goBack();
     }

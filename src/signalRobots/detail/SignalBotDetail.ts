@@ -8,6 +8,7 @@ import {StrategyWindowType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Op} from '../../model/Op';
+import {changedFields} from '../../model/strategyChanges';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -25,6 +26,10 @@ import {rememberedFor, rememberFor} from '../remembered';
 
 type Suggestion = Partial<Pick<Op, 'enterParams' | 'exitParams' | 'openSide'>>;
 
+const conditionsOf = ({enterExpr, exitExpr, enterParams, exitParams, openSide}: Op) => {
+  return {enterExpr, exitExpr, enterParams, exitParams, openSide};
+};
+
 /** The robot's own sets with the suggested ones in their places. An indicator without a suggestion keeps its own. */
 function merged(own: Op['enterParams'], suggested: Op['enterParams'] = {}): ParamsMap {
   const sets = Object.entries(own as ParamsMap).map(([id, set]) => {
@@ -41,13 +46,16 @@ export class SignalBotDetail extends BaseBotDetail {
   private awaited: object | undefined;
   /** Not part of the robot's record, as each refresh of the list replaces that. */
   private suggestion: Suggestion = {};
+  /** The robot's own conditions that it is about. Another phone may change them under the open page. */
+  private suggestedFor: ReturnType<typeof conditionsOf> | undefined;
   private isOpen = false;
   private readonly kept = new KeptBackTest();
 
   /** What the robot does, as the page shows it. */
   get op(): Op {
     const {op} = this.strategy;
-    const {enterParams, exitParams, openSide} = this.suggestion;
+    const isOutdated = changedFields(this.suggestedFor, op) !== undefined;
+    const {enterParams, exitParams, openSide} = isOutdated ? {} : this.suggestion;
     return Object.assign(new Op(), op, {
       enterParams: merged(op.enterParams, enterParams),
       exitParams: merged(op.exitParams, exitParams),
@@ -77,10 +85,11 @@ export class SignalBotDetail extends BaseBotDetail {
       () => undefined,
     );
     if (!this.isOpen || reply?.code !== ErrorCode.OK || !reply.data) return;
-    // The suggestion is outdated when an edit was saved meanwhile.
-    if (suggestion !== this.suggestion || op.enterExpr !== this.strategy.op.enterExpr) return;
+    // An edit was saved meanwhile.
+    if (suggestion !== this.suggestion) return;
     const {enterParams, exitParams, openSide} = reply.data;
     this.suggestion = {enterParams, exitParams, openSide};
+    this.suggestedFor = conditionsOf(op);
     this.changed();
   }
 
