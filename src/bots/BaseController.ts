@@ -15,6 +15,7 @@ import {shieldLastTap} from '../ui/overlay/tapShield';
 import {Toast} from '../ui/Toast';
 import {AccountBalance} from './AccountBalance';
 import {numberOf} from './Answer';
+import {changedSince} from './changedSince';
 import {balanceCovers, fieldCheck} from './checks';
 import type {Check, Purpose} from './checks';
 import {followedKeys} from './followed';
@@ -103,10 +104,8 @@ export abstract class BaseController extends SuggestedForm {
   protected async isUpdateCovered(): Promise<boolean> {
     return true;
   }
-  /** The last touches to an update that is about to go out; false when it can't. */
-  protected async prepareUpdate(_update: Update): Promise<boolean> {
-    return true;
-  }
+  /** The last touches to an update that is about to go out. */
+  protected prepareUpdate(_update: Update): void {}
   /** What `isCovered` answers where the need, in USDT, must not be more than the balance. */
   protected hasBalance(
     balance: number,
@@ -144,7 +143,9 @@ export abstract class BaseController extends SuggestedForm {
     if (this.confirmLoading || !this.isShown || NIM_COMMONMANAGER.account_not_set_yet(true)) return;
     this.unread.tapped();
     await this.onceSound(this.purpose, async () => {
-      if (!this.hasUnread()) await (this.isEdit ? this.__update() : this.__start());
+      const changes = this.isEdit ? await this.botChanges() : [];
+      if (!changes || this.hasUnread()) return;
+      await (this.isEdit ? this.__update(changes.length > 0) : this.__start());
     });
   };
 
@@ -259,6 +260,29 @@ export abstract class BaseController extends SuggestedForm {
     setParams?.({initialRouteName});
   }
 
+  /**
+   * In what another phone has changed the bot since the form opened, where that concerns the update: it then sends what
+   * differs from the bot as it is now. Nothing when it must not go out.
+   */
+  private async botChanges(): Promise<RecordKey[] | undefined> {
+    const {robot, orginInfo} = this;
+    if (!robot || !orginInfo) return undefined;
+    const changes = await changedSince(robot, this.mask, (keys) => this.meets(keys));
+    if (!changes?.length) return changes;
+    for (const key of changes) copyValue(robot.strategy, orginInfo, key);
+    this.beginWithBot();
+    return changes;
+  }
+
+  /** The update changes the same, or has reckoned with it. What it doesn't send stays as the other phone has left it. */
+  private meets(changes: RecordKey[]): boolean {
+    const {update, orginInfo} = this;
+    if (!update) return this.edits.count > 0;
+    const own = Object.keys(changedFields(orginInfo, update.edited) ?? {}) as RecordKey[];
+    const isSized = own.some((key) => SIZES.includes(key) || key === 'USDTLimit');
+    return changes.some((key) => own.includes(key) || (isSized && (SIZES.includes(key) || key === 'USDTLimit')));
+  }
+
   /** Nothing while the form and the running bot say the same. */
   private get update(): Update | undefined {
     const {robot, orginInfo} = this;
@@ -273,15 +297,17 @@ export abstract class BaseController extends SuggestedForm {
     return {body, edited};
   }
 
-  private async __update(): Promise<void> {
+  private async __update(hasChanged: boolean): Promise<void> {
     const {update} = this;
     if (!update) {
-      Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
+      // An update whose answer was lost may have made the bot as it is wished.
+      Toast.show(LANAGER_STR(hasChanged ? 'trade_bot_edit_succ' : 'trade_strategy_mutiplie_must_op'));
+      if (hasChanged && this.isShown) this.navigation.goBack();
       return;
     }
     // By the time of the answer the page may have been led to another bot.
     const callback = this.navigation.getParam('callback');
-    if (!(await this.prepareUpdate(update))) return;
+    this.prepareUpdate(update);
     const result = await this.updateStrategy(update.body);
     if (result?.code !== ErrorCode.OK) return;
     Toast.show(LANAGER_STR('trade_bot_edit_succ'));

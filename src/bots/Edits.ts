@@ -86,7 +86,12 @@ export class Edits {
     return edit !== undefined && !edit.isFollowed;
   }
 
-  /** Call it before an edit, while no answer is missing. The first one is the running bot itself. */
+  /** The running bot itself, as the form opens and when another phone has changed it. */
+  begin(bot: Moment): void {
+    this.moments = [{moment: bot, count: 0, edits: new Map()}];
+  }
+
+  /** Call it before an edit, while no answer is missing. */
   keep(moment: Moment): void {
     const {count} = this;
     const edits = this.returned?.edits ?? this.latest;

@@ -127,7 +127,7 @@ export abstract class SuggestedForm extends BotForm {
     const {NEW, NEW_AI} = StrategyWindowType;
     const isNew = this.windowType === NEW || this.windowType === NEW_AI;
     if (!isNew) this.orginInfo = this.record.cloneTo();
-    if (this.canReturn) this.edits.keep(this.runningBot((key) => this.readingOf(key, this.orginInfo)));
+    this.beginWithBot();
     if (!this.hasSuggestions) this.initzationBatch();
     else if (isNew) this.initzationNew();
     else this.initzationEdit();
@@ -422,6 +422,10 @@ export abstract class SuggestedForm extends BotForm {
 
   private get canReturn(): boolean {
     return this.isEdit && this.hasSuggestions;
+  }
+
+  protected beginWithBot(): void {
+    if (this.canReturn) this.edits.begin(this.runningBot((key) => this.readingOf(key, this.orginInfo)));
   }
 
   beforeEdit(): void {

@@ -1,5 +1,7 @@
-/** Money that comes or goes, and hours that pass, while a form is open. */
+/** Money that comes or goes, hours that pass, and changes from another phone, while a form is open. */
+import {NIM_APPMODEL} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
+import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {FAMILIES, fieldOf, open, running} from './testing/families';
 import {TradeClassicGridController} from './grid/classic/TradeClassicGridController';
 import {RebalancingCustomController} from './rebalancing/RebalancingCustomController';
@@ -127,4 +129,37 @@ test('a take-profit that the price has passed meanwhile is refused', async () =>
   await desk.answer(GRID, {systemParam: {lastPrice: 106, asset: {freeSpot: 1000}} as never});
   await form.__confirmBtn();
   expect([desk.sent, desk.toasts]).toEqual([[], ['trade_bot_profit_price_morethan 106 USDT']]);
+});
+
+test.each(Object.entries(FAMILIES))(
+  'what another phone has changed of %s stays, or gives way to the form after a question',
+  async (_name, family) => {
+    const bot = await running(family);
+    const {form, desk, tap} = await open(family, bot);
+    const changeElsewhere = (fields: object) =>
+      NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: Object.assign(bot.cloneTo(), fields)} as never]);
+    changeElsewhere({lostLimit: 9, side: 1 - bot.side});
+    form.gain.commit('7');
+    const update = {gainLimit: 7, symbols: bot.symbols, id: 7, ids: [7]};
+    expect(await tap()).toEqual([update]);
+    changeElsewhere({lostLimit: 9, gainLimit: 5});
+    desk.toasts.length = 0;
+    expect([await tap(), desk.toasts]).toEqual([[], ['dialog undefined: trade_bot_changed_since']]);
+    jest.mocked(Alert.alert).mockResolvedValueOnce(ALERT_BTN_TYPE.OK);
+    expect(await tap()).toEqual([{...update, lostLimit: 0}]);
+  },
+);
+
+test('after an update whose answer was lost, its form makes the change or takes it back', async () => {
+  const family = FAMILIES['an AI grid'];
+  const bot = await running(family);
+  const {form, desk, tap} = await open(family, bot);
+  NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: Object.assign(bot.cloneTo(), {gainLimit: 5})} as never]);
+  form.gain.commit('5');
+  jest.mocked(Alert.alert).mockResolvedValueOnce(ALERT_BTN_TYPE.OK);
+  expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_edit_succ']]);
+  form.gain.commit('');
+  expect(await tap()).toMatchObject([{gainLimit: 0}]);
+  NIM_APPMODEL.BotModelState.setMyRobots([]);
+  expect([await tap(), desk.toasts.at(-1)]).toEqual([[], 'trade_bot_gone']);
 });

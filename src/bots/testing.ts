@@ -8,6 +8,7 @@ import {showTextKeys} from '../i18n/testing';
 import {BotModelState} from '../model/BotModelState';
 import type {StrategyConfig} from '../model/strategyConfig';
 import {StrategyManager} from '../model/StrategyManager';
+import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
 import * as feeRequests from '../net/feeRequests';
 import {NetManager} from '../net/NetManager';
@@ -134,6 +135,10 @@ export function openForm<C extends {initzation(): void}>(
     return {value: isCovered ? 0 : 2, isSure: isCovered};
   });
   jest.spyOn(runningBots, 'renew').mockResolvedValue(true);
+  // A bot runs as it did when its form was opened, until the test changes it.
+  if (params.detailInfo) {
+    NIM_APPMODEL.BotModelState.setMyRobots([{strategy: record, ...params.detailInfo} as unknown as VORobots]);
+  }
   jest.spyOn(NetManager, 'httpService').mockImplementation(async (path: string, body?: string) => {
     if (path !== ReqAction.Assets) desk.sent.push([path, JSON.parse(body ?? '{}')]);
     else if (free && !desk.replies[path]) {

@@ -316,6 +316,23 @@ test('a suggestion that comes after a change was saved doesn’t undo it', async
   expect(screen.getAllByLabelText('Slow Period').at(-1)).toHaveDisplayValue('40');
 });
 
+test('what another phone changes shows on the page, and is undone by an open form only after a question', async () => {
+  const DMA = 'L_1_2_FALSE_0_0_DMA';
+  const robot = (await openRobot('SOL')).cloneTo();
+  const set = robot.strategy.op.enterParams[DMA] as {slowLength: number};
+  intercept('robot/list', () => ({code: 0, data: [robot]}));
+  set.slowLength = 43;
+  await pass(6000);
+  screen.getByText('43');
+  await press('Modify');
+  set.slowLength = 44;
+  await fill(screen.getAllByLabelText('Max Orders').at(-1)!, '2');
+  await press('Update');
+  expect(sent('robot/modify')).toEqual([]);
+  await press(screen.getAllByText('Update').at(-1)!);
+  expect(sent('robot/modify')).toMatchObject([{orderCount: 2, enterParams: {[DMA]: {slowLength: 43}}}]);
+});
+
 test('a robot whose money is in the market can be changed', async () => {
   await signIn('spent');
   const {id} = await openRobot('BTC');
@@ -363,7 +380,10 @@ test('a robot keeps what is out of its range or breaks a rule, until that is cha
     ...{qty: 0.01, orderCount: 12, period: '1h'},
   };
   const detailInfo = Object.assign(new VORobots(), {id: 7});
-  intercept('robot/modify', () => ({code: 10001}));
+  FakeHttp.answer = (request) => {
+    if (request.url.endsWith('robot/list')) return {code: 0, data: [detailInfo]};
+    return request.url.endsWith('robot/modify') ? {code: 10001} : service!(request);
+  };
   await openForm({info: record(['BTCUSDT'], op), type: StrategyWindowType.EDIT, detailInfo});
   fireEvent(screen.getAllByLabelText('Max Orders').at(-1)!, 'blur', {});
   await press(control('Single', 'radio'));

@@ -1,6 +1,4 @@
-import {forThisAccount} from '../../core/accountGuard';
 import {round} from '../../core/helpers/decimals';
-import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {changedFields} from '../../model/strategyChanges';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -12,7 +10,7 @@ import {Basket} from '../Basket';
 import type {Check, Purpose} from '../checks';
 import {copyValue} from '../recordKeys';
 import type {RecordKey} from '../recordKeys';
-import {getRobotsById, runningBots} from '../runningBots';
+import {getRobotsById} from '../runningBots';
 import {LEAST_WEIGHT, sumOf} from './weights';
 
 /** The weights are rounded one by one. */
@@ -49,13 +47,7 @@ export abstract class RebalancingController extends BaseController {
    * The service wants the coins and the threshold with every update. Whoever hasn't changed them here sends the bot's own
    * ones as they are now: another phone may have changed them since the form was opened.
    */
-  protected async prepareUpdate({body, edited}: Update): Promise<boolean> {
-    const isAnswered = await forThisAccount(this.mask.during(runningBots.renew));
-    if (!this.isShown) return false;
-    if (!isAnswered) {
-      this.tell(LANAGER_STR('trade_bot_not_loaded'));
-      return false;
-    }
+  protected prepareUpdate({body, edited}: Update): void {
     const now = getRobotsById(body.id)?.strategy;
     const changes = changedFields(this.orginInfo, edited) ?? {};
     for (const key of this.updateKeys) {
@@ -63,7 +55,6 @@ export abstract class RebalancingController extends BaseController {
       const isChanged = key in changes || (key === 'symbols' && 'margin' in changes);
       if (now && !isChanged) for (const record of [body, edited]) copyValue(now, record, key);
     }
-    return true;
   }
 
   protected checkInput(): boolean {

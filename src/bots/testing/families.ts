@@ -74,7 +74,7 @@ export async function open(
 ) {
   const record = own ?? Object.assign(new VOStrategy(), {kind, kindId, symbols});
   if (!own) record.setInitDefault();
-  const params = own ? {type: StrategyWindowType.EDIT, detailInfo: {id: 7, pcs: []}} : {};
+  const params = own ? {type: StrategyWindowType.EDIT, detailInfo: {id: 7, pcs: [], strategy: own.cloneTo()}} : {};
   const {form, desk} = openForm(Form, record, params);
   jest.spyOn(StrategyManager.ins, 'profitLostTips').mockResolvedValue(ALERT_BTN_TYPE.OK);
   NIM_APPMODEL.AuthState.myAssets.usdt = 1e6;

@@ -1,6 +1,7 @@
 import {FirstOrders} from '../../bots/batch/FirstOrders';
 import type {ManyBots} from '../../bots/form/ChosenCoins';
 import type {ShownKey} from '../../bots/form/Place';
+import {changedSince} from '../../bots/changedSince';
 import {PageMask} from '../../bots/PageMask';
 import {Unread} from '../../bots/Unread';
 import {forThisAccount} from '../../core/accountGuard';
@@ -325,7 +326,11 @@ export class RobotForm extends Watched implements ManyBots {
     try {
       const tapped = this.robotBody();
       if (await this.check_input_inValid()) return;
-      const {isEdit, isCopy, isFollow, followId} = this.task;
+      const {isEdit, isCopy, isFollow, followId, robot} = this.task;
+      const changes = isEdit && robot ? await changedSince(robot, this.mask) : [];
+      if (!changes) return;
+      // Also what reads as it did then is a change now.
+      if (changes.length > 0) this.opened = {};
       const body = this.robotBody(isCopy && !isFollow ? 0 : followId);
       if (this.hasUnread(tapped)) return;
       if (isEdit && changedParts(this.opened, body).length === 0) {

@@ -28,6 +28,7 @@ import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {AlertEx} from '../../ui/AlertEx';
 import {outcomeOf, type ChangeBot} from '../../bots/batch/BatchRun';
 import {changeAsItsForm} from '../../bots/batch/ownForm';
+import {runningBots} from '../../bots/runningBots';
 import {shownTexts, startTest} from '../testing';
 import {changeOrderCount, changeOrderSize, orderSizeOf} from './botChanges';
 
@@ -262,6 +263,7 @@ test("what a bot's record lacks isn't changed by a package", async () => {
   await openFor('trader@korvane.test');
   const bot = bots.find(({strategy}) => strategy.kind === 101)!;
   Object.assign(bot.strategy, {leverage: 0, qty: 0});
+  jest.spyOn(runningBots, 'renew').mockResolvedValueOnce(true);
   const own = await byItsForm(bot, TradeBotFutureController, ({ladder}) => ladder.orderCount, '7');
   expect(await byTheList(bot, byPackage(Object.assign(bot.strategy.cloneTo(), {orderCount: 7})))).toEqual(own);
   expect(own).not.toHaveProperty('leverage');
