@@ -247,6 +247,8 @@ export abstract class SuggestedForm extends BotForm {
 
   /** One coin's prices and quantities mean nothing for another. */
   protected forgetPrices(): void {
+    this.leftGains.clear();
+    this.leftLosses.clear();
     Object.assign(this.record, {price: 0, high: 0, low: 0, gainPrice2: 0, lostPrice2: 0, qty: 0, qtys: []});
   }
 
@@ -430,7 +432,8 @@ export abstract class SuggestedForm extends BotForm {
 
   beforeEdit(): void {
     if (!this.canReturn || !this.isReady || this.suggestionFailed) return;
-    if (this.isSuggesting) this.unanswered.push({question: this.latest!, reopen: this.remember()});
+    // A field that lets people tap on before it asks has no question yet: what stands there is all there is to keep.
+    if (this.queue.isBusy) this.unanswered.push({question: this.latest!, reopen: this.remember()});
     else this.keepMoment();
   }
 

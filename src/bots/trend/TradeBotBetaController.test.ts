@@ -67,6 +67,17 @@ test('each number of orders asks a second later with the latest values, and a la
   expect(desk.sent).toEqual([['v1/createRobot', expect.objectContaining({orderCount: 7, skipRisk: false})]]);
 });
 
+test('a take-profit that is put back keeps its trailing, also right after another number of orders', async () => {
+  const {form, desk} = await open(EDIT, {...SUGGESTED, profit: [3], profitCall: 0.5});
+  jest.useFakeTimers();
+  form.orderCount.commit('6');
+  form.takeProfit.commit('4');
+  await jest.advanceTimersByTimeAsync(1000);
+  await Promise.all([jest.advanceTimersByTimeAsync(10), desk.answer({orderCount: 6}, market())]);
+  form.takeProfit.commit('3');
+  expect(form.record).toMatchObject({orderCount: 6, profit: [3], profitCall: 0.5});
+});
+
 test.each<[string, (form: Form) => void, object[]]>([
   [
     'another coin is chosen',
