@@ -54,6 +54,9 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   gainType: number;
   lostType: number;
+  /** What stood there in the types that were left for another one. */
+  protected readonly leftGains = new Map<number, number>();
+  protected readonly leftLosses = new Map<number, number>();
   /** Take-profit and stop-loss, as a price, an amount or a percentage: `gainType` and `lostType` say which. */
   readonly gain: NumberField;
   readonly lost: NumberField;
@@ -322,20 +325,28 @@ export abstract class BotForm extends Watched implements FieldOwner {
     if (valueAt(this.editParams, key) !== undefined) this.keepEdit(key);
   }
 
-  /** The take-profit by price, by amount or in percent: the record keeps the value of the new type only. */
+  /**
+   * The take-profit by price, by amount or in percent: the record keeps the value of the new type only. Whoever has just
+   * looked at another type finds his value again.
+   */
   chooseGainType(type: number): void {
     this.beforeEdit();
+    this.leftGains.set(this.gainType, this.record.getGainValueType(this.gainType));
     this.gainType = type;
-    this.showLimit(this.gain, NIM_COMMONMANAGER.setGainType(type, this.record)[0]);
+    const [value] = NIM_COMMONMANAGER.setGainType(type, this.record);
+    this.showLimit(this.gain, value || (this.leftGains.get(type) ?? 0));
   }
 
   chooseLostType(type: number): void {
     this.beforeEdit();
+    this.leftLosses.set(this.lostType, this.record.getLostValueType(this.lostType));
     this.lostType = type;
-    this.showLimit(this.lost, NIM_COMMONMANAGER.setLostType(type, this.record)[0]);
+    const [value] = NIM_COMMONMANAGER.setLostType(type, this.record);
+    this.showLimit(this.lost, value || (this.leftLosses.get(type) ?? 0));
   }
 
   private showLimit(field: NumberField, value: number): void {
+    field.rule.write!(this.record, value);
     this.edited(field.rule.keys, false);
     field.reset(numberText(value));
     this.changed();

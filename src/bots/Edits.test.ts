@@ -125,6 +125,16 @@ test.each(STRATEGIES)('on %s, edits in haste leave what they leave one by one', 
   }
 });
 
+test('whoever only looks at another type of take-profit or stop-loss changes nothing', async () => {
+  const family = FAMILIES['a spot martingale'];
+  const limits = {gainLimit: 300, lostPrice: 0.2};
+  const {form, tap} = await open(family, Object.assign(await running(family), limits));
+  const {gainType, lostType} = form;
+  for (const type of [2, 3, gainType]) form.chooseGainType(type);
+  for (const type of [1, 3, lostType]) form.chooseLostType(type);
+  expect([form.gain.value, form.lost.value, await tap()]).toEqual([300, 0.2, []]);
+});
+
 /** The service allows hardly anything any more. */
 function narrow({rangeParam, defaultConfig}: Parameters<NonNullable<Parameters<typeof open>[3]>>[0]): void {
   for (const section of [rangeParam, defaultConfig] as Record<string, unknown>[]) {
