@@ -2,6 +2,7 @@ import {Keyboard} from 'react-native';
 
 import {forThisAccount} from '../core/accountGuard';
 import {withoutBlanks} from '../core/helpers/copiedTexts';
+import {UNSEEN} from '../core/helpers/decimals';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
@@ -81,7 +82,7 @@ export class KeyFormController {
 
   enter(field: KeyField, text: string): void {
     // People choose the passphrase themselves: its blanks may belong to it.
-    this.view.change({[`${field}Input`]: field === 'passphrase' ? text : withoutBlanks(text)});
+    this.view.change({[`${field}Input`]: field === 'passphrase' ? text.replace(UNSEEN, '') : withoutBlanks(text)});
   }
 
   copyAddresses(): void {

@@ -214,7 +214,7 @@ test('a pasted key loses the blanks around it, a passphrase keeps its own', () =
   const {form, view} = openForm(okx);
   for (const field of ['apiKey', 'secretKey', 'passphrase'] as const) form.enter(field, ' my \u200bkey\n');
   const {apiKeyInput, secretKeyInput, passphraseInput} = view.state;
-  expect([apiKeyInput, secretKeyInput, passphraseInput]).toEqual(['mykey', 'mykey', ' my \u200bkey\n']);
+  expect([apiKeyInput, secretKeyInput, passphraseInput]).toEqual(['mykey', 'mykey', ' my key\n']);
 });
 
 test.each([

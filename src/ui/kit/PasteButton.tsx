@@ -18,7 +18,7 @@ export function PasteButton({onPaste, disabled, style}: PasteButtonProps) {
   const {searchfor} = useColours();
   const paste = async () => {
     const text = await readClipboard();
-    if (text) onPaste(text);
+    if (text?.trim()) onPaste(text);
     else Toast.show(LANAGER_STR(text === null ? 'paste_refused' : 'paste_empty'));
   };
   return (
