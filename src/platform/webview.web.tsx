@@ -97,6 +97,8 @@ export function PlatformWebView({
           key={opening}
           ref={frame}
           title="page"
+          // Our own pages draw charts, where keys have nothing to press.
+          tabIndex={'page' in source ? -1 : undefined}
           {...('html' in source ? {srcDoc: source.html + scriptTag(injectedJavaScript)} : {src: uri})}
           sandbox={`allow-scripts${rights}`}
           scrolling={scrollEnabled ? 'auto' : 'no'}
