@@ -267,7 +267,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
   beforeEdit(): void {}
 
   /** Runs at the end of each typed edit, before its question goes out. */
-  ended(): void {}
+  editEnded(): void {}
 
   /** What a field reads: the number in its input, where that isn't the record's own. */
   protected readingOf(key: RecordKey, record = this.record): unknown {

@@ -6,13 +6,13 @@ import type {RecordKey} from './recordKeys';
 interface Edit {
   /** The count of edits with this one, the latest of the field. */
   count: number;
-  /** What the field read then, and once a formula had replaced it. Either may be what it read at first. */
+  /** What the field read after it, and after a formula had replaced that. It is put back once either is the old one. */
   readings: readonly unknown[];
-  /** A formula has replaced it: answers may do that, too. */
+  /** A formula has replaced what was set, so answers may do that, too. */
   isFollowed: boolean;
 }
 
-/** A running bot's form at the begin of an edit. */
+/** What a running bot's form held before an edit. */
 export interface Moment {
   readonly record: VOStrategy;
   /** The coin's price then; none for the bot itself. */
@@ -64,7 +64,7 @@ export class Edits {
     this.moments = [];
   }
 
-  /** Gives what puts all of it back. */
+  /** Gives what puts the edits back. The moments stay. */
   remember(): () => void {
     const {count, latest} = this;
     return () => void Object.assign(this, {count, latest});
@@ -91,7 +91,7 @@ export class Edits {
     this.moments = [{moment: bot, count: 0, edits: new Map()}];
   }
 
-  /** Call it before an edit, while no answer is missing. */
+  /** Keeps what the person may come back to. */
   keep(moment: Moment): void {
     const {count} = this;
     const edits = this.returned?.edits ?? this.latest;

@@ -73,7 +73,7 @@ export interface FieldOwner {
   /** Notes that these fields hold the result of a formula in place of the user's own edit. */
   derived(keys: RecordKey[]): void;
   /** Call it once a text is committed, before its question goes out. */
-  ended(): void;
+  editEnded(): void;
   /** Keeps launch, update and back-test waiting until the work has ended. */
   waitFor(work: Promise<unknown>): void;
   changed(): void;
@@ -284,7 +284,7 @@ export class NumberField {
       this.owner.edited(keys, committed && this.counts && !isLocal);
       if (committed) {
         this.committed = text;
-        this.owner.ended();
+        this.owner.editEnded();
         if (this.counts || (asksAnyway && Number.isFinite(this.value))) asked = ask?.();
         if (asked instanceof Promise) this.owner.waitFor(asked);
       }

@@ -90,12 +90,13 @@ export abstract class SuggestedForm extends BotForm {
   readonly onNewExchange: (() => void)[] = [];
   /** The last answer and its question. None after a change of coins: the form doesn't have their figures yet. */
   private answered: {data: StrategyConfig; question: Question} | undefined;
+  /** The question that was asked last, which a return to the screen repeats. */
   protected latest: Question | undefined;
   /** The latest question that was repeated at a return. */
   private renewal: Question | undefined;
   /** The latest question that has failed since the last answer. */
   private failedQuestion: Question | undefined;
-  /** The form as it stood before the edits that were made while an answer was missing. */
+  /** The form as it stood before each edit that was made while an answer was missing, and the question of that answer. */
   private unanswered: {question: Question; reopen: () => void}[] = [];
   /** Counts the answers that replaced a typed value whose own question had failed. */
   private lostEdits = 0;
@@ -348,14 +349,14 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   protected __respAIStrategySucc(data: StrategyConfig, question: Question): void {
-    const unanswered = this.failedQuestion ? this.typedSince(this.answered?.question.edits ?? 0) : [];
+    const typed = this.failedQuestion ? this.typedSince(this.answered?.question.edits ?? 0) : [];
     const typeOn = this.setDraftAside();
     try {
       this.takeAnswer(data, question);
     } finally {
       typeOn();
     }
-    if (unanswered.some(({field, value}) => !Object.is(field.value, value))) this.lostEdits += 1;
+    if (typed.some(({field, value}) => !Object.is(field.value, value))) this.lostEdits += 1;
   }
 
   private takeAnswer(data: StrategyConfig, question: Question): void {
@@ -470,7 +471,7 @@ export abstract class SuggestedForm extends BotForm {
   }
 
   /** An edit that puts back what was changed since an earlier one brings back the rest as well. */
-  ended(): void {
+  editEnded(): void {
     const {earlier} = this.edits;
     if (!earlier) return;
     const before = this.record.cloneTo();
