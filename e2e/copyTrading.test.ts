@@ -154,3 +154,17 @@ test('a form whose bot follows another one names the commission, and sends what 
     expect(body).toMatchObject({kind: strategy.kind, followId: 99, followClose: true, followUpdate: false});
   }
 });
+
+test('whoever follows the bots of a link reads their commissions before he launches them', async () => {
+  const page = await phone.openSignedIn('copier2@korvane.test');
+  const picture = await pictureOf(page, qrCode(`${phone.address}/api/share?ids=2,3`));
+  await scan(phone, picture.buffer);
+  await text(phone, '0% – 8%').waitFor();
+  await page.getByRole('checkbox', {name: 'LINKUSDT'}).click();
+  await phone.press('Launch');
+  await text(phone, 'Follow Commission').waitFor();
+  expect(await text(phone, '8%').count()).toBe(2);
+  await phone.press('Confirm');
+  await text(phone, 'Bots Launched: 1').waitFor();
+  expect(await phone.requests('v1/createRobot')).toMatchObject([{body: {kind: 2, commission_rate: 0.08}}]);
+});
