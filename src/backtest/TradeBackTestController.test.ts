@@ -1,3 +1,4 @@
+import {changeAccount} from '../core/accountGuard';
 import {isKORVEX} from '../core/config';
 import {fillRegistry} from '../core/registry';
 import {StrategyID} from '../core/tables/enums';
@@ -104,7 +105,7 @@ test('another kind goes whole to the signal test, whose code every edition reads
   expect(sent.simulate).toEqual({exFeeRate: 0.0004, kline: {...window, interval: '1h', kind: 'spot'}});
 });
 
-test('a success is stored, and its start is where later tests begin', async () => {
+test('a success is stored, and its start is where later tests of the same person begin', async () => {
   const {handedBack} = await run(StrategyID.DKAMA);
   expect(CommonState._hnaldeBaceTestData).toHaveBeenCalledWith({code: 0, data: {orders: []}});
   expect(handedBack.simulate.kline).toMatchObject({
@@ -114,6 +115,8 @@ test('a success is stored, and its start is where later tests begin', async () =
     endTime: 1_702_000_000,
   });
   expect(TradeBackTestState.getBackTestActionStartTime()).toBe(1_700_000_000_000);
+  changeAccount();
+  expect(TradeBackTestState.getBackTestActionStartTime()).toBeGreaterThan(1_702_000_000_000);
 });
 
 test.each([

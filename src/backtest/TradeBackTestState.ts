@@ -1,3 +1,4 @@
+import {onAccountChange} from '../core/accountGuard';
 import {isKORVEX} from '../core/config';
 
 const DAY = 86_400_000;
@@ -24,3 +25,8 @@ export class TradeBackTestState {
     return '30m';
   }
 }
+
+// The next person's tests would silently cover the time that the last one had chosen.
+onAccountChange(() => {
+  TradeBackTestState.backtestStartTime = 0;
+});
