@@ -157,7 +157,7 @@ export abstract class BaseController extends SuggestedForm {
       if (!this.passes(purpose)) return undefined;
       if (this.askForLastEdit()) {
         const answered = () => this.lastEditAnswered();
-        const isAnswered = await (isTest ? answered() : this.mask.during(answered));
+        const isAnswered = await (isTest ? answered() : this.mask.during(answered, '', this.questions));
         if (!isAnswered || !this.passes(purpose)) return undefined;
       }
       return send();

@@ -20,9 +20,10 @@ export class PageMask {
     return !this.isClosed && !this.isUnseen;
   }
 
-  async during<T>(work: () => Promise<T>, text = ''): Promise<T> {
+  /** `requests` tells how many the work may wait for, one after the other. */
+  async during<T>(work: () => Promise<T>, text = '', requests = 1): Promise<T> {
     this.running += 1;
-    if (this.covers) void Toast.showLoading(text, NetManager.TIME_OUT + SPARE_TIME);
+    if (this.covers) void Toast.showLoading(text, requests * NetManager.TIME_OUT + SPARE_TIME);
     try {
       return await work();
     } finally {

@@ -258,6 +258,11 @@ export abstract class SuggestedForm extends BotForm {
     return this.queue.isBusy || this.asks.size > 0;
   }
 
+  /** How many questions a launch may have to wait for. */
+  protected get questions(): number {
+    return 1 + this.queue.waiting.length + this.asks.size;
+  }
+
   /** The last question has failed: the form offers to ask again. */
   get suggestionFailed(): boolean {
     return this.failedQuestion !== undefined && !this.queue.isBusy;

@@ -2,6 +2,8 @@
 import {NIM_APPMODEL} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
+import {NetManager} from '../net/NetManager';
+import {Toast} from '../ui/Toast';
 import {FAMILIES, fieldOf, open, running} from './testing/families';
 import {TradeClassicGridController} from './grid/classic/TradeClassicGridController';
 import {RebalancingCustomController} from './rebalancing/RebalancingCustomController';
@@ -91,6 +93,9 @@ test('whoever comes and goes on a slow line waits for one answer more, not for o
   const asked = desk.asked.length;
   for (let times = 0; times < 5; times++) form.focused();
   expect([(await tap()).length, desk.asked.length - asked]).toEqual([1, 2]);
+  // The mask says that the time is up only once both answers have had theirs.
+  const limits = jest.mocked(Toast.showLoading).mock.calls.map(([, limit = 0]) => limit);
+  expect(Math.max(...limits)).toBeGreaterThan(2 * NetManager.TIME_OUT);
 });
 
 test('a trailing profit stays beside its take-profit', async () => {
