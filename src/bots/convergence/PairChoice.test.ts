@@ -37,7 +37,7 @@ const open = () => new PairChoice({onItemSelected: chosen});
 
 test.each([
   ['eth', 'btc', 'ETH/BTC', undefined, ['', '']],
-  ['BTCUSDT', '1000pepe', 'BTC/1000PEPE', undefined, ['', '']],
+  ['BTC/USDT', '1000pepe ', 'BTC/1000PEPE', undefined, ['', '']],
   ['BTC', 'btcusdt', undefined, 'trade_custom_crypto_same', ['BTC', '']],
   ['nope', 'shib', undefined, 'trade_bot_choose_nosymbol', ['nope', '']],
   ['nope', 'eth', undefined, 'trade_bot_choose_nosymbol', ['', 'eth']],

@@ -64,7 +64,9 @@ test('orders, searches and filters the tickers', () => {
   expect(symbols(MarketPricePageType.Gainer)).toEqual(['WBTCUSDT', 'BTCUSDT', 'ETHUSDT']);
   expect(symbols(MarketPricePageType.Loser)).toEqual(['ETHUSDT', 'BTCUSDT', 'WBTCUSDT']);
   expect(symbols(MarketPricePageType.Hot)).toEqual(['BTCUSDT']);
-  expect(symbols(MarketPricePageType.Search, 'btc')).toEqual(['BTCUSDT', 'WBTCUSDT']);
+  for (const typed of ['btc', 'BTC ', '\u2068Btc/USDT\u2069']) {
+    expect(symbols(MarketPricePageType.Search, typed)).toEqual(['BTCUSDT', 'WBTCUSDT']);
+  }
   expect(symbols(MarketPricePageType.Search, 'BTC(')).toEqual([]);
   expect([market.fullQuery('ethusdt'), market.fullQuery('ETH'), market.fullQuery('DOGE')]).toEqual([true, true, false]);
 });
