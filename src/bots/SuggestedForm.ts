@@ -18,7 +18,7 @@ import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
 import type {Prices} from './priceChart';
-import {copyValue, overlaps, setValue, valueAt} from './recordKeys';
+import {copyValue, movingSizes, overlaps, setValue, valueAt} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {SuggestionQueue} from './SuggestionQueue';
 import type {Question} from './SuggestionQueue';
@@ -101,9 +101,9 @@ export abstract class SuggestedForm extends BotForm {
   /** Counts the answers that replaced a typed value whose own question had failed. */
   private lostEdits = 0;
 
-  /** An order is an amount on spot and a quantity on futures. The other of the two moves with the price. */
+  /** What nobody sets, as it moves with the price. */
   protected get otherSizes(): readonly RecordKey[] {
-    return this.record.isSpot ? ['qty'] : ['usdt', 'USDTLimit'];
+    return movingSizes(this.record);
   }
 
   // What a family of bots adds

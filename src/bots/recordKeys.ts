@@ -38,6 +38,10 @@ export function copyOf(value: unknown): unknown {
 export const copyValue = (from: RecordPart, to: RecordPart, key: RecordKey): void =>
   setValue(to, key, copyOf(valueAt(from, key)));
 
+/** An order is an amount on spot and a quantity on futures. The other of the two moves with the price. */
+export const movingSizes = ({isSpot}: {isSpot: boolean}): readonly RecordKey[] =>
+  isSpot ? ['qty'] : ['usdt', 'USDTLimit'];
+
 /** Whether the two keys name the same field, or one lies inside the other. */
 export const overlaps = (a: RecordKey, b: RecordKey): boolean =>
   a === b || a.startsWith(`${b}.`) || b.startsWith(`${a}.`);
