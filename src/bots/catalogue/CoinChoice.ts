@@ -1,4 +1,4 @@
-import {withoutBlanks} from '../../core/helpers/copiedTexts';
+import {typedSymbol} from '../../core/helpers/copiedTexts';
 import {ownExchange} from '../../core/helpers/userExchange';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -29,7 +29,7 @@ export class CoinChoice extends Watched {
         quantity: PAGE_SIZE,
         period: '4h',
         pageNum,
-        keyword: withoutBlanks(this.pair).replace('/', ''),
+        keyword: typedSymbol(this.pair),
         sort: [...this.sortFields],
       }),
     read: ({data = []}, held) => this.read(data, held),

@@ -1,6 +1,6 @@
 import {Keyboard} from 'react-native';
 
-import {withoutBlanks} from '../../core/helpers/copiedTexts';
+import {typedSymbol} from '../../core/helpers/copiedTexts';
 import {NIM_APPMODEL} from '../../core/registry';
 import {MarketPricePageType} from '../../core/tables/markets';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -40,10 +40,7 @@ const FOCUS_DELAY = 50;
 /** The chosen row shows its press before the panel goes. */
 const CHOICE_DELAY = 100;
 
-const coinOf = (text: string): string =>
-  withoutBlanks(text)
-    .toUpperCase()
-    .replace(/\/?USDT/, '');
+const coinOf = (text: string): string => typedSymbol(text).toUpperCase().replace('USDT', '');
 
 /** The two coins that are being chosen for a convergence bot. It outlives the panel, which keeps its texts and its tab. */
 export class PairChoice extends Watched {

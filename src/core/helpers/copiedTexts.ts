@@ -16,6 +16,9 @@ export const withoutBlanks = (text: string): string =>
     .replace(BLANKS, '')
     .replace(FULL_WIDTH, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0));
 
+/** A coin or a pair as the exchange names it. Keyboards add a blank to a word, and lists show "BTC/USDT". */
+export const typedSymbol = (text: string): string => withoutBlanks(text).replace('/', '');
+
 /** Six digits that stand alone, perhaps in two halves: the code in a message that was copied whole. */
 const AMONG_WORDS = /(?:^|\D)(\d{3})\W?(\d{3})(?!\d)/;
 

@@ -1,6 +1,6 @@
 import {onAccountChange} from '../../core/accountGuard';
 import {ExStorage} from '../../core/ExStorage';
-import {withoutBlanks} from '../../core/helpers/copiedTexts';
+import {typedSymbol} from '../../core/helpers/copiedTexts';
 import {knownUser} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import {MarketPricePageType} from '../../core/tables/markets';
@@ -179,10 +179,7 @@ export class MarketModelState {
   }
 
   fuzzyQuery(list: VOMarketPrice[], text?: string): VOMarketPrice[] {
-    // Keyboards add a blank after a word that they propose, and people write "BTC/USDT", as the lists do.
-    const wanted = withoutBlanks(text ?? '')
-      .replace('/', '')
-      .toLowerCase();
+    const wanted = typedSymbol(text ?? '').toLowerCase();
     return list.filter(({s}) => s.toLowerCase().includes(wanted));
   }
 
