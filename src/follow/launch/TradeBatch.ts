@@ -300,12 +300,12 @@ export class TradeBatch extends Watched {
     if (!part) return this.tell(info, LANAGER_STR('trade_batch_no_price'));
     if (lacksSide(info.strategy)) return this.tell(info, LANAGER_STR('trade_bot_side_needed'));
     const isSignalBot = UtilsManager.ins.isNewCTA(info.strategy.kind);
-    const order = this.amounts.getOldParams(info, part);
-    const passed = isSignalBot ? undefined : passedLimit(order, info.price);
+    const order = isSignalBot ? undefined : this.amounts.getOldParams(info, part);
+    const passed = order && passedLimit(order, info.price);
     if (passed) return this.tell(info, passed);
-    const result = await (isSignalBot
-      ? this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy)
-      : this.createTradeOld(order));
+    const result = await (order
+      ? this.createTradeOld(order)
+      : this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy));
     if (result.code === ErrorCode.DUPLICATE_BOT && this.amounts.isRunning(info)) this.duplicates.push(info);
     return this.tellResult(info, result, 'auth_set_open_biometrytype');
   }
