@@ -79,6 +79,18 @@ test('the value of the owner counts once, or at each change when asked for', () 
   expect(field.text()).toBe('8');
 });
 
+test('a number that comes back from the owner takes no typed point away', async () => {
+  const field = open({range: {min: 0, max: 99, step: 0.1}, isRefresh: true});
+  for (const typed of ['2.5', '2.']) {
+    field.type(typed);
+    field.change({count: Number(typed), isRefresh: true});
+  }
+  expect(field.text()).toBe('2.');
+  field.leave();
+  field.change({count: 3, isRefresh: true});
+  expect(field.text()).toBe('3');
+});
+
 test('a range from 1 to 1 takes no typing, and its buttons give 1', async () => {
   const field = open({range: {min: 1, max: 1}, count: 1});
   field.type('3');

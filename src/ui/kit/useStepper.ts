@@ -1,4 +1,4 @@
-import {useRef, useState} from 'react';
+import {useState} from 'react';
 
 import {typedNumber} from '../../core/helpers/decimals';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
@@ -28,15 +28,16 @@ export function useStepper({range, count, isRefresh = false, fixCount, refreshCa
   const [text, setText] = useState(() =>
     typeof count === 'string' || isRefresh ? plainText(count) : writeNumber(count, decimals),
   );
+  /** Only what was typed is judged at the end: a value may have left its range without anybody's doing. */
+  const [isTyped, setTyped] = useState(false);
   const [followed, setFollowed] = useState(count);
   if (isRefresh && !Object.is(count, followed)) {
     setFollowed(count);
-    setText(plainText(count));
+    // Somebody who types gets his own numbers back, and late. They would take "2." for 2, and so 2.5 for 25.
+    if (!isTyped) setText(plainText(count));
   }
   const [invalid, setInvalid] = useState(false);
   const owner = useLatest(refreshCall);
-  /** Only what was typed is judged at the end: a value may have left its range without anybody's doing. */
-  const isTyped = useRef(false);
 
   /** Events reach the owner after the input event that caused them. */
   const tell = (event: StepperEvent) => {
@@ -55,12 +56,12 @@ export function useStepper({range, count, isRefresh = false, fixCount, refreshCa
     invalid,
     setInvalid,
     type(typed: string) {
-      isTyped.current = true;
+      setTyped(true);
       take(checkInvalidVal(typed), 'count');
     },
     endEditing() {
-      if (isTyped.current) take(text, 'countEnd');
-      isTyped.current = false;
+      if (isTyped) take(text, 'countEnd');
+      setTyped(false);
     },
     step: (change: number) => take(stepText(text, change, range, decimals), 'countEnd'),
   };
