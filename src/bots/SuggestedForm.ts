@@ -1,5 +1,5 @@
 import {untilAccountChanges} from '../core/accountGuard';
-import {div, mul} from '../core/helpers/decimals';
+import {mul} from '../core/helpers/decimals';
 import {boundExchange, ownExchange} from '../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
@@ -10,31 +10,19 @@ import type {StrategyConfig} from '../model/strategyConfig';
 import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Answer, numberOf} from './Answer';
-import {BotForm, SHOWN_OTHERWISE} from './BotForm';
-import type {Check} from './checks';
 import {isSameReading} from './Edits';
-import type {Moment} from './Edits';
 import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
 import type {Prices} from './priceChart';
-import {copyValue, movingSizes, overlaps, setValue, valueAt} from './recordKeys';
+import {copyValue, valueAt} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
+import {RunningBotForm} from './RunningBotForm';
 import {SuggestionQueue} from './SuggestionQueue';
 import type {Question} from './SuggestionQueue';
 
-/** No bot is without these: 0 is no choice there, but a value that the record lacks. */
-const NEEDED: readonly RecordKey[] = ['usdt', 'qty', 'USDTLimit', 'orderCount', 'interval', 'threshold', 'leverage'];
-
 /** What one amount on the screen stands for in the record moves with the price. */
 export const AMOUNTS: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'USDTLimit'];
-
-function lacks(record: VOStrategy, key: RecordKey): boolean {
-  const value = valueAt(record, key);
-  if (Array.isArray(value)) return value.length === 0;
-  const isBand = record.isGrid && (key === 'high' || key === 'low');
-  return isBand ? record.high === 0 && record.low === 0 : value === 0 && NEEDED.includes(key);
-}
 
 interface Reply {
   data: StrategyConfig;
@@ -65,11 +53,7 @@ interface Taken {
  * If A fails instead (`failedQuestion`), the answer to B may put the interval back to 0.8, though no answer has ever
  * reckoned with 1.6. That edit is lost (`lostEdits`), so a launch that was waiting for the answers isn't sent.
  */
-export abstract class SuggestedForm extends BotForm {
-  /** The record of a running, a followed or a released bot as it was opened. An update sends what differs from it. */
-  orginInfo: VOStrategy | undefined;
-  /** The coin's latest price. Each form keeps its own, as a shared model holds that of the form answered last. */
-  price = 0;
+export abstract class SuggestedForm extends RunningBotForm {
   prices: Prices = {candles: [], chg: 0, atr: 0};
   /** Loads them again, once that has failed. */
   reloadPrices: (() => void) | undefined;
@@ -100,11 +84,6 @@ export abstract class SuggestedForm extends BotForm {
   private unanswered: {question: Question; reopen: () => void}[] = [];
   /** Counts the answers that replaced a typed value whose own question had failed. */
   private lostEdits = 0;
-
-  /** What nobody sets, as it moves with the price. */
-  protected get otherSizes(): readonly RecordKey[] {
-    return movingSizes(this.record);
-  }
 
   // What a family of bots adds
 
@@ -394,6 +373,13 @@ export abstract class SuggestedForm extends BotForm {
     this.resetByInfo(question);
   }
 
+  beforeEdit(): void {
+    if (!this.canReturn || !this.isReady || this.suggestionFailed) return;
+    // A field that lets people tap on before it asks has no question yet: what stands there is all there is to keep.
+    if (this.queue.isBusy) this.unanswered.push({question: this.latest!, reopen: this.remember()});
+    else this.keepMoment();
+  }
+
   /**
    * On a running bot's form, an answer that comes after further edits is taken as if it had come before them: the form as
    * it stood before each of them takes it, too, for whoever puts that edit back.
@@ -423,91 +409,6 @@ export abstract class SuggestedForm extends BotForm {
   private followUnedited(last: Taken, before: VOStrategy): void {
     for (const key of Object.keys(changedFields(last.after, this.record) ?? {}) as RecordKey[]) {
       if (isSameReading(valueAt(last.before, key), valueAt(before, key))) copyValue(last.after, this.record, key);
-    }
-  }
-
-  // What a person puts back on a running bot's form
-
-  private get canReturn(): boolean {
-    return this.isEdit && this.hasSuggestions;
-  }
-
-  protected beginWithBot(): void {
-    if (this.canReturn) this.edits.begin(this.runningBot((key) => this.readingOf(key, this.orginInfo)));
-  }
-
-  beforeEdit(): void {
-    if (!this.canReturn || !this.isReady || this.suggestionFailed) return;
-    // A field that lets people tap on before it asks has no question yet: what stands there is all there is to keep.
-    if (this.queue.isBusy) this.unanswered.push({question: this.latest!, reopen: this.remember()});
-    else this.keepMoment();
-  }
-
-  private keepMoment(): void {
-    const {edits, price} = this;
-    const shown = new Map(SHOWN_OTHERWISE.map((key) => [key, this.readingOf(key)]));
-    const record = this.record.cloneTo();
-    const readingOf = (key: RecordKey) => shown.get(key) ?? valueAt(record, key);
-    edits.keep(edits.count === 0 ? this.runningBot(readingOf) : {record, price, readingOf});
-  }
-
-  /**
-   * A running bot keeps what it has, wherever the ranges have gone since its launch: only what was changed can be
-   * refused, and not where that brings a value nearer to its range.
-   */
-  protected isGranted({focus, of, isRange}: Pick<Check, 'focus' | 'of' | 'isRange'>): boolean {
-    const bot = this.isEdit ? this.orginInfo : undefined;
-    if (!bot || focus?.isStored === false) return false;
-    const isOwn = (key: RecordKey) => isSameReading(this.readingOf(key), this.readingOf(key, bot));
-    if (of) return of.every(isOwn);
-    if (!focus || !(focus.rule.judgedBy ?? []).every(isOwn)) return false;
-    return focus.value === focus.valueIn(bot) || (isRange === true && focus.mends(bot));
-  }
-
-  /** Its record can still change: answers fill in what it lacks. */
-  private runningBot(readingOf: Moment['readingOf']): Moment {
-    const form = this;
-    return {
-      get record() {
-        return form.orginInfo!;
-      },
-      readingOf,
-    };
-  }
-
-  /** An edit that puts back what was changed since an earlier one brings back the rest as well. */
-  editEnded(): void {
-    const {earlier} = this.edits;
-    if (!earlier) return;
-    const before = this.record.cloneTo();
-    this.returnTo(earlier);
-    const keys = Object.keys(changedFields(before, this.record) ?? {}) as RecordKey[];
-    for (const key of keys) this.renewEdit(key);
-    for (const field of this.fields) {
-      if (field.rule.keys.some((own) => keys.some((key) => overlaps(own, key)))) field.reset();
-    }
-    this.refreshFigures();
-  }
-
-  private returnTo({record: own, price}: Moment): void {
-    if (price === undefined) {
-      this.keepRunning(own.cloneTo());
-      return;
-    }
-    for (const key of Object.keys(changedFields(own, this.record) ?? {}) as RecordKey[]) {
-      if (!this.otherSizes.includes(key)) copyValue(own, this.record, key);
-      // The quantities stay, and their worth has moved with the price.
-      else if (!own.isSpot) setValue(this.record, key, mul(div(valueAt(own, key) as number, price), this.price));
-    }
-  }
-
-  /** The form opens with the running bot's own values. The service's fill only what its record lacks. */
-  private keepRunning(own: VOStrategy): void {
-    for (const key of Object.keys(changedFields(own, this.record) ?? {}) as RecordKey[]) {
-      if (lacks(own, key)) {
-        copyValue(this.record, this.orginInfo!, key);
-        this.renewEdit(key);
-      } else copyValue(own, this.record, key);
     }
   }
 
