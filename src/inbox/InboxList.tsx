@@ -52,16 +52,16 @@ function NoRows({state, onRetry}: {state: RefreshState; onRetry: () => void}) {
   );
 }
 
-/** Loads a tab's list when the tab is shown, until a first page has come. Leaving the tab ends the request. */
+/** Loads a tab's list when the tab comes to the front, until a first page has come. Leaving the tab ends the request. */
 export function useFirstPage(
   list: Pick<PagedList<unknown>, 'lacksFirstPage' | 'reload' | 'stop'>,
-  isShown: boolean,
+  isFocused: boolean,
 ): void {
   useEffect(() => {
-    if (!isShown) return undefined;
+    if (!isFocused) return undefined;
     if (list.lacksFirstPage) list.reload();
     return list.stop;
-  }, [list, isShown]);
+  }, [list, isFocused]);
 }
 
 const styles = StyleSheet.create({

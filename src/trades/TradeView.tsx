@@ -78,7 +78,7 @@ export default function TradeView({navigation}: ScreenProps<'Trades'>) {
           if (route.key === STRATEGY_RUNNING)
             return <TradeStrategyRuningPage list={list} isFocused={shows(STRATEGY_RUNNING)} />;
           if (route.key === STRATEGY_ROBOT)
-            return <TradeRobotPage navigation={navigation} isShown={shows(STRATEGY_ROBOT)} />;
+            return <TradeRobotPage navigation={navigation} isFocused={shows(STRATEGY_ROBOT)} />;
           return (
             <TradeStrategyLogPage
               log={log}

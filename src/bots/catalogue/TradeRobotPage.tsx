@@ -31,20 +31,20 @@ import {refreshControl} from '../../ui/lists/refreshControl';
 interface TradeRobotPageProps {
   /** The Trades tab's own handle. */
   navigation: ScreenNavigation<'Trades'>;
-  /** Whether the page is the one that people see. */
-  isShown: boolean;
+  /** Neither another page of the tab nor another screen covers this one. */
+  isFocused: boolean;
 }
 
 /** The strategies that bots are made from. */
-export default function TradeRobotPage({navigation, isShown}: TradeRobotPageProps) {
+export default function TradeRobotPage({navigation, isFocused}: TradeRobotPageProps) {
   const colours = useColours();
   const userId = useAppSelector(getUserInfo)?.id ?? 0;
-  const {dataList, isRefreshing, refresh} = useCatalogue(isShown, userId);
+  const {dataList, isRefreshing, refresh} = useCatalogue(isFocused, userId);
   const [selectInfo, setSelectInfo] = useState<VOBotStrategy>();
   const [isChoosing, setChoosing] = useState(false);
-  usePresetSymbols(navigation, isShown);
+  usePresetSymbols(navigation, isFocused);
   // The sheet lies over every screen, and its coins are those of the user's exchange.
-  if (isChoosing && !isShown) setChoosing(false);
+  if (isChoosing && !isFocused) setChoosing(false);
   useEffect(() => onUserLeft(() => setChoosing(false)), []);
 
   const _enterStrategy = useCallback(
@@ -80,7 +80,7 @@ export default function TradeRobotPage({navigation, isShown}: TradeRobotPageProp
         keyExtractor={idOf}
         renderItem={renderItem}
         showsVerticalScrollIndicator={false}
-        ListHeaderComponent={<ListTop isShown={isShown && !isChoosing} />}
+        ListHeaderComponent={<ListTop isShown={isFocused && !isChoosing} />}
         refreshControl={refreshControl(colours, {refreshing: isRefreshing, onRefresh: refresh})}
         style={styles.page}
       />
@@ -102,13 +102,13 @@ export default function TradeRobotPage({navigation, isShown}: TradeRobotPageProp
 const idOf = ({id}: VOBotStrategy) => String(id);
 
 /** Other screens hand over the coins of the next bot with the tab's parameters. */
-function usePresetSymbols(navigation: ScreenNavigation<'Trades'>, isShown: boolean): void {
+function usePresetSymbols(navigation: ScreenNavigation<'Trades'>, isFocused: boolean): void {
   const symbols = navigation.getParam('symbols');
   useEffect(() => {
-    if (!isShown || !symbols?.length) return;
+    if (!isFocused || !symbols?.length) return;
     NIM_APPMODEL.BotModelState.initSymbols = [...symbols];
     navigation.setParams({symbols: undefined});
-  }, [navigation, isShown, symbols]);
+  }, [navigation, isFocused, symbols]);
 }
 
 const BANNERS: TextKey[] = ['trade_bot_tutorials', 'trade_bot_FAQ'];

@@ -17,7 +17,7 @@ function parseData(): VOBotStrategy[] {
  * The strategies that the service offers, asked for at each visit and for each user. Placeholders stand in until
  * the first answer; a failed request leaves what is there.
  */
-export function useCatalogue(isShown: boolean, userId: number) {
+export function useCatalogue(isFocused: boolean, userId: number) {
   const [dataList, setDataList] = useState(() => HomeModeState.mockStrategyData());
   const [isRefreshing, setRefreshing] = useState(false);
   const turn = useRef(0);
@@ -31,10 +31,10 @@ export function useCatalogue(isShown: boolean, userId: number) {
     });
   }, []);
 
-  const isSeen = useInFront() && isShown;
+  const isShown = useInFront() && isFocused;
   useEffect(() => {
-    if (isSeen) loadingData();
-  }, [isSeen, userId, loadingData]);
+    if (isShown) loadingData();
+  }, [isShown, userId, loadingData]);
   useEffect(
     () =>
       // The list also counts the running bots of the user who has left.

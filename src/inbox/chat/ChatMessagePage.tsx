@@ -18,10 +18,10 @@ import {avatarAddress} from './readChats';
 const ROW_HEIGHT = 56;
 
 /** The member's chats, the latest first. */
-export function ChatMessagePage({isShown}: {isShown: boolean}) {
+export function ChatMessagePage({isFocused}: {isFocused: boolean}) {
   const [list] = useState(() => new ChatList());
-  const isSeen = useInFront() && isShown;
-  useEffect(() => (isSeen ? list.show() : undefined), [list, isSeen]);
+  const isShown = useInFront() && isFocused;
+  useEffect(() => (isShown ? list.show() : undefined), [list, isShown]);
   const renderItem = useCallback(
     ({item}: {item: ChatRecord}) => <ChatItem itemInfo={item} onPress={list.open} />,
     [list],

@@ -19,13 +19,13 @@ import {Mailbox} from './Mailbox';
 import {MAIL_HEIGHT, MessageItem} from './MessageItem';
 
 /** The member's mails. */
-export function MessagePage({isShown}: {isShown: boolean}) {
+export function MessagePage({isFocused}: {isFocused: boolean}) {
   const [box] = useState(() => new Mailbox());
   const isMutiplie = useWatched(box, () => box.isMutiplie);
-  useFirstPage(box.list, isShown);
+  useFirstPage(box.list, isFocused);
   useEffect(() => {
-    if (!isShown) box.setMutiplie(false);
-  }, [box, isShown]);
+    if (!isFocused) box.setMutiplie(false);
+  }, [box, isFocused]);
   useBackPress(box.quit, isMutiplie);
   const renderItem = useCallback(({item}: {item: VOMessage}) => <MessageItem itemInfo={item} box={box} />, [box]);
   return (

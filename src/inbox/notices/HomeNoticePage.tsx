@@ -62,7 +62,7 @@ export default function HomeNoticePage({navigation}: ScreenProps<'HomeNotice'>) 
         navigationState={{index: routes.indexOf(current), routes}}
         onIndexChange={(index) => choose(routes[index].key)}
         options={hasUnread ? MAILS_UNREAD : undefined}
-        renderScene={({route: {key, Page}}) => <Page isShown={isFocused && key === current.key} />}
+        renderScene={({route: {key, Page}}) => <Page isFocused={isFocused && key === current.key} />}
       />
       {current.key === InfoType.Chat && (
         <IconButton

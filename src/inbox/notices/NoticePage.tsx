@@ -31,9 +31,9 @@ const noticeList = () =>
   });
 
 /** The service's notices in the app's language. */
-export function NoticePage({isShown}: {isShown: boolean}) {
+export function NoticePage({isFocused}: {isFocused: boolean}) {
   const [list] = useState(noticeList);
-  useFirstPage(list, isShown);
+  useFirstPage(list, isFocused);
   const isOpen = useIsOpen();
   useEffect(() => () => list.stop(), [list]);
 
