@@ -127,6 +127,17 @@ test('a bot is opened, changed and stopped with the keyboard alone', async () =>
   await phone.tab('Robot(3)').waitFor();
 });
 
+test('a screen that takes the focus at once gives it back to the button that opened it', async () => {
+  const page = await phone.open();
+  await tabAndPress(/^Search$/);
+  // The second time the screen is drawn at once.
+  for (const key of ['Escape', 'Enter', 'Escape']) {
+    await page.locator('input:focus').or(page.locator('[role=button]:focus')).press(key);
+    await page.locator(key === 'Enter' ? 'input:focus' : '[role=button]:focus').waitFor();
+  }
+  expect(await focused()).toBe('Search');
+});
+
 test('a key’s row uncovers its delete button while the tab key rests on it', async () => {
   const page = await phone.openSignedIn('idle@korvane.test');
   await phone.press('Personal info');

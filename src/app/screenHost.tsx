@@ -18,7 +18,7 @@ import {rootNavigate, rootNavigation} from '../core/navigation';
 import {Localization_Change} from '../core/tables/eventNames';
 import {LANAGER_STR} from '../i18n/lookup';
 import {LowerEdge, useWindowInsets} from '../platform/safeArea';
-import {keepFocusPlace} from '../ui/browserInput';
+import {focusPlace} from '../ui/browserInput';
 import type {HeaderOptions, ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {LateSpinner} from '../ui/kit/LateSpinner';
 import {LazyComponent, useLazyComponent} from '../ui/lazyComponent';
@@ -54,8 +54,11 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
     // Below a tab lies the tab bar. A screen that fills the window, without a header above it, minds its edges itself.
     const isFramed = !isTab && shown && !options.headerTransparent;
     const {bottom} = useWindowInsets();
+    const [{noted, restore}] = useState(focusPlace);
     return (
-      <View style={[styles.screen, {backgroundColor: colours.background, paddingBottom: isFramed ? bottom : 0}]}>
+      <View
+        {...noted}
+        style={[styles.screen, {backgroundColor: colours.background, paddingBottom: isFramed ? bottom : 0}]}>
         {shown && (
           <ScreenHeader
             options={{hasLine: route.hasLine, ...options, title}}
@@ -64,7 +67,7 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
         )}
         {Screen ? (
           <Suspense fallback={<LateSpinner />}>
-            <FocusReporter key={language} events={events}>
+            <FocusReporter key={language} events={events} restoreFocus={restore}>
               <LowerEdge isKeptClear={isTab || isFramed}>{createElement(Screen, {navigation})}</LowerEdge>
             </FocusReporter>
           </Suspense>
@@ -137,18 +140,22 @@ function useScreenNavigation() {
 }
 
 /** Tells the screen of its focus. As its parent, it runs its effects after the screen has subscribed. */
-function FocusReporter({events, children}: {events: ScreenEvents; children: ReactNode}) {
-  const returnFocus = useRef<() => void>(undefined);
+function FocusReporter({
+  events,
+  restoreFocus,
+  children,
+}: {
+  events: ScreenEvents;
+  restoreFocus: () => void;
+  children: ReactNode;
+}) {
   useFocusEffect(
     useCallback(() => {
       shieldLastTap();
       events.setFocused(true);
-      returnFocus.current?.();
-      return () => {
-        returnFocus.current = keepFocusPlace();
-        events.setFocused(false);
-      };
-    }, [events]),
+      restoreFocus();
+      return () => events.setFocused(false);
+    }, [events, restoreFocus]),
   );
   return children;
 }

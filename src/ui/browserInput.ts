@@ -50,10 +50,7 @@ export const growsWithText = (isWeb ? {fieldSizing: 'content'} : {}) as ViewStyl
 export const onWheel = (turn: (event: WheelEvent) => void): object => (isWeb ? {onWheel: turn} : {});
 
 let isTabbing = false;
-/** The control that had the focus last. A browser takes it from what another screen covers. */
-let lastFocused: HTMLElement | undefined;
 if (isWeb) {
-  addEventListener('focusin', ({target}) => (lastFocused = target as HTMLElement));
   addEventListener('keydown', ({key}) => (isTabbing ||= key === 'Tab'), true);
   addEventListener('pointerdown', () => (isTabbing = false), true);
   // A loading mask holds the keys at the window, ahead of these.
@@ -65,11 +62,17 @@ if (isWeb) {
 /** Whether the person moves from control to control by the tab key, and so must see where the focus is. */
 export const isUsingTabKey = (): boolean => isTabbing;
 
-/** Call it as a screen is covered, and what it gives as the screen is back: the tab key then goes on where it was. */
-export function keepFocusPlace(): () => void {
-  const control = lastFocused;
-  return () => {
-    if (isTabbing && document.activeElement === document.body) control?.focus({preventScroll: true});
+/**
+ * A browser takes the focus from what another screen covers. The properties of a screen's view note its last control,
+ * and `restore` gives it the focus again: the tab key then goes on where it was.
+ */
+export function focusPlace(): {noted: object; restore: () => void} {
+  let control: HTMLElement | undefined;
+  return {
+    noted: isWeb ? {onFocus: ({target}: FocusEvent) => (control = target as HTMLElement)} : {},
+    restore() {
+      if (isTabbing && document.activeElement === document.body) control?.focus({preventScroll: true});
+    },
   };
 }
 
