@@ -24,7 +24,7 @@ import {tellLaunch} from './launchOutcome';
 import {copyValue} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {create_robot_new} from './robotRequests';
-import {runningBots} from './runningBots';
+import {getRobotsById, runningBots} from './runningBots';
 import type {NumberField} from './NumberField';
 import {AMOUNTS, SuggestedForm} from './SuggestedForm';
 import type {Question} from './SuggestionQueue';
@@ -43,7 +43,7 @@ const isMuch = ({value, rule}: NumberField): boolean =>
   rule.keys.some((key) => AMOUNTS.some((amount) => amount === key)) && value > (rule.range?.().max ?? Infinity);
 
 /** What an update sends, and the record that the bot then has. */
-export interface Update {
+interface Update {
   body: RecordPart & {id: number};
   edited: VOStrategy;
 }
@@ -104,8 +104,6 @@ export abstract class BaseController extends SuggestedForm {
   protected async isUpdateCovered(): Promise<boolean> {
     return true;
   }
-  /** The last touches to an update that is about to go out. */
-  protected prepareUpdate(_update: Update): void {}
   /** What `isCovered` answers where the need, in USDT, must not be more than the balance. */
   protected hasBalance(
     balance: number,
@@ -274,13 +272,19 @@ export abstract class BaseController extends SuggestedForm {
     return changes;
   }
 
-  /** The update changes the same, or has reckoned with it. What it doesn't send stays as the other phone has left it. */
+  /** The form has changed the same, or has reckoned with it. What it doesn't send stays as the other phone has left it. */
   private meets(changes: RecordKey[]): boolean {
-    const {update, orginInfo} = this;
-    if (!update) return this.edits.count > 0;
-    const own = Object.keys(changedFields(orginInfo, update.edited) ?? {}) as RecordKey[];
-    const isSized = own.some((key) => SIZES.includes(key) || key === 'USDTLimit');
-    return changes.some((key) => own.includes(key) || (isSized && (SIZES.includes(key) || key === 'USDTLimit')));
+    const own = this.changesTo(this.update?.edited);
+    const isSize = (key: RecordKey) => SIZES.includes(key) || key === 'USDTLimit';
+    const isSized = own.some(isSize);
+    return changes
+      .filter((key) => !this.otherSizes.includes(key))
+      .some((key) => this.edits.isSince(key, 0) || own.includes(key) || (isSized && isSize(key)));
+  }
+
+  /** In what an update changes the running bot. */
+  protected changesTo(edited: VOStrategy | undefined): RecordKey[] {
+    return Object.keys(changedFields(this.orginInfo, edited) ?? {}) as RecordKey[];
   }
 
   /** Nothing while the form and the running bot say the same. */
@@ -290,10 +294,13 @@ export abstract class BaseController extends SuggestedForm {
     const edited = this.orderFor('update');
     // The price has moved since the launch, but not the size of the bot's orders.
     if (this.hasOwnSize(edited)) for (const key of this.otherSizes) copyValue(orginInfo, edited, key);
-    const changes = changedFields(orginInfo, edited);
-    if (!changes) return undefined;
-    const body = {...changes, id: robot.id};
-    for (const key of this.updateKeys) copyValue(edited, body, key);
+    const changes = this.changesTo(edited);
+    if (changes.length === 0) return undefined;
+    // What it carries without changing it is the bot's own, as another phone may have left it.
+    const newest = getRobotsById(robot.id)?.strategy ?? orginInfo;
+    for (const key of this.updateKeys) if (!changes.includes(key)) copyValue(newest, edited, key);
+    const body = {id: robot.id};
+    for (const key of [...changes, ...this.updateKeys]) copyValue(edited, body, key);
     return {body, edited};
   }
 
@@ -307,7 +314,6 @@ export abstract class BaseController extends SuggestedForm {
     }
     // By the time of the answer the page may have been led to another bot.
     const callback = this.navigation.getParam('callback');
-    this.prepareUpdate(update);
     const result = await this.updateStrategy(update.body);
     if (result?.code !== ErrorCode.OK) return;
     Toast.show(LANAGER_STR('trade_bot_edit_succ'));

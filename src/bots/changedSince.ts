@@ -2,12 +2,30 @@ import {forThisAccount} from '../core/accountGuard';
 import {LANAGER_STR} from '../i18n/lookup';
 import {changedFields} from '../model/strategyChanges';
 import type {VORobots} from '../model/VORobots';
+import type {VOStrategy} from '../model/VOStrategy';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {Toast} from '../ui/Toast';
 import type {PageMask} from './PageMask';
-import {movingSizes} from './recordKeys';
 import type {RecordKey} from './recordKeys';
 import {getRobotsById, runningBots} from './runningBots';
+
+/** They go with the market: the side on which the bot stands, and what AI currently works with. */
+const ALWAYS_MOVING: readonly RecordKey[] = ['side', 'AIProfit', 'AIMargin'];
+
+/** The service adjusts them while AI Mode is on, and a leader those of his followers. */
+const SET_BY_OTHERS: readonly RecordKey[] = [
+  ...(['margin', 'marginCall', 'profit', 'profitCall', 'high', 'low'] as const),
+  ...(['interval', 'equiratio', 'equidifference'] as const),
+];
+
+/** In what somebody has changed the bot. */
+function changesOf(opened: VOStrategy, newest: VOStrategy): RecordKey[] {
+  const changesAlone = (key: RecordKey) =>
+    ALWAYS_MOVING.includes(key) ||
+    (SET_BY_OTHERS.includes(key) && ((opened.isAI && newest.isAI) || newest.followId > 0));
+  const keys = Object.keys(changedFields(opened, newest) ?? {}) as RecordKey[];
+  return keys.filter((key) => !changesAlone(key));
+}
 
 /**
  * For an update, whose form shows the running bot as it was when the form opened. Another phone may have changed it
@@ -18,7 +36,7 @@ import {getRobotsById, runningBots} from './runningBots';
 export async function changedSince(
   opened: VORobots,
   mask: PageMask,
-  concerns: (changes: RecordKey[]) => boolean = () => true,
+  concerns: (changes: RecordKey[]) => boolean,
 ): Promise<RecordKey[] | undefined> {
   const isAnswered = await mask.during(runningBots.renew);
   if (mask.isClosed) return undefined;
@@ -27,12 +45,8 @@ export async function changedSince(
     Toast.show(LANAGER_STR(isAnswered ? 'trade_bot_gone' : 'trade_bot_not_loaded'));
     return undefined;
   }
-  // The service tells the side on which the bot stands.
-  const changes = Object.keys(changedFields(opened.strategy, newest) ?? {}).filter(
-    (key) => key !== 'side',
-  ) as RecordKey[];
-  const moving = movingSizes(newest);
-  if (changes.every((key) => moving.includes(key)) || !concerns(changes)) return [];
+  const changes = changesOf(opened.strategy, newest);
+  if (!concerns(changes)) return [];
   const question = Alert.alert({
     message: LANAGER_STR('trade_bot_changed_since'),
     confirmText: LANAGER_STR('trade_bot_save_params'),

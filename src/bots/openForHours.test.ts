@@ -2,10 +2,12 @@
 import {NIM_APPMODEL} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
+import {VOStrategy} from '../model/VOStrategy';
 import {NetManager} from '../net/NetManager';
 import {Toast} from '../ui/Toast';
 import {FAMILIES, fieldOf, open, running} from './testing/families';
 import {TradeClassicGridController} from './grid/classic/TradeClassicGridController';
+import type {LayoutGridController} from './grid/LayoutGridController';
 import {RebalancingCustomController} from './rebalancing/RebalancingCustomController';
 import {openForm, settled} from './testing';
 
@@ -154,6 +156,39 @@ test.each(Object.entries(FAMILIES))(
     expect(await tap()).toEqual([{...update, lostLimit: 0}]);
   },
 );
+
+test.each([
+  ['a spot martingale', {smart: 1}, {margin: [9], profit: [4], high: 1, AIProfit: 4}],
+  ['an AI grid', {smart: 1}, {interval: 2.2, equiratio: 1.01, low: 0.1}],
+  ['a futures martingale', {smart: 0}, {usdt: 90, USDTLimit: 9000, side: 1, lostLimit: 9}],
+  ['a futures trend bot', {smart: 0}, {usdt: 90, USDTLimit: 900, AIMargin: 3}],
+] as const)('what changes by itself on %s holds up no update', async (name, own, moved) => {
+  const family = FAMILIES[name];
+  const bot = Object.assign(await running(family), own);
+  const {form, desk, tap, answer} = await open(family, bot);
+  const size = fieldOf(form, family.amount);
+  size.commit(String(Math.round(size.value * 1.5)));
+  // Another risk brings other parameters.
+  if (own.smart) (form as unknown as LayoutGridController).__actionClick(2);
+  while (form.isSuggesting) await answer();
+  NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: Object.assign(bot.cloneTo(), moved)} as never]);
+  expect([(await tap()).length, desk.toasts]).toEqual([1, ['trade_bot_edit_succ']]);
+});
+
+test('new weights don’t bring back a coin that another phone has replaced', async () => {
+  const basket = Object.assign(new VOStrategy(), {kind: 3, symbols: ['BTCUSDT', 'ETHUSDT'], margin: [50, 50]});
+  const {form, desk} = openForm(RebalancingCustomController, basket, {
+    type: StrategyWindowType.EDIT,
+    detailInfo: {id: 7, strategy: basket.cloneTo()},
+  });
+  await settled();
+  desk.sent.length = 0;
+  const now = Object.assign(basket.cloneTo(), {symbols: ['BTCUSDT', 'ADAUSDT']});
+  NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: now} as never]);
+  form.change({margin: [60, 40]});
+  await form.__confirmBtn();
+  expect([desk.toasts.at(-1), desk.sent]).toEqual(['dialog undefined: trade_bot_changed_since', []]);
+});
 
 test('after an update whose answer was lost, its form makes the change or takes it back', async () => {
   const family = FAMILIES['an AI grid'];

@@ -1,16 +1,12 @@
 import {round} from '../../core/helpers/decimals';
 import type {TextKey} from '../../i18n/textKey';
-import {changedFields} from '../../model/strategyChanges';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import type {RespWrite} from '../../net/writes';
 import {BaseController} from '../BaseController';
-import type {Update} from '../BaseController';
 import {Basket} from '../Basket';
 import type {Check, Purpose} from '../checks';
-import {copyValue} from '../recordKeys';
 import type {RecordKey} from '../recordKeys';
-import {getRobotsById} from '../runningBots';
 import {LEAST_WEIGHT, sumOf} from './weights';
 
 /** The weights are rounded one by one. */
@@ -43,18 +39,10 @@ export abstract class RebalancingController extends BaseController {
     return missing < MOST_MISSING ? undefined : ['trade_rebalancing_full_percent'];
   }
 
-  /**
-   * The service wants the coins and the threshold with every update. Whoever hasn't changed them here sends the bot's own
-   * ones as they are now: another phone may have changed them since the form was opened.
-   */
-  protected prepareUpdate({body, edited}: Update): void {
-    const now = getRobotsById(body.id)?.strategy;
-    const changes = changedFields(this.orginInfo, edited) ?? {};
-    for (const key of this.updateKeys) {
-      // Changed weights are those of the coins that stand beside them.
-      const isChanged = key in changes || (key === 'symbols' && 'margin' in changes);
-      if (now && !isChanged) for (const record of [body, edited]) copyValue(now, record, key);
-    }
+  /** Changed weights are those of the coins that stand beside them. */
+  protected changesTo(edited: VOStrategy | undefined): RecordKey[] {
+    const changes = super.changesTo(edited);
+    return changes.includes('margin') && !changes.includes('symbols') ? [...changes, 'symbols'] : changes;
   }
 
   protected checkInput(): boolean {

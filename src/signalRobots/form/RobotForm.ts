@@ -327,7 +327,8 @@ export class RobotForm extends Watched implements ManyBots {
       const tapped = this.robotBody();
       if (await this.check_input_inValid()) return;
       const {isEdit, isCopy, isFollow, followId, robot} = this.task;
-      const changes = isEdit && robot ? await changedSince(robot, this.mask) : [];
+      // All that the form shows lies in the robot's `op`. The rest of its record goes with the market.
+      const changes = isEdit && robot ? await changedSince(robot, this.mask, (keys) => keys.includes('op')) : [];
       if (!changes) return;
       // Also what reads as it did then is a change now.
       if (changes.length > 0) this.opened = {};
