@@ -97,7 +97,7 @@ test.each(STRATEGIES)('on %s, whoever puts all back has changed nothing, in what
   }
 });
 
-test.each(STRATEGIES)('on %s, edits in haste leave what they leave one by one', async (_name, family) => {
+test.each(STRATEGIES)('on %s, edits and a return in haste leave what they leave one by one', async (_name, family) => {
   const bot = await running(family);
   if (bot.profit.length === 1) Object.assign(bot, {profit: [3], profitCall: 0.5});
   const endOf = async (own: typeof bot | undefined, place: number, isHasty: boolean) => {
@@ -110,7 +110,8 @@ test.each(STRATEGIES)('on %s, edits in haste leave what they leave one by one', 
     const [first, next, last] = [place, place + 1, place + 3].map((at) => changes[at % changes.length]!.there);
     const {there, back} = changes.at(-1)!;
     // A new bot's form has no values of its own to go back to.
-    for (const step of own ? [first!, there, back, next!, last!] : [there, first!, next!, last!]) {
+    const leaveAndReturn = () => form.focused();
+    for (const step of [...(own ? [first!, there, back] : [there, first!]), next!, last!, leaveAndReturn]) {
       step();
       if (!isHasty) await answerAll();
     }

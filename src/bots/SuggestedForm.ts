@@ -159,7 +159,8 @@ export abstract class SuggestedForm extends RunningBotForm {
     if ('high' in body) Object.assign(body, this.pick('orderCount', 'profit'));
     for (const key of ['high', 'low'] as const) if (this.editParams[key] === undefined) delete body[key];
     typeOn();
-    this.renewal = {...latest, body};
+    // While it waits, the answer to the first one brings each of the two up to date.
+    this.renewal = {...latest, body, asked: latest.asked.cloneTo()};
     void this.put(this.renewal, false);
   }
 
