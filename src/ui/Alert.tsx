@@ -81,8 +81,8 @@ export class Alert {
           }
         />,
       );
-      const goes = options.isPersonal || (isAndroidBack && options.cancelShown !== false);
-      Alert.opened.push({overlay, cancel: goes ? cancel : undefined});
+      const goesWithAccount = options.isPersonal || (isAndroidBack && options.cancelShown !== false);
+      Alert.opened.push({overlay, cancel: goesWithAccount ? cancel : undefined});
     });
   }
 

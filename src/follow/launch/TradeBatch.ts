@@ -44,7 +44,10 @@ export interface ResultRow {
   info?: Res_Data_V1_Follow;
 }
 
-/** As the bot's own form refuses it: a take-profit or a stop-loss that the price has passed ends the bot at once. */
+/**
+ * As the bot's own form refuses it: a take-profit or a stop-loss that the price has passed ends the bot at once. Only spot
+ * bots have them as prices.
+ */
 function passedLimit({isSpot, gainLimitType, gainPrice2, lostLimitType, lostPrice2}: VOStrategy, price: number) {
   let reason: string | undefined;
   const tell = (text: string) => void (reason = text);
