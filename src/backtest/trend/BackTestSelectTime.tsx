@@ -11,6 +11,8 @@ import {ModalFrame} from '../../ui/overlay/ModalFrame';
 import {PopupButtons} from '../../ui/overlay/PopupButtons';
 import {useBackPress} from '../../ui/overlay/useBackPress';
 import {hidePicker} from '../../ui/pickers/ExPicker';
+// The wheels come with the dialog. Fetched only at a tap, on a slow line, they could open after it has closed.
+import '../../ui/pickers/ExPickerTimer';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {TradeBackTestState} from '../TradeBackTestState';
