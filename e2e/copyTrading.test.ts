@@ -20,6 +20,18 @@ async function scan(person: Phone, picture: Buffer) {
   await chooser.setFiles({name: 'poster.png', mimeType: 'image/png', buffer: picture});
 }
 
+/** The dialog that launches a package takes today's prices, with which the least amount may change. */
+async function openLaunch(person: Phone, ...markets: ('spot' | 'futures')[]) {
+  const prices = markets.map((market) =>
+    person.page.waitForResponse(
+      (answer) =>
+        answer.url().endsWith('/market/prices') && answer.request().postDataJSON().future === (market === 'futures'),
+    ),
+  );
+  await Promise.all([...prices, person.press('Launch')]);
+  await person.read();
+}
+
 const totalOf = async ({page}: Phone) =>
   /Total Investment:?\s+(\$\d+)/.exec(await page.evaluate(() => document.body.innerText))?.[1];
 
@@ -114,7 +126,7 @@ test.each(['least', '5000', '10000'])('a package of every family invests the %s 
   const [answer] = await Promise.all([page.waitForResponse(/v1\/follow$/), scan(phone, picture.buffer)]);
   const shared = (await answer.json()).data.map(({strategy}: any) => strategy);
   await text(phone, 'Select all (14/14)').waitFor();
-  await phone.press('Launch');
+  await openLaunch(phone, 'spot', 'futures');
   const input = page.getByRole('textbox', {name: 'Investment Amount ($)'});
   if (typed !== 'least') await input.fill(typed);
   const amount = Number(await input.inputValue());
@@ -161,7 +173,7 @@ test('whoever follows the bots of a link reads their commissions before he launc
   await scan(phone, picture.buffer);
   await text(phone, '0% – 8%').waitFor();
   await page.getByRole('checkbox', {name: 'LINKUSDT'}).click();
-  await phone.press('Launch');
+  await openLaunch(phone, 'spot');
   await text(phone, 'Follow Commission').waitFor();
   expect(await text(phone, '8%').count()).toBe(2);
   await phone.press('Confirm');

@@ -28,6 +28,11 @@ export class Unread<Shown, Key> {
     setTimeout(() => void (change.time = performance.now()));
   }
 
+  /** What a person sets himself, he has read. */
+  forget(): void {
+    this.changes = [];
+  }
+
   /** Call it first of all when a tap has ended: what has been there long enough counts as read. */
   tapped(): void {
     const latest = performance.now() - READING_TIME;

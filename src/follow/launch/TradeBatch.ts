@@ -114,6 +114,7 @@ export class TradeBatch extends Watched {
   /** A text that is no number stays as typed and is refused. */
   setAmount(text: string): void {
     this.amount = checkInvalidVal(text);
+    this.unread.forget();
     this.changed();
   }
 

@@ -526,6 +526,10 @@ test('the least amount of a package rises with the prices, and is read before it
   expect([batch.amount, batch.view, batch.isChecking]).toEqual([String(batch.minMoney), 'form', false]);
   expect(batch.minMoney).toBeGreaterThan(minMoney);
   expect(shownTexts).toContainEqual(expect.stringMatching(/^Some figures are new/));
+  batch.setAmount('900');
+  batch.openTrades();
+  while (batch.isChecking) await settle();
+  expect(batch.view).toBe('launch');
 });
 
 test('a package buys nothing at old prices, and no bot whose take-profit they have passed', async () => {
