@@ -6,7 +6,6 @@ import {GainLostName, StrategyGainLostType, TradeStatus} from '../core/tables/en
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
-import {changedFields} from '../model/strategyChanges';
 import type {StrategyConfig} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
@@ -21,7 +20,7 @@ import type {Check, Purpose} from './checks';
 import {followedKeys} from './followed';
 import type {Shown} from './followed';
 import {tellLaunch} from './launchOutcome';
-import {copyValue} from './recordKeys';
+import {changedKeys, copyValue} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {create_robot_new} from './robotRequests';
 import {getRobotsById, runningBots} from './runningBots';
@@ -284,7 +283,7 @@ export abstract class BaseController extends SuggestedForm {
 
   /** In what an update changes the running bot. */
   protected changesTo(edited: VOStrategy | undefined): RecordKey[] {
-    return Object.keys(changedFields(this.orginInfo, edited) ?? {}) as RecordKey[];
+    return changedKeys(this.orginInfo, edited);
   }
 
   /** Nothing while the form and the running bot say the same. */
@@ -323,9 +322,8 @@ export abstract class BaseController extends SuggestedForm {
 
   /** The orders are those of the running bot: what only states their worth, or their quantity, stays as it is. */
   protected hasOwnSize(order: VOStrategy): boolean {
-    const changes = Object.keys(changedFields(this.orginInfo, order) ?? {}) as RecordKey[];
     const sizes = order.isSpot ? ['usdt'] : SIZES;
-    const isSized = changes.some((key) => sizes.includes(key) && !this.otherSizes.includes(key));
+    const isSized = this.changesTo(order).some((key) => sizes.includes(key) && !this.otherSizes.includes(key));
     return !isSized && !this.edits.has('USDTLimit');
   }
 

@@ -1,11 +1,10 @@
 import {div, mul} from '../core/helpers/decimals';
-import {changedFields} from '../model/strategyChanges';
 import type {VOStrategy} from '../model/VOStrategy';
 import {BotForm, SHOWN_OTHERWISE} from './BotForm';
 import type {Check} from './checks';
 import {isSameReading} from './Edits';
 import type {Moment} from './Edits';
-import {copyValue, movingSizes, overlaps, setValue, valueAt} from './recordKeys';
+import {changedKeys, copyValue, overlaps, setValue, valueAt} from './recordKeys';
 import type {RecordKey} from './recordKeys';
 
 /** No bot is without these: 0 is no choice there, but a value that the record lacks. */
@@ -28,9 +27,9 @@ export abstract class RunningBotForm extends BotForm {
   /** The coin's latest price. Each form keeps its own, as a shared model holds that of the form answered last. */
   price = 0;
 
-  /** What nobody sets, as it moves with the price. */
+  /** An order is an amount on spot and a quantity on futures. Nobody sets the other of the two: it moves with the price. */
   protected get otherSizes(): readonly RecordKey[] {
-    return movingSizes(this.record);
+    return this.record.isSpot ? ['qty'] : ['usdt', 'USDTLimit'];
   }
 
   abstract get hasSuggestions(): boolean;
@@ -84,7 +83,7 @@ export abstract class RunningBotForm extends BotForm {
     if (!earlier) return;
     const before = this.record.cloneTo();
     this.returnTo(earlier);
-    const keys = Object.keys(changedFields(before, this.record) ?? {}) as RecordKey[];
+    const keys = changedKeys(before, this.record);
     for (const key of keys) this.renewEdit(key);
     for (const field of this.fields) {
       if (field.rule.keys.some((own) => keys.some((key) => overlaps(own, key)))) field.reset();
@@ -97,7 +96,7 @@ export abstract class RunningBotForm extends BotForm {
       this.keepRunning(own.cloneTo());
       return;
     }
-    for (const key of Object.keys(changedFields(own, this.record) ?? {}) as RecordKey[]) {
+    for (const key of changedKeys(own, this.record)) {
       if (!this.otherSizes.includes(key)) copyValue(own, this.record, key);
       // The quantities stay, and their worth has moved with the price.
       else if (!own.isSpot) setValue(this.record, key, mul(div(valueAt(own, key) as number, price), this.price));
@@ -106,7 +105,7 @@ export abstract class RunningBotForm extends BotForm {
 
   /** The running bot's own values stand on its form. The service's fill only what its record lacks. */
   protected keepRunning(own: VOStrategy): void {
-    for (const key of Object.keys(changedFields(own, this.record) ?? {}) as RecordKey[]) {
+    for (const key of changedKeys(own, this.record)) {
       if (lacks(own, key)) {
         copyValue(this.record, this.orginInfo!, key);
         this.renewEdit(key);

@@ -5,7 +5,6 @@ import {NIM_APPMODEL} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
 import {isRecord} from '../model/fitting';
-import {changedFields} from '../model/strategyChanges';
 import type {StrategyConfig} from '../model/strategyConfig';
 import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
@@ -15,7 +14,7 @@ import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
 import type {Prices} from './priceChart';
-import {copyValue, valueAt} from './recordKeys';
+import {changedKeys, copyValue, valueAt} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {RunningBotForm} from './RunningBotForm';
 import {SuggestionQueue} from './SuggestionQueue';
@@ -408,7 +407,7 @@ export abstract class SuggestedForm extends RunningBotForm {
 
   /** What the latest edit hasn't changed reads as it would without that edit. */
   private followUnedited(last: Taken, before: VOStrategy): void {
-    for (const key of Object.keys(changedFields(last.after, this.record) ?? {}) as RecordKey[]) {
+    for (const key of changedKeys(last.after, this.record)) {
       if (isSameReading(valueAt(last.before, key), valueAt(before, key))) copyValue(last.after, this.record, key);
     }
   }
@@ -421,7 +420,7 @@ export abstract class SuggestedForm extends RunningBotForm {
   /** Questions that wait take what an answer has changed: with the old values, their answers would undo it. */
   private renewQuestions(before: VOStrategy, answered: Question): void {
     const {waiting} = this.queue;
-    for (const key of Object.keys(changedFields(before, this.record) ?? {}) as RecordKey[]) {
+    for (const key of changedKeys(before, this.record)) {
       for (const question of [answered, ...waiting]) {
         const {asked, body} = question;
         // Edited since it was asked: what the record has now is no part of that question.

@@ -1,11 +1,11 @@
 import {forThisAccount} from '../core/accountGuard';
 import {LANAGER_STR} from '../i18n/lookup';
-import {changedFields} from '../model/strategyChanges';
 import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {Toast} from '../ui/Toast';
 import type {PageMask} from './PageMask';
+import {changedKeys} from './recordKeys';
 import type {RecordKey} from './recordKeys';
 import {getRobotsById, runningBots} from './runningBots';
 
@@ -23,8 +23,7 @@ function changesOf(opened: VOStrategy, newest: VOStrategy): RecordKey[] {
   const changesAlone = (key: RecordKey) =>
     ALWAYS_MOVING.includes(key) ||
     (SET_BY_OTHERS.includes(key) && ((opened.isAI && newest.isAI) || newest.followId > 0));
-  const keys = Object.keys(changedFields(opened, newest) ?? {}) as RecordKey[];
-  return keys.filter((key) => !changesAlone(key));
+  return changedKeys(opened, newest).filter((key) => !changesAlone(key));
 }
 
 /**

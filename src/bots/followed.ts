@@ -1,7 +1,7 @@
 /** What an answer has changed, of the figures that a person had before him when he tapped. */
-import {changedFields} from '../model/strategyChanges';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {NumberField} from './NumberField';
+import {changedKeys} from './recordKeys';
 import type {RecordKey} from './recordKeys';
 
 /** What the form showed and would have sent at one moment. */
@@ -50,7 +50,7 @@ export function followedKeys(before: Shown, after: Shown, unseen: readonly Recor
     const old = before.typed.get(field) ?? now;
     return !Object.is(old, now) && !(PRICE_LIMITS.includes(field.rule.keys[0]!) && isSmallMove(old, now));
   });
-  const sent = Object.keys(changedFields(before.order, after.order) ?? {}) as RecordKey[];
+  const sent = changedKeys(before.order, after.order);
   return [
     ...typed.flatMap(([{rule}]) => rule.keys),
     ...sent.filter((key) => !unseen.includes(key) && !looksSame(key, before.order, after.order)),

@@ -1,4 +1,5 @@
 /** Names for the fields of a bot's record, and for its indicators one level down: "usdt", "trend.fastPeriod". */
+import {changedFields} from '../model/strategyChanges';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {VOTrendStrategy} from '../model/VOTrendStrategy';
 
@@ -38,9 +39,9 @@ export function copyOf(value: unknown): unknown {
 export const copyValue = (from: RecordPart, to: RecordPart, key: RecordKey): void =>
   setValue(to, key, copyOf(valueAt(from, key)));
 
-/** An order is an amount on spot and a quantity on futures. The other of the two moves with the price. */
-export const movingSizes = ({isSpot}: {isSpot: boolean}): readonly RecordKey[] =>
-  isSpot ? ['qty'] : ['usdt', 'USDTLimit'];
+/** The fields in which the two records differ. */
+export const changedKeys = (before: VOStrategy | undefined, after: VOStrategy | undefined): RecordKey[] =>
+  Object.keys(changedFields(before, after) ?? {}) as RecordKey[];
 
 /** Whether the two keys name the same field, or one lies inside the other. */
 export const overlaps = (a: RecordKey, b: RecordKey): boolean =>

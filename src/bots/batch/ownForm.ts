@@ -13,14 +13,13 @@ import {botKinds} from '../../core/tables/strategyKinds';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
-import {changedFields} from '../../model/strategyChanges';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {RespWrite} from '../../net/writes';
 import type {BaseController, FormNavigation} from '../BaseController';
 import {fieldCheck} from '../checks';
 import type {NumberField} from '../NumberField';
 import type {Amounts} from '../orderSize';
-import {copyValue, type RecordKey} from '../recordKeys';
+import {changedKeys, copyValue, type RecordKey} from '../recordKeys';
 
 interface Fields {
   /** The size of an order, or the total. */
@@ -123,18 +122,15 @@ function enter({amounts, orderCount, parameters}: Wish, {size, count, fitting = 
 /** They are reckoned from the other parameters. */
 const FOLLOWING: readonly RecordKey[] = ['USDTLimit', 'high', 'low'];
 
-const differences = (before: VOStrategy, after?: VOStrategy) =>
-  Object.keys(changedFields(before, after) ?? {}) as RecordKey[];
-
 /**
  * The form was opened with the other bot's parameters: from here on they are edits of the running one's. Gives those
  * that no input holds.
  */
 function editTo(parameters: VOStrategy, running: VOStrategy, form: BaseController): RecordKey[] {
-  const edits = differences(running, parameters);
+  const edits = changedKeys(running, parameters);
   const opened = form.orginInfo!;
   form.orginInfo = running.cloneTo();
-  for (const key of differences(parameters, opened)) {
+  for (const key of changedKeys(parameters, opened)) {
     // What neither record tells, the service has filled in: nobody has changed it.
     if (!edits.includes(key) && !FOLLOWING.includes(key)) copyValue(opened, form.orginInfo, key);
   }
