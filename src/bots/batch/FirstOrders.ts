@@ -90,9 +90,14 @@ export class FirstOrders {
     return this.once('least', () => Math.max(0, ...this.coins.map((coin) => leastAmount(this.launch.record, [coin]))));
   }
 
-  /** False while a price is missing: nobody could tell what would start. It is asked for again, which is told. */
-  arePriced(): boolean {
-    const unpriced = this.all.flatMap(([coin, usdt]) => (usdt === undefined ? [coin] : []));
+  /**
+   * False while a price is missing: nobody could tell what would start. It is asked for again, which is told. What is
+   * compared with the prices needs them also where an order is an amount.
+   */
+  arePriced(isCompared = false): boolean {
+    const unpriced = isCompared
+      ? this.coins.flatMap(({coin, price}) => (price > 0 ? [] : [coin]))
+      : this.all.flatMap(([coin, usdt]) => (usdt === undefined ? [coin] : []));
     if (unpriced.length === 0) return true;
     Toast.show(LANAGER_STR('trade_batch_prices_missing', unpriced.join(', ')));
     this.load();

@@ -1,4 +1,5 @@
 import {NIM_APPMODEL} from '../../core/registry';
+import {StrategyGainLostType} from '../../core/tables/enums';
 import {BotModelState} from '../../model/BotModelState';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {FirstOrders} from '../batch/FirstOrders';
@@ -60,7 +61,8 @@ export class TradeBotBatchController extends TradeBotController {
     const [symbol = '', ...others] = this.openSymbols;
     if (others.length > 0) return true;
     this.price = NIM_APPMODEL.MarketState.priceOf(symbol, !this.record.isSpot);
-    return super.checkInputParams2(purpose);
+    const isPriced = this.lostType !== StrategyGainLostType.PRICE2 || this.firstOrders.arePriced(true);
+    return isPriced && super.checkInputParams2(purpose);
   }
 
   /** Futures share one margin, which has to cover them all. The spot balance has to cover the bot of one coin. */

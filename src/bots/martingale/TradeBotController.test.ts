@@ -226,9 +226,12 @@ describe('for several coins', () => {
     const {form, desk} = openBatch({symbols: ['BTCUSDT']});
     form.chooseLostType(2);
     form.lost.commit('59000');
+    desk.tickers = [];
+    await form.__confirmBtn();
     desk.tickers = [{s: 'BTCUSDT', c: 58_000}];
     await form.__confirmBtn();
-    expect([desk.sent, desk.toasts]).toEqual([[], ['trade_bot_lost_price_lessthan 58000 USDT']]);
+    const reasons = ['trade_batch_prices_missing BTC', 'trade_bot_lost_price_lessthan 58000 USDT'];
+    expect([desk.sent, desk.toasts]).toEqual([[], reasons]);
     desk.tickers = [{s: 'BTCUSDT', c: 59_500}];
     await form.__confirmBtn();
     expect(bodies(desk)).toMatchObject([{lostPrice2: 59_000}]);
