@@ -124,7 +124,7 @@ describe('scanned bots', () => {
   });
 });
 
-test('a list of scanned bots that people come back to takes today’s prices, and a launch waits for them', async () => {
+test('a list of scanned bots that people come back to takes today’s prices, and names them to the dialog', async () => {
   const info = sharedBotOf({symbol: 'BTCUSDT', price: 100, strategyKind: 101, strategy: {kind: 101, leverage: 1}});
   const {CommonState} = AppModel.instance;
   const step = {symbol: 'BTC', min_qty_future: 0.1, val: 0.1, notional_future: 5};
@@ -134,11 +134,10 @@ test('a list of scanned bots that people come back to takes today’s prices, an
   const selection = new SharedSelection([info], false);
   const before = selection.CheckedMinTour;
   selection.renew();
-  selection.launch();
   await settle();
-  expect(open).not.toHaveBeenCalled();
   FakeHttp.last.reply({code: 0, data: [{s: 'BTCUSDT', c: 200}]});
   await settle();
+  selection.launch();
   expect([before, selection.CheckedMinTour, info.price]).toEqual(['10', '20', 200]);
   expect(open).toHaveBeenCalledWith({minMoney: 20, infos: [info], isFollow: false});
 });

@@ -35,10 +35,10 @@ export function sharedOrderOf(info: Res_Data_V1_Follow): SharedOrder {
 export async function renewPrices(infos: readonly Res_Data_V1_Follow[]): Promise<boolean> {
   let hasCome = true;
   const failed = () => void (hasCome = false);
-  // One market after the other: a question about prices takes the place of the one that is out.
+  // One market after the other: a question about prices takes the place of the one that is out. A launch needs both.
   for (const future of [false, true]) {
     const bots = infos.filter(({strategy}) => strategy.isSpot !== future);
-    if (bots.length > 0) await loadTickers({future}, () => bots.forEach(renewPrice), failed);
+    if (hasCome && bots.length > 0) await loadTickers({future}, () => bots.forEach(renewPrice), failed);
   }
   return hasCome;
 }

@@ -1,13 +1,11 @@
 import {commissionOf, commissionText} from '../../bots/following';
 import {runningBots} from '../../bots/runningBots';
-import {shownScreen} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {withSymbols} from '../../market/symbolList';
 import {Selection, SelectionMark} from '../../ui/lists/Selection';
 import {Toast} from '../../ui/Toast';
-import {underMask} from '../../ui/underMask';
 import {showCreateTradeDialog} from '../launch/CreateTradeDialog';
 import {fullInvestment, leastInvestment, renewPrices, sharedOrderOf, type SharedOrder} from '../launch/sharedOrder';
 import type {Res_Data_V1_Follow} from '../market/records';
@@ -18,7 +16,6 @@ export class SharedSelection {
   /** Baskets that the user runs already. */
   private readonly blocked = new Set<Res_Data_V1_Follow>();
   private orders = new Map<Res_Data_V1_Follow, SharedOrder>();
-  private renewing: Promise<unknown> | undefined;
 
   constructor(
     readonly infos: readonly Res_Data_V1_Follow[],
@@ -32,14 +29,8 @@ export class SharedSelection {
     this.orders = new Map(this.infos.map((info) => [info, sharedOrderOf(info)]));
   }
 
-  /** People see the list again, maybe after hours: it takes today's prices, and a launch waits for them. */
-  readonly renew = (): void => {
-    const renewing = renewPrices(this.infos).then(() => {
-      if (this.renewing === renewing) this.renewing = undefined;
-      this.showCosts();
-    });
-    this.renewing = renewing;
-  };
+  /** People see the list again, maybe after hours: it takes today's prices. The dialog of a launch does so by itself. */
+  readonly renew = (): void => void renewPrices(this.infos).then(() => this.showCosts());
 
   private showCosts(): void {
     this.countCosts();
@@ -96,14 +87,11 @@ export class SharedSelection {
       Toast.show(LANAGER_STR('at_least_one_selected'));
     } else if (!NIM_COMMONMANAGER.account_not_set_yet(true)) {
       // The smallest orders stand in the exchange's list of symbols.
-      withSymbols(() => void this.openDialog());
+      withSymbols(() => this.openDialog());
     }
   };
 
-  private async openDialog(): Promise<void> {
-    const tappedOn = shownScreen();
-    if (this.renewing) await underMask(this.renewing);
-    if (shownScreen() !== tappedOn) return;
+  private openDialog(): void {
     // The dialog names what the card then says.
     this.showCosts();
     const minMoney = leastInvestment(this.chosenOrders);
