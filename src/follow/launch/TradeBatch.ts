@@ -306,7 +306,8 @@ export class TradeBatch extends Watched {
     const isSignalBot = UtilsManager.ins.isNewCTA(info.strategy.kind);
     const order = isSignalBot ? undefined : this.amounts.getOldParams(info, part);
     const passed = order && passedLimit(order, info.price);
-    if (passed) return this.tell(info, passed);
+    // One that runs already can still be updated: it keeps its own limits.
+    if (passed) return this.amounts.isRunning(info) ? this.refuseTwin(info) : this.tell(info, passed);
     const result = await (order
       ? this.createTradeOld(order)
       : this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy));

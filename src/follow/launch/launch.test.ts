@@ -466,6 +466,12 @@ describe('the bots that run already', () => {
     expect(notes(await prepared(shared(201)))).toEqual(['Max Positions $245 → $196']);
   });
 
+  test('can be updated also once the price has passed the shared take-profit', async () => {
+    run(botOf({id: 31, kind: 1}));
+    const batch = await prepared(shared(1, 'BTCUSDT', {gainPrice2: 90}));
+    expect([batch.duplicates.length, batch.canUpdate, bodies(CREATE)]).toEqual([1, true, []]);
+  });
+
   test('take the parameters of one bot where several of the package are like them', async () => {
     run(botOf({id: 31, kind: 6, strategy: {orderCount: 10, interval: 2}}));
     const infos = [
