@@ -73,6 +73,10 @@ test('figures that an input method composes are typed once', async () => {
   }
   await keyboard.send('Input.insertText', {text: '３４５'});
   expect(await code.inputValue()).toBe('345');
+  // What follows in the middle of a text stays together.
+  await code.evaluate((input: HTMLInputElement) => input.setSelectionRange(1, 1));
+  for (const figure of ['８', '９']) await page.keyboard.insertText(figure);
+  expect(await code.inputValue()).toBe('38945');
 });
 
 test('the tab key passes by the screens and pages that are out of sight, and roles are sound', async () => {

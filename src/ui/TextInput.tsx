@@ -2,7 +2,7 @@ import {StyleSheet, TextInput as NativeTextInput} from 'react-native';
 import type {TextInputChangeEvent, TextInputProps as NativeTextInputProps} from 'react-native';
 import {useState, type Ref} from 'react';
 
-import {isUsingTabKey} from './browserInput';
+import {isUsingTabKey, keepCursor} from './browserInput';
 import {textDefaults} from './theme/fonts';
 import {useColours} from './theme/useColours';
 
@@ -21,11 +21,14 @@ export type TextInputProps = Omit<NativeTextInputProps, 'onChange'> & {
  */
 function useComposedText() {
   const [text, setText] = useState<string>();
-  const [end] = useState(() => () => setText(undefined));
+  const [end] = useState(() => ({target}: Event) => {
+    setText(undefined);
+    keepCursor(target as HTMLInputElement);
+  });
   const follow = (event: TextInputChangeEvent) => {
     const {isComposing} = event.nativeEvent as unknown as InputEvent;
-    if (!isComposing) return;
     const input = event.target as unknown as HTMLInputElement;
+    if (!isComposing) return keepCursor(input);
     setText(input.value);
     input.addEventListener('compositionend', end, {once: true});
   };

@@ -77,6 +77,22 @@ export function focusPlace(): {noted: object; restore: () => void} {
 }
 
 /**
+ * Call it when a text was typed. Where its owner rewrites it, such as a comma into a point, a browser puts the cursor
+ * behind all of it, and what is typed next into the wrong place. Phones leave the cursor alone.
+ */
+export function keepCursor(input: HTMLInputElement): void {
+  if (!isWeb) return;
+  const {value: typed, selectionStart: place} = input;
+  queueMicrotask(() => {
+    const {value} = input;
+    if (value === typed || place === null || document.activeElement !== input) return;
+    const rest = typed.slice(place);
+    const next = value.endsWith(rest) ? value.length - rest.length : place;
+    input.setSelectionRange(next, next);
+  });
+}
+
+/**
  * Properties of a view that holds an input and the little buttons that belong to it. The tab key goes from one input on
  * to the next, and stops at the buttons on its way back.
  */
