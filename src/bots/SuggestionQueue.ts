@@ -10,7 +10,7 @@ export interface Question {
   edits: number;
   /** A copy of the parameters, which later edits don't reach. */
   body: RecordPart;
-  /** The form's record as it went out with, and as answers have changed it since. */
+  /** The form's record when it was asked, with what answers have changed in it since. */
   asked: VOStrategy;
   /** What it leaves out, for the service to suggest afresh. */
   without: RecordKey[];
