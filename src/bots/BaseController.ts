@@ -257,10 +257,7 @@ export abstract class BaseController extends SuggestedForm {
     setParams?.({initialRouteName});
   }
 
-  /**
-   * In what another phone has changed the bot since the form opened, where that concerns the update: it then sends what
-   * differs from the bot as it is now. Nothing when it must not go out.
-   */
+  /** What `changedSince` gives. From then on the form is compared with the bot as it is now. */
   private async botChanges(): Promise<RecordKey[] | undefined> {
     const {robot, orginInfo} = this;
     if (!robot || !orginInfo) return undefined;

@@ -27,10 +27,10 @@ function changesOf(opened: VOStrategy, newest: VOStrategy): RecordKey[] {
 }
 
 /**
- * For an update, whose form shows the running bot as it was when the form opened. Another phone may have changed it
- * since, or an update whose answer was lost: where that `concerns` this one, the person decides whether the bot is to be
- * as the form says. Then it gives the fields in which the bot has changed, and takes them over into `opened`. It gives
- * nothing when the update must not go out.
+ * Call it before an update goes out. Its form shows the bot as it was when the form opened, and another phone may have
+ * changed that since, or an update whose answer was lost. Where the changes `concern` this update, the person is asked
+ * whether the bot is to be as the form says. If so, `opened` takes them over, and they are given back. An empty list says
+ * that there was nothing to ask, and `undefined` that the update must not go out.
  */
 export async function changedSince(
   opened: VORobots,
