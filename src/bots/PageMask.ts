@@ -23,7 +23,8 @@ export class PageMask {
   /** `requests` tells how many the work may wait for, one after the other. */
   async during<T>(work: () => Promise<T>, text = '', requests = 1): Promise<T> {
     this.running += 1;
-    if (this.covers) void Toast.showLoading(text, requests * NetManager.TIME_OUT + SPARE_TIME);
+    const limit = requests * NetManager.TIME_OUT + SPARE_TIME;
+    if (this.covers) void Toast.showLoading(text, limit, undefined, {canLeave: true});
     try {
       return await work();
     } finally {

@@ -1,6 +1,7 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 import {View} from 'react-native';
 
+import {addBackListener} from './overlay/backButton';
 import {TapShield} from './overlay/tapShield';
 import {pass, renderOverlays, renderScreen, watch} from './testing';
 import {Toast, ToastTip} from './Toast';
@@ -88,4 +89,16 @@ test('plain messages replace one another and stay when the slot is emptied', asy
   expect([shows('one'), shows('two')]).toEqual([false, true]);
   await pass(6000);
   expect(shows('two')).toBe(false);
+});
+
+test('a mask that lasts long offers the way of the back button', async () => {
+  const left = jest.fn(() => true);
+  const stop = addBackListener(left);
+  act(() => void Toast.showLoading('', undefined, undefined, {canLeave: true}));
+  await pass(4900);
+  expect(screen.queryByRole('button')).toBeNull();
+  await pass(200);
+  fireEvent.press(screen.getByRole('button', {name: 'Back'}));
+  stop();
+  expect(left).toHaveBeenCalledTimes(1);
 });

@@ -16,6 +16,8 @@ interface LoadingOptions {
   showHidden?: boolean;
   /** Where that button lies, and its size. */
   hiddenStyle?: StyleProp<ViewStyle>;
+  /** People may go back while the request runs. */
+  canLeave?: boolean;
 }
 
 /** A message that goes away by itself. */
@@ -91,6 +93,7 @@ export const Toast = {
           direction={direction}
           closeStyle={options?.hiddenStyle}
           onClose={options?.showHidden ? cancel : undefined}
+          canLeave={options?.canLeave}
         />,
         timeOut,
         () => {
