@@ -333,6 +333,21 @@ test('what another phone changes shows on the page, and is undone by an open for
   expect(sent('robot/modify')).toMatchObject([{orderCount: 2, enterParams: {[DMA]: {slowLength: 43}}}]);
 });
 
+test('a leader’s new conditions outlast the change of an amount by someone who follows him', async () => {
+  const DMA = 'L_1_2_FALSE_0_0_DMA';
+  const robot = (await openRobot('SOL')).cloneTo();
+  robot.strategy.followId = 5;
+  const set = robot.strategy.op.enterParams[DMA] as {slowLength: number};
+  intercept('robot/list', () => ({code: 0, data: [robot]}));
+  await pass(6000);
+  await press('Modify');
+  set.slowLength = 44;
+  await fill(screen.getAllByLabelText('Max Orders').at(-1)!, '2');
+  await press('Update');
+  await press(screen.getAllByText('Update').at(-1)!);
+  expect(sent('robot/modify')).toMatchObject([{orderCount: 2, enterParams: {[DMA]: {slowLength: 44}}}]);
+});
+
 test('a robot whose money is in the market can be changed', async () => {
   await signIn('spent');
   const {id} = await openRobot('BTC');

@@ -22,13 +22,10 @@ import {signal_ai_parameters, type SignalSetup} from '../../signals/signalReques
 import {SignalTools} from '../../signals/useSignalTools';
 import {backTestFrame, KeptBackTest} from '../KeptBackTest';
 import {quantityFor} from '../proposedQuantity';
+import {conditionsOf} from '../conditionsOf';
 import {rememberedFor, rememberFor} from '../remembered';
 
 type Suggestion = Partial<Pick<Op, 'enterParams' | 'exitParams' | 'openSide'>>;
-
-const conditionsOf = ({enterExpr, exitExpr, enterParams, exitParams, openSide}: Op) => {
-  return {enterExpr, exitExpr, enterParams, exitParams, openSide};
-};
 
 /** The robot's own sets with the suggested ones in their places. An indicator without a suggestion keeps its own. */
 function merged(own: Op['enterParams'], suggested: Op['enterParams'] = {}): ParamsMap {

@@ -23,6 +23,7 @@ import {DelaySlot} from '../../signals/useSignalTools';
 import {shieldLastTap} from '../../ui/overlay/tapShield';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
+import {conditionsOf} from '../conditionsOf';
 import {changedParts} from './changedParts';
 import {InitialPosition} from './InitialPosition';
 import {RobotBackTest} from './RobotBackTest';
@@ -333,6 +334,11 @@ export class RobotForm extends Watched implements ManyBots {
       // Also what reads as it did then is a change now.
       if (changes.length > 0) this.opened = {};
       const body = this.robotBody(isCopy && !isFollow ? 0 : followId);
+      // A leader may have changed his conditions while the form was open. They hold for those who follow him.
+      if (isFollow && robot && changes.length > 0) {
+        const {op} = robot.strategy;
+        Object.assign(body, cloneDataParams({period: op.period, ...conditionsOf(op)}));
+      }
       if (this.hasUnread(tapped)) return;
       if (isEdit && changedParts(this.opened, body).length === 0) {
         Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
