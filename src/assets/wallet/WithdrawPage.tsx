@@ -82,7 +82,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
             <Input
               aria-label={LANAGER_STR('common_quantity')}
               placeholder={minimum}
-              keyboardType="numeric"
+              keyboardType="decimal-pad"
               value={amount}
               onChangeText={form.setAmount}
             />

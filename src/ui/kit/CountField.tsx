@@ -60,7 +60,8 @@ export function CountField({
         </Text>
       )}
       <TextInput
-        keyboardType="numeric"
+        // An iPhone's browser gives "numeric" no point, and Android "decimal-pad" no minus.
+        keyboardType={min < 0 ? 'numeric' : 'decimal-pad'}
         returnKeyType="done"
         {...inputProps}
         ref={input}

@@ -92,7 +92,7 @@ export function ExchangeFreeSetPnl({spot, value, onPress, onUnanswered}: Exchang
             onBlur={() => setEditing(false)}
             autoFocus
             autoCorrect={false}
-            keyboardType="numeric"
+            keyboardType="decimal-pad"
             returnKeyType="done"
             placeholder={limits}
             placeholderTextColor={colors.textinput_placeholder_color}
