@@ -15,7 +15,7 @@ const ALWAYS_MOVING: readonly RecordKey[] = ['side', 'AIProfit', 'AIMargin'];
 /** The service adjusts them while AI Mode is on, and a leader those of his followers. */
 const SET_BY_OTHERS: readonly RecordKey[] = [
   ...(['margin', 'marginCall', 'profit', 'profitCall', 'high', 'low'] as const),
-  ...(['interval', 'equiratio', 'equidifference'] as const),
+  ...(['interval', 'equiratio', 'equidifference', 'threshold', 'symbols'] as const),
 ];
 
 /** In what somebody has changed the bot. */
