@@ -46,8 +46,9 @@ test('a password and a mailed code lead to where the visitor wanted to go, and l
   await see('The verification code has expired');
 
   const second = await mailedCode(mail, () => press('Resend'));
-  await fillCode('');
-  const [answer] = await Promise.all([page.waitForResponse(/signin\/code$/), fillCode(second)]);
+  // On the first box, where the old code begins.
+  await input('Verification code').click({position: {x: 20, y: 20}});
+  const [answer] = await Promise.all([page.waitForResponse(/signin\/code$/), page.keyboard.type(second)]);
   const {session} = (await answer.json()) as {session: string};
   await answerOffer('Save password');
   await standsOn('Trades');

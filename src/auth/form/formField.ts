@@ -1,6 +1,6 @@
 import {useRef, useState} from 'react';
 
-import {CODE_LENGTH, codeOf, withoutBlanks} from '../../core/helpers/copiedTexts';
+import {CODE_LENGTH, codeOf, withoutBlanks, withoutOldCode} from '../../core/helpers/copiedTexts';
 import {validEmail, validLoginPassword} from '../../core/helpers/utils';
 import type {TextKey} from '../../i18n/textKey';
 
@@ -79,4 +79,8 @@ const reading = (field: Field, read: (text: string) => string): Field => ({
 });
 
 export const useMailField = (initial = ''): Field => reading(useField(checkMail, initial), withoutBlanks);
-export const useCodeField = (initial = ''): Field => reading(useField(checkCode, initial), codeOf);
+
+export function useCodeField(initial = ''): Field {
+  const field = useField(checkCode, initial);
+  return reading(field, (text) => codeOf(withoutOldCode(field.text, text)));
+}

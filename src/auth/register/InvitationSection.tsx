@@ -1,7 +1,7 @@
 import {useContext, useState, type ReactNode, type Ref} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {codeOf} from '../../core/helpers/copiedTexts';
+import {codeOf, withoutOldCode} from '../../core/helpers/copiedTexts';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {VectorIcon} from '../../ui/images/VectorIcon';
 import {Touchable} from '../../ui/kit/Touchable';
@@ -40,7 +40,8 @@ export function ListAccordion({title, expanded, onPress, children}: ListAccordio
 export function useInvitationField(given?: string) {
   const proposed = useInvitationCode(given);
   const [typed, setTyped] = useState<string | null>(null);
-  return {code: typed ?? proposed, change: (text: string) => setTyped(codeOf(text))};
+  const code = typed ?? proposed;
+  return {code, change: (text: string) => setTyped(codeOf(withoutOldCode(code, text)))};
 }
 
 interface InvitationSectionProps {

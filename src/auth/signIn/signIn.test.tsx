@@ -289,6 +289,25 @@ describe('the second step', () => {
     expect(field('Verification code')).toHaveProp('value', taken);
     expect(sentTo('v2/auth/signin/code')).toEqual([]);
   });
+
+  test.each([
+    ['key by key', ['1234567', '78', '789', '7890', '78901', '789012']],
+    ['faster than the phone shows it', ['1234567', '12345678', '123456789', '789012']],
+    ['in front of it', ['7123456', '789012']],
+    ['in one piece, among its digits', ['123789012456']],
+  ])('a code typed over that of the clipboard takes its place: %s', async (_, texts) => {
+    jest.mocked(clipboard.readClipboard).mockResolvedValue('123456');
+    await open(SafegooglePage, params);
+    await settled();
+    texts.forEach(code);
+    await settled();
+    expect(sentTo('v2/auth/signin/code').map(({json}) => json)).toEqual([
+      expect.objectContaining({authCode: '789012'}),
+    ]);
+    await act(async () => FakeHttp.last.reply({code: 20010}));
+    code('7890123');
+    expect(field('Verification code')).toHaveProp('value', '3');
+  });
 });
 
 test('a refused Google sign-in is forgotten, so that the next press starts afresh', async () => {

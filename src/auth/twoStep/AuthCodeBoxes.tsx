@@ -1,7 +1,7 @@
-import {useState} from 'react';
-import {Platform, StyleSheet, View} from 'react-native';
+import {useRef, useState} from 'react';
+import {Platform, StyleSheet, type TextStyle, View} from 'react-native';
 
-import {CODE_LENGTH, codeOf, digitCodeOf} from '../../core/helpers/copiedTexts';
+import {addedTo, CODE_LENGTH, codeOf, digitCodeOf, withoutOldCode} from '../../core/helpers/copiedTexts';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../../ui/Text';
 import {TextInput} from '../../ui/TextInput';
@@ -21,16 +21,41 @@ interface AuthCodeBoxesProps {
 
 const PLACES = Array.from({length: CODE_LENGTH}, (_, place) => place);
 
+/**
+ * Finds the new part of a changed text. What is typed over a full code takes its place, be it a refused one, one from
+ * the clipboard or the service, or one whose boxes were tapped again. Only while a person types it, a seventh key is a
+ * slip and changes nothing.
+ */
+function useTypedOver(code: string) {
+  const typing = useRef('');
+  /** Phones report quick keys before they show the new code, so these still come with the old one. */
+  const old = useRef('');
+  return {
+    typing,
+    newPart(text: string): string {
+      if (text.length <= CODE_LENGTH) old.current = '';
+      else if (code.length === CODE_LENGTH && code !== typing.current) old.current = code;
+      return old.current ? addedTo(old.current, text) : withoutOldCode(code, text);
+    },
+  };
+}
+
 /** Six boxes for the digits of a code. The input itself lies over them unseen, and takes their taps. */
 export function AuthCodeBoxes(props: AuthCodeBoxesProps) {
   const {code, onChange, onComplete, disabled = false, letters = false, label} = props;
   const colours = useColours();
   const [isFocused, setFocused] = useState(false);
   const nextPlace = isFocused ? Math.min(code.length, CODE_LENGTH - 1) : -1;
+  const {typing, newPart} = useTypedOver(code);
+  const begin = () => void (typing.current = '');
   const change = (text: string) => {
-    const next = letters ? codeOf(text) : digitCodeOf(text);
+    if (disabled) return;
+    const next = (letters ? codeOf : digitCodeOf)(newPart(text));
+    typing.current = next;
     onChange(next);
-    if (next.length === CODE_LENGTH) onComplete?.(next);
+    if (next.length < CODE_LENGTH || !onComplete) return;
+    begin();
+    onComplete(next);
   };
   return (
     <View style={[styles.row, disabled && styles.muted]}>
@@ -50,7 +75,12 @@ export function AuthCodeBoxes(props: AuthCodeBoxesProps) {
       <TextInput
         value={code}
         onChangeText={change}
-        onFocus={() => setFocused(true)}
+        onFocus={() => {
+          begin();
+          setFocused(true);
+        }}
+        onPressIn={begin}
+        onPointerDown={begin}
         onBlur={() => setFocused(false)}
         editable={!disabled}
         keyboardType={letters ? 'default' : 'numeric'}
@@ -81,5 +111,7 @@ const styles = StyleSheet.create({
     opacity: 0.02,
     // So small that a tap on any box puts the caret behind the text. A phone's browser would zoom in on it.
     fontSize: Platform.OS === 'web' ? 16 : 1,
+    // There the text stands to the left of the boxes instead.
+    ...(Platform.OS === 'web' && ({textIndent: '-200px'} as TextStyle)),
   },
 });

@@ -33,3 +33,19 @@ export const codeOf = (text: string): string => readCode(text, withoutBlanks);
 
 /** The same for codes of digits alone. */
 export const digitCodeOf = (text: string): string => readCode(text, (typed) => typed.replace(/\D/g, ''));
+
+/** What was typed or pasted into an old text, wherever the cursor stood. A text without the old one is new as a whole. */
+export function addedTo(old: string, text: string): string {
+  for (let place = old.length; place >= 0 && text.length >= old.length; place--) {
+    const rest = old.slice(place);
+    if (text.startsWith(old.slice(0, place)) && text.endsWith(rest))
+      return text.slice(place, text.length - rest.length);
+  }
+  return text;
+}
+
+/** The changed text of a code's field. A whole code that was pasted beside the old one takes its place. */
+export function withoutOldCode(old: string, text: string): string {
+  const added = addedTo(old, text);
+  return codeOf(added).length < CODE_LENGTH ? text : added;
+}
