@@ -215,6 +215,16 @@ test('the panel of the positions totals the change, and opens none on a side tha
   expect([shownTexts, list.isMutiplie]).toEqual([['Operation completed'], false]);
 });
 
+test('nobody is asked for a side while one of the bots holds a position: the empty one stays so, and is named', async () => {
+  const short = {side: 1, usdtTotal: 100, volume: 1};
+  select({kind: 219, ...short}, {kind: 219, symbol: 'ETHUSDT', strategy: {op: {usdt: 200, leverage: 5}}});
+  await choose('Positions');
+  expect([screen.queryByText('Long'), screen.getByText(/\$ 10$/)]).toEqual([null, expect.anything()]);
+  await press('Confirm');
+  expect(bodies(signal.v2_signal_manual_position)).toEqual([{id: 1, volume: 0.1}]);
+  expect([screen.getByText(/^ETH · /), screen.getByText(/where you choose Long or Short/)]).toHaveLength(2);
+});
+
 test('refused parameters of a signal bot are reported, and no success', async () => {
   select({kind: 61});
   answerWith(540002);

@@ -115,14 +115,17 @@ export function PositionPanel({title, bots, close}: PanelProps<PositionChange>) 
   const [isReduction, setReduction] = useState(false);
   /** For bots that hold nothing: 1 long, 2 short, 0 while nobody has chosen. */
   const [side, setSide] = useState(0);
-  const held = sumOf(bots, ({usdtTotal}) => usdtTotal);
-  const base = isReduction ? held : sumOf(bots, ({strategy}) => strategy.op.usdt);
-  const choosesSide = !isReduction && bots.some(isOpenSided);
+  const standing = bots.filter((bot) => !isOpenSided(bot));
+  // A side that is asked for while one of the bots holds a position would read as if it were meant for that one, too.
+  const choosesSide = !isReduction && standing.length === 0;
+  const base = sumOf(choosesSide ? bots : standing, ({usdtTotal, strategy}) =>
+    isReduction ? usdtTotal : strategy.op.usdt,
+  );
 
   const confirm = () => {
     if (!isPercent(value)) Toast.show(LANAGER_STR('trade_bot_value_range', `${PERCENT.min} ~ ${PERCENT.max}%`));
     else if (choosesSide && side === 0) Toast.show(LANAGER_STR('trade_bot_side_needed'));
-    else close({percent: value, isReduction, side: side - 1});
+    else close({percent: value, isReduction, side: choosesSide ? side - 1 : undefined});
   };
   const choice = (label: TextKey, reduces: boolean) => (
     <TextButton

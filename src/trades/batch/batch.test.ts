@@ -53,27 +53,35 @@ test('one refusal is told and the others go on; each bot is asked once', async (
   ]);
 });
 
-test('the chosen side is that of empty futures bots alone', async () => {
+test('a bot that holds nothing opens on the side that was chosen for it, or on none', async () => {
   FakeHttp.answer = () => ({code: 0, ...ASSETS});
-  const bots = [signalBot(1), signalBot(2, {usdtTotal: 40, volume: 2}), signalBot(3, {kind: 61})];
+  const bots = [signalBot(1), signalBot(2, {usdtTotal: 40, volume: 2, side: 1}), signalBot(3, {kind: 61})];
   listBots(bots);
-  const batch = new BatchRun(bots, changePosition({percent: 10, isReduction: false, side: 0}));
-  await Promise.all([batch.start(), batch.finished]);
-  expect(sentTo(signal.v2_signal_manual_position).map(({json}) => json.side)).toEqual([0, undefined, undefined]);
+  const failures = [];
+  for (const side of [1, undefined]) {
+    const batch = new BatchRun(bots, changePosition({percent: 10, isReduction: false, side}));
+    await Promise.all([batch.start(), batch.finished]);
+    failures.push(batch.failures.map(({bot, reason}) => [bot.id, reason]));
+  }
+  expect(sentTo(signal.v2_signal_manual_position).map(({json: {id, side}}) => [id, side])).toEqual([
+    ...[[1, 1], [2, undefined], [3, 0]], // prettier-ignore
+    ...[[2, undefined], [3, 0]], // prettier-ignore
+  ]);
+  expect(failures).toEqual([[], [[1, expect.stringMatching(/^This robot holds no position. Open one with 'Position'/)]]]);
 });
 
-test('a bot that has turned, opened or ended since it was chosen is left alone', async () => {
+test('a bot that has turned, opened, grown or ended since it was chosen is left alone', async () => {
   FakeHttp.answer = () => ({code: 0, ...ASSETS});
   const held = {usdtTotal: 40, volume: 2};
-  const chosen = [signalBot(1, held), signalBot(2), signalBot(3, held), signalBot(4, held)];
+  const chosen = [signalBot(1, held), signalBot(2), signalBot(3, held), signalBot(4, held), signalBot(5, held)];
   const turned = signalBot(1, held);
   turned.strategy.side = 1;
-  listBots([turned, signalBot(2, held), signalBot(4, {...held, volume: 1})]);
-  const batch = new BatchRun(chosen, changePosition({percent: 50, isReduction: true, side: -1}));
+  listBots([turned, signalBot(2, held), signalBot(4, {...held, volume: 20}), signalBot(5, held)]);
+  const batch = new BatchRun(chosen, changePosition({percent: 50, isReduction: true}));
   await Promise.all([batch.start(), batch.finished]);
   const changed = LANAGER_STR('trade_bot_position_changed');
-  expect(batch.failures.map(({reason}) => reason)).toEqual([changed, changed, LANAGER_STR('trade_bot_gone')]);
-  expect(sentTo(signal.v2_signal_manual_position).map(({json}) => json)).toEqual([{id: 4, volume: -0.5}]);
+  expect(batch.failures.map(({reason}) => reason)).toEqual([changed, changed, LANAGER_STR('trade_bot_gone'), changed]);
+  expect(sentTo(signal.v2_signal_manual_position).map(({json}) => json)).toEqual([{id: 5, volume: -1}]);
 });
 
 test('a lost connection ends the run: nothing is sent again, nor to the bots after it', async () => {
@@ -114,7 +122,7 @@ test.each([
   ['sells all of it', {volume: 0.123456}, 100, true, 0.123456],
   ['holds less than nothing', {volume: -3}, 50, true, 0],
 ])('a bot that %s changes by %#', (_what, fields, percent, isReduction, volume) => {
-  expect(positionVolume(signalBot(1, fields), {percent, isReduction, side: -1}, 0.01)).toBe(volume);
+  expect(positionVolume(signalBot(1, fields), {percent, isReduction}, 0.01)).toBe(volume);
 });
 
 test.each([

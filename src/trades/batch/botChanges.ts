@@ -33,18 +33,21 @@ export interface PositionChange {
   /** Of the investment when it adds, of what is held when it reduces. */
   percent: number;
   isReduction: boolean;
-  /** For a futures bot that holds nothing: 0 opens long, 1 short. */
-  side: number;
+  /** For futures bots that hold nothing: 0 opens long, 1 short. Nobody is asked while one of the chosen holds something. */
+  side?: number;
 }
 
 const refused = (key: TextKey): Outcome => ({kind: 'refused', reason: LANAGER_STR(key)});
 
 /** A futures bot that holds nothing opens on the side that it is told. */
-export const isOpenSided = ({usdtTotal, strategy}: VORobots): boolean =>
-  usdtTotal === 0 && UtilsManager.ins.isFuture(strategy.kind);
+export const isOpenSided = (bot: VORobots): boolean => sureSide(bot) === undefined;
 
 /** How many coins the change comes to, in whole steps: 0 when there is nothing to reckon with. */
-export function positionVolume({strategy, c, volume}: VORobots, change: PositionChange, step: number): number {
+export function positionVolume(
+  {strategy, c, volume}: Pick<VORobots, 'strategy' | 'c' | 'volume'>,
+  change: PositionChange,
+  step: number,
+): number {
   const {percent, isReduction} = change;
   // All that is held can be sold, also where it is no multiple of the step.
   if (isReduction && percent === PERCENT.max) return Math.max(0, volume);
@@ -91,20 +94,26 @@ const asItIsNow =
 
 /**
  * Sends what the panel for a single bot would, and refuses in its words what that refuses. A bot that has turned since it
- * was chosen is left alone.
+ * was chosen is left alone, and so is one that holds more or less than the part was reckoned from.
  */
 export const changePosition = (change: PositionChange): ChangeBot =>
   asItIsNow(async (bot, run, chosen) => {
     const {isReduction} = change;
-    if (sureSide(bot) !== sureSide(chosen)) return refused('trade_bot_position_changed');
+    const hasChanged = sureSide(bot) !== sureSide(chosen) || (isReduction && bot.volume !== chosen.volume);
+    if (hasChanged) return refused('trade_bot_position_changed');
     if (isReduction && !(bot.volume > 0)) return refused('trade_batch_no_position');
+    const side = !isReduction && !(bot.volume > 0) ? (sureSide(bot) ?? change.side) : undefined;
+    if (!isReduction && isOpenSided(bot) && side === undefined) {
+      const reason = LANAGER_STR('trade_batch_side_open', LANAGER_STR('trade_over_under_weight_manual'));
+      return {kind: 'refused', reason};
+    }
     if (!isReduction && !(bot.c > 0)) return refused('trade_batch_no_price');
     const kind = isReduction ? WeightKind.Under : WeightKind.Over;
     const limits = await limitsOf(bot, run, !isReduction);
     if (!(limits instanceof PositionLimits)) return limits;
-    const quantity = positionVolume(bot, change, limits.step || 1);
+    const {c, volume} = bot;
+    const quantity = positionVolume({strategy: chosen.strategy, c, volume}, change, limits.step || 1);
     if (quantity === 0 || !limits.accepts(kind, quantity)) return {kind: 'refused', reason: limits.tip(kind, quantity)};
-    const side = !isReduction && isOpenSided(bot) ? change.side : undefined;
     return outcomeOf(await moveBotPosition(bot.id, isReduction ? -quantity : quantity, side));
   });
 
