@@ -1,3 +1,4 @@
+import {isCopy} from '../bots/detail/privateCopy';
 import {add, mul} from '../core/helpers/decimals';
 import {symbolName} from '../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../core/registry';
@@ -87,7 +88,7 @@ export function faceOf(robot: VORobots, now = Date.now()): BotFace {
     name: symbolName(symbol, kind, NAME_LENGTH),
     symbol,
     positions: plainMoney(robot.usdtTotal),
-    isCopied: strategy.followId > 0 || strategy.op?.followId > 0,
+    isCopied: isCopy(strategy),
     hasSlumpGuard: robot.antiSlump > 0,
     hasLegs: kind === StrategyType.StrategyConvergenceDCA,
     hint: UtilsManager.ins.getBotHintMsg(robot),

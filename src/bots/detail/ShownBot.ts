@@ -15,6 +15,7 @@ import {V2_NAS_AUTH_MARKET_24HR_REQ} from '../../net/post';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Watched} from '../../ui/Watched';
 import {commissionOf, explainCommission} from '../following';
+import {isCopy, isPrivateCopy} from './privateCopy';
 import {sureSide} from './sureSide';
 
 /** States of a robot that need something of its user. */
@@ -57,15 +58,13 @@ export class ShownBot extends Watched {
     return (this.strategy.symbols[0] ?? '').replace('USDT', '');
   }
 
-  /** Another user's published bot, copied. */
   get isFollow(): boolean {
-    return this.strategy.followId > 0 || this.strategy.op?.followId > 0;
+    return isCopy(this.strategy);
   }
 
   /** The leader keeps the parameters private. */
   get isHideParams(): boolean {
-    const {display, op} = this.strategy;
-    return this.isFollow && (display === 2 || op?.display === 2);
+    return isPrivateCopy(this.strategy);
   }
 
   /** A futures bot that keeps to its side. */

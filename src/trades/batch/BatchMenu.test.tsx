@@ -191,10 +191,15 @@ test.each([
   expect([...wishes().map(([, wish]) => wish), ...bodies(signal.v2_signal_manual_position)]).toMatchObject([wanted]);
 });
 
-test('a bot whose order size is its total keeps that unless another one is typed', async () => {
+test('a bot whose order size is its total keeps that unless another one is typed, and gives it to no other', async () => {
   select({kind: 7, symbol: 'BTCUSDT/ETHUSDT', strategy: {USDTLimit: 1500.5}});
   await choose('Order Size');
   expect(screen.getByDisplayValue('1500')).toBeOnTheScreen();
+  await press('Cancel');
+  select(...[1500.5, 400].map((USDTLimit) => ({kind: 7, symbol: 'BTCUSDT/ETHUSDT', strategy: {USDTLimit}})));
+  await choose('Order Size');
+  await press('Confirm');
+  expect([screen.getByDisplayValue(''), wishes()]).toEqual([expect.anything(), []]);
 });
 
 test('the panel of the positions totals the change, and opens none on a side that nobody has chosen', async () => {
@@ -223,6 +228,17 @@ test('nobody is asked for a side while one of the bots holds a position: the emp
   await press('Confirm');
   expect(bodies(signal.v2_signal_manual_position)).toEqual([{id: 1, volume: 0.1}]);
   expect([screen.getByText(/^ETH · /), screen.getByText(/where you choose Long or Short/)]).toHaveLength(2);
+});
+
+test('copies that owe a commission stay paused and are named, and the others resume', async () => {
+  const copy = {state: 102, strategy: {followId: 9}};
+  select({state: 102}, {state: 102}, copy, {...copy, symbol: 'ETHUSDT', state: 115}, {});
+  FakeHttp.answer = ({url, json}) => (url.endsWith('pause') ? {code: json.ids.includes(4) ? 555007 : 0} : undefined);
+  await choose('Resume');
+  expect(bodies('v2/t/a/robot/pause').map(({ids}) => ids)).toEqual([[1, 2], [3], [4]]);
+  expect(screen.getByText('3 of 4 robots changed')).toBeOnTheScreen();
+  expect([screen.getByText(/^ETH · /), screen.getByText(/^Please pay the commission/)]).toHaveLength(2);
+  expect(screen.queryByText(/^Parameter exception/)).toBeNull();
 });
 
 test('refused parameters of a signal bot are reported, and no success', async () => {

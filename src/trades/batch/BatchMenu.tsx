@@ -1,6 +1,7 @@
 import type {ReactElement} from 'react';
 
 import {pauseBots, resumeBots, stopBots, updateBots} from '../../bots/botActions';
+import {isCopy} from '../../bots/detail/privateCopy';
 import {runningBots} from '../../bots/runningBots';
 import {forThisAccount} from '../../core/accountGuard';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -26,6 +27,7 @@ import {
   changeSignalOrderCount,
   changeSignalOrderSize,
   changeSignalState,
+  resumeEach,
   takesOrderCount,
   takesOrderSize,
   type PositionChange,
@@ -57,7 +59,7 @@ export class BatchMenu extends Watched {
     }
     const entries: [label: TextKey, run: () => unknown][] = [
       ['trade_strategy_pause', () => this.apply(() => pauseBots(this.list.allContinueIds))],
-      ['trade_strategy_coninue', () => this.apply(() => resumeBots(this.list.allPauseIds))],
+      ['trade_strategy_coninue', () => this.resume()],
       ['trade_bot_state_1', () => this.setRunMode(1)],
       ['trade_bot_state_2', () => this.setRunMode(2)],
       ['trade_bot_maxordercount', () => this.setOrderCount()],
@@ -97,6 +99,18 @@ export class BatchMenu extends Watched {
   private wait(isWaiting: boolean): void {
     this.isWaiting = isWaiting;
     this.changed();
+  }
+
+  private async resume(): Promise<void> {
+    const ids = this.list.allPauseIds;
+    const paused = this.list.selectRobotInfo.filter(({id}) => ids.includes(id));
+    if (!paused.some(({strategy}) => isCopy(strategy))) {
+      await this.apply(() => resumeBots(ids));
+      return;
+    }
+    const isComplete = await updateRunRobotParams(paused, resumeEach(paused), {working: LANAGER_STR('app_update_now')});
+    if (isComplete) this.list.selected.choose([]);
+    void this.list.renew();
   }
 
   private async setRunMode(state: number): Promise<void> {
@@ -207,7 +221,7 @@ export class BatchMenu extends Watched {
     workingText: TextKey = 'app_update_now',
   ): Promise<void> {
     if (bots.length === 0) return;
-    await updateRunRobotParams(bots, change, LANAGER_STR(workingText));
+    await updateRunRobotParams(bots, change, {working: LANAGER_STR(workingText), advice: 'errorcode.10001'});
     void this.list.renew();
   }
 }

@@ -13,9 +13,10 @@ import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
-import {resultOfWrite} from '../../net/writes';
+import {resultOfWrite, type RespWrite} from '../../net/writes';
 import {AccountBalance} from '../../bots/AccountBalance';
-import {changePosition as moveBotPosition} from '../../bots/botActions';
+import {changePosition as moveBotPosition, resumeBots} from '../../bots/botActions';
+import {isCopy} from '../../bots/detail/privateCopy';
 import {sureSide} from '../../bots/detail/sureSide';
 import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
 import {amountsFor, coinsOf, costOf, isTotal, leastAmount, type Amounts} from '../../bots/orderSize';
@@ -116,6 +117,17 @@ export const changePosition = (change: PositionChange): ChangeBot =>
     if (quantity === 0 || !limits.accepts(kind, quantity)) return {kind: 'refused', reason: limits.tip(kind, quantity)};
     return outcomeOf(await moveBotPosition(bot.id, isReduction ? -quantity : quantity, side));
   });
+
+/**
+ * Paused bots trade again. A copy that owes its leader a commission stays paused, and the service would refuse it together
+ * with all that are named beside it: each copy is asked for alone, the others together.
+ */
+export function resumeEach(bots: readonly VORobots[]): ChangeBot {
+  const own = bots.filter(({strategy}) => !isCopy(strategy)).map(({id}) => id);
+  let together: Promise<RespWrite> | undefined;
+  return async ({id, strategy}) =>
+    outcomeOf(await (isCopy(strategy) ? resumeBots([id]) : (together ??= resumeBots(own))));
+}
 
 const outOfRange = (name: TextKey, range: Range): Outcome => ({
   kind: 'refused',

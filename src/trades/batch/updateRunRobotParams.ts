@@ -1,4 +1,5 @@
 import type {ChangeBot} from '../../bots/batch/BatchRun';
+import type {RunTexts} from '../../bots/batch/ModalProgress';
 import {runInTurn} from '../../bots/batch/runInTurn';
 import {runningBots} from '../../bots/runningBots';
 import {symbolName} from '../../core/helpers/utils';
@@ -19,18 +20,19 @@ const untilListed =
     return outcome;
   };
 
-/** Changes the running bots one by one, and tells which ones stayed as they were. */
+/** Changes the running bots one by one, and tells which ones stayed as they were. Gives whether none did. */
 export async function updateRunRobotParams(
   bots: readonly VORobots[],
   change: ChangeBot,
-  working: string,
-): Promise<void> {
+  {working, advice}: Pick<RunTexts<VORobots>, 'working' | 'advice'>,
+): Promise<boolean> {
   const isComplete = await runInTurn(bots, untilListed(change, bots.at(-1)), {
     working,
+    advice,
     result: 'trade_batch_result',
-    advice: 'errorcode.10001',
     nameOf,
     left: ({length}) => LANAGER_STR('trade_batch_left', length),
   });
   if (isComplete) Toast.show(LANAGER_STR('common_op_succ'));
+  return isComplete;
 }
