@@ -83,9 +83,10 @@ function raisedBy(bots: readonly VORobots[], usdt: number): string {
 export function OrderSizePanel({title, bots, close}: PanelProps<number>) {
   const colours = useColours();
   const [text, setText] = useState(() => {
-    // A small total would sell nearly all that the bot holds.
-    const {kind, USDTLimit} = bots[0]!.strategy;
-    return isTotal(kind) ? String(Math.floor(USDTLimit)) : FIRST_VALUE;
+    if (!isTotal(bots[0]!.strategy.kind)) return FIRST_VALUE;
+    // A small total would sell nearly all that the bot holds, and one bot's total is no proposal for the others.
+    const totals = new Set(bots.map(({strategy}) => Math.floor(strategy.USDTLimit)));
+    return totals.size === 1 ? String([...totals][0]) : '';
   });
   const value = readAmount(text);
   const most = sumOf(bots, (bot) => costOfOrders(bot, value));

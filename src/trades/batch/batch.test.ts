@@ -67,7 +67,10 @@ test('a bot that holds nothing opens on the side that was chosen for it, or on n
     ...[[1, 1], [2, undefined], [3, 0]], // prettier-ignore
     ...[[2, undefined], [3, 0]], // prettier-ignore
   ]);
-  expect(failures).toEqual([[], [[1, expect.stringMatching(/^This robot holds no position. Open one with 'Position'/)]]]);
+  expect(failures).toEqual([
+    [],
+    [[1, expect.stringMatching(/^This robot holds no position. Open one with 'Position'/)]],
+  ]);
 });
 
 test('a bot that has turned, opened, grown or ended since it was chosen is left alone', async () => {
