@@ -143,11 +143,11 @@ export abstract class TradeBotController extends BaseController {
     this.suggestAnew(SHORT_SET);
   };
 
-  /** 2X Opening. A followed bot keeps its leader's parameters, which no suggestion may replace. */
+  /** 2X Opening: the first order counts twice, and only the total follows. */
   readonly toggleFirst = (): void => {
     this.change({first: this.record.first ? 0 : 1});
     this.countTotal();
-    this.suggestAnew(this.isFollow ? FULL_SET : SHORT_SET);
+    void this.editBot();
   };
 
   /** The risk level. */
