@@ -143,7 +143,16 @@ export abstract class SuggestedForm extends RunningBotForm {
     this.changed();
   }
 
-  /** Repeats the latest question with today's amounts. What was edited since stays. */
+  /**
+   * What the latest question carries when it is repeated: the same fields, with the amounts of now. A family leaves out
+   * what nobody has set and what moves with the price, so that the service suggests it afresh.
+   */
+  protected repeated(body: RecordPart): RecordPart {
+    const amounts = AMOUNTS.filter((key) => key in body);
+    return {...body, ...this.pick(...amounts)};
+  }
+
+  /** Repeats the latest question for the market of now. What was edited since stays. */
   protected renew(): void {
     if (!this.hasSuggestions) return this.initzationBatch();
     const {latest} = this;
@@ -152,11 +161,7 @@ export abstract class SuggestedForm extends RunningBotForm {
     // Whoever comes and goes on a slow line waits for one more answer, not for one a return.
     if (latest === this.renewal && this.queue.waiting.includes(latest)) return;
     const typeOn = this.setDraftAside();
-    const body = {...latest.body};
-    for (const key of AMOUNTS) if (key in body) copyValue(this.record, body, key);
-    // A band that nobody has set follows the price: it is made anew of its lines.
-    if ('high' in body) Object.assign(body, this.pick('orderCount', 'profit'));
-    for (const key of ['high', 'low'] as const) if (this.editParams[key] === undefined) delete body[key];
+    const body = this.repeated(latest.body);
     typeOn();
     // While it waits, the answer to the first one brings each of the two up to date.
     this.renewal = {...latest, body, asked: latest.asked.cloneTo()};

@@ -49,6 +49,39 @@ describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
   });
 });
 
+test.each([
+  ['a classic grid', 'high'],
+  ['a classic grid', 'low'],
+  ['a spot martingale', 'USDTLimit'],
+  ['a futures martingale', 'USDTLimit'],
+] as const)('%s whose "%s" was typed is the same after nights and other edits', async (name, key) => {
+  const family = FAMILIES[name];
+  for (const bot of [undefined, await running(family)]) {
+    const {form, answer, market} = await open(family, bot);
+    // The form has stood there for hours.
+    market.moved *= 0.92;
+    const field = fieldOf(form, key);
+    field.commit(String(Number((field.value * 1.07).toPrecision(3))));
+    await answer();
+    const texts = () => form.fields.map(({text}) => text);
+    const before = texts();
+    for (const moved of [1, 0.95, 1.02]) {
+      market.moved *= moved;
+      form.focused();
+      await answer();
+      expect(texts()).toEqual(before);
+    }
+    const amount = fieldOf(form, family.amount);
+    if (key !== 'USDTLimit') amount.commit(String(amount.value * 2));
+    else fieldOf(form, 'margin').commit('6');
+    await answer();
+    expect([field.text, fieldOf(form, 'profit').text]).toEqual([
+      before[form.fields.indexOf(field)],
+      before[form.fields.indexOf(fieldOf(form, 'profit'))],
+    ]);
+  }
+});
+
 test('a wrong number is refused at once, also while the balance takes its time', async () => {
   const {form, desk, tap} = await open(FAMILIES['an AI grid']);
   desk.replies[ASSETS] = {code: 500};

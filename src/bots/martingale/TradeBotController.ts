@@ -16,7 +16,7 @@ import type {Check, Purpose} from '../checks';
 import type {ParamsType} from '../custom/CustomParams';
 import {Ladder, padLists} from '../ladder/Ladder';
 import type {NumberField} from '../NumberField';
-import type {RecordKey} from '../recordKeys';
+import type {RecordKey, RecordPart} from '../recordKeys';
 import {limitOf, takeParameterLimits} from './martingaleLimits';
 import type {LimitKey} from './martingaleLimits';
 
@@ -101,11 +101,23 @@ export abstract class TradeBotController extends BaseController {
     return div(this.record.USDTLimit, this.seriesTotal(1));
   }
 
+  /** Max Positions was typed: the first order follows from it, and not the other way round. */
+  protected keepsTotal({value, rule}: NumberField): boolean {
+    return this.edits.has('USDTLimit') && value > 0 && value < rule.range!().max;
+  }
+
   // Questions and answers
 
   /** Once the coin has had its answer, a question carries the full set unless it names another. */
   protected editBot(body: object = this.isReady ? this.pick(...FULL_SET) : this.editParams): Promise<void> {
     return super.editBot(body);
+  }
+
+  /** A ceiling or a floor that nobody has typed is the service's own. */
+  protected repeated(body: RecordPart): RecordPart {
+    const same = super.repeated(body);
+    for (const key of ['high', 'low'] as const) if (this.editParams[key] === undefined) delete same[key];
+    return same;
   }
 
   /**

@@ -61,7 +61,7 @@ test('a typed total gives the first order, asks without it, and outlasts a move 
   await desk.answer({USDTLimit: 2500, qty: 0.006}, market({lastPrice: 50010}));
   expect(desk.asked[1]).toMatchObject({USDTLimit: 2500, leverage: 5, side: 2, multiply: [2, 3]});
   expect(Object.keys(desk.asked[1]!)).not.toEqual(expect.arrayContaining(['qty']));
-  expect([form.quantity.text, form.total.text]).toEqual(['0.006', '0.05']);
+  expect([form.quantity.text, form.total.text]).toEqual(['0.005', '0.05']);
 });
 
 test.each<[string, (form: Form) => unknown, string[]]>([

@@ -54,11 +54,19 @@ export class TradeBotFutureController extends TradeBotController {
 
   protected takeAmounts(answer: Answer): void {
     const {steps, total, record} = this;
-    answer.put('usdt', Math.round);
-    answer.fill('qty', 'side', 'leverage');
+    const keepsTotal = this.keepsTotal(total);
+    answer.fill('side', 'leverage');
+    if (!keepsTotal || record.qty === 0) {
+      answer.put('usdt', Math.round);
+      answer.fill('qty');
+    }
+    // A typed total stays as it is in coins: the question has named its worth at an older price.
+    if (keepsTotal) {
+      record.USDTLimit = steps.worth(total.value);
+      this.countQuantity();
+      return;
+    }
     answer.put('USDTLimit', (usdt) => {
-      // When the answer repeats the total, its quantity stays, even if the price has moved.
-      if (usdt === record.USDTLimit && total.value) return steps.worth(total.value);
       // The service rounds the orders and their total to dollars: that is no other series than the form's own.
       const own = steps.worth(this.calcFutureTotalUsdt());
       return Math.abs(own - usdt) < Math.max(2, usdt / 1000) ? own : steps.worth(this.totalOf(usdt));

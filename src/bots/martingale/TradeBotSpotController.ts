@@ -46,7 +46,7 @@ export class TradeBotSpotController extends TradeBotController {
 
   protected takeAmounts(answer: Answer): void {
     takeAmount(answer, this.record.usdt);
-    answer.fill('USDTLimit');
+    if (!this.keepsTotal(this.total)) answer.fill('USDTLimit');
   }
 
   protected countTotal(): void {

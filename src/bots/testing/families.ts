@@ -79,14 +79,15 @@ export async function open(
   jest.spyOn(StrategyManager.ins, 'profitLostTips').mockResolvedValue(ALERT_BTN_TYPE.OK);
   NIM_APPMODEL.AuthState.myAssets.usdt = 1e6;
   let answered = 0;
-  let drift = own ? moved : 1;
+  /** How far the prices have gone, and by how much they go on with each answer. */
+  const market = {moved: own ? moved : 1, drift: 1.0005};
   const answer = async () => {
     await settled();
     const body = desk.asked[answered];
     if (!body) return;
     answered += 1;
-    drift *= 1.0005;
-    const prices = (body.symbols as string[]).map((symbol) => PRICES[symbol]! * drift);
+    market.moved *= market.drift;
+    const prices = (body.symbols as string[]).map((symbol) => PRICES[symbol]! * market.moved);
     const facts = {exchange: 'binance', symbols: body.symbols, prices, price: prices[0]!, atr: 2};
     const data = suggest(kind, body, {...facts, freeSpot: 1e6, freeMargin: 1e6});
     change(data);
@@ -100,7 +101,7 @@ export async function open(
   };
   await answer();
   desk.sent.length = 0;
-  return {form: form as unknown as Form, desk, tap, answer};
+  return {form: form as unknown as Form, desk, tap, answer, market};
 }
 
 /** A running bot, as the form of a new one would launch it. */

@@ -85,7 +85,7 @@ test.each<[string, (form: TradeClassicGridController) => void, object | undefine
       smart: 0,
       partiality: 0,
       orderCount: 20,
-      interval: 2,
+      profit: [0.8],
       high: 110.129,
       low: 70.555,
       profitCall: 0,

@@ -49,7 +49,8 @@ export class TradeClassicGridController extends GuidedGridController {
     },
     ask: () =>
       this.askWith(
-        this.pick('usdt', 'smart', 'partiality', 'orderCount', 'interval', 'high', 'low', 'profitCall', 'marginCall'),
+        // Without its interval, the service would work out another one of the band and the count.
+        this.pick('usdt', 'smart', 'partiality', 'orderCount', 'profit', 'high', 'low', 'profitCall', 'marginCall'),
       ),
   });
 
@@ -112,6 +113,17 @@ export class TradeClassicGridController extends GuidedGridController {
   private askWith(values: RecordPart): Promise<void> {
     this.askedAmount = this.record.usdt;
     return this.editBot(this.isForSeveral ? this.sharedValues : values);
+  }
+
+  /**
+   * A band that nobody has set follows the price: it is made anew of its lines. Once its ceiling or its floor is typed,
+   * the other one was fitted to it, and stays as well.
+   */
+  protected repeated(body: RecordPart): RecordPart {
+    const {high, low} = this.editParams;
+    if (!('high' in body) || high !== undefined || low !== undefined) return super.repeated(body);
+    const {high: _high, low: _low, ...lines} = super.repeated(body);
+    return {...lines, ...this.pick('orderCount', 'profit')};
   }
 
   /**
