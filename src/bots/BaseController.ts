@@ -415,13 +415,20 @@ export abstract class BaseController extends SuggestedForm {
 
   /** Take-profit and stop-loss lie on their side of the price. */
   protected checkInputParams2(_purpose: Purpose): boolean {
-    const {gain, lost, price, tell} = this;
+    const {gain, lost, price, record, tell} = this;
     // An amount has no side to keep to, and neither has what a running bot has already.
     const [gainType, lostType] = [
-      this.isGranted({of: gain.rule.keys}) ? StrategyGainLostType.LIMIT : this.gainType,
-      this.isGranted({of: lost.rule.keys}) ? StrategyGainLostType.LIMIT : this.lostType,
+      this.isGranted({of: gain.rule.keys}) ? StrategyGainLostType.LIMIT : this.heldGainType,
+      this.isGranted({of: lost.rule.keys}) ? StrategyGainLostType.LIMIT : this.heldLossType,
     ];
-    const wrong = NIM_COMMONMANAGER.checkGainLostLimit(gainType, gain.value, lostType, lost.value, price, tell);
+    const wrong = NIM_COMMONMANAGER.checkGainLostLimit(
+      gainType,
+      record.getGainValueType(gainType),
+      lostType,
+      record.getLostValueType(lostType),
+      price,
+      tell,
+    );
     if (wrong === GainLostName.NULL) return true;
     (wrong === GainLostName.GAIN_LIMIT ? gain : lost).focus();
     return false;

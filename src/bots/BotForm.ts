@@ -2,7 +2,7 @@ import {numberText, twoDecimalsText} from '../core/helpers/amounts';
 import {div, mul} from '../core/helpers/decimals';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import type {BotFormRoute} from '../core/routeParams';
-import {SMART_TYPE, StrategyWindowType} from '../core/tables/enums';
+import {SMART_TYPE, StrategyGainLostType, StrategyWindowType} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {cloneDataParams} from '../model/cloneDataParams';
@@ -52,9 +52,9 @@ export abstract class BotForm extends Watched implements FieldOwner {
   /** What the user has committed: the body of every further question. A new coin empties it. */
   editParams: RecordPart = {};
 
-  gainType: number;
-  lostType: number;
-  /** What stood there in the types that were left for another one. */
+  gainType: number = StrategyGainLostType.LIMIT;
+  lostType: number = StrategyGainLostType.LIMIT;
+  /** What stood there in the types that were left for another one, the first of them first. */
   protected readonly leftGains = new Map<number, number>();
   protected readonly leftLosses = new Map<number, number>();
   /** Take-profit and stop-loss, as a price, an amount or a percentage: `gainType` and `lostType` say which. */
@@ -83,21 +83,21 @@ export abstract class BotForm extends Watched implements FieldOwner {
     const detail = navigation.getParam('detailInfo');
     this.robot = detail instanceof VOBotStrategy ? undefined : detail;
     this.botStrategy = navigation.getParam('botStrategy');
-    this.gainType = this.record.gainLimitType;
-    this.lostType = this.record.lostLimitType;
     this.gain = this.field({
       keys: ['gainLimit', 'gainPrice', 'gainPrice2'],
       optional: true,
       isLocal: true,
       read: (record) => twoDecimalsText(record.getGainValueType(this.gainType)),
-      write: (record, value) => void NIM_COMMONMANAGER.gainLimitChange(value, this.gainType, record),
+      write: (record, value) =>
+        void NIM_COMMONMANAGER.gainLimitChange(...heldLimit(value, this.gainType, this.leftGains), record),
     });
     this.lost = this.field({
       keys: ['lostLimit', 'lostPrice', 'lostPrice2'],
       optional: true,
       isLocal: true,
       read: (record) => twoDecimalsText(record.getLostValueType(this.lostType)),
-      write: (record, value) => void NIM_COMMONMANAGER.lostLimitChange(value, this.lostType, record),
+      write: (record, value) =>
+        void NIM_COMMONMANAGER.lostLimitChange(...heldLimit(value, this.lostType, this.leftLosses), record),
     });
   }
 
@@ -325,24 +325,41 @@ export abstract class BotForm extends Watched implements FieldOwner {
     if (valueAt(this.editParams, key) !== undefined) this.keepEdit(key);
   }
 
+  /** Shows the limits in the types in which the record has them. */
+  protected showOwnLimits(): void {
+    this.gainType = this.record.gainLimitType;
+    this.lostType = this.record.lostLimitType;
+    this.leftGains.clear();
+    this.leftLosses.clear();
+  }
+
+  /** The type of the limit that holds: the chosen one, unless only another one has a value. */
+  get heldGainType(): number {
+    const {gainLimitType: type} = this.record;
+    return this.record.getGainValueType(type) > 0 ? type : this.gainType;
+  }
+
+  get heldLossType(): number {
+    const {lostLimitType: type} = this.record;
+    return this.record.getLostValueType(type) > 0 ? type : this.lostType;
+  }
+
   /**
-   * The take-profit by price, by amount or in percent: the record keeps the value of the new type only. Whoever has just
-   * looked at another type finds his value again.
+   * The take-profit by price, by amount or in percent. Whoever has just looked at another type finds his value again, and
+   * until the new type has one, the old limit holds.
    */
   chooseGainType(type: number): void {
     this.beforeEdit();
     this.leftGains.set(this.gainType, this.record.getGainValueType(this.gainType));
     this.gainType = type;
-    const [value] = NIM_COMMONMANAGER.setGainType(type, this.record);
-    this.showLimit(this.gain, value || (this.leftGains.get(type) ?? 0));
+    this.showLimit(this.gain, this.record.getGainValueType(type) || (this.leftGains.get(type) ?? 0));
   }
 
   chooseLostType(type: number): void {
     this.beforeEdit();
     this.leftLosses.set(this.lostType, this.record.getLostValueType(this.lostType));
     this.lostType = type;
-    const [value] = NIM_COMMONMANAGER.setLostType(type, this.record);
-    this.showLimit(this.lost, value || (this.leftLosses.get(type) ?? 0));
+    this.showLimit(this.lost, this.record.getLostValueType(type) || (this.leftLosses.get(type) ?? 0));
   }
 
   private showLimit(field: NumberField, value: number): void {
@@ -351,6 +368,12 @@ export abstract class BotForm extends Watched implements FieldOwner {
     field.reset(numberText(value));
     this.changed();
   }
+}
+
+/** Where the chosen type has no value, the limit that the bot has in another one stays. It ends where it is emptied itself. */
+function heldLimit(value: number, type: number, left: ReadonlyMap<number, number>): [value: number, type: number] {
+  const [oldType, old] = [...left].find(([, each]) => each > 0) ?? [type, 0];
+  return value > 0 || oldType === type ? [value, type] : [old, oldType];
 }
 
 /** The form's own record: what the user types must not reach the bot or the list that it came from. */

@@ -2,7 +2,7 @@ import {untilAccountChanges} from '../core/accountGuard';
 import {mul} from '../core/helpers/decimals';
 import {boundExchange, ownExchange} from '../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../core/registry';
-import {StrategyWindowType} from '../core/tables/enums';
+import {StrategyGainLostType, StrategyWindowType} from '../core/tables/enums';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
 import {isRecord} from '../model/fitting';
 import type {StrategyConfig} from '../model/strategyConfig';
@@ -106,6 +106,7 @@ export abstract class SuggestedForm extends RunningBotForm {
     const {NEW, NEW_AI} = StrategyWindowType;
     const isNew = this.windowType === NEW || this.windowType === NEW_AI;
     if (!isNew) this.orginInfo = this.record.cloneTo();
+    this.showOwnLimits();
     this.beginWithBot();
     if (!this.hasSuggestions) this.initzationBatch();
     else if (isNew) this.initzationNew();
@@ -232,8 +233,7 @@ export abstract class SuggestedForm extends RunningBotForm {
 
   /** One coin's prices and quantities mean nothing for another. */
   protected forgetPrices(): void {
-    this.leftGains.clear();
-    this.leftLosses.clear();
+    for (const left of [this.leftGains, this.leftLosses]) left.delete(StrategyGainLostType.PRICE2);
     Object.assign(this.record, {price: 0, high: 0, low: 0, gainPrice2: 0, lostPrice2: 0, qty: 0, qtys: []});
   }
 
@@ -451,9 +451,6 @@ export abstract class SuggestedForm extends RunningBotForm {
    */
   protected resetByInfo(answered?: Question): void {
     const newer = answered ? this.typedSince(answered.edits).map(({field}) => field) : [];
-    // A type of take-profit or stop-loss that was chosen and left without a value falls back to the default type.
-    if (!newer.includes(this.gain)) this.gainType = this.record.gainLimitType;
-    if (!newer.includes(this.lost)) this.lostType = this.record.lostLimitType;
     for (const field of this.fields) {
       if (!answered || (field.isStored && !newer.includes(field))) field.reset();
     }

@@ -80,7 +80,7 @@ test.each<[string, (form: Form) => unknown, object]>([
   ['as suggested', () => {}, {usdt: 100, USDTLimit: 300}],
   ['another amount', ({usdt}) => usdt.type('25'), {usdt: 25, USDTLimit: 75}],
   ['a percentage after an ATR', (form) => stopAt(form, '2', '5'), {margin: [5], trend: {atrMult: 0, lossType: 1}}],
-  ['a type without its number', (form) => stopAt(form, '2'), {margin: [0], trend: {atrMult: 2, lossType: 1}}],
+  ['the old stop for a type without a number', (form) => stopAt(form, '2'), {trend: {atrMult: 2, lossType: 2}}],
 ])('a launch sends what the screen shows: %s', async (_, edit, sent) => {
   const {form, desk} = await open();
   edit(form);
@@ -97,7 +97,7 @@ const deep = (sent: object) =>
 function stopAt(form: Form, atr: string, percent?: string) {
   form.stop.commit(atr);
   form.chooseStopType(CTAGainLostType.PERCENT);
-  expect(form.stop.text).toBe('0');
+  expect(form.stop.text).toBe('');
   if (percent) form.stop.commit(percent);
 }
 

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
+import {numberText} from '../../core/helpers/amounts';
 import {NIM_COMMONMANAGER, store} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {StrategyGainLostType} from '../../core/tables/enums';
@@ -32,6 +33,7 @@ export function LimitsSection({form, gainTypes, lostTypes, ...folding}: LimitsSe
           type={gainType}
           types={gainTypes}
           help={NIM_COMMONMANAGER.getGainDescMsg(gainType)}
+          held={() => [form.heldGainType, form.record.getGainValueType(form.heldGainType)]}
           onChosen={(type) => form.chooseGainType(type)}
         />
         <Limit
@@ -41,12 +43,16 @@ export function LimitsSection({form, gainTypes, lostTypes, ...folding}: LimitsSe
           type={lostType}
           types={lostTypes}
           help={NIM_COMMONMANAGER.getLostDescMsg(lostType)}
+          held={() => [form.heldLossType, form.record.getLostValueType(form.heldLossType)]}
           onChosen={(type) => form.chooseLostType(type)}
         />
       </View>
     </FoldingSection>
   );
 }
+
+const unitOf = (type: number): string =>
+  type === StrategyGainLostType.PRICE ? '%' : ` ${store.getState().common.symbolUnit}`;
 
 interface LimitProps {
   form: BaseController;
@@ -55,19 +61,26 @@ interface LimitProps {
   type: number;
   types: readonly number[];
   help: string;
+  /** The limit that holds, in another type than the chosen one as long as that has no value. */
+  held: () => [type: number, value: number];
   onChosen: (type: number) => void;
 }
 
-function Limit({type, types, help, onChosen, ...limit}: LimitProps) {
-  const name = NIM_COMMONMANAGER.getGainLostLimitMsg(type);
+function Limit({type, types, help, held, onChosen, ...limit}: LimitProps) {
+  const nameOf = (each: number) => NIM_COMMONMANAGER.getGainLostLimitMsg(each);
+  const name = nameOf(type);
+  const other = useWatched(limit.form, () => {
+    const [heldType, value] = held();
+    return heldType === type ? '' : `${nameOf(heldType)} ${numberText(value)}${unitOf(heldType)}`;
+  });
   return (
     <TypedLimit
       {...limit}
       type={name}
       onChooseType={() => NIM_COMMONMANAGER.showGainLostTypePicker(types, [name], onChosen)}
       help={() => void NIM_COMMONMANAGER.__help(help, `${LANAGER_STR(limit.label)}(${name})`)}
-      placeholder={LANAGER_STR('common_optional')}
-      unit={type === StrategyGainLostType.PRICE ? '%' : store.getState().common.symbolUnit}
+      placeholder={other || LANAGER_STR('common_optional')}
+      unit={other ? '' : unitOf(type).trim()}
     />
   );
 }

@@ -1,5 +1,4 @@
 /** The checks that the AI grid and the dual grid share. */
-import {StrategyGainLostType} from '../../core/tables/enums';
 import {boundChecks, rangeChecks} from '../checks';
 import type {Check} from '../checks';
 import type {LayoutGridController} from './LayoutGridController';
@@ -22,7 +21,7 @@ export function lineChecks({
 }
 
 /** The trailing values, for which the form has no inputs, and a stop-loss that the first step would set off. */
-export function exitChecks({model, record, lostType, lost, interval, cover}: LayoutGridController): Check[] {
+export function exitChecks({model, record, lost, interval, cover}: LayoutGridController): Check[] {
   return [
     ...boundChecks(record.profitCall, {min: model.profitCallMin, max: model.profitCallMax}, 'trade_bot_profitcall', {
       of: ['profitCall'],
@@ -31,7 +30,7 @@ export function exitChecks({model, record, lostType, lost, interval, cover}: Lay
       of: ['marginCall'],
     }),
     {
-      fails: () => lostType === StrategyGainLostType.PRICE && lost.value > 0 && interval.value > lost.value,
+      fails: () => record.lostPrice > 0 && interval.value > record.lostPrice,
       text: () => ['trade_lost_greater_funnel_grid', cover ?? interval.text],
       focus: lost,
       of: [...lost.rule.keys, 'interval'],

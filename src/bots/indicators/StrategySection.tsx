@@ -1,6 +1,7 @@
 import {Keyboard, StyleSheet, View} from 'react-native';
 
 import {TradeBackTestState} from '../../backtest/TradeBackTestState';
+import {numberText} from '../../core/helpers/amounts';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {CTAGainLostType, StrategyWindowType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -76,6 +77,11 @@ function TrailingProfit({form}: PartProps) {
 function StopLoss({form}: PartProps) {
   const type = useWatched(form, () => form.record.trend.lossType);
   const name = NIM_COMMONMANAGER.geAtrLostLimitMsg(type);
+  const held = useWatched(form, () => {
+    const {margin, trend} = form.record;
+    if (form.heldStopType === trend.lossType) return '';
+    return type === PERCENT ? `${numberText(trend.atrMult)} ATR` : `${numberText(margin[0]!)}%`;
+  });
   const choose = () => {
     Keyboard.dismiss();
     NIM_COMMONMANAGER.showAtlLostTypePicker([PERCENT, ATR], [name], form.chooseStopType);
@@ -89,7 +95,8 @@ function StopLoss({form}: PartProps) {
         help="trade_lost_cta_desc"
         type={name}
         onChooseType={choose}
-        unit={type === PERCENT ? '%' : 'ATR'}
+        placeholder={held}
+        unit={held ? '' : type === PERCENT ? '%' : 'ATR'}
       />
     </View>
   );

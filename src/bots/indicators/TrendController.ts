@@ -81,8 +81,10 @@ export abstract class TrendController extends BaseController {
   readonly stop: NumberField = this.field({
     keys: ['margin', 'trend.atrMult'],
     optional: true,
-    read: ({margin, trend}) =>
-      numberText(trend.lossType === CTAGainLostType.PERCENT ? (margin[0] ?? 0) : trend.atrMult),
+    read: ({margin: [percent = 0], trend: {atrMult, lossType}}) => {
+      const [own, other] = lossType === CTAGainLostType.PERCENT ? [percent, atrMult] : [atrMult, percent];
+      return own > 0 || !(other > 0) ? numberText(own) : '';
+    },
     write: (record, stop) => void NIM_COMMONMANAGER.atrLostLimitChange(stop, record.trend.lossType, record),
   });
 
@@ -128,6 +130,14 @@ export abstract class TrendController extends BaseController {
         for (const key of keys) setValue(record, key, value);
       },
     });
+  }
+
+  /** Until the chosen type of stop-loss has a value, the old stop holds. */
+  get heldStopType(): number {
+    const {margin, trend} = this.record;
+    if (this.stop.value > 0 || !this.edits.has('trend.lossType')) return trend.lossType;
+    if (trend.atrMult > 0) return CTAGainLostType.ATR;
+    return margin[0] ? CTAGainLostType.PERCENT : trend.lossType;
   }
 
   readonly chooseStopType = (lossType: number): void => {
@@ -212,6 +222,7 @@ export abstract class TrendController extends BaseController {
   }
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    order.trend.lossType = this.heldStopType;
     if (purpose === 'launch') order.skipRisk = false;
     if (purpose === 'update' && this.namesChosenProfit(order)) order.profit = [...this.orginInfo!.profit];
   }

@@ -1,6 +1,5 @@
 import {numberText, optionalText, twoDecimalsText} from '../../core/helpers/amounts';
 import {NIM_APPMODEL} from '../../core/registry';
-import {StrategyGainLostType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {multipliersFor} from '../../model/orderSeries';
@@ -130,10 +129,10 @@ export class Ladder {
 
   /** A stop-loss in percent within the first price interval would end the bot before its second order. */
   get stopLossCheck(): Check {
-    const {lost, lostType, cover} = this.form;
+    const {lost, record, cover} = this.form;
     const {margin} = this;
     return {
-      fails: () => lostType === StrategyGainLostType.PRICE && lost.value > 0 && margin.value > lost.value,
+      fails: () => record.lostPrice > 0 && margin.value > record.lostPrice,
       text: () => ['trade_lost_greater_trade_bot', cover ?? margin.text],
       focus: lost,
       of: [...lost.rule.keys, 'margin'],

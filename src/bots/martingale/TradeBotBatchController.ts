@@ -61,7 +61,7 @@ export class TradeBotBatchController extends TradeBotController {
     const [symbol = '', ...others] = this.openSymbols;
     if (others.length > 0) return true;
     this.price = NIM_APPMODEL.MarketState.priceOf(symbol, !this.record.isSpot);
-    const isPriced = this.lostType !== StrategyGainLostType.PRICE2 || this.firstOrders.arePriced(true);
+    const isPriced = this.heldLossType !== StrategyGainLostType.PRICE2 || this.firstOrders.arePriced(true);
     return isPriced && super.checkInputParams2(purpose);
   }
 

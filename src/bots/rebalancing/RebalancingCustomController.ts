@@ -69,6 +69,7 @@ export class RebalancingCustomController extends RebalancingController {
   readonly __reset = (): void => {
     Object.assign(this.record, this.orginInfo?.cloneTo());
     this.fillRows();
+    this.showOwnLimits();
     this.resetByInfo();
   };
 

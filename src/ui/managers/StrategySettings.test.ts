@@ -60,9 +60,6 @@ test('only the field of the chosen type holds a value', () => {
     gainPrice2: 0,
     lostLimit: 5,
   });
-  expect(settings.setLostType(PRICE2, fields())).toEqual([0, {...fields(), lostLimit: 0}]);
-  expect(settings.setGainType(PRICE2, fields())).toEqual([3, {...fields(), gainPrice: 0, gainLimit: 0}]);
-  expect(settings.setGainType(7, fields())).toEqual([0, fields()]);
 });
 
 test('a trend bot stops by a percentage or by the ATR', () => {

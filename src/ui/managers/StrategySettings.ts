@@ -46,25 +46,11 @@ const LOST_FIELDS: FieldsByType = {
 };
 
 /** Empties the fields of the other types; an unknown type changes nothing. */
-function keepOnly(fields: FieldsByType, type: number, parameters: Limits): LimitField | undefined {
-  const kept = fields[type];
-  for (const field of Object.values(fields)) if (kept && field && field !== kept) parameters[field] = 0;
-  return kept;
-}
-
 function changeLimit<P extends Limits>(fields: FieldsByType, value: number, type: number, parameters: P): P {
-  const field = keepOnly(fields, type, parameters);
-  if (field) (parameters as Limits)[field] = value;
-  return parameters;
-}
-
-function switchType<P extends Limits>(
-  fields: FieldsByType,
-  type: number,
-  parameters: P,
-): [value: number, parameters: P] {
-  const field = keepOnly(fields, type, parameters);
-  return [field ? parameters[field] : 0, parameters];
+  const chosen = fields[type];
+  if (!chosen) return parameters;
+  const others = Object.values(fields).map((field) => [field, 0]);
+  return Object.assign(parameters, Object.fromEntries(others), {[chosen]: value});
 }
 
 const LIMIT_TYPE_KEYS: Readonly<Record<number, TextKey | undefined>> = {
@@ -185,16 +171,6 @@ export class StrategySettings extends CommonPickers {
   /** Stores a newly entered stop-loss under its type. */
   lostLimitChange<P extends Limits>(value: number, type: number, parameters: P): P {
     return changeLimit(LOST_FIELDS, value, type, parameters);
-  }
-
-  /** Switches the type of the take-profit; gives the value that the new type holds. */
-  setGainType<P extends Limits>(type: number, parameters: P): [value: number, parameters: P] {
-    return switchType(GAIN_FIELDS, type, parameters);
-  }
-
-  /** Switches the type of the stop-loss; gives the value that the new type holds. */
-  setLostType<P extends Limits>(type: number, parameters: P): [value: number, parameters: P] {
-    return switchType(LOST_FIELDS, type, parameters);
   }
 
   /** Stores the stop of a trend bot: a multiple of the ATR, or a percentage. */

@@ -1,0 +1,66 @@
+/** The types of take-profit and stop-loss on the forms of all strategies. */
+import {StrategyGainLostType} from '../core/tables/enums';
+import type {VOStrategy} from '../model/VOStrategy';
+import {FAMILIES, fieldOf, open, RELATIVES, running} from './testing/families';
+import type {TradeBotBetaController} from './trend/TradeBotBetaController';
+
+const {PRICE, LIMIT, PRICE2} = StrategyGainLostType;
+const STRATEGIES = Object.entries({...FAMILIES, ...RELATIVES});
+
+test.each(STRATEGIES)('on %s, a chosen type stays, and without a value the old limit does', async (_name, family) => {
+  const bot = Object.assign(await running(family), {gainLimit: 80, lostLimit: 50});
+  for (const own of [bot, undefined]) {
+    const {form, answer, tap} = await open(family, own);
+    const editAnother = async () => {
+      const [amount] = form.fields.filter(({rule}) => rule.keys.some((key) => key === family.amount));
+      amount!.commit(String(Math.round(amount!.value * 1.2)));
+      while (form.isSuggesting) await answer();
+    };
+    form.chooseGainType(PRICE);
+    form.chooseLostType(PRICE);
+    await editAnother();
+    form.lost.commit('60');
+    await editAnother();
+    form.gain.commit('70');
+    form.gain.commit('');
+    const held = [form.gainType, form.lostType, form.heldGainType, form.heldLossType];
+    expect(held).toEqual([PRICE, PRICE, own ? LIMIT : PRICE, PRICE]);
+    const [body] = await tap();
+    expect(body).toMatchObject({lostPrice: 60, lostLimit: 0, ...(own ? {} : {gainPrice: 0, gainLimit: 0})});
+    if (own) expect(body).not.toHaveProperty('gainLimit');
+  }
+});
+
+test('a limit ends where it is emptied itself, and a price goes with its coin', async () => {
+  const family = FAMILIES['a spot martingale'];
+  const {form, tap} = await open(family, Object.assign(await running(family), {lostLimit: 50, gainPrice2: 0.5}));
+  for (const type of [PRICE, PRICE2, LIMIT]) form.chooseLostType(type);
+  form.lost.commit('');
+  form.chooseLostType(PRICE);
+  form.chooseGainType(LIMIT);
+  expect([form.heldLossType, form.heldGainType]).toEqual([PRICE, PRICE2]);
+  expect(await tap()).toEqual([{id: 7, ids: [7], symbols: ['DOGEUSDT'], lostLimit: 0}]);
+  form.__onSetParams('ETH');
+  form.chooseGainType(PRICE);
+  expect([form.heldGainType, form.record.gainPrice2]).toEqual([PRICE, 0]);
+});
+
+test('the stop of a trend bot holds until one of the chosen type is typed, or it is emptied', async () => {
+  const family = FAMILIES['a futures trend bot'];
+  const bot = await running(family);
+  Object.assign(bot.trend, {lossType: 2, atrMult: 3});
+  for (const own of [bot, undefined]) {
+    const stopAfter = async (...texts: string[]) => {
+      const {form, tap} = await open(family, own);
+      (form as unknown as TradeBotBetaController).chooseStopType(1);
+      fieldOf(form, 'orderCount').commit('2');
+      for (const text of texts) fieldOf(form, 'margin').commit(text);
+      const [{trend, margin}] = (await tap()) as [VOStrategy];
+      return own ? trend : {lossType: trend.lossType, atrMult: trend.atrMult, margin};
+    };
+    const isOwn = own !== undefined;
+    expect(await stopAfter()).toEqual(isOwn ? undefined : expect.objectContaining({lossType: 2}));
+    expect(await stopAfter('4')).toMatchObject({lossType: 1, atrMult: 0});
+    expect(await stopAfter('4', '')).toMatchObject({lossType: 1, atrMult: 0});
+  }
+});
