@@ -119,16 +119,92 @@ test('several pairs get the service’s conditions whole, and an amount in USDT 
   const price = NIM_APPMODEL.MarketState.tickersOf(true).find(({s}) => s === 'BTCUSDT')!.c;
   screen.getByText(`Raised to the smallest order: BTC $${(0.001 * Number(price)).toFixed(2)}`);
   await press('Launch');
+  const shared = {
+    ...{usdt: 25.5, period: '1h', orderCount: 2, openSide: [TREND]},
+    enterExpr: expect.stringMatching(/^\[ open\(L_2\w+\) == open\(L_8\w+\) && open\(L_2\w+\) == "Long" \] \|\| /),
+    enterParams: {[TREND]: {length: 14}},
+  };
   expect(sent('robot/create')).toMatchObject([
-    {
-      ...{usdt: 25.5, period: '1h', orderCount: 2, openSide: [TREND]},
-      assets: [{symbol: 'BTCUSDT'}, {symbol: 'ETHUSDT'}],
-      enterExpr: expect.stringMatching(/^\[ open\(L_2\w+\) == open\(L_8\w+\) && open\(L_2\w+\) == "Long" \] \|\| /),
-      enterParams: {[TREND]: {length: 14}},
-    },
+    {...shared, assets: [{symbol: 'BTCUSDT'}]},
+    {...shared, assets: [{symbol: 'ETHUSDT'}]},
   ]);
   expect(sent('robot/create')[0]).not.toHaveProperty('qty');
   expect(shownRoute()).toBe('Home');
+});
+
+test('of several pairs those that the service refuses are named, and only they are launched again', async () => {
+  const symbols = ['BTCUSDT', 'DOGEUSDT', 'LINKUSDT'];
+  await openForm({info: record(symbols), isBatch: true});
+  // The lowest limit of all holds.
+  const limits = symbols.map((pair) => NIM_APPMODEL.CommonState.getBySymbol(pair.replace('USDT', ''))!.leverage);
+  await press(/^Leverage/);
+  expect(screen.queryByText(`${Math.max(...limits)} X`)).toBeNull();
+  screen.getByText(`${Math.min(...limits)} X`);
+  await press('Cancel');
+  intercept('robot/create', (request) =>
+    request.json.assets[0].symbol === 'DOGEUSDT' ? {code: 20001} : service!(request),
+  );
+  for (const [usdt, quantity] of [
+    ['25', 0.001],
+    ['150', 0.002],
+  ] as const) {
+    await fill(amount(), usdt);
+    screen.getByText(`= ${quantity} BTC`);
+  }
+  await press('Launch');
+  await pass(2000);
+  screen.getByText('2 of 3 robots started');
+  expect(screen.getAllByText('DOGE').length).toBeGreaterThan(0);
+  await press('Got it');
+  expect(shownRoute()).toBe('CreateSignalRobot');
+  FakeHttp.answer = service;
+  await press('Launch');
+  await pass(2000);
+  expect(sent('robot/create').map(({assets}) => assets.map(({symbol}: {symbol: string}) => symbol).join())).toEqual([
+    ...symbols,
+    'DOGEUSDT',
+  ]);
+  expect(shownRoute()).toBe('Home');
+});
+
+test('a typed stop-loss and a typed acceleration are launched, whatever is suggested after them', async () => {
+  const STOP = 'L_5_2_FALSE_0_0_StopLoss';
+  const typed = {exitParams: {[STOP]: {percentage: 1}, [SAR]: {inAcceleration: 0.05}}};
+  const choose = async (coin: string) => {
+    await press(/^\w+\/USDT$/);
+    await press(screen.getAllByText(`${coin}/USDT`).at(-1)!);
+    await pass(2000);
+  };
+  const add = async (editor: 'Open' | 'Close', name: string) => {
+    await press(`Add: ${editor}`);
+    await press(screen.getAllByText(name).at(-1)!);
+    await pass(1000);
+  };
+  const launched = async () => {
+    await press('Launch');
+    return sent('robot/create').at(-1);
+  };
+  await openForm({info: record(['BTCUSDT'])});
+  await fill(screen.getAllByLabelText('Long Acceleration').at(-1)!, '0.05');
+  await add('Close', 'Stop Loss');
+  await fill(screen.getAllByLabelText('Stop Loss').at(-1)!, '1');
+  await add('Close', 'Take Profit');
+  await add('Open', 'RSI');
+  await press(/^Timeframe/);
+  await press('4 hours');
+  await choose('ETH');
+  expect(await launched()).toMatchObject({...typed, period: '4h'});
+
+  // The next form starts as this one was left.
+  await openForm({info: record(['DOGEUSDT'])});
+  expect(await launched()).toMatchObject(typed);
+
+  await openForm({info: record(['SOLUSDT'])});
+  await press('Stop Loss');
+  await press(screen.getAllByLabelText('Reset parameters').at(-1)!);
+  const {exitParams} = await launched();
+  expect(exitParams).toMatchObject({[SAR]: {inAcceleration: 0.05}});
+  expect(exitParams[STOP].percentage).not.toBe(1);
 });
 
 test('a new robot starts as the last one was launched, without what has been delisted since', async () => {

@@ -6,7 +6,7 @@ import {ensureSymbols} from '../../market/symbolList';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {Toast} from '../../ui/Toast';
 import type {Watched} from '../../ui/Watched';
-import {launchedOrder, leastAmount, type PricedCoin} from '../orderSize';
+import {amountsFor, launchedOrder, leastAmount, type PricedCoin} from '../orderSize';
 import {namesOfRaised} from './raisedOrders';
 
 interface LaunchForCoins {
@@ -54,6 +54,14 @@ export class FirstOrders {
       coin: symbol.replace('USDT', ''),
       price: hasSteps ? MarketState.priceOf(symbol, !record.isSpot) : 0,
     }));
+  }
+
+  /** What the first coin's bot buys of it; nothing while that can't be told. */
+  get ofFirst(): {coin: string; quantity: number} | undefined {
+    const {record, order} = this.launch;
+    const [first] = this.coins;
+    const quantity = first && order.value > 0 && amountsFor(record, order.value, [first])?.qty;
+    return quantity ? {coin: first.coin, quantity} : undefined;
   }
 
   private get least(): number {

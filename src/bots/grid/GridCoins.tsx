@@ -1,13 +1,10 @@
-import {useEffect} from 'react';
-
 import type {TextKey} from '../../i18n/textKey';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {ChosenCoins} from '../form/ChosenCoins';
 import {CoinSection} from '../form/CoinSection';
 import {Section} from '../form/Section';
-import {useWatched} from '../../ui/Watched';
 import type {GuidedGridController} from './GuidedGridController';
-import {coinName} from './launchEachCoin';
+import {useCoinTitle} from '../batch/useCoinTitle';
 
 interface GridCoinsProps {
   form: GuidedGridController;
@@ -19,14 +16,8 @@ interface GridCoinsProps {
 
 /** What the grid is launched on: one coin with its prices, or all the chosen ones. */
 export function GridCoins({form, navigation, ...curve}: GridCoinsProps) {
-  const title = useWatched(form, () => form.openSymbols.map(coinName).join('/'));
-  const {isBatch, isForSeveral} = form;
-  useEffect(() => {
-    // The title names the coins, which change: a single one can be exchanged here, and those whose bots have started
-    // leave.
-    if (isBatch && title) navigation.setOptions({title});
-  }, [navigation, isBatch, title]);
-  if (!isForSeveral) return <CoinSection form={form} navigation={navigation} {...curve} />;
+  useCoinTitle(form, form.isBatch, navigation);
+  if (!form.isForSeveral) return <CoinSection form={form} navigation={navigation} {...curve} />;
   return (
     <Section>
       <ChosenCoins form={form} />

@@ -1,7 +1,8 @@
 import {StyleSheet, View} from 'react-native';
 
 import {MESSAGE_HEIGHT, NumberBox} from '../../bots/form/NumberBox';
-import {div, mul, NO_FIGURE} from '../../core/helpers/decimals';
+import {numberText} from '../../core/helpers/amounts';
+import {mul, NO_FIGURE} from '../../core/helpers/decimals';
 import {valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -24,12 +25,14 @@ function availableText({amount, task, coin}: RobotForm): string {
   return `${LANAGER_STR('common_can_use')} ${amount.isKnown ? figure : NO_FIGURE} ${unit}`;
 }
 
-/** The amount in the other unit: dollars for a quantity, coins for dollars. */
-function otherUnit({amount, task, coin, price}: RobotForm): string {
+/** The amount in the other unit: dollars for a quantity, and for dollars what the first coin's robot buys. */
+function otherUnit({amount, task, price, firstOrders}: RobotForm): string {
   const {value} = amount;
-  if (!(price > 0) || Number.isNaN(value)) return `= ${NO_FIGURE}`;
-  if (!task.isBatch) return `= $${UtilsEx.converToFixed(mul(value, price), 2)}`;
-  return `= ${UtilsEx.converToValidFixed(div(value, price), 2)} ${shortName(coin)}`;
+  if (task.isBatch) {
+    const order = firstOrders.ofFirst;
+    return `= ${order ? `${numberText(order.quantity)} ${shortName(order.coin)}` : NO_FIGURE}`;
+  }
+  return `= ${price > 0 && !Number.isNaN(value) ? `$${UtilsEx.converToFixed(mul(value, price), 2)}` : NO_FIGURE}`;
 }
 
 /** What all orders together may come to. */

@@ -1,6 +1,7 @@
 import {useEffect, useRef, useState} from 'react';
 import {Keyboard, StyleSheet, View, type ScrollView as NativeScrollView} from 'react-native';
 
+import {useCoinTitle} from '../../bots/batch/useCoinTitle';
 import {ChosenCoins} from '../../bots/form/ChosenCoins';
 import {commissionOf} from '../../bots/following';
 import {FollowRows} from '../../bots/form/FollowTerms';
@@ -42,6 +43,7 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
     if (followed.length > 0 && content.current) void showRow(places, followed, content.current, scroll.current);
   }, [followed, places]);
   useEffect(() => form.open(), [form]);
+  useCoinTitle(form, task.isBatch, navigation);
   useReturn(useShown(navigation), form.focused);
   useEffect(loadMissingCatalogue, []);
   const choose = () => {

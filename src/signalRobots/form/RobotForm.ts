@@ -43,8 +43,10 @@ export class RobotForm extends Watched implements ManyBots {
   readonly terms: RobotTerms;
   readonly conditions: RobotConditions;
   readonly backTest: RobotBackTest;
-  private readonly firstOrders: FirstOrders;
+  readonly firstOrders: FirstOrders;
   readonly mask = new PageMask();
+  /** The pairs whose robots have started, or may have: another tap launches only the rest. */
+  readonly sent = new Set<string>();
 
   symbol: string;
   /** The pair's row of the market, where it is listed. */
@@ -252,7 +254,14 @@ export class RobotForm extends Watched implements ManyBots {
   }
 
   get openSymbols(): string[] {
-    return this.task.isBatch ? this.task.info.symbols : [this.symbol];
+    return this.task.isBatch ? this.task.info.symbols.filter((symbol) => !this.sent.has(symbol)) : [this.symbol];
+  }
+
+  /** A launch is over, and some of the pairs are still open. Those that have started hold a part of the balance. */
+  coinsLeft(): void {
+    if (!this.isShown || this.sent.size === 0) return;
+    this.changed();
+    this.amount.balance.load();
   }
 
   get needOfAll(): number {

@@ -75,8 +75,12 @@ export class RobotTerms {
     return !this.form.task.isSpot && !this.form.task.isEdit && boundExchange() !== PlatformApi.KRAKEN;
   }
 
+  /** That of the pair, or the lowest among several. */
   get maxLeverage(): number {
-    return NIM_APPMODEL.CommonState.getBySymbol(this.form.coin)?.leverage || 20;
+    const limits = this.form.openSymbols.map(
+      (symbol) => NIM_APPMODEL.CommonState.getBySymbol(symbol.replace('USDT', ''))?.leverage || 20,
+    );
+    return Math.min(...limits);
   }
 
   get orderCounts(): StepRange {

@@ -1,7 +1,9 @@
 /** What the form sends to the user's account. Each tells its outcome, also when no answer came. */
+import {launchCoins} from '../../bots/batch/launchCoins';
 import {tellLaunch} from '../../bots/launchOutcome';
 import {runningBots} from '../../bots/runningBots';
 import {forThisAccount} from '../../core/accountGuard';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {TradeStatus} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -22,6 +24,26 @@ async function hasReadTips({task}: RobotForm): Promise<boolean> {
   return true;
 }
 
+const create = (body: SignalSetup) => resultOfWrite('launch', v2_as_signal_robot_launch(body));
+
+/** One robot after the other: each of the coins may be refused by itself. Gives whether none is left to launch. */
+async function launchOnCoins(form: RobotForm, body: SignalSetup): Promise<boolean> {
+  const isComplete = await launchCoins(form.openSymbols, {
+    record: form.task.info,
+    sent: form.sent,
+    create: (symbol) => create({...body, assets: body.assets.filter((asset) => asset.symbol === symbol)}),
+  });
+  if (isComplete) NIM_COMMONMANAGER.delaybot_start_succ();
+  return form.openSymbols.length === 0;
+}
+
+async function launchOnCoin(form: RobotForm, body: SignalSetup): Promise<boolean> {
+  const result = await form.mask.during(() => create(body));
+  const isDone = tellLaunch(result);
+  if (!isDone) void tellFailure(result);
+  return isDone;
+}
+
 export async function launchRobot(form: RobotForm, body: SignalSetup): Promise<void> {
   if (!(await hasReadTips(form))) return;
   const {task, navigation} = form;
@@ -29,9 +51,8 @@ export async function launchRobot(form: RobotForm, body: SignalSetup): Promise<v
   const choices = form.choices();
   const launched = navigation.getParam('setParams');
   task.updateStore({symbol: form.symbol});
-  const result = await form.mask.during(() => resultOfWrite('launch', v2_as_signal_robot_launch(body)));
-  const isDone = tellLaunch(result);
-  if (!isDone) return void tellFailure(result);
+  const isDone = await (body.assets.length > 1 ? launchOnCoins : launchOnCoin)(form, body);
+  if (!isDone) return form.coinsLeft();
   task.updateStore(choices);
   if (form.isShown) navigation.popToTop();
   launched?.({initialRouteName: TradeStatus.STRATEGY_ROBOT});
