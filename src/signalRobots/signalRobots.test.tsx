@@ -292,6 +292,9 @@ test('a copy keeps its parameters and is nobody’s follower', async () => {
   expect(sent('robot/create')).toMatchObject([
     {followId: 0, period: '4h', openSide: [], exitParams: {[SAR]: {inStartValue: 0.11}}},
   ]);
+  await openForm({info: record(['SOLUSDT'], op), type: StrategyWindowType.FOLLOW});
+  await press('Launch');
+  expect(sent('robot/create')[1]).toMatchObject({followId: 12, exitParams: {[SAR]: {inStartValue: 0.11}}});
   expect(sent('ai_parameters')).toEqual([]);
 
   // Another pair has parameters of its own, and so has the first one after it.

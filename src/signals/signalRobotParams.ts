@@ -19,6 +19,10 @@ export interface SignalRobotParams {
   exitParams: string;
   saveEntryParams: string;
   saveExitParams: string;
+  /** JSON text: by editor and left identifier the names of the parameters that people have set themselves. */
+  ownParams: string;
+  /** The pairs for which the prices among the parameters were typed. */
+  pricedFor: string;
   selectedEntryTabIndex: number;
   selectedExitTabIndex: number;
   symbol: string;
@@ -44,6 +48,8 @@ export const initialRobotParams: SignalRobotParams = {
   exitParams: '{}',
   saveEntryParams: '{}',
   saveExitParams: '{}',
+  ownParams: '{}',
+  pricedFor: '',
   selectedEntryTabIndex: 0,
   selectedExitTabIndex: 0,
   symbol: initialSymbol,
@@ -69,6 +75,8 @@ const COPIED_WHEN_SET = [
   'exitParams',
   'saveEntryParams',
   'saveExitParams',
+  'ownParams',
+  'pricedFor',
   'symbol',
   'backTestDays',
 ] as const;

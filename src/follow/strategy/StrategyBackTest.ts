@@ -128,7 +128,12 @@ export class StrategyBackTest extends Watched {
       ...tested,
       kind: op.kind,
       callBack: this.callBack,
-      quantityFor: quantityFor(isSpot, op.assets[0]?.exName ?? '', {symbol: tested.symbol, qty: op.qty}),
+      quantityFor: quantityFor(
+        isSpot,
+        op.assets[0]?.exName ?? '',
+        {symbol: tested.symbol, qty: op.qty},
+        isHidden ? undefined : body,
+      ),
       info: {
         ...tested,
         hash: this.kept.hash,

@@ -140,7 +140,12 @@ export class SignalBotDetail extends BaseBotDetail {
       ...tested,
       kind,
       callBack: this.callBack,
-      quantityFor: quantityFor(isSpot, assets[0]?.exName ?? '', {symbol: tested.symbol, qty}),
+      quantityFor: quantityFor(
+        isSpot,
+        assets[0]?.exName ?? '',
+        {symbol: tested.symbol, qty},
+        this.isHideParams ? undefined : body,
+      ),
       info: {
         ...{...tested, backTestDays: days, period: body.period, hash: this.kept.hash},
         params: body,

@@ -3,26 +3,42 @@ import type {ScrollView} from 'react-native';
 
 import {Place} from '../../bots/form/Place';
 import type {ParamsMap} from '../../model/signals/signalRecords';
+import {filterDataEmpty} from '../../signals/conditionTree';
+import type {HookName} from '../../signals/editors/editorInputs';
 import {EntryIndicator} from '../../signals/editors/EntryIndicator';
 import {ExitIndicator} from '../../signals/editors/ExitIndicator';
+import {nameOfRow, type OwnParams} from '../../signals/editors/ParameterSets';
 import {Rule} from '../../ui/kit/Rule';
 import {useWatched} from '../../ui/Watched';
 import {useOffered} from '../handedCondition';
 import type {RobotForm} from './RobotForm';
 import type {RobotTask} from './RobotTask';
 
+/** People type these; the percentage of a take-profit is worked out. */
+const TYPED_LIMITS = ['StopLoss', 'TrailingLoss'];
+
+/** The limits of a robot that is changed or copied are somebody's decision, whatever is suggested now. */
+const ownLimits = (sets: object): OwnParams =>
+  Object.fromEntries(
+    Object.keys(sets).flatMap((id) => (TYPED_LIMITS.includes(nameOfRow(id) ?? '') ? [[id, ['percentage']]] : [])),
+  );
+
 /** Where a new robot's editors start: at the rows and with the parameters that were used last. Those of a copy stay. */
-function startOf({isFollow, initial, remembered}: RobotTask) {
-  const {selectedEntryTabIndex, selectedExitTabIndex} = initial;
+function startOf({info, isFollow, initial, remembered}: RobotTask) {
+  const {selectedEntryTabIndex, selectedExitTabIndex, pricedFor} = initial;
   const {saveEntryParams, saveExitParams} = isFollow ? initial : remembered;
+  const own = JSON.parse(initial.ownParams) as Partial<Record<HookName, OwnParams>>;
+  const {enterParams, exitParams} = info.op;
   return {
     entry: {
       selectedEntryTabIndex,
       saveEntryParams: JSON.parse(saveEntryParams) as ParamsMap,
+      ...(filterDataEmpty(enterParams) && {own: own.enterParams, pricedFor}),
     },
     exit: {
       selectedExitTabIndex,
       saveExitParams: JSON.parse(saveExitParams) as ParamsMap,
+      ...(filterDataEmpty(exitParams) ? {own: own.exitParams, pricedFor} : {own: ownLimits(exitParams)}),
     },
   };
 }
@@ -44,7 +60,8 @@ export function Conditions({form, scrollViewRef}: ConditionsProps) {
   const entrySets = useOffered(enterParams, isNew);
   const exitSets = useOffered(exitParams, isNew);
   const [start] = useState(() => startOf(task));
-  const market = {period, selectedSymbolInfo};
+  const symbols = useWatched(form, () => form.openSymbols.join()).split(',');
+  const market = {symbols, period, selectedSymbolInfo};
   const shared = {
     ...{isFollow, isHideParams, windowType},
     aiParameters: conditions.__getAIParameters,

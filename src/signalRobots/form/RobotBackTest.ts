@@ -102,7 +102,7 @@ export class RobotBackTest {
       ...tested,
       kind: task.info.kind,
       callBack: this.syncParams,
-      quantityFor: quantityFor(task.isSpot, task.exName, this.ownQuantity(body)),
+      quantityFor: quantityFor(task.isSpot, task.exName, this.ownQuantity(body), task.isHideParams ? undefined : body),
       info: {
         ...tested,
         period: body.period,

@@ -3,7 +3,13 @@ import {createRef} from 'react';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {showCode, showFailure} from '../../net/standardCourse';
-import {filterDataEmpty, OpenCloseType, parseIndicatorArr, type ConditionTree} from '../../signals/conditionTree';
+import {
+  filterDataEmpty,
+  OpenCloseType,
+  parseIndicatorArr,
+  type ConditionTree,
+  type SignalValueId,
+} from '../../signals/conditionTree';
 import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
 import type {ExitIndicatorHandle} from '../../signals/editors/ExitIndicator';
 import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
@@ -49,6 +55,11 @@ export class RobotConditions {
     return {...this.entry.current!.getInfo(), ...this.exit.current!.getInfo()};
   }
 
+  /** The person has changed something here already, as the first answer came late. */
+  get isEdited(): boolean {
+    return Boolean(this.entry.current?.isEdited || this.exit.current?.isEdited);
+  }
+
   // From the editors
 
   readonly entryIndicatorCallBack = (): void => {
@@ -72,6 +83,8 @@ export class RobotConditions {
     const {enterParams, enterExpr, exitParams, exitExpr} = this.getInfo();
     const {saveEntryParams, saveExitParams} = this.form.task.remembered;
     return {
+      pricedFor: this.form.openSymbols.join(),
+      ownParams: JSON.stringify({enterParams: this.entry.current!.own, exitParams: this.exit.current!.own}),
       exitParams: JSON.stringify(exitParams),
       exitExpr,
       selectedExitTabIndex: this.exit.current!.selectedIndex,
@@ -87,7 +100,7 @@ export class RobotConditions {
 
   /** Takes the service's conditions for several pairs in the place of those that stand in the editors. */
   adopt({enterExpr, enterParams, exitExpr, exitParams}: Partial<SignalSetup>): void {
-    this.take({enterParams, exitParams});
+    this.take(this.guardEdits()({enterParams, exitParams}));
     if (enterExpr) {
       this.entry.current?.resetEntryFactorIds();
       this.handedEntry = readCondition(enterExpr);
@@ -99,13 +112,20 @@ export class RobotConditions {
   }
 
   private take({enterParams, exitParams}: Suggestions): void {
-    this.sets = {enterParams: enterParams ?? this.sets.enterParams, exitParams: exitParams ?? this.sets.exitParams};
+    this.sets = {
+      enterParams: {...this.sets.enterParams, ...enterParams},
+      exitParams: {...this.sets.exitParams, ...exitParams},
+    };
     this.form.changed();
   }
 
-  /** Call it as a request leaves. The function that it gives puts later edits back into the answer. */
-  private guardEdits(): (suggested: Suggestions) => Suggestions {
-    const [entry, exit] = [this.entry.current?.guardEdits(), this.exit.current?.guardEdits()];
+  /**
+   * Call it as a request leaves. The function that it gives puts back into the answer what people have set, but for the
+   * rows that they reset.
+   */
+  private guardEdits(resets: Partial<Record<string, SignalValueId[]>> = {}): (suggested: Suggestions) => Suggestions {
+    const entry = this.entry.current?.guardEdits(resets.enterParams);
+    const exit = this.exit.current?.guardEdits(resets.exitParams);
     return ({enterParams, exitParams}) => ({
       enterParams: enterParams && entry?.(enterParams),
       exitParams: exitParams && exit?.(exitParams),
@@ -154,13 +174,15 @@ export class RobotConditions {
   /** Each timeframe has parameters of its own. Whoever puts a running robot's back gets those that he had with it. */
   periodChanged(before: string): void {
     const {task, settings} = this.form;
-    const own = this.setsBefore.get(settings.period);
+    const had = this.setsBefore.get(settings.period);
     if (task.isEdit) this.setsBefore.set(before, this.getInfo());
-    if (own) this.take(own);
-    else void this.__resetAIParameters('all');
+    if (had) this.take(this.guardEdits()(had));
+    const present = this.getInfo();
+    const isNew = (hookName: HookName) => Object.keys(present[hookName]).some((id) => !had?.[hookName]?.[id]);
+    if (isNew('enterParams') || isNew('exitParams')) void this.__resetAIParameters('all');
   }
 
-  /** Asks for suggestions that start from these sets, and takes them as they come. The person waits for it. */
+  /** Asks for suggestions: for these rows with these sets, or for all. The person waits for them. */
   readonly __resetAIParameters = async (
     hookName: HookName | 'all',
     sets: ParamsMap = {},
@@ -168,18 +190,23 @@ export class RobotConditions {
   ): Promise<void> => {
     const {form} = this;
     const body = form.robotBody();
-    if (hookName !== 'all') {
-      for (const id of Object.keys(body[hookName])) if (sets[id]) body[hookName][id] = sets[id];
-    }
+    if (hookName !== 'all') Object.assign(body[hookName], sets);
     // These percentages were suggested for the old settings.
     for (const set of Object.values(body.exitParams)) delete set.percentage2;
-    const unedited = this.guardEdits();
+    const rows = Object.keys(sets);
+    const unedited = this.guardEdits({[hookName]: rows});
     const isWanted = form.whileSame();
     try {
       const reply = await form.mask.during(() => signal_ai_parameters(body, this));
       if (!isWanted()) return;
       if (reply.code !== ErrorCode.OK) return showCode(reply.code);
-      form.takeAnswer(() => this.take(unedited(reply.data)));
+      const {enterParams, exitParams} = reply.data;
+      const had = this.setsBefore.get(form.settings.period);
+      const suggested: Suggestions =
+        hookName === 'all'
+          ? {enterParams: {...enterParams, ...had?.enterParams}, exitParams: {...exitParams, ...had?.exitParams}}
+          : {[hookName]: Object.fromEntries(rows.map((id) => [id, reply.data[hookName]?.[id] ?? sets[id]]))};
+      form.takeAnswer(() => this.take(unedited(suggested)));
       done?.();
     } catch (error) {
       if (isWanted()) showFailure(error);

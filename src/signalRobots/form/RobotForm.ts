@@ -77,7 +77,7 @@ export class RobotForm extends Watched implements ManyBots {
     this.task = new RobotTask(navigation);
     const {info, remembered} = this.task;
     this.symbol = info.symbols[0] ?? remembered.symbol;
-    this.keepsParameters = this.task.isCopy;
+    this.keepsParameters = this.task.isCopy || (this.task.isFollow && !this.task.isEdit);
     this.terms = new RobotTerms(this);
     this.follow = {followClose: info.op.followClose, followUpdate: info.op.followUpdate};
     this.conditions = new RobotConditions(this);
@@ -240,7 +240,7 @@ export class RobotForm extends Watched implements ManyBots {
     const batch = this.task.isBatch && !this.keepsParameters ? defaults.factorsBatch : undefined;
     if (batch) {
       this.terms.take(batch);
-      this.conditions.adopt(batch);
+      if (!this.conditions.isEdited) this.conditions.adopt(batch);
     }
     this.terms.fitCount();
     this.amount.endEditing();

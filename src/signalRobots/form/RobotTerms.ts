@@ -55,6 +55,8 @@ export class RobotTerms {
   private levels = 0;
   /** What the person has set here: only that is kept for the next new robot, unless this one is launched. */
   private chosen: Partial<RobotSettings> = {};
+  /** All that he has set since the form was opened. */
+  private own: Partial<RobotSettings> = {};
   private readonly remembering = new DelaySlot();
 
   constructor(private readonly form: RobotForm) {
@@ -92,6 +94,7 @@ export class RobotTerms {
     const {period} = this.settings;
     this.settings = {...this.settings, ...changes};
     Object.assign(this.chosen, changes);
+    Object.assign(this.own, changes);
     this.form.changed();
     this.remembering.run(this.remember, PAUSE);
     if (this.settings.period !== period) this.form.conditions.periodChanged(period);
@@ -134,11 +137,15 @@ export class RobotTerms {
   readonly chooseOpenSide = (): void =>
     chooseOpenSide(this.form.conditions.entryTree, this.settings.openSide, (openSide) => this.change({openSide}));
 
-  /** Takes what the service proposes for several pairs. */
+  /** Takes what the service proposes for several pairs, but for what people have set before it came. */
   take({period, leverage, orderCount}: Partial<SignalSetup>): void {
-    const own = this.settings;
-    this.settings = {...own, period: period || own.period, leverage: leverage || own.leverage};
-    if (orderCount) this.setCount(orderCount);
+    const {settings, own} = this;
+    this.settings = {
+      ...settings,
+      period: own.period || period || settings.period,
+      leverage: own.leverage || leverage || settings.leverage,
+    };
+    if (orderCount && own.orderCount === undefined) this.setCount(orderCount);
   }
 
   /** A count that was chosen for another pair gives way to the range, which may not even let it be changed. */

@@ -9,7 +9,7 @@ import {isRecord} from '../../model/fitting';
 import {initialPeriod} from '../../model/signals/indicatorTables';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {resultOfWrite, tellFailure} from '../../net/writes';
-import {OpenCloseType} from '../../signals/conditionTree';
+import {OpenCloseType, type SignalValueId} from '../../signals/conditionTree';
 import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
 import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
 import {signal_ai_parameters} from '../../signals/signalRequests';
@@ -130,8 +130,8 @@ export class GlobalSetting extends Watched {
     this.changed();
   }
 
-  private suggest(body: ReturnType<GlobalSetting['body']>) {
-    const unedited = this.editor.current!.guardEdits();
+  private suggest(body: ReturnType<GlobalSetting['body']>, resets?: SignalValueId[]) {
+    const unedited = this.editor.current!.guardEdits(resets);
     const {period} = this;
     return signal_ai_parameters(body, this).then(({code, data}) =>
       // Without an editor the page has been closed.
@@ -141,19 +141,17 @@ export class GlobalSetting extends Watched {
     );
   }
 
-  readonly aiParameters = async (onData?: (data: Suggestions) => void, apply = false): Promise<void> => {
+  readonly aiParameters = async (onData: (data: Suggestions) => void): Promise<void> => {
     if (!this.editor.current) return;
     const data = await this.suggest(this.body()).catch(() => undefined);
-    if (!data) return;
-    onData?.(data);
-    if (apply) this.take(data.enterParams);
+    if (data) onData(data);
   };
 
   readonly resetParameters = async (_hookName: HookName, sets: ParamsMap, done: () => void): Promise<void> => {
     const body = this.body();
-    for (const id of Object.keys(body.enterParams)) body.enterParams[id] = sets[id] ?? body.enterParams[id]!;
+    Object.assign(body.enterParams, sets);
     // Without a suggestion the catalogue's own values are the reset.
-    const data = await this.suggest(body).catch(() => undefined);
+    const data = await this.suggest(body, Object.keys(sets)).catch(() => undefined);
     this.take(data?.enterParams ?? body.enterParams);
     done();
   };

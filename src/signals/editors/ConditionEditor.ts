@@ -22,7 +22,7 @@ import {parseLogicConditionEx} from '../conditionWriter';
 import {get_online_factor_list} from '../factorCatalogue';
 import type {DefaultParamsMap, Factor} from '../factors';
 import {getIndicatorNameStr, isNoIndicatorid} from '../indicatorNames';
-import type {ParamSet} from '../params/descriptors';
+import {fixedPricesOf, type ParamSet} from '../params/descriptors';
 import type {ParamsHandle} from '../params/MultiIndicatorParams';
 import {ParamsForm, type RefusedTexts} from '../params/ParamsForm';
 import {
@@ -34,7 +34,7 @@ import {
 import {DelaySlot} from '../useSignalTools';
 import {newRow, withComparison, withJoiner, withoutRow, withRow, type Condition} from './conditionChanges';
 import type {EditorInputs} from './editorInputs';
-import {isSameJson, nameOfRow, ParameterSets} from './ParameterSets';
+import {isSameJson, nameOfRow, ParameterSets, type OwnParams} from './ParameterSets';
 
 const SCENES = {
   [OpenCloseType.OPEN]: {
@@ -77,6 +77,7 @@ export class ConditionEditor extends Watched {
   shownSet: ParamSet | undefined;
   view: ParamsHandle | null = null;
 
+  isEdited = false;
   private isOpen = true;
   private adopts = false;
   private newestRequest = 0;
@@ -91,6 +92,10 @@ export class ConditionEditor extends Watched {
   private readonly request = new DelaySlot();
   private readonly marks = new DelaySlot();
   private readonly removal = new DelaySlot();
+  /** The pairs that the fixed prices among the parameters are for. */
+  private pricedFor: string | undefined;
+  /** Rows that have changed, or are new, and wait for their suggestions. */
+  private readonly waiting = new Set<SignalValueId>();
 
   constructor(
     private inputs: EditorInputs,
@@ -101,7 +106,8 @@ export class ConditionEditor extends Watched {
     this.condition = conditionOf(inputs);
     this.rows = parseIndicatorArr(inputs.tree);
     this.selectedIndex = inputs.selected && this.rows[inputs.selected] ? inputs.selected : 0;
-    this.sets = new ParameterSets(defaults);
+    this.sets = new ParameterSets(defaults, inputs.own);
+    this.pricedFor = inputs.pricedFor ?? inputs.symbols?.join();
     this.sets.take(inputs.currIndicatorSignal);
     this.sets.fillMissing(this.ids, inputs.remembered);
     this.shownSet = this.selectedSet;
@@ -129,12 +135,22 @@ export class ConditionEditor extends Watched {
       this.sets.fillMissing(this.ids, inputs.remembered);
       this.show();
     }
+    // Only the catalogue tells which parameters are prices.
+    if (this.hasOldPrices && !filterDataEmpty(defaults)) {
+      this.pricedFor = inputs.symbols?.join();
+      this.changeSets(() => this.sets.emptyPrices());
+      this.notify();
+    }
     if (this.adopts && ![before.tree, this.condition.tree].some((tree) => isSameJson(tree, inputs.tree))) {
       this.adopts = false;
       this.setCondition(conditionOf(inputs));
     }
     for (const id of inputs.delistedIndIds ?? []) if (this.ids.includes(id)) this.delisted.add(id);
     if (!this.isRemoving) this.removeDelisted();
+  }
+
+  private get hasOldPrices(): boolean {
+    return this.pricedFor !== this.inputs.symbols?.join();
   }
 
   /** Lets the screen's next new tree replace the editor's. A waiting report would make it hand the old one back. */
@@ -150,6 +166,11 @@ export class ConditionEditor extends Watched {
 
   get selectedRow(): ConditionRow | undefined {
     return this.rows[this.selectedIndex];
+  }
+
+  /** What people have set among them. */
+  get own(): OwnParams {
+    return this.sets.ownOf(this.ids);
   }
 
   private get selectedSet(): ParamSet | undefined {
@@ -175,6 +196,11 @@ export class ConditionEditor extends Watched {
       Toast.show(LANAGER_STR(this.scene.whenEmpty));
       return true;
     }
+    const priced = this.ids.findIndex((id) => this.refusesPrice(id));
+    if (priced >= 0) {
+      this.select(priced);
+      return true;
+    }
     const {view, selectedRow} = this;
     const isKept = !view?.refused.size && selectedRow !== undefined && this.hasOwnSet(selectedRow.leftValue.id);
     if (this.awaitsCatalogue() || (!isKept && view?.inValid())) return true;
@@ -187,11 +213,20 @@ export class ConditionEditor extends Watched {
 
   /** Without the catalogue a new row has no parameters to send. The screen's request for it may have failed. */
   private awaitsCatalogue(): boolean {
-    const bare = filterDataEmpty(this.defaults) && this.rows.find(({leftValue}) => !this.sets.map[leftValue.id]);
+    const lacksSet = ({leftValue}: ConditionRow) => !this.sets.map[leftValue.id] || this.hasOldPrices;
+    const bare = filterDataEmpty(this.defaults) && this.rows.find(lacksSet);
     if (!bare) return false;
     get_online_factor_list();
     Toast.show(LANAGER_STR('trade_bot_parameters_missing', getIndicatorNameStr(bare.leftValue.value)));
     return true;
+  }
+
+  /** No price suits several coins: the positions of some would open or close at once. */
+  private refusesPrice(id: SignalValueId): boolean {
+    const isShared = (this.inputs.symbols?.length ?? 0) > 1;
+    const isRefused = isShared && fixedPricesOf(this.defaults, nameOfRow(id)).length > 0;
+    if (isRefused) Toast.show(LANAGER_STR('signal_price_one_pair'));
+    return isRefused;
   }
 
   private holdsWrongValue({leftValue: {id, value}}: ConditionRow): boolean {
@@ -233,6 +268,12 @@ export class ConditionEditor extends Watched {
     const before = this.selectedSet;
     change();
     if (this.selectedSet !== before) this.show();
+  }
+
+  /** A change that the person makes. */
+  private change(condition: Condition, select?: SignalValueId): void {
+    this.isEdited = true;
+    this.setCondition(condition, select);
   }
 
   private setCondition(condition: Condition, select?: SignalValueId): void {
@@ -297,15 +338,18 @@ export class ConditionEditor extends Watched {
   private addFactor(factor: Pick<Factor, 'signal_id' | 'des'>): void {
     if (!this.isOpen || this.isFull) return;
     const row = newRow(factor, this.rows);
+    if (this.refusesPrice(row.leftValue.id)) return;
     this.sets.start(row.leftValue.id, this.inputs.remembered);
     // A global condition has one indicator, and each pick takes the place of what was there.
     const before = this.isGlobal ? {tree: {}, details: {}} : this.condition;
-    this.setCondition(withRow(before, row, this.scene.joiner), row.leftValue.id);
-    this.request.run(() => void this.inputs.aiParameters?.(undefined, true), SUGGESTION_DELAY);
+    this.change(withRow(before, row, this.scene.joiner), row.leftValue.id);
+    this.request.run(() => void this.__aiParameters(row.leftValue.id), SUGGESTION_DELAY);
   }
 
   deleteSelected = (): void => {
-    if (this.mayEdit() && this.selectedRow) this.delete(this.selectedRow.leftValue.id);
+    if (!this.mayEdit() || !this.selectedRow) return;
+    this.isEdited = true;
+    this.delete(this.selectedRow.leftValue.id);
   };
 
   private delete(id: SignalValueId): void {
@@ -332,12 +376,12 @@ export class ConditionEditor extends Watched {
     const {id, value} = tokens[place]!.leftValue;
     const current = REVER_ROW_PERMISSION_RELATION_TEXT[value]!;
     if (this.rows.length <= 2) {
-      return showConditionOp(current, (type) => this.setCondition(withJoiner(this.condition, id, type)));
+      return showConditionOp(current, (type) => this.change(withJoiner(this.condition, id, type)));
     }
     const joiner = getLogicSymbolLeftRightValue(place, tokens);
     showMultiContitionOp(current, joiner, (choice) => {
       const tree = updateIndicatoContition(this.condition.tree, joiner, choice);
-      if (tree) this.setCondition({...this.condition, tree});
+      if (tree) this.change({...this.condition, tree});
     });
   };
 
@@ -353,7 +397,7 @@ export class ConditionEditor extends Watched {
     const {scene, symbolKind} = this.inputs;
     const {id} = row.leftValue;
     const rows = uniqueSignalChildID(this.rows);
-    const apply = (choices: RightValueChoice[]) => this.setCondition(withComparison(this.condition, id, choices));
+    const apply = (choices: RightValueChoice[]) => this.change(withComparison(this.condition, id, choices));
     if (scene === OpenCloseType.CLOSE || symbolKind === TRADE_TYPE.SPOT) {
       showIndicatorRightValueEx(row, rows, scene, apply);
     } else if (rows.length > 1) {
@@ -364,7 +408,7 @@ export class ConditionEditor extends Watched {
       });
     } else {
       const {tree, details} = this.condition;
-      if (details[id]?.length) this.setCondition({tree, details: {...details, [id]: []}});
+      if (details[id]?.length) this.change({tree, details: {...details, [id]: []}});
       showIndicatorRightValue(row, rows, (choice) => apply([choice]));
     }
   };
@@ -377,22 +421,39 @@ export class ConditionEditor extends Watched {
   }
 
   /** The parameter view of this row reports an edit. */
-  edit(id: SignalValueId, set: ParamSet): void {
+  edit(id: SignalValueId, set: ParamSet, name?: string): void {
     if (!this.ids.includes(id)) return;
-    this.sets.edit(id, set);
+    this.isEdited = true;
+    this.sets.edit(id, set, name);
     this.notify();
   }
 
-  __aiParameters = async (): Promise<void> => {
+  /** Like that of the sets. A row with a refused text stays as it is, or the text would be gone unseen. */
+  guardEdits = (resets: readonly SignalValueId[] = []): ((suggested: ParamsMap) => ParamsMap) => {
+    const unedited = this.sets.guardEdits(resets);
+    const isRefused = (id: SignalValueId) =>
+      !resets.includes(id) &&
+      Boolean((id === this.selectedRow?.leftValue.id ? this.view?.refused : this.refusedTextsOf(id))?.size);
+    return (suggested) =>
+      Object.fromEntries(
+        Object.entries(unedited(suggested)).map(([id, set]) => [id, (isRefused(id) && this.sets.map[id]) || set]),
+      );
+  };
+
+  /** Asks for suggestions after a change in this row, or for a new one. The other rows stay as they are. */
+  __aiParameters = async (id: SignalValueId): Promise<void> => {
     if (!this.isOpen) return;
     const {scene, windowType, isFollow, aiParameters} = this.inputs;
     const request = ++this.newestRequest;
-    const unedited = this.sets.guardEdits();
+    this.waiting.add(id);
+    const unedited = this.guardEdits();
     const keepsExits = scene === OpenCloseType.CLOSE && (windowType === StrategyWindowType.EDIT || Boolean(isFollow));
     await aiParameters?.((data) => {
       const suggested = data?.[this.scene.hookName];
       if (!suggested || request !== this.newestRequest) return;
-      this.changeSets(() => this.sets.suggest(unedited(suggested), keepsExits));
+      const wanted = Object.entries(suggested).filter(([row]) => this.waiting.has(row));
+      this.waiting.clear();
+      this.changeSets(() => this.sets.suggest(unedited(Object.fromEntries(wanted)), keepsExits));
       this.notify();
     });
   };
@@ -401,9 +462,10 @@ export class ConditionEditor extends Watched {
 
   __resetParameters = (name: string, done: () => void): void => {
     if (!this.selectedRow || this.selectedSet?.des !== name) return;
+    const {id} = this.selectedRow.leftValue;
     // An answer that is still on its way was made for the old values.
     this.newestRequest += 1;
     this.view?.clearValid();
-    this.inputs.resetParameters?.(this.scene.hookName, this.sets.withDefaults(this.selectedRow.leftValue.id), done);
+    this.inputs.resetParameters?.(this.scene.hookName, {[id]: this.sets.usualSet(id)}, done);
   };
 }

@@ -21,6 +21,7 @@ import {comparisonOf} from './comparison';
 import {ConditionChips} from './ConditionChips';
 import {ConditionEditor} from './ConditionEditor';
 import type {EditorInputs} from './editorInputs';
+import type {OwnParams} from './ParameterSets';
 
 /** The editor of a screen's condition, which follows the screen's inputs and the catalogue. */
 export function useIndicatorMulti(inputs: EditorInputs): ConditionEditor {
@@ -44,15 +45,25 @@ export class EditorHandle {
   SetSelectedIndex = (index: number): void => this.editor.SetSelectedIndex(index);
   /**
    * For suggestions that the screen hands in itself: call it as the request leaves, and pass the reply's sets through
-   * what it gives. That puts back the sets that were edited meanwhile.
+   * what it gives. That puts back what people have set, but for the rows that they reset.
    */
-  guardEdits = (): ((suggested: ParamsMap) => ParamsMap) => this.editor.sets.guardEdits();
+  guardEdits = (resets?: readonly SignalValueId[]): ((suggested: ParamsMap) => ParamsMap) =>
+    this.editor.guardEdits(resets);
+  /** What people have set, for the next form that starts with these parameters. */
+  get own(): OwnParams {
+    return this.editor.own;
+  }
 
   get currIndicatorSignal(): ParamsMap {
     return this.editor.sets.map;
   }
 
   hasOwnSet = (id: SignalValueId): boolean => this.editor.hasOwnSet(id);
+
+  /** Whether people have changed anything since the editor was opened. */
+  get isEdited(): boolean {
+    return this.editor.isEdited;
+  }
 
   get selectedIndex(): number {
     return this.editor.selectedIndex;
@@ -154,7 +165,8 @@ function RowParameters({editor, inputs, row}: SectionProps & {row: ConditionRow}
   const {id, value} = row.leftValue;
   const defaultParams = useAppSelector(getDefaultParams);
   const info = useWatched(editor, () => editor.shownSet);
-  const edit = useCallback((set: ParamSet) => editor.edit(id, set), [editor, id]);
+  const edit = useCallback((set: ParamSet, name?: string) => editor.edit(id, set, name), [editor, id]);
+  const suggest = useCallback(() => editor.__aiParameters(id), [editor, id]);
   const hold = useCallback((view: ParamsHandle | null) => editor.holdView(id, view), [editor, id]);
   const indicatorName = getIndicatorNameById(value);
   if (!indicatorName) return null;
@@ -169,7 +181,7 @@ function RowParameters({editor, inputs, row}: SectionProps & {row: ConditionRow}
       triggerStatus={editor.isGlobal ? 1 : undefined}
       isRefresh
       refreshCall={edit}
-      aiParameters={inputs.aiParameters && editor.__aiParameters}
+      aiParameters={inputs.aiParameters && suggest}
       resetParameters={editor.__resetParameters}
     />
   );

@@ -4,11 +4,14 @@ import {filterDataEmpty, parseSignalID, type SignalValueId} from '../conditionTr
 import type {DefaultParamsMap} from '../factors';
 import {getIndicatorNameById, isFixedParamSignal} from '../indicatorNames';
 import {checkCurrIndsParams, checkIndParamsInvalid, cloneDataParams} from '../indicatorParams';
-import type {ParamSet} from '../params/descriptors';
+import {fixedPricesOf, type ParamSet} from '../params/descriptors';
 
 export const nameOfRow = (id: SignalValueId): string | undefined => getIndicatorNameById(parseSignalID(id));
 
 export const isSameJson = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+/** The names of parameters that people have set, by row. */
+export type OwnParams = Record<SignalValueId, readonly string[]>;
 
 /**
  * The parameter set of each row of a condition. A set is replaced only by one that differs, so a set that is the
@@ -19,11 +22,21 @@ export class ParameterSets {
 
   /** What the screen handed in last, as texts, to tell which sets it has changed. */
   private handed: Record<SignalValueId, string> = {};
-  private readonly editCounts = new Map<SignalValueId, number>();
+  /** Counts edits and requests, to tell which came first. */
+  private moment = 0;
+  /** By row and parameter, when people set what they have set themselves. Only a reset lets suggestions change it. */
+  private readonly own = new Map<SignalValueId, Map<string, number>>();
+  private readonly removals = new Map<SignalValueId, number>();
   /** Rows edited since the last report to the screen, whose own sets for them are older. */
   private readonly untold = new Set<SignalValueId>();
 
-  constructor(private defaults: DefaultParamsMap) {}
+  /** `own` names by row the parameters that people have set earlier. */
+  constructor(
+    private defaults: DefaultParamsMap,
+    own: OwnParams = {},
+  ) {
+    for (const [id, names] of Object.entries(own)) this.own.set(id, new Map(names.map((name) => [name, 0])));
+  }
 
   setDefaults(defaults: DefaultParamsMap): void {
     this.defaults = defaults;
@@ -45,7 +58,9 @@ export class ParameterSets {
   start(id: SignalValueId, remembered: ParamsMap | undefined): void {
     const set = this.firstSet(id, remembered);
     this.remove(id);
-    if (set) this.store(id, set);
+    if (!set) return;
+    this.store(id, set);
+    this.emptyPrices([id]);
   }
 
   fillMissing(ids: SignalValueId[], remembered: ParamsMap | undefined): void {
@@ -54,20 +69,29 @@ export class ParameterSets {
     }
   }
 
-  /** Counts as an edit: a later row may get the same id, and must not take an answer meant for this one. */
+  /** A later row may get the same id, and must not take an answer meant for this one. */
   remove(id: SignalValueId): void {
     this.map = Object.fromEntries(Object.entries(this.map).filter(([other]) => other !== id));
-    this.countEdit(id);
+    this.own.delete(id);
+    this.removals.set(id, ++this.moment);
   }
 
-  edit(id: SignalValueId, set: ParamSet): void {
+  /** `name` is the parameter that was set; nothing for a text that was refused. */
+  edit(id: SignalValueId, set: ParamSet, name?: string): void {
     this.store(id, set);
-    this.countEdit(id);
+    if (name) this.own.set(id, new Map(this.own.get(id)).set(name, ++this.moment));
     this.untold.add(id);
   }
 
-  private countEdit(id: SignalValueId): void {
-    this.editCounts.set(id, (this.editCounts.get(id) ?? 0) + 1);
+  /** A price that was typed for one pair means nothing for another. It has to be typed anew. */
+  emptyPrices(ids = Object.keys(this.map)): void {
+    for (const id of ids) {
+      for (const name of fixedPricesOf(this.defaults, nameOfRow(id))) {
+        // Also an empty price gets a new set: the input may hold a refused text.
+        this.map = {...this.map, [id]: {...this.map[id]}};
+        this.edit(id, {...this.map[id], [name]: 0}, name);
+      }
+    }
   }
 
   told(): void {
@@ -81,20 +105,44 @@ export class ParameterSets {
     this.handed = Object.fromEntries(Object.entries(incoming).map(([id, set]) => [id, JSON.stringify(set)]));
     for (const [id, set] of Object.entries(incoming)) {
       if (!set || this.handed[id] === before[id] || this.untold.has(id)) continue;
-      if (nameOfRow(id)) this.store(id, set);
-      else Logger.Warn(`Parameters of an unknown indicator: ${id}`);
+      if (!nameOfRow(id)) {
+        Logger.Warn(`Parameters of an unknown indicator: ${id}`);
+        continue;
+      }
+      const old = this.map[id];
+      this.store(id, set);
+      // What the screen has replaced isn't the person's any more.
+      for (const name of this.own.get(id)?.keys() ?? []) {
+        if (old && !isSameJson(old[name], this.map[id]![name])) this.own.get(id)!.delete(name);
+      }
     }
   }
 
-  /** Call it as a request leaves. The function that it gives puts later edits back into the answer's sets. */
-  guardEdits(): (suggested: ParamsMap) => ParamsMap {
-    const counts = new Map(this.editCounts);
-    return (suggested) =>
-      Object.fromEntries(
-        Object.entries(suggested)
-          .map(([id, set]) => [id, this.editCounts.get(id) === counts.get(id) ? set : this.map[id]])
-          .filter(([, set]) => set),
-      );
+  /**
+   * Call it as a request leaves. The function that it gives puts what people have set back into the answer's sets. Of the
+   * rows in `resets` that is only what they set after the request.
+   */
+  guardEdits(resets: readonly SignalValueId[] = []): (suggested: ParamsMap) => ParamsMap {
+    const asked = ++this.moment;
+    const ownIn = (id: SignalValueId) =>
+      [...(this.own.get(id) ?? [])].filter(([, since]) => since > asked || !resets.includes(id));
+    return (suggested) => {
+      const sets = Object.entries(suggested).map(([id, set]) => {
+        const present = this.map[id];
+        if ((this.removals.get(id) ?? 0) > asked) return [id, present] as const;
+        const own = present ? ownIn(id).map(([name]) => [name, present[name]]) : [];
+        return [id, {...set, ...Object.fromEntries(own)}] as const;
+      });
+      for (const id of resets) this.own.set(id, new Map(ownIn(id)));
+      return Object.fromEntries(sets.filter(([, set]) => set)) as ParamsMap;
+    };
+  }
+
+  /** What people have set in these rows. */
+  ownOf(ids: SignalValueId[]): OwnParams {
+    return Object.fromEntries(
+      ids.flatMap((id) => (this.own.get(id)?.size ? [[id, [...this.own.get(id)!.keys()]]] : [])),
+    );
   }
 
   /** With `keepsExits`, the fixed exits stay as they are and hold the suggested percentage beside their own. */
@@ -107,10 +155,10 @@ export class ParameterSets {
     }
   }
 
-  /** The map with the catalogue's values in one row. */
-  withDefaults(id: SignalValueId): ParamsMap {
+  /** The catalogue's values for a row. */
+  usualSet(id: SignalValueId): ParamSet {
     const des = nameOfRow(id) ?? '';
-    return cloneDataParams({...this.map, [id]: {...this.defaults[des]?.parameters, des}});
+    return cloneDataParams({...this.defaults[des]?.parameters, des});
   }
 
   /** The sets of these rows in their order, as they are sent. */

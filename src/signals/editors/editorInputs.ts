@@ -3,6 +3,7 @@ import type {ParamsMap} from '../../model/signals/signalRecords';
 import type {ConditionTree, OpenCloseType, SignalValueId} from '../conditionTree';
 import type {DetailMap} from '../conditionWriter';
 import type {Position} from '../params/paramTexts';
+import type {OwnParams} from './ParameterSets';
 
 export type HookName = 'enterParams' | 'exitParams';
 
@@ -15,9 +16,9 @@ export interface EditorProps {
   /** A copy of someone's robot: rows can be looked at, and nothing can be changed. */
   isFollow?: boolean;
   isHideParams?: boolean;
-  /** Asks for suggestions. With `onData` the editor applies them; with `apply` the screen hands them in. */
-  aiParameters?: (onData?: (data: Suggestions) => void, apply?: boolean) => Promise<unknown> | void;
-  /** Asks for suggestions for these sets, and hands them in. Without it there is no reset button. */
+  /** Asks for suggestions, of which the editor takes those that it wants. */
+  aiParameters?: (onData: (data: Suggestions) => void) => Promise<unknown> | void;
+  /** Asks for suggestions for these rows with these sets, and hands them in. Without it there is no reset button. */
   resetParameters?: (hookName: HookName, sets: ParamsMap, done: () => void) => void;
 }
 
@@ -27,6 +28,12 @@ export interface EditorInfo {
   currIndicatorSignal?: ParamsMap;
   /** These rows are removed, one after the other. */
   delistedIndIds?: readonly SignalValueId[];
+  /** Read at the start: the parameters that people have set earlier, which no suggestion changes. */
+  own?: OwnParams;
+  /** The pairs that the condition is for. A fixed price is emptied when they change, and allowed for one pair only. */
+  symbols?: readonly string[];
+  /** Read at the start: the pairs that the sets were made for, where they may have been others. */
+  pricedFor?: string;
   period?: string;
   selectedSymbolInfo?: {c: number};
 }

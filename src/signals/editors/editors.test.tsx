@@ -17,7 +17,9 @@ jest.mock('../../core/navigation');
 const TREND = 'L_8_2_FALSE_0_0_SuperTrend';
 const TREND2 = 'L_8_2_FALSE_1_1_SuperTrend';
 const RSI = 'L_16_2_FALSE_0_0_RSI';
+const MACD = 'L_14_2_FALSE_0_0_MACD';
 const PVT = 'L_33_2_FALSE_0_0_PVT';
+const PRICE = 'L_35_2_FALSE_0_0_Price';
 const PROFIT = 'L_4_2_FALSE_0_0_Profit';
 const auto = (id: string, call = 'open') => `${call}(${id}) != ""`;
 const trend = (length: number) => ({length, mult: 3, des: 'SuperTrend'});
@@ -172,6 +174,31 @@ describe('a wrong value in a row that is not selected', () => {
     expect(await refuses(editor)).toBe(false);
   });
 
+  test('a price is for one pair: it is emptied for another, and refused for several', async () => {
+    const price = (value: number) => ({[PRICE]: {price: value, trigger_enter: 10, trigger_exit: 10, des: 'Price'}});
+    const saved = {currIndicatorSignal: price(2800), pricedFor: 'ETHUSDT', saveEntryParams: {Price: price(9)[PRICE]!}};
+    setCatalogue([]);
+    const {editor, hand} = await openEntry(auto(PRICE), {}, {...saved, symbols: ['BTCUSDT']});
+    setCatalogue(CATALOGUE);
+    await pass(1);
+    expect(editor.getInfo().enterParams).toEqual(price(0));
+    await type('Trigger Price', '60000');
+    hand({symbols: ['BTCUSDT']});
+    expect([editor.getInfo().enterParams, await refuses(editor)]).toEqual([price(60000), false]);
+    hand({symbols: ['SOLUSDT']});
+    expect([input('Trigger Price').props.value, await refuses(editor)]).toEqual(['', true]);
+    await press('Remove: Fixed Price');
+    await add('Price');
+    expect(editor.getInfo().enterParams).toEqual(price(0));
+
+    hand({symbols: ['SOLUSDT', 'ETHUSDT']});
+    await type('Trigger Price', '140');
+    expect([await refuses(editor), toasts.at(-1)]).toEqual([true, expect.stringContaining('one pair only')]);
+    await press('Remove: Fixed Price');
+    await add('Price');
+    expect(editor.getInfo().enterExpr).toBe('');
+  });
+
   test('a refused text stays with its own row, until it is corrected or the row gets another set', async () => {
     const {editor, hand} = await openEntry(`${auto(TREND)} && ${auto(TREND2)}`);
     const select = (index: number) => act(() => editor.SetSelectedIndex(index));
@@ -247,12 +274,36 @@ describe('suggestions and resets', () => {
     }
     await answer({enterParams: {[RSI]: {length: 99}}}, 1);
     await type('ATR Bandwidth', '5');
-    await answer({enterParams: {[TREND]: {length: 14, mult: 9}, [RSI]: {long: 25}}});
-    expect(editor.getInfo().enterParams).toMatchObject({[TREND]: {length: 14, mult: 5}, [RSI]: {length: 14, long: 25}});
+    await answer({enterParams: {[TREND]: {length: 15, mult: 9}, [RSI]: {long: 25}}});
+    // Nor does it reach an indicator that nobody has changed.
+    const own = {[TREND]: {length: 14, mult: 5}, [RSI]: {length: 14, long: 30}};
+    expect(editor.getInfo().enterParams).toMatchObject(own);
 
-    await add('OBV');
+    await add('MACD');
     await pass(100);
-    expect(aiParameters).toHaveBeenLastCalledWith(undefined, true);
+    await answer({enterParams: {[TREND]: {length: 99}, [RSI]: {long: 25}, [MACD]: {inFastPeriod: 5}}});
+    expect(editor.getInfo().enterParams).toMatchObject({...own, [MACD]: {inFastPeriod: 5}});
+  });
+
+  test('what people have set outlasts the suggestions that the screen hands in, until they reset it', async () => {
+    const sets = {[TREND]: trend(10), [TREND2]: trend(10)};
+    const text = `${auto(TREND)} && ${auto(TREND2)}`;
+    const {editor, hand} = await openEntry(text, {}, {own: {[TREND2]: ['mult']}, currIndicatorSignal: sets});
+    const suggest = (resets: string[] = []) => {
+      const suggested = {[TREND]: {...trend(40), mult: 4}, [TREND2]: {...trend(40), mult: 4}};
+      hand({currIndicatorSignal: editor.guardEdits(resets)(suggested)});
+      return editor.getInfo().enterParams;
+    };
+    await type('ATR Period', '30');
+    expect(suggest()).toMatchObject({[TREND]: {length: 30, mult: 4}, [TREND2]: {length: 40, mult: 3}});
+    expect(editor.own).toEqual({[TREND]: ['length'], [TREND2]: ['mult']});
+    // A refused text isn't replaced either, or the person would never know.
+    await type('ATR Bandwidth', '0');
+    suggest();
+    expect([input('ATR Bandwidth').props.value, await refuses(editor)]).toEqual(['0', true]);
+
+    expect(suggest([TREND])).toMatchObject({[TREND]: {length: 40}, [TREND2]: {mult: 3}});
+    expect([editor.own, await refuses(editor)]).toEqual([{[TREND2]: ['mult']}, false]);
   });
 
   test.each([
@@ -277,7 +328,7 @@ describe('suggestions and resets', () => {
     const {editor, hand} = await openEntry(text, {resetParameters}, {currIndicatorSignal: sets});
     await type('ATR Period', '0');
     await press('Reset parameters', 1);
-    expect(resetParameters.mock.lastCall!.slice(0, 2)).toEqual(['enterParams', {...sets, [TREND]: trend(10)}]);
+    expect(resetParameters.mock.lastCall!.slice(0, 2)).toEqual(['enterParams', {[TREND]: trend(10)}]);
     await type('ATR Period', '77');
     await pass(500);
     expect([input('ATR Period').props.value, editor.getInfo().enterParams]).toEqual(['5', sets]);

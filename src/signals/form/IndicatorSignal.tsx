@@ -61,7 +61,7 @@ export function IndicatorSignal(props: IndicatorSignalProps) {
     loadMissingCatalogue();
   }, []);
 
-  const market = {period, selectedSymbolInfo: ticker.s === symbol ? ticker : undefined};
+  const market = {symbols: [symbol], period, selectedSymbolInfo: ticker.s === symbol ? ticker : undefined};
   return (
     <ExKeyboardAvoidingView>
       <ScrollView ref={scroll} contentContainerStyle={styles.content}>

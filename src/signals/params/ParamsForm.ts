@@ -46,8 +46,8 @@ export interface ParamsInputs {
   triggerStatus?: number;
   robots?: Position;
   selectedSymbolInfo?: {c: number};
-  /** Told after each edit, with the values as `getInfo` gives them. */
-  refreshCall?: (values: ParamSet) => void;
+  /** Told after each edit, with the values as `getInfo` gives them, and after a refused text, which has no name. */
+  refreshCall?: (values: ParamSet, name?: string) => void;
   /** Asks for suggestions; ends when they have been handled. */
   aiParameters?: () => Promise<unknown> | void;
   resetParameters?: (indicatorName: string, done: () => void) => void;
@@ -173,7 +173,7 @@ export class ParamsForm extends Watched {
   edit(param: IndicatorParams, value: unknown): void {
     this.values = {...this.values, [this.keyOf(param)]: value};
     this.changed();
-    this.__refreshCall();
+    this.__refreshCall(param.paramName);
   }
 
   /** An entry of a sheet was chosen. */
@@ -195,8 +195,8 @@ export class ParamsForm extends Watched {
     if (!input) this.refused.delete(inputKey);
   }
 
-  private __refreshCall(): void {
-    setTimeout(() => this.inputs.refreshCall?.(this.getInfo()), 0);
+  private __refreshCall(name?: string): void {
+    setTimeout(() => this.inputs.refreshCall?.(this.getInfo(), name), 0);
   }
 
   /** Edits that follow one another closely lead to one request. */

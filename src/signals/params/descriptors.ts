@@ -19,6 +19,10 @@ export function parseIndicatorParams(
     .map((entry) => new IndicatorParams({...entry, paramName: entry.name, indicatorName}));
 }
 
+/** The names of an indicator's parameters that are a price, which only means something for one pair. */
+export const fixedPricesOf = (defaults: DefaultParamsMap, indicatorName = ''): string[] =>
+  (defaults[indicatorName]?.range ?? []).flatMap(({type, name}) => (type === 'pricefixed' ? [name] : []));
+
 /** The key of a parameter that its names make, whatever its `label` says. */
 export function namedKey({indicatorName, paramName, keyRuler}: IndicatorParams, scene: OpenCloseType): string {
   const ending = scene === OpenCloseType.OPEN ? '_Open' : '_Close';
