@@ -40,8 +40,9 @@ test('names the signals of trend strategies', () => {
   expect(manager.getCTAOpenPostion(21, 0)).toBe('trade_take_profit_dkama');
   expect(manager.getCTAOpenPostion(11, 2)).toBe('trade_stop_losses_dkama');
   expect(manager.getCTAClosePostion(7, 1)).toBe('trade_stop_losses_super_trend');
-  expect(manager.getCTATakeProfit(10, 1)).toBe('');
-  expect(manager.getCTATakeProfit(11, 5)).toBe('');
+  expect(manager.getCTAClosePostion(7, 2)).toBe('trade_take_profit_super_trend');
+  expect(manager.getCTAClosePostion(10, 1)).toBe('');
+  expect(manager.getCTAClosePostion(11, 5)).toBe('');
 });
 
 test.each([false, true])('looks once whether paused bots may run on (key invalid: %p)', async (isInvalid) => {

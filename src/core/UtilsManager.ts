@@ -43,13 +43,11 @@ const SIGNAL_FAMILIES: Readonly<Record<number, SignalFamily | undefined>> = {
 } satisfies Record<TrendStrategyID, SignalFamily>;
 
 /** The "take_profit" texts name a strategy's bullish signal, the "stop_losses" texts its bearish one. */
-type Signal = 'take_profit' | 'stop_losses';
-
-function signalText(strategyId: number, direction: number, whenLong: Signal, whenShort: Signal): string {
+function signalText(strategyId: number, direction: number, bringsIn: boolean): string {
   const family = SIGNAL_FAMILIES[strategyId];
   const isShort = direction === FilterDirType.SHORT;
   if (!family || !(isShort || direction === FilterDirType.BOTH || direction === FilterDirType.LONG)) return '';
-  return LANAGER_STR(`trade_${isShort ? whenShort : whenLong}_${family}`);
+  return LANAGER_STR(`trade_${isShort === bringsIn ? 'stop_losses' : 'take_profit'}_${family}`);
 }
 
 /** Small texts and tests that the bot screens share. */
@@ -119,20 +117,14 @@ export class UtilsManager {
     return hintMsg(hint, state, strategy.kind);
   }
 
+  /** The signal on which a trend strategy opens a position. */
   getCTAOpenPostion(strategyId: number, direction: number): string {
-    return signalText(strategyId, direction, 'take_profit', 'stop_losses');
+    return signalText(strategyId, direction, true);
   }
 
+  /** The signal on which it leaves the position again, with a profit or a loss. */
   getCTAClosePostion(strategyId: number, direction: number): string {
-    return signalText(strategyId, direction, 'stop_losses', 'take_profit');
-  }
-
-  getCTATakeProfit(strategyId: number, direction: number): string {
-    return signalText(strategyId, direction, 'stop_losses', 'stop_losses');
-  }
-
-  getCTAStopLosses(strategyId: number, direction: number): string {
-    return signalText(strategyId, direction, 'stop_losses', 'stop_losses');
+    return signalText(strategyId, direction, false);
   }
 
   getIsFutureStrategyID(strategyId: number): boolean {

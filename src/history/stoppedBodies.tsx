@@ -4,12 +4,12 @@ import {LegSides} from '../bots/convergence/LegSides';
 import {limitsOf, openText, parameter, percentText, type Parameter} from '../bots/detail/figures';
 import {cutPrice} from '../bots/grid/gridParameters';
 import {percentOf} from '../bots/grid/prices';
+import {exitSignal} from '../bots/indicators/detail/trendFigures';
 import {mostOf} from '../bots/orderSize';
 import {dollars, numberText, roundedDollars} from '../core/helpers/amounts';
 import {minus} from '../core/helpers/decimals';
 import {CTAGainLostType, FutureSideType, StrategyType} from '../core/tables/enums';
 import type {BotKind} from '../core/tables/strategyKinds';
-import {UtilsManager} from '../core/UtilsManager';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import {StrategyManager} from '../model/StrategyManager';
@@ -251,12 +251,12 @@ const above0 = (value: number | undefined, unit: string): string =>
 
 /** In percent, else the indicator's own signal ends the position. */
 const trendGainText = ({profit, kindId, side}: VOStrategy): string =>
-  above0(profit[0], '%') || UtilsManager.ins.getCTATakeProfit(kindId, side);
+  above0(profit[0], '%') || exitSignal(kindId, side);
 
 function trendStopText({trend: {lossType, atrMult}, margin, kindId, side}: VOStrategy): string {
   if (lossType !== CTAGainLostType.ATR && lossType !== CTAGainLostType.PERCENT) return '';
   const own = lossType === CTAGainLostType.ATR ? above0(atrMult, 'ATR') : above0(margin[0], '%');
-  return own || UtilsManager.ins.getCTAStopLosses(kindId, side);
+  return own || exitSignal(kindId, side);
 }
 
 const endsOf = (strategy: VOStrategy): Parameter[] => [

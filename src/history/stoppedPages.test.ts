@@ -69,6 +69,11 @@ test.each<[string, Omit<BotFields, 'id'>, Record<string, unknown>]>([
     {'Take Profit': 'Slump Beyond', 'Stop Loss': '3ATR'},
   ],
   [
+    'a short trend bot that its signal ends',
+    {kind: 205, strategy: {kindId: 17, side: 1, profit: [0], margin: [0], trend: {lossType: 1}}},
+    {'Take Profit': 'New High', 'Stop Loss': 'New High'},
+  ],
+  [
     'a trend bot with a stop-loss in percent',
     {kind: 201, strategy: {kindId: 7, profit: [4], margin: [5], trend: {lossType: 1}, direction: 2}},
     {'Take Profit': '4%', 'Stop Loss': '5%', Directions: 'Short', Leverage: ''},

@@ -77,7 +77,7 @@ function coverOf({followId, display}: VOStrategy, {windowType}: BackTestBody): s
 
 /** With a fixed take-profit the percentage, else the signal that takes the profit. */
 const takeProfit = ({kindId, profit: [percent = 0]}: VOStrategy): string =>
-  percent > 0 ? `${numberText(percent)}%` : UtilsManager.ins.getCTATakeProfit(kindId, FilterDirType.LONG);
+  percent > 0 ? `${numberText(percent)}%` : UtilsManager.ins.getCTAClosePostion(kindId, FilterDirType.LONG);
 
 export function parameterRows(info: VOStrategy, tested: BackTestBody): ParameterRow[] {
   const {kindId, direction, isCTA, isSpotCTA} = info;

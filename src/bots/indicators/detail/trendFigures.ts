@@ -1,12 +1,13 @@
 /** The parameters that the pages of spot and of futures trend bots share. */
 import {numberText} from '../../../core/helpers/amounts';
 import {NO_FIGURE} from '../../../core/helpers/decimals';
-import {CTAGainLostType, FilterDirType} from '../../../core/tables/enums';
+import {CTAGainLostType, FilterDirType, FutureSideType} from '../../../core/tables/enums';
 import {UtilsManager} from '../../../core/UtilsManager';
 import {textOr, unknownWord} from '../../../i18n/lookup';
 import {parameter} from '../../detail/figures';
 import type {Parameter} from '../../detail/figures';
 import type {ShownBot} from '../../detail/ShownBot';
+import {sureSide} from '../../detail/sureSide';
 import {valueAt} from '../../recordKeys';
 import {trendStrategyOf} from '../trendStrategies';
 
@@ -45,19 +46,22 @@ export function exitsOf(bot: ShownBot): Parameter[] {
   ];
 }
 
-/** The signal by which a strategy leaves the market where no figure is set. It has one name for both sides. */
-const exitSignal = (kindId: number): string => {
-  const text = UtilsManager.ins.getCTATakeProfit(kindId, FilterDirType.LONG);
-  return text || NO_FIGURE;
-};
+/** The signal by which a bot on that side leaves the market where no figure is set. An open side counts as long. */
+export const exitSignal = (kindId: number, side: FutureSideType | undefined): string =>
+  UtilsManager.ins.getCTAClosePostion(kindId, side === FutureSideType.DOWN ? FilterDirType.SHORT : FilterDirType.LONG);
 
-function gainLimitTypeMsg({strategy: {profit, AIProfit, kindId}}: ShownBot): string {
+const exitSignalOf = ({robot, strategy}: ShownBot): string => exitSignal(strategy.kindId, sureSide(robot)) || NO_FIGURE;
+
+function gainLimitTypeMsg(bot: ShownBot): string {
+  const {profit, AIProfit} = bot.strategy;
   const limit = profit[0] || AIProfit;
-  return limit > 0 ? percent(limit) : exitSignal(kindId);
+  return limit > 0 ? percent(limit) : exitSignalOf(bot);
 }
 
-function lostLimitTypeMsg({strategy: {trend, margin, kindId}, robot: {AIMargin}}: ShownBot): string {
-  if (trend.lossType === CTAGainLostType.PERCENT) return margin[0] > 0 ? percent(margin[0]) : exitSignal(kindId);
-  if (!(trend.atrMult > 0)) return exitSignal(kindId);
+function lostLimitTypeMsg(bot: ShownBot): string {
+  const {trend, margin} = bot.strategy;
+  const {AIMargin} = bot.robot;
+  if (trend.lossType === CTAGainLostType.PERCENT) return margin[0] > 0 ? percent(margin[0]) : exitSignalOf(bot);
+  if (!(trend.atrMult > 0)) return exitSignalOf(bot);
   return `${numberText(trend.atrMult)}ATR${AIMargin > 0 ? `(${percent(AIMargin)})` : ''}`;
 }

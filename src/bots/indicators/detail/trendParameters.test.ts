@@ -33,6 +33,16 @@ test.each([
   );
 });
 
+test.each([
+  ['only goes short', {direction: 2}, 0, 'Golden Cross'],
+  ['goes both ways, and stands short', {direction: 0, side: 1}, 3, 'Golden Cross'],
+  ['goes both ways, and stood short before', {direction: 0, side: 1}, 0, 'Death Cross'],
+  ['only goes long', {direction: 1}, 3, 'Death Cross'],
+])('a futures bot that %s leaves by the opposite of its opening signal', (_name, strategy, volume, signal) => {
+  const bot = {kind: 204, kindId: 11, profit: [0], margin: [0], trend: {lossType: 1}, ...strategy};
+  expect(read(bot, {volume})).toMatchObject({'Take Profit': signal, 'Stop Loss': signal});
+});
+
 const FUTURES = {kind: 201, kindId: 7, leverage: 5, qty: 0.3, orderCount: 3, direction: 2, state: 2};
 
 test('positions on futures are worth whole dollars, rounded up without an error of floating point', () => {
