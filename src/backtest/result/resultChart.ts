@@ -46,8 +46,6 @@ export function resultOption(series: ResultSeries, colours: Colours, look: Chart
       textStyle: {color: colours.lv2_title},
       ...look.tooltip,
     },
-    // A drag moves the window; nothing widens it.
-    dataZoom: [{type: 'inside', realtime: true, zoomLock: true, preventDefaultMouseMove: false, start: 0, end: 80}],
     xAxis: {type: 'category', data: series.labels, boundaryGap: false, axisLine: {onZero: false}},
     yAxis: [
       {...noSplit, ...look.profitAxis},
