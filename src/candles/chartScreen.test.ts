@@ -4,6 +4,7 @@ import {NIM_APPMODEL, store} from '../core/registry';
 import {EDITION_CFG} from '../core/config';
 import type {ChartParams} from '../core/routeParams';
 import * as slice from '../core/store/slices/candlestick';
+import {TRADE_TYPE} from '../core/tables/enums';
 import {VOMarketPrice} from '../model/VOMarketPrice';
 import {VORobots} from '../model/VORobots';
 import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
@@ -245,6 +246,26 @@ test.each([
   expect(host.page.load).toBe(load);
 });
 
+test('a chart is of the exchange of its bot, else of the one chosen before, else of the user’s own', () => {
+  NIM_APPMODEL.AuthState.userInfo.api = 'kraken';
+  store.dispatch(slice.setExchangeType(''));
+  const BOT = {symbol: 'BTCUSDT', exchange: 'ok', symbolKind: TRADE_TYPE.FUTURES};
+  const {kLine, query} = openChart();
+  const shown = () => [kLine.exchangeName, kLine.symbolKind];
+  expect(shown()).toEqual(['kraken', 'spot']);
+  kLine.takeRoute(BOT);
+  expect([...shown(), saved().exchangeName, saved().symbolKind]).toEqual(['ok', 'futures', '', 'spot']);
+  kLine.updateChartByExchange('bybit');
+  // A return, and then another opening.
+  kLine.takeRoute(kLine.route);
+  expect(shown()).toEqual(['bybit', 'futures']);
+  kLine.takeRoute({symbol: 'ETHUSDT'});
+  expect(shown()).toEqual(['bybit', 'spot']);
+  jest.advanceTimersByTime(100);
+  expect(query()).toMatchObject({exchange: 'bybit', kind: 'spot', symbol: 'ETH'});
+  NIM_APPMODEL.AuthState.userInfo.api = '';
+});
+
 test('a coin opens on a market that has it, and markets that lack it are refused in words', async () => {
   store.dispatch(slice.setExchangeType('ok'));
   const {kLine, choices} = openChart({symbol: 'OLDUSDT', symbolKind: 'futures'});
@@ -255,6 +276,7 @@ test('a coin opens on a market that has it, and markets that lack it are refused
   choices.__chooseSymbolKind();
   await pass(100);
   expect([kLine.exchangeName, kLine.symbolKind]).toEqual(['binance', 'spot']);
+  expect(saved().exchangeName).toBe('ok');
   expect(show.mock.calls.flat()).toEqual([
     'This exchange has not been opened yet',
     'OLD does not have permission to trade futures',

@@ -62,6 +62,8 @@ export interface ChartParams {
   marketInfo?: VOMarketPrice | VORobots;
   /** The market, where the opener knows it. */
   symbolKind?: TRADE_TYPE;
+  /** The exchange of what the chart is opened from. Without it the chart shows the one last chosen on a chart. */
+  exchange?: string;
 }
 
 interface BotFormParams {

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {NO_FIGURE} from '../core/helpers/decimals';
+import {ownExchange} from '../core/helpers/userExchange';
 import {NIM_COMMONMANAGER, store} from '../core/registry';
 import type {TRADE_TYPE} from '../core/tables/enums';
 import {UtilsManager} from '../core/UtilsManager';
@@ -37,6 +38,7 @@ export function PairRow({coin, ticker, price = 0, symbolKind, onPress, canChoose
       price: last,
       marketInfo: ticker && new VOMarketPrice(ticker),
       symbolKind,
+      exchange: ownExchange(),
     });
   return (
     <View style={styles.row}>

@@ -49,6 +49,7 @@ export class ConvergenceDetail extends BaseBotDetail {
       price: this.robot.hc,
       marketInfo: this.robot,
       symbolKind: TRADE_TYPE.FUTURES,
+      exchange: this.robot.exchange,
     });
   };
 }

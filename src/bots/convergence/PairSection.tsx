@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {Common} from '../../core/helpers/Common';
 import {NO_FIGURE} from '../../core/helpers/decimals';
+import {ownExchange} from '../../core/helpers/userExchange';
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -96,6 +97,7 @@ function PairHeader({form, marketInfo, onChoose}: HeaderProps) {
       price: form.legs[1]?.price,
       marketInfo,
       symbolKind: TRADE_TYPE.FUTURES,
+      exchange: ownExchange(),
     });
   return (
     <View style={styles.row}>

@@ -173,6 +173,7 @@ export class ShownBot extends Watched {
       price,
       marketInfo: this.robot,
       symbolKind,
+      exchange: this.robot.exchange,
     });
   };
 

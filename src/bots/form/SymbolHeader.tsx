@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 
 import {NO_FIGURE} from '../../core/helpers/decimals';
+import {ownExchange} from '../../core/helpers/userExchange';
 import {store} from '../../core/registry';
 import {TRADE_TYPE} from '../../core/tables/enums';
 import {UtilsManager} from '../../core/UtilsManager';
@@ -32,7 +33,14 @@ export function SymbolHeader({form, onChoose, marketInfo}: SymbolHeaderProps) {
   const price = useWatched(form, () => form.price);
   const symbolKind = form.record.isSpot ? TRADE_TYPE.SPOT : TRADE_TYPE.FUTURES;
   const openPrices = () =>
-    UtilsManager.ins.gotoKLines({symbol: `${coin}USDT`, title: `${coin}/USDT`, price, marketInfo, symbolKind});
+    UtilsManager.ins.gotoKLines({
+      symbol: `${coin}USDT`,
+      title: `${coin}/USDT`,
+      price,
+      marketInfo,
+      symbolKind,
+      exchange: ownExchange(),
+    });
   return (
     <View style={styles.row}>
       <Touchable disabled={!onChoose} onPress={onChoose} style={styles.coin}>

@@ -1,4 +1,5 @@
 import {NIM_APPMODEL} from '../../core/registry';
+import {TRADE_TYPE} from '../../core/tables/enums';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {ensureSymbols} from '../../market/symbolList';
@@ -44,7 +45,14 @@ export class RebalancingDetail extends BaseBotDetail {
 
   readonly openPrices = (): void => {
     const symbol = this.strategy.symbols.find((pair) => pair !== TETHER);
-    UtilsManager.ins.gotoKLines({symbol, title: symbol, price: 0, marketInfo: this.robot});
+    UtilsManager.ins.gotoKLines({
+      symbol,
+      title: symbol,
+      price: 0,
+      marketInfo: this.robot,
+      symbolKind: TRADE_TYPE.SPOT,
+      exchange: this.robot.exchange,
+    });
   };
 
   /** The coins are sold, or stay in the account. */

@@ -10,6 +10,7 @@ import {exchangeName} from '../../i18n/names';
 import {MyModelState} from '../../model/MyModelState';
 import {ActionSheet} from '../../ui/ActionSheet';
 import {Toast} from '../../ui/Toast';
+import {useWatched} from '../../ui/Watched';
 import type {FromPage} from '../protocol/messages';
 import {fontSizeScript} from '../protocol/scripts';
 import {MORE_TAB, type KLineState} from '../state/KLineState';
@@ -45,14 +46,14 @@ export class ChartChoices {
     return NIM_APPMODEL.CommonState.isFutureSymbolExchange(this.coin, this.kLine.exchangeName) !== -1;
   }
 
-  /** The saved exchange and kind may not have the coin that the screen is opened with. */
+  /** The exchange and the kind may not have the coin. */
   async open(): Promise<void> {
     this.isOpen = true;
     const {kLine} = this;
     if (!(await ensureAllSymbols()) || !this.isOpen) return;
-    if (!this.isListedOn(kLine.exchangeName)) kLine.updateChartByExchange(ownExchange());
+    if (!this.isListedOn(kLine.exchangeName)) kLine.showMarket({exchangeName: ownExchange()});
     if (kLine.symbolKind === TRADE_TYPE.FUTURES && this.isListedOn(kLine.exchangeName) && !this.hasFutures)
-      kLine.updateChartBySymbolKind(TRADE_TYPE.SPOT);
+      kLine.showMarket({symbolKind: TRADE_TYPE.SPOT});
   }
 
   close(): void {
@@ -110,9 +111,10 @@ export class ChartChoices {
 
 export function useKlineChart(kLine: KLineState): ChartChoices {
   const [choices] = useState(() => new ChartChoices(kLine));
+  const symbol = useWatched(kLine, () => kLine.symbol);
   useEffect(() => {
     void choices.open();
     return () => choices.close();
-  }, [choices]);
+  }, [choices, symbol]);
   return choices;
 }

@@ -34,6 +34,15 @@ const STUDY_WAIT = 10000;
 const RELOAD_DELAY = 100;
 const LONG_ABSENCE = 120000;
 
+/** The market of what the chart is opened from. Else what was last chosen on a chart; else where the user trades. */
+function marketOf({exchange, symbolKind}: ChartParams) {
+  const chosen = store.getState().candlestick;
+  return {
+    exchangeName: exchange || chosen.exchangeName || ownExchange(),
+    symbolKind: symbolKind || chosen.symbolKind || TRADE_TYPE.SPOT,
+  };
+}
+
 const hasParams = (route: ChartParams) => Object.values(route).some((value) => value !== undefined);
 
 /** The user's settings that a page reads only when it loads. */
@@ -46,8 +55,8 @@ export class KLineState extends Watched {
   readonly day = new DayFigures(() => this.dayQuestion());
 
   symbol: string;
-  exchangeName: string;
-  symbolKind: string;
+  exchangeName!: string;
+  symbolKind!: string;
   /** Only decides how many decimals are shown; 0 leaves that to the live price, which is in `day`. */
   price: number;
   klineIntervalList: KLineInterval[];
@@ -60,7 +69,7 @@ export class KLineState extends Watched {
   private isFocused = true;
   private backgroundTime: number | undefined;
   private loadedLook = '';
-  private readonly timers = new Timers<'lock' | 'studies' | 'exchange' | 'kind' | 'route'>();
+  private readonly timers = new Timers<'lock' | 'studies' | 'market' | 'route'>();
   private readonly studies = new StudyBook((indicatorsCfg) =>
     this.saveCandlestickSetCfg({chartType: this.candlestickSet.chartType, indicatorsCfg}),
   );
@@ -69,8 +78,7 @@ export class KLineState extends Watched {
     super();
     const saved = store.getState().candlestick;
     this.symbol = route.symbol ?? (hasParams(route) ? '' : 'BTC');
-    this.exchangeName = saved.exchangeName || ownExchange();
-    this.symbolKind = route.symbolKind || saved.symbolKind || TRADE_TYPE.SPOT;
+    Object.assign(this, marketOf(route));
     this.price = Number(route.price) || 0;
     this.routeRow = route.marketInfo;
     this.klineIntervalList = saved.currIntervalList;
@@ -232,40 +240,57 @@ export class KLineState extends Watched {
     });
   };
 
+  /** A choice of the person, which the next charts begin with. */
   updateChartByExchange(exchange: string): void {
-    if (exchange === this.exchangeName) return;
-    this.exchangeName = exchange;
-    this.marketChanged();
-    this.timers.start('exchange', RELOAD_DELAY, () => {
-      this.updateKlineChart();
-      store.dispatch(setExchangeType(exchange));
-    });
+    store.dispatch(setExchangeType(exchange));
+    this.showMarket({exchangeName: exchange});
   }
 
+  /** As above. */
   updateChartBySymbolKind(kind: string): void {
-    if (kind === this.symbolKind) return;
-    this.symbolKind = kind;
-    this.marketChanged();
-    this.timers.start('kind', RELOAD_DELAY, () => {
-      this.updateKlineChart();
-      store.dispatch(setSymbolType(kind));
-    });
+    store.dispatch(setSymbolType(kind));
+    this.showMarket({symbolKind: kind});
   }
 
-  /** Shows the route's pair: at a return to the screen, or when it is opened again with another one. */
+  /** Shows this coin on another market, and leaves what was chosen for others. */
+  showMarket({exchangeName = this.exchangeName, symbolKind = this.symbolKind}): void {
+    if (exchangeName === this.exchangeName && symbolKind === this.symbolKind) return;
+    Object.assign(this, {exchangeName, symbolKind});
+    this.marketChanged();
+    this.timers.start('market', RELOAD_DELAY, () => this.updateKlineChart());
+  }
+
+  get shownMarket(): string {
+    return [this.symbol, this.symbolKind, this.exchangeName].join();
+  }
+
+  /** What would open the chart as it is shown now. */
+  get route(): ChartParams {
+    const {symbol, symbolKind, exchangeName, price} = this;
+    const own = marketOf({});
+    return {
+      symbol,
+      price,
+      marketInfo: undefined,
+      symbolKind: symbolKind === own.symbolKind ? undefined : (symbolKind as TRADE_TYPE),
+      exchange: exchangeName === own.exchangeName ? undefined : exchangeName,
+    };
+  }
+
+  /** Shows the route's pair when the screen is opened again with another one. */
   takeRoute(route: ChartParams): void {
     if (!hasParams(route)) return;
-    const before = [this.symbol, this.symbolKind].join();
+    const {shownMarket, pricescale} = this;
     this.symbol = route.symbol || this.symbol;
-    this.symbolKind = route.symbolKind || this.symbolKind;
-    const isOther = [this.symbol, this.symbolKind].join() !== before;
+    Object.assign(this, marketOf(route));
+    const isOther = this.shownMarket !== shownMarket;
     // Another pair without a price mustn't keep the decimals of the last one.
     this.price = Number(route.price) || (isOther ? 0 : this.price);
     // The row that the screen was opened with has long been out of date.
     if (isOther) this.marketChanged(route.marketInfo === this.routeRow ? undefined : route.marketInfo);
     else this.changed();
     this.routeRow = route.marketInfo;
-    this.timers.start('route', 0, () => this.updateKlineChart());
+    if (isOther || this.pricescale !== pricescale) this.timers.start('route', 0, () => this.updateKlineChart());
   }
 
   private marketChanged(row?: ChartParams['marketInfo']): void {

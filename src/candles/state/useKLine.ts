@@ -13,6 +13,7 @@ import {useColourRule, useFocused} from '../../ui/screenState';
 import {useThemeName} from '../../ui/theme/useColours';
 import {useFinishWork} from '../../ui/useFinishWork';
 import {useLatest} from '../../ui/useLatest';
+import {useWatched} from '../../ui/Watched';
 import {KLineState} from './KLineState';
 
 export type ChartNavigation = ScreenNavigation<'Candlestick'>;
@@ -24,11 +25,12 @@ const routeOf = (navigation: ChartNavigation): ChartParams => ({
   symbolKind: navigation.getParam('symbolKind'),
   price: navigation.getParam('price'),
   marketInfo: navigation.getParam('marketInfo'),
+  exchange: navigation.getParam('exchange'),
 });
 
 /** Passes the focus, the route's parameters and the user's settings on to the state. */
 function useScreenLife(kLine: KLineState, navigation: ChartNavigation, isFocused: boolean) {
-  const {symbol, symbolKind, price, marketInfo} = routeOf(navigation);
+  const {symbol, symbolKind, price, marketInfo, exchange} = routeOf(navigation);
   const isOpening = useRef(true);
   // The host's handle is attached by then: a child's effects come first.
   useEffect(() => {
@@ -37,9 +39,17 @@ function useScreenLife(kLine: KLineState, navigation: ChartNavigation, isFocused
   }, [kLine]);
   useEffect(() => {
     if (!isOpening.current || !isFocused) kLine.setFocused(isFocused);
-    if (!isOpening.current && isFocused) kLine.takeRoute({symbol, symbolKind, price, marketInfo});
+    if (!isOpening.current && isFocused) kLine.takeRoute({symbol, symbolKind, price, marketInfo, exchange});
     isOpening.current = false;
-  }, [kLine, isFocused, symbol, symbolKind, price, marketInfo]);
+  }, [kLine, isFocused, symbol, symbolKind, price, marketInfo, exchange]);
+
+  // Else the next return would bring back what the screen was opened with.
+  const market = useWatched(kLine, () => kLine.shownMarket);
+  const firstMarket = useRef(market);
+  useEffect(() => {
+    if (market !== firstMarket.current) navigation.setParams(kLine.route);
+    firstMarket.current = '';
+  }, [kLine, navigation, market]);
 
   const theme = useThemeName();
   const colourRule = useColourRule();

@@ -12,7 +12,7 @@ const OLDER_INTERVALS = [
   {label: '1d', interval: '1d', interval_tv: '1D'},
 ];
 
-export const VERSION = 6;
+export const VERSION = 7;
 
 /** What each version changed of the saved state. A failing one drops the saved state as a whole. */
 export const migrations: Record<number, (state: SavedState) => SavedState> = {
@@ -44,6 +44,13 @@ export const migrations: Record<number, (state: SavedState) => SavedState> = {
   6: (state) => {
     const robots = ['signalRobot', 'signalSpotRobot'].filter((key) => state[key]?.exFeeRate === '0.04');
     return {...state, ...Object.fromEntries(robots.map((key) => [key, {...state[key], exFeeRate: ''}]))};
+  },
+  // Binance was the first value, and stood in the way of the user's own exchange.
+  7: (state) => {
+    const {candlestick} = state;
+    return candlestick?.exchangeName === 'binance'
+      ? {...state, candlestick: {...candlestick, exchangeName: ''}}
+      : state;
   },
 };
 

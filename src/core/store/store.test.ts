@@ -17,7 +17,7 @@ const tabs = [{key: 'Gainer', name: 'home_gainer'}];
 test('an older saved state passes the migrations above its version', async () => {
   const {store} = await restored({
     home: {selectGridTitleList: tabs},
-    candlestick: {currIntervalList: [], symbolKind: 'future'},
+    candlestick: {currIntervalList: [], symbolKind: 'future', exchangeName: 'binance'},
     signal: {selectedIndicatorSignal: {id: 7, tradeData: {roi: 5}}},
     signalRobot: {exFeeRate: '0.04', backTestDays: 30},
     signalSpotRobot: {exFeeRate: '0.1'},
@@ -28,7 +28,7 @@ test('an older saved state passes the migrations above its version', async () =>
   expect(home.selectGridTitleList.map(({key}) => key)).toEqual(['Gainer', 'ConvergenceAtr', 'ConvergenceRange']);
   expect(candlestick.currIntervalList.map(({short_label}) => short_label)).toEqual(['1m', '5m', '15m', '30m', '1D']);
   // Fields that the saved slice lacks keep their first value.
-  expect(candlestick).toMatchObject({symbolKind: 'future', exchangeName: 'binance'});
+  expect(candlestick).toMatchObject({symbolKind: 'future', exchangeName: ''});
   expect(signal.selectedIndicatorSignal).toMatchObject({id: 7});
 });
 

@@ -25,6 +25,7 @@ export interface CandlestickState {
   candlestickSet: CandlestickSet;
   intervalType: (KLineInterval & {index: number}) | null;
   symbolKind: string;
+  /** As chosen on a chart; empty for the user's own exchange. */
   exchangeName: string;
   currIntervalList: KLineInterval[];
 }
@@ -48,7 +49,7 @@ const initialState: CandlestickState = {
   },
   intervalType: null,
   symbolKind: 'spot',
-  exchangeName: 'binance',
+  exchangeName: '',
   currIntervalList: DEFAULT_INTERVALS,
 };
 
