@@ -12,6 +12,7 @@ import type {TextKey} from '../../i18n/textKey';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
+import {isDated} from '../protocol/intervals';
 import {baseCoin} from '../protocol/symbols';
 import type {KLineState} from '../state/KLineState';
 import {priceAccuracy, showPrice} from '../state/precision';
@@ -60,14 +61,16 @@ export function useDayFigures(kLine: KLineState) {
 export function useCandleFigures(kLine: KLineState) {
   const {t, o, h, l, c, v, amount, percent} = useWatched(kLine.crosshair, (crosshair) => crosshair.selecKline);
   const {coin, price} = useTerms(kLine);
-  const format = kLine.interval.interval_tv === '1D' ? 'DD/MM/YYYY' : 'DD/MM/YYYY HH:mm';
+  const time = isDated(kLine.interval.interval_tv)
+    ? UtilTimeEx.getDateTimeToString(t, '', 'DD/MM/YYYY')
+    : UtilTimeEx.getDateTimeToString(t, timeZoneUTC(), 'DD/MM/YYYY HH:mm');
   const signed = (label: string, value: number, unit = '') => ({
     label,
     value: `${plus(value)}${showPrice(value, 1)}${unit}`,
     colour: NIM_COMMONMANAGER.getUpDownColor(value),
   });
   return {
-    time: {label: UtilTimeEx.getDateTimeToString(t, timeZoneUTC(), format), value: ''},
+    time: {label: time, value: ''},
     open: {label: inDollars('kline_opening'), value: price(o)},
     close: {label: inDollars('kline_closing'), value: price(c)},
     high: {label: inDollars('kline_hing'), value: price(h)},

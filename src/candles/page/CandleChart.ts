@@ -59,7 +59,7 @@ export class CandleChart {
         formatBigNumber: shortNumber,
         formatDate: ({timestamp, type}) => {
           const {utcoffset, interval} = this.choice;
-          return timeText(timestamp, this.zoneHours + utcoffset, interval, type === 'xAxis');
+          return timeText(timestamp, {user: this.zoneHours, exchange: utcoffset}, interval, type === 'xAxis');
         },
       },
       decimalFold: {format: String},

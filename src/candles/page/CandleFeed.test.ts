@@ -1,7 +1,7 @@
 import type {Candle} from '../studies/series';
 import {CandleFeed, type Trouble} from './CandleFeed';
 import {candleService} from './candleService';
-import {setVolumeUnits, shortNumber, standardHours} from './figures';
+import {setVolumeUnits, shortNumber, standardHours, timeText} from './figures';
 
 const MINUTE = 60000;
 const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
@@ -112,4 +112,15 @@ test('volumes are shortened in English words, or in those that the app hands ove
   expect(volumes.map(shortNumber)).toEqual(['999', '-1.23K', '37.55M', '4.2T']);
   setVolumeUnits('[[100000000,"億"],[10000,"万"]]');
   expect(volumes.map(shortNumber)).toEqual(['999', '-1234.5', '3755.4万', '42000億']);
+});
+
+test.each([
+  ['30', -8, 0, '01/03 16:00'],
+  ['1D', -8, 0, '02/03/2026'],
+  ['1D', 14, 0, '02/03/2026'],
+  ['1D', -8, 8, '02/03/2026'],
+  ['1W', -8, 0, '02/03/2026'],
+])('a candle of %s has the user’s time %i, or the date of its exchange at %i', (interval, user, exchange, text) => {
+  const midnight = Date.UTC(2026, 2, 2, -exchange);
+  expect(timeText(midnight, {user, exchange}, interval, true)).toBe(text);
 });

@@ -1,4 +1,6 @@
 /** How the page writes times and numbers. */
+import {isDated} from '../protocol/intervals';
+
 const HOUR = 3600000;
 
 /**
@@ -18,10 +20,17 @@ export function standardHours(zone: string, year = new Date().getFullYear()): nu
   return Math.floor(Math.min(hoursIn(0), hoursIn(6)));
 }
 
+/** The hours by which two clocks are ahead of UTC. */
+export interface Clocks {
+  user: number;
+  exchange: number;
+}
+
 /** Day first, as everywhere in the app. The axis has room for a short form only. */
-export function timeText(timestamp: number, hours: number, interval: string, isShort: boolean): string {
+export function timeText(timestamp: number, {user, exchange}: Clocks, interval: string, isShort: boolean): string {
+  const hours = isDated(interval) ? exchange : user;
   const [year, month, day, hour, minute] = new Date(timestamp + hours * HOUR).toISOString().split(/\D/);
-  if (!Number(interval)) return `${day}/${month}/${year}`;
+  if (isDated(interval)) return `${day}/${month}/${year}`;
   return `${day}/${month}${isShort ? '' : `/${year}`} ${hour}:${minute}`;
 }
 

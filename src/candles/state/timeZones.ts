@@ -2,6 +2,7 @@
 import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
+import {isDated} from '../protocol/intervals';
 
 /** The names of these zones have the opposite sign. */
 const WHOLE_HOURS = Array.from({length: 25}, (_, place) => place - 12).map(
@@ -43,6 +44,6 @@ const EASTERN: string[] = [PlatformApi.OK, PlatformApi.HUOBI, PlatformApi.BITGET
 export const exchangeTimeZone = (exchange: string): string =>
   EASTERN.includes(exchange) ? 'Asia/Shanghai' : 'Etc/UTC';
 
-/** Only daily candles begin by the exchange's own clock. */
+/** Only candles of a day or longer go by the exchange's own clock. */
 export const exchangeUtcOffset = (interval_tv: string, exchange: string): number =>
-  interval_tv === '1D' ? timeZonesUtcOffset(exchangeTimeZone(exchange)) : 0;
+  isDated(interval_tv) ? timeZonesUtcOffset(exchangeTimeZone(exchange)) : 0;
