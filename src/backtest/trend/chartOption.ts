@@ -12,6 +12,6 @@ export const chartOption = (
     profitName: LANAGER_STR('trade_bot_profit'),
     drawdownName: LANAGER_STR('backtes_drawdown'),
     barColour: colours.backtest_bgcolor,
-    // Whole, with halves away from zero.
-    profitAxis: {min: -Math.round(-cumProfitMin)},
+    // Whole, and low enough for the deepest loss.
+    profitAxis: {min: Math.floor(cumProfitMin)},
   });
