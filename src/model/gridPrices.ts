@@ -1,5 +1,4 @@
 import {add, div, minus, mul} from '../core/helpers/decimals';
-import {UtilsEx} from '../core/helpers/UtilsEx';
 import {FutureSideType} from '../core/tables/enums';
 import {looselyEqual} from './VOBase';
 import type {VOStrategy} from './VOStrategy';
@@ -39,11 +38,10 @@ const distance = (record: GridLayout, price: number, firstGrids: number) =>
     minus(Number(record.orderCount), Number(firstGrids)),
   );
 
-/** The price floor of a grid, cut to 2 decimals. */
+/** The price floor of a grid. */
 export function floorPrice(record: GridLayout, price: number): number {
   const reaches = record.firstUSDT > 0 && Number(record.orderCount) !== 0;
-  const low = reaches ? Math.max(minus(Number(price), distance(record, price, record.firstUSDT)), 0) : record.low;
-  return Number(UtilsEx.converToValidFixed(low, 2));
+  return reaches ? Math.max(minus(Number(price), distance(record, price, record.firstUSDT)), 0) : record.low;
 }
 
 /** The bounds of a two-sided grid, on the sides that it trades. */

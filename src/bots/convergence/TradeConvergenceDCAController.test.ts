@@ -151,6 +151,17 @@ test.each<[string, (form: Form) => unknown, string]>([
   expect([desk.toasts, desk.sent]).toEqual([[`trade_bot_${message}`], []]);
 });
 
+test('quantities are worth what the coins cost, not what the screen cuts of their prices', async () => {
+  const symInfo = [
+    {symbol: 'BTCUSDT', price: 30000, val: 0.001, minqty: 0},
+    {symbol: '1000PEPEUSDT', price: 0.1099, val: 1, minqty: 0},
+  ];
+  const {form} = await open({}, {}, {symInfo});
+  form.usdt.type('500');
+  expect(form.record.qtys).toEqual([0.008, 2275]);
+  expect(form.legs[1]).toMatchObject({price: 0.1099, worth: 250.0225});
+});
+
 test('refuses to launch while one of the coins has no price', async () => {
   const [btc, pepe] = FACTS.symInfo;
   const {form, desk} = await open({}, {}, {symInfo: [btc, {...pepe, price: 0}]});

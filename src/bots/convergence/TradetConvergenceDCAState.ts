@@ -1,7 +1,6 @@
 import {Decimal} from 'decimal.js';
 
 import {mul} from '../../core/helpers/decimals';
-import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {valStep} from '../../core/helpers/utils';
 import type {VOSymbolInfo} from '../../model/VOSymbolInfo';
 import type {Answer} from '../Answer';
@@ -49,9 +48,9 @@ export class TradetConvergenceDCAState {
     return minqty > 0 && minqty < val ? minqty : val;
   }
 
-  /** The coin's price as the form shows it. */
+  /** The coin's whole price: only screens cut it. */
   getPriceSymbol(symbol: string): number {
-    return Number(UtilsEx.converToValidFixed(this.getSymInfo(symbol)?.price ?? 0, 2));
+    return this.getSymInfo(symbol)?.price ?? 0;
   }
 
   /** What one unit costs; 1 while that isn't known. */

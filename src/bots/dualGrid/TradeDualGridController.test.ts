@@ -123,7 +123,7 @@ test.each<[string, (form: Form) => unknown]>([
 });
 
 test.each([
-  ['is cut on the screen only', 0.101, {equiratio: 1.5, interval: 0.5}, [0.1, 0.1047875]],
+  ['is cut on the screen only', 0.101, {equiratio: 1.5, interval: 0.5}, [0.1047, 0.1047875]],
   ['lies over the floor on the screen too', 100, {orderCount: 5, firstUSDT: packed(5, 5), equiratio: 1.5}, [101, 101]],
 ])('a ceiling that the form has worked out %s', async (_name, lastPrice, record, expected) => {
   const {form, desk} = openForm(TradeDualGridController, {...BOT, ...record});

@@ -1,5 +1,4 @@
 import {add, mul} from '../../core/helpers/decimals';
-import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {SMART_TYPE} from '../../core/tables/enums';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
@@ -12,6 +11,7 @@ import type {RecordKey, RecordPart} from '../recordKeys';
 import {GridLayout} from './GridModelState';
 import type {GridModelState} from './GridModelState';
 import {declineOf} from './gridRules';
+import {priceText} from './prices';
 
 /** What makes the lines of a grid, seen from the price. */
 const LINES = ['side', 'orderCount', 'interval', 'equiratio', 'equidifference', 'firstUSDT'] as const;
@@ -229,4 +229,4 @@ const layoutFields = (layout: GridLayout, value: number): Pick<VOStrategy, 'equi
   layout === GridLayout.Arithmetic ? {equiratio: 0, equidifference: value} : {equiratio: value, equidifference: 0};
 
 /** A floor or a ceiling as the screen shows it. */
-export const shownPrice = (price: number): number => Number(UtilsEx.converToValidFixed(price, 2));
+export const shownPrice = (price: number): number => Number(priceText(price));

@@ -12,7 +12,7 @@ import {aiGridBatchChecks, aiGridChecks} from './aiGridChecks';
 import {GridModelState} from './GridModelState';
 import {__totalUsdt, LAYOUT_RANGES, leastAmountCheck, takeAmount, takeGridLimits} from './gridRules';
 import type {RangeRow} from './gridRules';
-import {LayoutGridController} from './LayoutGridController';
+import {LayoutGridController, shownPrice} from './LayoutGridController';
 
 const RANGES: RangeRow[] = [['gridsRange', 'gridsMin', 'gridsMax'], ...LAYOUT_RANGES];
 
@@ -115,7 +115,7 @@ export class TradeGridController extends LayoutGridController {
   }
 
   protected showPrice(): void {
-    this.lowValue = StrategyManager.getCalcLowPrice(this.record, this.price);
+    this.lowValue = shownPrice(StrategyManager.getCalcLowPrice(this.record, this.price));
   }
 
   // Checks and orders

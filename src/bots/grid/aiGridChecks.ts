@@ -1,4 +1,3 @@
-import {round} from '../../core/helpers/decimals';
 import {boundChecks, rangeChecks} from '../checks';
 import type {Check} from '../checks';
 import {batchChecks, exitChecks, lineChecks} from './layoutChecks';
@@ -7,7 +6,7 @@ import type {TradeGridController} from './TradeGridController';
 /** The ranges that an AI grid must keep, in the order in which they are told. */
 export function aiGridChecks(form: TradeGridController): Check[] {
   const {record} = form;
-  const band = {min: form.lowValue, max: round(form.ceiling, 2)};
+  const band = {min: form.lowValue, max: form.ceiling};
   return [
     ...lineChecks(form),
     ...rangeChecks(form.firstGrids, 'trade_bot_grid_firstusdt'),
