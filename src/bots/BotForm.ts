@@ -186,6 +186,11 @@ export abstract class BotForm extends Watched implements FieldOwner {
     return this.record.followId > 0 || this.windowType === StrategyWindowType.FOLLOW;
   }
 
+  /** Whoever launches the bot would follow its leader; the copies of a package follow nobody. */
+  get hasFollowTerms(): boolean {
+    return this.isFollow && !this.navigation.getParam('isPackage');
+  }
+
   /** The copied bot's owner keeps the parameters private. */
   get isHideParams(): boolean {
     return this.isFollow && this.record.display === 2;

@@ -77,6 +77,8 @@ interface BotFormParams {
   botStrategy?: VOBotStrategy;
   /** `info` is a copy, which suggestions leave as it is. */
   isCopyInfo?: boolean;
+  /** The bot is looked at as one of a package, whose copies follow nobody. */
+  isPackage?: boolean;
   isHedge?: boolean;
   symbol?: string;
   /** Hears after a launch which page of the Trades tab to show. */
@@ -218,8 +220,11 @@ interface StackParams
   TradeHistoryBotsDetail: {info: HistoryRobot | VORobots};
   ShareBot: {info: VORobots};
   ShareRobot: {info: VORobots};
-  /** `info` is a shared bot; `type` "release" comes from a scanned link, and `market_kind` 1 copies the parameters. */
-  FollowShare: {info: unknown; type?: string; market_kind?: number};
+  /**
+   * `info` is a shared bot; `type` "release" comes from a scanned link, `isPackage` says which sort of link that was, and
+   * `market_kind` 1 copies the parameters.
+   */
+  FollowShare: {info: unknown; type?: string; isPackage?: boolean; market_kind?: number};
   /** The same for the bot's owner; `reloadCallBack` hears when it was taken off the market. */
   ReleasePage: {info: unknown; market_kind?: number; reloadCallBack?: () => void};
   ReleaseTradeList: {infos: unknown[]; share_kind: unknown};

@@ -4,7 +4,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
-import {Switch} from '../../ui/kit/Switch';
+import {Switch, SwitchSign} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
@@ -51,12 +51,26 @@ export function ChoiceRow({help, ...choice}: LabelProps & ChoiceButtonProps) {
 interface SwitchRowProps extends LabelProps {
   value: boolean;
   onChange: (value: boolean) => void;
+  /** As with `ChoiceButton`. */
+  lock?: TextKey;
 }
 
-export function SwitchRow({label, help, value, onChange}: SwitchRowProps) {
+export function SwitchRow({label, help, value, onChange, lock}: SwitchRowProps) {
+  const name = LANAGER_STR(label);
   return (
     <FormRow label={label} help={help} width="auto">
-      <Switch aria-label={LANAGER_STR(label)} value={value} onValueChange={onChange} />
+      {lock ? (
+        <Touchable
+          role="switch"
+          aria-label={name}
+          aria-checked={value}
+          onPress={() => Toast.show(LANAGER_STR(lock))}
+          style={styles.locked}>
+          <SwitchSign value={value} />
+        </Touchable>
+      ) : (
+        <Switch aria-label={name} value={value} onValueChange={onChange} />
+      )}
     </FormRow>
   );
 }
@@ -74,4 +88,5 @@ const styles = StyleSheet.create({
   },
   value: {flex: 1, fontSize: 14, lineHeight: 18, fontWeight: '500'},
   arrow: {width: 14, height: 14},
+  locked: {opacity: 0.5},
 });

@@ -20,6 +20,8 @@ interface FollowRowsProps extends FollowChoices {
   /** The leader's share of the profit, as a fraction. */
   rate: number;
   onChange: (changes: Partial<FollowChoices>) => void;
+  /** The form launches nothing: whoever follows the bots of a link follows them in all. */
+  isLocked: boolean;
 }
 
 /** What the leaders of one or several bots get of the profit, as fractions. */
@@ -33,19 +35,22 @@ export function CommissionRow({rates}: {rates: number[]}) {
 }
 
 /** Says that a bot follows another one: for which commission, and in what. */
-export function FollowRows({rate, followClose, followUpdate, onChange}: FollowRowsProps) {
+export function FollowRows({rate, followClose, followUpdate, onChange, isLocked}: FollowRowsProps) {
+  const lock = isLocked ? 'follow_bot_noedit' : undefined;
   return (
     <>
       <CommissionRow rates={[rate]} />
       <SwitchRow
         label="follow_close"
         help="follow_close_desc"
+        lock={lock}
         value={followClose}
         onChange={(isOn) => onChange({followClose: isOn})}
       />
       <SwitchRow
         label="follow_update"
         help="follow_update_desc"
+        lock={lock}
         value={followUpdate}
         onChange={(isOn) => onChange({followUpdate: isOn})}
       />
@@ -58,10 +63,15 @@ export function FollowTerms({form}: {form: BotForm}) {
   const {record} = form;
   const followClose = useWatched(form, () => record.followClose);
   const followUpdate = useWatched(form, () => record.followUpdate);
-  if (!form.isFollow) return null;
+  if (!form.hasFollowTerms) return null;
   return (
     <Section>
-      <FollowRows rate={commissionOf(record)} {...{followClose, followUpdate}} onChange={(on) => form.change(on)} />
+      <FollowRows
+        rate={commissionOf(record)}
+        {...{followClose, followUpdate}}
+        onChange={(on) => form.change(on)}
+        isLocked={form.isRelease}
+      />
     </Section>
   );
 }

@@ -20,8 +20,8 @@ import {FollowMarketItem} from './FollowMarketItem';
 import {SharedSelection} from './SharedSelection';
 import {ShareSummaryCard} from './ShareSummaryCard';
 
-const openStrategy = (info: Res_Data_V1_Follow) =>
-  rootNavigate('FollowShare', {info, type: 'release', market_kind: E_FOLLOW_MARKET_KIND.COPY_KIND});
+const opener = (isPackage: boolean) => (info: Res_Data_V1_Follow) =>
+  rootNavigate('FollowShare', {info, type: 'release', isPackage, market_kind: E_FOLLOW_MARKET_KIND.COPY_KIND});
 
 /** The bots behind a scanned link: the user ticks those to launch. */
 export default function TradeListPage({navigation}: ScreenProps<'ReleaseTradeList'>) {
@@ -44,6 +44,7 @@ function SharedBots({selection, first}: {selection: SharedSelection; first: Res_
   const colours = useColours();
   const ticked = useWatched(selection.ticked, ({keys}) => keys);
   const {infos} = selection;
+  const [openStrategy] = useState(() => opener(!selection.isFollow));
   return (
     <Layout>
       <Checkbox

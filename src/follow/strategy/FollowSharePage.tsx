@@ -40,14 +40,17 @@ export default function FollowSharePage({navigation}: ScreenProps<'FollowShare'>
   }, [navigation, isCopyInfo]);
   useBackWithout(given, navigation);
   if (!given) return null;
-  return <SharedStrategy info={info} isCopyInfo={isCopyInfo} isRelease={navigation.getParam('type') === 'release'} />;
+  const isRelease = navigation.getParam('type') === 'release';
+  const look = navigation.getParam('isPackage') ? 'lookIntoPackage' : 'look';
+  return <SharedStrategy info={info} isCopyInfo={isCopyInfo} look={isRelease ? look : undefined} />;
 }
 
-function SharedStrategy({info, isCopyInfo, isRelease}: PartProps & {isRelease: boolean}) {
-  const actions: [string, Purpose][] = isRelease
-    ? [[LANAGER_STR('common_strategy_type'), 'look']]
+/** With `look` the parameters can only be looked at: the list of the link launches the bots. */
+function SharedStrategy({info, isCopyInfo, look}: PartProps & {look?: Purpose}) {
+  const actions: [string, Purpose][] = look
+    ? [[LANAGER_STR('common_strategy_type'), look]]
     : [[LANAGER_STR('follow_name'), 'follow']];
-  if (!isRelease && info.strategy.display === PUBLIC) actions.push([LANAGER_STR('copy_params'), 'copy']);
+  if (!look && info.strategy.display === PUBLIC) actions.push([LANAGER_STR('copy_params'), 'copy']);
   return (
     <StrategyFrame info={info} actions={actions}>
       <TradeInfo info={info} isCopyInfo={isCopyInfo} hasSharer />

@@ -13,12 +13,15 @@ export type Purpose =
   /** Launch a bot of one's own with the same parameters. */
   | 'copy'
   /** Only look at the parameters. */
-  | 'look';
+  | 'look'
+  /** The same for a bot of a package, whose copies follow nobody. */
+  | 'lookIntoPackage';
 
 const WINDOWS = {
   follow: StrategyWindowType.FOLLOW,
   copy: StrategyWindowType.NEW,
   look: StrategyWindowType.RELEASE,
+  lookIntoPackage: StrategyWindowType.RELEASE,
 } as const;
 
 /** Opens the creation page of the bot's kind with the shared parameters. The launch happens there. */
@@ -26,13 +29,15 @@ export function openStrategyForm(shared: Res_Data_V1_Follow, purpose: Purpose): 
   const {kind, smart} = shared.strategy;
   const info = convertedFor(shared, ownExchange());
   const isCopy = purpose === 'copy';
+  const isPackage = purpose === 'lookIntoPackage';
   if (isCopy) onItsOwn(info);
   const name = NIM_COMMONMANAGER.getKindName(kind, smart || 1);
   rootNavigate(NIM_COMMONMANAGER.getKindNewEditPage(kind) ?? 'TradeBetaBot', {
     info,
-    title: isCopy ? name : `${name} (${LANAGER_STR('follow_share_strategy')})`,
+    title: isCopy || isPackage ? name : `${name} (${LANAGER_STR('follow_share_strategy')})`,
     type: WINDOWS[purpose],
     isCopyInfo: isCopy,
+    isPackage,
     notClearData: true,
   });
 }

@@ -73,7 +73,7 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
             <Place shows={['period', 'leverage', 'orderCount', 'openSide']}>
               <StrategyParams form={form} />
             </Place>
-            {task.isFollow && <FollowParams form={form} />}
+            {task.isFollow && !task.isPackage && <FollowParams form={form} />}
             <Rule />
             <Conditions form={form} scrollViewRef={scroll} />
           </PlacesContext>
@@ -104,7 +104,12 @@ function FollowParams({form}: {form: RobotForm}) {
   const follow = useWatched(form, () => form.follow);
   return (
     <View style={styles.follow}>
-      <FollowRows rate={commissionOf(form.task.info)} {...follow} onChange={form.setFollow} />
+      <FollowRows
+        rate={commissionOf(form.task.info)}
+        {...follow}
+        onChange={form.setFollow}
+        isLocked={form.task.isRelease}
+      />
     </View>
   );
 }

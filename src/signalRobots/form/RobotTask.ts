@@ -29,6 +29,8 @@ export class RobotTask {
   readonly isBatch: boolean;
   /** Someone's parameters for a robot of one's own. */
   readonly isCopy: boolean;
+  /** It is looked at as one of a package, whose copies follow nobody. */
+  readonly isPackage: boolean;
   /** The running robot that is changed. */
   readonly robot: VORobots | undefined;
   readonly symbolKind: TRADE_TYPE;
@@ -38,6 +40,7 @@ export class RobotTask {
     this.windowType = navigation.getParam('type', StrategyWindowType.NEW);
     this.isBatch = Boolean(navigation.getParam('isBatch'));
     this.isCopy = Boolean(navigation.getParam('isCopyInfo'));
+    this.isPackage = Boolean(navigation.getParam('isPackage'));
     const detail = navigation.getParam('detailInfo');
     // The catalogue passes its entry under the same name.
     this.robot = detail instanceof VOBotStrategy ? undefined : detail;
