@@ -4,7 +4,6 @@ import {add, div, minus, mul} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
-import {otherSeat} from '../../core/tables/thousandCoins';
 import {UtilsManager} from '../../core/UtilsManager';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
@@ -19,7 +18,7 @@ import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
 import type {Funds} from './funds';
 import {leastInvestment, renewPrices, sharedOrderOf, type SharedOrder} from './sharedOrder';
-import {coinOfPair, convertedFor, getAssets, getConverSymbol, scaleOf} from './symbols';
+import {convertedFor, getAssets, getConverSymbol, pairsOf, plainCoin, scaleOf} from './symbols';
 
 /** How the investment is divided: by what each publisher invested, equally, or more to the calmer coins. */
 export enum FundSplitMode {
@@ -78,7 +77,7 @@ const withoutBlanks = (body: ServerObject): ServerObject =>
 /** Divides an investment over shared bots, and makes the requests that launch them on the user's exchange. */
 export class BatchAmounts extends Watched {
   mode = FundSplitMode.SCALE;
-  /** Each bot's share of the investment, by its place in the list; 0 for one whose coin has no known range. */
+  /** Each bot's share of the investment, by its place in the list. */
   weights: number[] = [];
   /** The mode that the weights are of: for a while, or after a failure, another one than was chosen. */
   private weighedBy: FundSplitMode | undefined;
@@ -122,14 +121,17 @@ export class BatchAmounts extends Watched {
     return this.orders.map(() => div(1, this.orders.length));
   }
 
+  /** A bot on several coins counts with their mean range, and one without a known range as an average one. */
   atrRatio(): number[] {
-    const inverses = this.infos.map((info) => {
-      const coin = coinOfPair(getConverSymbol(info.symbol, info.strategy.kind, boundExchange())).toUpperCase();
-      const atr = this.atrs.find(({s}) => [coin, otherSeat(coin)].includes(coinOfPair(s.toUpperCase())))?.a ?? 0;
-      return atr > 0 ? div(1, atr) : 0;
+    const ranges = new Map(this.atrs.filter(({a}) => a > 0).map(({s, a}) => [plainCoin(s), a]));
+    const inverses = this.infos.map(({symbol}) => {
+      const known = pairsOf(symbol).flatMap((pair) => ranges.get(plainCoin(pair)) ?? []);
+      return known.length > 0 ? div(known.length, known.reduce(add)) : undefined;
     });
-    const sum = inverses.reduce(add, 0);
-    return inverses.map((inverse) => inverse && div(inverse, sum));
+    const known = inverses.filter((inverse) => inverse !== undefined);
+    const average = known.length > 0 ? div(known.reduce(add), known.length) : 1;
+    const sum = mul(average, inverses.length);
+    return inverses.map((inverse = average) => div(inverse, sum));
   }
 
   /** Computes the weights of the mode. Without the coins' ranges they stay as they are until these have come. */
@@ -170,8 +172,8 @@ export class BatchAmounts extends Watched {
       }
       this.atrs = entriesOf(data).map(({s, a}) => ({s: fitted('', s), a: fitted(0, a)}));
       if (this.mode !== FundSplitMode.ATR) return;
-      // No rows, no weights: asking again at once would never end.
-      this.weights = this.atrs.length > 0 ? this.atrRatio() : [];
+      // Without rows all bots are average ones: asking again at once would never end.
+      this.weights = this.atrRatio();
       this.weighedBy = this.mode;
       this.changed();
     } catch (error) {

@@ -109,21 +109,25 @@ describe('an investment of 1000', () => {
     expect(sizes(divide(FundSplitMode.AVERAGE, [grid, shared(5, 'ETHUSDT')]))).toEqual([499.98, 500]);
   });
 
-  test('gives calmer coins more; a coin without a range gets its minimum, and the others the rest', async () => {
-    const amounts = divide(FundSplitMode.ATR, [shared(6), shared(6, 'ETHUSDT'), shared(6, 'XRPUSDT')]);
-    const equal = sizes(amounts);
-    FakeHttp.last.reply({code: 0, data: [{s: 'BTCUSDT', a: 2}, {s: 'eth', a: '4'}]}); // prettier-ignore
+  const RANGES = [{s: 'BTCUSDT', a: 2}, {s: 'eth', a: '4'}, {s: '1000PEPEUSDT', a: 8}]; // prettier-ignore
+  test.each([
+    ['gives calmer coins more', ['BTCUSDT', 'ETHUSDT', 'PEPEUSDT'], [400, 200, 100]],
+    ['counts several coins with their mean range', ['BTCUSDT', 'BTCUSDT/ETHUSDT/XRPUSDT'], [420, 280]],
+    ['takes a coin without a range for an average one', ['BTCUSDT', 'ETHUSDT', 'XRPUSDT'], [311.11, 155.56, 233.33]],
+  ])('%s', async (_what, pairs, expected) => {
+    const infos = pairs.map((pair) => shared(pair.includes('/') ? 7 : 6, pair, {USDTLimit: 100}));
+    const amounts = divide(FundSplitMode.ATR, infos);
+    FakeHttp.last.reply({code: 0, data: RANGES});
     await settle();
-    expect([equal, sizes(amounts, 605)]).toEqual([[333.33, 333.34, 333.33], [400, 200, 5]]); // prettier-ignore
+    expect(sizes(amounts, 700)).toEqual(expected);
   });
 
   test('asks once for the ranges, also when none come', async () => {
     const amounts = divide(FundSplitMode.ATR);
     FakeHttp.last.reply({code: 0, data: []});
     await settle();
-    expect([amounts.weights, sizes(amounts), bodies(routes_path.v1_s_klines_indicators)]).toEqual([
-      [],
-      [5, 5],
+    expect([sizes(amounts), bodies(routes_path.v1_s_klines_indicators)]).toEqual([
+      [500, 500],
       [{exchange: 'binance', future: true}],
     ]);
   });

@@ -14,7 +14,7 @@ const isSpot = (kind: number): boolean => kind < StrategyType.FUTURE_VALUE;
 export const coinOfPair = (symbol: string): string => symbol.replace('USDT', '');
 
 /** The pairs of a bot that trades several coins: "BTCUSDT/ETHUSDT". */
-const pairsOf = (symbol: string): string[] => symbol.split('/').filter(Boolean);
+export const pairsOf = (symbol: string): string[] => symbol.split('/').filter(Boolean);
 
 /** A pair in the futures naming of the exchange. Spot pairs have one name everywhere. */
 export function getConverSymbol(symbol: string, kind: number, exchange: string): string {
@@ -24,6 +24,12 @@ export function getConverSymbol(symbol: string, kind: number, exchange: string):
   const coin = coinOfPair(symbol);
   const prefix = uniqueSymbol[coin];
   return prefix ? uniqueSeat(prefix, exchange, coin) : symbol;
+}
+
+/** The coin itself, whatever market and exchange name it: "PEPE" of "1000PEPEUSDT". */
+export function plainCoin(symbol: string): string {
+  const name = symbol.toUpperCase();
+  return coinOfPair(name.replace(PREFIXES.find((prefix) => name.includes(prefix)) ?? '', ''));
 }
 
 const coinsPerUnit = (symbol: string): number => Number(PREFIXES.find((prefix) => symbol.includes(prefix)) ?? 1);
