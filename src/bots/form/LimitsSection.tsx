@@ -1,3 +1,4 @@
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {numberText} from '../../core/helpers/amounts';
@@ -19,12 +20,17 @@ interface LimitsSectionProps extends FoldingProps {
   lostTypes: readonly number[];
 }
 
-/** "Advanced": the take-profit and the stop-loss of the whole bot. */
+/** "Advanced": the take-profit and the stop-loss of the whole bot. Those that come with a copy are in sight. */
 export function LimitsSection({form, gainTypes, lostTypes, ...folding}: LimitsSectionProps) {
+  const {record, isEdit} = form;
+  const [isOpen] = useState(() => {
+    const limits = [record.getGainValueType(form.gainType), record.getLostValueType(form.lostType)];
+    return folding.startsOpen || (!isEdit && limits.some((limit) => limit > 0));
+  });
   const gainType = useWatched(form, () => form.gainType);
   const lostType = useWatched(form, () => form.lostType);
   return (
-    <FoldingSection title="trade_bot_set_other" {...folding}>
+    <FoldingSection title="trade_bot_set_other" {...folding} startsOpen={isOpen}>
       <View style={styles.limits}>
         <Limit
           form={form}

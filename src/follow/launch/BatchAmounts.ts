@@ -1,6 +1,6 @@
 import {Decimal} from 'decimal.js';
 
-import {add, div, minus, mul} from '../../core/helpers/decimals';
+import {add, div, minus, mul, round} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyType} from '../../core/tables/enums';
@@ -8,7 +8,7 @@ import {UtilsManager} from '../../core/UtilsManager';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
-import {amountsFor, amountsWithin, costOf, ordersOf, type Amounts, type PricedCoin} from '../../bots/orderSize';
+import {amountsFor, amountsWithin, costOf, mostOf, ordersOf, type Amounts, type PricedCoin} from '../../bots/orderSize';
 import {lacksSide, ownSide} from '../../bots/sides';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -55,6 +55,8 @@ const OWN = [
 ] as const;
 /** The take-profit and the stop-loss of the whole bot, of whatever kind, and the stop-loss of a grid's first lots. */
 const LIMITS = ['gainLimit', 'gainPrice', 'gainPrice2', 'lostLimit', 'lostPrice', 'lostPrice2', 'firstLoss'] as const;
+/** Those in dollars fit the money of the bot. */
+const DOLLAR_LIMITS = ['gainLimit', 'lostLimit'] as const;
 /** A trend bot has its own in these; with other bots they belong to each order. */
 const TREND_LIMITS = ['profit', 'profitCall', 'AIProfit', 'margin', 'AIMargin'] as const;
 const {StrategyAIGrid, StrategyFuturesGrid, StrategyFunnelGrid, StrategyInfiniteGrid} = StrategyType;
@@ -65,6 +67,10 @@ const pick = (strategy: VOStrategy, fields: readonly (keyof VOStrategy)[]): Part
   Object.fromEntries(fields.map((field) => [field, strategy[field]]));
 
 const isSignalBot = ({kind}: Pick<VOStrategy, 'kind'>): boolean => UtilsManager.ins.isNewCTA(kind);
+
+/** A limit in dollars for a bot of another size, in cents. One that is set never vanishes. */
+const limitFor = (limit: number, size: number, sharedSize: number): number =>
+  limit > 0 ? Math.max(0.01, round(div(mul(limit, size), sharedSize), 2)) : limit;
 
 /** Whether the exits of a signal bot hold a take-profit or a stop-loss. Each operand ends with its rule's name. */
 const hasLimits = (exitExpr: string): boolean =>
@@ -270,7 +276,9 @@ export class BatchAmounts extends Watched {
     const order = convertedFor(info, boundExchange());
     const {usdt = part.USDTLimit ?? 0} = part;
     const price = mul(info.price, scaleOf(info.symbol, order.kind, boundExchange()));
+    const sharedSize = mostOf(order);
     Object.assign(order, {usdt, qty: price > 0 ? div(usdt, price) : 0, qtys: []}, part);
+    if (sharedSize > 0) for (const key of DOLLAR_LIMITS) order[key] = limitFor(order[key], mostOf(order), sharedSize);
     order.followId = this.isFollow ? info.strategy.followId : 0;
     order.side = ownSide(order);
     // The coins that a shared basket was made of are its publisher's: this one is bought.

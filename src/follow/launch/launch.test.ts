@@ -197,6 +197,22 @@ test('a bot on two coins holds as much of either, however its publisher’s quan
   expect(bodies(CREATE)[0]).toMatchObject({usdt: 1000, qtys: [0.2, 0.01]});
 });
 
+test.each([
+  [6, {usdt: 20, orderCount: 10}],
+  [1, {usdt: 40, orderCount: 3, multiply: [1.5, 1.5], first: 0}],
+  [5, {USDTLimit: 300, margin: [50]}],
+  [201, {usdt: 50, orderCount: 4}],
+])('limits in dollars fit the money of a bot of kind %d, those in percent and by price stay', async (kind, money) => {
+  FakeHttp.answer = () => ({code: 0});
+  const limits = {gainLimit: 0.01, lostLimit: 40, gainPrice: 8, lostPrice2: 50};
+  const info = shared(kind, 'BTCUSDT', {...money, ...limits});
+  const size = mostOf(info.strategy);
+  for (const part of [10, 0.5]) await launched(batchOf(info), String(size * part));
+  const rest = {gainPrice: 8, lostPrice2: 50};
+  expect(bodies(CREATE)).toMatchObject([{gainLimit: 0.1, ...rest}, {gainLimit: 0.01, ...rest}]); // prettier-ignore
+  expect(bodies(CREATE).map(({lostLimit}) => Math.round(lostLimit))).toEqual([400, 20]);
+});
+
 test('a trend bot keeps its indicators, and a follower its leader', async () => {
   FakeHttp.answer = () => ({code: 0});
   const info = shared(201, 'BTCUSDT', {trendStrategy: {trendPeriod: 7, atrMult: 3}});
