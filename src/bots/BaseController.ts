@@ -350,6 +350,11 @@ export abstract class BaseController extends SuggestedForm {
     });
   }
 
+  /** For an unseen form of a new bot: what it would launch by the service's answer; nothing when that fails. */
+  async proposeLaunch(): Promise<VOStrategy | undefined> {
+    return (await this.lastEditAnswered()) && this.isReady ? this.orderFor('launch') : undefined;
+  }
+
   get hasBackTest(): boolean {
     return this.hasSuggestions;
   }

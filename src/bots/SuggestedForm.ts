@@ -3,6 +3,7 @@ import {mul} from '../core/helpers/decimals';
 import {boundExchange, ownExchange} from '../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../core/registry';
 import {StrategyGainLostType, StrategyWindowType} from '../core/tables/enums';
+import {FITTED_BAND} from '../core/tables/strategyKinds';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
 import {isRecord} from '../model/fitting';
 import type {StrategyConfig} from '../model/strategyConfig';
@@ -116,13 +117,20 @@ export abstract class SuggestedForm extends RunningBotForm {
 
   protected initzationNew(): void {
     // A copy asks with all its parameters, or the answer would replace them by the defaults.
-    if (this.navigation.getParam('isCopyInfo')) this.editParams = this.record.cloneTo();
+    if (this.navigation.getParam('isCopyInfo')) this.keepWholeRecord();
     this.newBot();
+  }
+
+  /** A new bot's floor and ceiling that no input can move lie around today's price, not around that of a copied day. */
+  private keepWholeRecord(): void {
+    this.editParams = this.record.cloneTo();
+    if (this.isEdit || !FITTED_BAND.includes(this.record.kind)) return;
+    Object.assign(this.editParams, {high: undefined, low: undefined});
   }
 
   /** A running, a followed or a released bot: every question carries its whole record. */
   protected initzationEdit(): void {
-    this.editParams = this.record.cloneTo();
+    this.keepWholeRecord();
     void this.editBot();
     void this._getSymbolsPrice();
   }

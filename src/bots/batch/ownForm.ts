@@ -6,7 +6,7 @@ import {forThisAccount} from '../../core/accountGuard';
 import {Logger} from '../../core/helpers/Logger';
 import {numberText} from '../../core/helpers/amounts';
 import {mul} from '../../core/helpers/decimals';
-import type {BotFormRoute} from '../../core/routeParams';
+import type {BotFormRoute, RouteParams} from '../../core/routeParams';
 import {StrategyWindowType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {botKinds} from '../../core/tables/strategyKinds';
@@ -162,6 +162,31 @@ export interface Proposal {
 export const refused = (failure: string): Proposal => ({failure, send: async () => refusal(failure)});
 export const asWished: Proposal = {send: async () => Object.assign(new RespWrite(), {code: ErrorCode.OK})};
 
+const loaderOf = ({kind}: VOStrategy) => forms[botKinds[kind]?.edit ?? 'CreateSignalRobot'];
+
+/** Opens the bot's own form without a screen; nothing when its code couldn't be loaded. */
+async function openUnseen(
+  load: NonNullable<ReturnType<typeof loaderOf>>,
+  params: RouteParams<BotFormRoute>,
+  {isFocused, refused: hear}: Required<Pick<FormNavigation, 'isFocused' | 'refused'>>,
+): Promise<OwnForm | undefined> {
+  // A form that is opened for the next user would send the change in his name.
+  const open = await forThisAccount(load(params.info)).catch((error: unknown) => {
+    Logger.Error(`A form was not loaded: ${String(error)}`);
+    return undefined;
+  });
+  const own = open?.({
+    getParam: ((name: keyof typeof params, fallback: unknown) =>
+      params[name] ?? fallback) as FormNavigation['getParam'],
+    isFocused,
+    goBack: () => {},
+    popToTop: () => {},
+    refused: hear,
+  });
+  own?.form.initzation();
+  return own;
+}
+
 /**
  * Changes a running bot as its own form would, or gives in `failure` why that refuses. Shows nothing. What isn't wanted
  * any more once the service has suggested the parameters isn't sent.
@@ -172,27 +197,13 @@ export const changeAsItsForm = async (robot: VORobots, wish: Wish, isWanted?: ()
 /** The same in two steps, for a person who looks at it in between. */
 export async function proposeAsItsForm(robot: VORobots, wish: Wish, isWanted = () => true): Promise<Proposal> {
   const {strategy} = robot;
-  const load = forms[botKinds[strategy.kind]?.edit ?? 'CreateSignalRobot'];
+  const load = loaderOf(strategy);
   if (!load) return refused(LANAGER_STR('common_noopen'));
-  // A form that is opened for the next user would send the change in his name.
-  const open = await forThisAccount(load(strategy)).catch((error: unknown) => {
-    Logger.Error(`A form was not loaded: ${String(error)}`);
-    return undefined;
-  });
-  if (!open) return refused(LANAGER_STR('common_part_not_loaded'));
-
   const reasons: string[] = [];
   const params = {info: wish.parameters ?? strategy, detailInfo: robot, type: StrategyWindowType.EDIT};
-  const own = open({
-    getParam: ((name: keyof typeof params, fallback: unknown) =>
-      params[name] ?? fallback) as FormNavigation['getParam'],
-    isFocused: isWanted,
-    goBack: () => {},
-    popToTop: () => {},
-    refused: (reason) => reasons.push(reason),
-  });
+  const own = await openUnseen(load, params, {isFocused: isWanted, refused: (reason) => reasons.push(reason)});
+  if (!own) return refused(LANAGER_STR('common_part_not_loaded'));
   const {form} = own;
-  form.initzation();
   const reason = () => named(reasons[0] ?? LANAGER_STR('trade_bot_suggestion_needed'), form);
   const change = await form.workOut(() => {
     const unasked = wish.parameters ? editTo(wish.parameters, strategy, form) : [];
@@ -206,4 +217,11 @@ export async function proposeAsItsForm(robot: VORobots, wish: Wish, isWanted = (
   }
   const {edited, send} = change;
   return {edited, send: async () => (await send().finally(() => form.dispose())) ?? refusal(reason())};
+}
+
+/** What a new bot's own form would launch now with these parameters; nothing when it gets no answer. */
+export async function launchOfItsForm(info: VOStrategy, isFocused = () => true): Promise<VOStrategy | undefined> {
+  const load = loaderOf(info);
+  const own = load && (await openUnseen(load, {info, isCopyInfo: true}, {isFocused, refused: () => {}}));
+  return own?.form.proposeLaunch().finally(() => own.form.dispose());
 }

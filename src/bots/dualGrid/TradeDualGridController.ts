@@ -171,12 +171,6 @@ export class TradeDualGridController extends LayoutGridController {
 
   // Questions and answers
 
-  /** A copy's floor and ceiling lie around the price of its day, and no input could move them. */
-  protected newBot(): void {
-    Object.assign(this.editParams, this.byLines);
-    super.newBot();
-  }
-
   /** Asks with all edits so far, and with these fields of the record. */
   private askWith(...keys: RecordKey[]): Promise<void> {
     for (const key of keys) this.keepEdit(key);

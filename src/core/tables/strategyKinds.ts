@@ -142,6 +142,14 @@ export const futuresTrendKinds = kindsOf('futuresTrend');
 export const signalBotKinds = kindsOf('signalBot');
 export const severalCoinKinds = kindsOf('basket', 'pair');
 
+/** Nobody types the floor and the ceiling of these grids: they follow from the lines and today's price. */
+export const FITTED_BAND: readonly number[] = [
+  StrategyType.StrategyAIGrid,
+  StrategyType.StrategyFuturesGrid,
+  StrategyType.StrategyFunnelGrid,
+  StrategyType.StrategyInfiniteGrid,
+];
+
 type KindWithAI = StrategyType.StrategyMartin | StrategyType.StrategyFuturesMartin;
 /** The spot R-Breaker has no strategy of its own. */
 type KindWithId = Exclude<BotKind, KindWithAI | StrategyType.StrategySpotRBreaker>;

@@ -3,11 +3,12 @@ import {Decimal} from 'decimal.js';
 import {add, div, minus, mul, round} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
-import {StrategyType} from '../../core/tables/enums';
+import {FITTED_BAND} from '../../core/tables/strategyKinds';
 import {UtilsManager} from '../../core/UtilsManager';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
+import {launchOfItsForm} from '../../bots/batch/ownForm';
 import {amountsFor, amountsWithin, costOf, mostOf, ordersOf, type Amounts, type PricedCoin} from '../../bots/orderSize';
 import {lacksSide, ownSide} from '../../bots/sides';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
@@ -59,9 +60,6 @@ const LIMITS = ['gainLimit', 'gainPrice', 'gainPrice2', 'lostLimit', 'lostPrice'
 const DOLLAR_LIMITS = ['gainLimit', 'lostLimit'] as const;
 /** A trend bot has its own in these; with other bots they belong to each order. */
 const TREND_LIMITS = ['profit', 'profitCall', 'AIProfit', 'margin', 'AIMargin'] as const;
-const {StrategyAIGrid, StrategyFuturesGrid, StrategyFunnelGrid, StrategyInfiniteGrid} = StrategyType;
-/** Nobody types the floor and the ceiling of these: they follow from the lines and today's price. */
-const FITTED_BAND: readonly number[] = [StrategyAIGrid, StrategyFuturesGrid, StrategyFunnelGrid, StrategyInfiniteGrid];
 
 const pick = (strategy: VOStrategy, fields: readonly (keyof VOStrategy)[]): Partial<VOStrategy> =>
   Object.fromEntries(fields.map((field) => [field, strategy[field]]));
@@ -284,6 +282,17 @@ export class BatchAmounts extends Watched {
     // The coins that a shared basket was made of are its publisher's: this one is bought.
     order.volumes = [];
     return order;
+  }
+
+  /**
+   * Gives a grid the floor and the ceiling that its own form would launch now: its publisher's lie around the price of
+   * another day. False when the service doesn't tell them.
+   */
+  async fitBand(order: VOStrategy): Promise<boolean> {
+    if (!FITTED_BAND.includes(order.kind)) return true;
+    const own = await launchOfItsForm(order);
+    if (own) Object.assign(order, {high: own.high, low: own.low});
+    return own !== undefined;
   }
 
   // Bots that run already

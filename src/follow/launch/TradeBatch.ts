@@ -308,6 +308,8 @@ export class TradeBatch extends Watched {
     const passed = order && passedLimit(order, info.price);
     // One that runs already can still be updated: it keeps its own limits.
     if (passed) return this.amounts.isRunning(info) ? this.refuseTwin(info) : this.tell(info, passed);
+    if (order && !(await this.amounts.fitBand(order)))
+      return this.tell(info, LANAGER_STR('trade_launch_no_suggestion'));
     const result = await (order
       ? this.createTradeOld(order)
       : this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy));

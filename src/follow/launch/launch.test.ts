@@ -1,4 +1,4 @@
-import {proposeAsItsForm, refused} from '../../bots/batch/ownForm';
+import {launchOfItsForm, proposeAsItsForm, refused} from '../../bots/batch/ownForm';
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
 import {sharedBotOf} from '../market/records';
@@ -15,12 +15,14 @@ import {BatchAmounts, FundSplitMode} from './BatchAmounts';
 import {getConverSymbol, scaleOf} from './symbols';
 import {TradeBatch} from './TradeBatch';
 
-/** What a running bot's own form makes of the shared parameters has tests of its own. */
+/** What a bot's own form makes of the shared parameters has tests of its own. */
 jest.mock('../../bots/batch/ownForm', () => ({
   ...jest.requireActual<object>('../../bots/batch/ownForm'),
+  launchOfItsForm: jest.fn(),
   proposeAsItsForm: jest.fn(),
 }));
 const asked = jest.mocked(proposeAsItsForm);
+const formOfNew = jest.mocked(launchOfItsForm);
 
 const send = jest.fn<Promise<RespWrite>, []>();
 
@@ -34,6 +36,7 @@ const RULES = {min_qty: 0.001, valSpot: 0.001, notional: 5, min_qty_future: 0.00
 beforeEach(() => {
   startTest();
   asked.mockReset().mockImplementation(async (_robot, {parameters}) => ({edited: parameters, send}));
+  formOfNew.mockReset().mockImplementation(async (order) => Object.assign(order.cloneTo(), {high: 110, low: 90}));
   send.mockReset().mockResolvedValue(Object.assign(new RespWrite(), {code: 0}));
   jest.spyOn(WebInterfaceManager, 'getRobots').mockResolvedValue({code: 0, tradingPairData: []} as never);
   jest.spyOn(AppModel.instance.CommonState, 'getBySymbol').mockImplementation((coin) => {
@@ -195,6 +198,17 @@ test('a bot on two coins holds as much of either, however its publisher’s quan
   AppModel.instance.MarketState.parsePricesServicee(tickers, true);
   await launched(batchOf(shared(107, 'ETHUSDT/BTCUSDT', {usdt: 55, qtys: [0.01, 0.001]})));
   expect(bodies(CREATE)[0]).toMatchObject({usdt: 1000, qtys: [0.2, 0.01]});
+});
+
+test('a grid starts with the floor and the ceiling that its own form would launch now, or not at all', async () => {
+  FakeHttp.answer = () => ({code: 0});
+  const band = {high: 60, low: 40};
+  const [own, typed] = [shared(106, 'BTCUSDT', {...band, interval: 3}), shared(2, 'ETHUSDT', band)];
+  await launched(batchOf(own, typed), '500');
+  expect(bodies(CREATE)).toMatchObject([{high: 110, low: 90, interval: 3}, band]);
+  formOfNew.mockResolvedValue(undefined);
+  const batch = await launched(batchOf(own), '500');
+  expect([batch.results[0]!.text, bodies(CREATE).length]).toEqual([expect.stringMatching(/^Not launched/), 2]);
 });
 
 test.each([

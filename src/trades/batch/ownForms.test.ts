@@ -27,7 +27,7 @@ import {answerByService} from '../../net/testing/serviceAnswers';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {AlertEx} from '../../ui/AlertEx';
 import {outcomeOf, type ChangeBot} from '../../bots/batch/BatchRun';
-import {changeAsItsForm} from '../../bots/batch/ownForm';
+import {changeAsItsForm, launchOfItsForm} from '../../bots/batch/ownForm';
 import {runningBots} from '../../bots/runningBots';
 import {shownTexts, startTest} from '../testing';
 import {changeOrderCount, changeOrderSize, orderSizeOf} from './botChanges';
@@ -267,6 +267,29 @@ test("what a bot's record lacks isn't changed by a package", async () => {
   const own = await byItsForm(bot, TradeBotFutureController, ({ladder}) => ladder.orderCount, '7');
   expect(await byTheList(bot, byPackage(Object.assign(bot.strategy.cloneTo(), {orderCount: 7})))).toEqual(own);
   expect(own).not.toHaveProperty('leverage');
+});
+
+test.each([
+  [5, TradeFunnelGridController],
+  [6, TradeGridController],
+  [106, TradeDualGridController],
+])('a shared grid of the kind %d starts around today’s price, however it is launched', async (kind, Controller) => {
+  await openFor('leader@korvane.test');
+  const {strategy, c: price} = bots.find((bot) => bot.strategy.kind === kind)!;
+  const info = Object.assign(strategy.cloneTo(), {low: price * 0.1, high: price * 0.2});
+  const bandOf = async (params: Record<string, unknown>) => {
+    const getParam = (name: string, fallback?: unknown) => ({info, ...params})[name] ?? fallback;
+    const form: BaseController = new Controller({getParam, isFocused: () => true} as never);
+    form.initzation();
+    const order = await finished(form.proposeLaunch());
+    form.dispose();
+    return [order?.low, order?.high];
+  };
+  const order = await finished(launchOfItsForm(info));
+  expect(order!.low / price).toBeGreaterThan(0.5);
+  for (const params of [{isCopyInfo: true}, {type: StrategyWindowType.FOLLOW}, {type: StrategyWindowType.RELEASE}]) {
+    expect(await bandOf(params)).toEqual([order!.low, order!.high]);
+  }
 });
 
 test('a change that gets no answer is told as such, sent once, and never after a stop or for another account', async () => {
