@@ -215,7 +215,8 @@ export class AppModel extends BaseModel {
     if (this.CommonState.allExchange.length === 0) await this.loadConfiguration();
   }
 
-  private async loadConfiguration(message?: string): Promise<boolean> {
+  /** Also for what changes while the app runs, such as the networks' fees. Rejects without an answer. */
+  async loadConfiguration(message?: string): Promise<boolean> {
     const reply = await V2_NAS_AUTH_COMMON_CFG_REQUEST({});
     if (reply.code !== 0) {
       Toast.show(errorText(reply.code));

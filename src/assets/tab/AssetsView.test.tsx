@@ -4,10 +4,9 @@ import {act, screen} from '@testing-library/react-native/pure';
 import {control, faults, pass, press, startApp} from '../../app/testing/phone';
 import {takeExchange} from '../../apikeys/boundExchange';
 import {rootNavigate} from '../../core/navigation';
-import {NIM_APPMODEL, store} from '../../core/registry';
-import {setGlobalConfig} from '../../core/store/slices/global';
-import {takeConfiguration} from '../../core/takeConfiguration';
+import {NIM_APPMODEL} from '../../core/registry';
 import type {PayChannel} from '../../model/payChannel';
+import {routes} from '../../net/routes';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 
 jest.setTimeout(120000);
@@ -23,8 +22,13 @@ async function happen(event: () => unknown): Promise<void> {
 
 const signIn = (name: string) => happen(() => (globalThis as any).__signIn(`${name}@korvane.test`, 'Demo1234!'));
 const open = (page: 'Overview' | 'Spot' | 'Fueture') => happen(() => rootNavigate('Assets', {initialRouteName: page}));
-const configure = (...payChannelList: PayChannel[]) =>
-  happen(() => store.dispatch(setGlobalConfig(takeConfiguration(NIM_APPMODEL.CommonState, {payChannelList}))));
+/** The service has these networks from now on, and the app asks for them. */
+const configure = (...payChannelList: PayChannel[]) => {
+  const service = FakeHttp.answer!;
+  FakeHttp.answer = (request) =>
+    request.url.endsWith(routes.v2_nas_auth_common_cfg) ? {code: 0, payChannelList} : service(request);
+  return happen(() => NIM_APPMODEL.loadConfiguration());
+};
 
 beforeAll(async () => {
   await startApp();

@@ -24,8 +24,9 @@ import {addressOn, useChosenChannel} from './payChannels';
 export default function RechargePage({navigation}: ScreenProps<'Recharge'>) {
   const colours = useColours();
   const isFocused = useFocused(navigation);
-  const wallet = useWallet(useShown(navigation));
-  const choice = useChosenChannel();
+  const isShown = useShown(navigation);
+  const wallet = useWallet(isShown);
+  const choice = useChosenChannel(isShown);
   useHeaderIcon(navigation, 'rechange_record', 'trade_history_withedraw', () =>
     navigation.navigate('MyWaterBills', {isWithdraw: false}),
   );

@@ -4,6 +4,7 @@ import {ScrollView, StyleSheet, View} from 'react-native';
 import {NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {growsWithText, holdsInput} from '../../ui/browserInput';
+import type {PayChannel} from '../../model/payChannel';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {SvgImg} from '../../ui/images/SvgImg';
@@ -31,8 +32,9 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
   const colours = useColours();
   const isFocused = useFocused(navigation);
   const isKeyboardShown = useKeyboardShown();
-  const wallet = useWallet(useShown(navigation));
-  const choice = useChosenChannel();
+  const isShown = useShown(navigation);
+  const wallet = useWallet(isShown);
+  const choice = useChosenChannel(isShown);
   const [form] = useState(() => new Withdrawal(navigation));
   useEffect(() => form.open(), [form]);
   const address = useWatched(form, () => form.walletAddrValue);
@@ -44,6 +46,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
 
   const balance = wallet.value?.walletBalance;
   const channel = choice.selectLikn;
+  const readChannel = useRead(channel);
   const minimum = channel ? LANAGER_STR('my_withdraw_min_count', leastWithdrawal(channel)) : '';
   const received = channel ? form.received(channel.networkFee) : NO_FIGURE;
   const fee = channel ? plainDecimal(channel.networkFee) : NO_FIGURE;
@@ -117,12 +120,26 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
         </View>
       </ScrollView>
       {!isKeyboardShown && (
-        <MainButton loading={isSending} onPress={() => void form.next(channel)} style={styles.next}>
+        <MainButton loading={isSending} onPress={() => void form.next(channel, readChannel)} style={styles.next}>
           {LANAGER_STR('common_next')}
         </MainButton>
       )}
     </AboveKeyboard>
   );
+}
+
+/** How long a figure must have stood on the screen before a tap can mean it, in milliseconds. */
+const READING_TIME = 600;
+
+/** The network with the terms that have been there long enough to be read. */
+function useRead(channel: PayChannel | undefined): PayChannel | undefined {
+  const [read, setRead] = useState(channel);
+  useEffect(() => {
+    const timer = setTimeout(() => setRead(channel), READING_TIME);
+    return () => clearTimeout(timer);
+  }, [channel]);
+  // What people choose themselves, they have read.
+  return read?.network === channel?.network ? read : channel;
 }
 
 function Input({style, ...props}: TextInputProps) {

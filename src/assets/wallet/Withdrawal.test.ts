@@ -2,6 +2,7 @@ import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {ExStorage} from '../../core/ExStorage';
+import {CHANNELSTATE} from '../../core/tables/enums';
 import {EVENT_WALLET_CHANGED} from '../../core/tables/eventNames';
 import {NO_CHANNEL, type PayChannel} from '../../model/payChannel';
 import {Action} from '../../net/Action';
@@ -9,20 +10,31 @@ import {sentTo, shownTexts, startTest} from '../../trades/testing';
 import {Alert, ALERT_BTN_TYPE, type AlertResult} from '../../ui/Alert';
 import {Withdrawal} from './Withdrawal';
 
-const channelOf = (label: string, network: string, value: string) => ({...NO_CHANNEL, label, network, value});
+const channelOf = (label: string, network: string, value: string) => ({
+  ...{...NO_CHANNEL, label, network, value},
+  status: CHANNELSTATE.CHANNELNORMAL,
+});
 const TRON = {...channelOf('TRC20', 'TRX', 'Tron'), minWithdraw: 20};
 const POLYGON = channelOf('Polygon PoS', 'MATIC', 'Polygon');
+const ARBITRUM = channelOf('One', 'ARB', 'Arbitrum');
 const tooLittle = (least: number) => `Withdrawal amount cannot be less than ${least} USDT`;
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 const sent = () => sentTo(Action.Withdraw);
 const lastAddress = () => ExStorage.instance.getSSDValue('withdraw_address');
+/** The networks as the service has them now. */
+let channels: PayChannel[];
 let alert: jest.SpiedFunction<typeof Alert.alert>;
 
 beforeEach(() => {
   startTest();
   Object.assign(AppModel.instance.AuthState.userInfo, {mail: 'me@example.com', telegram_id: 77});
   ExStorage.instance.setSSDValue('withdraw_address', '');
+  channels = [TRON, POLYGON, ARBITRUM];
+  jest.spyOn(AppModel.instance, 'loadConfiguration').mockImplementation(async () => {
+    AppModel.instance.CommonState.withdrawList = channels;
+    return true;
+  });
   alert = jest.spyOn(Alert, 'alert').mockReset().mockResolvedValue(ALERT_BTN_TYPE.OK);
 });
 
@@ -32,10 +44,13 @@ function openForm(address = 'Tabc', amount = '25') {
   const close = form.open();
   form.setAddress(address);
   form.setAmount(amount);
-  const giveCode = (code = '123456') => navigation.push.mock.lastCall[1].setParams(code);
+  const giveCode = (code = '123456') => {
+    navigation.push.mock.lastCall[1].setParams(code);
+    return settle();
+  };
   const send = async (channel: PayChannel = TRON) => {
     await form.next(channel);
-    giveCode();
+    await giveCode();
     return sent().at(-1)!;
   };
   return {form, navigation, close, giveCode, send};
@@ -62,7 +77,7 @@ test.each<readonly [PayChannel | undefined, string, string, string]>([
 test.each([
   [TRON, ' Tab\nc\u200b ', '20', '{"to":"Tabc","network":"TRX","money":20,"verification":"123456"}'],
   [POLYGON, '0xabc', '20,5', '{"to":"0xabc","network":"MATIC","money":20.5,"verification":"123456"}'],
-  [channelOf('One', 'ARB', 'Arbitrum'), 'any', '7', '{"to":"any","network":"ARB","money":7,"verification":"123456"}'],
+  [ARBITRUM, 'any', '7', '{"to":"any","network":"ARB","money":7,"verification":"123456"}'],
 ])('case %# goes out as it was meant', async (channel, address, amount, body) => {
   expect((await openForm(address, amount).send(channel)).body).toBe(body);
 });
@@ -87,12 +102,12 @@ test('one code sends one withdrawal, of what stood there at "Next"', async () =>
   await form.next(TRON);
   form.setAddress('Tother');
   form.setAmount('999');
-  giveCode();
+  await giveCode();
   await form.next(TRON);
   expect(navigation.push).toHaveBeenCalledTimes(1);
   sent()[0]!.reply({code: 0});
   await settle();
-  giveCode();
+  await giveCode();
 
   expect(sent().map(({json}) => json)).toEqual([{to: 'Tabc', network: 'TRX', money: 25, verification: '123456'}]);
   expect(lastAddress()).toBe('Tabc');
@@ -109,6 +124,30 @@ test.each([
   const {form, navigation} = openForm();
   await form.next(TRON);
   expect([alert.mock.calls.length, navigation.push.mock.calls.length]).toEqual([questions, codes]);
+});
+
+test.each<[PayChannel[], string]>([
+  [[{...TRON, networkFee: 2}], "The network's fee is now 2 USDT. Nothing was sent."],
+  [[{...TRON, minWithdraw: 30}], tooLittle(30)],
+  [[{...TRON, status: CHANNELSTATE.CHANNELPAUSE}], 'The selected chain network (TRC20) is currently under maintenance'],
+  [[POLYGON], 'Choose a chain network first'],
+])('what has changed since the person read it is told, before the code and after it: %#', async (changed, text) => {
+  const {form, navigation, giveCode} = openForm();
+  await form.next(TRON);
+  channels = changed;
+  await giveCode();
+  await form.next(TRON);
+  expect([navigation.push.mock.calls.length, sent().length]).toEqual([1, 0]);
+  expect(shownTexts).toEqual([expect.stringContaining(text), expect.stringContaining(text)]);
+});
+
+test('a fee that came too late to be read is told first', async () => {
+  const {form, navigation} = openForm();
+  channels = [{...TRON, networkFee: 2}];
+  await form.next(channels[0], TRON);
+  expect(navigation.push).not.toHaveBeenCalled();
+  await form.next(channels[0]);
+  expect(navigation.push).toHaveBeenCalledTimes(1);
 });
 
 test('a refusal is told, and leaves the fields and the last address', async () => {
@@ -152,7 +191,7 @@ test("neither a code nor a confirmation moves the next account's money", async (
 
   changeAccount();
   AppModel.instance.AuthState.userInfo.mail = 'next@example.com';
-  atCode.giveCode();
+  void atCode.giveCode();
   confirm(ALERT_BTN_TYPE.OK);
   await settle();
   expect(sent()).toEqual([]);

@@ -14,12 +14,13 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {PayChannel} from '../../model/payChannel';
 import {Action} from '../../net/Action';
 import {post} from '../../net/post';
+import {showFailure} from '../../net/standardCourse';
 import {resultOfWrite, tellFailure} from '../../net/writes';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
-import {leastWithdrawal} from './payChannels';
+import {isUsable, leastWithdrawal} from './payChannels';
 
 /** The address of the device's last withdrawal, whichever account made it. */
 const LAST_ADDRESS = 'withdraw_address';
@@ -35,6 +36,23 @@ interface Order {
   to: string;
   network: string;
   money: number;
+}
+
+/** An order with the network's fee that the person read. */
+interface Offer {
+  order: Order;
+  fee: number;
+}
+
+/** What the network now does otherwise than the person read, if anything. */
+function changeSince({order: {network, money}, fee}: Offer): string | undefined {
+  const channel = NIM_APPMODEL.CommonState.withdrawList.find((other) => other.network === network);
+  if (!channel) return LANAGER_STR('my_withdraw_no_network');
+  if (!isUsable(channel)) return LANAGER_STR('polygon_not_available', channel.label);
+  const least = leastWithdrawal(channel);
+  if (money < least) return LANAGER_STR('my_withdraw_usdt_lessthan', least);
+  if (channel.networkFee === fee) return undefined;
+  return LANAGER_STR('my_withdraw_fee_changed', plainDecimal(channel.networkFee));
 }
 
 /** The withdrawal form, and its way from "Next" by the confirmation and the safety code to the service. */
@@ -75,11 +93,24 @@ export class Withdrawal extends Watched {
     return UtilsEx.converToValidFixed(rest > 0 && Number.isFinite(rest) ? rest : 0, 3);
   }
 
-  async next(channel: PayChannel | undefined): Promise<void> {
+  /** `read` is the same network with the fee that the person could read. */
+  async next(channel: PayChannel | undefined, read = channel): Promise<void> {
     if (this.isSending || this.isConfirming) return;
     const order = this.orderOn(channel);
     if (typeof order === 'string') return Toast.show(order);
-    if ((await this.confirm(order.to)) && this.isInSight) this.askForCode(order);
+    const offer = {order, fee: read?.networkFee ?? 0};
+    if ((await this.confirm(order.to)) && (await this.stillHolds(offer)) && this.isInSight) this.askForCode(offer);
+  }
+
+  /** Asks for the network's terms of now. If other ones hold, the person reads them before anything is sent. */
+  private async stillHolds(offer: Offer): Promise<boolean> {
+    this.setSending(true);
+    const isKnown = await NIM_APPMODEL.loadConfiguration().catch((error) => showFailure(error));
+    this.setSending(false);
+    if (!isKnown) return false;
+    const change = changeSince(offer);
+    if (change) Toast.show(change);
+    return !change;
   }
 
   private get isInSight(): boolean {
@@ -108,7 +139,7 @@ export class Withdrawal extends Watched {
     return answer === ALERT_BTN_TYPE.OK;
   }
 
-  private askForCode(order: Order): void {
+  private askForCode(offer: Offer): void {
     const {mail, telegram_id: telegramId} = NIM_APPMODEL.AuthState.userInfo;
     if (!mail && !(telegramId > 0)) return Toast.show(LANAGER_STR('my_withdraw_no_contact'));
     const isSameAccount = untilAccountChanges();
@@ -117,12 +148,15 @@ export class Withdrawal extends Watched {
       // The code page reports its code twice: after the last digit, and when its button is pressed.
       if (isUsed || this.isSending || !isSameAccount()) return;
       isUsed = true;
-      void this.send(order, mail ? {verification: code} : {telegramCode: code});
+      void this.send(offer, mail ? {verification: code} : {telegramCode: code});
     };
     this.navigation.push('SafeAuth', mail ? {email: mail, setParams} : {telegramId, setParams});
   }
 
-  private async send(order: Order, proof: object): Promise<void> {
+  private async send(offer: Offer, proof: object): Promise<void> {
+    // The mail with the code may have taken its time.
+    if (!(await this.stillHolds(offer))) return;
+    const {order} = offer;
     this.setSending(true);
     const result = await resultOfWrite('withdrawal', post(Action.Withdraw, {body: {...order, ...proof}}));
     this.setSending(false);

@@ -32,10 +32,18 @@ export function usePayChannels(): PayChannel[] {
 /** The networks come at the app's start. Where that failed, no money could go in or out until the next one. */
 export const loadMissingChannels = (): void => void NIM_APPMODEL.loadMissingConfiguration().catch(showFailure);
 
-/** The network that a page works on. A new list changes it only if it can no longer be used. */
-export function useChosenChannel() {
+/** Their fees and pauses change while the app runs. */
+const renewChannels = (): void => void NIM_APPMODEL.loadConfiguration().catch(showFailure);
+
+/**
+ * The network that a page works on. A new list changes it only if it can no longer be used. The list is asked for
+ * whenever people come to see the page.
+ */
+export function useChosenChannel(isShown: boolean) {
   const channels = usePayChannels();
-  useEffect(loadMissingChannels, []);
+  useEffect(() => {
+    if (isShown) renewChannels();
+  }, [isShown]);
   const [chosen, setLink] = useState<PayChannel>();
   const isChosen = (channel: PayChannel) => channel.network === chosen?.network && isUsable(channel);
   const selectLikn = channels.find(isChosen) ?? firstUsable(channels);
