@@ -1,11 +1,10 @@
-import {useCallback, useEffect} from 'react';
+import {useCallback} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {KitActivityIndicator} from '../ui/kit/ActivityIndicator';
 import {Touchable} from '../ui/kit/Touchable';
 import {NoData} from '../ui/lists/NoData';
 import {LoadFailure} from '../ui/lists/LoadFailure';
-import type {PagedList} from '../ui/lists/PagedList';
 import {RefreshListView, RefreshState, type RefreshListViewProps} from '../ui/lists/RefreshListView';
 import {useColours} from '../ui/theme/useColours';
 
@@ -50,18 +49,6 @@ function NoRows({state, onRetry}: {state: RefreshState; onRetry: () => void}) {
       )}
     </View>
   );
-}
-
-/** Loads a tab's list when the tab comes to the front, until a first page has come. Leaving the tab ends the request. */
-export function useFirstPage(
-  list: Pick<PagedList<unknown>, 'lacksFirstPage' | 'reload' | 'stop'>,
-  isFocused: boolean,
-): void {
-  useEffect(() => {
-    if (!isFocused) return undefined;
-    if (list.lacksFirstPage) list.reload();
-    return list.stop;
-  }, [list, isFocused]);
 }
 
 const styles = StyleSheet.create({

@@ -56,6 +56,8 @@ export class Reading<Query, Answer extends {code: number}, Value> extends Watche
   /** For a change that the service has confirmed. */
   readonly change = (changed: (value: Value) => Value): void => {
     if (this.state.value !== undefined) this.setState({value: changed(this.state.value)});
+    // What was asked for before the change may come without it.
+    if (this.state.isLoading) this.reload();
   };
 
   private async run(query: Query): Promise<void> {
@@ -92,16 +94,17 @@ export class Reading<Query, Answer extends {code: number}, Value> extends Watche
 }
 
 /**
- * Loads when the page opens, and ends the request when it closes. Source and first query are read once. A page that
- * loads at each return gives `isOpen` only while it is in sight.
+ * Loads whenever people come to see the page, and ends the request when they leave: `isShown` tells whether they see it.
+ * Until the answer the old value stays. What mustn't be loaded anew at a return, such as the start of a form, gives
+ * `true`. Source and first query are read once.
  */
 export function useReading<Query, Answer extends {code: number}, Value>(
   source: ReadingSource<Query, Answer, Value>,
   first: Query,
-  isOpen = true,
+  isShown: boolean,
 ) {
   const [reading] = useState(() => new Reading(source, first));
-  useEffect(() => (isOpen ? reading.open() : undefined), [reading, isOpen]);
+  useEffect(() => (isShown ? reading.open() : undefined), [reading, isShown]);
   const {load, reload, change} = reading;
   return {...useWatched(reading, () => reading.state), load, reload, change};
 }

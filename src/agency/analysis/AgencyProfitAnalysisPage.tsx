@@ -7,6 +7,8 @@ import {PageChart} from '../../ui/charts/PageChart';
 import {Layout} from '../../ui/kit/Layout';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {useColours} from '../../ui/theme/useColours';
 import {useLoadingMask} from '../../ui/useLoadingMask';
 import {useReading} from '../../ui/useReading';
@@ -22,13 +24,14 @@ const profitAnalysis = {
 const IN_DOLLARS = {unit: '$'};
 
 /** The agent's income of each day, and its sum until that day. */
-export default function AgencyProfitAnalysisPage() {
+export default function AgencyProfitAnalysisPage({navigation}: ScreenProps<'AgencyProfitAnalysis'>) {
   const colours = useColours();
-  const {value, isLoading, hasFailed, reload} = useReading(profitAnalysis, undefined);
-  useLoadingMask(isLoading);
+  const isShown = useShown(navigation);
+  const {value, isLoading, hasFailed, reload} = useReading(profitAnalysis, undefined, isShown);
+  useLoadingMask(isShown && isLoading && !value);
   return (
     <Layout>
-      {hasFailed && <NotYetLoaded hasFailed reload={reload} />}
+      {!value && hasFailed && <NotYetLoaded hasFailed reload={reload} />}
       {value && (
         <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.charts}>
           <PageChart

@@ -28,7 +28,7 @@ const sign = (name: string, size = 20) => <Picture source={getImgByName(name)} s
 /** The agent levels of the Korvex edition. */
 export default function MyGlobalagentPage({navigation}: ScreenProps<'Globalagent'>) {
   const {background} = useColours();
-  const view = useLadder(KORVEX_RULES);
+  const view = useLadder(KORVEX_RULES, navigation);
   const {ladder} = view;
   useEffect(() => {
     navigation.setOptions({

@@ -28,7 +28,7 @@ const HEADER = '#1F1F23';
 /** The agent levels of every edition but Korvex. */
 export default function MyGlobalagentPage({navigation}: ScreenProps<'Globalagent'>) {
   const {block, lv1_title, lv3_title} = useColours();
-  const view = useLadder(DEFAULT_RULES);
+  const view = useLadder(DEFAULT_RULES, navigation);
   const isFocused = useFocused(navigation);
   useDarkHeader(navigation);
   const colours = {box: block, text: lv1_title, note: lv3_title};

@@ -1,4 +1,4 @@
-import {memo, useEffect, useState} from 'react';
+import {memo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {mul} from '../../core/helpers/decimals';
@@ -15,6 +15,7 @@ import {NoData} from '../../ui/lists/NoData';
 import {PagedList, usePagedList} from '../../ui/lists/PagedList';
 import {RefreshListView} from '../../ui/lists/RefreshListView';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {PeerMark, RowRule, FirstPage} from '../rewardRows';
@@ -26,10 +27,11 @@ const TEAM_REWARDS = 3;
 /** A member's reward records as a screen of their own. */
 export default function AgencyDetailPage({navigation}: ScreenProps<'AgencyDetail'>) {
   const info = navigation.getParam('info');
+  const isShown = useShown(navigation);
   return (
     <Layout>
       {info ? (
-        <RewardRecords key={info.id} playerId={info.id} type={navigation.getParam('type')} />
+        <RewardRecords key={info.id} playerId={info.id} type={navigation.getParam('type')} isShown={isShown} />
       ) : (
         <NoData marginTop={100} />
       )}
@@ -41,8 +43,15 @@ const renderItem = ({item}: {item: VOTopProfitDetail}) => <RecordRow record={ite
 const keyOf = ({id}: VOTopProfitDetail) => String(id);
 const placeOf = (_: unknown, index: number) => ({index, length: ROW_HEIGHT, offset: ROW_HEIGHT * index});
 
+interface RewardRecordsProps {
+  playerId: number;
+  type?: number;
+  /** Whether people see them. */
+  isShown: boolean;
+}
+
 /** What one member paid, and the agent's share of it. */
-export function RewardRecords({playerId, type = TEAM_REWARDS}: {playerId: number; type?: number}) {
+export function RewardRecords({playerId, type = TEAM_REWARDS, isShown}: RewardRecordsProps) {
   const {lv2_title} = useColours();
   const [list] = useState(
     () =>
@@ -51,11 +60,7 @@ export function RewardRecords({playerId, type = TEAM_REWARDS}: {playerId: number
         read: ({data}) => toRecords(data, VOTopProfitDetail),
       }),
   );
-  useEffect(() => {
-    list.reload();
-    return list.stop;
-  }, [list]);
-  const paging = usePagedList(list);
+  const paging = usePagedList(list, isShown);
   const title = [styles.cell, {color: lv2_title}];
   return (
     <>

@@ -6,6 +6,7 @@ import {Layout} from '../../ui/kit/Layout';
 import {TabPage} from '../../ui/kit/TabPage';
 import {NoData} from '../../ui/lists/NoData';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {RewardRecords} from './AgencyDetailPage';
 import {shortened} from './memberDetails';
 import {UserDetailInfoPage} from './UserDetailInfoPage';
@@ -14,6 +15,7 @@ import {UserDetailInfoPage} from './UserDetailInfoPage';
 export default function AgencyMorePage({navigation}: ScreenProps<'AgencyMore'>) {
   const info = navigation.getParam('info');
   const [index, setIndex] = useState(0);
+  const isShown = useShown(navigation);
   const nick = info?.nick ?? '';
   useEffect(() => {
     navigation.setOptions({title: `${LANAGER_STR('common_details')}【${shortened(nick, 8)}】`});
@@ -33,9 +35,9 @@ export default function AgencyMorePage({navigation}: ScreenProps<'AgencyMore'>) 
         initialLayout={{width: viewportWidth}}
         renderScene={({route}) =>
           route.key === 'info' ? (
-            <UserDetailInfoPage playerId={info.id} navigation={navigation} />
+            <UserDetailInfoPage playerId={info.id} navigation={navigation} isShown={isShown && index === 0} />
           ) : (
-            <RewardRecords playerId={info.id} />
+            <RewardRecords playerId={info.id} isShown={isShown && index === 1} />
           )
         }
       />

@@ -14,7 +14,7 @@ const MEMBER = {userInfo: {id: 7, commision: 0.35, device: '12345678'}, consumpt
 
 function open(agent: object = {}) {
   store.dispatch(updateUser({userInfo: {superAgency: 3, commision: 0.29, ...agent}}));
-  return pages.open(({navigation}: ScreenProps) => <UserDetailInfoPage playerId={7} navigation={navigation} />);
+  return pages.open(({navigation}: ScreenProps) => <UserDetailInfoPage playerId={7} navigation={navigation} isShown />);
 }
 const controls = () =>
   [

@@ -27,25 +27,24 @@ import {setCommission} from './SetCommissionPanel';
 const PERIODS = [7, 15, 30, 90];
 const FIRST_PERIOD = 30;
 
+interface UserDetailInfoProps {
+  playerId: number;
+  navigation: ScreenNavigation;
+  /** Whether people see it. */
+  isShown: boolean;
+}
+
 /** A member's profile and figures, with what the agent's rights allow to change. */
-export function UserDetailInfoPage({playerId, navigation}: {playerId: number; navigation: ScreenNavigation}) {
-  const {value: member, query: days, ...reading} = useReading(memberDetails(playerId), FIRST_PERIOD);
+export function UserDetailInfoPage({playerId, navigation, isShown}: UserDetailInfoProps) {
+  const {value: member, query: days, ...reading} = useReading(memberDetails(playerId), FIRST_PERIOD, isShown);
   const rights = useAppSelector(getUserInfo)?.superAgency;
   const may = (right: E_superAgency) => rights === right || rights === E_superAgency.SETCOMMISSION_SETUPGRADE;
   const [isQuiet, setQuiet] = useState(false);
   const [isSwitching, setSwitching] = useState(false);
-  useLoadingMask(isSwitching || (reading.isLoading && !isQuiet));
-  // A first message has made the chat, whose id comes with the details.
+  // At a return the held details stay in sight.
+  if (member && !isShown && !isQuiet) setQuiet(true);
+  useLoadingMask(isSwitching || (isShown && reading.isLoading && !isQuiet));
   const {reload} = reading;
-  const lacksChat = member?.chatId === 0;
-  useEffect(() => {
-    if (!lacksChat) return undefined;
-    const returns = navigation.addListener('focus', () => {
-      setQuiet(true);
-      reload();
-    });
-    return () => returns.remove();
-  }, [navigation, lacksChat, reload]);
   const rate = member?.userinfo.commision;
   useEffect(() => {
     if (rate !== undefined) showRateInTeam(playerId, rate);

@@ -29,7 +29,9 @@ async function aiStrategies(): Promise<PosterStrategy[]> {
 /** Makes a picture of an AI strategy's bots, with a code by which others copy them. */
 export default function PosterPage({navigation}: ScreenProps<'Poster'>) {
   const info = navigation.getParam('info');
-  const {value: offer, query, load, ...reading} = useReading(posterBots, info ? {id: info.id, kind: info.kind} : FIRST);
+  const first = info ? {id: info.id, kind: info.kind} : FIRST;
+  // A poster stays as it was composed, also for whoever comes back from sharing it.
+  const {value: offer, query, load, ...reading} = useReading(posterBots, first, true);
   const [principal, setPrincipal] = useState(1000);
   const [mode, setMode] = useState<RunningMode>(info?.state === 2 ? 2 : 1);
   const poster = useRef<View>(null);

@@ -10,6 +10,7 @@ import {NoData} from '../../ui/lists/NoData';
 import {usePagedList} from '../../ui/lists/PagedList';
 import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {useWatched} from '../../ui/Watched';
 import {FirstPage} from '../rewardRows';
 import {RulesButton} from '../RulesButton';
@@ -32,7 +33,7 @@ export default function AgencyPage({navigation}: ScreenProps<'Agency'>) {
   }, [navigation, team, size]);
   return (
     <Layout>
-      <TeamList team={team} />
+      <TeamList team={team} isShown={useShown(navigation)} />
     </Layout>
   );
 }
@@ -41,9 +42,9 @@ const renderItem = ({item}: {item: VOTopProfit}) => <TeamRow info={item} />;
 const keyOf = ({id, own_invite}: VOTopProfit) => `${id}${own_invite}`;
 
 /** The page without its header. */
-export function TeamList({team}: {team: Team}) {
+export function TeamList({team, isShown}: {team: Team; isShown: boolean}) {
   const [headHeight, setHeadHeight] = useState(0);
-  const paging = usePagedList(team.list);
+  const paging = usePagedList(team.list, isShown);
   return (
     <>
       <RefreshListView

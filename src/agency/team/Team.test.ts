@@ -14,6 +14,7 @@ beforeEach(() => {
   NIM_APPMODEL.MyModelState.dispose();
   team = new Team();
   close = team.open();
+  team.list.renew();
 });
 
 function answer(fields: object = {}) {

@@ -59,17 +59,15 @@ export class Team extends Watched {
   private peerRate: string | undefined;
   private isOpen = false;
 
-  /** Loads the first page, and gives the function that closes the page. */
+  /** Call it when the page opens, and the function that it gives when the page closes. */
   open(): () => void {
     this.isOpen = true;
     openTeams.add(this);
     const stopWatching = this.list.watch(this.changed);
-    this.list.reload();
     return () => {
       this.isOpen = false;
       openTeams.delete(this);
       stopWatching();
-      this.list.stop();
     };
   }
 

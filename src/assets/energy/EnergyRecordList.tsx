@@ -21,11 +21,12 @@ const ICONS: Record<number, {source: string; colour: 'primary' | 'lv1_title'} | 
 };
 
 /** Purchases, grants and deductions of energy. */
-export function EnergyRecordList({records}: {records: EnergyRecords}) {
+export function EnergyRecordList({records, isShown}: {records: EnergyRecords; isShown: boolean}) {
   const timeZone = useOpeningZone();
   return (
     <RecordList
       list={records.pages}
+      isShown={isShown}
       startsQuietly
       ItemSeparatorComponent={Rule}
       head={

@@ -4,10 +4,11 @@ import {StyleSheet} from 'react-native';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {TabPage} from '../../ui/kit/TabPage';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {NimQColors} from '../../ui/theme/NimQColors';
 import {EnergyRecordList} from './EnergyRecordList';
 import {EnergyRecords} from './EnergyRecords';
-import type {EnergyQuery} from './EngryLogFilter';
+import {lastDays, type EnergyQuery} from './EngryLogFilter';
 import {FeeLog} from './FeeLog';
 import {FilteredPage} from './FilteredPage';
 import {FeeLogTable} from './HomeConsumeEngryLog';
@@ -22,8 +23,9 @@ export default function EngryDetailPage({navigation}: ScreenProps<'EngryDetail'>
   const [fees] = useState(() => new FeeLog());
   const [records] = useState(() => new EnergyRecords());
   const [index, setIndex] = useState(0);
+  const isShown = useShown(navigation);
   const search = (query: EnergyQuery) => {
-    if (TABS[index]?.key === 'PrestoreEngryLog') records.searchByTime(query.startTime, query.endTime);
+    if (TABS[index]?.key === 'PrestoreEngryLog') records.searchByTime(() => lastDays(query.selectedDays));
     else fees.search(query);
   };
   return (
@@ -35,9 +37,11 @@ export default function EngryDetailPage({navigation}: ScreenProps<'EngryDetail'>
         navigationState={{index, routes: TABS.map(({key, label}) => ({key, title: LANAGER_STR(label)}))}}
         onIndexChange={setIndex}
         tabBarProp={{activeColor: NimQColors.MAIN_RED, inactiveColor: '#666666', indicatorStyle: styles.mark}}
-        renderScene={({route}) =>
-          route.key === 'PrestoreEngryLog' ? <EnergyRecordList records={records} /> : <FeeLogTable log={fees} />
-        }
+        renderScene={({route: {key}}) => {
+          const isInSight = isShown && TABS[index]?.key === key;
+          if (key === 'PrestoreEngryLog') return <EnergyRecordList records={records} isShown={isInSight} />;
+          return <FeeLogTable log={fees} isShown={isInSight} />;
+        }}
       />
     </FilteredPage>
   );

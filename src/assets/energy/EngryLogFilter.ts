@@ -3,26 +3,20 @@ import dayjs from 'dayjs';
 import {NIM_APPMODEL} from '../../core/registry';
 import {ENERGY_LOG_Cryto} from '../../core/tables/enums';
 import {OrderFilter} from '../../ui/filter/OrderFilter';
-
-/** Unix seconds. */
-interface LastDays {
-  startTime: number;
-  endTime: number;
-  selectedDays: number;
-}
+import type {Period} from '../records/recordLists';
 
 /** What the filter answers. An absent field is no restriction. */
-export interface EnergyQuery extends LastDays {
+export interface EnergyQuery {
+  selectedDays: number;
   futures?: 'futures' | 'spot';
   direction?: number[];
   strategy?: number[];
 }
 
 /** The period starts so many days ago on the device's calendar, and ends at the service's current time. */
-export const lastDays = (selectedDays: number): LastDays => ({
-  startTime: dayjs().subtract(selectedDays, 'day').unix(),
+export const lastDays = (days: number): Required<Period> => ({
+  startTime: dayjs().subtract(days, 'day').unix(),
   endTime: NIM_APPMODEL.AuthState.userInfo.timestamp,
-  selectedDays,
 });
 
 /** The choices of the energy logs. Unlike the trade log's they go out as full lists, the latest choice first. */
@@ -44,7 +38,7 @@ export class EngryLogFilter extends OrderFilter<EnergyQuery> {
     const {markets, chosenKinds, tappedKinds} = this;
     const onlyMarket = markets[0] === ENERGY_LOG_Cryto.Futures ? 'futures' : 'spot';
     return {
-      ...lastDays(this.selectedDays),
+      selectedDays: this.selectedDays,
       futures: markets.length === 1 ? onlyMarket : undefined,
       direction: [...this.directions],
       strategy: [
@@ -57,7 +51,7 @@ export class EngryLogFilter extends OrderFilter<EnergyQuery> {
   resetParams(): EnergyQuery {
     this.tappedKinds = [];
     this.chooseEverything();
-    return lastDays(this.selectedDays);
+    return {selectedDays: this.selectedDays};
   }
 
   /** Choices made before the catalogue came are dropped. */

@@ -8,17 +8,17 @@ interface Totals {
   energy?: number;
 }
 
-/** The energy that the bots' orders cost. Its period is fixed when it is chosen, so that its pages fit together. */
+/** The energy that the bots' orders cost in the last days. */
 export class FeeLog extends Watched {
   readonly filter = new EngryLogFilter();
-  query: EnergyQuery = lastDays(1);
+  query: EnergyQuery = {selectedDays: 1};
   /** Of the whole period; absent until the service has told them. */
   totals: Totals | undefined;
 
   readonly pages = feeLogList(
     () => {
-      const {startTime, endTime, direction, futures, strategy} = this.query;
-      return {startTime, endTime, direction, futures, strategyKindIDs: strategy};
+      const {selectedDays, direction, futures, strategy} = this.query;
+      return {...lastDays(selectedDays), direction, futures, strategyKindIDs: strategy};
     },
     ({count, energy}) => this.setTotals({count: figureOf(count), energy: figureOf(energy)}),
   );
@@ -34,7 +34,7 @@ export class FeeLog extends Watched {
   /** Another period with the same restrictions. */
   readonly setDays = (days: number): void => {
     this.filter.updateSelectedDays(days);
-    this.search({...this.query, ...lastDays(days)});
+    this.search({...this.query, selectedDays: days});
   };
 
   private setTotals(totals: Totals | undefined): void {

@@ -12,6 +12,7 @@ import type {VVUziriraLog} from '../../model/infoRecords';
 import {PeriodTotals} from '../../ui/filter/PeriodTotals';
 import {Rule} from '../../ui/kit/Rule';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {Cell, Columns, RecordList} from '../records/RecordList';
@@ -26,19 +27,20 @@ export default function HomeConsumeEngryLog({navigation}: ScreenProps<'HomeConsu
   const [log] = useState(() => new FeeLog());
   return (
     <FilteredPage navigation={navigation} filter={log.filter} onItemSelected={log.search}>
-      <FeeLogTable log={log} />
+      <FeeLogTable log={log} isShown={useShown(navigation)} />
     </FilteredPage>
   );
 }
 
 /** The fees of the chosen period, with their sum above them. */
-export function FeeLogTable({log}: {log: FeeLog}) {
+export function FeeLogTable({log, isShown}: {log: FeeLog; isShown: boolean}) {
   const timeZone = useOpeningZone();
   return (
     <>
       <Totals log={log} timeZone={timeZone} />
       <RecordList
         list={log.pages}
+        isShown={isShown}
         initialNumToRender={20}
         ItemSeparatorComponent={Rule}
         head={

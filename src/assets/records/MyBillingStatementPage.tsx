@@ -5,6 +5,8 @@ import {UtilTimeEx} from '../../core/helpers/UtilTimeEx';
 import {LANAGER_STR, textOr, unknownWord} from '../../i18n/lookup';
 import type {VOOrderLog} from '../../model/walletRecords';
 import {SvgImg} from '../../ui/images/SvgImg';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Cell, Columns, RecordList} from './RecordList';
@@ -30,13 +32,14 @@ const ICONS: Record<number, string | undefined> = {
 };
 
 /** Every movement of the wallet's balance. */
-export default function MyBillingStatementPage() {
+export default function MyBillingStatementPage({navigation}: ScreenProps<'MyBillingStatement'>) {
   const colours = useColours();
   const [list] = useState(orderLogList);
   const timeZone = useOpeningZone();
   return (
     <RecordList
       list={list}
+      isShown={useShown(navigation)}
       head={
         <Columns widths={WIDTHS} isCentred>
           <Cell isWeak>{LANAGER_STR('my_money_type')}</Cell>

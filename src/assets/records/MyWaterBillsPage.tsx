@@ -8,6 +8,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {withDrawalRecord} from '../../model/walletRecords';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {MiddleCut} from '../MiddleCut';
@@ -31,6 +32,7 @@ export default function MyWaterBillsPage({navigation}: ScreenProps<'MyWaterBills
       {isWithdraw && <FeedbackLine />}
       <RecordList
         list={list}
+        isShown={useShown(navigation)}
         initialNumToRender={6}
         getItemLayout={layoutOf}
         head={

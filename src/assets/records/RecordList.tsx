@@ -5,6 +5,7 @@ import {Rule} from '../../ui/kit/Rule';
 import {NoData} from '../../ui/lists/NoData';
 import {usePagedList, type PagedList} from '../../ui/lists/PagedList';
 import {RefreshListView, type RefreshListHandle, type RefreshListViewProps} from '../../ui/lists/RefreshListView';
+import {useKeptPlace} from '../../ui/lists/useKeptPlace';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 
@@ -12,6 +13,8 @@ type ListLook<Row> = Pick<RefreshListViewProps<Row>, 'initialNumToRender' | 'get
 
 interface RecordListProps<Row> extends ListLook<Row> {
   list: PagedList<Row>;
+  /** Whether people see it. */
+  isShown: boolean;
   /** The titles of the columns. */
   head: ReactElement;
   renderRow: (row: Row) => ReactElement;
@@ -19,17 +22,13 @@ interface RecordListProps<Row> extends ListLook<Row> {
   startsQuietly?: boolean;
 }
 
-const keyOf = ({id}: {id: number}) => String(id);
+const timeOf = ({time}: {time: number}) => time;
 
-/** A table of records that loads its first page when it appears, and waits for none once it is gone. */
-export function RecordList<Row extends {id: number}>(props: RecordListProps<Row>) {
-  const {list, head, renderRow, startsQuietly = false, ...look} = props;
-  const paging = usePagedList(list);
-  useEffect(() => {
-    if (startsQuietly) list.reload();
-    else list.refresh();
-    return list.stop;
-  }, [list, startsQuietly]);
+/** A table of records. */
+export function RecordList<Row extends {time: number}>(props: RecordListProps<Row>) {
+  const {list, isShown, head, renderRow, startsQuietly = false, ...look} = props;
+  const paging = usePagedList(list, isShown, startsQuietly ? list.renew : list.show);
+  const place = useKeptPlace(paging.data, timeOf);
 
   // The rows of another filter are read from their top.
   const view = useRef<RefreshListHandle>(null);
@@ -44,9 +43,9 @@ export function RecordList<Row extends {id: number}>(props: RecordListProps<Row>
       <RefreshListView<Row>
         ref={view}
         {...paging}
+        {...place}
         {...look}
         renderItem={({item}) => renderRow(item)}
-        keyExtractor={keyOf}
         footerEmptyDataComponent={<NoData />}
         ListFooterComponentStyle={isEmpty && styles.alone}
         style={styles.list}

@@ -2,7 +2,6 @@
 import {boundExchange} from '../../core/helpers/userExchange';
 import {VVUziriraLog} from '../../model/infoRecords';
 import {toRecords} from '../../model/parsing';
-import type {VOBase} from '../../model/VOBase';
 import {VOEnergyLog} from '../../model/VOEnergyLog';
 import {VOOrderLog, withDrawalRecord} from '../../model/walletRecords';
 import {Action} from '../../net/Action';
@@ -23,38 +22,45 @@ interface FeeQuery extends Period {
   strategyKindIDs?: number[];
 }
 
-/** The service's ids may be missing or come twice: each row gets its place in the whole list. */
-const numbered =
-  <Row extends VOBase & {id: number}>(Type: new () => Row) =>
-  ({data}: Reply, held: number): Row[] =>
-    toRecords(data, Type).map((row, index) => Object.assign(row, {id: held + index}));
+/** The later pages have the period of the first one, so that they fit together. Each load of the first takes a new one. */
+function fixedByFirstPage<Query>(query: () => Query): (pageNum: number) => Query {
+  let fixed = query();
+  return (pageNum) => (pageNum === 0 ? (fixed = query()) : fixed);
+}
 
 /** The wallet's statement. */
 export const orderLogList = () =>
-  new PagedList({ask: (pageNum) => openPost(ReqAction.OrderLog, {pageNum}), read: numbered(VOOrderLog)});
+  new PagedList({
+    ask: (pageNum) => openPost(ReqAction.OrderLog, {pageNum}),
+    read: ({data}) => toRecords(data, VOOrderLog),
+  });
 
 export const withDrawalLogList = (action: 'Deposit' | 'Withdraw') =>
   new PagedList({
     ask: (pageNum) => openPost(Action.cashConsumeRecord, {pageNum, startTime: 0, endTime: 0, action}),
-    read: numbered(withDrawalRecord),
+    read: ({data}) => toRecords(data, withDrawalRecord),
   });
 
 /** Purchases of energy. */
-export const energyLogList = (period: () => Period) =>
-  new PagedList({
-    ask: (pageNum) => openPost(ReqAction.EnergyLog, {pageNum, ...period()}),
-    read: numbered(VOEnergyLog),
+export function energyLogList(period: () => Period) {
+  const periodOf = fixedByFirstPage(period);
+  return new PagedList({
+    ask: (pageNum) => openPost(ReqAction.EnergyLog, {pageNum, ...periodOf(pageNum)}),
+    read: ({data}) => toRecords(data, VOEnergyLog),
   });
+}
 
 /** The energy that orders cost. Each page brings the `count` and the `energy` of the whole period. */
-export const feeLogList = (query: () => FeeQuery, takeTotals: (reply: Reply) => void) =>
-  new PagedList({
+export function feeLogList(query: () => FeeQuery, takeTotals: (reply: Reply) => void) {
+  const queryOf = fixedByFirstPage(query);
+  return new PagedList({
     ask: (pageNum) => {
-      const {startTime, endTime, ...filter} = query();
+      const {startTime, endTime, ...filter} = queryOf(pageNum);
       return openPost(ReqAction.FeeLog, {pageNum, startTime, endTime, exchange: boundExchange(), ...filter});
     },
-    read: (reply, held) => {
+    read: (reply) => {
       takeTotals(reply);
-      return numbered(VVUziriraLog)(reply, held);
+      return toRecords(reply.data, VVUziriraLog);
     },
   });
+}

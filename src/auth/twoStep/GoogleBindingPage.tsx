@@ -46,7 +46,7 @@ const newSecret = {
 export default function GoogleBindings({navigation}: ScreenProps<'GoogleBinding'>) {
   const colours = useColours();
   const [mail] = useState<string>(() => navigation.getParam('userName') ?? store.getState().user.userInfo?.mail ?? '');
-  const {value: secret, hasFailed, reload} = useReading(newSecret, undefined);
+  const {value: secret, hasFailed, reload} = useReading(newSecret, undefined, true);
   const form = useMailCodeForm(mail);
   const googleCode = useCodeField();
   const markCode = useTwoCodes(form.code, googleCode);

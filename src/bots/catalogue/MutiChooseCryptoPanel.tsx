@@ -1,4 +1,4 @@
-import {useCallback, useEffect, useState} from 'react';
+import {useCallback, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -33,10 +33,6 @@ interface MutiChooseCryptoPanelProps {
 export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoPanelProps) {
   const colours = useColours();
   const [choice] = useState(() => new CoinChoice(info));
-  useEffect(() => {
-    choice.list.refresh();
-    return choice.list.stop;
-  }, [choice]);
   const chosen = useWatched(choice.selected, ({keys}) => keys);
   const isCovered = useKeyboardShown();
   const renderItem = useCallback(
@@ -50,7 +46,7 @@ export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoP
       <SearchBox choice={choice} />
       <CryptoPanelHeader choice={choice} />
       <RefreshListView
-        {...usePagedList(choice.list)}
+        {...usePagedList(choice.list, true, choice.list.refresh)}
         extraData={chosen}
         keyExtractor={symbolOf}
         renderItem={renderItem}

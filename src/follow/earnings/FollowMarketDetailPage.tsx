@@ -22,6 +22,7 @@ import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {Drawer} from '../../ui/overlay/Drawer';
 import {useBackPress} from '../../ui/overlay/useBackPress';
+import {useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
@@ -42,11 +43,7 @@ const keyOf = (row: Row) => (row === HEADS ? HEADS : String(row.shareStrategyID)
 export default function FollowMarketDetail({navigation}: ScreenProps<'FollowMarketDetail'>) {
   const [earnings] = useState(() => new Earnings());
   const [isFilterOpen, setFilterOpen] = useState(false);
-  const {list, filter} = earnings;
-  useEffect(() => {
-    list.refresh();
-    return list.stop;
-  }, [list]);
+  const {filter} = earnings;
   useEffect(() => {
     navigation.setOptions({headerRight: <FilterButton onPress={() => setFilterOpen((isOpen) => !isOpen)} />});
   }, [navigation]);
@@ -79,7 +76,7 @@ export default function FollowMarketDetail({navigation}: ScreenProps<'FollowMark
 
 function EarningsList({earnings, navigation}: {earnings: Earnings} & ScreenProps<'FollowMarketDetail'>) {
   const {list} = earnings;
-  const {data, ...paging} = usePagedList(list);
+  const {data, ...paging} = usePagedList(list, useShown(navigation));
   const isLoaded = useWatched(list, () => list.isLoaded);
   const selected = useWatched(earnings, () => earnings.selectedItem);
   const rows = useMemo<Row[]>(() => [HEADS, ...data], [data]);

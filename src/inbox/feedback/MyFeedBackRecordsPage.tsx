@@ -1,4 +1,4 @@
-import {memo, useEffect, useState} from 'react';
+import {memo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {UtilTime} from '../../core/helpers/UtilTime';
@@ -21,17 +21,12 @@ const GAP = 16;
 
 const renderItem = ({item}: {item: VOFeedbackItem}) => <FeedbackItem itemInfo={item} />;
 
-/** The person's tickets. Each return loads them anew: the one that was open may have changed. */
+/** The person's tickets. */
 export default function MyFeedBackRecordsPage({navigation}: ScreenProps<'FeedBackRecordsPage'>) {
   const [list] = useState(feedbackList);
-  const isShown = useShown(navigation);
-  useEffect(() => {
-    if (!isShown) return undefined;
-    if (list.isLoaded) list.refresh();
-    else list.reload();
-    return list.stop;
-  }, [list, isShown]);
-  return <InboxList {...usePagedList(list)} rowHeight={CARD_HEIGHT + GAP} renderItem={renderItem} />;
+  return (
+    <InboxList {...usePagedList(list, useShown(navigation))} rowHeight={CARD_HEIGHT + GAP} renderItem={renderItem} />
+  );
 }
 
 const FeedbackItem = memo(function FeedbackItem({itemInfo}: {itemInfo: VOFeedbackItem}) {

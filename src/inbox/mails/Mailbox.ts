@@ -51,7 +51,6 @@ export class Mailbox extends Watched {
     if (held === 0) {
       this.pageSize = mails.length || 1;
       this.hasDeleted = false;
-      this.selection.choose([]);
     }
     return mails;
   }
@@ -60,6 +59,7 @@ export class Mailbox extends Watched {
     const {rows} = this.list;
     if (rows === this.announced) return;
     this.announced = rows;
+    this.selection.keepListed();
     const model = NIM_APPMODEL.InfoModelState;
     model.setMessageList(rows);
     model.sumUnRead = rows.filter(isUnread).length;
@@ -125,7 +125,6 @@ export class Mailbox extends Watched {
     Toast.show(LANAGER_STR('common_op_succ'));
     this.hasDeleted = true;
     this.list.setRows(this.list.rows.filter(({id}) => !ids.includes(id)));
-    this.selection.keepListed();
     // A few rows don't fill the screen, and then no scrolling would ask for more.
     if (this.list.rows.length === 0) this.list.reload();
     else if (this.list.rows.length < this.pageSize / 2) this.list.loadMore();

@@ -10,11 +10,12 @@ import {Touchable} from '../../ui/kit/Touchable';
 import {usePagedList} from '../../ui/lists/PagedList';
 import {SelectionMark} from '../../ui/lists/Selection';
 import {useBackPress} from '../../ui/overlay/useBackPress';
+import {useInFront} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {useWatched} from '../../ui/Watched';
-import {InboxList, useFirstPage} from '../InboxList';
+import {InboxList} from '../InboxList';
 import {Mailbox} from './Mailbox';
 import {MAIL_HEIGHT, MessageItem} from './MessageItem';
 
@@ -22,7 +23,7 @@ import {MAIL_HEIGHT, MessageItem} from './MessageItem';
 export function MessagePage({isFocused}: {isFocused: boolean}) {
   const [box] = useState(() => new Mailbox());
   const isMutiplie = useWatched(box, () => box.isMutiplie);
-  useFirstPage(box.list, isFocused);
+  const paging = usePagedList(box.list, useInFront() && isFocused);
   useEffect(() => {
     if (!isFocused) box.setMutiplie(false);
   }, [box, isFocused]);
@@ -30,7 +31,7 @@ export function MessagePage({isFocused}: {isFocused: boolean}) {
   const renderItem = useCallback(({item}: {item: VOMessage}) => <MessageItem itemInfo={item} box={box} />, [box]);
   return (
     <>
-      <InboxList {...usePagedList(box.list)} rowHeight={MAIL_HEIGHT} renderItem={renderItem} />
+      <InboxList {...paging} rowHeight={MAIL_HEIGHT} renderItem={renderItem} />
       {isMutiplie && <BatchBar box={box} />}
     </>
   );

@@ -1,4 +1,4 @@
-import {memo, useCallback, useEffect, useState} from 'react';
+import {memo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {UtilTime} from '../../core/helpers/UtilTime';
@@ -11,10 +11,10 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
 import {PagedList, usePagedList} from '../../ui/lists/PagedList';
+import {useInFront} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {useIsOpen} from '../../ui/useIsOpen';
-import {InboxList, useFirstPage} from '../InboxList';
+import {InboxList} from '../InboxList';
 import {InfoController, previewOf} from './InfoController';
 import {openInformation} from './openInformation';
 
@@ -30,23 +30,19 @@ const noticeList = () =>
     keyOf: ({id}) => id,
   });
 
+function open(notice: VONotice): void {
+  openInformation(notice, 'info_notice');
+  void InfoController.ViewNotice(notice.id);
+}
+
+const renderItem = ({item}: {item: VONotice}) => <NoticeItem itemInfo={item} onPress={open} />;
+
 /** The service's notices in the app's language. */
 export function NoticePage({isFocused}: {isFocused: boolean}) {
   const [list] = useState(noticeList);
-  useFirstPage(list, isFocused);
-  const isOpen = useIsOpen();
-  useEffect(() => () => list.stop(), [list]);
-
-  const open = useCallback(
-    async (notice: VONotice) => {
-      openInformation(notice, 'info_notice');
-      await InfoController.ViewNotice(notice.id);
-      if (isOpen()) list.reload();
-    },
-    [list, isOpen],
+  return (
+    <InboxList {...usePagedList(list, useInFront() && isFocused)} rowHeight={ROW_HEIGHT} renderItem={renderItem} />
   );
-  const renderItem = useCallback(({item}: {item: VONotice}) => <NoticeItem itemInfo={item} onPress={open} />, [open]);
-  return <InboxList {...usePagedList(list)} rowHeight={ROW_HEIGHT} renderItem={renderItem} />;
 }
 
 interface NoticeItemProps {

@@ -8,6 +8,7 @@ import {Layout} from '../../ui/kit/Layout';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import {RefreshListView, RefreshState} from '../../ui/lists/RefreshListView';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {useReading} from '../../ui/useReading';
 import {DAY_HEIGHT, DayRow} from './DayRow';
 import {ProfitHead} from './ProfitHead';
@@ -20,8 +21,10 @@ const keyOf = ({id}: DayProfit) => String(id);
 
 /** The bots' profit and loss, day by day. */
 export default function ProfitLossLogPage({navigation}: ScreenProps<'ProfitLossLog'>) {
-  const {value: log, query: span, isLoading, hasFailed, load, reload} = useReading(profitLog, FIRST_SPAN);
+  const reading = useReading(profitLog, FIRST_SPAN, useShown(navigation));
+  const {value: log, query: span, isLoading, hasFailed, load, reload} = reading;
   const [isPulled, setPulled] = useState(false);
+  if (isPulled && !isLoading) setPulled(false);
   const [headHeight, setHeadHeight] = useState(0);
   const line = log?.line;
   useEffect(() => {
@@ -41,7 +44,7 @@ export default function ProfitLossLogPage({navigation}: ScreenProps<'ProfitLossL
     setPulled(false);
     load(days);
   };
-  const busy = isLoading && isPulled ? RefreshState.HeaderRefreshing : RefreshState.Idle;
+  const busy = isPulled ? RefreshState.HeaderRefreshing : RefreshState.Idle;
 
   return (
     <Layout>

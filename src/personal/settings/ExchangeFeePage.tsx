@@ -12,6 +12,8 @@ import type {Reply} from '../../net/NetManager';
 import {AlertEx} from '../../ui/AlertEx';
 import {Layout} from '../../ui/kit/Layout';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useReading} from '../../ui/useReading';
@@ -27,8 +29,8 @@ const feeRates = {
 };
 
 /** The fees that the user pays on the exchange, in percent. */
-export default function ExchangeFeePage() {
-  const {value, hasFailed, reload, change} = useReading(feeRates, undefined);
+export default function ExchangeFeePage({navigation}: ScreenProps<'ExchangeFeePage'>) {
+  const {value, hasFailed, reload, change} = useReading(feeRates, undefined, useShown(navigation));
   const row = (market: 'spot' | 'futures') => (
     <FeeRow
       isSpot={market === 'spot'}

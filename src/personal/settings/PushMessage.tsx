@@ -7,6 +7,8 @@ import {ScrollView} from '../../ui/kit/ScrollView';
 import {SwitchSign} from '../../ui/kit/Switch';
 import {Touchable} from '../../ui/kit/Touchable';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
+import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {RowRule} from '../InfoRow';
@@ -15,9 +17,9 @@ import {usePushMessage, type PushKind} from './usePushMessage';
 const labelOf = (kind: PushKind) => LANAGER_STR(kind === 8 ? 'push_data_korvane_8' : `push_data_${kind}`);
 
 /** A switch for each kind of push message. A tap on a long label gives it a second line. */
-export default function PushMessage() {
+export default function PushMessage({navigation}: ScreenProps<'PushMessage'>) {
   const {lv1_title} = useColours();
-  const {switches, hasFailed, reload, toggle} = usePushMessage();
+  const {switches, hasFailed, reload, toggle} = usePushMessage(useShown(navigation));
   const [expanded, setExpanded] = useState<PushKind>();
   return (
     <Layout>

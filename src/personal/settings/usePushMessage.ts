@@ -29,8 +29,8 @@ const MASK_LIMIT = 5000;
 const REST = 500;
 
 /** The switches as the service holds them. A tap moves one only after the service has sent the new list. */
-export function usePushMessage() {
-  const {value: switches, hasFailed, reload} = useReading(subscriptions, undefined);
+export function usePushMessage(isShown: boolean) {
+  const {value: switches, hasFailed, reload} = useReading(subscriptions, undefined, isShown);
   const [isMasked, setMasked] = useState(false);
   const isBusy = useRef(false);
   useLoadingMask(isMasked, MASK_LIMIT);

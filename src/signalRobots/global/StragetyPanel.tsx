@@ -36,7 +36,7 @@ interface StragetyPanelProps {
 
 /** The global strategy for signals of one side. */
 export function StragetyPanel({query, onLoaded}: StragetyPanelProps) {
-  const {value: setting, hasFailed, reload} = useReading(SAVED, query);
+  const {value: setting, hasFailed, reload} = useReading(SAVED, query, true);
   useEffect(() => {
     if (setting) onLoaded(setting);
   }, [setting, onLoaded]);

@@ -13,9 +13,11 @@ import {NoData} from '../../ui/lists/NoData';
 import {LoadFailure} from '../../ui/lists/LoadFailure';
 import {usePagedList} from '../../ui/lists/PagedList';
 import {RefreshListView, RefreshState, type RefreshListHandle} from '../../ui/lists/RefreshListView';
+import {useKeptPlace} from '../../ui/lists/useKeptPlace';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {addBackListener} from '../../ui/overlay/backButton';
 import {Drawer} from '../../ui/overlay/Drawer';
+import {useShown} from '../../ui/screenState';
 import {loadMissingCatalogue} from '../factorCatalogue';
 import {FACTOR_KIND} from '../factors';
 import {ListSeparator} from '../list/ListSeparator';
@@ -29,7 +31,7 @@ import {SignalLogRow} from './SignalLogRow';
 /** The catalogue id of a factor that the filter doesn't offer when it loads the factors itself. */
 const UNOFFERED_FACTOR = 36;
 
-const keyOf = ({id, factorID, robotID}: SignalLogEntry, index: number) => `${id}-${factorID}-${robotID}-${index}`;
+const nameOf = ({id, factorID, robotID}: SignalLogEntry) => `${id}-${factorID}-${robotID}`;
 
 /** The log of what the user's signals fired: of all of them, or of one. */
 export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyIndicatorSignalRecord'>) {
@@ -38,18 +40,16 @@ export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyInd
   const [isFilterOpen, setFilterOpen] = useState(false);
   const [unfolded, setUnfolded] = useState<readonly number[]>([]);
   const names = useFactorNames();
-  const paging = usePagedList(log.pages);
   const list = useRef<RefreshListHandle>(null);
   const showFirstRow = useCallback(() => list.current?.scrollToOffset({offset: 0, animated: false}), []);
 
   // A notification can open the log while it is open already, and may be about any signal.
   const info = navigation.getParam('info');
   const robotID = info ? undefined : navigation.getParam('signalRobotId');
-  useEffect(() => {
-    showFirstRow();
-    log.show(robotID);
-    return log.pages.stop;
-  }, [log, info, robotID, showFirstRow]);
+  useEffect(showFirstRow, [info, robotID, showFirstRow]);
+  const load = useCallback(() => log.show(robotID, info), [log, info, robotID]);
+  const paging = usePagedList(log.pages, useShown(navigation), load);
+  const place = useKeptPlace(paging.data, nameOf);
 
   useEffect(() => {
     navigation.setOptions({headerRight: <FilterButton onPress={() => setFilterOpen((isOpen) => !isOpen)} />});
@@ -88,8 +88,8 @@ export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyInd
       <RefreshListView<SignalLogEntry>
         ref={list}
         {...paging}
+        {...place}
         renderItem={renderItem}
-        keyExtractor={keyOf}
         initialNumToRender={10}
         ItemSeparatorComponent={ListSeparator}
         ListEmptyComponent={

@@ -22,6 +22,7 @@ export class SignalLog {
   });
 
   private robotID: number | undefined;
+  private marked: object | undefined;
   /** Those of the last search. */
   private limits: LogLimits = {};
 
@@ -30,17 +31,24 @@ export class SignalLog {
 
   private get searchParams(): SignalLogQuery {
     const {robotID, filter, limits} = this;
-    return {robotKind: 1, factorKind: FACTOR_KIND.INDICATOR, startTime: filter.startTime, robotID, ...limits};
+    return {
+      robotKind: 1,
+      factorKind: FACTOR_KIND.INDICATOR,
+      startTime: filter.startTime,
+      robotID: robotID || undefined,
+      ...limits,
+    };
   }
 
-  /** From the first page: the entries of one signal, or without one those of all. */
-  show(robotID?: number): void {
-    this.robotID = robotID || undefined;
-    this.pages.refresh();
+  /** The entries of one signal, or without one those of all. `marked` is the one that a notification was about. */
+  show(robotID?: number, marked?: object): void {
+    const isReturn = robotID === this.robotID && marked === this.marked;
+    Object.assign(this, {robotID, marked});
+    if (isReturn) this.pages.show();
+    else this.pages.refresh();
   }
 
   onSearch(): void {
-    this.filter.handleTimeSelected(this.filter.days);
     this.limits = this.filter.limits;
     this.pages.refresh();
   }

@@ -31,7 +31,6 @@ export class SignalLogFilter extends Watched {
   allOrderKinds = true;
   orderKinds = ALL_ORDER_KINDS;
   days = FIRST_DAYS;
-  startTime = daysAgo(FIRST_DAYS);
 
   /** `factorIds` gives the catalogue ids of the factors on offer. */
   constructor(private readonly factorIds: () => number[]) {
@@ -42,7 +41,11 @@ export class SignalLogFilter extends Watched {
 
   readonly setCoin = (coin: string) => this.set({coin});
 
-  readonly handleTimeSelected = (days: number) => this.set({days, startTime: daysAgo(days)});
+  get startTime(): number {
+    return daysAgo(this.days);
+  }
+
+  readonly handleTimeSelected = (days: number) => this.set({days});
 
   readonly toggleAllFactors = () => this.set(this.allFactors ? {allFactors: false} : {allFactors: true, leftOut: []});
 
@@ -69,8 +72,8 @@ export class SignalLogFilter extends Watched {
       leftOut: this.allFactors ? this.factorIds() : [],
       allOrderKinds: true,
       orderKinds: ALL_ORDER_KINDS,
+      days: FIRST_DAYS,
     });
-    this.handleTimeSelected(FIRST_DAYS);
   };
 
   get limits(): LogLimits {

@@ -56,11 +56,11 @@ export class TradeLog extends Watched {
     this.filter = new LogFilter(this.selectedDays, subject);
   }
 
-  /** Loads the first page again when the log comes into sight, without a spinner. */
-  start(): void {
+  /** Loads the log when it comes into sight, without a spinner. */
+  readonly start = (): void => {
     if (!hasExchange() || !this.pages.isLoaded) this.empty();
-    if (hasExchange()) this.pages.reload();
-  }
+    if (hasExchange()) this.pages.renew();
+  };
 
   /** The user signed out, or became another one: nothing of theirs stays, nor comes in late, nor is left out. */
   readonly __logout = (): void => {

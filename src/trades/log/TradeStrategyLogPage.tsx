@@ -14,6 +14,7 @@ import {FilterDrawer} from '../../ui/filter/FilterPanel';
 import {PeriodTotals} from '../../ui/filter/PeriodTotals';
 import {RefreshListView, RefreshState, type RefreshListHandle} from '../../ui/lists/RefreshListView';
 import {SocialJoinButtons} from '../../ui/lists/SocialJoinButtons';
+import {useKeptPlace} from '../../ui/lists/useKeptPlace';
 import {useColours} from '../../ui/theme/useColours';
 import {NoRows} from '../NoRows';
 import {Rule} from '../../ui/kit/Rule';
@@ -32,7 +33,7 @@ interface TradeLogProps {
   fcmRecordId?: number | string;
 }
 
-const keyOf = (entry: VVUziriraLog, index: number) => `${entry.id}-${index}`;
+const idOf = ({id}: VVUziriraLog) => id;
 
 /** The orders of the user's bots, or of one of them, under what they earned. */
 export function TradeStrategyLogPage({log, isFocused, isFilterOpen, onCloseFilter, fcmRecordId}: TradeLogProps) {
@@ -40,27 +41,14 @@ export function TradeStrategyLogPage({log, isFocused, isFilterOpen, onCloseFilte
   const colourRule = useColourRule();
   const timeZone = useTimeZone();
   const account = useAccountTurn();
-  const paging = usePagedList(log.pages);
+  const paging = usePagedList(log.pages, useInFront() && isFocused, log.start, account);
   const {data: entries, refreshState} = paging;
+  const place = useKeptPlace(entries, idOf);
   const isLoaded = useWatched(log.pages, (pages) => pages.isLoaded);
   const [shownEntry, showModal] = useState<VVUziriraLog>();
   if (shownEntry && !isFocused) showModal(undefined);
   const list = useRef<RefreshListHandle>(null);
   const showFirstRow = useCallback(() => list.current?.scrollToOffset({offset: 0, animated: false}), []);
-
-  useEffect(() => {
-    if (!isFocused || !log.pages.hasLaterPages) return;
-    // Only the first page comes back: further down the reader would stand at its end, which asks for page after page.
-    showFirstRow();
-    log.pages.startOver();
-  }, [log, isFocused, showFirstRow]);
-  const isShown = useInFront() && isFocused;
-  useEffect(() => {
-    if (!isShown) return undefined;
-    // Who comes back from another app goes on reading where he was.
-    if (!log.pages.hasLaterPages) log.start();
-    return log.pages.stop;
-  }, [log, isShown, account]);
 
   const isAllSymbol = log.subject.symbol === undefined;
   const renderItem = useCallback(
@@ -91,8 +79,8 @@ export function TradeStrategyLogPage({log, isFocused, isFilterOpen, onCloseFilte
       <RefreshListView<VVUziriraLog>
         ref={list}
         {...paging}
+        {...place}
         renderItem={renderItem}
-        keyExtractor={keyOf}
         initialNumToRender={6}
         ItemSeparatorComponent={Rule}
         ListEmptyComponent={

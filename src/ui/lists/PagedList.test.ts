@@ -92,6 +92,43 @@ test('starting over replaces the request that is out, also when the new first pa
   expect([pages, list.rows]).toEqual([[0, 1, 0, 0], [8]]);
 });
 
+test('who comes back keeps the old rows until all of their pages have come anew, also after a failure', async () => {
+  const {list, pages, answer} = openList();
+  for (const row of [1, 2]) {
+    list.loadMore();
+    await answer([row]);
+  }
+  list.renew();
+  await answer([8]);
+  expect(list.rows).toEqual([1, 2]);
+  await answer('lost');
+  expect([list.rows, list.refreshState]).toEqual([[1, 2], RefreshState.Failure]);
+
+  pages.length = 0;
+  list.loadMore();
+  await answer([9]);
+  await answer([1]);
+  expect([list.rows, list.refreshState, pages]).toEqual([[9, 1], RefreshState.Idle, [0, 1]]);
+});
+
+test('what happens while the pages are renewed counts: the end that was reached, and a deleted row', async () => {
+  const {list, pages, answer} = openList();
+  list.reload();
+  await answer([1, 2]);
+  list.renew();
+  list.loadMore();
+  list.setRows([2]);
+  await answer([1, 2], 1);
+  expect(list.rows).toEqual([2]);
+  list.loadMore();
+  await answer([2]);
+  await answer([3]);
+  expect([list.rows, pages]).toEqual([
+    [2, 3],
+    [0, 0, 0, 1],
+  ]);
+});
+
 test.each([
   ['stop', [1], RefreshState.Idle],
   ['clear', [], RefreshState.EmptyData],

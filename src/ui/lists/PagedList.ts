@@ -1,3 +1,5 @@
+import {useEffect} from 'react';
+
 import {ErrorCode} from '../../core/tables/errorCodes';
 import type {Call, Reply} from '../../net/NetManager';
 import {showCode, showFailure} from '../../net/standardCourse';
@@ -26,52 +28,57 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
   /** The first page has arrived, even if it was empty. */
   isLoaded = false;
 
-  /** The number of the page to load next. */
-  private nextPage = 0;
+  /** How many pages the rows came in. */
+  private pages = 0;
+  /** The first page must be loaded next: later ones don't fit the rows of an older filter, or of yesterday. */
+  private isOutdated = true;
   private request: Promise<Answer> | Call<Answer> | undefined;
+  /** The end was reached while the pages were renewed. */
+  private owesMore = false;
 
   constructor(private readonly source: PageSource<Row, Answer>) {
     super();
   }
 
-  /** The first page is missing: it has never come, or not when it was last asked for. */
-  get lacksFirstPage(): boolean {
-    return this.nextPage === 0;
-  }
-
-  get hasLaterPages(): boolean {
-    return this.nextPage > 1;
-  }
-
   /** Loads the first page again, with a spinner: for a pull, or another filter. */
-  readonly refresh = (): void => void this.load(0, RefreshState.HeaderRefreshing);
+  readonly refresh = (): void => void this.load(RefreshState.HeaderRefreshing);
 
   /** Loads the first page again, without a spinner. */
-  readonly reload = (): void => void this.load(0, RefreshState.Idle);
+  readonly reload = (): void => void this.load(RefreshState.Idle);
 
-  /** Loads the next page, or the failed one again. */
-  readonly loadMore = (): void => {
-    const mayLoad = this.refreshState === RefreshState.Idle || this.refreshState === RefreshState.Failure;
-    if (mayLoad && !this.request) void this.load(this.nextPage, RefreshState.FooterRefreshing);
+  /**
+   * For people who come back: loads all pages again that they had, without a spinner. The old rows stay until the new
+   * ones are complete, so that whoever has scrolled keeps their place.
+   */
+  readonly renew = (): void => {
+    const {isLoaded, refreshState} = this;
+    const hasEnd = refreshState === RefreshState.NoMoreData || refreshState === RefreshState.EmptyData;
+    void this.load(isLoaded && hasEnd ? refreshState : RefreshState.Idle, 0, this.pages);
   };
 
-  /** Call it when the screen closes or goes out of sight: answers that are still to come are ignored. */
+  /** The same, but with a spinner while there is nothing to see yet. */
+  readonly show = (): void => (this.isLoaded ? this.renew() : this.refresh());
+
+  /** Loads the next page, or what failed again. */
+  readonly loadMore = (): void => {
+    if (this.refreshState !== RefreshState.Idle && this.refreshState !== RefreshState.Failure) return;
+    if (this.request) this.owesMore = true;
+    else if (this.isOutdated) void this.load(RefreshState.FooterRefreshing, 0, this.pages);
+    else void this.load(RefreshState.FooterRefreshing, this.pages);
+  };
+
+  /** For a list that goes out of sight: answers that are still to come are ignored. */
   readonly stop = (): void => {
     if (!this.request) return;
     this.endRequest();
     this.setState(RefreshState.Idle);
   };
 
-  /** The first page is loaded next; until it comes, the rows stay. */
-  startOver(): void {
-    this.nextPage = 0;
-  }
-
   /** Empties the list, and ignores answers that are still to come. */
   readonly clear = (): void => {
     this.endRequest();
     this.rows = [];
-    this.nextPage = 0;
+    this.pages = 0;
     this.isLoaded = false;
     this.setState(RefreshState.EmptyData);
   };
@@ -80,39 +87,53 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
   setRows(rows: readonly Row[]): void {
     this.rows = rows;
     this.changed();
+    // Rows that were asked for before the change may come without it.
+    if (this.request && this.isOutdated) void this.load(this.refreshState, 0, this.pages);
   }
 
-  private async load(page: number, state: RefreshState): Promise<void> {
+  /** Loads the pages from `first` up to `end`, but at least one. They are shown once all have come. */
+  private async load(state: RefreshState, first = 0, end = first): Promise<void> {
     this.endRequest();
-    // If it fails, the first page must be loaded next: later pages don't fit the rows of an older filter.
-    this.nextPage = page;
-    const request = this.source.ask(page);
-    this.request = request;
-    this.setState(state);
-    let outcome = RefreshState.Failure;
-    try {
-      const reply = await ('answer' in request ? request.answer : request);
-      if (request !== this.request) return;
-      if (reply.code === ErrorCode.OK) outcome = this.take(page, reply);
-      else showCode(reply.code);
-    } catch (error) {
-      if (request !== this.request) return;
-      showFailure(error);
+    if (first === 0) this.isOutdated = true;
+    let rows: readonly Row[] | undefined = first === 0 ? [] : undefined;
+    let page = first;
+    let outcome: RefreshState;
+    do {
+      const request = this.source.ask(page);
+      this.request = request;
+      if (page === first) this.setState(state);
+      outcome = RefreshState.Failure;
+      try {
+        const reply = await ('answer' in request ? request.answer : request);
+        if (request !== this.request) return;
+        if (reply.code === ErrorCode.OK) [rows, outcome] = this.extended(rows ?? this.rows, reply);
+        else showCode(reply.code);
+      } catch (error) {
+        if (request !== this.request) return;
+        showFailure(error);
+      }
+      page += 1;
+    } while (outcome === RefreshState.Idle && page < end);
+    if (rows && outcome !== RefreshState.Failure) {
+      this.rows = rows;
+      this.pages = page;
+      this.isOutdated = false;
+      this.isLoaded = true;
     }
-    this.request = undefined;
+    const owesMore = this.owesMore && outcome === RefreshState.Idle;
+    this.forgetRequest();
     this.setState(outcome);
+    if (owesMore) this.loadMore();
   }
 
-  private take(page: number, reply: Answer): RefreshState {
-    const held = page === 0 ? [] : this.rows;
+  /** The rows with those of a further page, and whether that was the last one. */
+  private extended(held: readonly Row[], reply: Answer): [readonly Row[], RefreshState] {
     const sent = this.source.read(reply, held.length);
     const fresh = this.unheld(sent, held);
-    this.rows = [...held, ...fresh];
-    this.nextPage = page + 1;
-    this.isLoaded = true;
-    if (this.rows.length === 0) return RefreshState.EmptyData;
+    const rows = [...held, ...fresh];
+    if (rows.length === 0) return [rows, RefreshState.EmptyData];
     const isLast = fresh.length === 0 || sent.length < (this.source.pageSize ?? 1);
-    return isLast ? RefreshState.NoMoreData : RefreshState.Idle;
+    return [rows, isLast ? RefreshState.NoMoreData : RefreshState.Idle];
   }
 
   private unheld(sent: Row[], held: readonly Row[]): Row[] {
@@ -124,7 +145,12 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
 
   private endRequest(): void {
     if (this.request && 'end' in this.request) this.request.end();
+    this.forgetRequest();
+  }
+
+  private forgetRequest(): void {
     this.request = undefined;
+    this.owesMore = false;
   }
 
   private setState(state: RefreshState): void {
@@ -133,8 +159,21 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
   }
 }
 
-/** The properties by which a `RefreshListView` shows and drives the list. */
-export function usePagedList<Row, Answer extends Reply>(list: PagedList<Row, Answer>) {
+/**
+ * The properties by which a `RefreshListView` shows and drives the list, which is loaded whenever people come to see
+ * it: `isShown` tells whether they do. `load` may load it another way. Another `load` or `account` loads it at once.
+ */
+export function usePagedList<Row, Answer extends Reply>(
+  list: PagedList<Row, Answer>,
+  isShown: boolean,
+  load: () => void = list.renew,
+  account?: number,
+) {
+  useEffect(() => {
+    if (!isShown) return undefined;
+    load();
+    return list.stop;
+  }, [list, isShown, load, account]);
   return {
     data: useWatched(list, () => list.rows),
     refreshState: useWatched(list, () => list.refreshState),
