@@ -10,8 +10,9 @@ let folder;
 const read = (file) => JSON.parse(readFileSync(path.join(folder, `${file}.json`), 'utf8'));
 const write = (file, content) =>
   writeFileSync(path.join(folder, `${file}.json`), `${JSON.stringify(content, null, 1)}\n`);
-const run = (...options) =>
-  spawnSync(process.execPath, ['--import', 'tsx', path.join(__dirname, 'texts.mjs'), folder, ...options]).status;
+const start = (...options) =>
+  spawnSync(process.execPath, ['--import', 'tsx', path.join(__dirname, 'texts.mjs'), folder, ...options]);
+const run = (...options) => start(...options).status;
 
 beforeEach(() => {
   folder = mkdtempSync(path.join(tmpdir(), 'texts-'));
@@ -27,6 +28,7 @@ beforeEach(() => {
     write(`${language}/reviewed`, NONE_REVIEWED);
   }
   write('untranslated', {});
+  write('wordings', {});
 });
 afterEach(() => rmSync(folder, {recursive: true}));
 
@@ -55,4 +57,27 @@ test('a text stands in English until each language has its own, and goes with it
   expect([read('de/supplement'), read('fr/supplement')]).toEqual([{}, {}]);
   expect(read('de/reviewed')).toEqual(NONE_REVIEWED);
   expect([read('de/strings'), read('fr/strings')]).toEqual([{stop: 'Beenden'}, {stop: 'Arrêter'}]);
+});
+
+test('a reworded text is named until somebody has looked at its translations', () => {
+  const named = (...options) => {
+    const {status, stdout} = start(...options);
+    return [status, /since they were translated: (.*)/.exec(stdout)?.[1]];
+  };
+  write('en/supplement', {size: 'Size'});
+  expect(named()).toEqual([0, undefined]);
+  write('en/strings', {stop: 'Stop the bot'});
+  // Nobody has translated this one: each language follows the new wording.
+  write('en/supplement', {size: 'Order size'});
+  expect([named(), named(), named('--check')]).toEqual([
+    [0, 'stop'],
+    [0, 'stop'],
+    [1, 'stop'],
+  ]);
+
+  write('de/strings', {stop: 'Bot beenden'});
+  expect([named('--reviewed'), named('--check')]).toEqual([
+    [0, undefined],
+    [0, undefined],
+  ]);
 });
