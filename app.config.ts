@@ -8,6 +8,8 @@ import type {ExpoConfig} from 'expo/config';
 import {AndroidConfig, withAndroidStyles} from 'expo/config-plugins';
 
 import {certificateFaults, KEYSTORE, missing} from './scripts/nativeRelease';
+import {LANGUAGES} from './src/i18n/languages';
+import {languageTag} from './src/i18n/languageTag';
 import {assertSettings, settingFaults, settings} from './src/platform/settings';
 import {BUILD_NUMBER, EDITIONS, projectName, VERSION} from './src/platform/product';
 
@@ -24,14 +26,15 @@ const {values, positionals} = parseArgs({
   options: {platform: {type: 'string', short: 'p', multiple: true}},
 });
 const [, command, runsOn] = /^(prebuild|run:)(\w*)$/.exec(positionals[0] ?? '') ?? [];
-const platforms = values.platform ?? [runsOn || 'all'];
+const named = values.platform ?? [runsOn || 'all'];
+const platforms = command && named.includes('all') ? ['android', 'ios'] : named.map(String);
 const isForBrowser = platforms.every((name) => name === 'web');
-const makesAndroidPackage = Boolean(command) && platforms.some((name) => name === 'android' || name === 'all');
+const makesAndroidPackage = Boolean(command) && platforms.includes('android');
 
 // A release installs only updates and packages that are signed with the owner's keys.
 const keys = isForBrowser ? [] : ['UPDATES_CERTIFICATE', ...(makesAndroidPackage ? KEYSTORE : [])];
 assertSettings([
-  ...settingFaults(isForBrowser),
+  ...settingFaults(platforms),
   ...(release ? missing(keys) : []),
   ...(isForBrowser ? [] : certificateFaults()),
 ]);
@@ -93,6 +96,8 @@ const config: ExpoConfig = {
     supportsTablet: false,
     usesAppleSignIn: true,
     infoPlist: {UISupportedInterfaceOrientations: ORIENTATIONS},
+    // Beside https the app enciphers only its own sign-in data, which needs no export papers.
+    config: {usesNonExemptEncryption: false},
   },
   web: {bundler: 'metro', output: 'single', favicon: picture('favicon'), backgroundColor: '#1f2630'},
   plugins: [
@@ -114,7 +119,7 @@ const config: ExpoConfig = {
     'expo-asset',
     'expo-font',
     // The layout follows the device's direction, whatever language is picked in the app.
-    ['expo-localization', {supportsRTL: true}],
+    ['expo-localization', {supportsRTL: true, supportedLocales: {ios: Object.keys(LANGUAGES).map(languageTag)}}],
     [
       'expo-notifications',
       {

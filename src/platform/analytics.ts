@@ -1,8 +1,7 @@
 import {systemName, uniqueId, version} from './appInfo';
+import {settings} from './settings';
 
-const key = process.env.EXPO_PUBLIC_ANALYTICS_KEY || '';
-/** Where the analytics service takes events: the "capture" address of a PostHog host. */
-const address = process.env.EXPO_PUBLIC_ANALYTICS_URL || '';
+const {analyticsKey: key, analyticsUrl: address} = settings;
 
 let enabled = false;
 

@@ -43,12 +43,13 @@ test.each([
   ['API_URL', 'https://api.example.com', 'https://api.example.com/'],
   ['RESOURCE_URL', 'http://files.example.com', 'https://files.example.com'],
   ['INVITE_URL', 'https://example.com/share', 'https://example.com/share?code='],
-  ['CHANNEL', '', 'google'],
-  ['CHANNEL', 'dev', 'self'],
+  ['CHANNEL', '', 'appstore'],
+  ['CHANNEL', 'dev', 'testflight'],
   ['UPDATES_URL', 'http://updates.example.com', 'https://updates.example.com'],
   ['KLINE_API_URL', 'HTTP://candles.example.com/', 'https://candles.example.com/'],
   ['TELEGRAM_AUTH_URL', 'sign.example.com', 'https://sign.example.com'],
   ['OKX_AUTH_URL', 'http://consent.example.com', ''],
+  ['ANALYTICS_URL', 'http://events.example.com', ''],
   ['GUIDE_URL', 'http://guides.example.com', 'https://guides.example.com'],
   ['SESSION_KEY', 'k'.repeat(20), 'k'.repeat(32)],
   ['SESSION_IV', 'é'.repeat(16), 'v'.repeat(16)],
@@ -61,8 +62,19 @@ test.each([
 
 test('a release for the browser needs nothing that only phones use', () => {
   const {settingFaults} = load({EXPO_PUBLIC_RELEASE: '1'});
-  expect(settingFaults(true)).toEqual(expect.arrayContaining(['EXPO_PUBLIC_API_URL']));
-  expect(settingFaults(true).join()).not.toMatch(/UPDATE|CHANNEL,|GOOGLE|TELEGRAM_AUTH/);
+  expect(settingFaults(['web'])).toEqual(expect.arrayContaining(['EXPO_PUBLIC_API_URL']));
+  expect(settingFaults(['web']).join()).not.toMatch(/UPDATE|CHANNEL,|GOOGLE|TELEGRAM_AUTH/);
+});
+
+test.each([
+  ['google', ['ios']],
+  ['self', ['ios']],
+  ['appstore', ['android']],
+  ['testflight', ['android']],
+])('a release that %s hands out is refused for %j alone', (shop, refusing) => {
+  const {settingFaults} = load({EXPO_PUBLIC_RELEASE: '1', EXPO_PUBLIC_CHANNEL: shop});
+  const refuses = (system: string) => settingFaults([system]).join().includes('EXPO_PUBLIC_CHANNEL');
+  expect(['android', 'ios', 'web', 'all'].filter(refuses)).toEqual(refusing);
 });
 
 test('a development build too refuses an address that would lead nowhere', () => {

@@ -40,9 +40,14 @@ const endsIn = (end: string): Rule => ({
   always: true,
 });
 const NO_FINAL_SLASH: Rule = {needs: 'no "/" at its end', holds: (given) => !given.endsWith('/'), always: true};
+/** Who hands out the packages of a system. */
+const SHOPS: Record<string, readonly string[] | undefined> = {
+  android: ['google', 'self'],
+  ios: ['appstore', 'testflight'],
+};
 const SHOP: Rule = {
   needs: 'google, self, appstore or testflight',
-  holds: (given) => /^(google|self|appstore|testflight)$/.test(given),
+  holds: (given) => Object.values(SHOPS).some((shops) => shops?.includes(given)),
 };
 
 const LOCAL_HOST = /\/\/(localhost|127\.0\.0\.1|10\.0\.2\.2)\b/;
@@ -61,6 +66,8 @@ const reader =
 
 const faults: string[] = [];
 const setting = reader(faults);
+/** For what a release may do without. */
+const optional: typeof setting = (name, given, ...rest) => (isRelease && !given ? '' : setting(name, given, ...rest));
 /** A build for the browser never uses these, so it isn't asked for them. */
 const faultsOnPhones: string[] = [];
 const phoneSetting = reader(faultsOnPhones);
@@ -143,10 +150,9 @@ export const settings = {
   ),
   okxClientId: setting('EXPO_PUBLIC_OKX_CLIENT_ID', process.env.EXPO_PUBLIC_OKX_CLIENT_ID, 'development-okx'),
   /** OKX's consent page, without a query, for a build that lacks that exchange's module. A release may have none. */
-  okxAuthUrl:
-    isRelease && !process.env.EXPO_PUBLIC_OKX_AUTH_URL
-      ? ''
-      : setting('EXPO_PUBLIC_OKX_AUTH_URL', process.env.EXPO_PUBLIC_OKX_AUTH_URL, `${local}/sandbox/consent`, [HTTPS]),
+  okxAuthUrl: optional('EXPO_PUBLIC_OKX_AUTH_URL', process.env.EXPO_PUBLIC_OKX_AUTH_URL, `${local}/sandbox/consent`, [
+    HTTPS,
+  ]),
   /** Page on which people allow the sign-in with Telegram. */
   telegramAuthUrl: phoneSetting(
     'EXPO_PUBLIC_TELEGRAM_AUTH_URL',
@@ -154,6 +160,13 @@ export const settings = {
     `${local}/sandbox/signin/telegram`,
     [HTTPS],
   ),
+
+  /**
+   * The analytics service's key for this app, and where it takes events: the "capture" address of a PostHog host.
+   * Without both, events only go to the log.
+   */
+  analyticsKey: optional('EXPO_PUBLIC_ANALYTICS_KEY', process.env.EXPO_PUBLIC_ANALYTICS_KEY, ''),
+  analyticsUrl: optional('EXPO_PUBLIC_ANALYTICS_URL', process.env.EXPO_PUBLIC_ANALYTICS_URL, '', [HTTPS]),
 
   /** The guide documents site, without a final "/". */
   guideUrl: setting('EXPO_PUBLIC_GUIDE_URL', process.env.EXPO_PUBLIC_GUIDE_URL, `${local}/docs`, [
@@ -222,12 +235,19 @@ export const settings = {
   ),
 };
 
+/** A package that names another system's shop would look there for its successor. */
+function shopFaults(system = ''): string[] {
+  const shops = SHOPS[system];
+  if (!isRelease || !shops || !SHOP.holds(settings.channel) || shops.includes(settings.channel)) return [];
+  return [`EXPO_PUBLIC_CHANNEL (${shops.join(' or ')} for ${system})`];
+}
+
 /**
  * The settings that are missing or wrong: a release must not talk to a development machine or unencrypted, nor use a
- * known or unusable key.
+ * known or unusable key. `systems` are those that the build is for.
  */
-export const settingFaults = (isForBrowser = process.env.EXPO_OS === 'web'): string[] =>
-  isForBrowser ? faults : [...faults, ...faultsOnPhones];
+export const settingFaults = (systems: readonly (string | undefined)[] = [process.env.EXPO_OS]): string[] =>
+  systems.every((system) => system === 'web') ? faults : [...faults, ...faultsOnPhones, ...systems.flatMap(shopFaults)];
 
 export function assertSettings(found = settingFaults()): void {
   if (found.length > 0) throw new Error(`Settings are missing or wrong:\n- ${found.join('\n- ')}`);
