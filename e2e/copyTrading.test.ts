@@ -64,7 +64,7 @@ test('bots are packed, scanned from the saved poster, launched, and those that r
     await user.press('Confirm');
     await text(user, 'Bots Launched: 9').waitFor();
     await text(user, 'Bot Launch Failed: 3').waitFor();
-    await text(user, /^Max Positions \$\d+ → \$\d+$/).waitFor();
+    await text(user, /^Max Positions \$\d+ → \$\d+/).waitFor();
     await user.press('Update');
     await text(user, 'Bots Updated: 3').waitFor();
     await user.press('Go to');

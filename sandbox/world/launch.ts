@@ -69,9 +69,9 @@ function sameSignals(one: Strategy, other: Strategy): boolean {
   return trait(one) === trait(other);
 }
 
-/** Two bots of a kind on the same first coin, for futures also on the same side. */
+/** Two bots of a kind on the same first coin, for futures that keep to a side also on the same one. */
 function sameTrade(one: Strategy, other: Strategy): boolean {
-  const hasSide = !isSpot(one.kind) && !SIGNAL_BOTS.has(one.kind);
+  const hasSide = !isSpot(one.kind) && !SIGNAL_BOTS.has(one.kind) && !familyOf(one.kind).side;
   const trait = ({kind, symbols, side}: Strategy) => [kind, symbols[0], (hasSide && Number(side)) || 0].join();
   return trait(one) === trait(other);
 }

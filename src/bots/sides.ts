@@ -11,7 +11,7 @@ export const sidesOffered = (): FutureSideType[] =>
   CommonState.getUpgradeNeedPeer() ? [UP, DOWN, UPDOWN] : [UP, DOWN];
 
 /** The other futures bots follow the market, whatever their record's `side` says. */
-const keepsItsSide = ({isSpot, isCTA, kind}: VOStrategy): boolean =>
+export const keepsItsSide = ({isSpot, isCTA, kind}: VOStrategy): boolean =>
   !isSpot && !isCTA && !UtilsManager.ins.isNewCTA(kind);
 
 const isOffered = ({side}: VOStrategy): boolean => sidesOffered().includes(Number(side));

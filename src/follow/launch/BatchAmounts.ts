@@ -9,14 +9,16 @@ import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {launchOfItsForm} from '../../bots/batch/ownForm';
+import {isCopy} from '../../bots/detail/privateCopy';
 import {amountsFor, amountsWithin, costOf, mostOf, ordersOf, type Amounts, type PricedCoin} from '../../bots/orderSize';
-import {lacksSide, ownSide} from '../../bots/sides';
+import {keepsItsSide, lacksSide, ownSide} from '../../bots/sides';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {isFixedParamSignal} from '../../signals/indicatorNames';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
+import {likeness, likenessOfConditions} from './fit';
 import type {Funds} from './funds';
 import {leastInvestment, renewPrices, sharedOrderOf, type SharedOrder} from './sharedOrder';
 import {convertedFor, getAssets, getConverSymbol, pairsOf, plainCoin, scaleOf} from './symbols';
@@ -38,6 +40,7 @@ interface AtrRow {
 const OWN = [
   'id',
   'symbols',
+  'side',
   'qty',
   'qtys',
   'usdt',
@@ -297,8 +300,8 @@ export class BatchAmounts extends Watched {
 
   // Bots that run already
 
-  /** The user's running bot that does the same; one with the id -1 when there is none. */
-  findRunBotInfo({strategy}: Res_Data_V1_Follow): VORobots {
+  /** The user's running bots of the same kind on the same coins, and on the same side where the kind keeps to one. */
+  twinsOf({strategy}: Res_Data_V1_Follow): VORobots[] {
     const {kind, side, op, symbols} = strategy;
     const named = (symbol = '') => getConverSymbol(symbol, kind, boundExchange());
     const isSame = ({strategy: running}: VORobots): boolean => {
@@ -310,14 +313,34 @@ export class BatchAmounts extends Watched {
         // A basket of other coins is another bot, though it may begin with the same one.
         symbols.map(named).join() === running.symbols.map(named).join() &&
         kind === running.kind &&
-        (strategy.isSpot || Number(side || 0) === Number(running.side || 0))
+        (!keepsItsSide(strategy) || Number(side || 0) === Number(running.side || 0))
       );
     };
-    return NIM_APPMODEL.BotModelState.myRobots.find(isSame)?.cloneTo() ?? new VORobots();
+    return NIM_APPMODEL.BotModelState.myRobots.filter(isSame);
   }
 
   isRunning(info: Res_Data_V1_Follow): boolean {
-    return this.findRunBotInfo(info).id > 0;
+    return this.twinsOf(info).length > 0;
+  }
+
+  /** How well a running bot fits the shared one. One that follows another leader never fits better than the user's own. */
+  fitOf(info: Res_Data_V1_Follow, robot: VORobots): number {
+    const {strategy} = robot;
+    if (this.followsAnother(info, robot)) return -1;
+    if (isSignalBot(strategy)) return likenessOfConditions(info.strategy.op, strategy.op);
+    return likeness(strategy, this.getOldEditParams(info, robot));
+  }
+
+  /** Its parameters are those of the bot that it follows. */
+  followsAnother({strategy: {followId}}: Res_Data_V1_Follow, {strategy}: VORobots): boolean {
+    return isCopy(strategy) && followId !== (strategy.followId || strategy.op.followId);
+  }
+
+  /** The running bot that fits best, where several do rather one that isn't paused; one with the id -1 when there is none. */
+  findRunBotInfo(info: Res_Data_V1_Follow): VORobots {
+    const twins = this.twinsOf(info).map((robot) => ({robot, fit: this.fitOf(info, robot)}));
+    const [best] = twins.sort((one, other) => other.fit - one.fit || one.robot.state - other.robot.state);
+    return best?.robot.cloneTo() ?? new VORobots();
   }
 
   /**
@@ -327,6 +350,8 @@ export class BatchAmounts extends Watched {
   getEditParams(info: Res_Data_V1_Follow, {id, strategy}: VORobots): ServerObject {
     const {qty, usdt, USDTLimit, leverage, followClose, followUpdate, exitExpr, exitParams} = strategy.op;
     const own = {
+      // No parameter, but the side of what it holds.
+      side: strategy.side,
       ...{id, qty, usdt, USDTLimit, leverage, followId: strategy.followId, followClose, followUpdate},
       ...(hasLimits(exitExpr) && {exitExpr, exitParams}),
     };

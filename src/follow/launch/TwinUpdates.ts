@@ -16,8 +16,9 @@ import {v2_signal_trading_update, type SignalSetup} from '../../signals/signalRe
 import {shieldLastTap} from '../../ui/overlay/tapShield';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
-import type {Res_Data_V1_Follow} from '../market/records';
+import {HIDDEN, type Res_Data_V1_Follow} from '../market/records';
 import type {BatchAmounts} from './BatchAmounts';
+import {replacedParts} from './replaced';
 import {sizeOf} from './sharedOrder';
 
 /** Prices move: what was worked out longer ago, in milliseconds, is worked out anew at the tap. */
@@ -49,11 +50,22 @@ function sizeBefore(running: VOStrategy, edited: VOStrategy): number {
   return isQuantity && before! > 0 && after! > 0 ? div(mul(sizeOf(edited), before!), after!) : sizeOf(running);
 }
 
-function noteOf({edited, failure}: Proposal, {strategy}: VORobots): string {
+/** What becomes of the bot. Its money is named where that changes, and where it tells the bot from others of its kind. */
+function noteOf(
+  {edited, failure}: Proposal,
+  {strategy}: VORobots,
+  {isOneOfSeveral, isPrivate}: {isOneOfSeveral: boolean; isPrivate: boolean},
+): string {
   if (failure) return failure;
   if (!edited) return LANAGER_STR('trade_batch_as_shared');
   const [before, after] = [sizeBefore(strategy, edited), sizeOf(edited)].map((size) => roundedDollars(size, 0));
-  return before === after ? '' : `${LANAGER_STR('trade_plan_expenditure')} ${before} → ${after}`;
+  const money = `${LANAGER_STR('trade_plan_expenditure')} ${before === after ? before : `${before} → ${after}`}`;
+  const replaced = replacedParts(strategy, edited, isPrivate).join(', ');
+  const lines = [
+    isOneOfSeveral ? LANAGER_STR('trade_batch_which', money) : before !== after && money,
+    replaced && LANAGER_STR('trade_batch_replaces', LANAGER_STR('trade_bot_save_params'), replaced),
+  ];
+  return lines.filter(Boolean).join('\n');
 }
 
 const hasChanged = (before: Updates, now: Updates): Res_Data_V1_Follow[] =>
@@ -84,18 +96,19 @@ export class TwinUpdates extends Watched {
     this.isBusy = true;
     this.changed();
     const isAnswered = await forThisAccount(runningBots.renew());
+    const robots = this.robotsFor(infos);
     for (const info of infos) {
-      if (isAnswered && this.holds(info)) continue;
-      const robot = this.amounts.findRunBotInfo(info);
+      const robot = robots.get(info);
+      if (isAnswered && this.holds(info, robot)) continue;
       const updates = new Map(this.updates);
       updates.delete(info);
-      // Where several bots of the package are like the same running one, the first of them changes it.
-      const isTaken = [...updates.values()].some((update) => update.robot.id === robot.id);
-      if (robot.id > 0 && !isTaken) {
+      if (robot) {
         const proposal = isAnswered
           ? await forThisAccount(this.propose(info, robot).catch((error: unknown) => refused(tellUnreadable(error))))
           : refused(LANAGER_STR('common_net_error'));
-        updates.set(info, {...proposal, robot, time: Date.now(), note: noteOf(proposal, robot)});
+        const isOneOfSeveral = this.amounts.twinsOf(info).length > 1;
+        const note = noteOf(proposal, robot, {isOneOfSeveral, isPrivate: info.strategy.display === HIDDEN});
+        updates.set(info, {...proposal, robot, time: Date.now(), note});
       }
       this.unread.note(this.updates, updates);
       this.updates = updates;
@@ -105,16 +118,29 @@ export class TwinUpdates extends Watched {
     this.changed();
   }
 
+  /** Which running bot each shared one changes. Where several mean the same, it is the one that fits that bot best. */
+  private robotsFor(infos: readonly Res_Data_V1_Follow[]): Map<Res_Data_V1_Follow, VORobots> {
+    const meant = infos.map((info) => {
+      const robot = this.amounts.findRunBotInfo(info);
+      return {info, robot, fit: robot.id > 0 ? this.amounts.fitOf(info, robot) : -1};
+    });
+    const best = new Map<number, (typeof meant)[number]>();
+    for (const each of meant) {
+      const {id} = each.robot;
+      if (id > 0 && !(best.get(id)!?.fit >= each.fit)) best.set(id, each);
+    }
+    return new Map([...best.values()].map(({info, robot}) => [info, robot]));
+  }
+
   private async propose(info: Res_Data_V1_Follow, robot: VORobots): Promise<Proposal> {
     const {amounts} = this;
+    if (amounts.followsAnother(info, robot)) return refused(LANAGER_STR('trade_batch_follows'));
     const {strategy, symbol} = robot;
     if (!UtilsManager.ins.isNewCTA(strategy.kind)) {
       return proposeAsItsForm(robot, {parameters: amounts.getOldEditParams(info, robot)});
     }
     const params = amounts.getEditParams(info, robot);
-    // Its `side` is no parameter, but that of what it holds.
-    const same = Object.assign(strategy.cloneTo(), {side: info.strategy.side});
-    const own = amounts.getEditParams({...info, strategy: same, symbol}, robot);
+    const own = amounts.getEditParams({...info, strategy, symbol}, robot);
     if (!changedFields({params: own}, {params})) return asWished;
     const edited = strategy.cloneTo();
     Object.assign(edited.op, params);
@@ -138,11 +164,10 @@ export class TwinUpdates extends Watched {
     return false;
   }
 
-  private holds(info: Res_Data_V1_Follow): boolean {
+  private holds(info: Res_Data_V1_Follow, robot: VORobots | undefined): boolean {
     const update = this.updates.get(info);
-    const {id, strategy} = this.amounts.findRunBotInfo(info);
-    if (!update) return id <= 0;
-    const isSame = id === update.robot.id && !changedFields(update.robot.strategy, strategy);
+    if (!update || !robot) return !update && !robot;
+    const isSame = robot.id === update.robot.id && !changedFields(update.robot.strategy, robot.strategy);
     return isSame && !update.failure && Date.now() - update.time < LASTS;
   }
 }

@@ -404,7 +404,7 @@ test('an exchange that holds one side of a coin gets no bot on both, and none th
 describe('the bots that run already', () => {
   const run = (...bots: ReturnType<typeof botOf>[]) => AppModel.instance.BotModelState.setMyRobots(bots);
   const LIMITS = {gainPrice: 8, lostPrice: 4, firstLoss: 2};
-  const MONEY = {id: 3, usdt: 20, qty: 0.2, USDTLimit: 200, followId: 4, exchange: 'binance', playerID: 1, display: 2};
+  const MONEY = {id: 3, usdt: 20, qty: 0.2, USDTLimit: 200, followId: 77, exchange: 'binance', playerID: 1, display: 2};
   const SIGNALS = {...CONDITIONS, usdt: 50, qty: 2, leverage: 3, period: '5m'};
   const signals = (changes: object = {}) =>
     botOf({
@@ -413,6 +413,8 @@ describe('the bots that run already', () => {
       symbol: 'XRPUSDT',
       strategy: {op: {...SIGNALS, assets: [{symbol: 'XRPUSDT'}], ...changes}},
     });
+  /** The record that a bot's own form makes of it. */
+  const editedTo = (bot: ReturnType<typeof botOf>, changes: object) => Object.assign(bot.strategy.cloneTo(), changes);
   const notes = ({results, updates}: TradeBatch) => results.map(({info}) => info && updates.of(info)?.note);
   let time = 0;
 
@@ -475,10 +477,14 @@ describe('the bots that run already', () => {
   });
 
   test('tell before a tap what they may hold then, and a tap that comes too soon sends nothing', async () => {
-    run(botOf({id: 31, kind: 6, strategy: {USDTLimit: 367}}), signals({...CONDITIONS, assets: [{symbol: 'XRPUSDT'}]}));
-    asked.mockResolvedValue({edited: Object.assign(new VOStrategy(), {kind: 6, USDTLimit: 895}), send});
+    const grid = botOf({id: 31, kind: 6, strategy: {USDTLimit: 367, interval: 1, partiality: 1}});
+    run(grid, signals({...CONDITIONS, assets: [{symbol: 'XRPUSDT'}]}));
+    asked.mockResolvedValue({edited: editedTo(grid, {USDTLimit: 895, interval: 1.5, partiality: 2, low: 9}), send});
     const batch = await prepared(shared(6), signalBot());
-    expect(notes(batch)).toEqual(['Max Positions $367 → $895', 'It has these parameters already.']);
+    expect(notes(batch)).toEqual([
+      "Max Positions $367 → $895\n'Update' replaces: Risk, Grid Interval 1% → 1.5%",
+      'It has these parameters already.',
+    ]);
     await updated(batch, 300);
     expect([batch.view, shownTexts.at(-1), send.mock.calls.length]).toEqual([
       'launch',
@@ -491,13 +497,86 @@ describe('the bots that run already', () => {
   });
 
   test('hold no more only because their coin has become dearer', async () => {
-    const trend = {usdt: 45, qty: 400, orderCount: 5};
-    run(botOf({id: 31, kind: 201, strategy: trend}));
-    const edited = Object.assign(new VOStrategy(), {...trend, kind: 201, usdt: 49});
+    const trend = botOf({id: 31, kind: 201, strategy: {usdt: 45, qty: 400, orderCount: 5}});
+    run(trend);
+    const edited = editedTo(trend, {usdt: 49});
     asked.mockResolvedValue({edited, send});
     expect(notes(await prepared(shared(201)))).toEqual(['']);
     edited.orderCount = 4;
-    expect(notes(await prepared(shared(201)))).toEqual(['Max Positions $245 → $196']);
+    expect(notes(await prepared(shared(201)))).toEqual([
+      "Max Positions $245 → $196\n'Update' replaces: Max Orders 5 → 4",
+    ]);
+  });
+
+  describe('are those that fit best', () => {
+    const [OWN, COPY] = [31, 32];
+    const fitting = (info: ReturnType<typeof shared>, ...bots: ReturnType<typeof botOf>[]) => {
+      run(...bots);
+      return new BatchAmounts([info], false).findRunBotInfo(info).id;
+    };
+    const conditions = (names: string[], period: string, length = 3) => ({
+      period,
+      enterExpr: names.join(' && '),
+      enterParams: Object.fromEntries(names.map((name) => [name, {length, des: name}])),
+    });
+    const robot = (id: number, op: object, fields: object = {}) =>
+      botOf({id, kind: 219, symbol: 'XRPUSDT', strategy: {op: {...signalBot().strategy.op, ...op}}, ...fields});
+    const own = robot(OWN, {...conditions(['Trend', 'RSI'], '1h'), exitExpr: 'mine'});
+    const leader = (op: object) => {
+      const info = signalBot();
+      Object.assign(info.strategy.op, op);
+      return info;
+    };
+
+    test.each([
+      ['has changed nothing', conditions(['Trend'], '30m')],
+      ['takes the timeframe of the own one', conditions(['Trend'], '1h')],
+      ['has set his indicator anew', conditions(['Trend'], '4h', 9)],
+      ['has added an indicator', conditions(['Trend', 'MACD'], '30m')],
+    ])('not the person’s own signal bot on the coin, when the leader %s', (_what, now) => {
+      const copy = robot(COPY, conditions(['Trend'], '30m'));
+      expect([fitting(leader(now), own, copy), fitting(leader(now), own)]).toEqual([COPY, OWN]);
+    });
+
+    test('a copy with exits of its own, one that isn’t paused, and none that follows somebody else', () => {
+      const now = conditions(['Trend'], '30m');
+      const sold = robot(COPY, {...now, exitExpr: 'mine'});
+      const stranger = robot(33, now, {});
+      stranger.strategy.followId = 4;
+      expect(fitting(leader(now), robot(OWN, conditions(['MACD'], '30m')), stranger, sold)).toBe(COPY);
+      expect(fitting(leader(now), robot(OWN, now, {state: 102}), robot(COPY, now))).toBe(COPY);
+    });
+
+    test('of the same side, unless the side is only what the bot holds', () => {
+      const [long, short] = [0, 1].map((side) => botOf({id: 31 + side, kind: 101, side}));
+      expect([0, 1].map((side) => fitting(shared(101, 'BTCUSDT', {side}), long!, short!))).toEqual([31, 32]);
+      expect(fitting(shared(101, 'BTCUSDT', {side: 0}), short!)).toBe(-1);
+      const trend = botOf({id: 35, kind: 201, side: 1, strategy: {direction: 0}});
+      const onlyShort = botOf({id: 36, kind: 201, side: 0, strategy: {direction: 2}});
+      expect(fitting(shared(201, 'BTCUSDT', {side: 0}), onlyShort, trend)).toBe(35);
+      const {side} = new BatchAmounts([], false).getOldEditParams(shared(201, 'BTCUSDT', {side: 0}), trend);
+      expect(side).toBe(1);
+    });
+  });
+
+  test('say what of their conditions is replaced, which of several is meant, and whether they follow somebody else', async () => {
+    run(signals({enterExpr: 'mine', orderCount: 2}));
+    expect(notes(await prepared(signalBot()))).toEqual([
+      "Max Positions $100 → $50\n'Update' replaces: Timeframe 5m → 1h, open conditions, Max Orders 2 → 1",
+    ]);
+    run(signals(), signals({usdt: 80}));
+    expect(notes(await prepared(signalBot()))).toEqual([
+      "Your robot: Max Positions $50\n'Update' replaces: Timeframe 5m → 1h",
+    ]);
+    const hidden = signalBot();
+    hidden.strategy.display = 2;
+    run(signals());
+    expect(notes(await prepared(hidden))).toEqual(["'Update' replaces: Timeframe"]);
+    run(botOf({id: 31, kind: 6, strategy: {followId: 4}}));
+    expect([notes(await prepared(shared(6))), asked.mock.calls]).toEqual([
+      ['Your robot follows another one, which sets its parameters.'],
+      [],
+    ]);
   });
 
   test('can be updated also once the price has passed the shared take-profit', async () => {
@@ -530,8 +609,9 @@ describe('the bots that run already', () => {
   test('are worked out anew when they have changed since, and left alone once they are stopped', async () => {
     run(botOf({id: 31, kind: 6, strategy: {USDTLimit: 367}}), botOf({id: 33, kind: 6, symbol: 'ETHUSDT'}));
     const batch = await prepared(shared(6, 'BTCUSDT', {USDTLimit: 5}), shared(6, 'ETHUSDT'));
-    run(botOf({id: 31, kind: 6, strategy: {USDTLimit: 400}}));
-    asked.mockResolvedValue({edited: Object.assign(new VOStrategy(), {kind: 6, USDTLimit: 895}), send});
+    const grid = botOf({id: 31, kind: 6, strategy: {USDTLimit: 400}});
+    run(grid);
+    asked.mockResolvedValue({edited: editedTo(grid, {USDTLimit: 895}), send});
     await updated(batch);
     expect([batch.view, notes(batch)]).toEqual(['launch', ['Max Positions $400 → $895', undefined]]);
     await updated(batch);
