@@ -210,7 +210,9 @@ export class TradeBatch extends Watched {
     if (launches && !this.isClosed && !this.isOffline()) {
       this.view = 'launch';
       void this.run(this.infos, (info, place) =>
-        launches.includes(info) ? this.launch(info, parts[place]) : this.refuseTwin(info),
+        launches.includes(info)
+          ? this.launch(info, parts[place])
+          : this.refuseTwin(info, LANAGER_STR('trade_batch_twin_unpaid')),
       ).then(() => this.canUpdate && !this.isClosed && void this.updates.prepare(this.duplicates));
     }
     this.changed();
@@ -225,19 +227,25 @@ export class TradeBatch extends Watched {
   }
 
   /**
-   * The bots that are asked for: all, if the money is there. A bot that runs already is refused and takes none, but
-   * nobody knows before whether the service sees it so: without the money for it, it isn't sent. Nothing when the money
-   * for the others is missing or unknown, which has been told.
+   * The bots that are asked for: all, if the money is there. One beside which the user runs another of its kind may be
+   * refused and take none, but nobody knows before whether the service sees it so: such bots are sent as far as the money
+   * reaches. Nothing when the money for the others is missing or unknown, which has been told.
    */
   private async affordable(parts: (Amounts | undefined)[]): Promise<readonly Res_Data_V1_Follow[] | undefined> {
     const free = await freeFunds(() => !this.isClosed);
     if (!free) return undefined;
     if (isCovered(free, this.amounts.needOf(parts))) return this.infos;
-    const others = this.infos.filter((info) => !this.amounts.isRunning(info));
-    const need = this.amounts.needOf(parts, others);
-    if (isCovered(free, need)) return others;
-    if (!this.isClosed) await tellMissing(free, need);
-    return undefined;
+    const launches = this.infos.filter((info) => !this.amounts.isRunning(info));
+    const need = this.amounts.needOf(parts, launches);
+    if (!isCovered(free, need)) {
+      if (!this.isClosed) await tellMissing(free, need);
+      return undefined;
+    }
+    for (const info of this.infos) {
+      const more = [...launches, info];
+      if (!launches.includes(info) && isCovered(free, this.amounts.needOf(parts, more))) launches.push(info);
+    }
+    return launches;
   }
 
   /** Gives the bots that were refused as duplicates the shared parameters, as their rows have said. */
@@ -307,7 +315,7 @@ export class TradeBatch extends Watched {
     const order = isSignalBot ? undefined : this.amounts.getOldParams(info, part);
     const passed = order && passedLimit(order, info.price);
     // One that runs already can still be updated: it keeps its own limits.
-    if (passed) return this.amounts.isRunning(info) ? this.refuseTwin(info) : this.tell(info, passed);
+    if (passed) return this.amounts.isRunning(info) ? this.refuseTwin(info, passed) : this.tell(info, passed);
     if (order && !(await this.amounts.fitBand(order)))
       return this.tell(info, LANAGER_STR('trade_launch_no_suggestion'));
     const result = await (order
@@ -317,9 +325,10 @@ export class TradeBatch extends Watched {
     return this.tellResult(info, result, 'auth_set_open_biometrytype');
   }
 
-  private async refuseTwin(info: Res_Data_V1_Follow): Promise<Outcome> {
+  /** The service hasn't been asked. The bot that the user runs can still be updated. */
+  private async refuseTwin(info: Res_Data_V1_Follow, reason: string): Promise<Outcome> {
     this.duplicates.push(info);
-    return this.tell(info, refusalText(ErrorCode.DUPLICATE_BOT, info.strategy));
+    return this.tell(info, reason);
   }
 
   private async update(info: Res_Data_V1_Follow): Promise<Outcome> {

@@ -386,6 +386,7 @@ describe('the money for a package', () => {
       ['ETH fail', 'BTC success'],
       true,
     ]);
+    expect(batch.results[0]!.text).toMatch(/^You already run .* the money for a second one is missing/);
   });
 });
 
