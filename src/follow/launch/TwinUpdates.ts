@@ -120,16 +120,13 @@ export class TwinUpdates extends Watched {
 
   /** Which running bot each shared one changes. Where several mean the same, it is the one that fits that bot best. */
   private robotsFor(infos: readonly Res_Data_V1_Follow[]): Map<Res_Data_V1_Follow, VORobots> {
-    const meant = infos.map((info) => {
-      const robot = this.amounts.findRunBotInfo(info);
-      return {info, robot, fit: robot.id > 0 ? this.amounts.fitOf(info, robot) : -1};
-    });
-    const best = new Map<number, (typeof meant)[number]>();
-    for (const each of meant) {
-      const {id} = each.robot;
-      if (id > 0 && !(best.get(id)!?.fit >= each.fit)) best.set(id, each);
-    }
-    return new Map([...best.values()].map(({info, robot}) => [info, robot]));
+    const {amounts} = this;
+    const meant = infos.map((info) => ({info, robot: amounts.findRunBotInfo(info)})).filter(({robot}) => robot.id > 0);
+    const fits = new Map(meant.map(({info, robot}) => [info, amounts.fitOf(info, robot)]));
+    const taken = new Set<number>();
+    const isFirst = ({id}: VORobots) => !taken.has(id) && taken.add(id);
+    const bestFirst = meant.sort((one, other) => fits.get(other.info)! - fits.get(one.info)!);
+    return new Map(bestFirst.filter(({robot}) => isFirst(robot)).map(({info, robot}) => [info, robot]));
   }
 
   private async propose(info: Res_Data_V1_Follow, robot: VORobots): Promise<Proposal> {
