@@ -22,6 +22,9 @@ const RUNNING = {
   ...{profit: [77711], margin: [77712], multiply: [77713], profitCall: 77714, marginCall: 77715, gainLimit: 77716},
   ...{lostLimit: 77717, high: 77718, low: 77719, equiratio: 77720, partiality: 77721, id: 77722, playerID: 77723},
 };
+/** In dollars, in percent or at a price. */
+const LIMITS = {gainPrice: 77724, lostPrice: 77725, gainPrice2: 77726, lostPrice2: 77727, price: 77728};
+const NO_LIMITS = Object.fromEntries(['gainLimit', 'lostLimit', ...Object.keys(LIMITS)].map((key) => [key, 0]));
 const COPY = {followId: 5, followUpdate: false, followClose: false, commission_rate: 0.1};
 const OWN = {followId: 0, followUpdate: true, followClose: true, commission_rate: 0, display: 0};
 
@@ -36,7 +39,7 @@ describe.each([101, 106, 107] as const)('the hedge of a bot of kind %i', (kind) 
     navigationRef.current = {navigate} as never;
     fillRegistry({NIM_COMMONMANAGER: new StrategySettings() as never});
     const robot = new VORobots();
-    robot.strategy.clone({...RUNNING, ...terms, kind});
+    robot.strategy.clone({...RUNNING, ...LIMITS, ...terms, kind});
     const before = JSON.stringify(robot.strategy);
     showHedgePanel(robot);
     expect(JSON.stringify(robot.strategy)).toBe(before);
@@ -56,6 +59,6 @@ describe.each([101, 106, 107] as const)('the hedge of a bot of kind %i', (kind) 
       const [, order] = desk.sent.find(([path]) => path.startsWith('v1/createRobot'))!;
       expect(order).toMatchObject({...OWN, op: {followId: 0, display: 0}, kind, side: 1});
     }
-    expect(form.record).toMatchObject({...OWN, op: {followId: 0, display: 0, commission_rate: 0}});
+    expect(form.record).toMatchObject({...NO_LIMITS, ...OWN, op: {followId: 0, display: 0, commission_rate: 0}});
   });
 });

@@ -29,10 +29,23 @@ export function showHedgePanel(robot: VORobots): void {
   });
 }
 
+/** They were set for the running bot's own size, side and time, and would end the hedge before that. */
+const NO_LIMITS = {
+  gainLimit: 0,
+  gainPrice: 0,
+  gainPrice2: 0,
+  lostLimit: 0,
+  lostPrice: 0,
+  lostPrice2: 0,
+  price: 0,
+  high: 0,
+  low: 0,
+};
+
 /** The person's own new bot, also against a copy. It knows nothing of the parameters that a publisher keeps private. */
 function hedgeOf(strategy: VOStrategy): VOStrategy {
   const hedge = isPrivateCopy(strategy) ? newParameters(strategy.kind) : strategy.cloneTo();
-  return Object.assign(onItsOwn(hedge), {
+  return Object.assign(onItsOwn(hedge), NO_LIMITS, {
     op: new Op(),
     symbols: [...strategy.symbols],
     side: strategy.side === FutureSideType.UP ? FutureSideType.DOWN : FutureSideType.UP,
