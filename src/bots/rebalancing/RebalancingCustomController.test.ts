@@ -75,9 +75,40 @@ test('a removed coin takes 60 with it at most, and two coins stay', async () => 
   const {form, desk} = open({...FOUR, symbols: FOUR.symbols.slice(0, 3), margin: [34, 33, 33], USDTLimit: 180}, EDIT);
   form.removeSymbol(form.rows[1]!);
   await settled();
-  expect([form.record.USDTLimit, form.total.text, form.record.margin]).toEqual([120.6, '121', [50, 50]]);
+  expect([form.record.USDTLimit, form.total.text, form.record.margin]).toEqual([120.6, '121', [50.7, 49.3]]);
+  expect(form.totalPlusMinsUSDT).toBe(-59.4);
   form.removeSymbol(form.rows[1]!);
   expect([form.coins, desk.toasts.at(-1)]).toEqual([['BTC', 'SOL'], 'trade_rebalancing_lessthan_symbol']);
+});
+
+test('a running basket can be slid up to all that its coins and the account are worth', async () => {
+  const {form, desk} = open({...FOUR, USDTLimit: 1500}, EDIT);
+  await settled();
+  expect([form.mostToSlide, form.totalPlusMinsUSDT]).toEqual([2500, 0]);
+  form.total.commit('2500');
+  expect(form.totalPlusMinsUSDT).toBe(1000);
+  await form.__confirmBtn();
+  expect(desk.toasts.at(-1)).toBe('trade_bot_edit_succ');
+  const fresh = open({partiality: Average}).form;
+  await settled();
+  expect(fresh.mostToSlide).toBe(999);
+});
+
+test('weights that somebody has set keep their proportions when a coin comes or goes', async () => {
+  const running = open({...FOUR, margin: [40, 30, 20, 10]}, EDIT).form;
+  running.removeSymbol(running.rows[0]!);
+  expect([running.record.margin, running.totalPlusMinsUSDT]).toEqual([[50, 33.3, 16.7], -60]);
+
+  const {form, weights} = open({partiality: Average});
+  await addAll(form, 'BTC', 'ETH');
+  form.rows[0]!.weight.commit('60');
+  await addAll(form, 'SOL');
+  expect([weights(), form.total.text]).toEqual([['40', '26.7', '33.3'], '180']);
+  form.removeSymbol(form.rows[2]!);
+  expect(weights()).toEqual(['60', '40']);
+  await form.balanceModeChange(Average);
+  await addAll(form, 'SOL');
+  expect(weights()).toEqual(['34', '33', '33']);
 });
 
 test('a typed weight leaves the rest to the other of two coins, and is refused outside 5 to 100', async () => {

@@ -13,7 +13,7 @@ import type {NumberField} from '../NumberField';
 import {RebalancingController} from './RebalancingController';
 import {RebalancingState} from './RebalancingState';
 import {VORebalancing} from './VORebalancing';
-import {averageWeights, capitalWeights, LEAST_WEIGHT, sumOf, volatilityWeights} from './weights';
+import {averageWeights, capitalWeights, LEAST_WEIGHT, sharedOut, sumOf, volatilityWeights} from './weights';
 
 const {MIN_TOTAL_USDT} = RebalancingState;
 
@@ -24,8 +24,8 @@ export class RebalancingCustomController extends RebalancingController {
   rows: readonly VORebalancing[] = [];
   /** What the weights share out: the total that was last in range. */
   totalUSDT = 0;
-  /** What this edit puts into the running bot, or takes out of it, by new coins and by "Adjust". */
-  totalPlusMinsUSDT = 0;
+  /** The weights are those of the chosen mode: each change of the coins works them out anew. */
+  private isByMode = false;
 
   readonly total: NumberField = this.field({
     keys: ['USDTLimit'],
@@ -57,7 +57,7 @@ export class RebalancingCustomController extends RebalancingController {
   private fillRows(): void {
     for (const {weight} of this.rows) this.dropField(weight);
     this.totalUSDT = this.record.USDTLimit;
-    this.totalPlusMinsUSDT = 0;
+    this.isByMode = !this.isEdit && this.coins.length === 0;
     this.rows = this.coins.map((coin) => {
       const row = new VORebalancing(this, coin);
       row.orginPercent = row.percent;
@@ -101,11 +101,26 @@ export class RebalancingCustomController extends RebalancingController {
     return mul(Math.max(2, this.record.symbols.length), MIN_TOTAL_USDT);
   }
 
+  /** What the running bot works with; a new one has nothing yet. */
+  private get running(): number {
+    return this.isEdit ? (this.orginInfo?.USDTLimit ?? 0) : 0;
+  }
+
   /** A running basket can grow by what the account holds besides. */
   get USDTMax(): number {
-    const running = this.isEdit ? (this.orginInfo?.USDTLimit ?? 0) : 0;
-    const most = Math.floor(add(running, this.userBalance));
+    const most = Math.floor(add(this.running, this.userBalance));
     return this.balance.isKnown ? Math.max(most, this.USDTSpotMin) : Infinity;
+  }
+
+  /** Where the slider ends. A running basket reaches to its field's end, or nobody could slide without selling coins. */
+  get mostToSlide(): number {
+    if (!this.isEdit) return Math.max(this.userBalance, this.USDTSpotMin) - 1;
+    return this.balance.isKnown ? this.USDTMax : Math.max(this.running, this.USDTSpotMin);
+  }
+
+  /** What the bot gets from the account, or gives back below 0. */
+  get totalPlusMinsUSDT(): number {
+    return minus(this.record.USDTLimit, this.running);
   }
 
   protected remember(): () => void {
@@ -120,12 +135,6 @@ export class RebalancingCustomController extends RebalancingController {
   private setTotal(total: number): void {
     this.totalUSDT = this.record.USDTLimit = total;
     this.total.derived();
-  }
-
-  /** More or less money for the running bot. */
-  private addFunds(amount: number): void {
-    this.totalPlusMinsUSDT = add(this.totalPlusMinsUSDT, amount);
-    this.setTotal(add(this.totalUSDT, amount));
   }
 
   // Coins
@@ -145,24 +154,25 @@ export class RebalancingCustomController extends RebalancingController {
     record.margin = [...weights, Math.max(0, round(minus(100, sumOf(weights)), 1))];
     this.basket.add(coin);
     this.rows = [...this.rows, new VORebalancing(this, coin)];
-    if (this.isEdit) {
-      this.addFunds(MIN_TOTAL_USDT);
-      this.showWeights();
-    } else {
-      this.setTotal(this.rows.length > 2 ? grown : totalUSDT);
-      void this.balanceModeChange(record.partiality);
-    }
+    this.setTotal(this.isEdit || this.rows.length > 2 ? grown : totalUSDT);
+    this.weighAnew();
+  }
+
+  /** After a change of the coins. Weights that somebody has set keep their proportions. */
+  private weighAnew(): void {
+    if (this.isByMode) void this.balanceModeChange(this.record.partiality);
+    else this.showWeights();
   }
 
   removeSymbol(row: VORebalancing): void {
     const {usdt} = row;
     const index = this.basket.remove(row.symbolName);
     if (index === undefined) return;
-    this.record.margin = this.record.margin.filter((_, place) => place !== index);
+    this.record.margin = sharedOut(this.record.margin.filter((_, place) => place !== index));
     this.rows = this.rows.filter((other) => other !== row);
     this.dropField(row.weight);
     this.setTotal(Math.max(this.USDTSpotMin, minus(this.totalUSDT, Math.min(usdt, MIN_TOTAL_USDT))));
-    void this.balanceModeChange(this.record.partiality);
+    this.weighAnew();
   }
 
   // Weights
@@ -186,6 +196,7 @@ export class RebalancingCustomController extends RebalancingController {
       other.percent = round(minus(100, row.percent), 1);
       other.weight.derived();
     }
+    this.isByMode = false;
     // The rows divide the last total that was in range, so the bot gets that one.
     this.setTotal(this.totalUSDT);
   }
@@ -205,6 +216,7 @@ export class RebalancingCustomController extends RebalancingController {
       [TradeBalanceMode.Average]: () => averageWeights(coins.length),
       [TradeBalanceMode.Capital]: () => capitalWeights(coins.map((coin) => model.getMarketCapUsd(coin))),
     }[mode]();
+    this.isByMode = !this.isEdit;
     this.showWeights();
   }
 
@@ -219,7 +231,7 @@ export class RebalancingCustomController extends RebalancingController {
     const amount = await forThisAccount(AlertEx.ShowRiskControlPnl(row));
     if (!amount || !this.isShown || !this.rows.includes(row)) return;
     const {usdt, percent} = row;
-    this.addFunds(amount);
+    this.setTotal(add(this.totalUSDT, amount));
     row.overUnderCount = add(row.overUnderCount, amount);
     row.orginPercent = percent;
     row.percent = round(div(mul(add(usdt, amount), 100), this.totalUSDT), 1);
@@ -254,7 +266,7 @@ export class RebalancingCustomController extends RebalancingController {
   }
 
   protected async isUpdateCovered(): Promise<boolean> {
-    const added = minus(this.record.USDTLimit, this.orginInfo?.USDTLimit ?? 0);
+    const added = this.totalPlusMinsUSDT;
     return this.hasFunds(
       added,
       LANAGER_STR('trade_bot_add_not_enough', numberText(added), numberText(this.userBalance)),

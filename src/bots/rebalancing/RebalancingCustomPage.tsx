@@ -107,15 +107,14 @@ function Coins({form, onAdd}: {form: RebalancingCustomController; onAdd: () => v
 
 /** What the bot works with, and in an edit how much of it is put in or taken out now. */
 function Total({form}: {form: RebalancingCustomController}) {
-  const balance = useWatched(form, () => form.userBalance);
-  const least = useWatched(form, () => form.USDTSpotMin);
+  const most = useWatched(form, () => form.mostToSlide);
   const amount = {form, field: form.total, label: 'trade_plan_expenditure'} as const;
   return (
     <>
       <AvailableLine
         form={form}
         read={() => dollars(form.userBalance, 0)}
-        warns={() => form.total.value > form.userBalance}
+        warns={() => form.totalPlusMinsUSDT > form.userBalance}
       />
       <AmountField
         {...amount}
@@ -127,7 +126,7 @@ function Total({form}: {form: RebalancingCustomController}) {
           </>
         }
       />
-      <AmountSlider {...amount} min={1} max={Math.max(balance, least) - 1} />
+      <AmountSlider {...amount} min={1} max={most} />
     </>
   );
 }

@@ -35,6 +35,14 @@ export function volatilityWeights(atrs: readonly number[]): number[] {
 export const capitalWeights = (marketCaps: readonly number[]): number[] =>
   filledUp(partsOf(marketCaps.map((cap) => Math.sqrt(cap || 1))).map((weight) => Math.max(LEAST_WEIGHT, weight)));
 
+/** These weights come to 100 again, in the same proportions. The first coin gets what rounding leaves over. */
+export function sharedOut(weights: readonly number[]): number[] {
+  const all = sumOf(weights);
+  if (!(all > 0)) return [...weights];
+  const [, ...others] = weights.map((weight) => round(div(mul(weight, 100), all), 1));
+  return [round(minus(100, sumOf(others)), 1), ...others];
+}
+
 /** By the worth of what is held. What rounding leaves over goes out in ten shares, from the first coin on. */
 export function weightsOfHoldings(amounts: readonly number[]): number[] {
   if (amounts.length === 0) return [];
