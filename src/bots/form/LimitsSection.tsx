@@ -24,7 +24,7 @@ interface LimitsSectionProps extends FoldingProps {
 export function LimitsSection({form, gainTypes, lostTypes, ...folding}: LimitsSectionProps) {
   const {record, isEdit} = form;
   const [isOpen] = useState(() => {
-    const limits = [record.getGainValueType(form.gainType), record.getLostValueType(form.lostType)];
+    const limits = [record.getGainValueType(record.gainLimitType), record.getLostValueType(record.lostLimitType)];
     return folding.startsOpen || (!isEdit && limits.some((limit) => limit > 0));
   });
   const gainType = useWatched(form, () => form.gainType);
