@@ -14,6 +14,7 @@ import {Rule} from '../../ui/kit/Rule';
 import {NoData} from '../../ui/lists/NoData';
 import {PagedList, usePagedList} from '../../ui/lists/PagedList';
 import {RefreshListView} from '../../ui/lists/RefreshListView';
+import {useKeptPlace} from '../../ui/lists/useKeptPlace';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useShown} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
@@ -40,7 +41,6 @@ export default function AgencyDetailPage({navigation}: ScreenProps<'AgencyDetail
 }
 
 const renderItem = ({item}: {item: VOTopProfitDetail}) => <RecordRow record={item} />;
-const keyOf = ({id}: VOTopProfitDetail) => String(id);
 const placeOf = (_: unknown, index: number) => ({index, length: ROW_HEIGHT, offset: ROW_HEIGHT * index});
 
 interface RewardRecordsProps {
@@ -61,6 +61,7 @@ export function RewardRecords({playerId, type = TEAM_REWARDS, isShown}: RewardRe
       }),
   );
   const paging = usePagedList(list, isShown);
+  const place = useKeptPlace(paging.data);
   const title = [styles.cell, {color: lv2_title}];
   return (
     <>
@@ -73,8 +74,8 @@ export function RewardRecords({playerId, type = TEAM_REWARDS, isShown}: RewardRe
       <Rule />
       <RefreshListView
         {...paging}
+        {...place}
         renderItem={renderItem}
-        keyExtractor={keyOf}
         getItemLayout={placeOf}
         initialNumToRender={6}
         ListEmptyComponent={<FirstPage state={paging.refreshState} />}

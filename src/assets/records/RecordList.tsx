@@ -22,13 +22,11 @@ interface RecordListProps<Row> extends ListLook<Row> {
   startsQuietly?: boolean;
 }
 
-const timeOf = ({time}: {time: number}) => time;
-
 /** A table of records. */
-export function RecordList<Row extends {time: number}>(props: RecordListProps<Row>) {
+export function RecordList<Row extends object>(props: RecordListProps<Row>) {
   const {list, isShown, head, renderRow, startsQuietly = false, ...look} = props;
   const paging = usePagedList(list, isShown, startsQuietly ? list.renew : list.show);
-  const place = useKeptPlace(paging.data, timeOf);
+  const place = useKeptPlace(paging.data);
 
   // The rows of another filter are read from their top.
   const view = useRef<RefreshListHandle>(null);

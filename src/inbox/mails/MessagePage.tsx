@@ -8,6 +8,7 @@ import {IconImg} from '../../ui/images/IconImg';
 import {MainButton} from '../../ui/kit/MainButton';
 import {Touchable} from '../../ui/kit/Touchable';
 import {usePagedList} from '../../ui/lists/PagedList';
+import {useKeptPlace} from '../../ui/lists/useKeptPlace';
 import {SelectionMark} from '../../ui/lists/Selection';
 import {useBackPress} from '../../ui/overlay/useBackPress';
 import {useInFront} from '../../ui/screenState';
@@ -24,6 +25,7 @@ export function MessagePage({isFocused}: {isFocused: boolean}) {
   const [box] = useState(() => new Mailbox());
   const isMutiplie = useWatched(box, () => box.isMutiplie);
   const paging = usePagedList(box.list, useInFront() && isFocused);
+  const place = useKeptPlace(paging.data);
   useEffect(() => {
     if (!isFocused) box.setMutiplie(false);
   }, [box, isFocused]);
@@ -31,7 +33,7 @@ export function MessagePage({isFocused}: {isFocused: boolean}) {
   const renderItem = useCallback(({item}: {item: VOMessage}) => <MessageItem itemInfo={item} box={box} />, [box]);
   return (
     <>
-      <InboxList {...paging} rowHeight={MAIL_HEIGHT} renderItem={renderItem} />
+      <InboxList {...paging} {...place} rowHeight={MAIL_HEIGHT} renderItem={renderItem} />
       {isMutiplie && <BatchBar box={box} />}
     </>
   );

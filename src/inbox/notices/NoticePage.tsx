@@ -12,6 +12,7 @@ import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
 import {PagedList, usePagedList} from '../../ui/lists/PagedList';
 import {useInFront} from '../../ui/screenState';
+import {useKeptPlace} from '../../ui/lists/useKeptPlace';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {InboxList} from '../InboxList';
@@ -40,9 +41,9 @@ const renderItem = ({item}: {item: VONotice}) => <NoticeItem itemInfo={item} onP
 /** The service's notices in the app's language. */
 export function NoticePage({isFocused}: {isFocused: boolean}) {
   const [list] = useState(noticeList);
-  return (
-    <InboxList {...usePagedList(list, useInFront() && isFocused)} rowHeight={ROW_HEIGHT} renderItem={renderItem} />
-  );
+  const paging = usePagedList(list, useInFront() && isFocused);
+  const place = useKeptPlace(paging.data);
+  return <InboxList {...paging} {...place} rowHeight={ROW_HEIGHT} renderItem={renderItem} />;
 }
 
 interface NoticeItemProps {

@@ -31,8 +31,6 @@ import {SignalLogRow} from './SignalLogRow';
 /** The catalogue id of a factor that the filter doesn't offer when it loads the factors itself. */
 const UNOFFERED_FACTOR = 36;
 
-const nameOf = ({id, factorID, robotID}: SignalLogEntry) => `${id}-${factorID}-${robotID}`;
-
 /** The log of what the user's signals fired: of all of them, or of one. */
 export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyIndicatorSignalRecord'>) {
   const [log] = useState(() => new SignalLog(navigation.isFocused));
@@ -49,7 +47,7 @@ export default function MyIndicatorSignalRecord({navigation}: ScreenProps<'MyInd
   useEffect(showFirstRow, [info, robotID, showFirstRow]);
   const load = useCallback(() => log.show(robotID, info), [log, info, robotID]);
   const paging = usePagedList(log.pages, useShown(navigation), load);
-  const place = useKeptPlace(paging.data, nameOf);
+  const place = useKeptPlace(paging.data);
 
   useEffect(() => {
     navigation.setOptions({headerRight: <FilterButton onPress={() => setFilterOpen((isOpen) => !isOpen)} />});

@@ -33,8 +33,6 @@ interface TradeLogProps {
   fcmRecordId?: number | string;
 }
 
-const idOf = ({id}: VVUziriraLog) => id;
-
 /** The orders of the user's bots, or of one of them, under what they earned. */
 export function TradeStrategyLogPage({log, isFocused, isFilterOpen, onCloseFilter, fcmRecordId}: TradeLogProps) {
   const colours = useColours();
@@ -43,7 +41,7 @@ export function TradeStrategyLogPage({log, isFocused, isFilterOpen, onCloseFilte
   const account = useAccountTurn();
   const paging = usePagedList(log.pages, useInFront() && isFocused, log.start, account);
   const {data: entries, refreshState} = paging;
-  const place = useKeptPlace(entries, idOf);
+  const place = useKeptPlace(entries);
   const isLoaded = useWatched(log.pages, (pages) => pages.isLoaded);
   const [shownEntry, showModal] = useState<VVUziriraLog>();
   if (shownEntry && !isFocused) showModal(undefined);

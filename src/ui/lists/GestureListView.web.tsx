@@ -1,6 +1,7 @@
 import {memo, useImperativeHandle, useRef, type ReactElement} from 'react';
 import {FlatList, StyleSheet, View, type RefreshControlProps, type ViewStyle} from 'react-native';
 
+import {BrowserPlace, MarkedCell} from './BrowserPlace';
 import type {GestureListViewProps} from './GestureListView';
 import {useBrowserPull} from './useBrowserPull';
 
@@ -11,9 +12,13 @@ import {useBrowserPull} from './useBrowserPull';
 function BrowserList<T>({ref, refreshControl, onMomentumScrollBegin, style, ...props}: GestureListViewProps<T>) {
   const list = useRef<FlatList<T>>(null);
   useImperativeHandle(ref, () => list.current!);
-  const {refreshing, onRefresh, ...listProps} = props;
+  const {refreshing, onRefresh, maintainVisibleContentPosition, ...listProps} = props;
+  const {data, keyExtractor} = listProps;
+  const keepsPlace = maintainVisibleContentPosition !== undefined;
+  const place = useRef<BrowserPlace<T>>(null);
+  const scroller = () => list.current?.getScrollableNode();
   const mark = useBrowserPull({
-    scroller: () => list.current?.getScrollableNode(),
+    scroller,
     isScrolling: props.scrollEnabled !== false,
     horizontal: props.horizontal ?? false,
     inverted: props.inverted ?? false,
@@ -21,6 +26,7 @@ function BrowserList<T>({ref, refreshControl, onMomentumScrollBegin, style, ...p
     refreshing: refreshing ?? undefined,
     onRefresh: onRefresh ?? undefined,
     onScroll() {
+      place.current?.leave();
       onMomentumScrollBegin?.({} as never);
       // The list misses its end when a wheel jumps there before the last rows are drawn, and then it moves no more.
       if (isAtEnd(list.current?.getScrollableNode())) props.onEndReached?.({distanceFromEnd: 0});
@@ -29,7 +35,13 @@ function BrowserList<T>({ref, refreshControl, onMomentumScrollBegin, style, ...p
   const {outer, inner} = splitLayout(StyleSheet.flatten(style) as ViewStyle | undefined);
   return (
     <View style={[styles.frame, outer]}>
-      <FlatList ref={list} {...(listProps as GestureListViewProps<T>)} style={[inner, styles.list]} />
+      <FlatList
+        ref={list}
+        {...(listProps as GestureListViewProps<T>)}
+        {...(keepsPlace && {CellRendererComponent: MarkedCell})}
+        style={[inner, styles.list]}
+      />
+      {keepsPlace && <BrowserPlace ref={place} {...{scroller, data, keyExtractor}} />}
       {mark}
     </View>
   );

@@ -108,7 +108,9 @@ test('who comes back keeps the old rows until all of their pages have come anew,
   list.loadMore();
   await answer([9]);
   await answer([1]);
-  expect([list.rows, list.refreshState, pages]).toEqual([[9, 1], RefreshState.Idle, [0, 1]]);
+  // One row has come before the old ones, which now need a page more.
+  await answer([2]);
+  expect([list.rows, list.refreshState, pages]).toEqual([[9, 1, 2], RefreshState.Idle, [0, 1, 2]]);
 });
 
 test('what happens while the pages are renewed counts: the end that was reached, and a deleted row', async () => {

@@ -17,6 +17,12 @@ interface PageSource<Row, Answer> {
   keyOf?(row: Row): unknown;
 }
 
+/** A night of busy bots fits on these. */
+const MOST_FURTHER_PAGES = 5;
+
+/** What tells a row from the others. The service's ids may be missing, or come twice. */
+export const nameOf = (row: unknown): unknown => (row as {id?: unknown} | undefined)?.id || JSON.stringify(row);
+
 /**
  * Rows that come page by page. One request is out at a time: starting over replaces it, and a page that failed is
  * told and asked for again. A list belongs to its screen; one that a tab keeps is cleared by `onAccountChange`.
@@ -113,7 +119,7 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
         showFailure(error);
       }
       page += 1;
-    } while (outcome === RefreshState.Idle && page < end);
+    } while (outcome === RefreshState.Idle && (page < end || (end > first && this.reachesFurther(rows, page - end))));
     if (rows && outcome !== RefreshState.Failure) {
       this.rows = rows;
       this.pages = page;
@@ -124,6 +130,17 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
     this.forgetRequest();
     this.setState(outcome);
     if (owesMore) this.loadMore();
+  }
+
+  /**
+   * Whether the old rows go on beyond the new ones, because others have come before them. For someone who has scrolled
+   * they are looked for on some `further` pages.
+   */
+  private reachesFurther(rows: readonly Row[] = [], further: number): boolean {
+    const first = nameOf(this.rows[0]);
+    const place = rows.findIndex((row) => nameOf(row) === first);
+    if (place < 0) return this.pages > 1 && further < MOST_FURTHER_PAGES;
+    return place + this.rows.length > rows.length;
   }
 
   /** The rows with those of a further page, and whether that was the last one. */

@@ -1,8 +1,10 @@
 import {useCallback, useMemo} from 'react';
 
-/** A key for each row. The service's ids may be missing or come twice, so equal names are counted. */
-function keysOf<Row>(rows: readonly Row[], nameOf: (row: Row) => string | number): string[] {
-  const counts = new Map<string | number, number>();
+import {nameOf} from './PagedList';
+
+/** A key for each row. Of those with the same name, each has its number. */
+function keysOf(rows: readonly unknown[]): string[] {
+  const counts = new Map<unknown, number>();
   return rows.map((row) => {
     const name = nameOf(row);
     const count = counts.get(name) ?? 0;
@@ -11,15 +13,12 @@ function keysOf<Row>(rows: readonly Row[], nameOf: (row: Row) => string | number
   });
 }
 
-/** At the upper end people see the new rows; browsers do all of this by themselves. */
+/** At the upper end people see the new rows. */
 const FROM_FIRST_ROW = {minIndexForVisible: 0, autoscrollToTopThreshold: 0};
 
-/**
- * The properties of a list whose new rows come first: whoever has scrolled goes on seeing the same rows. `nameOf` gives
- * what tells a row from the others, and must be the same function each time.
- */
-export function useKeptPlace<Row>(rows: readonly Row[], nameOf: (row: Row) => string | number) {
-  const keys = useMemo(() => keysOf(rows, nameOf), [rows, nameOf]);
-  const keyExtractor = useCallback((_: Row, index: number) => keys[index]!, [keys]);
+/** The properties of a list whose new rows come first: whoever has scrolled goes on seeing the same rows. */
+export function useKeptPlace(rows: readonly unknown[]) {
+  const keys = useMemo(() => keysOf(rows), [rows]);
+  const keyExtractor = useCallback((_: unknown, index: number) => keys[index]!, [keys]);
   return {keyExtractor, maintainVisibleContentPosition: FROM_FIRST_ROW};
 }
