@@ -336,10 +336,17 @@ export class BatchAmounts extends Watched {
     return isCopy(strategy) && followId !== (strategy.followId || strategy.op.followId);
   }
 
-  /** The running bot that fits best, where several do rather one that isn't paused; one with the id -1 when there is none. */
+  /**
+   * The running bot that fits best; one with the id -1 when there is none. Where several do, it is rather one that gets its
+   * leader's changes in no other way, and one that isn't paused.
+   */
   findRunBotInfo(info: Res_Data_V1_Follow): VORobots {
-    const twins = this.twinsOf(info).map((robot) => ({robot, fit: this.fitOf(info, robot)}));
-    const [best] = twins.sort((one, other) => other.fit - one.fit || one.robot.state - other.robot.state);
+    const twins = this.twinsOf(info).map((robot) => {
+      return {robot, fit: this.fitOf(info, robot), follows: Number(isCopy(robot.strategy))};
+    });
+    const [best] = twins.sort(
+      (one, other) => other.fit - one.fit || one.follows - other.follows || one.robot.state - other.robot.state,
+    );
     return best?.robot.cloneTo() ?? new VORobots();
   }
 

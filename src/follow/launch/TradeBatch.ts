@@ -228,24 +228,18 @@ export class TradeBatch extends Watched {
 
   /**
    * The bots that are asked for: all, if the money is there. One beside which the user runs another of its kind may be
-   * refused and take none, but nobody knows before whether the service sees it so: such bots are sent as far as the money
-   * reaches. Nothing when the money for the others is missing or unknown, which has been told.
+   * refused and take none, but nobody knows before whether the service sees it so: without the money for all, none of
+   * them is sent. Nothing when the money for the others is missing or unknown, which has been told.
    */
   private async affordable(parts: (Amounts | undefined)[]): Promise<readonly Res_Data_V1_Follow[] | undefined> {
     const free = await freeFunds(() => !this.isClosed);
     if (!free) return undefined;
     if (isCovered(free, this.amounts.needOf(parts))) return this.infos;
-    const launches = this.infos.filter((info) => !this.amounts.isRunning(info));
-    const need = this.amounts.needOf(parts, launches);
-    if (!isCovered(free, need)) {
-      if (!this.isClosed) await tellMissing(free, need);
-      return undefined;
-    }
-    for (const info of this.infos) {
-      const more = [...launches, info];
-      if (!launches.includes(info) && isCovered(free, this.amounts.needOf(parts, more))) launches.push(info);
-    }
-    return launches;
+    const others = this.infos.filter((info) => !this.amounts.isRunning(info));
+    const need = this.amounts.needOf(parts, others);
+    if (isCovered(free, need)) return others;
+    if (!this.isClosed) await tellMissing(free, need);
+    return undefined;
   }
 
   /** Gives the bots that were refused as duplicates the shared parameters, as their rows have said. */

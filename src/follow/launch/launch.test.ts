@@ -546,6 +546,13 @@ describe('the bots that run already', () => {
       stranger.strategy.followId = 4;
       expect(fitting(leader(now), robot(OWN, conditions(['MACD'], '30m')), stranger, sold)).toBe(COPY);
       expect(fitting(leader(now), robot(OWN, now, {state: 102}), robot(COPY, now))).toBe(COPY);
+      // A follower gets the same leader's changes by himself.
+      const follower = robot(33, now);
+      follower.strategy.followId = 77;
+      expect([fitting(leader(now), follower, robot(COPY, now)), fitting(leader(now), follower, own)]).toEqual([
+        COPY,
+        33,
+      ]);
     });
 
     test('of the same side, unless the side is only what the bot holds', () => {
