@@ -264,7 +264,6 @@ export abstract class BaseController extends SuggestedForm {
     const changes = await changedSince(robot, this.mask, (keys) => this.meets(keys));
     if (!changes?.length) return changes;
     for (const key of changes) copyValue(robot.strategy, orginInfo, key);
-    this.beginWithBot();
     return changes;
   }
 

@@ -15,6 +15,7 @@ import {Watched} from '../ui/Watched';
 import type {FirstOrders} from './batch/FirstOrders';
 import type {Check} from './checks';
 import {Edits} from './Edits';
+import type {Repeat} from './Edits';
 import {NumberField} from './NumberField';
 import type {FieldOwner, FieldRule} from './NumberField';
 import {copyOf, copyValue, overlaps, setValue, valueAt} from './recordKeys';
@@ -271,8 +272,10 @@ export abstract class BotForm extends Watched implements FieldOwner {
   /** Call it before the first change of each edit. */
   beforeEdit(): void {}
 
-  /** Runs at the end of each typed edit, before its question goes out. */
-  editEnded(): void {}
+  /** Runs at the end of each edit, before its question goes out. True if it has put back what was edited before. */
+  editEnded(): boolean {
+    return false;
+  }
 
   /** What a field reads: the number in its input, where that isn't the record's own. */
   protected readingOf(key: RecordKey, record = this.record): unknown {
@@ -283,9 +286,9 @@ export abstract class BotForm extends Watched implements FieldOwner {
     return Array.isArray(value) && key !== 'qtys' ? [shown, ...value.slice(1)] : shown;
   }
 
-  edited(keys: RecordKey[], isKept: boolean): void {
+  edited(keys: RecordKey[], isKept: boolean, repeat?: Repeat): void {
     if (keys !== this.draft?.field.rule.keys) this.keepDraft();
-    this.edits.note(keys);
+    this.edits.note(keys, repeat);
     if (isKept) for (const key of keys) this.keepEdit(key);
     this.afterEdit();
   }
@@ -311,12 +314,16 @@ export abstract class BotForm extends Watched implements FieldOwner {
   /** Runs after each edit and each answer, to drop what held only for the parameters before. */
   protected afterEdit(): void {}
 
-  /** Changes the record by a choice, a switch or a slider, and keeps it as an edit. */
-  change(values: Partial<RecordValues>): void {
+  /**
+   * Changes the record by a choice, a switch or a slider, and keeps it as an edit. `follow` does what follows from it:
+   * formulas and the question.
+   */
+  change(values: Partial<RecordValues>, follow?: () => unknown): void {
     this.beforeEdit();
     const keys = Object.keys(values) as RecordKey[];
-    for (const key of keys) setValue(this.record, key, values[key]);
-    this.edited(keys, true);
+    for (const key of keys) setValue(this.record, key, copyOf(values[key]));
+    this.edited(keys, true, {source: keys.join(), again: () => this.change(values, follow)});
+    if (!this.editEnded()) follow?.();
     this.changed();
   }
 

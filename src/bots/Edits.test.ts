@@ -1,7 +1,10 @@
 /** What a person changes on the form of a running bot, for each strategy. */
+import {GridLayout} from './grid/GridModelState';
+import type {TradeGridController} from './grid/TradeGridController';
 import {trendStrategyOf} from './indicators/trendStrategies';
-import {FAMILIES, open, RELATIVES, running, type Family, type Form} from './testing/families';
+import {FAMILIES, fieldOf, open, RELATIVES, running, type Family, type Form} from './testing/families';
 import type {NumberField} from './NumberField';
+import type {TradeBotBetaController} from './trend/TradeBotBetaController';
 
 const STRATEGIES = Object.entries({...FAMILIES, ...RELATIVES});
 
@@ -44,10 +47,13 @@ function changesOf(form: Choices): Change[] {
 const readings = ({fields}: Form) => fields.map(({rule, value}) => `${rule.keys[0]} ${value}`);
 
 test.each(STRATEGIES)('on %s, a change stays while each other one is made and put back', async (_name, family) => {
-  const bot = await running(family);
+  // In AI mode nobody could type some of them.
+  const bot = Object.assign(await running(family), {smart: 0});
   if (bot.profit.length === 1) Object.assign(bot, {profit: [3], profitCall: 0.5});
   const openBot = async () => {
     const desk = await open(family, bot);
+    // A band that follows from an edit lies around the price of now.
+    desk.market.drift = 1;
     const answerAll = async () => {
       while (desk.form.isSuggesting) await desk.answer();
     };
@@ -97,6 +103,54 @@ test.each(STRATEGIES)('on %s, whoever puts all back has changed nothing, in what
   }
 });
 
+const LADDER = {orderCount: 5, multiply: [1.5, 1.5, 1.5, 1.5], margin: [1.5, 2, 2, 2], profit: [1, 1, 1, 1, 1]};
+const LINES = {orderCount: 12, interval: 1.3};
+
+/** Where the first and the second edit, and a look at another choice, can stand: "<" goes there, ">" comes back. */
+const ORDERS = ['<12>', '1<2>', '<1>2', '12<>', '1<>2', '<21>', '2<1>'];
+
+test.each([
+  ['a spot martingale', LADDER],
+  ['a futures martingale', LADDER],
+  ['a convergence bot', LADDER],
+  ['an AI grid', LINES],
+  ['a dual grid', LINES],
+] as const)('%s is the same after a look at AI mode or a risk, with all that was set', async (name, own) => {
+  const family = FAMILIES[name];
+  const launched = await running(family);
+  for (const smart of [0, 1]) {
+    const bot = Object.assign(launched.cloneTo(), own, {smart});
+    const after = async (steps: string, choice: 'AI' | 'risk') => {
+      const {form, tap, answer, market} = await open(family, bot);
+      market.drift = 1;
+      const choices = form as Choices;
+      const amount = Math.round(fieldOf(form, family.amount).value * 1.5);
+      const look = (isOther: boolean) =>
+        choice === 'AI' ? choices.setAI!((smart === 1) !== isOther) : choices.__actionClick!(isOther ? 2 : 0);
+      const edits: Record<string, () => void> = {
+        '<': () => look(true),
+        '>': () => look(false),
+        1: () => {
+          form.lost.commit('100');
+          fieldOf(form, family.amount).commit(String(amount));
+        },
+        2: () => fieldOf(form, 'orderCount').commit('4'),
+      };
+      for (const step of steps) {
+        edits[step]!();
+        while (form.isSuggesting) await answer();
+      }
+      return [readings(form), await tap()];
+    };
+    const alone = await after('12', 'AI');
+    for (const choice of ['AI', 'risk'] as const) {
+      for (const steps of ORDERS) {
+        expect([smart, choice, steps, await after(steps, choice)]).toEqual([smart, choice, steps, alone]);
+      }
+    }
+  }
+});
+
 test.each(STRATEGIES)('on %s, edits and a return in haste leave what they leave one by one', async (_name, family) => {
   const bot = await running(family);
   if (bot.profit.length === 1) Object.assign(bot, {profit: [3], profitCall: 0.5});
@@ -134,6 +188,21 @@ test('whoever only looks at another type of take-profit or stop-loss changes not
   for (const type of [2, 3, gainType]) form.chooseGainType(type);
   for (const type of [1, 3, lostType]) form.chooseLostType(type);
   expect([form.gain.value, form.lost.value, await tap()]).toEqual([300, 0.2, []]);
+});
+
+test('a number that was typed for another unit goes when the unit is put back', async () => {
+  const trend = await open(FAMILIES['a futures trend bot'], await running(FAMILIES['a futures trend bot']));
+  const {chooseStopType, record, stop} = trend.form as unknown as TradeBotBetaController;
+  const {lossType} = record.trend;
+  chooseStopType(lossType === 1 ? 2 : 1);
+  stop.commit('15');
+  chooseStopType(lossType);
+  const grid = await open(FAMILIES['an AI grid'], await running(FAMILIES['an AI grid']));
+  const {chooseLayout, spread} = grid.form as unknown as TradeGridController;
+  chooseLayout(GridLayout.Arithmetic);
+  spread.commit('0.3');
+  chooseLayout(GridLayout.Geometric);
+  expect([await trend.tap(), await grid.tap(), spread.text]).toEqual([[], [], '1']);
 });
 
 /** The service allows hardly anything any more. */

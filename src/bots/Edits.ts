@@ -1,4 +1,3 @@
-import type {VOStrategy} from '../model/VOStrategy';
 import {hasSameOrders} from './followed';
 import {overlaps} from './recordKeys';
 import type {RecordKey} from './recordKeys';
@@ -6,24 +5,30 @@ import type {RecordKey} from './recordKeys';
 interface Edit {
   /** The count of edits with this one, the latest of the field. */
   count: number;
-  /** What the field read after it, and after a formula had replaced that. It is put back once either is the old one. */
-  readings: readonly unknown[];
   /** A formula has replaced what was set, so answers may do that, too. */
   isFollowed: boolean;
 }
 
-/** What a running bot's form held before an edit. */
-export interface Moment {
-  readonly record: VOStrategy;
-  /** The coin's price then; none for the bot itself. */
-  readonly price?: number;
-  readingOf(key: RecordKey): unknown;
+type Reading = (key: RecordKey) => unknown;
+
+/** How an edit is made once more. */
+export interface Repeat {
+  /** The input or the choice. */
+  readonly source: unknown;
+  readonly again: () => void;
 }
 
-interface Kept {
-  moment: Moment;
-  count: number;
-  edits: ReadonlyMap<RecordKey, Edit>;
+/** One edit of a running bot's form, as long as it isn't put back. */
+export interface Step extends Repeat {
+  readonly keys: readonly RecordKey[];
+  readonly count: number;
+  /** What these fields read before and after it. */
+  readonly before: readonly unknown[];
+  readonly after: readonly unknown[];
+  /** What they have read since a formula replaced that. */
+  readonly followed?: readonly unknown[];
+  /** What was read before the edit began: each further letter belongs to the same one. */
+  readonly start: Reading;
 }
 
 /**
@@ -34,40 +39,52 @@ export class Edits {
   /** Counts the edits. A question notes the count, which later tells the edits that were made after it. */
   count = 0;
   private latest: ReadonlyMap<RecordKey, Edit> = new Map();
-  private moments: readonly Kept[] = [];
+  private steps: readonly Step[] = [];
+  private start: Reading | undefined;
 
-  constructor(private readonly readingOf: (key: RecordKey) => unknown) {}
+  constructor(private readonly readingOf: Reading) {}
 
-  note(keys: readonly RecordKey[]): void {
+  /** With a `repeat` it can be made once more, on a form where others have been put back. */
+  note(keys: readonly RecordKey[], repeat?: Repeat): void {
     this.count += 1;
     const {count} = this;
-    this.latest = new Map([
-      ...this.latest,
-      ...keys.map((key) => [key, {count, readings: [this.readingOf(key)], isFollowed: false}] as const),
-    ]);
+    this.latest = new Map([...this.latest, ...keys.map((key) => [key, {count, isFollowed: false}] as const)]);
+    if (repeat && this.start) this.log(keys, repeat, this.start);
+  }
+
+  private log(keys: readonly RecordKey[], repeat: Repeat, start: Reading): void {
+    const last = this.steps.findLast(({source}) => source === repeat.source);
+    const isContinued =
+      last !== undefined &&
+      (last.start === start || last.keys.every((key, place) => isSameReading(last.after[place], start(key))));
+    const before = isContinued ? last.before : keys.map(start);
+    const step = {...repeat, keys, count: this.count, before, after: keys.map(this.readingOf), start};
+    this.steps = [...this.steps.filter((other) => !isContinued || other !== last), step];
   }
 
   /** A formula has put its result into these fields. */
   follow(keys: readonly RecordKey[]): void {
     const followed = keys.flatMap((key) => {
       const edit = this.latest.get(key);
-      if (!edit) return [];
-      return [[key, {...edit, readings: [edit.readings[0], this.readingOf(key)], isFollowed: true}] as const];
+      return edit ? [[key, {...edit, isFollowed: true}] as const] : [];
     });
     this.latest = new Map([...this.latest, ...followed]);
+    this.steps = this.steps.map((step) =>
+      step.keys.some((key) => keys.includes(key)) ? {...step, followed: step.keys.map(this.readingOf)} : step,
+    );
   }
 
-  /** Nothing of it means anything for another coin. */
+  /** For another coin, and for a form that begins anew with its bot: then the edits that are left are made once more. */
   forget(): void {
     this.count += 1;
     this.latest = new Map();
-    this.moments = [];
+    this.steps = [];
   }
 
-  /** Gives what puts the edits back. The moments stay. */
+  /** Gives what puts the edits back. */
   remember(): () => void {
-    const {count, latest} = this;
-    return () => void Object.assign(this, {count, latest});
+    const {count, latest, steps} = this;
+    return () => void Object.assign(this, {count, latest, steps});
   }
 
   /** Whether the field was edited after the given count of edits. */
@@ -80,41 +97,46 @@ export class Edits {
     return Math.max(0, ...keys.map((key) => this.latest.get(key)?.count ?? 0));
   }
 
-  /** Whether the field holds what the person has set there. One that he has put back is as it was before. */
+  /** Whether the field holds what the person has set there. */
   has(key: RecordKey): boolean {
-    const edit = (this.returned?.edits ?? this.latest).get(key);
+    const edit = this.latest.get(key);
     return edit !== undefined && !edit.isFollowed;
   }
 
-  /** The running bot itself, as the form opens and when another phone has changed it. */
-  begin(bot: Moment): void {
-    this.moments = [{moment: bot, count: 0, edits: new Map()}];
-  }
-
-  /** Keeps what the person may come back to. */
-  keep(moment: Moment): void {
-    const {count} = this;
-    const edits = this.returned?.edits ?? this.latest;
-    const others = this.moments.filter((kept) => kept.count !== count);
-    this.moments = [...others, {moment, count, edits}].sort((one, other) => one.count - other.count);
+  /** An edit of a running bot's form begins, with what is read there now. */
+  begin(start: Reading): void {
+    this.start = start;
   }
 
   /**
-   * The bot, or else the latest moment, if all that was changed since then read as it does now. Whoever has put back
-   * what he had changed gets the form that he had before, whatever formulas and answers have done meanwhile.
+   * The answer to a question of that count tells what the edits made since have replaced; nothing for what it doesn't
+   * suggest.
    */
-  get earlier(): Moment | undefined {
-    return this.returned?.moment;
+  answered(count: number, suggested: Reading): void {
+    const known = new Set<RecordKey>();
+    this.steps = this.steps.map((step) => {
+      if (step.count <= count) return step;
+      const before = step.keys.map((key, place) => (known.has(key) ? undefined : suggested(key)) ?? step.before[place]);
+      for (const key of step.keys) known.add(key);
+      return {...step, before};
+    });
   }
 
-  private get returned(): Kept | undefined {
-    const [bot, ...later] = this.moments;
-    return [...(bot ? [bot] : []), ...later.reverse()].find(({moment, count}) => {
-      const since = [...this.latest].filter(([, edit]) => edit.count > count);
-      const isBack = ([key, {readings}]: (typeof since)[number]) =>
-        readings.some((reading) => isSameReading(reading, moment.readingOf(key)));
-      return since.length > 0 && since.every(isBack);
-    });
+  /**
+   * If the latest edit has put back what it or one before it had changed: the edits that are left, in their order. None
+   * is left once all that was changed reads as the running bot has it.
+   */
+  othersThanReturned(own: Reading): readonly Step[] | undefined {
+    const {steps} = this;
+    const last = steps.at(-1);
+    if (!last) return undefined;
+    const isOwn = ({keys, after, followed = after}: Step) =>
+      keys.every((key, place) => isSameReading(followed[place], own(key)));
+    const isReplaced = ({keys}: Step, at: number) =>
+      steps.slice(at + 1).some((later) => keys.every((key) => later.keys.includes(key)));
+    if (steps.every((step, at) => isOwn(step) || isReplaced(step, at))) return [];
+    const isBack = last.before.every((reading, place) => isSameReading(reading, last.after[place]));
+    return isBack ? steps.slice(0, -1) : undefined;
   }
 }
 

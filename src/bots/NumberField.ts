@@ -6,7 +6,8 @@ import type {VOStrategy} from '../model/VOStrategy';
 import type {TextInputHandle} from '../ui/TextInput';
 import {isNearer} from './checks';
 import type {Purpose} from './checks';
-import {setValue, valueAt} from './recordKeys';
+import type {Repeat} from './Edits';
+import {copyOf, setValue, valueAt} from './recordKeys';
 import type {NumberKey, RecordKey} from './recordKeys';
 
 export interface FieldRule {
@@ -30,6 +31,8 @@ export interface FieldRule {
   hint?: () => string;
   /** No decimals. */
   whole?: boolean;
+  /** What the number is measured in, where people choose it: typed for another unit, it isn't typed anew for this one. */
+  unit?: () => unknown;
   /** How many decimals can be typed, read at each use; nothing for any number of them. 0 is the same as `whole`. */
   decimals?: () => number | undefined;
   /** The text of the record's value; without it, the first key's number in its shortest form. */
@@ -57,7 +60,7 @@ export interface FieldRule {
   ask?: () => unknown;
   /** Asks with any number, and with an emptied field: the service answers with a value that it allows. */
   asksAnyway?: boolean;
-  /** It isn't put into `editParams`. */
+  /** Nothing hangs on it: it isn't put into `editParams`, and stays whatever else is put back. */
   isLocal?: boolean;
 }
 
@@ -68,12 +71,15 @@ export interface FieldOwner {
   begin(field: NumberField): void;
   /** Puts the form back as it stood at `begin`. False when something else has changed it since. */
   takeBack(field: NumberField): boolean;
-  /** Notes that the user has changed these fields, so that no answer under way undoes it. `isKept`: for `editParams`. */
-  edited(keys: RecordKey[], isKept: boolean): void;
+  /**
+   * Notes that the user has changed these fields, so that no answer under way undoes it. `isKept`: for `editParams`.
+   * `repeat` tells how the same edit is made once more.
+   */
+  edited(keys: RecordKey[], isKept: boolean, repeat?: Repeat): void;
   /** Notes that these fields hold the result of a formula in place of the user's own edit. */
   derived(keys: RecordKey[]): void;
-  /** Call it once a text is committed, before its question goes out. */
-  editEnded(): void;
+  /** Call it once a text is committed. True if that has put an edit back: then the form has asked what it needs. */
+  editEnded(): boolean;
   /** Keeps launch, update and back-test waiting until the work has ended. */
   waitFor(work: Promise<unknown>): void;
   changed(): void;
@@ -240,7 +246,13 @@ export class NumberField {
   commitRecord(): void {
     this.reset();
     this.committed = undefined;
-    void this.take(this.text, true);
+    const {record} = this.owner;
+    const values = this.rule.keys.map((key) => [key, copyOf(valueAt(record, key))] as const);
+    void this.take(this.text, true, () => {
+      this.owner.begin(this);
+      for (const [key, value] of values) setValue(record, key, copyOf(value));
+      this.commitRecord();
+    });
   }
 
   focus(): void {
@@ -265,7 +277,7 @@ export class NumberField {
   }
 
   /** Gives what the rule's `ask` gave, when it ran. */
-  private take(typed: string, committed: boolean): unknown {
+  private take(typed: string, committed: boolean, again?: () => void): unknown {
     const {keys, isLocal, asksAnyway, ask} = this.rule;
     const text = typed === this.text ? typed : checkInvalidVal(typed, this.rule.decimals?.());
     let asked: unknown;
@@ -281,16 +293,28 @@ export class NumberField {
       if (isOldText) this.committed = undefined;
       this.isTouched = true;
       this.follow();
-      this.owner.edited(keys, committed && this.counts && !isLocal);
+      const repeat = isLocal ? undefined : {source: this, again: again ?? this.again};
+      this.owner.edited(keys, committed && this.counts && !isLocal, repeat);
       if (committed) {
         this.committed = text;
-        this.owner.editEnded();
-        if (this.counts || (asksAnyway && Number.isFinite(this.value))) asked = ask?.();
+        const isReturned = this.owner.editEnded();
+        if (!isReturned && (this.counts || (asksAnyway && Number.isFinite(this.value)))) asked = ask?.();
         if (asked instanceof Promise) this.owner.waitFor(asked);
       }
     }
     this.owner.changed();
     return asked;
+  }
+
+  /** What counts now will count again, also where the range has gone since. */
+  private get again(): () => void {
+    const {text, counts, rule} = this;
+    const unit = rule.unit?.();
+    return () => {
+      if (unit !== rule.unit?.()) return;
+      if (counts) this.approached = text;
+      this.commit(text);
+    };
   }
 
   /** Puts the number into the record, and what follows from it. */

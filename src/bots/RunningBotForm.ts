@@ -1,10 +1,8 @@
-import {div, mul} from '../core/helpers/decimals';
 import type {VOStrategy} from '../model/VOStrategy';
 import {BotForm, SHOWN_OTHERWISE} from './BotForm';
 import type {Check} from './checks';
 import {isSameReading} from './Edits';
-import type {Moment} from './Edits';
-import {changedKeys, copyValue, overlaps, setValue, valueAt} from './recordKeys';
+import {changedKeys, copyValue, valueAt} from './recordKeys';
 import type {RecordKey} from './recordKeys';
 
 /** No bot is without these: 0 is no choice there, but a value that the record lacks. */
@@ -19,7 +17,7 @@ function lacks(record: VOStrategy, key: RecordKey): boolean {
 
 /**
  * What a running bot's form owes to the bot: that keeps what it has, and whoever puts back what he has changed gets the
- * form that he had before. The form of a new bot has none of this.
+ * bot's own values again. The form of a new bot has none of this.
  */
 export abstract class RunningBotForm extends BotForm {
   /** The record of a running, a followed or a released bot as it was opened. An update sends what differs from it. */
@@ -48,59 +46,56 @@ export abstract class RunningBotForm extends BotForm {
     return focus.value === focus.valueIn(bot) || (isRange === true && focus.mends(bot));
   }
 
-  // What a person may come back to
+  // Edits that are put back
 
-  protected get canReturn(): boolean {
-    return this.isEdit && this.hasSuggestions;
+  /** What AI mode sets by itself, so that nobody can edit it meanwhile. */
+  protected readonly setByAI: readonly RecordKey[] = [];
+  private isRepeating = false;
+
+  /** A change of several bots puts nothing back. */
+  private get canReturn(): boolean {
+    return this.isEdit && this.hasSuggestions && !this.isUnseen;
   }
 
-  protected beginWithBot(): void {
-    if (this.canReturn) this.edits.begin(this.runningBot((key) => this.readingOf(key, this.orginInfo)));
-  }
-
-  protected keepMoment(): void {
-    const {edits, price} = this;
+  beforeEdit(): void {
+    if (!this.canReturn) return;
     const shown = new Map(SHOWN_OTHERWISE.map((key) => [key, this.readingOf(key)]));
     const record = this.record.cloneTo();
-    const readingOf = (key: RecordKey) => shown.get(key) ?? valueAt(record, key);
-    edits.keep(edits.count === 0 ? this.runningBot(readingOf) : {record, price, readingOf});
+    this.edits.begin((key) => (shown.has(key) ? shown.get(key) : valueAt(record, key)));
   }
 
-  /** Its record can still change: answers fill in what it lacks. */
-  private runningBot(readingOf: Moment['readingOf']): Moment {
-    const form = this;
-    return {
-      get record() {
-        return form.orginInfo!;
-      },
-      readingOf,
-    };
-  }
-
-  /** An edit that puts back what was changed since an earlier one brings back the rest as well. */
-  editEnded(): void {
-    const {earlier} = this.edits;
-    if (!earlier) return;
-    const before = this.record.cloneTo();
-    this.returnTo(earlier);
-    const keys = changedKeys(before, this.record);
-    for (const key of keys) this.renewEdit(key);
-    for (const field of this.fields) {
-      if (field.rule.keys.some((own) => keys.some((key) => overlaps(own, key)))) field.reset();
+  /**
+   * Whoever puts an edit back gets the form that he would have without it: the running bot's own, with his other edits
+   * made anew in their order.
+   */
+  editEnded(): boolean {
+    const own = this.orginInfo;
+    if (this.isRepeating || !own || !this.canReturn) return false;
+    const others = this.edits.othersThanReturned((key) => this.readingOf(key, own));
+    if (!others) return false;
+    this.showBot(own);
+    this.isRepeating = true;
+    for (const {keys, again} of others) {
+      if (!this.isAI || !keys.some((key) => this.setByAI.includes(key))) again();
     }
+    this.isRepeating = false;
+    this.askForOthers();
+    return true;
+  }
+
+  /** Asks about the bot as it is, if none of the other edits has asked anything. */
+  protected abstract askForOthers(): void;
+
+  /** The form as it opened. What nothing hangs on stays as it was set. */
+  protected showBot(own: VOStrategy): void {
+    const {record} = this;
+    const others = this.fields.filter(({rule}) => !rule.isLocal);
+    const kept = this.fields.filter(({rule}) => rule.isLocal).flatMap(({rule}) => rule.keys as RecordKey[]);
+    this.edits.forget();
+    for (const key of changedKeys(own, record)) if (!kept.includes(key)) copyValue(own, record, key);
+    this.editParams = record.cloneTo();
+    for (const field of others) field.reset();
     this.refreshFigures();
-  }
-
-  protected returnTo({record: own, price}: Moment): void {
-    if (price === undefined) {
-      this.keepRunning(own.cloneTo());
-      return;
-    }
-    for (const key of changedKeys(own, this.record)) {
-      if (!this.otherSizes.includes(key)) copyValue(own, this.record, key);
-      // The quantities stay, and their worth has moved with the price.
-      else if (!own.isSpot) setValue(this.record, key, mul(div(valueAt(own, key) as number, price), this.price));
-    }
   }
 
   /** The running bot's own values stand on its form. The service's fill only what its record lacks. */

@@ -24,19 +24,6 @@ import type {Question} from './SuggestionQueue';
 /** What one amount on the screen stands for in the record moves with the price. */
 export const AMOUNTS: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'USDTLimit'];
 
-interface Reply {
-  data: StrategyConfig;
-  question: Question;
-  /** Asked once more without an edit, as the market has moved on. */
-  isAnew: boolean;
-}
-
-/** The record before and after an answer. */
-interface Taken {
-  before: VOStrategy;
-  after: VOStrategy;
-}
-
 /**
  * A form whose parameters the service suggests: at the start, for another coin, and after each committed edit.
  *
@@ -61,7 +48,7 @@ export abstract class SuggestedForm extends RunningBotForm {
   private renewPrices = (): void => {};
 
   protected readonly queue = new SuggestionQueue({
-    isCurrent: ({symbols}) => !this.mask.isClosed && symbols === this.symbolKey,
+    isCurrent: ({symbols, edits}) => !this.mask.isClosed && symbols === this.symbolKey && edits >= this.begun,
     send: (body) => StrategyManager.ins.AIStrategy(body as never, undefined, (code) => this.tell(errorText(code))),
     apply: (answer, question) => this.__respAIStrategySucc(answer, question),
     failed: (question) => this.__respAIStrategyFail(question),
@@ -80,8 +67,10 @@ export abstract class SuggestedForm extends RunningBotForm {
   private renewal: Question | undefined;
   /** The latest question that has failed since the last answer. */
   private failedQuestion: Question | undefined;
-  /** The form as it stood before each edit that was made while an answer was missing, and the question of that answer. */
-  private unanswered: {question: Question; reopen: () => void}[] = [];
+  /** The count of edits when the form last began with the running bot. Older questions tell nothing any more. */
+  private begun = 0;
+  /** The count of edits of the question about the bot as it is; none while an edit has asked since. */
+  private ownQuestion: number | undefined = 0;
   /** Counts the answers that replaced a typed value whose own question had failed. */
   private lostEdits = 0;
 
@@ -108,7 +97,6 @@ export abstract class SuggestedForm extends RunningBotForm {
     const isNew = this.windowType === NEW || this.windowType === NEW_AI;
     if (!isNew) this.orginInfo = this.record.cloneTo();
     this.showOwnLimits();
-    this.beginWithBot();
     if (!this.hasSuggestions) this.initzationBatch();
     else if (isNew) this.initzationNew();
     else this.initzationEdit();
@@ -362,67 +350,44 @@ export abstract class SuggestedForm extends RunningBotForm {
     if (!this.isReady && !price) throw new Error('it tells no price');
     this.price = price ?? this.price;
     const before = this.record.cloneTo();
-    const reply = {data, question, isAnew: question.edits === this.answered?.question.edits};
-    this.takeReply(reply, this.takeBeforeEdits(reply));
-    this.renewQuestions(before, question);
-  }
-
-  /** `last` tells what the answer has done to the form as it stood before its latest edit. */
-  private takeReply({data, question, isAnew}: Reply, last?: Taken): void {
-    const before = this.record.cloneTo();
     const answer = new Answer(data, this.record, (key) => this.isChangedSince(key, question, before));
-    const {earlier} = this.edits;
     this.takeLimits(answer);
     this.takeValues(answer);
-    // Nobody has edited anything that the answer could follow, or all of it is as it was.
-    if (this.isEdit && question.edits === 0) this.keepRunning(before);
-    else if (earlier && !(isAnew && earlier.price)) this.returnTo(earlier);
-    else if (last) this.followUnedited(last, before);
+    // Nobody has edited anything that the answer could follow.
+    if (this.isEdit && question.edits === this.ownQuestion) this.keepRunning(before);
+    else this.edits.answered(question.edits, (key) => this.suggestedReading(key, data));
     // A field that was left out has a new suggestion: later questions must not carry its old value.
     for (const key of question.without) if (!answer.isOutdated(key)) this.renewEdit(key);
     this.answered = {data, question};
     this.failedQuestion = undefined;
     this.afterEdit();
     this.resetByInfo(question);
+    this.renewQuestions(before, question);
   }
 
-  beforeEdit(): void {
-    if (!this.canReturn || !this.isReady || this.suggestionFailed) return;
-    // A field that lets people tap on before it asks has no question yet: what stands there is all there is to keep.
-    if (this.queue.isBusy) this.unanswered.push({question: this.latest!, reopen: this.remember()});
-    else this.keepMoment();
+  /** What the field would read by the answer alone. Nothing suggests an amount that people have set. */
+  private suggestedReading(key: RecordKey, data: StrategyConfig): unknown {
+    const suggested = this.record.cloneTo();
+    const answer = new Answer(data, suggested, () => false);
+    if (AMOUNTS.includes(key) || answer.value(key) === undefined) return undefined;
+    answer.fill(key);
+    return this.readingOf(key, suggested);
   }
 
-  /**
-   * On a running bot's form, an answer that comes after further edits is taken as if it had come before them: the form as
-   * it stood before each of them takes it, too, for whoever puts that edit back.
-   */
-  private takeBeforeEdits(reply: Reply): Taken | undefined {
-    if (this.unanswered.length === 0) return undefined;
-    const backToNow = this.remember();
-    let last: Taken | undefined;
-    try {
-      for (const moment of this.unanswered) {
-        moment.reopen();
-        if (this.edits.count < reply.question.edits) continue;
-        const before = this.record.cloneTo();
-        this.takeReply(reply, last);
-        last = {before, after: this.record.cloneTo()};
-        if (moment.question === reply.question) this.keepMoment();
-        moment.reopen = this.remember();
-      }
-    } finally {
-      backToNow();
-    }
-    this.unanswered = this.unanswered.filter(({question}) => question !== reply.question);
-    return last;
+  protected showBot(own: VOStrategy): void {
+    super.showBot(own);
+    // Nothing has been asked but about the bot as it is.
+    if (this.latest?.edits === this.ownQuestion) return;
+    this.begun = this.edits.count;
+    this.ownQuestion = undefined;
+    this.failedQuestion = undefined;
   }
 
-  /** What the latest edit hasn't changed reads as it would without that edit. */
-  private followUnedited(last: Taken, before: VOStrategy): void {
-    for (const key of changedKeys(last.after, this.record)) {
-      if (isSameReading(valueAt(last.before, key), valueAt(before, key))) copyValue(last.after, this.record, key);
-    }
+  protected askForOthers(): void {
+    const hasAsked = this.latest !== undefined && this.latest.edits >= this.begun;
+    if (this.ownQuestion !== undefined || hasAsked || this.asks.size > 0) return;
+    this.ownQuestion = this.edits.count;
+    void this.requestAIStrategy(this.record.cloneTo());
   }
 
   private typedSince(edits: number): {field: NumberField; value: number}[] {

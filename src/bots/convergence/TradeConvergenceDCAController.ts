@@ -99,6 +99,8 @@ export class TradeConvergenceDCAController extends BaseController {
     });
   }
 
+  protected readonly setByAI: readonly RecordKey[] = LISTS;
+
   // Formulas
 
   private calcQtys(): void {
@@ -130,14 +132,12 @@ export class TradeConvergenceDCAController extends BaseController {
   }
 
   readonly setAI = (isAI: boolean): void => {
-    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED});
-    this.suggestLists();
+    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED}, () => this.suggestLists());
   };
 
   /** The risk level. */
   readonly __actionClick = (partiality: number): void => {
-    this.change({partiality});
-    this.suggestLists();
+    this.change({partiality}, () => this.suggestLists());
   };
 
   protected takeLimits(answer: Answer): void {

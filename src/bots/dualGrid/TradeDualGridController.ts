@@ -196,7 +196,6 @@ export class TradeDualGridController extends LayoutGridController {
     answer.fill('qty', 'orderCount', 'partiality', 'side', 'leverage', 'firstLoss');
     answer.fill('interval', 'USDTLimit', 'firstUSDT', 'smart');
     this.takeBand(answer);
-    this.typedGrids = 0;
   }
 
   /** A side that the bot doesn't trade has no row for its last price. */
@@ -213,6 +212,7 @@ export class TradeDualGridController extends LayoutGridController {
 
   protected refreshFigures(): void {
     this.ownHigh = undefined;
+    this.typedGrids = 0;
     super.refreshFigures();
   }
 

@@ -70,8 +70,7 @@ export class FuturesTerms {
       const {isSure} = await ErrorHandleManager.instance.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.EDIT_LEVERAGE);
       if (!isSure) return;
     }
-    this.form.change({leverage});
-    this.questions.askLeverage();
+    this.form.change({leverage}, this.questions.askLeverage);
   }
 
   private allows(leverage: number): boolean {
@@ -86,8 +85,7 @@ export class FuturesTerms {
   }
 
   updateFutureSide(side: FutureSideType): void {
-    this.form.change({side});
-    this.questions.askSide?.();
+    this.form.change({side}, this.questions.askSide);
   }
 
   // Checks

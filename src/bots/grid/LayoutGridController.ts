@@ -26,7 +26,6 @@ export abstract class LayoutGridController extends BaseController {
   /** The same where the lines of the grid move. */
   protected readonly byLines: RecordPart = {};
 
-  gridModeType: GridLayout = this.record.equiratio > 0 ? GridLayout.Geometric : GridLayout.Arithmetic;
   /** How far the price may move until every grid is filled, in percent. */
   riskRateValue = 0;
   /** Under this price the bot buys nothing more. */
@@ -56,6 +55,7 @@ export abstract class LayoutGridController extends BaseController {
   /** The ratio of a geometric layout, or the growth of an arithmetic one in percent. */
   readonly spread: NumberField = this.field({
     keys: ['equiratio', 'equidifference'],
+    unit: () => this.gridModeType,
     inRangeOnly: true,
     range: () => this.model.gridModeRange(this.gridModeType),
     read: ({equiratio, equidifference}) => String(this.isGeometric ? equiratio : equidifference),
@@ -72,6 +72,7 @@ export abstract class LayoutGridController extends BaseController {
 
   /** The inputs of the initial positions that the form shows. */
   abstract get firstGridFields(): NumberField[];
+  protected readonly setByAI: readonly RecordKey[] = ['interval', 'equiratio', 'equidifference'];
   /** The floor or the ceiling, where the form has no row for it. */
   protected abstract readonly hiddenPrices: readonly ('high' | 'low')[];
   /** Puts Max Positions into the record. */
@@ -84,7 +85,11 @@ export abstract class LayoutGridController extends BaseController {
   }
 
   get isGeometric(): boolean {
-    return this.gridModeType !== GridLayout.Arithmetic;
+    return this.record.equiratio > 0;
+  }
+
+  get gridModeType(): GridLayout {
+    return this.isGeometric ? GridLayout.Geometric : GridLayout.Arithmetic;
   }
 
   /** The smallest amount of a grid, in USDT. */
@@ -178,29 +183,29 @@ export abstract class LayoutGridController extends BaseController {
 
   /** Another layout starts with its neutral value. */
   readonly chooseLayout = (layout: GridLayout): void => {
-    this.gridModeType = layout;
-    this.change(layoutFields(layout, layout === GridLayout.Geometric ? 1 : 0));
-    this.spread.reset();
-    this.countAll();
-    this.changed();
-    void this.askForLines();
+    this.change(layoutFields(layout, layout === GridLayout.Geometric ? 1 : 0), () => {
+      this.spread.reset();
+      this.countAll();
+      return this.askForLines();
+    });
   };
 
   /** The service chooses interval and layout, or the user does. */
   readonly setAI = (isAI: boolean): void => {
-    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED});
-    if (this.usdt.isInRange) this.keepEdit('usdt');
-    // Both inputs are locked now: a text that they have refused couldn't be corrected any more.
-    this.interval.reset();
-    this.spread.reset();
-    this.changed();
-    void this.askForLines();
+    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED}, () => {
+      if (this.usdt.isInRange) this.keepEdit('usdt');
+      // Both inputs are locked now: a text that they have refused couldn't be corrected any more.
+      this.interval.reset();
+      this.spread.reset();
+      return this.askForLines();
+    });
   };
 
   readonly __actionClick = (partiality: number): void => {
-    this.change({partiality});
-    for (const field of [this.interval, ...this.firstGridFields]) field.reset();
-    void this.editBot(this.editParams, this.byRisk);
+    this.change({partiality}, () => {
+      for (const field of [this.interval, ...this.firstGridFields]) field.reset();
+      return this.editBot(this.editParams, this.byRisk);
+    });
   };
 
   // Orders

@@ -81,6 +81,7 @@ export abstract class TrendController extends BaseController {
   readonly stop: NumberField = this.field({
     keys: ['margin', 'trend.atrMult'],
     optional: true,
+    unit: () => this.record.trend.lossType,
     read: ({margin: [percent = 0], trend: {atrMult, lossType}}) => {
       const [own, other] = lossType === CTAGainLostType.PERCENT ? [percent, atrMult] : [atrMult, percent];
       return own > 0 || !(other > 0) ? numberText(own) : '';
@@ -141,9 +142,7 @@ export abstract class TrendController extends BaseController {
   }
 
   readonly chooseStopType = (lossType: number): void => {
-    this.change({'trend.lossType': lossType});
-    this.stop.reset();
-    this.changed();
+    this.change({'trend.lossType': lossType}, () => this.stop.reset());
   };
 
   /** Back from a result on another coin, the form goes over to that coin with the parameters that were tested. */

@@ -97,12 +97,11 @@ export class Ladder {
     const limits = {range: terms.range(list), isReadOnly: terms.lock(list) !== undefined};
     await AlertEx.ShowCustomParamsPnl(shown, list, this.firstEnterPrice, limits, terms.priceUnit?.(), form.isBatch);
     const isChanged = !hasSameEntries(before, shown[list]);
-    if (isChanged) {
-      form.beforeEdit();
-      form.record[list] = shown[list];
-    }
     // Without a change, the list that an answer is about to bring must still be taken.
-    if (isChanged || !form.isSuggesting) field.commitRecord();
+    if (!isChanged && form.isSuggesting) return;
+    form.beforeEdit();
+    if (isChanged) form.record[list] = shown[list];
+    field.commitRecord();
   }
 
   /** The checks of these fields, in the order in which the family tells them. */

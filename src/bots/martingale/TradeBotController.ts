@@ -65,6 +65,8 @@ export abstract class TradeBotController extends BaseController {
     if (!this.isBatch) this.record.symbols.splice(1);
   }
 
+  protected readonly setByAI: readonly RecordKey[] = DISTANCES;
+
   /** Sets Max Positions to the total of the series. */
   protected abstract countTotal(): void;
 
@@ -149,29 +151,29 @@ export abstract class TradeBotController extends BaseController {
   // Choices
 
   readonly setAI = (isAI: boolean): void => {
-    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED});
-    // AI mode locks the total: a text that it has refused couldn't be corrected any more.
-    this.countTotal();
-    this.suggestAnew(SHORT_SET);
+    this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED}, () => {
+      // AI mode locks the total: a text that it has refused couldn't be corrected any more.
+      this.countTotal();
+      this.suggestAnew(SHORT_SET);
+    });
   };
 
   /** 2X Opening: the first order counts twice, and only the total follows. */
   readonly toggleFirst = (): void => {
-    this.change({first: this.record.first ? 0 : 1});
-    this.countTotal();
-    void this.editBot();
+    this.change({first: this.record.first ? 0 : 1}, () => {
+      this.countTotal();
+      void this.editBot();
+    });
   };
 
   /** The risk level. */
   readonly __actionClick = (partiality: number): void => {
-    this.change({partiality});
-    this.suggestAnew(RISK_SET);
+    this.change({partiality}, () => this.suggestAnew(RISK_SET));
   };
 
   /** The take-profit mode. */
   readonly freeChange = (free: StrategyFreeType): void => {
-    this.change({free});
-    void this.editBot();
+    this.change({free}, () => this.editBot());
   };
 
   // Checks and orders

@@ -165,7 +165,7 @@ test('an edit may grow by the balance, and sends only the difference', async () 
   expect(desk.asked[0]).toMatchObject({...bot, exchange: 'binance'});
   form.total.commit('1801');
   form.interval.commit('1.50');
-  await desk.answer({...SUGGESTED, USDTLimit: 1801}, REST);
+  expect(desk.asked).toHaveLength(1);
   await form.__confirmBtn();
   expect(desk.toasts).toEqual(['trade_bot_total_usdt_lessthan 1800']);
   form.total.commit('1800');
