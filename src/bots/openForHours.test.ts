@@ -6,6 +6,7 @@ import {VOStrategy} from '../model/VOStrategy';
 import {NetManager} from '../net/NetManager';
 import {Toast} from '../ui/Toast';
 import {FAMILIES, fieldOf, open, running} from './testing/families';
+import type {TradeConvergenceDCAController} from './convergence/TradeConvergenceDCAController';
 import {TradeClassicGridController} from './grid/classic/TradeClassicGridController';
 import type {LayoutGridController} from './grid/LayoutGridController';
 import {RebalancingCustomController} from './rebalancing/RebalancingCustomController';
@@ -79,6 +80,20 @@ test.each([
       before[form.fields.indexOf(field)],
       before[form.fields.indexOf(fieldOf(form, 'profit'))],
     ]);
+  }
+});
+
+test('after a night, a pair buys for its amount what that buys now', async () => {
+  const family = FAMILIES['a convergence bot'];
+  for (const bot of [undefined, await running(family)]) {
+    const {form, answer, market} = await open(family, bot);
+    fieldOf(form, 'usdt').commit('20000');
+    await answer();
+    market.moved *= 1.2;
+    form.focused();
+    await answer();
+    const {legs} = form as unknown as TradeConvergenceDCAController;
+    for (const {worth} of legs) expect(Math.abs(worth - 10000)).toBeLessThan(100);
   }
 });
 

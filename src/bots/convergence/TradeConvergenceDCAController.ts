@@ -22,6 +22,9 @@ import {calcFutureUnits, legName, TradetConvergenceDCAState} from './TradetConve
 const CHOICES = ['side', 'usdt', 'smart', 'leverage', 'partiality', 'state', 'orderCount'] as const;
 const LISTS = ['multiply', 'margin', 'profit'] as const;
 
+/** Of a price, as a fraction: whole units are no more exact. */
+const SMALL_MOVE = 0.01;
+
 /** One coin of the pair, with the quantity that the first order buys or sells of it. */
 interface Leg {
   name: string;
@@ -38,6 +41,8 @@ interface Leg {
 export class TradeConvergenceDCAController extends BaseController {
   protected readonly leastCoins = 2;
   private readonly model = new TradetConvergenceDCAState();
+  /** The coins' prices when their quantities were worked out. */
+  private splitAt: number[] = [];
   private readonly ranges: Record<LadderKey | 'usdt', Range> = {
     usdt: {min: 55, max: 25000},
     orderCount: {min: 1, max: 99},
@@ -101,6 +106,14 @@ export class TradeConvergenceDCAController extends BaseController {
 
   protected readonly setByAI: readonly RecordKey[] = LISTS;
 
+  private get legPrices(): number[] {
+    return this.record.symbols.map((symbol) => this.model.getPriceSymbol(symbol));
+  }
+
+  private get hasMoved(): boolean {
+    return this.legPrices.some((price, place) => Math.abs(price / (this.splitAt[place] ?? price) - 1) > SMALL_MOVE);
+  }
+
   // Formulas
 
   private calcQtys(): void {
@@ -108,6 +121,7 @@ export class TradeConvergenceDCAController extends BaseController {
     const [first = '', second = ''] = record.symbols;
     const units = calcFutureUnits(record.usdt, model.getValPrice(first), model.getValPrice(second));
     record.qtys = [first, second].map((symbol, place) => mul(units[place]!, model.getVal(symbol)));
+    this.splitAt = this.legPrices;
   }
 
   private calcTotalUsdt(): void {
@@ -155,8 +169,13 @@ export class TradeConvergenceDCAController extends BaseController {
     answer.put('usdt', Math.round);
     answer.fill('orderCount', ...LISTS, 'profitCall', 'marginCall', 'USDTLimit', 'leverage');
     answer.fill('smart', 'partiality', 'state', 'side');
-    // An amount that stays keeps its quantities, which the service may split a little differently each time.
-    if (!this.hasBothLegs || this.record.usdt !== amount) answer.fill('qtys');
+    // An amount that stays keeps its quantities, which the service may split a little differently each time, until the
+    // prices have moved: then it buys others.
+    const isKept = this.record.usdt === amount && (this.keepsAmount || !this.hasMoved);
+    if (!this.hasBothLegs || !isKept) {
+      answer.fill('qtys');
+      this.splitAt = this.legPrices;
+    }
     // An amount that was typed before the prices were known has no quantities yet.
     if (!this.hasBothLegs && !this.keepsAmount) this.calcQtys();
   }
