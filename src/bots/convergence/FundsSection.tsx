@@ -1,8 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 
 import {dollars} from '../../core/helpers/amounts';
-import {FutureSideType} from '../../core/tables/enums';
-import {LANAGER_STR} from '../../i18n/lookup';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
@@ -11,7 +9,7 @@ import {Place} from '../form/Place';
 import {Section} from '../form/Section';
 import {UsdtRows} from '../form/UsdtRows';
 import {SideButtons} from '../futures/SideButtons';
-import {getfirstSide, getfirstSideColor, getsecSide, getsecSideColor, legSidesText} from './LegSides';
+import {getfirstSide, getfirstSideColor, getsecSide, getsecSideColor, isHedging, legSidesText} from './LegSides';
 import type {TradeConvergenceDCAController} from './TradeConvergenceDCAController';
 
 interface PartProps {
@@ -24,7 +22,7 @@ export function FundsSection({form}: PartProps) {
   const colours = useColours();
   return (
     <Section>
-      <SideButtons terms={form.terms} textsOf={(side) => [pair, `(${sidesOf(side)})`]} />
+      <SideButtons terms={form.terms} textsOf={(side) => [pair, `(${legSidesText(side)})`]} />
       <Place shows="qtys">
         <LegSplit form={form} />
       </Place>
@@ -40,12 +38,7 @@ export function FundsSection({form}: PartProps) {
   );
 }
 
-function sidesOf(side: FutureSideType): string {
-  if (side === FutureSideType.UPDOWN) return LANAGER_STR('trade_future_side_2');
-  return legSidesText(side);
-}
-
-/** What the first order takes of each coin: "0.003 BTC = $195.12". A running bot's coins name their sides. */
+/** What the first order takes of each coin: "0.003 BTC = $195.12". A running bot's coins name their sides, if they keep them. */
 function LegSplit({form}: PartProps) {
   const colours = useColours();
   const lines = useWatched(form, () =>
@@ -63,7 +56,7 @@ function LegSplit({form}: PartProps) {
       {lines.split('\n').map((line, place) => (
         <Text key={place} style={[styles.leg, {color: colours.lv1_title}]}>
           {line}
-          {form.isEdit && (
+          {form.isEdit && !isHedging(side) && (
             <>
               (<Text style={[styles.side, {color: sides[place]?.[1]}]}>{sides[place]?.[0]}</Text>)
             </>

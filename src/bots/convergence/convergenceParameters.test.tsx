@@ -1,9 +1,13 @@
+import {render, screen} from '@testing-library/react-native';
+
 import {fillRegistry} from '../../core/registry';
 import type {VORobots} from '../../model/VORobots';
 import {NetManager} from '../../net/NetManager';
+import {Text} from '../../ui/Text';
 import {shown} from '../detail/testing';
 import {ConvergenceDetail} from './ConvergenceDetail';
 import {convergenceParameters} from './convergenceParameters';
+import {LegSides, legSidesText} from './LegSides';
 
 const BOT = {
   kind: 107,
@@ -53,6 +57,16 @@ test.each([
 ])('the next order %s', (_when, strategy, robot, expected) => {
   const values = read(strategy, robot);
   expect(NEXT.map((name) => values[name])).toEqual(expected);
+});
+
+test('a bot that hedges has no fixed sides', async () => {
+  await render(
+    <Text testID="sides">
+      <LegSides side={2} />
+    </Text>,
+  );
+  expect(screen.getByTestId('sides')).toHaveTextContent('Hedge');
+  expect([0, 1, 2].map(legSidesText)).toEqual(['Long/Short', 'Short/Long', 'Hedge']);
 });
 
 test('the day’s change is that of the first coin’s price in the second, and needs both answers', async () => {
