@@ -67,6 +67,20 @@ test('a launched bot trades, rests while paused, and ends in the history', async
   expect(history[0]).toMatchObject({id: started.id, state: 6, volume: 0, strategyKind: 6});
 });
 
+test.each([
+  ['a stop-loss', {lostPrice: 20}, -20],
+  ['a take-profit', {gainPrice: 20}, 20],
+])('%s in percent ends a futures bot at that part of the money invested', async (_name, limit, percent) => {
+  await launch({...MARTINGALE, ...limit, side: 0, leverage: 5, orderCount: 1, profit: [99]});
+  await launch({...MARTINGALE, ...limit, side: 1, leverage: 5, orderCount: 1, profit: [99]});
+  service.wait(9 * DAY);
+  const [ended] = (await service.post('v1/historyRobots', {exchange: 'binance'}, token)).body.data;
+  const rate = (100 * ended.i) / ended.m;
+  expect([ended.strategy, ended.state]).toMatchObject([limit, percent > 0 ? 3 : 4]);
+  // It looks at the price now and then, and pays its fees.
+  expect(Math.abs(rate - percent)).toBeLessThan(3);
+});
+
 test('skipped days let bots trade, and no time lies ahead of the device', async () => {
   const now = service.world.clock.seconds;
   await launch();

@@ -65,7 +65,7 @@ export function runningRecord(bot: Bot, market: Market) {
   const shared = figures(bot, market);
   const {symbols, AIProfit = 0, AIMargin = 0} = bot.strategy;
   const last = bot.orders.at(-1);
-  const margin = bot.cost / bot.leverage;
+  const {margin} = bot;
   return {
     ...NO_LEGS,
     pcs: bot.filled,

@@ -96,6 +96,11 @@ export class Bot {
     return cents(sum(this.lots.map(({quantity, price}) => quantity * price)));
   }
 
+  /** The person's own money in what it holds. */
+  get margin(): number {
+    return this.cost / this.leverage;
+  }
+
   /** Of what it holds, or held when it stopped; else the side that the bot will take; where that is open, the last one. */
   get isShort(): boolean {
     const hasSide = this.lots.length > 0 || this.heldAtEnd.volume > 0 || this.wantedSide === 2;
@@ -258,13 +263,13 @@ export class Bot {
     }
   }
 
-  /** The person's own take-profit and stop-loss: as an amount, a percentage or a price. */
+  /** The person's own take-profit and stop-loss: as an amount, a percentage of his money in the bot, or a price. */
   private endsByLimit(now: number, price: number): boolean {
     const {gainLimit, gainPrice, gainPrice2, lostLimit, lostPrice, lostPrice2} = this.strategy;
     if (!(gainLimit || gainPrice || gainPrice2 || lostLimit || lostPrice || lostPrice2)) return false;
     const floating = this.floating(price);
     const total = this.realised + floating;
-    const rate = this.cost > 0 ? (floating / this.cost) * 100 : 0;
+    const rate = this.cost > 0 ? (floating / this.margin) * 100 : 0;
     const reached = (limit: unknown, value: number) => firstPositive(limit) > 0 && value >= firstPositive(limit);
     const favour = (limit: unknown) => firstPositive(limit) > 0 && (price - firstPositive(limit)) * this.side >= 0;
     const against = (limit: unknown) => firstPositive(limit) > 0 && (firstPositive(limit) - price) * this.side >= 0;
@@ -284,7 +289,7 @@ export class Bot {
   private buy(quantity: number, reason: Reason, now: number, price: number, parts = 1): void {
     for (let part = 0; part < parts; part++)
       this.lots.push({price, quantity: cents(quantity / parts), high: price, low: price});
-    this.invested = Math.max(this.invested, this.cost / this.leverage);
+    this.invested = Math.max(this.invested, this.margin);
     this.record([{price, quantity, high: price, low: price}], reason, now, price);
   }
 
