@@ -246,7 +246,7 @@ export class BatchAmounts extends Watched {
 
   private signalBody(info: Res_Data_V1_Follow, {usdt, qty}: {usdt: number; qty: number}): ServerObject {
     const {strategy, strategyKind, symbol} = info;
-    const {op} = strategy;
+    const {op} = convertedFor(info, boundExchange());
     return withoutBlanks({
       assets: getAssets(strategyKind, op.assets[0]?.symbol ?? symbol, boundExchange()),
       period: op.period,

@@ -250,6 +250,18 @@ test('a signal bot is launched with its conditions, and nothing that says nothin
   ]);
 });
 
+test('a fixed price among the conditions is that of the user’s pair', async () => {
+  setExchange('ok');
+  FakeHttp.answer = () => ({code: 0});
+  const [price, average] = ['L_35_2_FALSE_0_0_Price', 'L_1_2_FALSE_0_0_DMA'];
+  const info = signalBot('1000PEPEUSDT');
+  info.strategy.op.exitParams = {[price]: {price: 9, trigger_exit: 10}, [average]: {length: 9}};
+  await launched(batchOf(info));
+  expect(bodies(CREATE_SIGNAL)).toMatchObject([
+    {assets: [{symbol: 'PEPEUSDT'}], exitParams: {[price]: {price: 0.009, trigger_exit: 10}, [average]: {length: 9}}},
+  ]);
+});
+
 test.each([
   ['1.2.3', 0],
   ['', 0],

@@ -3,6 +3,7 @@ import {div, mul} from '../../core/helpers/decimals';
 import {StrategyType} from '../../core/tables/enums';
 import {uniqueSeat, uniqueSymbol} from '../../core/tables/thousandCoins';
 import {platformMap} from '../../core/tables/markets';
+import {fitted, isRecord, type ServerObject} from '../../model/fitting';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Res_Data_V1_Follow} from '../market/records';
 
@@ -49,6 +50,16 @@ export function scaleOf(sharedSymbol: string, kind: number, exchange: string): n
 /** The parameters that are prices of the pair. */
 const PRICES = ['high', 'low', 'price', 'gainPrice2', 'lostPrice2'] as const;
 
+/** The parameters of a signal bot's conditions: a fixed price is one of the pair, too. */
+const withPrice = (params: ServerObject, scale: number): ServerObject =>
+  Object.fromEntries(
+    Object.entries(params).map(([rule, values]) =>
+      rule.endsWith('_Price') && isRecord(values)
+        ? [rule, {...values, price: mul(fitted(0, values.price), scale)}]
+        : [rule, values],
+    ),
+  );
+
 /** What a signal bot trades, as its requests name it. */
 export function getAssets(kind: number, symbol: string, exchange: string): {exName: string; symbol: string}[] {
   const exName = `${platformMap[exchange] ?? ''}${isSpot(kind) ? 's' : 'f'}`;
@@ -66,6 +77,7 @@ export function convertedFor({strategy, symbol}: Res_Data_V1_Follow, exchange: s
   for (const field of PRICES) order[field] = mul(order[field], scale);
   order.qty = div(order.qty, scale);
   op.qty = div(op.qty, scale);
+  for (const params of ['enterParams', 'exitParams'] as const) op[params] = withPrice(op[params], scale);
   const pairs = pairsOf(symbol);
   order.qtys = order.qtys.map((quantity, place) => div(quantity, scaleOf(pairs[place] ?? symbol, kind, exchange)));
   return order;
