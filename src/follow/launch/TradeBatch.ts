@@ -307,16 +307,18 @@ export class TradeBatch extends Watched {
     if (lacksSide(info.strategy)) return this.tell(info, LANAGER_STR('trade_bot_side_needed'));
     const isSignalBot = UtilsManager.ins.isNewCTA(info.strategy.kind);
     const order = isSignalBot ? undefined : this.amounts.getOldParams(info, part);
-    const passed = order && passedLimit(order, info.price);
+    const refusal = order && (passedLimit(order, info.price) ?? (await this.lackOfBand(order)));
     // One that runs already can still be updated: it keeps its own limits.
-    if (passed) return this.amounts.isRunning(info) ? this.refuseTwin(info, passed) : this.tell(info, passed);
-    if (order && !(await this.amounts.fitBand(order)))
-      return this.tell(info, LANAGER_STR('trade_launch_no_suggestion'));
+    if (refusal) return this.amounts.isRunning(info) ? this.refuseTwin(info, refusal) : this.tell(info, refusal);
     const result = await (order
       ? this.createTradeOld(order)
       : this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy));
     if (result.code === ErrorCode.DUPLICATE_BOT && this.amounts.isRunning(info)) this.duplicates.push(info);
     return this.tellResult(info, result, 'auth_set_open_biometrytype');
+  }
+
+  private async lackOfBand(order: VOStrategy): Promise<string | undefined> {
+    return (await this.amounts.fitBand(order)) ? undefined : LANAGER_STR('trade_launch_no_suggestion');
   }
 
   /** The service hasn't been asked. The bot that the user runs can still be updated. */
