@@ -1,4 +1,4 @@
-import {useEffect, useMemo, useState} from 'react';
+import {useCallback, useEffect, useMemo, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage} from '../../core/AccountsManage';
@@ -26,11 +26,11 @@ import {sortMarketPriceList} from './signalOrder';
 import {SignalRow} from './SignalRow';
 import {SignalSorters} from './SignalSorters';
 
-const askForReload = () => void store.dispatch(setIndicatorSignalListRefreshing(true));
+const askForSignals = () => get_v2_as_signal_robot_list(INDICATOR_SIGNALS);
 const renderItem = ({item}: {item: SignalRecord}) => <SignalRow signal={item} />;
 const keyOf = ({id, factorID}: SignalRecord, index: number) => `${id}-${factorID}-${index}`;
 
-/** The user's signals with their statistics. It reloads whenever someone raises the store's refreshing flag. */
+/** The user's signals with their statistics. They load whenever people come to see them, or the store's flag is raised. */
 export function MyIndicatorSignal({isShown}: {isShown: boolean}) {
   const userId = useAppSelector((state) => getUserInfo(state)?.id ?? 0);
   useEffect(() => void get_v2_as_auth_factor_list({pageNum: 0, kind: FACTOR_KIND.INDICATOR}), []);
@@ -41,20 +41,26 @@ function SignalList({isShown, isMember}: {isShown: boolean; isMember: boolean}) 
   const signals = useAppSelector(getIndicatorSignalList);
   const isRefreshing = useAppSelector(getIndicatorSignalListRefreshing);
   const [lastLoad, setLastLoad] = useState<'succeeded' | 'failed'>();
+  const [isPulled, setPulled] = useState(false);
   const [sortKind, setSortKind] = useState(SIGNAL_SORT_TYPE.InitValue);
   const shown = useMemo(() => sortMarketPriceList(signals, sortKind), [signals, sortKind]);
 
+  const loaded = useCallback((reply: {code: number} | undefined) => {
+    setLastLoad(reply?.code === ErrorCode.OK ? 'succeeded' : 'failed');
+    setPulled(false);
+    store.dispatch(setIndicatorSignalListRefreshing(false));
+  }, []);
   useEffect(() => {
-    if (isShown && getIndicatorSignalList(store.getState()).length === 0) askForReload();
-  }, [isShown]);
+    if (isShown) void askForSignals().then(loaded);
+  }, [isShown, loaded]);
   useEffect(() => {
-    if (!isRefreshing) return;
-    void get_v2_as_signal_robot_list(INDICATOR_SIGNALS).then((reply) => {
-      setLastLoad(reply?.code === ErrorCode.OK ? 'succeeded' : 'failed');
-      setSortKind(SIGNAL_SORT_TYPE.InitValue);
-      store.dispatch(setIndicatorSignalListRefreshing(false));
-    });
-  }, [isRefreshing]);
+    if (isRefreshing) void askForSignals().then(loaded);
+  }, [isRefreshing, loaded]);
+  const pull = () => {
+    setPulled(true);
+    setSortKind(SIGNAL_SORT_TYPE.InitValue);
+    void askForSignals().then(loaded);
+  };
 
   if (!isMember) {
     return (
@@ -65,9 +71,10 @@ function SignalList({isShown, isMember}: {isShown: boolean; isMember: boolean}) 
       />
     );
   }
+  const isWaiting = isPulled || (!lastLoad && signals.length === 0);
   const failure = (
     <View style={styles.failure}>
-      <LoadFailure onRetry={askForReload} />
+      <LoadFailure onRetry={pull} />
     </View>
   );
   return (
@@ -75,13 +82,13 @@ function SignalList({isShown, isMember}: {isShown: boolean; isMember: boolean}) 
       <SignalSorters sortKind={sortKind} onSort={setSortKind} />
       <RefreshListView<SignalRecord>
         data={shown}
-        refreshState={isRefreshing ? RefreshState.HeaderRefreshing : RefreshState.Idle}
-        onHeaderRefresh={askForReload}
+        refreshState={isWaiting ? RefreshState.HeaderRefreshing : RefreshState.Idle}
+        onHeaderRefresh={pull}
         renderItem={renderItem}
         keyExtractor={keyOf}
         initialNumToRender={10}
         ItemSeparatorComponent={ListSeparator}
-        ListEmptyComponent={isRefreshing || !lastLoad ? null : lastLoad === 'failed' ? failure : <GotoCreateBtn />}
+        ListEmptyComponent={isWaiting ? null : lastLoad === 'failed' ? failure : <GotoCreateBtn />}
         style={styles.list}
       />
     </>
