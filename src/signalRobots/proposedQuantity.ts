@@ -2,16 +2,12 @@
 import {calcFutrueQty, calcSpotQty} from '../bots/quantities';
 import {valStep} from '../core/helpers/utils';
 import {UtilsEx} from '../core/helpers/UtilsEx';
-import {NIM_APPMODEL, store} from '../core/registry';
-import {getDefaultParams} from '../core/store/slices/indicatorFactor';
-import {LANAGER_STR} from '../i18n/lookup';
+import {NIM_APPMODEL} from '../core/registry';
 import {ensureSymbols} from '../market/symbolList';
-import type {ParamsMap} from '../model/signals/signalRecords';
-import {NetFailure, netFailure} from '../net/NetFailure';
+import {netFailure} from '../net/NetFailure';
 import {pairDefaults} from '../signals/backTest/pairDefaults';
-import {nameOfRow} from '../signals/editors/ParameterSets';
-import {fixedPricesOf} from '../signals/params/descriptors';
-import type {SignalDefaults, SignalSetup} from '../signals/signalRequests';
+import {refuseOtherPrice, type Tested} from '../signals/backTest/refuseOtherPrice';
+import type {SignalDefaults} from '../signals/signalRequests';
 
 /** The smallest usual order of a coin. */
 export const usualQuantity = (isSpot: boolean, coin: string, price: number): number =>
@@ -38,30 +34,14 @@ export function proposedQuantity({isSpot, coin, price, defaults, own}: Pair): nu
   return Number(UtilsEx.converToFixed(quantity, valStep(quantityStep(isSpot, coin, defaults))));
 }
 
-/** Whether a price was typed into one of these sets. */
-function holdsPrice(sets: ParamsMap): boolean {
-  const defaults = getDefaultParams(store.getState());
-  return Object.entries(sets).some(([id, set]) =>
-    fixedPricesOf(defaults, nameOfRow(id)).some((name) => Number(set[name]) > 0),
-  );
-}
-
 /**
  * For the page of a back-test, on which another pair can be chosen: asks what the form would propose for it. Rejects with
  * the text to show where that can't be told, or where `tested` holds a price of its own pair.
  */
 export const quantityFor =
-  (
-    isSpot: boolean,
-    exName: string,
-    own: {symbol?: string; qty?: number},
-    tested?: Pick<SignalSetup, 'assets' | 'enterParams' | 'exitParams'>,
-  ) =>
+  (isSpot: boolean, exName: string, own: {symbol?: string; qty?: number}, tested?: Tested) =>
   async (symbol: string): Promise<number> => {
-    const pair = tested?.assets[0]?.symbol;
-    if (tested && pair !== symbol && [tested.enterParams, tested.exitParams].some(holdsPrice)) {
-      throw new NetFailure(LANAGER_STR('backtest_price_other_pair', pair ?? ''), true);
-    }
+    if (tested) refuseOtherPrice(tested, symbol);
     if (own.qty && own.symbol === symbol) return own.qty;
     const [defaults] = await Promise.all([pairDefaults(exName, symbol), ensureSymbols()]);
     const quantity = proposedQuantity({isSpot, coin: symbol.replace('USDT', ''), price: defaults.price, defaults});

@@ -46,8 +46,13 @@ const PARAMS_COPIED_WHEN_SET = [
   'exitUltMomentumMultKC',
 ] as const;
 
-/** Flags that a snapshot changes by false too. `UltMacdExtreme` is not among them. */
-const FLAGS_COPIED_WHEN_GIVEN = [
+/** A snapshot changes these by false, and by an empty condition, too. `UltMacdExtreme` is not among them. */
+const COPIED_WHEN_GIVEN = [
+  'enterExpr',
+  'exitExpr',
+  'enterParams',
+  'exitParams',
+  'enterSide',
   'enterSideNot',
   'UltMomentumExtreme',
   'exitUltMacdExtreme',
@@ -103,5 +108,5 @@ export function mergeIntoForm(state: SignalState, changes: IndicatorSignalChange
   copyWhenSet(state, changes, COPIED_WHEN_SET);
   if (changes.factorConf) applyConfiguration(state, changes.factorConf);
   copyWhenSet(state, changes, PARAMS_COPIED_WHEN_SET);
-  for (const flag of FLAGS_COPIED_WHEN_GIVEN) state[flag] = changes[flag] ?? state[flag];
+  for (const field of COPIED_WHEN_GIVEN) Object.assign(state, {[field]: changes[field] ?? state[field]});
 }

@@ -11,7 +11,8 @@ import {
   initialSymbol,
   mySignalInitialPage,
 } from '../model/signals/indicatorTables';
-import {Req_v2_as_signal_simulate, Res_data_v2_as_signal_robot_list, type Factor} from '../model/signals/signalRecords';
+import {Req_v2_as_signal_simulate, Res_data_v2_as_signal_robot_list} from '../model/signals/signalRecords';
+import type {Factor, ParamsMap} from '../model/signals/signalRecords';
 
 type SignalRecord = Res_data_v2_as_signal_robot_list;
 
@@ -59,6 +60,14 @@ const formMirror = {
   /** Condition trees as JSON texts. */
   entryFactorIds: JSON.stringify(INIT_DATA),
   exitFactorIds: JSON.stringify(INIT_DATA_EXIT),
+  /** The same conditions as they are sent: these texts also have the further comparisons. */
+  enterExpr: '',
+  exitExpr: '',
+  /** The numbers of their indicators, by row. */
+  enterParams: {} as ParamsMap,
+  exitParams: {} as ParamsMap,
+  /** The row that decides the direction, as it is sent. */
+  enterSide: '',
   enterSideNot: false,
   enterSideID: INDICATORID.UltMACD as number | string,
   indicatorOrderCount: '' as string | number,

@@ -13,6 +13,8 @@ import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
 import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
+import {useReturn} from '../../ui/useReturn';
 import {useWatched} from '../../ui/Watched';
 import {EntryIndicator} from '../editors/EntryIndicator';
 import {ExitIndicator} from '../editors/ExitIndicator';
@@ -32,6 +34,8 @@ interface IndicatorSignalProps {
   selected: SignalRecord;
   /** A log entry whose signal was deleted: the form creates it anew. */
   logInfo?: SignalLogEntry;
+  /** Puts another form in place of this one, which begins with what the store holds then. */
+  startAnew: () => void;
 }
 
 function launchKey({selected, logInfo}: IndicatorSignalProps): TextKey {
@@ -41,8 +45,10 @@ function launchKey({selected, logInfo}: IndicatorSignalProps): TextKey {
 
 /** The signal form: the pair, the order settings, the entry and the exit condition. */
 export function IndicatorSignal(props: IndicatorSignalProps) {
-  const {navigation, selected, logInfo} = props;
-  const [form] = useState(() => new SignalForm(navigation, (logInfo ? loggedSignal(logInfo) : selected).factorConf));
+  const {navigation, selected, logInfo, startAnew} = props;
+  const [form] = useState(
+    () => new SignalForm(navigation, (logInfo ? loggedSignal(logInfo) : selected).factorConf, startAnew),
+  );
   const symbol = useAppSelector(getIndicatorSymbol);
   const ticker = useAppSelector(getIndicatorSelectedSymbolInfo);
   const period = useWatched(form, () => form.period);
@@ -54,6 +60,7 @@ export function IndicatorSignal(props: IndicatorSignalProps) {
   });
 
   useEffect(() => form.open(), [form]);
+  useReturn(useShown(navigation), () => void form.takeNewest());
   useEffect(() => void form.get_v2_nas_auth_signal_ind_default(symbol), [form, symbol]);
   useEffect(() => {
     // The stored prices may be days old, or missing.

@@ -1,4 +1,4 @@
-import {useEffect} from 'react';
+import {useEffect, useState} from 'react';
 
 import {useAppSelector} from '../../core/store/hooks';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -26,8 +26,10 @@ export default function IndicatorsignalPage({navigation}: ScreenProps<'Indicator
     navigation.setOptions({title, headerRight: id ? <SavedButtons id={id} navigation={navigation} /> : null});
   }, [navigation, id, title]);
   useEffect(() => clearSelectedSignal, []);
+  const [starts, setStarts] = useState(0);
+  const startAnew = () => setStarts((count) => count + 1);
   // The log can be opened from here and lead back with another signal, for which the form starts anew.
-  return <IndicatorSignal key={`${id}-${logInfo?.id}`} navigation={navigation} selected={selected} logInfo={logInfo} />;
+  return <IndicatorSignal key={`${id}-${logInfo?.id}-${starts}`} {...{navigation, selected, logInfo, startAnew}} />;
 }
 
 function SavedButtons({id, navigation}: {id: number; navigation: ScreenNavigation}) {

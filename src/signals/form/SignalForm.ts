@@ -22,7 +22,7 @@ import {
   SIGNAL_STOPPED,
   signal_indicator_get_default_params_map,
 } from '../../model/signals/indicatorTables';
-import type {MyFactorConf} from '../../model/signals/signalRecords';
+import {MyFactorConf} from '../../model/signals/signalRecords';
 import {netFailure} from '../../net/NetFailure';
 import {showFailure} from '../../net/standardCourse';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
@@ -30,18 +30,21 @@ import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {getBackTestDate} from '../backTest/getBackTestDate';
 import {pairDefaults} from '../backTest/pairDefaults';
+import {refuseOtherPrice} from '../backTest/refuseOtherPrice';
 import {parseEnterExitExpressionEx} from '../conditionReader';
 import type {ConditionTree} from '../conditionTree';
 import type {EntryIndicatorHandle} from '../editors/EntryIndicator';
 import type {ExitIndicatorHandle} from '../editors/ExitIndicator';
+import {isSameJson} from '../editors/ParameterSets';
 import {cloneDataParams, parseIndicatorArrMap} from '../indicatorParams';
-import {get_v2_as_signal_robot_list, INDICATOR_SIGNALS} from '../signalLoaders';
+import {get_v2_as_signal_robot_list, INDICATOR_SIGNALS, type SignalRecord} from '../signalLoaders';
 import type {SignalDefaults} from '../signalRequests';
 import {SignalTools} from '../useSignalTools';
 import {Mirror} from './Mirror';
+import {loadSignal} from './openSignal';
 import type {OrderPanelHandle} from './OrdercoutnAndPeriod';
 import {backTestBody, signalBody, type FormValues} from './signalBodies';
-import {reqCreateOrEdit, resumeSignal} from './signalWrites';
+import {mayReplaceChanges, reqCreateOrEdit, resumeSignal} from './signalWrites';
 
 const slice = () => store.getState().signal;
 
@@ -49,30 +52,36 @@ const ALL_FACTORS = Object.values(signal_indicator_get_default_params_map).flatM
 
 const detailsOf = (expression: string) => parseIndicatorArrMap(parseEnterExitExpressionEx(expression).detail);
 
-/** What the panel and the editors start with: the store's settings, and the values that were saved with them. */
-function startOf(saved: MyFactorConf) {
+/** What the panel and the editors start with. */
+function startOf() {
   const {indicatorOrderCount, indicatorSignalPeriod, enterSideID, enterSideNot, entryFactorIds, exitFactorIds} =
     slice();
+  const {enterSide, enterExpr, enterParams, exitExpr, exitParams} = slice();
   return {
     order: {
       orderCount: indicatorOrderCount,
       period: indicatorSignalPeriod,
       enterSideID: Number(enterSideID),
       enterSideNot,
-      enterSide: saved.enterSide,
+      enterSide,
     },
     entry: {
       entryFactorIds: JSON.parse(entryFactorIds) as ConditionTree,
-      entryFactorIdsDetail: detailsOf(saved.enterExpr),
-      currIndicatorSignal: saved.enterParams,
+      entryFactorIdsDetail: detailsOf(enterExpr),
+      currIndicatorSignal: enterParams,
     },
     exit: {
       exitFactorIds: JSON.parse(exitFactorIds) as ConditionTree,
-      exitFactorIdsDetail: detailsOf(saved.exitExpr),
-      currIndicatorSignal: saved.exitParams,
+      exitFactorIdsDetail: detailsOf(exitExpr),
+      currIndicatorSignal: exitParams,
     },
   };
 }
+
+/** Of what the form shows. The service alone decides on the rest. */
+const shownOf = ({orderCount, period, enterSide, enterExpr, enterParams, exitExpr, exitParams}: MyFactorConf) => ({
+  ...{orderCount, period, enterSide, enterExpr, enterParams, exitExpr, exitParams},
+});
 
 /** The rules of the signal form, for one signal from the opening of the form to its closing. */
 export class SignalForm extends Watched {
@@ -97,14 +106,19 @@ export class SignalForm extends Watched {
   private readonly mirrors = {order: new Mirror(), entry: new Mirror(), exit: new Mirror()};
   private defaultsRequest: Promise<unknown> | undefined;
   private isOpen = true;
+  private firstOrder: string | undefined;
 
-  /** `saved` is the configuration that the form opens with; an empty one for a new signal. */
+  /**
+   * `saved` is the configuration that the form opens with; an empty one for a new signal. `startAnew` opens another form
+   * in place of this one, with what the store holds then.
+   */
   constructor(
     private readonly navigation: Pick<ScreenNavigation, 'isFocused'>,
-    private readonly saved: MyFactorConf,
+    private saved: MyFactorConf,
+    private readonly startAnew: () => void = () => {},
   ) {
     super();
-    this.start = startOf(saved);
+    this.start = startOf();
     this.entryTree = this.start.entry.entryFactorIds;
     this.period = this.start.order.period;
   }
@@ -112,6 +126,7 @@ export class SignalForm extends Watched {
   /** Returns the function that closes the form. */
   open(): () => void {
     this.isOpen = true;
+    void this.takeNewest();
     return () => {
       this.isOpen = false;
       Object.values(this.mirrors).forEach((mirror) => mirror.flush());
@@ -131,13 +146,15 @@ export class SignalForm extends Watched {
 
   readonly orderChanged = (): void => {
     if (!this.panel.current) return;
-    const {orderCount, period, enterSideID, enterSideNot} = this.panel.current.getInfo();
+    const {orderCount, period, enterSideID, enterSideNot, enterSide} = this.panel.current.getInfo();
     this.mirrors.order.hold({
       indicatorOrderCount: orderCount,
       indicatorSignalPeriod: period,
       enterSideID,
       enterSideNot,
+      enterSide,
     });
+    this.firstOrder ??= this.order;
     this.period = period;
     this.changed();
   };
@@ -145,12 +162,34 @@ export class SignalForm extends Watched {
   readonly entryChanged = (): void => {
     if (!this.entry.current) return;
     this.entryTree = this.entry.current.entryFactorIds;
-    this.mirrors.entry.hold({entryFactorIds: JSON.stringify(this.entryTree)});
+    this.mirrors.entry.hold({entryFactorIds: JSON.stringify(this.entryTree), ...this.entry.current.getInfo()});
     this.changed();
   };
 
   readonly exitChanged = (): void => {
-    if (this.exit.current) this.mirrors.exit.hold({exitFactorIds: JSON.stringify(this.exit.current.exitFactorIds)});
+    if (!this.exit.current) return;
+    const {exitFactorIds} = this.exit.current;
+    this.mirrors.exit.hold({exitFactorIds: JSON.stringify(exitFactorIds), ...this.exit.current.getInfo()});
+  };
+
+  private get order(): string {
+    return JSON.stringify(this.panel.current?.getInfo());
+  }
+
+  /** Whether the person has changed anything. */
+  private get isEdited(): boolean {
+    const hasOtherOrder = this.firstOrder !== undefined && this.order !== this.firstOrder;
+    return hasOtherOrder || Boolean(this.entry.current?.isEdited || this.exit.current?.isEdited);
+  }
+
+  /** Another phone may have changed the signal since its row was loaded. What has been edited here stays. */
+  readonly takeNewest = async (): Promise<void> => {
+    if (!this.id) return;
+    const newest = (await this.reloadData())?.signal;
+    const isFree = this.isInFront && !this.isLaunching && !this.isEdited;
+    if (!newest || !isFree || isSameJson(shownOf(newest.factorConf), shownOf(this.saved))) return;
+    loadSignal(newest);
+    this.startAnew();
   };
 
   /** Asks what the service proposes for a symbol. The quantity of one coin means nothing for another. */
@@ -188,31 +227,56 @@ export class SignalForm extends Watched {
 
   /** Creates a new signal, resumes a stopped one, or saves the edits of a running one. */
   readonly onEditOrCreate = async (): Promise<void> => {
-    if (this.check_input_inValid() || this.refuseDelisted() || this.isLaunching) return;
+    if (this.refuseDelisted() || this.isLaunching) return;
     if (slice().selectedIndicatorSignal.stopKind > SIGNAL_STOPPED) return this.onPauseOrResume();
+    if (this.check_input_inValid()) return;
     this.setBusy({isLaunching: true});
-    // A saved signal has its quantity.
-    const isKnown = Boolean(this.saved.qty || (await this.proposed()));
-    const isDone = isKnown && (await reqCreateOrEdit(signalBody(this.values(), this.saved, this.defaults), this.id));
+    const isDone = await this.send();
     this.setBusy({isLaunching: false});
     if (!isDone) return;
     // The other editions have no such tab, and the form stays open.
     if (isVESPRA() && this.isInFront) rootNavigate('Signal');
-    await this.reloadData();
+    const newest = await this.reloadData();
+    this.saved = newest?.signal?.factorConf ?? this.saved;
   };
+
+  private async send(): Promise<boolean> {
+    // What is typed from now on is for the next time.
+    const values = this.values();
+    if (this.id && !(await this.isAsShown())) return false;
+    // A saved signal has its quantity.
+    if (!this.saved.qty && !(await this.proposed())) return false;
+    const body = signalBody(values, this.saved, this.defaults);
+    const isDone = await reqCreateOrEdit(body, this.id);
+    if (isDone) this.saved = Object.assign(new MyFactorConf(), this.saved, body);
+    return isDone;
+  }
+
+  /** Whether the signal is still what the form opened with. If not, the person decides which of the two it is to be. */
+  private async isAsShown(): Promise<boolean> {
+    const newest = await this.reloadData();
+    if (!newest || !this.isInFront) return false;
+    // One that is gone is refused by the service.
+    const conf = newest.signal?.factorConf ?? this.saved;
+    if (!isSameJson(shownOf(conf), shownOf(this.saved)) && !(await mayReplaceChanges())) return false;
+    this.saved = conf;
+    return this.isInFront;
+  }
 
   /** Edits aren't sent. They stay in the form for an update. */
   private async onPauseOrResume(): Promise<void> {
-    if (!(await resumeSignal(this.id))) return;
+    if (!(await resumeSignal(this.id, this.isEdited))) return;
     if (this.isOpen) store.dispatch(setSelectedIndicatorSignal({...slice().selectedIndicatorSignal, stopKind: 0}));
     await this.reloadData();
   }
 
-  /** Loads the list, and from it the signal as the service has it now. */
-  private async reloadData(): Promise<void> {
+  /** Loads the list, and from it the signal as the service has it now. Nothing after a failure, which has been told. */
+  private async reloadData(): Promise<{signal?: SignalRecord} | undefined> {
     const reply = await get_v2_as_signal_robot_list(INDICATOR_SIGNALS);
-    const signal = reply?.data.find(({id}) => id === this.id);
+    if (reply?.code !== ErrorCode.OK) return undefined;
+    const signal = reply.data.find(({id}) => id === this.id);
     if (signal && this.isOpen) store.dispatch(setSelectedIndicatorSignal(signal));
+    return {signal};
   }
 
   readonly onBackTestSelectTime = (): void => {
@@ -237,7 +301,10 @@ export class SignalForm extends Watched {
     rootNavigate('SignalBackTest', {
       ...tested,
       kind: StrategyType.StrategySignalBot,
-      quantityFor: async (symbol) => (await this.proposalFor(symbol)).qty,
+      quantityFor: async (symbol) => {
+        refuseOtherPrice(body, symbol);
+        return (await this.proposalFor(symbol)).qty;
+      },
       info: {
         ...tested,
         period: body.period,

@@ -22,13 +22,15 @@ function readEnterSide(text: string) {
 const treeText = (expression: string) => JSON.stringify(parseEnterExitExpressionEx(expression).master ?? {});
 
 function settingsOf({symbol, factorConf: conf}: SignalRecord): IndicatorSignalChanges {
+  const {enterExpr, enterParams, exitExpr, exitParams, enterSide} = conf;
   return {
+    ...{enterExpr, enterParams, exitExpr, exitParams, enterSide},
     indicatorSymbol: symbol,
     indicatorOrderCount: String(conf.orderCount),
     indicatorSignalPeriod: conf.period || initialSignalState.indicatorSignalPeriod,
-    entryFactorIds: treeText(conf.enterExpr),
-    exitFactorIds: treeText(conf.exitExpr),
-    ...readEnterSide(conf.enterSide),
+    entryFactorIds: treeText(enterExpr),
+    exitFactorIds: treeText(exitExpr),
+    ...readEnterSide(enterSide),
   };
 }
 
@@ -42,10 +44,15 @@ export function openNewSignal(): void {
   rootNavigate('IndicatorsignalPage');
 }
 
-/** Opens one of the user's signals as it was saved. */
-export function onEditPattern(signal: SignalRecord): void {
+/** The next form shows this signal as it was saved. */
+export function loadSignal(signal: SignalRecord): void {
   store.dispatch(updateIndicatorSignalParams(settingsOf(signal)));
   store.dispatch(setSelectedIndicatorSignal(signal));
+}
+
+/** Opens one of the user's signals. */
+export function onEditPattern(signal: SignalRecord): void {
+  loadSignal(signal);
   // Clears the log entry that an open form may have come from.
   rootNavigate('IndicatorsignalPage', {logInfo: undefined});
 }

@@ -7,6 +7,7 @@ import {store} from '../../core/registry';
 import {setSelectedIndicatorSignal, updateIndicatorSignalParams} from '../../core/store/slices/signal';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {FakeHttp} from '../../net/testing/fakeHttp';
+import {v2_as_signal_robot_update} from '../signalRequests';
 import {initialSignalState} from '../signalState';
 import {onEditPattern} from './openSignal';
 
@@ -134,7 +135,7 @@ test('a delisted signal sends nothing', async () => {
 test('an updated signal opens as it was saved while the next list is still out', async () => {
   await press(/^ATOM /);
   await fill(countBox(), '6');
-  intercept('robot/ls');
+  intercept('robot/ls', (request) => (sent('robot/modify').length ? undefined : service!(request)));
   await press('Update');
   act(() => rootNavigation()!.goBack());
   await pass(1000);
@@ -150,7 +151,54 @@ test('an update without an answer may have been carried out, and the list is loa
   expect(faults()).toEqual([expect.stringContaining('No connection')]);
   screen.getByText(/may have been carried out/);
   await press(LANAGER_STR('common_iknow'));
-  expect([sent('robot/modify').length, sent('robot/ls').length]).toEqual([1, 1]);
+  expect([sent('robot/modify').length, FakeHttp.last.url]).toEqual([1, expect.stringMatching('robot/ls')]);
+});
+
+/** Another phone changes the signal on a coin. */
+async function changeElsewhere(coin: string, changes: object) {
+  const {id, factorConf} = slice().indicatorSignalList.find(({symbol}) => symbol === `${coin}USDT`)!;
+  await v2_as_signal_robot_update({...factorConf, ...changes, id});
+  FakeHttp.sent = [];
+}
+
+test('what another phone has changed is shown, and an update undoes it only if the person says so', async () => {
+  await changeElsewhere('LINK', {orderCount: 8});
+  await press(/^LINK /);
+  expect(countBox()).toHaveDisplayValue('8');
+  await changeElsewhere('LINK', {orderCount: 8, period: '4h'});
+  await fill(countBox(), '9');
+  await press('Update');
+  screen.getByText(/has been changed since/);
+  await press('Cancel');
+  expect(sent('robot/modify')).toEqual([]);
+  await press('Update');
+  await press(screen.getAllByRole('button', {name: 'Update'}).at(-1)!);
+  expect(sent('robot/modify')).toMatchObject([{orderCount: 9, period: '30m'}]);
+});
+
+test('a changed signal that is resumed says so, and keeps its changes for the update', async () => {
+  await press(/^ADA /);
+  await fill(countBox(), '6');
+  await press('Resume');
+  screen.getByText("The signal is active again with its earlier settings. To save your changes, tap 'Update'.");
+  expect([sent('robot/modify'), countBox().props.value]).toEqual([[], '6']);
+  await press('Update');
+  expect(sent('robot/modify')).toMatchObject([{orderCount: 6}]);
+});
+
+test('a new signal begins with the last one’s indicators, their numbers and all their comparisons', async () => {
+  const last = slice().indicatorSignalList.find(({symbol}) => symbol === 'SOLUSDT')!;
+  const {enterExpr, enterParams, enterSide, exitExpr, exitParams} = last.factorConf;
+  act(() => onEditPattern(last));
+  await pass(1000);
+  act(() => rootNavigation()!.goBack());
+  await pass(1000);
+  await press('Create signal');
+  await fill(countBox(), '5');
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([{enterParams, enterSide, exitExpr, exitParams, orderCount: 5}]);
+  const plain = (text: string) => text.replace(/[\s()]/g, '');
+  expect(plain(sent('robot/create')[0].enterExpr)).toBe(plain(enterExpr));
 });
 
 test('a notification above the form leads to another signal, and the form starts anew with it', async () => {

@@ -57,14 +57,25 @@ export async function reqCreateOrEdit(body: SignalSetup, id: number): Promise<bo
   return isDone;
 }
 
-export async function resumeSignal(id: number): Promise<boolean> {
+/** Only resumes it. Who `hasEdits` is told how to save them. */
+export async function resumeSignal(id: number, hasEdits: boolean): Promise<boolean> {
   const request = v2_signal_trading_pause({ids: [id], enable: RESUME, factorKind: FACTOR_KIND.INDICATOR});
   const isDone = await write(underMask(request), (code) => {
     errorcodeHandler({code});
     return true;
   });
-  if (isDone) Toast.show(LANAGER_STR('trade_bot_edit_succ'));
+  if (isDone && hasEdits) Toast.show(LANAGER_STR('signal_resumed_unsaved', LANAGER_STR('trade_bot_save_params')));
+  else if (isDone) Toast.show(LANAGER_STR('signal_resumed'));
   return isDone;
+}
+
+/** Whether the person wants his page to replace what another phone has made of the signal meanwhile. */
+export async function mayReplaceChanges(): Promise<boolean> {
+  const question = Alert.alert({
+    message: LANAGER_STR('signal_changed_since'),
+    confirmText: LANAGER_STR('trade_bot_save_params'),
+  });
+  return (await forThisAccount(question)) === ALERT_BTN_TYPE.OK;
 }
 
 /** Asks first. */
