@@ -16,7 +16,9 @@ export function Pager({page, onPageSelected, swipeEnabled = true, style, childre
   /** Set while the row slides to the page that was asked for, unless the person scrolls it elsewhere. */
   const isSliding = useRef(false);
   const letGo = () => (isSliding.current = false);
+  /** None before the first layout, and while another screen covers this one. */
   const [width, setWidth] = useState(0);
+  const [pageWidth, setPageWidth] = useState(0);
 
   useEffect(() => {
     if (!width) return;
@@ -29,6 +31,7 @@ export function Pager({page, onPageSelected, swipeEnabled = true, style, childre
   useEffect(() => () => clearTimeout(rest.current), []);
 
   const onScroll = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
+    if (!width) return;
     const position = Math.round(nativeEvent.contentOffset.x / width);
     clearTimeout(rest.current);
     // A busy browser may fall silent half-way too.
@@ -50,7 +53,10 @@ export function Pager({page, onPageSelected, swipeEnabled = true, style, childre
   return (
     <View
       style={style}
-      onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
+      onLayout={({nativeEvent: {layout}}) => {
+        setWidth(layout.width);
+        if (layout.width) setPageWidth(layout.width);
+      }}
       onTouchMove={letGo}
       {...{onWheel: letGo}}>
       <ScrollView
@@ -61,11 +67,13 @@ export function Pager({page, onPageSelected, swipeEnabled = true, style, childre
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={onScroll}>
-        {Children.map(children, (child, index) => (
-          <View key={index} style={{width}} {...{inert: index !== page}}>
-            {child}
-          </View>
-        ))}
+        {/* Of pages without a width, which all begin at the same place, a browser might hold on to any. */}
+        {pageWidth > 0 &&
+          Children.map(children, (child, index) => (
+            <View key={index} style={{width: pageWidth}} {...{inert: index !== page}}>
+              {child}
+            </View>
+          ))}
       </ScrollView>
     </View>
   );
