@@ -133,7 +133,8 @@ test.each(['OKX', 'Bybit'])('%s makes the key itself once the person has allowed
     }, value);
 
   await press(new RegExp(`^${exchange}`));
-  const [consent] = await Promise.all([page.context().waitForEvent('page'), send('Authorization')]);
+  await send('Authorization');
+  const [consent] = await Promise.all([page.context().waitForEvent('page'), press(`Open ${exchange}`)]);
   await setVisibility('hidden');
   await consent.getByRole('button', {name: 'Allow'}).click();
   await consent.getByText('Go back to the app').waitFor();

@@ -7,6 +7,7 @@ import {settings} from '../platform/settings';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {PlatformApi} from '../core/tables/platformApi';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
+import {exchangeName} from '../i18n/names';
 import {failureText} from '../net/NetFailure';
 import {showCode} from '../net/standardCourse';
 import {isIOS} from '../platform/appInfo';
@@ -14,6 +15,7 @@ import type {ForegroundState} from '../platform/appState';
 import {openURL} from '../platform/linking';
 import {schemeOf} from '../platform/outsideAddress';
 import {ALERT_BTN_TYPE} from '../ui/Alert';
+import {tapToOpen} from '../ui/panels/openOutside';
 import {Toast} from '../ui/Toast';
 import {takeExchange} from './boundExchange';
 import {offerGuide} from './guide';
@@ -71,12 +73,17 @@ export class QuickAuthorisation {
     this.showLoading(isLoading);
   }
 
+  private tapToOpen = async (): Promise<boolean> =>
+    (await tapToOpen(exchangeName(this.exchange), LANAGER_STR('my_api_bind_auth_title'))) && !this.isClosed;
+
   /** Without the service's `state` a forged answer couldn't be told from the real one. */
   private async onOkexAuth({code, state}: StateReply): Promise<void> {
     if (code !== ErrorCode.OK || !state) {
       Toast.show(code === ErrorCode.OK ? LANAGER_STR('auth_binance_codes_cancelled') : errorText(code));
       return;
     }
+    const site = NIM_APPMODEL.CommonState.getExchangeUrl(this.exchange);
+    if ((settings.okxAuthUrl || site) && !(await this.tapToOpen())) return;
     try {
       await OkexAuth.okexAuthSignin({
         client_id: settings.okxClientId,
@@ -86,17 +93,17 @@ export class QuickAuthorisation {
       });
       this.isRequestStatus = true;
     } catch (error) {
-      const site = NIM_APPMODEL.CommonState.getExchangeUrl(this.exchange);
       if (site) await openURL(site);
       else Toast.show(failureText(error) || LANAGER_STR('auth_binance_codes_cancelled'));
     }
   }
 
-  private async openConsentPage({code, url}: StateReply): Promise<void> {
+  private async openConsentPage({code, url = ''}: StateReply): Promise<void> {
+    const isPage = code === ErrorCode.OK && mayOpen(url, this.exchange);
+    if (isPage && !(await this.tapToOpen())) return;
     this.isRequestStatus = true;
     if (code !== ErrorCode.OK) showCode(code);
-    else if (url && !(mayOpen(url, this.exchange) && (await openURL(url, [schemeOf(url)!]))))
-      Toast.show(LANAGER_STR('common_noopen'));
+    else if (url && !(isPage && (await openURL(url, [schemeOf(url)!])))) Toast.show(LANAGER_STR('common_noopen'));
   }
 
   /** Hears every change between foreground and background. */

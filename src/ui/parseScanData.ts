@@ -6,7 +6,9 @@ import {isNetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
 import {routes} from '../net/routes';
 import {openURL} from '../platform/linking';
+import {outsideAddress} from '../platform/outsideAddress';
 import type {ScreenNavigation} from './navigationTypes';
+import {tapToOpen} from './panels/openOutside';
 import {ToastTip} from './Toast';
 
 /** The host of a web address, with its port unless that is the usual one. */
@@ -30,18 +32,22 @@ type Opener = Pick<ScreenNavigation, 'push' | 'isFocused'>;
 
 /** Acts on a scanned code: an invitation, shared bots, or any other link. `done` is called in every case. */
 export async function parseScanData(text: string, navigation: Opener, done: () => void): Promise<void> {
+  let isLink = !isOwnAddress(text);
   try {
-    if (isOwnAddress(text)) await openOwnLink(text, navigation);
-    else await openAsLink(text);
+    if (!isLink) await openOwnLink(text, navigation);
   } catch (error) {
     if (isNetFailure(error)) ToastTip.show(error.message);
-    else await openAsLink(text);
+    else isLink = true;
   } finally {
     done();
   }
+  if (isLink) await openAsLink(text);
 }
 
 async function openAsLink(text: string): Promise<void> {
+  const address = outsideAddress(text.trim());
+  const place = hostOf(address) || address?.replace(/^mailto:|\?.*/gi, '');
+  if (place && !(await tapToOpen(place, address!))) return;
   if (!(await openURL(text.trim()))) ToastTip.show(LANAGER_STR('my_scan_fail'));
 }
 
