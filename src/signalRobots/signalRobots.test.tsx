@@ -132,6 +132,20 @@ test('several pairs get the service’s conditions whole, and an amount in USDT 
   expect(shownRoute()).toBe('Home');
 });
 
+test('conditions that people have changed before the first answer came are those of several pairs', async () => {
+  intercept('ind/default', () => ({code: 10001}));
+  await openForm({info: record(['ADAUSDT', 'XRPUSDT']), isBatch: true});
+  await fill(screen.getAllByLabelText('ATR Period').at(-1)!, '33');
+  FakeHttp.answer = service;
+  await press('Launch');
+  await pass(2000);
+  await press('Launch');
+  expect(sent('robot/create')[0]).toMatchObject({
+    enterExpr: `open(${TREND}) != ""`,
+    enterParams: {[TREND]: {length: 33}},
+  });
+});
+
 test('of several pairs those that the service refuses are named, and only they are launched again', async () => {
   const symbols = ['BTCUSDT', 'DOGEUSDT', 'LINKUSDT'];
   await openForm({info: record(symbols), isBatch: true});
