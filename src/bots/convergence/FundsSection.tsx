@@ -38,7 +38,7 @@ export function FundsSection({form}: PartProps) {
   );
 }
 
-/** What the first order takes of each coin: "0.003 BTC = $195.12". A running bot's coins name their sides, if they keep them. */
+/** What the first order takes of each coin: "0.003 BTC = $195.12". A running bot names the sides of its coins. */
 function LegSplit({form}: PartProps) {
   const colours = useColours();
   const lines = useWatched(form, () =>
@@ -63,6 +63,9 @@ function LegSplit({form}: PartProps) {
           )}
         </Text>
       ))}
+      {form.isEdit && isHedging(side) && (
+        <Text style={[styles.leg, {color: colours.lv1_title}]}>({legSidesText(side)})</Text>
+      )}
     </View>
   );
 }
