@@ -18,7 +18,7 @@ import {isFixedParamSignal} from '../../signals/indicatorNames';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
-import {likeness, likenessOfConditions} from './fit';
+import {differences, likenessOfConditions} from './fit';
 import type {Funds} from './funds';
 import {leastInvestment, renewPrices, sharedOrderOf, type SharedOrder} from './sharedOrder';
 import {convertedFor, getAssets, getConverSymbol, pairsOf, plainCoin, scaleOf} from './symbols';
@@ -326,9 +326,9 @@ export class BatchAmounts extends Watched {
   /** How well a running bot fits the shared one. One that follows another leader never fits better than the user's own. */
   fitOf(info: Res_Data_V1_Follow, robot: VORobots): number {
     const {strategy} = robot;
-    if (this.followsAnother(info, robot)) return -1;
+    if (this.followsAnother(info, robot)) return -Infinity;
     if (isSignalBot(strategy)) return likenessOfConditions(info.strategy.op, strategy.op);
-    return likeness(strategy, this.getOldEditParams(info, robot));
+    return -differences(strategy, this.getOldEditParams(info, robot));
   }
 
   /** Its parameters are those of the bot that it follows. */

@@ -567,6 +567,13 @@ describe('the bots that run already', () => {
       ]);
     });
 
+    test('a copy that follows nobody rather than a follower with the same parameters, however long their records are', () => {
+      const follower = botOf({id: 31, kind: 1, strategy: {followId: 77, margin: [1, 1]}});
+      const copy = botOf({id: 32, kind: 1, strategy: {margin: [1, 1], qtys: []}});
+      const longer = botOf({id: 33, kind: 1, strategy: {followId: 77, margin: [1, 1], qtys: [3, 4, 5]}});
+      expect(fitting(shared(1, 'BTCUSDT', {margin: [2, 2]}), follower, longer, copy)).toBe(32);
+    });
+
     test('of the same side, unless the side is only what the bot holds', () => {
       const [long, short] = [0, 1].map((side) => botOf({id: 31 + side, kind: 101, side}));
       expect([0, 1].map((side) => fitting(shared(101, 'BTCUSDT', {side}), long!, short!))).toEqual([31, 32]);
