@@ -17,6 +17,7 @@ import {numberOf} from './Answer';
 import {changedSince} from './changedSince';
 import {balanceCovers, fieldCheck} from './checks';
 import type {Check, Purpose} from './checks';
+import {fieldsWith, means} from './fieldMeanings';
 import {followedKeys} from './followed';
 import type {Shown} from './followed';
 import {tellLaunch} from './launchOutcome';
@@ -25,21 +26,15 @@ import type {RecordKey, RecordPart} from './recordKeys';
 import {create_robot_new} from './robotRequests';
 import {getRobotsById, runningBots} from './runningBots';
 import type {NumberField} from './NumberField';
-import {AMOUNTS, SuggestedForm} from './SuggestedForm';
+import {SuggestedForm} from './SuggestedForm';
 import type {Question} from './SuggestionQueue';
 import {Unread} from './Unread';
 
 export type {FormNavigation} from './BotForm';
 
-/** What makes the size of a futures bot's orders, and of all of them together. */
-const SIZES: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'orderCount', 'multiply', 'first'];
-
-/** A bot with more in one of these may take more money. */
-const GROWING = ['usdt', 'qty', 'orderCount', 'USDTLimit'] as const;
-
 /** An amount above its range, which the balance may raise. */
 const isMuch = ({value, rule}: NumberField): boolean =>
-  rule.keys.some((key) => AMOUNTS.some((amount) => amount === key)) && value > (rule.range?.().max ?? Infinity);
+  rule.keys.some((key) => means(key, 'amount')) && value > (rule.range?.().max ?? Infinity);
 
 /** What an update sends, and the record that the bot then has. */
 interface Update {
@@ -181,7 +176,8 @@ export abstract class BaseController extends SuggestedForm {
   protected spends(purpose: Purpose): boolean {
     if (purpose !== 'update') return purpose === 'launch';
     const {orginInfo: own, update} = this;
-    return own !== undefined && update !== undefined && GROWING.some((key) => update.edited[key] > own[key]);
+    if (!own || !update) return false;
+    return fieldsWith('costs').some((key) => update.edited[key] > own[key]);
   }
 
   private get purpose(): Purpose {
@@ -270,7 +266,7 @@ export abstract class BaseController extends SuggestedForm {
   /** The form has changed the same, or has reckoned with it. What it doesn't send stays as the other phone has left it. */
   private meets(changes: RecordKey[]): boolean {
     const own = this.changesTo(this.update?.edited);
-    const isSize = (key: RecordKey) => SIZES.includes(key) || key === 'USDTLimit';
+    const isSize = (key: RecordKey) => means(key, 'size');
     const isSized = own.some(isSize);
     return changes
       .filter((key) => !this.otherSizes.includes(key))
@@ -318,8 +314,8 @@ export abstract class BaseController extends SuggestedForm {
 
   /** The orders are those of the running bot: what only states their worth, or their quantity, stays as it is. */
   protected hasOwnSize(order: VOStrategy): boolean {
-    const sizes = order.isSpot ? ['usdt'] : SIZES;
-    const isSized = this.changesTo(order).some((key) => sizes.includes(key) && !this.otherSizes.includes(key));
+    const isSize = (key: RecordKey) => (order.isSpot ? key === 'usdt' : means(key, 'size'));
+    const isSized = this.changesTo(order).some((key) => isSize(key) && !this.otherSizes.includes(key));
     return !isSized && !this.edits.has('USDTLimit');
   }
 

@@ -16,6 +16,7 @@ import type {FirstOrders} from './batch/FirstOrders';
 import type {Check} from './checks';
 import {Edits} from './Edits';
 import type {Repeat} from './Edits';
+import {means} from './fieldMeanings';
 import {NumberField} from './NumberField';
 import type {FieldOwner, FieldRule} from './NumberField';
 import {copyOf, copyValue, overlaps, setValue, valueAt} from './recordKeys';
@@ -25,18 +26,6 @@ export type FormNavigation = Pick<ScreenNavigation<BotFormRoute>, 'getParam' | '
   /** For a form without a screen, which shows nothing: hears in its place why the form refuses. */
   refused?: (reason: string) => void;
 };
-
-/** Inputs cut these, write them in another unit, or round them. */
-export const SHOWN_OTHERWISE: readonly RecordKey[] = [
-  'usdt',
-  'qty',
-  'qtys',
-  'USDTLimit',
-  'high',
-  'low',
-  'profit',
-  'margin',
-];
 
 /** The record that a form edits, how the form was opened, and what its user has changed. */
 export abstract class BotForm extends Watched implements FieldOwner {
@@ -279,7 +268,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   /** What a field reads: the number in its input, where that isn't the record's own. */
   protected readingOf(key: RecordKey, record = this.record): unknown {
-    const input = SHOWN_OTHERWISE.includes(key) && this.fields.find(({rule}) => rule.keys.some((each) => each === key));
+    const input = means(key, 'shownOtherwise') && this.fields.find(({rule}) => rule.keys.some((each) => each === key));
     const value = copyOf(valueAt(record, key));
     if (!input) return value;
     const shown = record === this.record ? input.value : input.valueIn(record);

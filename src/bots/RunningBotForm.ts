@@ -1,18 +1,16 @@
 import type {VOStrategy} from '../model/VOStrategy';
-import {BotForm, SHOWN_OTHERWISE} from './BotForm';
+import {BotForm} from './BotForm';
 import type {Check} from './checks';
 import {isSameReading} from './Edits';
+import {fieldsWith, means} from './fieldMeanings';
 import {changedKeys, copyValue, valueAt} from './recordKeys';
 import type {RecordKey} from './recordKeys';
-
-/** No bot is without these: 0 is no choice there, but a value that the record lacks. */
-const NEEDED: readonly RecordKey[] = ['usdt', 'qty', 'USDTLimit', 'orderCount', 'interval', 'threshold', 'leverage'];
 
 function lacks(record: VOStrategy, key: RecordKey): boolean {
   const value = valueAt(record, key);
   if (Array.isArray(value)) return value.length === 0;
   const isBand = record.isGrid && (key === 'high' || key === 'low');
-  return isBand ? record.high === 0 && record.low === 0 : value === 0 && NEEDED.includes(key);
+  return isBand ? record.high === 0 && record.low === 0 : value === 0 && means(key, 'needed');
 }
 
 /**
@@ -59,7 +57,7 @@ export abstract class RunningBotForm extends BotForm {
 
   beforeEdit(): void {
     if (!this.canReturn) return;
-    const shown = new Map(SHOWN_OTHERWISE.map((key) => [key, this.readingOf(key)]));
+    const shown = new Map<RecordKey, unknown>(fieldsWith('shownOtherwise').map((key) => [key, this.readingOf(key)]));
     const record = this.record.cloneTo();
     this.edits.begin((key) => (shown.has(key) ? shown.get(key) : valueAt(record, key)));
   }

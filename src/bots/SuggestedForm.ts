@@ -11,6 +11,7 @@ import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Answer, numberOf} from './Answer';
 import {isSameReading} from './Edits';
+import {fieldsWith, means} from './fieldMeanings';
 import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
@@ -20,9 +21,6 @@ import type {RecordKey, RecordPart} from './recordKeys';
 import {RunningBotForm} from './RunningBotForm';
 import {SuggestionQueue} from './SuggestionQueue';
 import type {Question} from './SuggestionQueue';
-
-/** What one amount on the screen stands for in the record moves with the price. */
-export const AMOUNTS: readonly RecordKey[] = ['usdt', 'qty', 'qtys', 'USDTLimit'];
 
 /**
  * A form whose parameters the service suggests: at the start, for another coin, and after each committed edit.
@@ -145,7 +143,7 @@ export abstract class SuggestedForm extends RunningBotForm {
    * what nobody has set and what moves with the price, so that the service suggests it afresh.
    */
   protected repeated(body: RecordPart): RecordPart {
-    const amounts = AMOUNTS.filter((key) => key in body);
+    const amounts = fieldsWith('amount').filter((key) => key in body);
     return {...body, ...this.pick(...amounts)};
   }
 
@@ -369,7 +367,7 @@ export abstract class SuggestedForm extends RunningBotForm {
   private suggestedReading(key: RecordKey, data: StrategyConfig): unknown {
     const suggested = this.record.cloneTo();
     const answer = new Answer(data, suggested, () => false);
-    if (AMOUNTS.includes(key) || answer.value(key) === undefined) return undefined;
+    if (means(key, 'amount') || answer.value(key) === undefined) return undefined;
     answer.fill(key);
     return this.readingOf(key, suggested);
   }

@@ -4,25 +4,16 @@ import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {Toast} from '../ui/Toast';
+import {means} from './fieldMeanings';
 import type {PageMask} from './PageMask';
 import {changedKeys} from './recordKeys';
 import type {RecordKey} from './recordKeys';
 import {getRobotsById, runningBots} from './runningBots';
 
-/** They go with the market: the side on which the bot stands, and what AI currently works with. */
-const ALWAYS_MOVING: readonly RecordKey[] = ['side', 'AIProfit', 'AIMargin'];
-
-/** The service adjusts them while AI Mode is on, and a leader those of his followers. */
-const SET_BY_OTHERS: readonly RecordKey[] = [
-  ...(['margin', 'marginCall', 'profit', 'profitCall', 'high', 'low'] as const),
-  ...(['interval', 'equiratio', 'equidifference', 'threshold', 'symbols'] as const),
-];
-
 /** In what somebody has changed the bot. */
 function changesOf(opened: VOStrategy, newest: VOStrategy): RecordKey[] {
   const changesAlone = (key: RecordKey) =>
-    ALWAYS_MOVING.includes(key) ||
-    (SET_BY_OTHERS.includes(key) && ((opened.isAI && newest.isAI) || newest.followId > 0));
+    means(key, 'moving') || (means(key, 'adjusted') && ((opened.isAI && newest.isAI) || newest.followId > 0));
   return changedKeys(opened, newest).filter((key) => !changesAlone(key));
 }
 

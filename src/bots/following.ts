@@ -4,6 +4,7 @@ import {UtilsEx} from '../core/helpers/UtilsEx';
 import {LANAGER_STR} from '../i18n/lookup';
 import {VOStrategy} from '../model/VOStrategy';
 import {AlertEx} from '../ui/AlertEx';
+import {fieldsWith} from './fieldMeanings';
 
 /** The leader's part, as a fraction. The records of signal bots tell it in `op`. */
 export const commissionOf = ({commission_rate, op}: VOStrategy): number => commission_rate || op.commission_rate;
@@ -14,13 +15,10 @@ const percentText = (rate: number): string => `${plainDecimal(UtilsEx.converToVa
 export const commissionText = (...rates: number[]): string =>
   [...new Set([Math.min(...rates), Math.max(...rates)])].map(percentText).join(' – ');
 
-/** The terms on which a record follows another bot's. */
-const TERMS = ['followId', 'followUpdate', 'followClose', 'display', 'commission_rate'] as const;
-
 /** The record of a bot that follows nobody from here on. */
 export function onItsOwn(record: VOStrategy): VOStrategy {
   const {op, ...own} = new VOStrategy();
-  for (const key of TERMS) {
+  for (const key of fieldsWith('terms')) {
     Object.assign(record, {[key]: own[key]});
     Object.assign(record.op, {[key]: op[key]});
   }

@@ -8,6 +8,7 @@ import type {VORobots} from '../model/VORobots';
 import {Op, type VOStrategy} from '../model/VOStrategy';
 import {Toast} from '../ui/Toast';
 import {isPrivateCopy} from './detail/privateCopy';
+import {fieldsWith} from './fieldMeanings';
 import {onItsOwn} from './following';
 
 /** Opens the creation page of a futures bot with the other side: it hedges the running one. */
@@ -30,17 +31,7 @@ export function showHedgePanel(robot: VORobots): void {
 }
 
 /** They were set for the running bot's own size, side and time, and would end the hedge before that. */
-const NO_LIMITS = {
-  gainLimit: 0,
-  gainPrice: 0,
-  gainPrice2: 0,
-  lostLimit: 0,
-  lostPrice: 0,
-  lostPrice2: 0,
-  price: 0,
-  high: 0,
-  low: 0,
-};
+const NO_LIMITS = Object.fromEntries(fieldsWith('limit', 'price').map((field) => [field, 0]));
 
 /** The person's own new bot, also against a copy. It knows nothing of the parameters that a publisher keeps private. */
 function hedgeOf(strategy: VOStrategy): VOStrategy {

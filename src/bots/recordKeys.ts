@@ -3,7 +3,7 @@ import {changedFields} from '../model/strategyChanges';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {VOTrendStrategy} from '../model/VOTrendStrategy';
 
-type FieldsOf<T> = {[K in keyof T as T[K] extends (...args: never[]) => unknown ? never : K]: T[K]};
+export type FieldsOf<T> = {[K in keyof T as T[K] extends (...args: never[]) => unknown ? never : K]: T[K]};
 type Trend = FieldsOf<VOTrendStrategy>;
 
 /** The type of each field, by its key. */

@@ -17,6 +17,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {RespWrite} from '../../net/writes';
 import type {BaseController, FormNavigation} from '../BaseController';
 import {fieldCheck} from '../checks';
+import {means} from '../fieldMeanings';
 import type {NumberField} from '../NumberField';
 import type {Amounts} from '../orderSize';
 import {changedKeys, copyValue, type RecordKey} from '../recordKeys';
@@ -119,9 +120,6 @@ function enter({amounts, orderCount, parameters}: Wish, {size, count, fitting = 
   if (parameters) fitting?.commitRecord();
 }
 
-/** They are reckoned from the other parameters. */
-const FOLLOWING: readonly RecordKey[] = ['USDTLimit', 'high', 'low'];
-
 /**
  * The form was opened with the other bot's parameters: from here on they are edits of the running one's. Gives those
  * that no input holds.
@@ -132,10 +130,10 @@ function editTo(parameters: VOStrategy, running: VOStrategy, form: BaseControlle
   form.orginInfo = running.cloneTo();
   for (const key of changedKeys(parameters, opened)) {
     // What neither record tells, the service has filled in: nobody has changed it.
-    if (!edits.includes(key) && !FOLLOWING.includes(key)) copyValue(opened, form.orginInfo, key);
+    if (!edits.includes(key) && !means(key, 'workedOut')) copyValue(opened, form.orginInfo, key);
   }
   form.edited(edits, true);
-  return edits.filter((key) => !form.hasInput(key) && !FOLLOWING.includes(key));
+  return edits.filter((key) => !form.hasInput(key) && !means(key, 'workedOut'));
 }
 
 /** A range says nothing without its field, which a person would have before him. */

@@ -10,6 +10,7 @@ import {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {launchOfItsForm} from '../../bots/batch/ownForm';
 import {isCopy} from '../../bots/detail/privateCopy';
+import {fieldsWith} from '../../bots/fieldMeanings';
 import {amountsFor, amountsWithin, costOf, mostOf, ordersOf, type Amounts, type PricedCoin} from '../../bots/orderSize';
 import {keepsItsSide, lacksSide, ownSide} from '../../bots/sides';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
@@ -35,34 +36,6 @@ interface AtrRow {
   s: string;
   a: number;
 }
-
-/** What an update leaves alone, beside the limits: what names a running bot, its money, and whose bot it is. */
-const OWN = [
-  'id',
-  'symbols',
-  'side',
-  'qty',
-  'qtys',
-  'usdt',
-  'USDTLimit',
-  'firstUSDT',
-  'leverage',
-  'followId',
-  'playerID',
-  'assets',
-  'volumes',
-  'followUpdate',
-  'followClose',
-  'commission_rate',
-  'display',
-  'op',
-] as const;
-/** The take-profit and the stop-loss of the whole bot, of whatever kind, and the stop-loss of a grid's first lots. */
-const LIMITS = ['gainLimit', 'gainPrice', 'gainPrice2', 'lostLimit', 'lostPrice', 'lostPrice2', 'firstLoss'] as const;
-/** Those in dollars fit the money of the bot. */
-const DOLLAR_LIMITS = ['gainLimit', 'lostLimit'] as const;
-/** A trend bot has its own in these; with other bots they belong to each order. */
-const TREND_LIMITS = ['profit', 'profitCall', 'AIProfit', 'margin', 'AIMargin'] as const;
 
 const pick = (strategy: VOStrategy, fields: readonly (keyof VOStrategy)[]): Partial<VOStrategy> =>
   Object.fromEntries(fields.map((field) => [field, strategy[field]]));
@@ -279,7 +252,9 @@ export class BatchAmounts extends Watched {
     const price = mul(info.price, scaleOf(info.symbol, order.kind, boundExchange()));
     const sharedSize = mostOf(order);
     Object.assign(order, {usdt, qty: price > 0 ? div(usdt, price) : 0, qtys: []}, part);
-    if (sharedSize > 0) for (const key of DOLLAR_LIMITS) order[key] = limitFor(order[key], mostOf(order), sharedSize);
+    for (const key of sharedSize > 0 ? fieldsWith('dollarLimit') : []) {
+      order[key] = limitFor(order[key], mostOf(order), sharedSize);
+    }
     order.followId = this.isFollow ? info.strategy.followId : 0;
     order.side = ownSide(order);
     // The coins that a shared basket was made of are its publisher's: this one is bought.
@@ -373,9 +348,8 @@ export class BatchAmounts extends Watched {
     const {atrMult, lossType} = strategy.trend;
     if (isTrend) Object.assign(shared.trend, {atrMult, lossType});
     const own = [
-      ...OWN,
-      ...LIMITS,
-      ...(isTrend ? TREND_LIMITS : []),
+      ...fieldsWith('own', 'terms', 'amount', 'bought', 'limit'),
+      ...(isTrend ? fieldsWith('trendLimit') : []),
       ...(FITTED_BAND.includes(kind) ? (['high', 'low'] as const) : []),
     ];
     return Object.assign(strategy.cloneTo(), shared, pick(strategy.cloneTo(), own));

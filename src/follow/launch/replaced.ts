@@ -1,4 +1,5 @@
 /** What an update replaces in a running bot beside its money, in the words of the bot's own form. */
+import {means} from '../../bots/fieldMeanings';
 import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
 import {changedKeys, valueAt, type RecordKey} from '../../bots/recordKeys';
 import {dollars, numberText} from '../../core/helpers/amounts';
@@ -53,11 +54,9 @@ const OF_BASKETS: Names = {
   margin: ['trade_rebalancing_smooth'],
 };
 
-/** They are told as the bot's money, or go with the market. */
-const UNTOLD: readonly string[] = [
-  ...['usdt', 'qty', 'qtys', 'USDTLimit', 'firstUSDT', 'volumes'],
-  ...['side', 'AIProfit', 'AIMargin', 'trend._className'],
-];
+/** It is told as the bot's money, or goes with the market. */
+const isUntold = (key: string): boolean =>
+  means(key as RecordKey, 'amount', 'bought', 'moving') || key === 'trend._className';
 const BAND: readonly string[] = ['high', 'low'];
 
 function namesFor({kind, kindId}: VOStrategy): Names {
@@ -110,7 +109,7 @@ export function replacedParts(before: VOStrategy, after: VOStrategy, isPrivate: 
         ? Object.keys(changedFields(before.trend, after.trend) ?? {}).map((part) => `trend.${part}`)
         : key,
     )
-    .filter((key) => !UNTOLD.includes(key) && !(FITTED_BAND.includes(before.kind) && BAND.includes(key)));
+    .filter((key) => !isUntold(key) && !(FITTED_BAND.includes(before.kind) && BAND.includes(key)));
   const texts = keys.flatMap((key) => {
     const name = names[key];
     return name ? textOf(named(name), valueAt(before, key as RecordKey), valueAt(after, key as RecordKey)) : [];

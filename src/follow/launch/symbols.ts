@@ -1,4 +1,5 @@
 /** Shared bots come from any exchange: their futures pairs, and the prices among their parameters, are made the user's. */
+import {fieldsWith} from '../../bots/fieldMeanings';
 import {div, mul} from '../../core/helpers/decimals';
 import {StrategyType} from '../../core/tables/enums';
 import {uniqueSeat, uniqueSymbol} from '../../core/tables/thousandCoins';
@@ -47,9 +48,6 @@ export function scaleOf(sharedSymbol: string, kind: number, exchange: string): n
   return kind === StrategyType.StrategyConvergenceDCA ? div(first, second) : first;
 }
 
-/** The parameters that are prices of the pair. */
-const PRICES = ['high', 'low', 'price', 'gainPrice2', 'lostPrice2'] as const;
-
 /** The parameters of a signal bot's conditions: a fixed price is one of the pair, too. */
 const withPrice = (params: ServerObject, scale: number): ServerObject =>
   Object.fromEntries(
@@ -74,7 +72,7 @@ export function convertedFor({strategy, symbol}: Res_Data_V1_Follow, exchange: s
   order.symbols = pairsOf(symbol).map((pair) => getConverSymbol(pair, kind, exchange));
   if (op.assets[0]?.symbol) op.assets = getAssets(kind, op.assets[0].symbol, exchange);
   const scale = scaleOf(symbol, kind, exchange);
-  for (const field of PRICES) order[field] = mul(order[field], scale);
+  for (const field of fieldsWith('price')) order[field] = mul(order[field], scale);
   order.qty = div(order.qty, scale);
   op.qty = div(op.qty, scale);
   for (const params of ['enterParams', 'exitParams'] as const) op[params] = withPrice(op[params], scale);
