@@ -134,7 +134,7 @@ test('a running basket may keep weights that don’t come to 100, but gets no su
   ]);
 });
 
-test('a coin under 5 % can be stepped towards it, and one that finds no weight left gets none', async () => {
+test('a coin under 5 % can be stepped towards it, and one that finds no weight left gets 5 %', async () => {
   const {form, desk} = open({...FOUR, margin: [3.2, 60, 60, 36.8]}, EDIT);
   const {weight} = form.rows[0]!;
   await weight.addOrderCount(-0.1);
@@ -146,7 +146,7 @@ test('a coin under 5 % can be stepped towards it, and one that finds no weight l
   await form.__confirmBtn();
   expect(desk.toasts).toContain('trade_rebalancing_lessthan_percent 5%');
   await form.addSymbol('ADA');
-  expect([form.rows[4]!.percent, form.rows[4]!.volume]).toEqual([0, '0']);
+  expect([form.record.margin, form.basketFault]).toEqual([[5, 34.5, 34.4, 21.1, 5], undefined]);
 });
 
 test('an edit works on its own total, also when the figures of its coins don’t come', async () => {

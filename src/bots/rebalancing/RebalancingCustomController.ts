@@ -150,8 +150,8 @@ export class RebalancingCustomController extends RebalancingController {
     const {record, totalUSDT} = this;
     const grown = add(totalUSDT, MIN_TOTAL_USDT);
     const weights = record.margin.map((weight) => round(div(mul(weight, totalUSDT), grown), 1));
-    // Weights that come to more than 100 leave nothing for it.
-    record.margin = [...weights, Math.max(0, round(minus(100, sumOf(weights)), 1))];
+    // Of a large basket the new coin's money would be less than the least weight, which nobody could save.
+    record.margin = sharedOut([...weights, Math.max(0, minus(100, sumOf(weights)))]);
     this.basket.add(coin);
     this.rows = [...this.rows, new VORebalancing(this, coin)];
     this.setTotal(this.isEdit || this.rows.length > 2 ? grown : totalUSDT);

@@ -1,4 +1,4 @@
-import {averageWeights, capitalWeights, volatilityWeights, weightsOfHoldings} from './weights';
+import {averageWeights, capitalWeights, sharedOut, volatilityWeights, weightsOfHoldings} from './weights';
 
 test.each([
   [averageWeights(3), [34, 33, 33]],
@@ -12,4 +12,9 @@ test.each([
   [weightsOfHoldings([600.4, 300.2, 99.9]), [60.2, 29.9, 9.9]],
   [weightsOfHoldings([1000, 60, 60, 60]), [84.3, 5.3, 5.2, 5.2]],
   [weightsOfHoldings([70]), [100]],
+  [sharedOut([25, 25, 25]), [33.4, 33.3, 33.3]],
+  [sharedOut([48.1, 28.8, 19.2, 3.9]), [47.5, 28.5, 19, 5]],
+  // What lifts one coin may press the next one down.
+  [sharedOut([81, 5, 3, 11]), [79.2, 5, 5, 10.8]],
+  [sharedOut([64, 35, 5, 0]), [58.2, 31.8, 5, 5]],
 ])('weights %j', (weights, expected) => expect(weights).toEqual(expected));

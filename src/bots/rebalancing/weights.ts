@@ -35,12 +35,23 @@ export function volatilityWeights(atrs: readonly number[]): number[] {
 export const capitalWeights = (marketCaps: readonly number[]): number[] =>
   filledUp(partsOf(marketCaps.map((cap) => Math.sqrt(cap || 1))).map((weight) => Math.max(LEAST_WEIGHT, weight)));
 
-/** These weights come to 100 again, in the same proportions. The first coin gets what rounding leaves over. */
-export function sharedOut(weights: readonly number[]): number[] {
+/**
+ * These weights come to 100 again, in the same proportions. A coin that would get less than the least weight gets that,
+ * and the others share the rest. The heaviest takes what rounding leaves over.
+ */
+export function sharedOut(weights: readonly number[], whole = 100): number[] {
   const all = sumOf(weights);
   if (!(all > 0)) return [...weights];
-  const [, ...others] = weights.map((weight) => round(div(mul(weight, 100), all), 1));
-  return [round(minus(100, sumOf(others)), 1), ...others];
+  const shares = weights.map((weight) => round(div(mul(weight, whole), all), 1));
+  const lightest = shares.indexOf(Math.min(...shares));
+  if (shares[lightest]! < LEAST_WEIGHT) {
+    const others = weights.filter((_, place) => place !== lightest);
+    const rest = sharedOut(others, whole - LEAST_WEIGHT);
+    return [...rest.slice(0, lightest), LEAST_WEIGHT, ...rest.slice(lightest)];
+  }
+  const heaviest = shares.indexOf(Math.max(...shares));
+  shares[heaviest] = round(add(shares[heaviest]!, minus(whole, sumOf(shares))), 1);
+  return shares;
 }
 
 /** By the worth of what is held. What rounding leaves over goes out in ten shares, from the first coin on. */
