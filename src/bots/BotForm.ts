@@ -1,4 +1,4 @@
-import {numberText, twoDecimalsText} from '../core/helpers/amounts';
+import {optionalText, twoDecimalsText} from '../core/helpers/amounts';
 import {div, mul} from '../core/helpers/decimals';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import type {BotFormRoute} from '../core/routeParams';
@@ -366,7 +366,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
   private showLimit(field: NumberField, value: number): void {
     field.rule.write!(this.record, value);
     this.edited(field.rule.keys, false);
-    field.reset(numberText(value));
+    field.reset(optionalText(value));
     this.changed();
   }
 }

@@ -18,6 +18,8 @@ test.each(STRATEGIES)('on %s, a chosen type stays, and without a value the old l
     };
     form.chooseGainType(PRICE);
     form.chooseLostType(PRICE);
+    // Empty, the inputs name the limit that holds.
+    expect([form.gain.text, form.lost.text]).toEqual(['', '']);
     await editAnother();
     form.lost.commit('60');
     await editAnother();
