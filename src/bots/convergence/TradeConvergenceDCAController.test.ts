@@ -20,7 +20,7 @@ const BOT = {
   profit: [3, 3, 3],
   leverage: 5,
   smart: 0,
-  qtys: [0.02, 700],
+  qtys: [0.02, 840],
 };
 const RANGES = {
   rangeParam: {
@@ -77,7 +77,7 @@ test('an amount is split between the coins, and its total follows; a copied numb
   const {form} = await open();
   expect(form.legs).toEqual([
     {name: 'BTC', price: 30000, quantity: '0.02', worth: 600},
-    {name: 'PEPE', price: 0.7, quantity: '700', worth: 490},
+    {name: 'PEPE', price: 0.7, quantity: '840', worth: 588},
   ]);
   form.usdt.type('300');
   expect([form.record.qtys, form.record.USDTLimit]).toEqual([[0.01, 410], 2100]);
@@ -114,7 +114,7 @@ test('a hedge asks with its side, a copy with its whole record, and another pair
   const hedge = await open({isHedge: true}, {side: 1});
   expect(hedge.desk.asked).toEqual([{kind: 107, symbols: BOT.symbols, side: 1, exchange: 'binance'}]);
   const {form, desk} = await open({isCopyInfo: true});
-  expect(desk.asked[0]).toMatchObject({usdt: 1000, qtys: [0.02, 700], margin: [8, 9]});
+  expect(desk.asked[0]).toMatchObject({usdt: 1000, qtys: [0.02, 840], margin: [8, 9]});
   form.__onSetParams('ETH', 'SOL');
   await settled();
   expect([desk.asked[1], form.isReady]).toEqual([
@@ -162,6 +162,12 @@ test('quantities are worth what the coins cost, not what the screen cuts of thei
   expect(form.legs[1]).toMatchObject({price: 0.1099, worth: 250.0225});
 });
 
+test('a copied bot buys for its amount what that buys today, and a running one keeps what it has', async () => {
+  const old = {qtys: [0.04, 400]};
+  expect((await open({isCopyInfo: true}, old)).form.record.qtys).toEqual([0.02, 840]);
+  expect((await open(EDIT, old)).form.record.qtys).toEqual([0.04, 400]);
+});
+
 test('refuses to launch while one of the coins has no price', async () => {
   const [btc, pepe] = FACTS.symInfo;
   const {form, desk} = await open({}, {}, {symInfo: [btc, {...pepe, price: 0}]});
@@ -182,7 +188,7 @@ test('one bot is launched for both coins, with an entry for each order and withi
   await form.__confirmBtn();
   const [[path, body]] = desk.sent as [[string, Record<string, unknown>]];
   expect([path, desk.toasts]).toEqual(['v1/createRobot', ['launched']]);
-  expect(body).toMatchObject({symbols: BOT.symbols, qtys: [0.02, 700], margin: [8, 9, 9], profit: [3, 3, 3, 3]});
+  expect(body).toMatchObject({symbols: BOT.symbols, qtys: [0.02, 840], margin: [8, 9, 9], profit: [3, 3, 3, 3]});
   const poor = await open({}, {}, {asset: {freeFutures: 1000}});
   await poor.form.__confirmBtn();
   expect([poor.desk.toasts, poor.desk.sent]).toEqual([['not covered 1400/200'], []]);

@@ -41,7 +41,7 @@ interface Leg {
 export class TradeConvergenceDCAController extends BaseController {
   protected readonly leastCoins = 2;
   private readonly model = new TradetConvergenceDCAState();
-  /** The coins' prices when their quantities were worked out. */
+  /** The coins' prices when their quantities were worked out. None for those that came with the record. */
   private splitAt: number[] = [];
   private readonly ranges: Record<LadderKey | 'usdt', Range> = {
     usdt: {min: 55, max: 25000},
@@ -111,7 +111,7 @@ export class TradeConvergenceDCAController extends BaseController {
   }
 
   private get hasMoved(): boolean {
-    return this.legPrices.some((price, place) => Math.abs(price / (this.splitAt[place] ?? price) - 1) > SMALL_MOVE);
+    return this.legPrices.some((price, place) => Math.abs(price / (this.splitAt[place] ?? 0) - 1) > SMALL_MOVE);
   }
 
   // Formulas
@@ -169,12 +169,13 @@ export class TradeConvergenceDCAController extends BaseController {
     answer.put('usdt', Math.round);
     answer.fill('orderCount', ...LISTS, 'profitCall', 'marginCall', 'USDTLimit', 'leverage');
     answer.fill('smart', 'partiality', 'state', 'side');
-    // An amount that stays keeps its quantities, which the service may split a little differently each time, until the
-    // prices have moved: then it buys others.
-    const isKept = this.record.usdt === amount && (this.keepsAmount || !this.hasMoved);
-    if (!this.hasBothLegs || !isKept) {
+    if (!this.hasBothLegs || this.record.usdt !== amount) {
       answer.fill('qtys');
       this.splitAt = this.legPrices;
+    } else if (!this.keepsAmount && this.hasMoved) {
+      // An amount that stays keeps its quantities, which the service may split a little differently each time, until the
+      // prices have moved: then it buys others. Those of a copied bot are of its own day.
+      this.calcQtys();
     }
     // An amount that was typed before the prices were known has no quantities yet.
     if (!this.hasBothLegs && !this.keepsAmount) this.calcQtys();
