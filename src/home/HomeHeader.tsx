@@ -1,7 +1,7 @@
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet, useWindowDimensions, View} from 'react-native';
 
 import {isVESPRA} from '../core/config';
-import {viewportWidth} from '../core/helpers/screen';
+import {columnWidth} from '../core/helpers/screen';
 import {NIM_APPMODEL} from '../core/registry';
 import {GUIDE_STEP_STATUS} from '../market/prices/HomeModeState';
 import {BannerCarousel} from '../ui/carousel/BannerCarousel';
@@ -23,22 +23,23 @@ interface HomeHeaderProps {
 }
 
 const MARGIN = 15;
-const CARD_WIDTH = viewportWidth - 2 * MARGIN;
 
 /** What stands above the market: the way to everything else, news, and what a newcomer does first. */
 export function HomeHeader({scene, height, guideStep, isShown, onOpenMenu, onScan}: HomeHeaderProps) {
   const colours = useColours();
+  // A browser's window may be turned.
+  const width = columnWidth(useWindowDimensions().width) - 2 * MARGIN;
   const banners = NIM_APPMODEL.HomeState.getBannerList();
   const isSeen = useWatched(scene, () => scene.isNewsInSight) && isShown;
   return (
     <View style={{height}}>
       <TopBar scene={scene} onOpenMenu={onOpenMenu} onScan={onScan} />
-      <View style={[styles.card, {backgroundColor: colours.block}]}>
+      <View style={[styles.card, {width, backgroundColor: colours.block}]}>
         <BannerCarousel
           data={banners.map(({name}) => name)}
           titles={banners.map(({title}) => title)}
           notes={banners.map(({note}) => note)}
-          width={CARD_WIDTH}
+          width={width}
           isFlush
           isShown={isSeen}
           cb={(index) => scene.controller.__bannerClick(banners[index])}
@@ -52,5 +53,5 @@ export function HomeHeader({scene, height, guideStep, isShown, onOpenMenu, onSca
 }
 
 const styles = StyleSheet.create({
-  card: {width: CARD_WIDTH, alignSelf: 'center', borderRadius: 10, overflow: 'hidden'},
+  card: {alignSelf: 'center', borderRadius: 10, overflow: 'hidden'},
 });

@@ -5,7 +5,8 @@ import {isAndroid, isWeb} from '../../platform/appInfo';
 /** In a wide browser window the app stands in a column of this width. */
 export const MAX_COLUMN_WIDTH = 480;
 
-const columnWidth = (width: number): number => (isWeb ? Math.min(width, MAX_COLUMN_WIDTH) : width);
+/** The app's width in a window of this width. */
+export const columnWidth = (width: number): number => (isWeb ? Math.min(width, MAX_COLUMN_WIDTH) : width);
 
 const windowAtStart = Dimensions.get('window');
 const screenAtStart = Dimensions.get('screen');
