@@ -143,6 +143,35 @@ test('a refused change of the address marks the codes that may be wrong, also th
   expect(FakeHttp.last.json).toEqual({authCode: '444444', authCodeNew: '333333', mail: 'new@b.test'});
 });
 
+test('after a change of the address, and not after a refusal, the next sign-in is offered the new one', async () => {
+  const other = {id: 8, username: 'other@b.test', password: 'Secret2!'};
+  const own = {id: 7, username: 'old@b.test', password: 'Secret1!'};
+  store.dispatch(updateHistoryUserInfos({historyUserInfos: [other, own]}));
+  AccountsManage.setUserItem({ownInvite: 'OTHER', mail: other.username});
+  NIM_APPMODEL.AuthState.parseLoginInfo({id: own.id, ownInvite: 'OWN', mail: own.username});
+  AccountsManage.setUserItem(NIM_APPMODEL.AuthState.userInfo);
+  const offered = () => [
+    store.getState().user.historyUserInfos,
+    AccountsManage.getAccounts().map(({ID, email}) => `${ID} ${email}`),
+  ];
+  await open(EditAccountPanel, {userName: '', authCode: '111111'});
+  type(MAIL, 'new@b.test');
+  type('Verification code', '222222');
+  await press('Confirm');
+  await act(async () => FakeHttp.last.reply({code: 20010}));
+  expect(offered()).toEqual([
+    [other, own],
+    ['OWN ol****@b.test', 'OTHER oth****@b.test'],
+  ]);
+  type('Verification code', '333333');
+  await press('Confirm');
+  await act(async () => FakeHttp.last.reply({code: 0}));
+  expect(offered()).toEqual([
+    [other, {...own, username: 'new@b.test'}],
+    ['OWN ne****@b.test', 'OTHER oth****@b.test'],
+  ]);
+});
+
 test('a failed biometric check opens no change of the address', async () => {
   await open(EmailDisplayPage);
   sensor('face', 'lockedOut');

@@ -3,6 +3,7 @@ import type {ComponentType} from 'react';
 import {Provider} from 'react-redux';
 
 import {fillAppRegistry} from '../app/fillAppRegistry';
+import {ExStorage} from '../core/ExStorage';
 import {navigationRef} from '../core/navigation';
 import {NIM_APPMODEL, store, ZIVERI} from '../core/registry';
 import {setAuthSet, updateHistoryUserInfos} from '../core/store/slices/user';
@@ -36,6 +37,7 @@ export function testPages() {
     fillAppRegistry();
     NIM_APPMODEL.setApiUrl('https://service.test/');
     NIM_APPMODEL.AuthState.dispose();
+    ExStorage.instance.setSSDValue('AccountsData', '');
     FakeHttp.install();
     Object.values(calls).forEach((call) => call.mockReset());
     calls.isFocused.mockReturnValue(true);
