@@ -87,6 +87,19 @@ test('a key is corrected after a refusal, bound, replaced, and deleted once no b
   await button(/^KuCoin.*Bind$/).waitFor();
 });
 
+test('a key whose form was left before the answer stands in the list all the same', async () => {
+  await openKeyList();
+  await press(/^KuCoin/);
+  await type('Key', 'public-key');
+  await type('Secret', 'secret-key');
+  await type('API Passphrase', 'phrase');
+  await phone.disturb({path: 'v1/addKey', delay: 2000});
+  await send('Bind');
+  await press('Back');
+  await button(/^KuCoin.*Bind$/).waitFor();
+  await button(/^KuCoin publ.*Update$/).waitFor();
+});
+
 test('the camera reads a key from its QR code', async () => {
   await openKeyList();
   await phone.page.context().grantPermissions(['camera']);

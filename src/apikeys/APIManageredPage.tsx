@@ -18,7 +18,7 @@ import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
-import {takeExchange} from './boundExchange';
+import {keyChanges, takeExchange} from './boundExchange';
 import {delKey} from './delKey';
 import {isBound, keyRows} from './keyRows';
 import {KeyRow} from './KeyRow';
@@ -95,6 +95,8 @@ function useKeyRows(navigation: ScreenNavigation) {
 
   const load = async (showError = true) => {
     setFailed(false);
+    // An answer to an older question may lack the newest key.
+    NetManager.removeReqActions([ReqAction.ApiKeys], true);
     const {code} = await WebInterfaceManager.getApiKeys(showError);
     clearTimeout(guard.current);
     setRefreshing(false);
@@ -119,6 +121,8 @@ function useKeyRows(navigation: ScreenNavigation) {
       NetManager.removeReqActions([ReqAction.ApiKeys], true);
     };
   }, [navigation]);
+  // The form above the list loads it by closing.
+  useEffect(() => keyChanges.watch(() => void (navigation.isFocused() && load())), [navigation]);
   return {rows, showRows, load, isKnown, hasFailed, isRefreshing, refresh};
 }
 

@@ -15,7 +15,7 @@ import {ALERT_BTN_TYPE} from '../ui/Alert';
 import {copyText} from '../ui/copyText';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
-import {gotoAPIManagered, takeExchange} from './boundExchange';
+import {gotoAPIManagered, keyChanges, takeExchange} from './boundExchange';
 import {offerGuide} from './guide';
 import type {KeySettings} from './keySettings';
 import {showBindRiskNoticePanel} from './riskNotice/BindRiskNoticePanel';
@@ -110,6 +110,8 @@ export class KeyFormController {
     if ((await forThisAccount(showBindRiskNoticePanel())) !== ALERT_BTN_TYPE.OK) return;
     if (this.settings.waitsForAnswer) this.view.change({dataLoading: true});
     const {code} = await this.send().finally(() => this.view.change({dataLoading: false}));
+    // Without an answer, too, the key may be there.
+    if (code === ErrorCode.OK || code === NO_ANSWER) keyChanges.changed();
     if (code === ErrorCode.OK) this.takeBoundKey();
     else if (code === NO_ANSWER) await tellUnanswered('key');
     else this.__showErrorcodeMsg(code);

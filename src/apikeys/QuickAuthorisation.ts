@@ -17,7 +17,7 @@ import {schemeOf} from '../platform/outsideAddress';
 import {ALERT_BTN_TYPE} from '../ui/Alert';
 import {tapToOpen} from '../ui/panels/openOutside';
 import {Toast} from '../ui/Toast';
-import {takeExchange} from './boundExchange';
+import {keyChanges, takeExchange} from './boundExchange';
 import {offerGuide} from './guide';
 import {OkexAuth} from './OkexAuth';
 import {showBindRiskNoticePanel} from './riskNotice/BindRiskNoticePanel';
@@ -124,6 +124,7 @@ export class QuickAuthorisation {
     if (code === UNDECIDED) return;
     if (code === ErrorCode.OK) {
       Toast.show(LANAGER_STR('my_api_bind_succ'));
+      keyChanges.changed();
       takeExchange(this.exchange, () => this.isClosed || rootNavigate('APIManagered'));
     } else if (code === undefined) {
       Toast.show(LANAGER_STR('auth_binance_codes_cancelled'));

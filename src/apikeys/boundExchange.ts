@@ -3,6 +3,10 @@ import {rootNavigation} from '../core/navigation';
 import {NIM_APPMODEL, store, ZIVERI} from '../core/registry';
 import {updateSignalRobotParams} from '../core/store/slices/signalRobot';
 import {updateSpotSignalRobotParams} from '../core/store/slices/signalSpotRobot';
+import {Watched} from '../ui/Watched';
+
+/** Tells that a key may have been bound or replaced, also to a list that people have gone back to before the answer. */
+export const keyChanges = new Watched();
 
 /** Makes `exchange` the person's own, leaves the page by `leave`, and lets the rest of the app follow. */
 export function takeExchange(exchange: string, leave?: () => void): void {
