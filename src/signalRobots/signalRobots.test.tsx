@@ -468,11 +468,12 @@ test('a robot whose money is in the market can be changed', async () => {
   expect(sent('robot/modify').length).toBe(2);
   await press('Got it');
 
-  // A suggestion for another timeframe goes with it.
-  screen.getByText('new');
+  // Another timeframe changes what is suggested beside its take-profit, and not that itself.
+  const figures = () => screen.getAllByText(/^[\d.]+ %$/).map((text) => text.props.children);
+  const [before, own] = figures();
   await press(/^Timeframe/);
   await press('4 hours');
-  expect(screen.queryByText('new')).toBeNull();
+  expect(figures()).toEqual([expect.not.stringMatching(before), own]);
 });
 
 test('a robot keeps what is out of its range or breaks a rule, until that is changed', async () => {

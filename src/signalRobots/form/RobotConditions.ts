@@ -13,8 +13,7 @@ import {
 import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
 import type {ExitIndicatorHandle} from '../../signals/editors/ExitIndicator';
 import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
-import {nameOfRow} from '../../signals/editors/ParameterSets';
-import {isFixedParamSignal} from '../../signals/indicatorNames';
+import {keptLimits} from '../../signals/editors/ParameterSets';
 import {saveIndParams} from '../../signals/indicatorParams';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {signal_ai_parameters, type SignalSetup} from '../../signals/signalRequests';
@@ -132,19 +131,11 @@ export class RobotConditions {
     });
   }
 
-  /**
-   * A running robot's form starts from its own sets, a followed one's from its fixed exits. Beside a fixed exit stands the
-   * suggested percentage.
-   */
+  /** A running robot's form starts from its own sets, a followed one's from its limits. */
   private withOwnExits(suggested: ParamsMap): ParamsMap {
     const {isEdit, isBound} = this.form.task;
     const own = this.exit.current?.currIndicatorSignal ?? {};
-    const merged = Object.entries(suggested).map(([id, set]) => {
-      const isFixed = isFixedParamSignal(nameOfRow(id));
-      if (!own[id] || !(isEdit || (isBound && isFixed))) return [id, set];
-      return [id, isFixed ? {...own[id], percentage2: set.percentage} : own[id]];
-    });
-    return {...(isEdit && own), ...Object.fromEntries(merged)};
+    return {...suggested, ...(isEdit && own), ...(isBound && keptLimits(own, suggested))};
   }
 
   private withOwnEntries(suggested: ParamsMap): ParamsMap {
@@ -171,7 +162,10 @@ export class RobotConditions {
     }, apply && this.form.isOpening);
   };
 
-  /** Each timeframe has parameters of its own. Whoever puts a running robot's back gets those that he had with it. */
+  /**
+   * Each timeframe has parameters of its own, but a running robot keeps its limits. Whoever puts its timeframe back gets
+   * the parameters that he had with it.
+   */
   periodChanged(before: string): void {
     const {task, settings} = this.form;
     const had = this.setsBefore.get(settings.period);
@@ -202,9 +196,13 @@ export class RobotConditions {
       if (reply.code !== ErrorCode.OK) return showCode(reply.code);
       const {enterParams, exitParams} = reply.data;
       const had = this.setsBefore.get(form.settings.period);
+      const limits = form.task.isEdit && keptLimits(this.exit.current!.currIndicatorSignal, exitParams);
       const suggested: Suggestions =
         hookName === 'all'
-          ? {enterParams: {...enterParams, ...had?.enterParams}, exitParams: {...exitParams, ...had?.exitParams}}
+          ? {
+              enterParams: {...enterParams, ...had?.enterParams},
+              exitParams: {...exitParams, ...had?.exitParams, ...limits},
+            }
           : {[hookName]: Object.fromEntries(rows.map((id) => [id, reply.data[hookName]?.[id] ?? sets[id]]))};
       form.takeAnswer(() => this.take(unedited(suggested)));
       done?.();

@@ -34,7 +34,7 @@ import {
 import {DelaySlot} from '../useSignalTools';
 import {newRow, withComparison, withJoiner, withoutRow, withRow, type Condition} from './conditionChanges';
 import type {EditorInputs} from './editorInputs';
-import {isSameJson, nameOfRow, ParameterSets, type OwnParams} from './ParameterSets';
+import {isSameJson, keptLimits, nameOfRow, ParameterSets, type OwnParams} from './ParameterSets';
 
 const SCENES = {
   [OpenCloseType.OPEN]: {
@@ -451,9 +451,10 @@ export class ConditionEditor extends Watched {
     await aiParameters?.((data) => {
       const suggested = data?.[this.scene.hookName];
       if (!suggested || request !== this.newestRequest) return;
-      const wanted = Object.entries(suggested).filter(([row]) => this.waiting.has(row));
+      const wanted = Object.fromEntries(Object.entries(suggested).filter(([row]) => this.waiting.has(row)));
       this.waiting.clear();
-      this.changeSets(() => this.sets.suggest(unedited(Object.fromEntries(wanted)), keepsExits));
+      const limits = keepsExits ? keptLimits(this.sets.map, wanted) : {};
+      this.changeSets(() => this.sets.suggest(unedited({...wanted, ...limits})));
       this.notify();
     });
   };

@@ -14,6 +14,17 @@ export const isSameJson = (one: unknown, other: unknown) => JSON.stringify(one) 
 export type OwnParams = Record<SignalValueId, readonly string[]>;
 
 /**
+ * The limits of a running robot are their owner's decision: those among `own` as they are, with the suggested percentage
+ * beside theirs.
+ */
+export const keptLimits = (own: ParamsMap, suggested: ParamsMap = {}): ParamsMap =>
+  Object.fromEntries(
+    Object.entries(own).flatMap(([id, set]) =>
+      suggested[id] && isFixedParamSignal(nameOfRow(id)) ? [[id, {...set, percentage2: suggested[id].percentage}]] : [],
+    ),
+  );
+
+/**
  * The parameter set of each row of a condition. A set is replaced only by one that differs, so a set that is the
  * same object needs no redrawing.
  */
@@ -145,14 +156,8 @@ export class ParameterSets {
     );
   }
 
-  /** With `keepsExits`, the fixed exits stay as they are and hold the suggested percentage beside their own. */
-  suggest(suggested: ParamsMap, keepsExits: boolean): void {
-    for (const [id, set] of Object.entries(suggested)) {
-      const own = this.map[id];
-      if (set === own) continue;
-      const isKept = keepsExits && own && isFixedParamSignal(nameOfRow(id));
-      this.store(id, isKept ? {...own, percentage2: set.percentage} : set);
-    }
+  suggest(suggested: ParamsMap): void {
+    for (const [id, set] of Object.entries(suggested)) if (set !== this.map[id]) this.store(id, set);
   }
 
   /** The catalogue's values for a row. */

@@ -319,6 +319,11 @@ describe('suggestions and resets', () => {
     if (windowType === StrategyWindowType.EDIT) await press('Use the suggestion');
     expect(editor.getInfo().exitParams[PROFIT]!.percentage).toBe(4.5);
     expect(screen.queryByText('new')).toBeNull();
+    // The next edit brings the next suggestion.
+    await finish('ATR Period', '30');
+    await pass(20);
+    await answer({exitParams: {[PROFIT]: {percentage: 6, length: 30, mult: 3}}});
+    screen.getByText('6 %');
   });
 
   test("a reset asks with the selected row's usual values, and takes no edit meanwhile", async () => {
