@@ -24,7 +24,8 @@ export function hasSameOrders(count: number, before: number[], after: number[]):
   return Array.from({length: Math.max(1, count)}).every((_, at) => entryAt(before, at) === entryAt(after, at));
 }
 
-function looksSame(key: RecordKey, before: VOStrategy, after: VOStrategy): boolean {
+/** Whether a field reads the same to people in both records. */
+export function looksSame(key: RecordKey, before: VOStrategy, after: VOStrategy): boolean {
   switch (key) {
     case 'high':
     case 'low':

@@ -50,6 +50,19 @@ function sizeBefore(running: VOStrategy, edited: VOStrategy): number {
   return isQuantity && before! > 0 && after! > 0 ? div(mul(sizeOf(edited), before!), after!) : sizeOf(running);
 }
 
+/** In what people can see the edited record differ: its money, old and new, and the parameters. */
+function changesTo(strategy: VOStrategy, edited: VOStrategy, isPrivate: boolean) {
+  const [before = '', after = ''] = [sizeBefore(strategy, edited), sizeOf(edited)].map((size) =>
+    roundedDollars(size, 0),
+  );
+  const isResized = before !== after;
+  return {
+    isResized,
+    money: `${LANAGER_STR('trade_plan_expenditure')} ${isResized ? `${before} → ${after}` : before}`,
+    replaced: replacedParts(strategy, edited, isPrivate).join(', '),
+  };
+}
+
 /** What becomes of the bot. Its money is named where that changes, and where it tells the bot from others of its kind. */
 function noteOf(
   {edited, failure}: Proposal,
@@ -58,14 +71,19 @@ function noteOf(
 ): string {
   if (failure) return failure;
   if (!edited) return LANAGER_STR('trade_batch_as_shared');
-  const [before, after] = [sizeBefore(strategy, edited), sizeOf(edited)].map((size) => roundedDollars(size, 0));
-  const money = `${LANAGER_STR('trade_plan_expenditure')} ${before === after ? before : `${before} → ${after}`}`;
-  const replaced = replacedParts(strategy, edited, isPrivate).join(', ');
+  const {isResized, money, replaced} = changesTo(strategy, edited, isPrivate);
   const lines = [
-    isOneOfSeveral ? LANAGER_STR('trade_batch_which', money) : before !== after && money,
+    isOneOfSeveral ? LANAGER_STR('trade_batch_which', money) : isResized && money,
     replaced && LANAGER_STR('trade_batch_replaces', LANAGER_STR('trade_bot_save_params'), replaced),
   ];
   return lines.filter(Boolean).join('\n');
+}
+
+/** Where only cents or the price have moved, there is nothing to read, and so nothing to send. */
+function withoutTrifles(proposal: Proposal, {strategy}: VORobots): Proposal {
+  if (!proposal.edited) return proposal;
+  const {isResized, replaced} = changesTo(strategy, proposal.edited, false);
+  return isResized || replaced ? proposal : asWished;
 }
 
 const hasChanged = (before: Updates, now: Updates): Res_Data_V1_Follow[] =>
@@ -134,7 +152,7 @@ export class TwinUpdates extends Watched {
     if (amounts.followsAnother(info, robot)) return refused(LANAGER_STR('trade_batch_follows'));
     const {strategy, symbol} = robot;
     if (!UtilsManager.ins.isNewCTA(strategy.kind)) {
-      return proposeAsItsForm(robot, {parameters: amounts.getOldEditParams(info, robot)});
+      return withoutTrifles(await proposeAsItsForm(robot, {parameters: amounts.getOldEditParams(info, robot)}), robot);
     }
     const params = amounts.getEditParams(info, robot);
     const own = amounts.getEditParams({...info, strategy, symbol}, robot);

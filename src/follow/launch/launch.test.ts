@@ -490,12 +490,13 @@ describe('the bots that run already', () => {
   });
 
   test('tell before a tap what they may hold then, and a tap that comes too soon sends nothing', async () => {
-    const grid = botOf({id: 31, kind: 6, strategy: {USDTLimit: 367, interval: 1, partiality: 1}});
+    const grid = botOf({id: 31, kind: 6, strategy: {USDTLimit: 367, interval: 1, partiality: 1, low: 51611}});
     run(grid, signals({...CONDITIONS, assets: [{symbol: 'XRPUSDT'}]}));
-    asked.mockResolvedValue({edited: editedTo(grid, {USDTLimit: 895, interval: 1.5, partiality: 2, low: 9}), send});
+    const edited = editedTo(grid, {USDTLimit: 895, interval: 1.5, partiality: 2, low: 56335.47});
+    asked.mockResolvedValue({edited, send});
     const batch = await prepared(shared(6), signalBot());
     expect(notes(batch)).toEqual([
-      "Max Positions $367 → $895\n'Update' replaces: Risk, Grid Interval 1% → 1.5%",
+      "Max Positions $367 → $895\n'Update' replaces: Price Floor $51600 → $56300, Risk, Grid Interval 1% → 1.5%",
       'It has these parameters already.',
     ]);
     await updated(batch, 300);
@@ -509,13 +510,14 @@ describe('the bots that run already', () => {
     expect(batch.results.map(({text}) => text)).toEqual(['Modify completed', 'It has these parameters already.']);
   });
 
-  test('hold no more only because their coin has become dearer', async () => {
-    const trend = botOf({id: 31, kind: 201, strategy: {usdt: 45, qty: 400, orderCount: 5}});
+  test('hold no more only because their coin has become dearer, and get nothing that can’t be read', async () => {
+    const trend = botOf({id: 31, kind: 201, strategy: {usdt: 45, qty: 400, orderCount: 5, profit: [1, 1]}});
     run(trend);
     const edited = editedTo(trend, {usdt: 49});
     asked.mockResolvedValue({edited, send});
-    expect(notes(await prepared(shared(201)))).toEqual(['']);
-    edited.orderCount = 4;
+    const same = await updated(await prepared(shared(201)));
+    expect([same.results[0]!.text, send.mock.calls.length]).toEqual(['It has these parameters already.', 0]);
+    Object.assign(edited, {orderCount: 4, profit: [1]});
     expect(notes(await prepared(shared(201)))).toEqual([
       "Max Positions $245 → $196\n'Update' replaces: Max Orders 5 → 4",
     ]);

@@ -1,5 +1,6 @@
 /** What an update replaces in a running bot beside its money, in the words of the bot's own form. */
 import {means} from '../../bots/fieldMeanings';
+import {looksSame} from '../../bots/followed';
 import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
 import {changedKeys, valueAt, type RecordKey} from '../../bots/recordKeys';
 import {dollars, numberText} from '../../core/helpers/amounts';
@@ -54,10 +55,13 @@ const OF_BASKETS: Names = {
   margin: ['trade_rebalancing_smooth'],
 };
 
+/** Today's price moves them a little each time that they are worked out: nobody has to read that again. */
+const nearPrice: Show = (value) => price(Number(Number(value).toPrecision(3)));
+const OF_FITTED: Names = {high: ['trade_bot_high', nearPrice], low: ['trade_bot_low', nearPrice]};
+
 /** It is told as the bot's money, or goes with the market. */
 const isUntold = (key: string): boolean =>
   means(key as RecordKey, 'amount', 'bought', 'moving') || key === 'trend._className';
-const BAND: readonly string[] = ['high', 'low'];
 
 function namesFor({kind, kindId}: VOStrategy): Names {
   const {family, orders} = botKinds[kind] ?? {};
@@ -69,6 +73,7 @@ function namesFor({kind, kindId}: VOStrategy): Names {
     ...(family === 'grid' && OF_GRIDS),
     ...(orders === 'funnel' && OF_FUNNELS),
     ...(family === 'basket' && OF_BASKETS),
+    ...(FITTED_BAND.includes(kind) && OF_FITTED),
     ...Object.fromEntries(indicators),
   };
 }
@@ -104,12 +109,13 @@ export function replacedParts(before: VOStrategy, after: VOStrategy, isPrivate: 
   }
   const names = namesFor(before);
   const keys = changedKeys(before, after)
+    .filter((key) => !looksSame(key, before, after))
     .flatMap((key) =>
       key === 'trend'
         ? Object.keys(changedFields(before.trend, after.trend) ?? {}).map((part) => `trend.${part}`)
         : key,
     )
-    .filter((key) => !isUntold(key) && !(FITTED_BAND.includes(before.kind) && BAND.includes(key)));
+    .filter((key) => !isUntold(key));
   const texts = keys.flatMap((key) => {
     const name = names[key];
     return name ? textOf(named(name), valueAt(before, key as RecordKey), valueAt(after, key as RecordKey)) : [];
