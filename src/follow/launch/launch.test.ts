@@ -553,6 +553,15 @@ describe('the bots that run already', () => {
       expect([fitting(leader(now), own, copy), fitting(leader(now), own)]).toEqual([COPY, OWN]);
     });
 
+    test('not the person’s own bot, when the leader changes just what differs in it, too', () => {
+      const grid = (id: number, orderCount: number, interval: number) =>
+        botOf({id, kind: 6, strategy: {orderCount, interval}});
+      const now = shared(6, 'BTCUSDT', {orderCount: 10, interval: 1.2});
+      expect(fitting(now, grid(OWN, 15, 1.5), grid(COPY, 12, 1))).toBe(COPY);
+      const trend = (id: number, length: number) => robot(id, conditions(['Trend'], '30m', length));
+      expect(fitting(leader(conditions(['Trend'], '30m', 4)), trend(OWN, 20), trend(COPY, 3))).toBe(COPY);
+    });
+
     test('a copy with exits of its own, one that isn’t paused, and none that follows somebody else', () => {
       const now = conditions(['Trend'], '30m');
       const sold = robot(COPY, {...now, exitExpr: 'mine'});
