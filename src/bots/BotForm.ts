@@ -27,6 +27,8 @@ export type FormNavigation = Pick<ScreenNavigation<BotFormRoute>, 'getParam' | '
   refused?: (reason: string) => void;
 };
 
+type Limit = [value: number, type: number];
+
 /** The record that a form edits, how the form was opened, and what its user has changed. */
 export abstract class BotForm extends Watched implements FieldOwner {
   /** The form's own copy of the record that the screen was opened with. */
@@ -44,9 +46,12 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   gainType: number = StrategyGainLostType.LIMIT;
   lostType: number = StrategyGainLostType.LIMIT;
-  /** What stood there in the types that were left for another one, the first of them first. */
+  /** What stood there in the types that were left for another one. */
   protected readonly leftGains = new Map<number, number>();
   protected readonly leftLosses = new Map<number, number>();
+  /** The limit that held when the type was chosen: it goes on as long as the new type has no value. */
+  protected oldGain: Limit | undefined;
+  protected oldLoss: Limit | undefined;
   /** Take-profit and stop-loss, as a price, an amount or a percentage: `gainType` and `lostType` say which. */
   readonly gain: NumberField;
   readonly lost: NumberField;
@@ -78,16 +83,20 @@ export abstract class BotForm extends Watched implements FieldOwner {
       optional: true,
       isLocal: true,
       read: (record) => twoDecimalsText(record.getGainValueType(this.gainType)),
-      write: (record, value) =>
-        void NIM_COMMONMANAGER.gainLimitChange(...heldLimit(value, this.gainType, this.leftGains), record),
+      write: (record, value) => {
+        const limit: Limit = value > 0 || !this.oldGain ? [value, this.gainType] : this.oldGain;
+        NIM_COMMONMANAGER.gainLimitChange(...limit, record);
+      },
     });
     this.lost = this.field({
       keys: ['lostLimit', 'lostPrice', 'lostPrice2'],
       optional: true,
       isLocal: true,
       read: (record) => twoDecimalsText(record.getLostValueType(this.lostType)),
-      write: (record, value) =>
-        void NIM_COMMONMANAGER.lostLimitChange(...heldLimit(value, this.lostType, this.leftLosses), record),
+      write: (record, value) => {
+        const limit: Limit = value > 0 || !this.oldLoss ? [value, this.lostType] : this.oldLoss;
+        NIM_COMMONMANAGER.lostLimitChange(...limit, record);
+      },
     });
   }
 
@@ -332,6 +341,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
     this.lostType = this.record.lostLimitType;
     this.leftGains.clear();
     this.leftLosses.clear();
+    this.oldGain = this.oldLoss = undefined;
   }
 
   /** The type of the limit that holds: the chosen one, unless only another one has a value. */
@@ -351,16 +361,22 @@ export abstract class BotForm extends Watched implements FieldOwner {
    */
   chooseGainType(type: number): void {
     this.beforeEdit();
-    this.leftGains.set(this.gainType, this.record.getGainValueType(this.gainType));
+    const {record, leftGains, heldGainType: held} = this;
+    leftGains.set(this.gainType, record.getGainValueType(this.gainType));
     this.gainType = type;
-    this.showLimit(this.gain, this.record.getGainValueType(type) || (this.leftGains.get(type) ?? 0));
+    const value = record.getGainValueType(type) || (leftGains.get(type) ?? 0);
+    this.oldGain = value > 0 ? undefined : [record.getGainValueType(held), held];
+    this.showLimit(this.gain, value);
   }
 
   chooseLostType(type: number): void {
     this.beforeEdit();
-    this.leftLosses.set(this.lostType, this.record.getLostValueType(this.lostType));
+    const {record, leftLosses, heldLossType: held} = this;
+    leftLosses.set(this.lostType, record.getLostValueType(this.lostType));
     this.lostType = type;
-    this.showLimit(this.lost, this.record.getLostValueType(type) || (this.leftLosses.get(type) ?? 0));
+    const value = record.getLostValueType(type) || (leftLosses.get(type) ?? 0);
+    this.oldLoss = value > 0 ? undefined : [record.getLostValueType(held), held];
+    this.showLimit(this.lost, value);
   }
 
   private showLimit(field: NumberField, value: number): void {
@@ -369,12 +385,6 @@ export abstract class BotForm extends Watched implements FieldOwner {
     field.reset(optionalText(value));
     this.changed();
   }
-}
-
-/** Where the chosen type has no value, the limit that the bot has in another one stays. It ends where it is emptied itself. */
-function heldLimit(value: number, type: number, left: ReadonlyMap<number, number>): [value: number, type: number] {
-  const [oldType, old] = [...left].find(([, each]) => each > 0) ?? [type, 0];
-  return value > 0 || oldType === type ? [value, type] : [old, oldType];
 }
 
 /** The form's own record: what the user types must not reach the bot or the list that it came from. */

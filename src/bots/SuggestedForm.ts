@@ -227,7 +227,10 @@ export abstract class SuggestedForm extends RunningBotForm {
 
   /** One coin's prices and quantities mean nothing for another. */
   protected forgetPrices(): void {
-    for (const left of [this.leftGains, this.leftLosses]) left.delete(StrategyGainLostType.PRICE2);
+    const {PRICE2} = StrategyGainLostType;
+    for (const left of [this.leftGains, this.leftLosses]) left.delete(PRICE2);
+    if (this.oldGain?.[1] === PRICE2) this.oldGain = undefined;
+    if (this.oldLoss?.[1] === PRICE2) this.oldLoss = undefined;
     Object.assign(this.record, {price: 0, high: 0, low: 0, gainPrice2: 0, lostPrice2: 0, qty: 0, qtys: []});
   }
 

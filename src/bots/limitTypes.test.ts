@@ -33,6 +33,18 @@ test.each(STRATEGIES)('on %s, a chosen type stays, and without a value the old l
   }
 });
 
+test('a limit that was typed holds while another type is looked at', async () => {
+  const family = FAMILIES['a spot martingale'];
+  const {form, tap} = await open(family, Object.assign(await running(family), {gainLimit: 80, lostLimit: 50}));
+  form.chooseLostType(PRICE);
+  form.lost.commit('60');
+  form.chooseLostType(PRICE2);
+  form.chooseGainType(PRICE);
+  form.gain.commit('70');
+  form.chooseGainType(PRICE2);
+  expect(await tap()).toMatchObject([{gainLimit: 0, gainPrice: 70, lostLimit: 0, lostPrice: 60}]);
+});
+
 test('a limit ends where it is emptied itself, and a price goes with its coin', async () => {
   const family = FAMILIES['a spot martingale'];
   const {form, tap} = await open(family, Object.assign(await running(family), {lostLimit: 50, gainPrice2: 0.5}));
