@@ -158,8 +158,9 @@ export abstract class SuggestedForm extends RunningBotForm {
     const typeOn = this.setDraftAside();
     const body = this.repeated(latest.body);
     typeOn();
+    const leftOut = (Object.keys(latest.body) as RecordKey[]).filter((key) => !(key in body));
     // While it waits, the answer to the first one brings each of the two up to date.
-    this.renewal = {...latest, body, asked: latest.asked.cloneTo()};
+    this.renewal = {...latest, body, asked: latest.asked.cloneTo(), without: [...latest.without, ...leftOut]};
     void this.put(this.renewal, false);
   }
 

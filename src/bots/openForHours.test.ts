@@ -7,6 +7,7 @@ import {NetManager} from '../net/NetManager';
 import {Toast} from '../ui/Toast';
 import {FAMILIES, fieldOf, open, running} from './testing/families';
 import type {TradeConvergenceDCAController} from './convergence/TradeConvergenceDCAController';
+import type {TradeDualGridController} from './dualGrid/TradeDualGridController';
 import {TradeClassicGridController} from './grid/classic/TradeClassicGridController';
 import type {LayoutGridController} from './grid/LayoutGridController';
 import {RebalancingCustomController} from './rebalancing/RebalancingCustomController';
@@ -95,6 +96,27 @@ test('after a night, a pair buys for its amount what that buys now', async () =>
     const {legs} = form as unknown as TradeConvergenceDCAController;
     for (const {worth} of legs) expect(Math.abs(worth - 10000)).toBeLessThan(100);
   }
+});
+
+test('after a night, the changed lines of a running dual grid lie around the price of now', async () => {
+  const family = FAMILIES['a dual grid'];
+  const {form, answer, market} = await open(family, await running(family));
+  market.drift = 1;
+  for (const [key, text] of [
+    ['orderCount', '25'],
+    ['qty', '203'],
+  ] as const) {
+    fieldOf(form, key).commit(text);
+    await answer();
+  }
+  const {lowValue, highValue} = form as unknown as TradeDualGridController;
+  market.moved *= 1.2;
+  form.focused();
+  await answer();
+  fieldOf(form, 'qty').commit('210');
+  await answer();
+  const now = form as unknown as TradeDualGridController;
+  expect([now.lowValue / lowValue, now.highValue / highValue]).toEqual([expect.closeTo(1.2), expect.closeTo(1.2)]);
 });
 
 test('a wrong number is refused at once, also while the balance takes its time', async () => {
