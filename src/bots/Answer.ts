@@ -16,6 +16,8 @@ export class Answer {
     private readonly record: VOStrategy,
     /** Whether the user has edited the field after the question went out. */
     readonly isOutdated: (key: RecordKey) => boolean,
+    /** Whether such an edit was one of a list's first entry alone. The others are taken then. */
+    private readonly hasSameRest: (key: RecordKey) => boolean = () => false,
   ) {}
 
   value<T>(key: string): T | undefined {
@@ -100,13 +102,15 @@ export class Answer {
 
   /** The same for one number that the form changes on its way, such as by rounding it. */
   put(key: RecordKey, change: (value: number) => number): void {
-    if (this.isOutdated(key)) return;
+    const isOutdated = this.isOutdated(key);
+    if (isOutdated && !this.hasSameRest(key)) return;
     const {record} = this;
     const old = valueAt(record, key);
     const value = this.value<unknown>(key);
     if (Array.isArray(old)) {
       const list = Array.isArray(value) ? value.map(numberOf) : [];
-      if (list.length > 0 && !list.includes(undefined)) setValue(record, key, list);
+      if (list.length === 0 || list.includes(undefined)) return;
+      setValue(record, key, isOutdated ? [old[0], ...list.slice(1)] : list);
     } else if (typeof old === 'number') {
       const number = numberOf(value);
       if (number !== undefined) setValue(record, key, change(number));

@@ -151,6 +151,12 @@ test.each([
   }
 });
 
+/** What only "Custom" shows. */
+const laterOrders = ({record}: Form) =>
+  [record.multiply, record.margin, record.profit].map((list) =>
+    Array.from({length: record.orderCount}, (_, order) => list[order] ?? list.at(-1)),
+  );
+
 test.each(STRATEGIES)('on %s, edits and a return in haste leave what they leave one by one', async (_name, family) => {
   const bot = await running(family);
   if (bot.profit.length === 1) Object.assign(bot, {profit: [3], profitCall: 0.5});
@@ -170,7 +176,7 @@ test.each(STRATEGIES)('on %s, edits and a return in haste leave what they leave 
       if (!isHasty) await answerAll();
     }
     await answerAll();
-    return readings(form);
+    return [...readings(form), ...laterOrders(form)];
   };
   const {length} = changesOf((await open(family, bot)).form);
   for (const own of [bot, undefined]) {

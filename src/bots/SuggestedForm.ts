@@ -352,7 +352,12 @@ export abstract class SuggestedForm extends RunningBotForm {
     if (!this.isReady && !price) throw new Error('it tells no price');
     this.price = price ?? this.price;
     const before = this.record.cloneTo();
-    const answer = new Answer(data, this.record, (key) => this.isChangedSince(key, question, before));
+    const answer = new Answer(
+      data,
+      this.record,
+      (key) => this.isChangedSince(key, question, before),
+      (key) => this.hasSameRest(key, question, before),
+    );
     this.takeLimits(answer);
     this.takeValues(answer);
     // Nobody has edited anything that the answer could follow.
@@ -414,6 +419,13 @@ export abstract class SuggestedForm extends RunningBotForm {
   /** Edited after the question went out, or worked out of such an edit: the answer knows nothing of it. */
   private isChangedSince(key: RecordKey, {edits, asked}: Question, now: VOStrategy): boolean {
     return this.isEditedSince(key, edits) || !isSameReading(valueAt(asked, key), valueAt(now, key));
+  }
+
+  /** Of a list, at most the first entry has been typed since: the answer's others belong to it, as if it had come before. */
+  private hasSameRest(key: RecordKey, {asked}: Question, now: VOStrategy): boolean {
+    const [then, current] = [valueAt(asked, key), valueAt(now, key)];
+    const isTyped = this.fields.some(({rule}) => rule.keys[0] === key);
+    return isTyped && Array.isArray(then) && Array.isArray(current) && isSameReading(then.slice(1), current.slice(1));
   }
 
   protected __respAIStrategyFail(question: Question): void {
