@@ -275,8 +275,17 @@ export abstract class BotForm extends Watched implements FieldOwner {
     return false;
   }
 
-  /** What a field reads: the number in its input, where that isn't the record's own. */
+  /** The fields whose text the record hasn't taken. */
+  protected get refusedFields(): NumberField[] {
+    return this.fields.filter(({isStored}) => !isStored);
+  }
+
+  /** What a field reads: the number in its input, where that isn't the record's own, or the text that it has refused. */
   protected readingOf(key: RecordKey, record = this.record): unknown {
+    const refused = this.refusedFields.filter(({rule}) => rule.keys.some((each) => each === key));
+    if (record === this.record && refused.length > 0) {
+      return [valueAt(record, key), ...refused.map(({text}) => text)].join(' ');
+    }
     const input = means(key, 'shownOtherwise') && this.fields.find(({rule}) => rule.keys.some((each) => each === key));
     const value = copyOf(valueAt(record, key));
     if (!input) return value;

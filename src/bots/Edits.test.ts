@@ -196,6 +196,30 @@ test('whoever only looks at another type of take-profit or stop-loss changes not
   expect([form.gain.value, form.lost.value, await tap()]).toEqual([300, 0.2, []]);
 });
 
+test.each(STRATEGIES)('on %s, a text that is refused stays in sight, whatever is put back', async (_name, family) => {
+  const bot = Object.assign(await running(family), {smart: 0});
+  const {length} = (await open(family, bot)).form.fields;
+  for (let place = 0; place < length; place++) {
+    const {form, answer, tap} = await open(family, bot);
+    const field = form.fields[place]!;
+    const own = field.text;
+    const wrong = field.isWhole ? `${field.value}.5` : 'x';
+    const next = (place + 1) % length;
+    // A typed total replaces what stands in the other sizes.
+    if (form.fields[next]!.rule.keys[0] === 'USDTLimit') continue;
+    const {there, back} = changesOf(form)[next]!;
+    for (const step of [() => field.commit(wrong), there, back]) {
+      step();
+      while (form.isSuggesting) await answer();
+      expect([place, field.text]).toEqual([place, wrong]);
+    }
+    expect(await tap()).toEqual([]);
+    field.commit(own);
+    while (form.isSuggesting) await answer();
+    expect([place, field.text, await tap()]).toEqual([place, own, []]);
+  }
+});
+
 test('a number that was typed for another unit goes when the unit is put back', async () => {
   const trend = await open(FAMILIES['a futures trend bot'], await running(FAMILIES['a futures trend bot']));
   const {chooseStopType, record, stop} = trend.form as unknown as TradeBotBetaController;

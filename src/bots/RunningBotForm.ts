@@ -57,7 +57,8 @@ export abstract class RunningBotForm extends BotForm {
 
   beforeEdit(): void {
     if (!this.canReturn) return;
-    const shown = new Map<RecordKey, unknown>(fieldsWith('shownOtherwise').map((key) => [key, this.readingOf(key)]));
+    const refused = this.refusedFields.flatMap(({rule}) => rule.keys as RecordKey[]);
+    const shown = new Map([...fieldsWith('shownOtherwise'), ...refused].map((key) => [key, this.readingOf(key)]));
     const record = this.record.cloneTo();
     this.edits.begin((key) => (shown.has(key) ? shown.get(key) : valueAt(record, key)));
   }
