@@ -67,7 +67,9 @@ export function resultOption(series: ResultSeries, colours: Colours, look: Chart
         name: look.profitName,
         type: 'line',
         smooth: true,
-        symbol: 'none',
+        // One trade alone makes no line.
+        symbol: series.profit.length === 1 ? 'circle' : 'none',
+        symbolSize: 8,
         itemStyle: {color: up},
         areaStyle: {shadowColor: 'rgba(255, 255, 255, 0)', shadowBlur: 10},
         data: numbers(series.profit),

@@ -8,6 +8,7 @@ import {CommonState} from '../../model/CommonState';
 import {VOStrategy} from '../../model/VOStrategy';
 import {NetManager} from '../../net/NetManager';
 import {catchToasts} from '../../ui/toastTesting';
+import {chartOption} from './chartOption';
 import {parameterRows} from './parameterRows';
 import {performance, summary} from './statistics';
 import {checkInputInvalid, RangeFault, TrendTest} from './TrendTest';
@@ -61,6 +62,13 @@ test('another timeframe replaces figures, orders and parameters together; a fail
   test._handelKPeroid('4h');
   await new Promise(setImmediate);
   expect([test.KPeroid, test.result === result, toasts.length]).toEqual(['1h', true, 1]);
+});
+
+test('the chart draws a single trade as a point, as one value makes no line', () => {
+  const {result} = new TrendTest(recordOf(), BODY);
+  const symbolOf = (...cumProfit: string[]) =>
+    (chartOption({...result, cumProfit}, {} as never).series as {symbol: string}[])[0]!.symbol;
+  expect([symbolOf('5'), symbolOf('5', '7')]).toEqual(['circle', 'none']);
 });
 
 test('another pair is tested on a copy: the record takes it over only with its result', async () => {
