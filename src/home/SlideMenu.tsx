@@ -1,8 +1,8 @@
 import {useEffect, useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {useWindowDimensions, View} from 'react-native';
 
 import {ExEventEmitter} from '../core/ExEventEmitter';
-import {viewportWidth} from '../core/helpers/screen';
+import {columnWidth} from '../core/helpers/screen';
 import {NIM_APPMODEL} from '../core/registry';
 import {RouteName} from '../core/SetManager';
 import {EVENT_CHANGE_ACCOUNT} from '../core/tables/eventNames';
@@ -25,6 +25,8 @@ export function SlideMenu({navigation, isOpen, onClose}: SlideMenuProps) {
   const [isDisplayed, setDisplayed] = useState(true);
   // If it is closed while it is out of sight, the next opening must show it again.
   if (!isOpen && !isDisplayed) setDisplayed(true);
+  // A browser's window may be turned.
+  const width = columnWidth(useWindowDimensions().width);
   const close = useLatest(onClose);
   useEffect(() => {
     const subscription = ExEventEmitter.addListener(EVENT_CHANGE_ACCOUNT, () => close.current());
@@ -37,7 +39,7 @@ export function SlideMenu({navigation, isOpen, onClose}: SlideMenuProps) {
       isEdgeToEdge
       onRequestClose={onClose}
       label={LANAGER_STR('my_info_title')}>
-      <View style={styles.menu}>
+      <View style={{flex: 1, width}}>
         <HomeDrawerPage
           navigation={navigation}
           isLogin={NIM_APPMODEL.isLogin}
@@ -51,7 +53,3 @@ export function SlideMenu({navigation, isOpen, onClose}: SlideMenuProps) {
     </SidePanel>
   );
 }
-
-const styles = StyleSheet.create({
-  menu: {flex: 1, width: viewportWidth},
-});
