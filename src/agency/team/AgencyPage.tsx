@@ -44,11 +44,12 @@ const keyOf = ({id, own_invite}: VOTopProfit) => `${id}${own_invite}`;
 /** The page without its header. */
 export function TeamList({team, isShown}: {team: Team; isShown: boolean}) {
   const [headHeight, setHeadHeight] = useState(0);
-  const paging = usePagedList(team.list, isShown);
+  const paging = usePagedList(team.list, isShown, team.show);
   return (
     <>
       <RefreshListView
         {...paging}
+        onHeaderRefresh={team.search}
         onFooterRefresh={team.loadMore}
         renderItem={renderItem}
         keyExtractor={keyOf}

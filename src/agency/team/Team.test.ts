@@ -29,9 +29,12 @@ test('a column sorts down, up and not at all, always from the first page; a sear
   const joined = {down: Sort.IDDown, up: Sort.IDUp};
   for (const column of [joined, joined, joined, {down: Sort.TotalDown, up: Sort.TotalUp}]) team.sortBy(column);
   team.setSearch('AB12');
-  team.list.refresh();
+  team.search();
   await answer();
   team.loadMore();
+  team.show();
+  team.setSearch('CD3');
+  team.show();
   team.setSearch('');
   expect(FakeHttp.sent.map(({json}) => Object.values(json).join('|'))).toEqual([
     '0|regist_time desc',
@@ -40,6 +43,9 @@ test('a column sorts down, up and not at all, always from the first page; a sear
     '0|',
     '0|regist_time desc',
     '0|total_money desc',
+    '0|AB12|total_money desc',
+    // Who comes back sees the same search, also with another code half typed.
+    '0|AB12|total_money desc',
     '0|AB12|total_money desc',
     '0|total_money desc',
   ]);
@@ -56,7 +62,7 @@ test('only the first page of the whole team can bring the pending reward down to
   team.loadMore();
   await answer({money: 0});
   team.setSearch('AB12');
-  team.list.refresh();
+  team.search();
   await answer({money: 0});
   expect(team.figure('topProfitmoney')).toBe(5);
   team.setSearch('');

@@ -41,12 +41,14 @@ export class Team extends Watched {
   sortType = enumAgencySort.IDDown;
   /** The invitation code in the search field. */
   ownInvite = '';
+  /** The code that was last searched for: the field may hold one that is still being typed. */
+  private soughtInvite = '';
 
   isCollecting = false;
 
   readonly list = new PagedList<VOTopProfit>({
     ask: (pageNum) => {
-      const {ownInvite, sortType: sort} = this;
+      const {soughtInvite: ownInvite, sortType: sort} = this;
       this.asksForAll = pageNum === 0 && ownInvite === '';
       return openPost(ReqAction.TopProfit, {pageNum, ownInvite: ownInvite || undefined, sort});
     },
@@ -93,18 +95,27 @@ export class Team extends Watched {
   sortBy({down, up}: SortPair): void {
     if (this.sortType === down) this.sortType = up;
     else this.sortType = this.sortType === up ? enumAgencySort.Init : down;
+    this.soughtInvite = this.ownInvite;
     this.list.reload();
   }
 
+  readonly search = (): void => {
+    this.soughtInvite = this.ownInvite;
+    this.list.refresh();
+  };
+
+  /** Loads what people see when they come to the page. A search has one page only. */
+  readonly show = (): void => (this.soughtInvite === '' ? this.list.renew() : this.list.reload());
+
   readonly setSearch = (text: string): void => {
     this.ownInvite = codeOf(text);
-    if (this.ownInvite === '') this.list.refresh();
+    if (this.ownInvite === '') this.search();
     else this.changed();
   };
 
-  /** A search has one page only, so its footer can only ask for that again. */
+  /** The footer of a search can only ask for its one page again. */
   readonly loadMore = (): void => {
-    if (this.ownInvite === '') this.list.loadMore();
+    if (this.soughtInvite === '') this.list.loadMore();
     else if (this.list.refreshState === RefreshState.Failure) this.list.refresh();
   };
 

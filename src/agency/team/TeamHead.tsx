@@ -84,7 +84,7 @@ function Search({team}: {team: Team}) {
         <TextInput
           value={text}
           onChangeText={team.setSearch}
-          onSubmitEditing={team.list.refresh}
+          onSubmitEditing={team.search}
           autoCapitalize="none"
           autoCorrect={false}
           returnKeyType="search"
@@ -99,7 +99,7 @@ function Search({team}: {team: Team}) {
           </Touchable>
         )}
       </View>
-      <Touchable onPress={team.list.refresh}>
+      <Touchable onPress={team.search}>
         <Text style={{color: colours.primary}}>{LANAGER_STR('common_searching')}</Text>
       </Touchable>
     </View>
