@@ -16,6 +16,7 @@ import {GestureListView} from '../ui/lists/GestureListView';
 import {NotYetLoaded} from '../ui/lists/NotYetLoaded';
 import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
+import {useShown} from '../ui/screenState';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
 import {keyChanges, takeExchange} from './boundExchange';
@@ -82,7 +83,7 @@ function takeKeyInUse(): void {
   if (inUse.length > 0 && !inUse.includes(boundExchange())) takeExchange(inUse.at(-1)!);
 }
 
-/** Loads the keys whenever the page comes into sight. After a failed load the last known keys stay. */
+/** Loads the keys whenever people come to see them. After a failed load the last known keys stay. */
 function useKeyRows(navigation: ScreenNavigation) {
   const currentRows = () => keyRows(NIM_APPMODEL.MyModelState.APIList, boundExchange());
   const [rows, setRows] = useState(currentRows);
@@ -112,15 +113,16 @@ function useKeyRows(navigation: ScreenNavigation) {
     guard.current = setTimeout(() => setRefreshing(false), NetManager.TIME_OUT);
     void load();
   };
+  const isShown = useShown(navigation);
   useEffect(() => {
-    const focus = navigation.addListener('willFocus', () => void load());
+    if (!isShown) return undefined;
+    void load();
     return () => {
-      focus.remove();
       clearTimeout(guard.current);
       // A deletion under way goes on: its outcome must reach the person's record.
       NetManager.removeReqActions([ReqAction.ApiKeys], true);
     };
-  }, [navigation]);
+  }, [isShown]);
   // The form above the list loads it by closing.
   useEffect(() => keyChanges.watch(() => void (navigation.isFocused() && load())), [navigation]);
   return {rows, showRows, load, isKnown, hasFailed, isRefreshing, refresh};

@@ -24,7 +24,7 @@ test('a deletion still reaches the person who has left the list meanwhile', asyn
   const {AuthState, MyModelState} = AppModel.instance;
   MyModelState.parseApiKeys({data: [{id: 4, api: 'ok', apikey: 'key', state: 1}]});
   AuthState.userInfo.api = 'ok';
-  const navigation = {addListener: () => ({remove: jest.fn()})};
+  const navigation = {isFocused: () => true, addListener: () => ({remove: jest.fn()})};
   renderScreen(<APIManageredPage navigation={navigation as never} />);
   const deleting = delKey(MyModelState.APIList[0]!);
   screen.unmount();
@@ -38,13 +38,8 @@ test.each(['', 'ok'])(
   async (own) => {
     const {AuthState} = AppModel.instance;
     AuthState.userInfo.api = own;
-    let focus = () => {};
-    const addListener = (_event: string, handler: () => void) => {
-      focus = handler;
-      return {remove: jest.fn()};
-    };
-    renderScreen(<APIManageredPage navigation={{addListener} as never} />);
-    await act(async () => focus());
+    const navigation = {isFocused: () => true, addListener: () => ({remove: jest.fn()})};
+    renderScreen(<APIManageredPage navigation={navigation as never} />);
     await act(async () =>
       FakeHttp.last.reply({code: 0, data: [{id: 4, api: 'kraken', kind: 1, apikey: 'key', state: 1}]}),
     );

@@ -39,19 +39,21 @@ afterEach(() => jest.useRealTimers());
 
 const draw = () => renderScreen(<HomeDrawerPage isLogin navigation={navigation} {...host} />);
 
-test('asks for the gas once for each account', async () => {
+test('asks for the gas whenever people come to see it, and once for another account', async () => {
   draw();
   await pass(2000);
   expect(screen.getByText('Gas: 3.00')).toBeTruthy();
+  expect(energyAsked()).toBe(1);
+  FakeHttp.answer = () => ({code: 0, energy: 1});
   act(() => listeners.willFocus!.forEach((listener) => listener()));
   await pass(100);
-  expect(energyAsked()).toBe(1);
+  expect(screen.getByText('Gas: 1.00')).toBeTruthy();
   expect(host.slideMenuShow).toHaveBeenCalled();
 
   NIM_APPMODEL.AuthState.parseLoginInfo({id: 2, ownInvite: 'OTHER2', nickname: 'Bob'});
   act(() => listeners.willFocus!.forEach((listener) => listener()));
   await pass(100);
-  expect(energyAsked()).toBe(2);
+  expect(energyAsked()).toBe(3);
   expect(screen.getByText('ID: OTHER2')).toBeTruthy();
 });
 

@@ -47,7 +47,7 @@ const PHOTO_DELAY = 1000;
 /** The personal menu. Screens embed it: in a drawer, or in place of what only members see. */
 export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
   static displayName = 'HomeDrawerPage';
-  static defaultProps = {isPreventingGoingBack: true};
+  static defaultProps = {isPreventingGoingBack: true, isFixRefreshing: true};
 
   private photoTimer: ReturnType<typeof setTimeout> | undefined = undefined;
   private energyTimer: ReturnType<typeof setTimeout> | undefined = undefined;
@@ -107,7 +107,10 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
     }
     this.setState({nickName: user.defaultNickname});
     this.show();
+    this.renewEnergy();
   }
+
+  _enterAppActive = () => this.renewEnergy();
 
   /** The menu lies above all screens, so it also hides when one opens by itself, as after an expired session. */
   reset() {
@@ -120,7 +123,12 @@ export class HomeDrawerPage extends BaseView<HomeDrawerProps, HomeDrawerState> {
     return true;
   };
 
-  /** Asks for the gas once for each account, and only when its session is stored. */
+  /** For people who come back: bots have used gas meanwhile. Another account's is asked for by itself. */
+  private renewEnergy() {
+    if (this.props.isLogin && this.state.ownInvite === this.user.ownInvite) void this.getEnergy();
+  }
+
+  /** Asks for another account's gas, and only when its session is stored. */
   private askForEnergy() {
     if (!ExStorage.instance.getSSDValue('session')) return;
     const {ownInvite} = this.user;
