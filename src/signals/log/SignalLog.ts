@@ -19,6 +19,7 @@ export class SignalLog {
   readonly pages = new PagedList({
     ask: (pageNum) => v2_as_auth_signal_log({...this.searchParams, pageNum}),
     read: ({data}) => toRecords(data, SignalLogEntry),
+    isLog: true,
   });
 
   private robotID: number | undefined;
@@ -45,11 +46,17 @@ export class SignalLog {
     const isReturn = robotID === this.robotID && marked === this.marked;
     Object.assign(this, {robotID, marked});
     if (isReturn) this.pages.show();
-    else this.pages.refresh();
+    else this.askAnew();
   }
 
   onSearch(): void {
     this.limits = this.filter.limits;
+    this.askAnew();
+  }
+
+  /** Nothing of another signal or filter stays meanwhile. */
+  private askAnew(): void {
+    this.pages.clear();
     this.pages.refresh();
   }
 
