@@ -32,9 +32,10 @@ test('in the morning the orders of the night have come before those that the per
   await sleep();
   await phone.read();
   expect(await readerPlace()).toEqual({row, scrolled});
-  await until('the orders of the night', async () => (await readerPlace()).scrolled > scrolled);
-  await phone.read();
-  expect((await readerPlace()).row).toEqual(row);
+  await until('the row below the orders of the night', async () => {
+    const now = await readerPlace();
+    return now.scrolled > scrolled && String(now.row) === String(row);
+  });
 });
 
 test.each([

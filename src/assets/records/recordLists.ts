@@ -33,6 +33,7 @@ export const orderLogList = () =>
   new PagedList({
     ask: (pageNum) => openPost(ReqAction.OrderLog, {pageNum}),
     read: ({data}) => toRecords(data, VOOrderLog),
+    isLog: true,
   });
 
 export const withDrawalLogList = (action: 'Deposit' | 'Withdraw') =>
@@ -47,6 +48,7 @@ export function energyLogList(period: () => Period) {
   return new PagedList({
     ask: (pageNum) => openPost(ReqAction.EnergyLog, {pageNum, ...periodOf(pageNum)}),
     read: ({data}) => toRecords(data, VOEnergyLog),
+    isLog: true,
   });
 }
 
@@ -62,5 +64,6 @@ export function feeLogList(query: () => FeeQuery, takeTotals: (reply: Reply) => 
       takeTotals(reply);
       return toRecords(reply.data, VVUziriraLog);
     },
+    isLog: true,
   });
 }

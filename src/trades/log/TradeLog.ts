@@ -40,7 +40,11 @@ const daysBackTo = (time: number): number =>
 
 /** The orders that the user's bots placed, page by page, newest first. */
 export class TradeLog extends Watched {
-  readonly pages = new PagedList({ask: (page) => this.getTradingLog(page), read: (reply) => this.read(reply)});
+  readonly pages = new PagedList({
+    ask: (page) => this.getTradingLog(page),
+    read: (reply) => this.read(reply),
+    isLog: true,
+  });
   /** Both are of the whole period, not only of the pages loaded, and unknown until the service has told them. */
   count: number | undefined;
   pnl: number | undefined;

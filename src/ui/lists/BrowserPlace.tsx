@@ -4,7 +4,7 @@ import {View, type FlatListProps, type ViewProps} from 'react-native';
 /** Phones go on to the upper end from here, so it counts as standing there. */
 const NEAR_TOP = 1;
 /** How long the list may take to draw the rows around the place, and how often that is looked at, in milliseconds. */
-const PATIENCE = 1000;
+const PATIENCE = 3000;
 const PAUSE = 16;
 
 interface CellProps extends ViewProps {
@@ -37,11 +37,15 @@ const distance = (scroller: HTMLElement, row: Element) =>
  */
 export class BrowserPlace<T> extends Component<BrowserPlaceProps<T>> {
   private timer: ReturnType<typeof setTimeout> | undefined = undefined;
+  /** The place that is being looked for. */
+  private sought: Place | null = null;
 
   /** Runs while the old rows still stand. */
   getSnapshotBeforeUpdate({data}: BrowserPlaceProps<T>): Place | null {
     const scroller = this.props.scroller();
-    if (data === this.props.data || !scroller || scroller.scrollTop <= NEAR_TOP) return null;
+    if (data === this.props.data || !scroller) return null;
+    // Further rows may come before the list has reached the place.
+    if (this.sought || scroller.scrollTop <= NEAR_TOP) return this.sought;
     const rows = [...scroller.querySelectorAll<HTMLElement>('[data-row]')];
     const first = rows.find((row) => distance(scroller, row) + row.offsetHeight > 0);
     return first ? {key: first.dataset.row!, top: distance(scroller, first)} : null;
@@ -50,6 +54,7 @@ export class BrowserPlace<T> extends Component<BrowserPlaceProps<T>> {
   componentDidUpdate(_before: unknown, _state: unknown, place: Place | null): void {
     if (!place) return;
     this.leave();
+    this.sought = place;
     this.find(place, Date.now() + PATIENCE);
   }
 
@@ -58,22 +63,25 @@ export class BrowserPlace<T> extends Component<BrowserPlaceProps<T>> {
   }
 
   /** The person scrolls on. */
-  readonly leave = (): void => clearTimeout(this.timer);
+  readonly leave = (): void => {
+    clearTimeout(this.timer);
+    this.sought = null;
+  };
 
   private find({key, top}: Place, end: number): void {
     const {data, keyExtractor, scroller: getScroller} = this.props;
     const rows = Array.from(data ?? []);
     const index = rows.findIndex((row, place) => keyExtractor?.(row, place) === key);
     const scroller = getScroller();
-    if (index < 0 || !scroller) return;
+    if (index < 0 || !scroller) return this.leave();
     const row = scroller.querySelector(`[data-row="${CSS.escape(key)}"]`);
     // A row that isn't drawn yet is looked for where it would be if all were of one height.
     const way = row
       ? distance(scroller, row) - top
       : (scroller.scrollHeight * index) / rows.length - scroller.scrollTop;
     if (Math.abs(way) >= 1) scroller.scrollTop += way;
-    if (Date.now() < end && !(row && Math.abs(way) < 1))
-      this.timer = setTimeout(() => this.find({key, top}, end), PAUSE);
+    if (Date.now() >= end || (row && Math.abs(way) < 1)) this.leave();
+    else this.timer = setTimeout(() => this.find({key, top}, end), PAUSE);
   }
 
   render() {

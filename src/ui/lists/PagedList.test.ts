@@ -14,7 +14,7 @@ beforeEach(() => {
   catchToasts((text) => toasts.push(text));
 });
 
-function openList(pageSize?: number, keyOf?: (row: number) => unknown) {
+function openList(pageSize?: number, keyOf?: (row: number) => unknown, isLog?: boolean) {
   const pages: number[] = [];
   const waiting: ((outcome: Reply | Promise<never>) => void)[] = [];
   const list = new PagedList({
@@ -25,6 +25,7 @@ function openList(pageSize?: number, keyOf?: (row: number) => unknown) {
     read: ({data}) => numbersOf(data),
     pageSize,
     keyOf,
+    isLog,
   });
   /** Settles the newest request, or the one at `place`: with rows, a refusal's code, or a lost connection. */
   const answer = async (outcome: number[] | number | 'lost', place = -1) => {
@@ -92,25 +93,53 @@ test('starting over replaces the request that is out, also when the new first pa
   expect([pages, list.rows]).toEqual([[0, 1, 0, 0], [8]]);
 });
 
-test('who comes back keeps the old rows until all of their pages have come anew, also after a failure', async () => {
+test('who comes back keeps the old rows until the new ones reach down to the place, also after a failure', async () => {
   const {list, pages, answer} = openList();
-  for (const row of [1, 2]) {
+  for (const row of [1, 2, 3]) {
     list.loadMore();
     await answer([row]);
   }
+  list.see({viewableItems: [{item: 2, index: 1}]});
   list.renew();
   await answer([8]);
-  expect(list.rows).toEqual([1, 2]);
+  expect(list.rows).toEqual([1, 2, 3]);
   await answer('lost');
-  expect([list.rows, list.refreshState]).toEqual([[1, 2], RefreshState.Failure]);
+  expect([list.rows, list.refreshState]).toEqual([[1, 2, 3], RefreshState.Failure]);
 
   pages.length = 0;
   list.loadMore();
-  await answer([9]);
-  await answer([1]);
-  // One row has come before the old ones, which now need a page more.
-  await answer([2]);
+  for (const row of [9, 1, 2]) await answer([row]);
   expect([list.rows, list.refreshState, pages]).toEqual([[9, 1, 2], RefreshState.Idle, [0, 1, 2]]);
+
+  list.see({viewableItems: [{item: 9, index: 0}]});
+  list.renew();
+  await answer([10]);
+  expect(list.rows).toEqual([10]);
+});
+
+test('a log keeps its later pages unless something new has come', async () => {
+  const {list, pages, answer} = openList(2, undefined, true);
+  for (const rows of [[5, 4], [3, 2], [1]]) {
+    list.loadMore();
+    await answer(rows);
+  }
+  list.see({viewableItems: [{item: 2, index: 3}]});
+  pages.length = 0;
+  list.renew();
+  await answer([5, 4]);
+  expect([list.rows, list.refreshState, pages]).toEqual([[5, 4, 3, 2, 1], RefreshState.NoMoreData, [0]]);
+
+  list.renew();
+  for (const rows of [
+    [6, 5],
+    [4, 3],
+    [2, 1],
+  ])
+    await answer(rows);
+  expect([list.rows, pages]).toEqual([
+    [6, 5, 4, 3, 2, 1],
+    [0, 0, 1, 2],
+  ]);
 });
 
 test('what happens while the pages are renewed counts: the end that was reached, and a deleted row', async () => {

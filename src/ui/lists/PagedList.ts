@@ -15,6 +15,13 @@ interface PageSource<Row, Answer> {
   pageSize?: number;
   /** Pages overlap when entries came or went between two requests: of rows with the same key, the first stays. */
   keyOf?(row: Row): unknown;
+  /** The rows never change, and new ones come first: while the first page is as it was, so are the others. */
+  isLog?: boolean;
+}
+
+interface SeenRow {
+  item: unknown;
+  index: number | null;
 }
 
 /** A night of busy bots fits on these. */
@@ -41,6 +48,8 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
   private request: Promise<Answer> | Call<Answer> | undefined;
   /** The end was reached while the pages were renewed. */
   private owesMore = false;
+  /** The last row in sight; absent while the first one is in sight too. */
+  private lastSeen: SeenRow | undefined;
 
   constructor(private readonly source: PageSource<Row, Answer>) {
     super();
@@ -53,13 +62,13 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
   readonly reload = (): void => void this.load(RefreshState.Idle);
 
   /**
-   * For people who come back: loads all pages again that they had, without a spinner. The old rows stay until the new
-   * ones are complete, so that whoever has scrolled keeps their place.
+   * For people who come back: loads the pages again down to what they see, without a spinner. The old rows stay until
+   * the new ones are complete, so that whoever has scrolled keeps their place.
    */
   readonly renew = (): void => {
     const {isLoaded, refreshState} = this;
     const hasEnd = refreshState === RefreshState.NoMoreData || refreshState === RefreshState.EmptyData;
-    void this.load(isLoaded && hasEnd ? refreshState : RefreshState.Idle, 0, this.pages);
+    void this.load(isLoaded && hasEnd ? refreshState : RefreshState.Idle, 0, true);
   };
 
   /** The same, but with a spinner while there is nothing to see yet. */
@@ -69,8 +78,14 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
   readonly loadMore = (): void => {
     if (this.refreshState !== RefreshState.Idle && this.refreshState !== RefreshState.Failure) return;
     if (this.request) this.owesMore = true;
-    else if (this.isOutdated) void this.load(RefreshState.FooterRefreshing, 0, this.pages);
+    else if (this.isOutdated) void this.load(RefreshState.FooterRefreshing, 0, true);
     else void this.load(RefreshState.FooterRefreshing, this.pages);
+  };
+
+  /** For the list on the screen, which tells what people see of it. */
+  readonly see = ({viewableItems}: {viewableItems: SeenRow[]}): void => {
+    // While another screen covers the list it shows none.
+    if (viewableItems.length > 0) this.lastSeen = viewableItems[0]!.index === 0 ? undefined : viewableItems.at(-1);
   };
 
   /** For a list that goes out of sight: answers that are still to come are ignored. */
@@ -85,6 +100,7 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
     this.endRequest();
     this.rows = [];
     this.pages = 0;
+    this.lastSeen = undefined;
     this.isLoaded = false;
     this.setState(RefreshState.EmptyData);
   };
@@ -94,11 +110,11 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
     this.rows = rows;
     this.changed();
     // Rows that were asked for before the change may come without it.
-    if (this.request && this.isOutdated) void this.load(this.refreshState, 0, this.pages);
+    if (this.request && this.isOutdated) void this.load(this.refreshState, 0, true);
   }
 
-  /** Loads the pages from `first` up to `end`, but at least one. They are shown once all have come. */
-  private async load(state: RefreshState, first = 0, end = first): Promise<void> {
+  /** Loads a page, and with `keepsPlace` those after it down to what people see. They are shown once all have come. */
+  private async load(state: RefreshState, first = 0, keepsPlace = false): Promise<void> {
     this.endRequest();
     if (first === 0) this.isOutdated = true;
     let rows: readonly Row[] | undefined = first === 0 ? [] : undefined;
@@ -114,12 +130,17 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
         if (request !== this.request) return;
         if (reply.code === ErrorCode.OK) [rows, outcome] = this.extended(rows ?? this.rows, reply);
         else showCode(reply.code);
+        if (keepsPlace && page === 0 && outcome === RefreshState.Idle && this.hasNothingNew(rows)) {
+          rows = this.rows;
+          page = this.pages - 1;
+          if (state === RefreshState.NoMoreData) outcome = state;
+        }
       } catch (error) {
         if (request !== this.request) return;
         showFailure(error);
       }
       page += 1;
-    } while (outcome === RefreshState.Idle && (page < end || (end > first && this.reachesFurther(rows, page - end))));
+    } while (keepsPlace && outcome === RefreshState.Idle && !this.reachesPlace(rows, page));
     if (rows && outcome !== RefreshState.Failure) {
       this.rows = rows;
       this.pages = page;
@@ -132,15 +153,17 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
     if (owesMore) this.loadMore();
   }
 
-  /**
-   * Whether the old rows go on beyond the new ones, because others have come before them. For someone who has scrolled
-   * they are looked for on some `further` pages.
-   */
-  private reachesFurther(rows: readonly Row[] = [], further: number): boolean {
-    const first = nameOf(this.rows[0]);
-    const place = rows.findIndex((row) => nameOf(row) === first);
-    if (place < 0) return this.pages > 1 && further < MOST_FURTHER_PAGES;
-    return place + this.rows.length > rows.length;
+  private hasNothingNew(rows: readonly Row[] = []): boolean {
+    return this.source.isLog === true && JSON.stringify(rows) === JSON.stringify(this.rows.slice(0, rows.length));
+  }
+
+  /** Whether these rows hold what people see. If others have come before it, it is looked for on some further pages. */
+  private reachesPlace(rows: readonly Row[] = [], pages: number): boolean {
+    if (!this.lastSeen) return true;
+    const {item, index} = this.lastSeen;
+    if (rows.length <= (index ?? 0)) return false;
+    const name = nameOf(item);
+    return pages >= this.pages + MOST_FURTHER_PAGES || rows.some((row) => nameOf(row) === name);
   }
 
   /** The rows with those of a further page, and whether that was the last one. */
@@ -196,5 +219,6 @@ export function usePagedList<Row, Answer extends Reply>(
     refreshState: useWatched(list, () => list.refreshState),
     onHeaderRefresh: list.refresh,
     onFooterRefresh: list.loadMore,
+    onViewableItemsChanged: list.see,
   };
 }
