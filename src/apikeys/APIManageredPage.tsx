@@ -95,19 +95,20 @@ function useKeyRows(navigation: ScreenNavigation) {
   const showRows = () => setRows(currentRows());
 
   const load = async (showError = true) => {
-    setFailed(false);
     // An answer to an older question may lack the newest key.
     NetManager.removeReqActions([ReqAction.ApiKeys], true);
     const {code} = await WebInterfaceManager.getApiKeys(showError);
     clearTimeout(guard.current);
     setRefreshing(false);
+    setFailed(code !== ErrorCode.OK);
     if (code === ErrorCode.OK) {
       setKnown(true);
       takeKeyInUse();
-    } else setFailed(true);
+    }
     showRows();
   };
   const refresh = () => {
+    setFailed(false);
     setRefreshing(true);
     clearTimeout(guard.current);
     guard.current = setTimeout(() => setRefreshing(false), NetManager.TIME_OUT);
