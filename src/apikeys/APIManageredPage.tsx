@@ -19,6 +19,7 @@ import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
 import {useShown} from '../ui/screenState';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
+import {useLatest} from '../ui/useLatest';
 import {keyChanges, takeExchange} from './boundExchange';
 import {delKey} from './delKey';
 import {isBound, keyRows} from './keyRows';
@@ -115,15 +116,16 @@ function useKeyRows(navigation: ScreenNavigation) {
     void load();
   };
   const isShown = useShown(navigation);
+  const latestLoad = useLatest(load);
   useEffect(() => {
     if (!isShown) return undefined;
-    void load();
+    void latestLoad.current();
     return () => {
       clearTimeout(guard.current);
       // A deletion under way goes on: its outcome must reach the person's record.
       NetManager.removeReqActions([ReqAction.ApiKeys], true);
     };
-  }, [isShown]);
+  }, [isShown, latestLoad]);
   // The form above the list loads it by closing.
   useEffect(() => keyChanges.watch(() => void (navigation.isFocused() && load())), [navigation]);
   return {rows, showRows, load, isKnown, hasFailed, isRefreshing, refresh};
