@@ -3,8 +3,8 @@ import {View, type FlatListProps, type ViewProps} from 'react-native';
 
 /** Phones go on to the upper end from here, so it counts as standing there. */
 const NEAR_TOP = 1;
-/** How long the list may take to draw the rows around the place, and how often that is looked at, in milliseconds. */
-const PATIENCE = 3000;
+/** How long a slow phone may take to draw the rows down to the place, and how often that is looked at, in milliseconds. */
+const PATIENCE = 10000;
 const PAUSE = 16;
 
 interface CellProps extends ViewProps {
