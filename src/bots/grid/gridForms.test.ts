@@ -52,7 +52,7 @@ function walks<C extends BaseController>(name: string, {kind, Form, inputs, figu
     ['launch', {}],
     ['update', {type: StrategyWindowType.EDIT, detailInfo: {id: 7}}],
   ])(`whatever happens before, the %s of ${name} sends what the screen shows, once`, async (_name, params) => {
-    let state = 4242;
+    let state = 77;
     const pick: Choose = (...options) => options[(state = (state * 48271) % 2147483647) % options.length]!;
     const bot = botOf(kind);
     const {form, desk} = openForm(Form, bot, params);
