@@ -104,7 +104,8 @@ class Trader {
       if (!(shown >= least - 0.001 && shown <= most + 0.001)) faults.push(`${what} ${shown}, not ${least}~${most}`);
     };
     if (action === 'Positions') {
-      const wanted = isAlone ? (before + dollarsIn(panel)) * 0.97 : before * 1.001;
+      // The panel tells whole dollars.
+      const wanted = isAlone ? (before + dollarsIn(panel) - 0.5) * 0.97 : before * 1.001;
       // It may also have traded meanwhile, which only adds to what it holds.
       for (let tries = 0; tries < 30 && dollarsIn(await this.row(strategy).innerText()) < wanted; tries++)
         await pause(200);
