@@ -56,3 +56,12 @@ test('a control of the filter that takes the focus while it slides in shifts not
   await phone.press('Filter');
   expect((await shifts).filter(Boolean)).toEqual([]);
 });
+
+test('pages of a phone that lay on its side at the start fit the upright one', async () => {
+  const page = await phone.openSignedIn('trader@korvane.test', {viewport: {width: 844, height: 390}});
+  await page.setViewportSize({width: 390, height: 844});
+  await phone.tab('Trades').click();
+  await phone.press('Profits');
+  const chart = (await page.locator('iframe').first().boundingBox())!;
+  expect([chart.x >= 0, chart.x + chart.width <= 390]).toEqual([true, true]);
+});

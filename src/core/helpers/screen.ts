@@ -2,14 +2,17 @@ import {Dimensions, StatusBar} from 'react-native';
 
 import {isAndroid, isWeb} from '../../platform/appInfo';
 
-/** In a wide browser window the app stands in a column of this width. */
-export const MAX_COLUMN_WIDTH = 480;
+const windowAtStart = Dimensions.get('window');
+const screenAtStart = Dimensions.get('screen');
+
+/**
+ * In a wide browser window the app stands in a column of this width. On a phone that lies on its side it is as wide as
+ * on the upright one, so that what was measured at the start still fits after a turn.
+ */
+export const MAX_COLUMN_WIDTH = Math.min(480, screenAtStart.width, screenAtStart.height);
 
 /** The app's width in a window of this width. */
 export const columnWidth = (width: number): number => (isWeb ? Math.min(width, MAX_COLUMN_WIDTH) : width);
-
-const windowAtStart = Dimensions.get('window');
-const screenAtStart = Dimensions.get('screen');
 
 export const viewportWidth = columnWidth(windowAtStart.width);
 export const viewportHeight = windowAtStart.height;
