@@ -13,7 +13,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {Field, FieldBox} from './fields';
-import {isUsable} from './payChannels';
+import {isUsable, renewChannels} from './payChannels';
 
 interface ChainNetworkSelectProps {
   channels: PayChannel[];
@@ -34,6 +34,7 @@ export function ChainNetworkSelect({channels, selectLikn, setLink, isFocused}: C
 
   const toggle = () => {
     Keyboard.dismiss();
+    if (!isOpen) renewChannels();
     setOpen(!isOpen);
   };
   const choose = (channel: PayChannel) => {

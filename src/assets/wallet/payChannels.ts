@@ -33,7 +33,7 @@ export function usePayChannels(): PayChannel[] {
 export const loadMissingChannels = (): void => void NIM_APPMODEL.loadMissingConfiguration().catch(showFailure);
 
 /** Their fees and pauses change while the app runs. */
-const renewChannels = (): void => void NIM_APPMODEL.loadConfiguration().catch(showFailure);
+export const renewChannels = (): void => void NIM_APPMODEL.loadConfiguration().catch(showFailure);
 
 /**
  * The network that a page works on. A new list changes it only if it can no longer be used. The list is asked for
