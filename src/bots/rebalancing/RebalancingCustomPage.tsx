@@ -132,7 +132,9 @@ function Total({form}: {form: RebalancingCustomController}) {
 }
 
 function Additions({form}: {form: RebalancingCustomController}) {
+  const isEmpty = useWatched(form, () => form.total.text === '');
   const added = useWatched(form, () => Math.round(form.totalPlusMinsUSDT));
+  if (isEmpty) return null;
   const color = NIM_COMMONMANAGER.getUpDownColor(added);
   return <Text style={{color}}>{` | ${added > 0 ? '+' : ''}${added}u`}</Text>;
 }
