@@ -48,3 +48,10 @@ test('east of UTC a day of profit carries its own date', async () => {
   const {data} = await (await as('demo'))('v1/profit', {timeOffset: -480, from_time: 0});
   expect(data[0].time).toBe(Date.UTC(2026, 0, 5) / 1000);
 });
+
+test('a day of profit has the same figures in each span that reaches it', async () => {
+  const ask = await as('trader');
+  const all = (await ask('v1/profit', {timeOffset: 0, from_time: 0})).data;
+  const some = (await ask('v1/profit', {timeOffset: 0, from_time: all[7].time + 43200})).data;
+  expect(some).toEqual(all.slice(0, 8));
+});

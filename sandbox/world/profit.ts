@@ -5,14 +5,14 @@ const DAY = 86400;
 
 /**
  * Realised gains day by day, newest first, with the totals of the running bots. The days are the device's, each
- * stamped with the UTC midnight of its date.
+ * stamped with the UTC midnight of its date, and the first one is whole, whenever `from` lies in it.
  */
 export function profitOf(account: Account, now: number, minutesBehindUtc: number, from: number) {
   const dayOf = (time: number) => Math.floor((time - minutesBehindUtc * 60) / DAY);
   const days = new Map([[dayOf(now), {spot: 0, future: 0}]]);
   for (const bot of account.allBots) {
     for (const {time, gains, exchange_fee} of bot.orders) {
-      if (time < from) continue;
+      if (dayOf(time) < dayOf(from)) continue;
       const day = days.get(dayOf(time)) ?? {spot: 0, future: 0};
       day[bot.spot ? 'spot' : 'future'] += gains - exchange_fee;
       days.set(dayOf(time), day);
