@@ -150,6 +150,13 @@ export const FITTED_BAND: readonly number[] = [
   StrategyType.StrategyInfiniteGrid,
 ];
 
+/** The field in which a grid may still have the interval of another day. Its form neither shows nor changes it. */
+export const STALE_INTERVAL: Partial<Record<number, 'interval' | 'profit'>> = {
+  [StrategyType.StrategyGrid]: 'interval',
+  [StrategyType.StrategyAIGrid]: 'profit',
+  [StrategyType.StrategyFuturesGrid]: 'profit',
+};
+
 type KindWithAI = StrategyType.StrategyMartin | StrategyType.StrategyFuturesMartin;
 /** The spot R-Breaker has no strategy of its own. */
 type KindWithId = Exclude<BotKind, KindWithAI | StrategyType.StrategySpotRBreaker>;

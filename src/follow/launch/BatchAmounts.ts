@@ -3,7 +3,7 @@ import {Decimal} from 'decimal.js';
 import {add, div, minus, mul, round} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
-import {FITTED_BAND} from '../../core/tables/strategyKinds';
+import {FITTED_BAND, STALE_INTERVAL} from '../../core/tables/strategyKinds';
 import {UtilsManager} from '../../core/UtilsManager';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
@@ -346,11 +346,13 @@ export class BatchAmounts extends Watched {
     const {isCTA, isSpotCTA, kind} = strategy;
     const isTrend = isCTA || isSpotCTA;
     const {atrMult, lossType} = strategy.trend;
+    const stale = STALE_INTERVAL[kind];
     if (isTrend) Object.assign(shared.trend, {atrMult, lossType});
     const own = [
       ...fieldsWith('own', 'terms', 'amount', 'bought', 'limit'),
       ...(isTrend ? fieldsWith('trendLimit') : []),
       ...(FITTED_BAND.includes(kind) ? (['high', 'low'] as const) : []),
+      ...(stale ? [stale] : []),
     ];
     return Object.assign(strategy.cloneTo(), shared, pick(strategy.cloneTo(), own));
   }

@@ -455,13 +455,13 @@ describe('the bots that run already', () => {
   }
 
   test('take a package’s parameters, and keep their money, their limits and their leader', async () => {
-    run(botOf({id: 31, kind: 6, strategy: {...MONEY, ...LIMITS, orderCount: 10, interval: 2}}), signals());
-    const grid = {interval: 1, orderCount: 12, lostLimit: 50};
+    run(botOf({id: 31, kind: 6, strategy: {...MONEY, ...LIMITS, orderCount: 10, interval: 2, profit: [2]}}), signals());
+    const grid = {interval: 1.5, orderCount: 12, lostLimit: 50, profit: [1]};
     const batch = await prepared(shared(6, 'BTCUSDT', grid), signalBot(), shared(6, 'ETHUSDT'));
     expect([batch.failures, batch.duplicates.length, batch.canUpdate, send.mock.calls.length]).toEqual([3, 2, true, 0]);
     await updated(batch);
     expect(asked.mock.calls.map(([{id}, {parameters}]) => [id, parameters])).toMatchObject([
-      [31, {...MONEY, ...LIMITS, interval: 1, orderCount: 12, lostLimit: 0}],
+      [31, {...MONEY, ...LIMITS, interval: 1.5, orderCount: 12, lostLimit: 0, profit: [2]}],
     ]);
     expect(bodies(MODIFY_SIGNAL)).toMatchObject([
       {id: 32, usdt: 50, qty: 2, leverage: 3, period: '1h', exitExpr: 'out'},
