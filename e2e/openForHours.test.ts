@@ -37,3 +37,25 @@ test('a form that was open for hours counts the money of now, and launches at to
   const [{body}] = await phone.requests('v1/createRobotBatch');
   expect(body).toMatchObject({gainPrice2: 6});
 });
+
+test.each([
+  ['Futures AI Grid', 'v1/createRobotBatch'],
+  ['Futures CTA', 'v2/as/signal/robot/create'],
+])('agreeing to the notice of a %s a night later launches nothing old', async (strategy, path) => {
+  await phone.openSignedIn(mail);
+  await openLauncher(phone, 'DOT');
+  await phone.button(strategy).dispatchEvent('click');
+  await see(/^Max Positions:/);
+  await phone.loaded();
+  await press('Launch');
+  await phone.button('Continue').waitFor();
+  await phone.setHidden(true);
+  await phone.advance(48 * 3600);
+  await phone.setHidden(false);
+  await phone.read();
+  await press('Continue');
+  await see(/have followed your change/);
+  expect(await phone.requests(path)).toEqual([]);
+  await press('Launch');
+  await see('Launch completed');
+});

@@ -148,12 +148,16 @@ export abstract class BaseController extends SuggestedForm {
       if (this.spends(purpose) && !this.hasNonsense(purpose) && !(await this.knowsBalance())) return undefined;
       if (!this.passes(purpose)) return undefined;
       if (this.askForLastEdit()) {
-        const answered = () => this.lastEditAnswered();
-        const isAnswered = await (isTest ? answered() : this.mask.during(answered, '', this.questions));
+        const isAnswered = await (isTest ? this.lastEditAnswered() : this.hasAnswers());
         if (!isAnswered || !this.passes(purpose)) return undefined;
       }
       return send();
     });
+  }
+
+  /** `lastEditAnswered`, under the mask. */
+  private hasAnswers(): Promise<boolean> {
+    return this.mask.during(() => this.lastEditAnswered(), '', this.questions);
   }
 
   /** The checks refuse a number whatever the balance is: whoever typed it reads so at once. */
@@ -226,6 +230,8 @@ export abstract class BaseController extends SuggestedForm {
 
   private async _launcerBot(order: VOStrategy): Promise<void> {
     if (!(await forThisAccount(this.isCovered(order)))) return;
+    // A notice may have stood there for a night: only what the form still shows is launched.
+    if ((this.isSuggesting && !(await this.hasAnswers())) || this.hasUnread()) return;
     // Whoever has left before the answer stays where he is now.
     if ((await this.launch(order)) && this.isShown) this.leaveAfterLaunch();
   }

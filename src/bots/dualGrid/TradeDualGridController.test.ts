@@ -202,6 +202,27 @@ test('the notice comes after the balance, and again until it is accepted', async
   expect(await launch('0.2', 'cancel')).toEqual([2, 2]);
 });
 
+test('whoever agrees to the notice a night later launches what the form shows by then', async () => {
+  ExStorage.instance.setSSDValue('AlertTradeDualGrid', undefined);
+  const {form, desk} = await open();
+  let read: Promise<void> | undefined;
+  notice.mockImplementation(async () => {
+    form.focused();
+    // It is on its way when he agrees.
+    read = desk.answer(
+      {...BOT, low: 106, high: 134},
+      {...MARKET, systemParam: {...MARKET.systemParam!, lastPrice: 120}},
+    );
+    return ALERT_BTN_TYPE.OK;
+  });
+  await form.__confirmBtn();
+  expect([desk.sent, desk.toasts]).toEqual([[], ['trade_bot_parameters_followed trade_bot_start']]);
+  await read;
+  await form.__confirmBtn();
+  expect(desk.sent).toMatchObject([[LAUNCH, {low: form.lowValue, high: expect.closeTo(form.highValue, 1)}]]);
+  expect(form.highValue).toBeGreaterThan(130);
+});
+
 test('an edit leaves floor and ceiling out of the question only, and sends what has changed', async () => {
   const {form, desk} = await open(EDIT);
   form.usdt.type('');

@@ -30,7 +30,7 @@ import {RobotBackTest} from './RobotBackTest';
 import {RobotConditions} from './RobotConditions';
 import {RobotTask, type RobotNavigation} from './RobotTask';
 import {RobotTerms, type RobotSettings} from './RobotTerms';
-import {launchRobot, modifyRobot} from './robotWrites';
+import {hasReadTips, launchRobot, modifyRobot} from './robotWrites';
 
 const PAUSE = 500;
 
@@ -351,8 +351,11 @@ export class RobotForm extends Watched implements ManyBots {
       if (this.hasUnread(tapped)) return;
       if (isEdit && changedParts(this.opened, body).length === 0) {
         Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
-      } else {
-        await (isEdit ? modifyRobot : launchRobot)(this, body);
+      } else if (isEdit) {
+        await modifyRobot(this, body);
+      } else if ((await hasReadTips(this)) && !this.hasUnread(tapped)) {
+        // The notice may have stood there for a night.
+        await launchRobot(this, body);
       }
     } finally {
       this.setLaunching(false);

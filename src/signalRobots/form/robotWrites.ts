@@ -16,7 +16,7 @@ import {Toast} from '../../ui/Toast';
 import type {RobotForm} from './RobotForm';
 
 /** The first launch on each market comes with a notice, at which people may still turn back. */
-async function hasReadTips({task}: RobotForm): Promise<boolean> {
+export async function hasReadTips({task}: RobotForm): Promise<boolean> {
   if (task.remembered.ctaAlerted) return true;
   const answer = await forThisAccount(StrategyManager.ins.profitLostCTATips());
   if (answer !== ALERT_BTN_TYPE.OK) return false;
@@ -45,7 +45,6 @@ async function launchOnCoin(form: RobotForm, body: SignalSetup): Promise<boolean
 }
 
 export async function launchRobot(form: RobotForm, body: SignalSetup): Promise<void> {
-  if (!(await hasReadTips(form))) return;
   const {task, navigation} = form;
   // By the time of the answer the page may be gone, or have been led to another robot.
   const choices = form.choices();
