@@ -3,7 +3,7 @@ import type {Range, StrategyConfig} from '../model/strategyConfig';
 import {parameterOf, rangeOf} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {VOSymbolInfo} from '../model/VOSymbolInfo';
-import {setValue, valueAt} from './recordKeys';
+import {setValue, valueAt, withFirst} from './recordKeys';
 import type {RecordKey} from './recordKeys';
 
 /**
@@ -16,7 +16,7 @@ export class Answer {
     private readonly record: VOStrategy,
     /** Whether the user has edited the field after the question went out. */
     readonly isOutdated: (key: RecordKey) => boolean,
-    /** Whether such an edit was one of a list's first entry alone. The others are taken then. */
+    /** Whether such an edit was typed into a list's input. The entries that this leaves alone are taken then. */
     private readonly hasSameRest: (key: RecordKey) => boolean = () => false,
   ) {}
 
@@ -110,7 +110,7 @@ export class Answer {
     if (Array.isArray(old)) {
       const list = Array.isArray(value) ? value.map(numberOf) : [];
       if (list.length === 0 || list.includes(undefined)) return;
-      setValue(record, key, isOutdated ? [old[0], ...list.slice(1)] : list);
+      setValue(record, key, isOutdated ? withFirst(list as number[], old[0]) : list);
     } else if (typeof old === 'number') {
       const number = numberOf(value);
       if (number !== undefined) setValue(record, key, change(number));

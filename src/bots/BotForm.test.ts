@@ -90,6 +90,38 @@ test('a field for a list shows and changes its first entry, and takes a change o
   ]);
 });
 
+test.each([
+  [
+    [2, 2, 2],
+    [3.5, 3.5, 3.5],
+    [2, 2, 2, 2],
+    [3.5, 3.5, 3.5, 3.5],
+  ],
+  [
+    [2, 3, 3],
+    [3.5, 3, 3],
+    [2, 4],
+    [3.5, 4],
+  ],
+  [
+    [2, 2, 3],
+    [3.5, 3.5, 3],
+    [4, 5, 4],
+    [3.5, 5, 3.5],
+  ],
+])('the input of the list %j is for all orders but those that were set apart', async (own, typed, late, end) => {
+  const {form, desk} = openForm(Form, BOT);
+  await desk.answer({multiply: own});
+  form.fast.commit('100');
+  form.multiply.commit('3');
+  form.multiply.commit('2');
+  expect(form.record.multiply).toEqual(own);
+  for (const text of ['3', '3,', '3,5']) form.multiply.type(text);
+  expect(form.record.multiply).toEqual(typed);
+  await desk.answer({multiply: late});
+  expect([form.multiply.text, form.record.multiply]).toEqual(['3.5', end]);
+});
+
 test('a family’s own back-test gets the record, after a delayed question too', async () => {
   const {form, desk} = await open();
   form.orderCount.commit('4');

@@ -1,19 +1,21 @@
 import {numberText, parseAmount, rangeText} from '../core/helpers/amounts';
 import {add} from '../core/helpers/decimals';
 import {checkInvalidVal} from '../core/helpers/utils';
+import {hasSameEntries} from '../model/strategyChanges';
 import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {TextInputHandle} from '../ui/TextInput';
 import {isNearer} from './checks';
 import type {Purpose} from './checks';
 import type {Repeat} from './Edits';
-import {copyOf, setValue, valueAt} from './recordKeys';
+import {copyOf, setValue, valueAt, withFirst} from './recordKeys';
 import type {NumberKey, RecordKey} from './recordKeys';
 
 export interface FieldRule {
   /**
    * The record's fields that the input stands for, such as "usdt" or "trend.fastPeriod". Of a list, such as "multiply",
-   * it shows and changes the first entry. An answer leaves them alone while they hold a newer edit.
+   * it shows the first entry, and changes that with all that are the same. An answer leaves them alone while they hold a
+   * newer edit.
    */
   keys: NumberKey[];
   /**
@@ -111,6 +113,8 @@ export class NumberField {
   private approached: string | undefined;
   /** The text at the last commit or answer: leaving a field that didn't change asks nothing. */
   private committed: string | undefined = '';
+  /** A list as it was before anything was typed for it, and what it has become by that. */
+  private orders: {before: number[]; after: number[]} = {before: [], after: []};
 
   constructor(
     private readonly owner: FieldOwner,
@@ -271,8 +275,8 @@ export class NumberField {
 
   /** Gives what puts the field back as it is now. */
   remember(): () => void {
-    const {text, committed, isStored, isTouched, isEditing, isAtBound, approached} = this;
-    const state = {text, committed, isStored, isTouched, isEditing, isAtBound, approached};
+    const {text, committed, isStored, isTouched, isEditing, isAtBound, approached, orders} = this;
+    const state = {text, committed, isStored, isTouched, isEditing, isAtBound, approached, orders};
     return () => void Object.assign(this, state);
   }
 
@@ -340,6 +344,14 @@ export class NumberField {
     const {record} = this.owner;
     const old = valueAt(record, keys[0]!);
     if (write) write(record, this.value);
-    else setValue(record, keys[0]!, Array.isArray(old) ? [this.value, ...old.slice(1)] : this.value);
+    else setValue(record, keys[0]!, Array.isArray(old) ? this.ordersFrom(old) : this.value);
+  }
+
+  /** Whoever types on, or corrects himself, still types over the list that he began with. */
+  private ordersFrom(now: number[]): number[] {
+    if (now[0] === this.value) return now;
+    const before = hasSameEntries(now, this.orders.after) ? this.orders.before : now;
+    this.orders = {before, after: withFirst(before, this.value)};
+    return [...this.orders.after];
   }
 }

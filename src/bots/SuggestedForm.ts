@@ -16,7 +16,7 @@ import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
 import {loadPrices} from './priceChart';
 import type {Prices} from './priceChart';
-import {changedKeys, copyValue, valueAt} from './recordKeys';
+import {changedKeys, copyValue, valueAt, withFirst} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {RunningBotForm} from './RunningBotForm';
 import {SuggestionQueue} from './SuggestionQueue';
@@ -421,11 +421,13 @@ export abstract class SuggestedForm extends RunningBotForm {
     return this.isEditedSince(key, edits) || !isSameReading(valueAt(asked, key), valueAt(now, key));
   }
 
-  /** Of a list, at most the first entry has been typed since: the answer's others belong to it, as if it had come before. */
+  /** Of a list, at most its input has been typed in since: the answer's entries belong to it, as if it had come before. */
   private hasSameRest(key: RecordKey, {asked}: Question, now: VOStrategy): boolean {
     const [then, current] = [valueAt(asked, key), valueAt(now, key)];
     const isTyped = this.fields.some(({rule}) => rule.keys[0] === key);
-    return isTyped && Array.isArray(then) && Array.isArray(current) && isSameReading(then.slice(1), current.slice(1));
+    return (
+      isTyped && Array.isArray(then) && Array.isArray(current) && isSameReading(withFirst(then, current[0]), current)
+    );
   }
 
   protected __respAIStrategyFail(question: Question): void {

@@ -35,6 +35,12 @@ export function copyOf(value: unknown): unknown {
   return value && typeof value === 'object' ? {...value} : value;
 }
 
+/** The values of a bot's orders with another first one. Those that were the same as the first one are so again. */
+export const withFirst = (orders: readonly number[], first: number): number[] => [
+  first,
+  ...orders.slice(1).map((value) => (value === orders[0] ? first : value)),
+];
+
 /** Copies one field. The two records share no list and no indicators afterwards. */
 export const copyValue = (from: RecordPart, to: RecordPart, key: RecordKey): void =>
   setValue(to, key, copyOf(valueAt(from, key)));

@@ -198,7 +198,7 @@ test('a running bot keeps an amount that its pair no longer allows, and gets onl
   const {form, desk} = await open(EDIT, {usdt: 40, qtys: [0.01, 50]});
   form.ladder.profit.type('5');
   await form.__confirmBtn();
-  expect(desk.sent).toEqual([['v1/updateStrategy', {profit: [5, 3, 3], id: 7, ids: [7], symbols: BOT.symbols}]]);
+  expect(desk.sent).toEqual([['v1/updateStrategy', {profit: [5, 5, 5], id: 7, ids: [7], symbols: BOT.symbols}]]);
   form.usdt.type('39');
   await desk.answering(form.__confirmBtn());
   expect([desk.toasts.at(-1), desk.sent.length]).toEqual(['trade_bot_usdt_spot_morethan 55', 1]);

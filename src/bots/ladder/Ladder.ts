@@ -35,7 +35,7 @@ export const padLists = (record: VOStrategy): void => NIM_APPMODEL.BotModelState
 
 /**
  * Orders that grow as the price moves against the bot: how many, and for each its multiplier, its price interval and
- * its take-profit. An input edits the first entry of its list, "Custom" all of them.
+ * its take-profit. An input is for all orders but those that "Custom" has set apart.
  */
 export class Ladder {
   readonly orderCount: NumberField;

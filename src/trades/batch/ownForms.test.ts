@@ -237,7 +237,7 @@ test.each([
 
 test.each([
   [{interval: 1.5}, '1.5', row('trader', 6, TradeGridController, ({interval}) => interval)],
-  [{profit: [2.5, 1, 1, 1, 1]}, '2.5', row('trader', 1, TradeBotSpotController, ({ladder}) => ladder.profit)],
+  [{profit: [2.5, 2.5, 2.5, 2.5, 2.5]}, '2.5', row('trader', 1, TradeBotSpotController, ({ladder}) => ladder.profit)],
   [{threshold: 2}, '2', row('demo', 5, TradeFunnelGridController, ({interval}) => interval)],
   // No price limit follows from these.
   [{gainLimit: 300}, '300', row('demo', 5, TradeFunnelGridController, ({gain}) => gain)],
