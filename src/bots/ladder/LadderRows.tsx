@@ -40,7 +40,7 @@ interface ListRowProps {
   fold?: Fold;
 }
 
-/** The multiplier, the price interval or the take-profit: the first order's in the input, the others' in "Custom". */
+/** The multiplier, the price interval or the take-profit, with "Custom" to set it for each order. */
 export function ListRow({ladder, list, help, fold}: ListRowProps) {
   const {form} = ladder;
   const colours = useColours();
