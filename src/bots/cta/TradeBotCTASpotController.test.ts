@@ -118,6 +118,12 @@ test.each<[string, object, (form: Form) => unknown, string]>([
     ({takeProfit, trailing}) => [takeProfit.type('1,5'), trailing.type('2')],
     'trade_bot_profitcall_lessthan 1.5',
   ],
+  [
+    'a take-profit under its trailing',
+    EDIT,
+    ({takeProfit, trailing}) => [takeProfit.commit('3'), trailing.commit('2'), takeProfit.commit('1.5')],
+    'trade_bot_value_range <1.5',
+  ],
 ])('sends nothing with %s', async (_, params, edit, toast) => {
   const {form, desk} = await open(params);
   edit(form);

@@ -40,6 +40,8 @@ export abstract class TrendController extends BaseController {
   /** The order of the last back-test. On its result screen it may have been tested on another coin. */
   private tested: VOStrategy | undefined;
   private orderCountLimit: Range = {min: 1, max: 7};
+  /** The trailing profit before the take-profit was edited. */
+  private trailedBefore = 0;
 
   protected readonly questionKeys: readonly RecordKey[] = EDITS;
 
@@ -55,12 +57,8 @@ export abstract class TrendController extends BaseController {
     optional: true,
     read: ({profit, AIProfit}) => twoDecimalsText(profit[0] || AIProfit) || '0',
     write: (record, profit) => {
-      // An answer has it written once more, when what trails it may have been set since.
-      if (profit > 0 && profit === record.profit[0]) return;
       record.profit = [profit];
-      // It was chosen for the old take-profit, and not every form has a row for it.
-      record.profitCall = 0;
-      this.trailing.derived();
+      this.trailBelow(profit);
     },
   });
 
@@ -116,6 +114,22 @@ export abstract class TrendController extends BaseController {
   protected abstract countTotal(): void;
   /** The question after a committed number of orders. */
   protected abstract askForCount(): unknown;
+
+  begin(field: NumberField): void {
+    if (field === this.takeProfit) this.trailedBefore = this.record.profitCall;
+    super.begin(field);
+  }
+
+  /** The trailing profit goes only with the take-profit, which is empty for a moment while another one is typed. */
+  private trailBelow(profit: number): void {
+    const {record, takeProfit, trailing, trailedBefore} = this;
+    const kept = takeProfit.isPending ? trailedBefore : record.profitCall;
+    // On futures nobody could correct it.
+    const trailed = profit > 0 && (record.isSpot || kept < profit) ? kept : 0;
+    if (trailed === record.profitCall) return;
+    record.profitCall = trailed;
+    trailing.derived();
+  }
 
   private indicatorField({keys, above, isWhole}: Indicator): NumberField {
     return this.field({

@@ -78,6 +78,18 @@ test('a take-profit that is put back keeps its trailing, also right after anothe
   expect(form.record).toMatchObject({orderCount: 6, profit: [3], profitCall: 0.5});
 });
 
+test.each([
+  ['another take-profit keeps its trailing', ['', '4', '4.2'], {profit: [4.2]}],
+  ['one under its trailing ends that', ['0.4'], {profit: [0.4], profitCall: 0}],
+  ['none ends it, too', [''], {profit: [0], profitCall: 0}],
+])('%s', async (_, typed, changes) => {
+  const {form, desk} = await open(EDIT, {...SUGGESTED, profit: [3], profitCall: 0.5});
+  typed.forEach(form.takeProfit.type);
+  form.takeProfit.commit();
+  await desk.answering(form.__confirmBtn());
+  expect(desk.sent).toEqual([['v1/updateStrategy', {...changes, id: 7, symbols: ['BTCUSDT'], ids: [7]}]]);
+});
+
 test.each<[string, (form: Form) => void, object[]]>([
   [
     'another coin is chosen',
