@@ -1,6 +1,7 @@
 /** The types of take-profit and stop-loss on the forms of all strategies. */
 import {StrategyGainLostType} from '../core/tables/enums';
 import type {VOStrategy} from '../model/VOStrategy';
+import type {LayoutGridController} from './grid/LayoutGridController';
 import {FAMILIES, fieldOf, open, RELATIVES, running} from './testing/families';
 import type {TradeBotBetaController} from './trend/TradeBotBetaController';
 
@@ -57,6 +58,17 @@ test('a limit ends where it is emptied itself, and a price goes with its coin', 
   form.__onSetParams('ETH');
   form.chooseGainType(PRICE);
   expect([form.heldGainType, form.record.gainPrice2]).toEqual([PRICE, 0]);
+});
+
+test.each(['an AI grid', 'a dual grid'] as const)('on %s, another risk leaves the grid stop-loss', async (name) => {
+  const family = FAMILIES[name];
+  const {form, answer, tap} = await open(family, Object.assign(await running(family), {firstLoss: 9}));
+  (form as unknown as LayoutGridController).__actionClick(2);
+  await answer();
+  expect(fieldOf(form, 'firstLoss').value).toBe(9);
+  const [body] = await tap();
+  expect(body).toMatchObject({partiality: 2});
+  expect(body).not.toHaveProperty('firstLoss');
 });
 
 test('the stop of a trend bot holds until one of the chosen type is typed, or it is emptied', async () => {

@@ -199,7 +199,8 @@ export class TradeDualGridController extends LayoutGridController {
 
   protected takeValues(answer: Answer): void {
     answer.put('usdt', Math.round);
-    answer.fill('qty', 'orderCount', 'partiality', 'side', 'leverage', 'firstLoss');
+    answer.fill('qty', 'orderCount', 'partiality', 'side', 'leverage');
+    this.takeGridStop(answer);
     answer.fill('interval', 'USDTLimit', 'firstUSDT', 'smart');
     this.takeBand(answer);
   }

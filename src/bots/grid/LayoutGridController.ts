@@ -84,6 +84,15 @@ export abstract class LayoutGridController extends BaseController {
     return [...super.unseen, ...this.hiddenPrices];
   }
 
+  protected coinChosen(): void {
+    this.record.firstLoss = 0;
+  }
+
+  /** The service may suggest a grid stop-loss, but takes none away: with another risk, it suggests all anew. */
+  protected takeGridStop(answer: Answer): void {
+    answer.put('firstLoss', (suggested) => suggested || this.record.firstLoss);
+  }
+
   get isGeometric(): boolean {
     return this.record.equiratio > 0;
   }

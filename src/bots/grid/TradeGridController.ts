@@ -97,16 +97,13 @@ export class TradeGridController extends LayoutGridController {
     takeAmount(answer, this.record.usdt, this.editParams.usdt);
     answer.fill('orderCount', 'partiality', 'smart', 'interval', 'firstUSDT');
     this.takeBand(answer);
-    answer.fill('profitCall', 'marginCall', 'USDTLimit', 'firstLoss');
+    answer.fill('profitCall', 'marginCall', 'USDTLimit');
+    this.takeGridStop(answer);
     if (Number(this.editParams.firstLoss) > 0) this.keepEdit('firstLoss');
   }
 
   /** The form has no row for the ceiling. */
   protected readonly hiddenPrices = ['high'] as const;
-
-  protected coinChosen(): void {
-    this.record.firstLoss = 0;
-  }
 
   // Formulas
 
