@@ -60,15 +60,20 @@ test('a limit ends where it is emptied itself, and a price goes with its coin', 
   expect([form.heldGainType, form.record.gainPrice2]).toEqual([PRICE, 0]);
 });
 
-test.each(['an AI grid', 'a dual grid'] as const)('on %s, another risk leaves the grid stop-loss', async (name) => {
+test.each([
+  ['an AI grid', {firstLoss: 9}],
+  ['a dual grid', {firstLoss: 9}],
+  ['a spot martingale', {high: 0.2, low: 0.05}],
+  ['a futures martingale', {high: 0.2, low: 0.05}],
+] as const)('on %s that runs, another risk leaves the limits that the person has set', async (name, limits) => {
   const family = FAMILIES[name];
-  const {form, answer, tap} = await open(family, Object.assign(await running(family), {firstLoss: 9}));
-  (form as unknown as LayoutGridController).__actionClick(2);
+  const {form, answer, tap} = await open(family, Object.assign(await running(family), limits));
+  (form as unknown as Pick<LayoutGridController, '__actionClick'>).__actionClick(2);
   await answer();
-  expect(fieldOf(form, 'firstLoss').value).toBe(9);
+  expect(form.record).toMatchObject(limits);
   const [body] = await tap();
   expect(body).toMatchObject({partiality: 2});
-  expect(body).not.toHaveProperty('firstLoss');
+  expect(Object.keys(limits).filter((key) => key in body!)).toEqual([]);
 });
 
 test('the stop of a trend bot holds until one of the chosen type is typed, or it is emptied', async () => {

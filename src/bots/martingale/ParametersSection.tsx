@@ -95,6 +95,13 @@ const TRAILING = {margin: 'trade_bot_marginCall', profit: 'trade_bot_profitCall_
 /** The price interval or the take-profit, and under it, once its arrow has opened it, the trailing value. */
 function TrailedList({form, list}: PartProps & {list: 'margin' | 'profit'}) {
   const [isOpen, setIsOpen] = useState(false);
+  const trailing = useWatched(form, () => form.record[`${list}Call`]);
+  const [known, setKnown] = useState(trailing);
+  if (trailing !== known) {
+    setKnown(trailing);
+    // An answer has changed the running bot's value, so it comes into sight.
+    if (form.isEdit) setIsOpen(true);
+  }
   const lock = useWatched(form, () => form.ladder.terms.lock(list));
   const label = TRAILING[list];
   const fold = {label, isOpen, toggle: () => setIsOpen(!isOpen)};

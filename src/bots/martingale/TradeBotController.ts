@@ -24,10 +24,11 @@ import type {LimitKey} from './martingaleLimits';
 const ORDER = ['usdt', 'qty', 'leverage'] as const;
 const CHOICES = ['side', 'smart', 'partiality', 'state', 'first', 'filter', 'free'] as const;
 const SIZES = ['orderCount', 'multiply'] as const;
-const DISTANCES = ['margin', 'marginCall', 'profit', 'profitCall', 'high', 'low'] as const;
+const DISTANCES = ['margin', 'marginCall', 'profit', 'profitCall'] as const;
+const LIMITS = ['high', 'low'] as const;
 
 /** All that a question can carry besides the first order, the total and the leverage. */
-export const PARAMETERS = [...CHOICES, ...SIZES, ...DISTANCES];
+export const PARAMETERS = [...CHOICES, ...SIZES, ...DISTANCES, ...LIMITS];
 const FULL_SET = [...ORDER, ...PARAMETERS];
 const RISK_SET = [...ORDER, ...CHOICES, ...SIZES];
 const SHORT_SET = [...ORDER, ...CHOICES];
@@ -118,7 +119,7 @@ export abstract class TradeBotController extends BaseController {
   /** A ceiling or a floor that nobody has typed is the service's own. */
   protected repeated(body: RecordPart): RecordPart {
     const same = super.repeated(body);
-    for (const key of ['high', 'low'] as const) if (this.editParams[key] === undefined) delete same[key];
+    for (const key of LIMITS) if (this.editParams[key] === undefined) delete same[key];
     return same;
   }
 
@@ -142,6 +143,8 @@ export abstract class TradeBotController extends BaseController {
 
   protected takeValues(answer: Answer): void {
     answer.fill('smart', 'partiality', 'first', 'filter', 'free', 'direction', ...SIZES, ...DISTANCES);
+    // The ceiling and the floor of a running bot aren't taken away by an answer that has none, except in AI mode.
+    for (const key of LIMITS) answer.put(key, (limit) => limit || (this.isEdit && !this.isAI ? this.record[key] : 0));
     this.takeAmounts(answer);
     // The first question about a new bot doesn't say that its first order is doubled, nor does it when it is repeated:
     // the answer's total is too small.
