@@ -65,15 +65,19 @@ test.each([
   ['a dual grid', {firstLoss: 9}],
   ['a spot martingale', {high: 0.2, low: 0.05}],
   ['a futures martingale', {high: 0.2, low: 0.05}],
-] as const)('on %s that runs, another risk leaves the limits that the person has set', async (name, limits) => {
+] as const)('on %s, another risk leaves the limits that the person has set', async (name, limits) => {
   const family = FAMILIES[name];
-  const {form, answer, tap} = await open(family, Object.assign(await running(family), limits));
-  (form as unknown as Pick<LayoutGridController, '__actionClick'>).__actionClick(2);
-  await answer();
-  expect(form.record).toMatchObject(limits);
-  const [body] = await tap();
-  expect(body).toMatchObject({partiality: 2});
-  expect(Object.keys(limits).filter((key) => key in body!)).toEqual([]);
+  const bot = Object.assign(await running(family), limits);
+  for (const own of [bot, undefined]) {
+    const {form, answer, tap} = await open(family, own);
+    if (!own) for (const [key, value] of Object.entries(limits)) fieldOf(form, key).commit(String(value));
+    (form as unknown as Pick<LayoutGridController, '__actionClick'>).__actionClick(2);
+    await answer();
+    expect(form.record).toMatchObject(limits);
+    const [body] = await tap();
+    expect(body).toMatchObject({partiality: 2, ...(own ? {} : limits)});
+    if (own) expect(Object.keys(limits).filter((key) => key in body!)).toEqual([]);
+  }
 });
 
 test('the stop of a trend bot holds until one of the chosen type is typed, or it is emptied', async () => {

@@ -143,8 +143,8 @@ export abstract class TradeBotController extends BaseController {
 
   protected takeValues(answer: Answer): void {
     answer.fill('smart', 'partiality', 'first', 'filter', 'free', 'direction', ...SIZES, ...DISTANCES);
-    // The ceiling and the floor of a running bot aren't taken away by an answer that has none, except in AI mode.
-    for (const key of LIMITS) answer.put(key, (limit) => limit || (this.isEdit && !this.isAI ? this.record[key] : 0));
+    // An answer without a ceiling or a floor takes none away, except in AI mode, where nobody could correct it.
+    for (const key of LIMITS) answer.put(key, (limit) => limit || (!this.isAI && this.editParams[key]) || 0);
     this.takeAmounts(answer);
     // The first question about a new bot doesn't say that its first order is doubled, nor does it when it is repeated:
     // the answer's total is too small.
