@@ -207,7 +207,7 @@ test('a running bot keeps an amount that its pair no longer allows, and gets onl
 test('AI mode locks all three lists, and a followed bot its leader’s two', async () => {
   const {form} = await open(EDIT, {smart: 1});
   const [, ...sheet] = (await custom(form, 'multiply'))!;
-  expect(sheet).toMatchObject(['multiply', 41000, {isReadOnly: true}, ' 1000PEPE', false]);
+  expect(sheet).toMatchObject(['multiply', {}, {isReadOnly: true}, ' 1000PEPE', false]);
   const followed = (await open({type: StrategyWindowType.FOLLOW})).form;
   const locks = (['multiply', 'margin', 'profit'] as const).map((list) => followed.ladder.terms.lock(list));
   expect(locks).toEqual(['follow_bot_noedit', 'follow_bot_noedit', undefined]);

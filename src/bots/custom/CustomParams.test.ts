@@ -13,7 +13,7 @@ beforeEach(() => {
 
 function open(type: ParamsType, fields: Partial<VOStrategy>, isReadOnly = false) {
   const info = Object.assign(new VOStrategy(), {kind: 1}, fields);
-  return {info, params: new CustomParams(info, type, 100, {range: {min: 0.2, max: 500}, isReadOnly})};
+  return {info, params: new CustomParams(info, type, {now: () => 100}, {range: {min: 0.2, max: 500}, isReadOnly})};
 }
 
 test('price intervals: the list is filled up, and each price follows from the one before it', () => {

@@ -26,6 +26,11 @@ export interface ListLimits {
   isReadOnly: boolean;
 }
 
+/** The price that the intervals count from. It may change while the sheet is open. */
+export interface FirstPrice extends Pick<Watched, 'watch'> {
+  now(): number;
+}
+
 /** One of a bot's lists with a value for each order, while its user edits it. */
 export class CustomParams extends Watched {
   texts: string[] = [];
@@ -40,7 +45,7 @@ export class CustomParams extends Watched {
   constructor(
     private readonly info: VOStrategy,
     readonly type: ParamsType,
-    private readonly firstPrice: number,
+    private readonly firstPrice: Pick<FirstPrice, 'now'>,
     readonly limits: ListLimits,
   ) {
     super();
@@ -109,7 +114,10 @@ export class CustomParams extends Watched {
     const share = (text: string) => div(numberOf(text) || 0, 100);
     return this.texts
       .slice(0, row + 1)
-      .reduce((price, text) => mul(price, this.isShort ? add(1, share(text)) : minus(1, share(text))), this.firstPrice);
+      .reduce(
+        (price, text) => mul(price, this.isShort ? add(1, share(text)) : minus(1, share(text))),
+        this.firstPrice.now(),
+      );
   }
 
   valuseChangeOrder(row: number, text: string): void {

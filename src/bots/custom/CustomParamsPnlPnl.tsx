@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
 
 import {UtilsEx} from '../../core/helpers/UtilsEx';
@@ -15,14 +15,13 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import {MESSAGE_HEIGHT, NumberBox} from '../form/NumberBox';
 import {CustomParams} from './CustomParams';
-import type {ListLimits, ParamsType} from './CustomParams';
+import type {FirstPrice, ListLimits, ParamsType} from './CustomParams';
 
 interface CustomParamsProps {
   info: VOStrategy;
   paramsType: ParamsType;
   limits: ListLimits;
-  /** The price of the first order. */
-  currNewPrice?: number;
+  currNewPrice: FirstPrice;
   /** Stands after prices, in place of a "$" before them. */
   priceUnit?: string;
   /** For several coins there is no price to show. */
@@ -33,11 +32,12 @@ interface CustomParamsProps {
 
 /** The sheet in which a bot's price intervals, multipliers or take-profits are edited order by order. */
 export default function CustomParamsPnlPnl(props: CustomParamsProps) {
-  const {info, paramsType, limits, currNewPrice = 0, priceUnit, isBatch, onPress} = props;
+  const {info, paramsType, limits, currNewPrice, priceUnit, isBatch, onPress} = props;
   const colours = useColours();
   const insets = useSafeAreaInsets();
   const {height} = useWindowDimensions();
-  const [params] = useState(() => new CustomParams(info, paramsType, Number(currNewPrice) || 0, limits));
+  const [params] = useState(() => new CustomParams(info, paramsType, currNewPrice, limits));
+  useEffect(() => currNewPrice.watch(params.changed), [currNewPrice, params]);
   const [isOpen, setIsOpen] = useState(true);
   const close = () => setIsOpen(false);
   const rows = useWatched(params, () => params.texts.length);

@@ -10,8 +10,9 @@ import {AlertEx} from '../../ui/AlertEx';
 import {Toast} from '../../ui/Toast';
 import {rangeChecks} from '../checks';
 import type {Check} from '../checks';
-import type {ParamsType} from '../custom/CustomParams';
+import type {FirstPrice, ParamsType} from '../custom/CustomParams';
 import type {FieldRule, NumberField} from '../NumberField';
+import {getRobotsById, runningBots} from '../runningBots';
 import type {SuggestedForm} from '../SuggestedForm';
 
 export type LadderKey = 'orderCount' | ParamsType;
@@ -74,11 +75,23 @@ export class Ladder {
     return multipliersFor(orderCount, multiply);
   }
 
-  /** What the intervals count from: a running bot's first order, or else the latest price. */
+  /** What the intervals count from: a running bot's first order as the list tells it now, or else the latest price. */
   get firstEnterPrice(): number {
     const {isEdit, robot, price} = this.form;
-    return (isEdit && robot?.pcs[0]?.p) || price;
+    if (!isEdit || !robot) return price;
+    return (getRobotsById(robot.id) ?? robot).pcs[0]?.p || price;
   }
+
+  private readonly firstPrice: FirstPrice = {
+    now: () => this.firstEnterPrice,
+    watch: (watcher) => {
+      const {form} = this;
+      const ends = [form.watch(watcher)];
+      // The bot trades on while its form is open, and may have begun anew.
+      if (form.isEdit) ends.push(runningBots.watch(watcher), runningBots.follow());
+      return () => ends.forEach((end) => end());
+    },
+  };
 
   /** "Custom": the sheet with a row for each order. When it closes, the list counts as a committed edit. */
   async __custom(list: ParamsType): Promise<void> {
@@ -95,7 +108,7 @@ export class Ladder {
     padLists(shown);
     const before = [...shown[list]];
     const limits = {range: terms.range(list), isReadOnly: terms.lock(list) !== undefined};
-    await AlertEx.ShowCustomParamsPnl(shown, list, this.firstEnterPrice, limits, terms.priceUnit?.(), form.isBatch);
+    await AlertEx.ShowCustomParamsPnl(shown, list, this.firstPrice, limits, terms.priceUnit?.(), form.isBatch);
     const isChanged = !hasSameEntries(before, shown[list]);
     // Without a change, the list that an answer is about to bring must still be taken.
     if (!isChanged && form.isSuggesting) return;

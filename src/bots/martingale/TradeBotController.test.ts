@@ -1,8 +1,10 @@
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyGainLostType, StrategyWindowType} from '../../core/tables/enums';
+import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {AlertEx} from '../../ui/AlertEx';
-import type {ParamsType} from '../custom/CustomParams';
+import type {FirstPrice, ParamsType} from '../custom/CustomParams';
+import {runningBots} from '../runningBots';
 import {openForm, settled} from '../testing';
 import type {FormDesk} from '../testing';
 import {TradeBotBatchController} from './TradeBotBatchController';
@@ -150,9 +152,33 @@ test('a launch pads the lists, and keeps a later take-profit of 0 and an unused 
 test('"Custom" asks also when only a later row changed, and an older answer doesn’t undo it', async () => {
   const {form, desk} = await open(EDIT);
   form.usdt.commit('30');
-  const [[, , firstPrice]] = (await custom(form, 'multiply', [2, 1])) as [unknown[]];
+  await custom(form, 'multiply', [2, 1]);
   await desk.answer({multiply: [2, 3], USDTLimit: 270});
-  expect([firstPrice, form.total.text, desk.asked[2]!.multiply]).toEqual([90, '150', [2, 1]]);
+  expect([form.total.text, desk.asked[2]!.multiply]).toEqual(['150', [2, 1]]);
+});
+
+test('the prices in "Custom" follow a running bot that begins anew, and the price of a new one', async () => {
+  const sheet = async ({form}: {form: Form}) =>
+    ((await custom(form, 'margin', [])) as [[VOStrategy, string, FirstPrice]])[0][2];
+  const running = await sheet(await open(EDIT));
+  const changed = jest.fn();
+  const follow = jest.spyOn(runningBots, 'follow').mockReturnValue(() => {});
+  const stop = running.watch(changed);
+  expect([running.now(), follow.mock.calls.length]).toEqual([90, 1]);
+  NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, pcs: [{p: 70}, {p: 60}]}] as VORobots[]);
+  runningBots.changed();
+  stop();
+  runningBots.changed();
+  expect([running.now(), changed.mock.calls.length]).toEqual([70, 1]);
+
+  const fresh = await open();
+  const price = await sheet(fresh);
+  price.watch(changed);
+  fresh.form.focused();
+  await fresh.desk.answer(BOT, {
+    systemParam: {lastPrice: 120, atr: 2, asset: {freeSpot: 1000, freeFutures: 0}} as never,
+  });
+  expect([price.now(), changed.mock.calls.length > 1, follow.mock.calls.length]).toEqual([120, true, 1]);
 });
 
 test('a look at "Custom" doesn’t keep out the intervals of the risk level just chosen', async () => {
