@@ -95,6 +95,8 @@ afterEach(() => {
 test.each<[string, number[], TextKey]>([
   ['Pause', [], 'trade_strategy_mutiplie_op_1less'],
   ['Single', [1, 6], 'runing_trade_order_text'],
+  ['Single', [7], 'trade_batch_no_mode'],
+  ['Cycle', [106], 'trade_batch_no_mode'],
   ['Order Size', [61, 219], 'runing_trade_order_text'],
   ['Order Size', [103], 'trade_batch_no_size'],
   ['Max Orders', [106], 'runing_trade_max_order_text'],
@@ -112,7 +114,7 @@ test.each([
   ['Resume', 'v2/t/a/robot/pause', {ids: [2], enable: 0}],
   ['Single', ReqAction.UpdateStrategy, {ids: [1, 2], state: 2}],
 ])('"%s" is one request, after which the selection starts anew', async (entry, path, body) => {
-  select({}, {state: 102});
+  select({kind: 1}, {kind: 1, state: 102});
   await choose(entry);
   expect([bodies(path), list.isMutiplie, list.selected.size]).toEqual([[body], true, 0]);
 });

@@ -30,6 +30,7 @@ import {
   resumeEach,
   takesOrderCount,
   takesOrderSize,
+  takesRunMode,
   type PositionChange,
 } from './botChanges';
 import {ModalInput, type OrderCountDraft} from './ModalInput';
@@ -116,8 +117,9 @@ export class BatchMenu extends Watched {
   private async setRunMode(state: number): Promise<void> {
     const {kind} = this;
     if (kind === undefined) return;
-    if (!UtilsManager.ins.isNewCTA(kind)) await this.apply(() => updateBots(idsOf(this.list.selectRobotInfo), {state}));
-    else await this.changeEach(this.list.selectRobotInfo, changeSignalState(state));
+    if (UtilsManager.ins.isNewCTA(kind)) await this.changeEach(this.list.selectRobotInfo, changeSignalState(state));
+    else if (takesRunMode(kind)) await this.apply(() => updateBots(idsOf(this.list.selectRobotInfo), {state}));
+    else Toast.show(LANAGER_STR('trade_batch_no_mode'));
   }
 
   private async setOrderCount(): Promise<void> {

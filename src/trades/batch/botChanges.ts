@@ -5,7 +5,7 @@ import {rangeText} from '../../core/helpers/amounts';
 import {div, mul} from '../../core/helpers/decimals';
 import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
-import {botKinds, strategyIdOfKind} from '../../core/tables/strategyKinds';
+import {botKinds, gridKinds, strategyIdOfKind} from '../../core/tables/strategyKinds';
 import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -238,6 +238,9 @@ const hasForm = (kind: number): boolean => botKinds[kind]?.edit !== undefined;
 
 /** Whether people set the size of such a bot's orders, or its total. */
 export const takesOrderSize = hasForm;
+
+/** Whether it has a running mode: grids and baskets end no cycle. */
+export const takesRunMode = (kind: number): boolean => ![...gridKinds, StrategyType.StrategyRebalancing].includes(kind);
 
 /** Whether people set the number of its orders. */
 export const takesOrderCount = (kind: number): boolean =>
