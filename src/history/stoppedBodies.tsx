@@ -154,8 +154,8 @@ const infiniteGrid: StoppedBody = {
 
 // Rebalancing
 
+/** What others keep as their risk level is a basket's weighting. */
 const rebalancing: StoppedBody = {
-  hasRisk: true,
   hasCover: true,
   parameters: ({strategy}, cover) => [
     [parameter('trade_rebalancing_threshold', cover(percentOr(strategy.threshold)))],

@@ -53,6 +53,7 @@ const OF_FUNNELS: Names = {threshold: GRID_INTERVAL, profit: GRID_INTERVAL, marg
 const OF_BASKETS: Names = {
   threshold: ['trade_rebalancing_threshold', percent],
   margin: ['trade_rebalancing_smooth'],
+  partiality: ['trade_rebalancing_smooth'],
 };
 
 /** Today's price moves them a little each time that they are worked out: nobody has to read that again. */
