@@ -4,18 +4,24 @@ import {TRADE_TYPE} from '../../core/tables/enums';
 import {UtilsManager} from '../../core/UtilsManager';
 import {BaseBotDetail} from '../BaseBotDetail';
 import {ratio} from '../detail/figures';
-import {legName} from './TradetConvergenceDCAState';
+import {legName, quotedName} from './TradetConvergenceDCAState';
 
 const LONGEST_NAME = 12;
 
 /** The page of a running bot on a pair of coins. */
 export class ConvergenceDetail extends BaseBotDetail {
+  // As futures quote the coins: beside a price or a quantity, "PEPE" would be a thousand times too dear.
   get firstSymbolName(): string {
-    return legName(this.strategy.symbols[0]);
+    return quotedName(this.strategy.symbols[0]);
   }
 
   get secSymbolName(): string {
-    return legName(this.strategy.symbols[1]);
+    return quotedName(this.strategy.symbols[1]);
+  }
+
+  /** For the logos. */
+  get coinNames(): string {
+    return this.strategy.symbols.map(legName).join('/');
   }
 
   /** The pair in the questions before a sale. */

@@ -38,6 +38,7 @@ const open = () => new PairChoice({onItemSelected: chosen});
 test.each([
   ['eth', 'btc', 'ETH/BTC', undefined, ['', '']],
   ['BTC/USDT', '1000pepe ', 'BTC/1000PEPE', undefined, ['', '']],
+  ['pepe', 'btc', '1000PEPE/BTC', undefined, ['', '']],
   ['BTC', 'btcusdt', undefined, 'trade_custom_crypto_same', ['BTC', '']],
   ['nope', 'shib', undefined, 'trade_bot_choose_nosymbol', ['nope', '']],
   ['nope', 'eth', undefined, 'trade_bot_choose_nosymbol', ['', 'eth']],

@@ -136,11 +136,12 @@ export class PairChoice extends Watched {
 
   /** The second coin is looked at first. */
   readonly __ok = async (): Promise<void> => {
-    const [first, second] = [coinOf(this.firstSymbol), coinOf(this.secSymbol)];
-    if (!(await this.canJudge(first, second))) return;
-    if (!this.isListed(second)) this.refuse('secSymbol');
+    const typed = [coinOf(this.firstSymbol), coinOf(this.secSymbol)];
+    if (!(await this.canJudge(...typed))) return;
+    const [first, second] = typed.map((coin) => this.listedName(coin));
+    if (!second) this.refuse('secSymbol');
     else if (first === second) this.refuse('secSymbol', 'trade_custom_crypto_same');
-    else if (!this.isListed(first)) this.refuse('firstSymbol');
+    else if (!first) this.refuse('firstSymbol');
     else {
       this.fill({firstSymbol: '', secSymbol: ''});
       this.props.onItemSelected({result: `${first}/${second}`});
@@ -177,8 +178,14 @@ export class PairChoice extends Watched {
     this.changed();
   }
 
+  /** Futures list some coins by the thousand: "PEPE" is "1000PEPE" there. */
+  private listedName(coin: string): string | undefined {
+    if (coin === '') return undefined;
+    return [coin, `1000${coin}`].find((name) => NIM_APPMODEL.MarketState.fullQuery(name, true));
+  }
+
   private isListed(coin: string): boolean {
-    return coin !== '' && NIM_APPMODEL.MarketState.fullQuery(coin, true);
+    return this.listedName(coin) !== undefined;
   }
 
   private refuse(place: Place, text: TextKey = 'trade_bot_choose_nosymbol'): void {

@@ -77,7 +77,7 @@ test('an amount is split between the coins, and its total follows; a copied numb
   const {form} = await open();
   expect(form.legs).toEqual([
     {name: 'BTC', price: 30000, quantity: '0.02', worth: 600},
-    {name: 'PEPE', price: 0.7, quantity: '840', worth: 588},
+    {name: '1000PEPE', price: 0.7, quantity: '840', worth: 588},
   ]);
   form.usdt.type('300');
   expect([form.record.qtys, form.record.USDTLimit]).toEqual([[0.01, 410], 2100]);

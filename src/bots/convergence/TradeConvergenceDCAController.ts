@@ -16,7 +16,7 @@ import {Ladder, padLists} from '../ladder/Ladder';
 import type {LadderKey} from '../ladder/Ladder';
 import type {NumberField} from '../NumberField';
 import type {RecordKey} from '../recordKeys';
-import {calcFutureUnits, legName, TradetConvergenceDCAState} from './TradetConvergenceDCAState';
+import {calcFutureUnits, legName, quotedName, TradetConvergenceDCAState} from './TradetConvergenceDCAState';
 
 // A question carries a fixed set of fields. What it leaves out, the service suggests anew.
 const CHOICES = ['side', 'usdt', 'smart', 'leverage', 'partiality', 'state', 'orderCount'] as const;
@@ -96,7 +96,7 @@ export class TradeConvergenceDCAController extends BaseController {
     return record.symbols.map((symbol, place) => {
       const units = model.unitsOf(symbol, record.qtys[place] ?? 0);
       return {
-        name: legName(symbol),
+        name: quotedName(symbol),
         price: model.getPriceSymbol(symbol),
         quantity: model.quantityText(symbol, units),
         worth: mul(units, model.getValPrice(symbol)),

@@ -57,7 +57,7 @@ function PairPrice({detail}: PartProps) {
   const pair = `${firstSymbolName}/${secSymbolName}`;
   return (
     <View style={styles.price}>
-      <CoinLogos symbol={pair} />
+      <CoinLogos symbol={detail.coinNames} />
       <View style={styles.lines}>
         <Text style={[styles.pair, {color: colours.lv1_title}]}>{`${pair} = ${pairPrice(pair, robot.c)}`}</Text>
         <DayChange percent={change24h} />

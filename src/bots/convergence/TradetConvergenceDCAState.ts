@@ -5,8 +5,10 @@ import {valStep} from '../../core/helpers/utils';
 import type {VOSymbolInfo} from '../../model/VOSymbolInfo';
 import type {Answer} from '../Answer';
 
-/** A coin as lists name it: futures list some by the thousand, such as "1000PEPEUSDT". */
-export const legName = (symbol = ''): string => symbol.replace('USDT', '').replace('1000', '');
+/** A coin as futures quote it, some by the thousand: "1000PEPE". */
+export const quotedName = (symbol = ''): string => symbol.replace('USDT', '');
+/** The coin itself: "PEPE". */
+export const legName = (symbol?: string): string => quotedName(symbol).replace('1000', '');
 
 const MOST_PASSES = 10;
 
