@@ -81,6 +81,17 @@ test('a removed coin takes 60 with it at most, and two coins stay', async () => 
   expect([form.coins, desk.toasts.at(-1)]).toEqual([['BTC', 'SOL'], 'trade_rebalancing_lessthan_symbol']);
 });
 
+test('whoever comes back reads the quantities at the prices of now', async () => {
+  const {form, desk} = open(FOUR, EDIT);
+  const quantityAt = async (price: number) => {
+    desk.replies['v1/supports'] = {code: 0, data: [{symbol: 'BTCUSDT', atr: 4, price}]};
+    form.focused();
+    await settled();
+    return form.rows[0]!.volume;
+  };
+  expect([await quantityAt(50), await quantityAt(100)]).toEqual(['5', '2.5']);
+});
+
 test('a running basket can be slid up to all that its coins and the account are worth', async () => {
   const {form, desk} = open({...FOUR, USDTLimit: 1500}, EDIT);
   await settled();

@@ -47,11 +47,11 @@ export class RebalancingCustomController extends RebalancingController {
     }
     this.fillRows();
     super.initzation();
-    if (this.coins.length > 0 && !this.isUnseen) void this.loadFigures(this.coins);
   }
 
   protected initzationBatch(): void {
     this.balance.load();
+    if (this.coins.length > 0 && !this.isUnseen) void this.loadFigures(this.coins);
   }
 
   private fillRows(): void {
