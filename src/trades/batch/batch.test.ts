@@ -120,6 +120,7 @@ test('a stop leaves alone the bot whose limits are still being read, and those a
 
 test.each([
   ['adds whole steps', {c: 200}, 10, false, 0.02],
+  ['adds what was one step before the price rose a little', {c: 500.2}, 10, false, 0.01],
   ['has no price to add at', {c: 0}, 10, false, 0],
   ['sells whole steps of what it holds', {volume: 0.357}, 50, true, 0.17],
   ['sells all of it', {volume: 0.123456}, 100, true, 0.123456],
@@ -170,7 +171,7 @@ test.each([
   [219, 100, 3.3],
   [219, 1, 0.7],
   [61, 1, 0.17],
-  [219, 9000, "'Initial Positions' must be between 0.7~66.6"],
+  [219, 9000, "'Initial Positions' must be between 0.7~66.6 BTC"],
 ])(
   'a signal bot of the kind %d gets for %d USDT %j: at least its market’s smallest order, at most what is free',
   async (kind, usdt, result) => {

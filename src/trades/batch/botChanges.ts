@@ -43,6 +43,9 @@ const refused = (key: TextKey): Outcome => ({kind: 'refused', reason: LANAGER_ST
 /** A futures bot that holds nothing opens on the side that it is told. */
 export const isOpenSided = (bot: VORobots): boolean => sureSide(bot) === undefined;
 
+/** By how much an addition may cost more, to be the whole steps that it was before the price moved a little. */
+const SMALL_EXCESS = 1.01;
+
 /** How many coins the change comes to, in whole steps: 0 when there is nothing to reckon with. */
 export function positionVolume(
   {strategy, c, volume}: Pick<VORobots, 'strategy' | 'c' | 'volume'>,
@@ -53,7 +56,10 @@ export function positionVolume(
   // All that is held can be sold, also where it is no multiple of the step.
   if (isReduction && percent === PERCENT.max) return Math.max(0, volume);
   const part = mul(div(percent, 100), isReduction ? volume : strategy.op.usdt);
-  return part > 0 ? wholeStepsFor(part, isReduction ? 1 : c, step, Decimal.ROUND_DOWN) : 0;
+  if (!(part > 0)) return 0;
+  const steps = (rounding: Decimal.Rounding) => wholeStepsFor(part, isReduction ? 1 : c, step, rounding);
+  const nearest = steps(Decimal.ROUND_HALF_UP);
+  return !isReduction && mul(nearest, c) <= mul(part, SMALL_EXCESS) ? nearest : steps(Decimal.ROUND_DOWN);
 }
 
 type Run = Parameters<ChangeBot>[1];
@@ -129,9 +135,9 @@ export function resumeEach(bots: readonly VORobots[]): ChangeBot {
     outcomeOf(await (isCopy(strategy) ? resumeBots([id]) : (together ??= resumeBots(own))));
 }
 
-const outOfRange = (name: TextKey, range: Range): Outcome => ({
+const outOfRange = (name: TextKey, range: Range, unit = ''): Outcome => ({
   kind: 'refused',
-  reason: refusalText(LANAGER_STR(name), rangeText(range), '', false),
+  reason: refusalText(LANAGER_STR(name), `${rangeText(range)} ${unit}`.trim(), '', false),
 });
 
 /** What a change of a signal bot may replace. */
@@ -229,7 +235,8 @@ export const changeSignalOrderSize = (usdt: number): ChangeBot =>
     const {min, max} = limits.rangeOf(WeightKind.Over);
     const range = {min, max: Math.max(min, max, own)};
     if (qty === own || (qty >= min && qty <= range.max)) return changeSignalBot({qty})(bot, run);
-    return outOfRange('trade_bot_usdt_count', range);
+    // Its panel asks for dollars, and the range is one of coins.
+    return outOfRange('trade_bot_usdt_count', range, limits.coin);
   });
 
 // The other bots
