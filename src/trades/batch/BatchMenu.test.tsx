@@ -165,6 +165,22 @@ test('the panel of the order size tells what the bots may hold, and which orders
   expect([screen.getByText('Max Positions $ 2.8k'), screen.queryByText(/^Raised/)]).toEqual([expect.anything(), null]);
 });
 
+test('what another phone changes while the panel is open is in its sum, and has to be read before it is sent', async () => {
+  select({}, {});
+  await choose('Order Size');
+  await type('50');
+  const changed = [botOf({id: 1, strategy: {orderCount: 4}})];
+  listBots(changed);
+  list.listTradeSpot = changed;
+  act(list.changed);
+  expect([screen.getByText('Max Positions $ 200'), screen.getByText(/Total \$ 50$/)]).toHaveLength(2);
+  await press('Confirm');
+  expect([shownTexts.splice(0), wishes()]).toEqual([[LANAGER_STR('trade_bot_suggestion_needed')], []]);
+  await pass(1000);
+  await press('Confirm');
+  expect(wishes()).toEqual([[1, {amounts: expect.objectContaining({usdt: 50})}]]);
+});
+
 test.each([
   ['Order Size', ''],
   ['Order Size', '0'],

@@ -34,7 +34,7 @@ import {
   type PositionChange,
 } from './botChanges';
 import {ModalInput, type OrderCountDraft} from './ModalInput';
-import {OrderSizePanel, PositionPanel} from './ModalSilder';
+import {OrderSizePanel, PositionPanel, type OrderSize} from './ModalSilder';
 import {packBots} from './packBots';
 import {updateRunRobotParams} from './updateRunRobotParams';
 
@@ -147,11 +147,12 @@ export class BatchMenu extends Watched {
 
   private async askOrderSize(kind: number): Promise<void> {
     if (!(await this.hasNewest())) return;
-    const about = this.about('muti_first_amount');
-    const usdt = await this.ask<number>((close) => <OrderSizePanel {...about} close={close} />);
-    if (!usdt) return;
+    const title = this.titleOf('muti_first_amount');
+    const size = await this.ask<OrderSize>((close) => <OrderSizePanel title={title} list={this.list} close={close} />);
+    if (!size) return;
+    const {usdt, bots} = size;
     const change = UtilsManager.ins.isNewCTA(kind) ? changeSignalOrderSize(usdt) : changeOrderSize(usdt);
-    await this.changeEach(this.takeSelection(about.bots), change);
+    await this.changeEach(this.takeSelection(bots), change);
   }
 
   private async movePositions(): Promise<void> {
@@ -162,10 +163,10 @@ export class BatchMenu extends Watched {
       return;
     }
     if (!(await this.hasNewest())) return;
-    const about = this.about('muti_manual_position');
-    const change = await this.ask<PositionChange>((close) => <PositionPanel {...about} close={close} />);
-    if (change)
-      await this.changeEach(this.takeSelection(about.bots), changePosition(change), 'muti_manual_position_tip');
+    const title = this.titleOf('muti_manual_position');
+    const bots = this.list.selectRobotInfo;
+    const change = await this.ask<PositionChange>((close) => <PositionPanel {...{title, bots, close}} />);
+    if (change) await this.changeEach(this.takeSelection(bots), changePosition(change), 'muti_manual_position_tip');
   }
 
   private async mutilyRobots(): Promise<void> {
@@ -190,10 +191,9 @@ export class BatchMenu extends Watched {
     }).finally(() => stopWatching());
   }
 
-  private about(action: TextKey) {
-    const bots = this.list.selectRobotInfo;
-    const {kind, smart} = bots[0]!.strategy;
-    return {title: `${NIM_COMMONMANAGER.getKindName(kind, smart)}/${LANAGER_STR(action)}`, bots};
+  private titleOf(action: TextKey): string {
+    const {kind, smart} = this.list.selectRobotInfo[0]!.strategy;
+    return `${NIM_COMMONMANAGER.getKindName(kind, smart)}/${LANAGER_STR(action)}`;
   }
 
   /**

@@ -4,9 +4,8 @@ import {StyleSheet, View} from 'react-native';
 import {namesOfRaised} from '../../bots/batch/raisedOrders';
 import {RaisedOrders} from '../../bots/form/RaisedOrders';
 import {isTotal} from '../../bots/orderSize';
-import {add, div, mul, NO_FIGURE} from '../../core/helpers/decimals';
+import {div, mul} from '../../core/helpers/decimals';
 import {symbolName} from '../../core/helpers/utils';
-import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
@@ -18,16 +17,13 @@ import {Text} from '../../ui/Text';
 import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
+import type {TradeSpotController} from '../TradeSpotController';
 import {amountText, isPercent, PERCENT, readAmount} from './amountInput';
 import {costOfOrders, isOpenSided, leastSizeOf, type PositionChange} from './botChanges';
+import {MostLine, sumOf, thousands, useMost} from './most';
 import {PanelBox} from './PanelBox';
 
 const FIRST_VALUE = '10';
-
-const sumOf = (bots: readonly VORobots[], read: (bot: VORobots) => number) =>
-  bots.reduce((sum, bot) => add(sum, Number(read(bot)) || 0), 0);
-
-const thousands = (total: number) => UtilsManager.ins.getUnitThound(total, 3, true);
 
 interface AmountLineProps {
   text: string;
@@ -69,8 +65,13 @@ function AmountLine({text, onChange, total, label, isPercentage = false}: Amount
 
 interface PanelProps<Result> {
   title: string;
-  bots: readonly VORobots[];
   close: ClosePopup<Result>;
+}
+
+/** An order size, and the bots as the panel knew them when it was confirmed. */
+export interface OrderSize {
+  usdt: number;
+  bots: readonly VORobots[];
 }
 
 /** The bots whose smallest order is more than the amount. */
@@ -80,28 +81,26 @@ function raisedBy(bots: readonly VORobots[], usdt: number): string {
 }
 
 /** Asks for the amount of each order, in USDT for each bot, and tells what the bots may hold then. */
-export function OrderSizePanel({title, bots, close}: PanelProps<number>) {
-  const colours = useColours();
+export function OrderSizePanel({title, list, close}: PanelProps<OrderSize> & {list: TradeSpotController}) {
   const [text, setText] = useState(() => {
+    const bots = list.selectRobotInfo;
     if (!isTotal(bots[0]!.strategy.kind)) return FIRST_VALUE;
     // A small total would sell nearly all that the bot holds, and one bot's total is no proposal for the others.
     const totals = new Set(bots.map(({strategy}) => Math.floor(strategy.USDTLimit)));
     return totals.size === 1 ? String([...totals][0]) : '';
   });
   const value = readAmount(text);
-  const most = sumOf(bots, (bot) => costOfOrders(bot, value));
+  const {bots, most, isRead} = useMost(list, (bot) => (value > 0 ? costOfOrders(bot, value) : 0));
   const raised = value > 0 ? raisedBy(bots, value) : '';
   const confirm = () => {
     if (value === 0) Toast.show(LANAGER_STR('trade_bot_value_number'));
-    else close(value);
+    else if (isRead()) close({usdt: value, bots});
   };
   return (
     <PanelBox title={title} onCancel={() => close()} onConfirm={confirm}>
       <AmountLine text={text} onChange={setText} total={mul(bots.length, value)} label={title} />
       <View style={styles.figures}>
-        <Text style={[styles.most, {color: colours.lv2_title}]}>
-          {`${LANAGER_STR('trade_plan_expenditure')} $ ${value > 0 ? thousands(most) : NO_FIGURE}`}
-        </Text>
+        <MostLine most={most} />
         <RaisedOrders coins={raised} />
       </View>
     </PanelBox>
@@ -109,7 +108,7 @@ export function OrderSizePanel({title, bots, close}: PanelProps<number>) {
 }
 
 /** Asks by how much the positions of signal bots are to grow or shrink. */
-export function PositionPanel({title, bots, close}: PanelProps<PositionChange>) {
+export function PositionPanel({title, bots, close}: PanelProps<PositionChange> & {bots: readonly VORobots[]}) {
   const colours = useColours();
   const [text, setText] = useState(FIRST_VALUE);
   const value = readAmount(text);
@@ -188,7 +187,6 @@ const styles = StyleSheet.create({
   input: {width: '100%', height: 44, paddingHorizontal: 8, outlineColor: 'transparent'},
   total: {minWidth: '38%', maxWidth: '50%', textAlign: 'right', fontWeight: 'bold'},
   figures: {alignSelf: 'center', width: '80%', gap: 6, marginBottom: 14},
-  most: {textAlign: 'right', fontWeight: 'bold'},
   choices: {flexDirection: 'row', justifyContent: 'center', gap: 12, marginHorizontal: 24, marginBottom: 12},
   choice: {flex: 1, maxWidth: 140, minHeight: 44, borderRadius: 8},
   side: {width: 80, height: 40, borderRadius: 8, borderWidth: StyleSheet.hairlineWidth},
