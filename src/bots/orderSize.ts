@@ -65,6 +65,17 @@ export function costOf(record: VOStrategy, coins: readonly PricedCoin[], amounts
   return Math.max(mostOf(record, amounts), mul(legs, ordersOf(record)));
 }
 
+/** The same for a running bot, at today's price, when it may place this many orders of its own size. */
+export function costOfCount(bot: VORobots, orderCount: number): number {
+  const record = bot.strategy.cloneTo();
+  Object.assign(isSignalBot(record.kind) ? record.op : record, {orderCount});
+  const {usdt, qty} = isSignalBot(record.kind) ? record.op : record;
+  const coins = coinsOf(bot);
+  const price = coins.length === 1 ? coins[0]!.price : 0;
+  const order = isQuantity(record) && qty > 0 && price > 0 ? mul(qty, price) : usdt;
+  return costOf(record, coins, {usdt: order, qtys: record.qtys});
+}
+
 // The smallest order
 
 function stepOf({isSpot, isCTA}: VOStrategy, coin: string): number {

@@ -165,6 +165,20 @@ test('the panel of the order size tells what the bots may hold, and which orders
   expect([screen.getByText('Max Positions $ 2.8k'), screen.queryByText(/^Raised/)]).toEqual([expect.anything(), null]);
 });
 
+test.each([
+  [{kind: 101, strategy: {usdt: 50, orderCount: 2, multiply: [2]}}, 'Max Positions $ 350', 'Max Positions $ 1.55k'],
+  [{kind: 219, strategy: {op: {usdt: 90, qty: 1, orderCount: 1}}}, 'Max Positions $ 300', 'Max Positions $ 500'],
+])('the panel of the order count tells what %j may hold then', async (bot, ofThree, ofFive) => {
+  select(bot);
+  await choose('Max Orders');
+  await type('3');
+  expect(screen.getByText(ofThree)).toBeOnTheScreen();
+  await type('5');
+  expect(screen.getByText(ofFive)).toBeOnTheScreen();
+  await type('500');
+  expect(screen.getByText('Max Positions $ --')).toBeOnTheScreen();
+});
+
 test('what another phone changes while the panel is open is in its sum, and has to be read before it is sent', async () => {
   select({}, {});
   await choose('Order Size');

@@ -130,7 +130,9 @@ export class BatchMenu extends Watched {
       Toast.show(LANAGER_STR('runing_trade_max_order_text'));
       return;
     }
-    const text = await this.ask<string>((close) => <ModalInput kind={kind} draft={this.orderCount} close={close} />);
+    const text = await this.ask<string>((close) => (
+      <ModalInput kind={kind} list={this.list} draft={this.orderCount} close={close} />
+    ));
     const orderCount = Number(text);
     if (!orderCount) return;
     const change = isSignalBot ? changeSignalOrderCount(orderCount) : changeOrderCount(orderCount);

@@ -1,6 +1,7 @@
-import {useRef, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {costOfCount} from '../../bots/orderSize';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ClosePopup} from '../../ui/overlay/launchPopup';
@@ -8,6 +9,8 @@ import {OrderCountInput} from '../../ui/ParameterStepper';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
+import type {TradeSpotController} from '../TradeSpotController';
+import {MostLine, useMost} from './most';
 import {PanelBox} from './PanelBox';
 
 /** What the panel remembers between two openings within one selection. */
@@ -19,15 +22,19 @@ const FIRST = '1';
 
 interface ModalInputProps {
   kind: number;
+  list: TradeSpotController;
   draft: OrderCountDraft;
   close: ClosePopup<string>;
 }
 
-/** Asks for the most orders that bots of one kind may place. */
-export function ModalInput({kind, draft, close}: ModalInputProps) {
+/** Asks for the most orders that bots of one kind may place, and tells what the bots may hold then. */
+export function ModalInput({kind, list, draft, close}: ModalInputProps) {
   const colours = useColours();
+  const [first] = useState(() => Number(draft.count));
+  /** Not-a-number while the text is none, or out of its range. */
+  const [count, setCount] = useState(first);
+  const {most, isRead} = useMost(list, (bot) => (count > 0 ? costOfCount(bot, count) : 0));
   const [range] = useState(() => ({min: 1, max: UtilsManager.ins.isNewCTA(kind) ? 10 : 99, step: 0}));
-  const isWrong = useRef(false);
   return (
     <PanelBox
       title={LANAGER_STR('common_strategy_type')}
@@ -37,26 +44,29 @@ export function ModalInput({kind, draft, close}: ModalInputProps) {
         close();
       }}
       onConfirm={() => {
-        if (isWrong.current) {
+        if (Number.isNaN(count)) {
           Toast.show(LANAGER_STR('trade_bot_value_whole', `${range.min} ~ ${range.max}`));
           return;
         }
-        const {count} = draft;
+        if (!isRead()) return;
         draft.count = FIRST;
-        close(count);
+        close(String(count));
       }}>
       <View style={styles.row}>
         <Text style={[styles.label, {color: colours.lv1_title}]}>{LANAGER_STR('trade_bot_maxordercount')}</Text>
         <OrderCountInput
           range={range}
-          count={Number(draft.count)}
+          count={first}
           maxLength={8}
           aria-label={LANAGER_STR('trade_bot_maxordercount')}
           refreshCall={(event) => {
-            if (event.type === 'countError') isWrong.current = event.value;
-            else draft.count = event.value;
+            if (event.type !== 'countError') draft.count = event.value;
+            setCount(event.type === 'countError' && event.value ? Number.NaN : Number(draft.count));
           }}
         />
+      </View>
+      <View style={styles.most}>
+        <MostLine most={most} />
       </View>
     </PanelBox>
   );
@@ -72,4 +82,5 @@ const styles = StyleSheet.create({
     paddingBottom: 16,
   },
   label: {flexShrink: 1, fontWeight: 'bold'},
+  most: {paddingHorizontal: 16, paddingBottom: 16},
 });
