@@ -60,8 +60,10 @@ export function ModalInput({kind, list, draft, close}: ModalInputProps) {
           maxLength={8}
           aria-label={LANAGER_STR('trade_bot_maxordercount')}
           refreshCall={(event) => {
-            if (event.type !== 'countError') draft.count = event.value;
-            setCount(event.type === 'countError' && event.value ? Number.NaN : Number(draft.count));
+            if (event.type !== 'countError') {
+              draft.count = event.value;
+              setCount(Number(event.value));
+            } else if (event.value) setCount(Number.NaN);
           }}
         />
       </View>

@@ -183,14 +183,17 @@ test.each([
   },
 );
 
-test('what another phone has changed while the panel was open stays, and the size is the one that the panel has shown', async () => {
+test.each([
+  ['the size is the one that the panel has shown', 25.1, 4],
+  ['the size of a night ago is reckoned anew', 20, 5],
+])('what another phone has changed while the panel was open stays, and %s', async (_what, c, qty) => {
   FakeHttp.answer = ({url, json}) =>
     url.endsWith(signal.signal_ai_parameters) ? {code: 0, data: json} : {code: 0, ...ASSETS};
   const chosen = signalBot(5, {c: 25});
-  listBots([signalBot(5, {c: 20, strategy: {op: {leverage: 2, orderCount: 4, enterParams: {a: {length: 9}}}}})]);
+  listBots([signalBot(5, {c, strategy: {op: {leverage: 2, orderCount: 4, enterParams: {a: {length: 9}}}}})]);
   const batch = new BatchRun([chosen], changeSignalOrderSize(100));
   await Promise.all([batch.start(), batch.finished]);
-  expect(FakeHttp.last.json).toMatchObject({qty: 4, orderCount: 4, enterParams: {a: {length: 9}}});
+  expect(FakeHttp.last.json).toMatchObject({qty, orderCount: 4, enterParams: {a: {length: 9}}});
 });
 
 test('without a price no order size is sent', async () => {

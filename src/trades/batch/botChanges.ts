@@ -43,8 +43,8 @@ const refused = (key: TextKey): Outcome => ({kind: 'refused', reason: LANAGER_ST
 /** A futures bot that holds nothing opens on the side that it is told. */
 export const isOpenSided = (bot: VORobots): boolean => sureSide(bot) === undefined;
 
-/** By how much an addition may cost more, to be the whole steps that it was before the price moved a little. */
-const SMALL_EXCESS = 1.01;
+/** As far as this a price moves in no time. */
+const SMALL_MOVE = 0.01;
 
 /** How many coins the change comes to, in whole steps: 0 when there is nothing to reckon with. */
 export function positionVolume(
@@ -59,7 +59,8 @@ export function positionVolume(
   if (!(part > 0)) return 0;
   const steps = (rounding: Decimal.Rounding) => wholeStepsFor(part, isReduction ? 1 : c, step, rounding);
   const nearest = steps(Decimal.ROUND_HALF_UP);
-  return !isReduction && mul(nearest, c) <= mul(part, SMALL_EXCESS) ? nearest : steps(Decimal.ROUND_DOWN);
+  // These were whole steps before the price moved a little.
+  return !isReduction && mul(nearest, c) <= mul(part, 1 + SMALL_MOVE) ? nearest : steps(Decimal.ROUND_DOWN);
 }
 
 type Run = Parameters<ChangeBot>[1];
@@ -224,10 +225,20 @@ export function costOfOrders(bot: VORobots, usdt: number): number {
   return amounts ? costOf(bot.strategy, coinsOf(bot), amounts) : 0;
 }
 
+/**
+ * Whole steps are those that the panel has reckoned with. Who comes back after a night can confirm it before it has heard
+ * of the new price: at that the old steps would be another amount.
+ */
+function sizeNow(bot: VORobots, chosen: VORobots, usdt: number): Amounts | undefined {
+  const shown = coinsOf(chosen);
+  const hasMoved = coinsOf(bot).some(({price}, at) => Math.abs(price - (shown[at]?.price ?? 0)) > price * SMALL_MOVE);
+  return orderSizeOf(hasMoved ? bot : chosen, usdt);
+}
+
 /** Refused, as by its form, for less than the service's smallest order, or more than the free balance opens. */
 export const changeSignalOrderSize = (usdt: number): ChangeBot =>
   asItIsNow(async (bot, run, chosen) => {
-    const {qty} = orderSizeOf(chosen, usdt) ?? {};
+    const {qty} = sizeNow(bot, chosen, usdt) ?? {};
     if (qty === undefined) return refused('trade_batch_no_price');
     const own = bot.strategy.op.qty;
     const limits = await limitsOf(bot, run, qty > own);
@@ -262,7 +273,7 @@ const change = async (bot: VORobots, wish: Wish, run: Run): Promise<Outcome> =>
 
 export const changeOrderSize = (usdt: number): ChangeBot =>
   asItIsNow(async (bot, run, chosen) => {
-    const amounts = orderSizeOf(chosen, usdt);
+    const amounts = sizeNow(bot, chosen, usdt);
     return amounts ? change(bot, {amounts}, run) : refused('trade_batch_no_price');
   });
 
