@@ -504,6 +504,23 @@ test('a robot keeps what is out of its range or breaks a rule, until that is cha
   expect(sent('robot/modify').length).toBe(1);
 });
 
+test('a robot has the orders that were set for it, until its price levels get more', async () => {
+  const SWING = 'L_27_2_FALSE_0_0_PriceSwing';
+  const op = {
+    ...{qty: 0.01, orderCount: 1, period: '1h', enterExpr: `open(${TREND}) != "" && open(${SWING}) != ""`},
+    enterParams: {
+      [TREND]: {length: 10, mult: 3, des: 'SuperTrend'},
+      [SWING]: {price_swing: [{swing: 1.5}, {swing: 2}], des: 'PriceSwing'},
+    },
+  };
+  const detailInfo = Object.assign(new VORobots(), {id: 7});
+  await openForm({info: record(['BTCUSDT'], op), type: StrategyWindowType.EDIT, detailInfo});
+  await press('Price Swing');
+  expect(screen.getAllByLabelText('Max Orders').at(-1)).toHaveDisplayValue('1');
+  await press('Add: Price Swing');
+  expect(screen.getAllByLabelText('Max Orders').at(-1)).toHaveDisplayValue('3');
+});
+
 test('a follower changes only what is his own, and keeps a quantity that is finer than a step', async () => {
   await signIn('follower');
   const robot = await openRobot('BTC');

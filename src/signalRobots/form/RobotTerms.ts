@@ -51,8 +51,8 @@ export class RobotTerms {
   settings: RobotSettings;
   /** What the order count's input holds when that is refused, while the settings keep the last good one. */
   private wrongCount: string | undefined;
-  /** How many orders the entry condition itself places. */
-  private levels = 0;
+  /** How many price levels the entry condition sets, once its editor has opened. */
+  private levels: number | undefined;
   /** What the person has set here: only that is kept for the next new robot, unless this one is launched. */
   private chosen: Partial<RobotSettings> = {};
   /** All that he has set since the form was opened. */
@@ -152,19 +152,24 @@ export class RobotTerms {
   fitCount(): void {
     const {task, isOwnPair} = this.form;
     const hasOwnCount = isOwnPair && task.info.op.orderCount > 0;
-    if (hasOwnCount || this.levels > 0) return;
+    if (hasOwnCount || (this.levels && this.levels === this.settings.orderCount)) return;
     const [min, max] = [Number(this.orderCounts.min), Number(this.orderCounts.max)];
     const count = Math.max(min, Math.min(max, this.settings.orderCount));
     if (count !== this.settings.orderCount || min === max) this.setCount(count);
   }
 
-  /** The entry condition was edited. One that sets several price levels places an order at each. */
+  /**
+   * The entry condition was edited, or its editor has opened. The order count follows the number of its price levels when
+   * that changes. Beside the levels that a robot was saved with, its own count holds.
+   */
   entryChanged(levels: number): void {
+    const {isNew, info} = this.form.task;
+    const isKept = this.levels === undefined ? isNew || info.op.orderCount > 0 : levels === this.levels;
     const before = this.settings;
     const openSide = keptSides(before.openSide, this.form.conditions.entryTree);
     if (openSide !== before.openSide) this.settings = {...before, openSide};
     this.levels = levels;
-    if (levels) this.setCount(levels);
+    if (levels && !isKept) this.setCount(levels);
     this.form.changed();
   }
 
