@@ -441,6 +441,17 @@ test('a leader’s new conditions outlast the change of an amount by someone who
   expect(sent('robot/modify')).toMatchObject([{orderCount: 2, enterParams: {[DMA]: {slowLength: 44}}}]);
 });
 
+test('the take-profit price on an open form is that of the position of now', async () => {
+  const robot = (await openRobot('SOL')).cloneTo();
+  await press('Modify');
+  const price = () => screen.getAllByText(/^\$\d+\.\d{4}$/).at(-1)!.props.children as string;
+  const before = price();
+  robot.usdtTotal *= 2;
+  intercept('robot/list', () => ({code: 0, data: [robot]}));
+  await pass(6000);
+  expect(Number(price().slice(1))).toBeCloseTo(2 * Number(before.slice(1)), 2);
+});
+
 test('a robot whose money is in the market can be changed', async () => {
   await signIn('spent');
   const {id} = await openRobot('BTC');

@@ -2,6 +2,7 @@ import {useState, type RefObject} from 'react';
 import type {ScrollView} from 'react-native';
 
 import {Place} from '../../bots/form/Place';
+import {getRobotsById, runningBots} from '../../bots/runningBots';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {filterDataEmpty} from '../../signals/conditionTree';
 import type {HookName} from '../../signals/editors/editorInputs';
@@ -51,7 +52,9 @@ interface ConditionsProps {
 /** When the robot opens a position, and when it closes it. */
 export function Conditions({form, scrollViewRef}: ConditionsProps) {
   const {task, conditions} = form;
-  const {isFollow, isHideParams, isNew, windowType, symbolKind, robot} = task;
+  const {isFollow, isHideParams, isNew, windowType, symbolKind} = task;
+  // Target prices belong to the position that the robot holds now.
+  const robots = useWatched(runningBots, () => getRobotsById(task.robot?.id) ?? task.robot);
   const {enterParams, exitParams} = useWatched(form, () => conditions.sets);
   const entry = useWatched(form, () => conditions.handedEntry);
   const exit = useWatched(form, () => conditions.handedExit);
@@ -88,7 +91,7 @@ export function Conditions({form, scrollViewRef}: ConditionsProps) {
           ref={conditions.exit}
           {...shared}
           info={{
-            ...{...start.exit, ...exitSets, ...market, robots: robot},
+            ...{...start.exit, ...exitSets, ...market, robots},
             exitFactorIds: exit.tree,
             exitFactorIdsDetail: exit.details,
           }}

@@ -6,6 +6,7 @@ import {ChosenCoins} from '../../bots/form/ChosenCoins';
 import {commissionOf} from '../../bots/following';
 import {FollowRows} from '../../bots/form/FollowTerms';
 import {Place, PlacesContext, showRow, type Places} from '../../bots/form/Place';
+import {runningBots} from '../../bots/runningBots';
 import {usePageController} from '../../bots/usePageController';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {SlideSymbolsMenu, type SlideSymbolsHandle} from '../../market/choosers/SlideSymbolsMenu';
@@ -44,7 +45,10 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   }, [followed, places]);
   useEffect(() => form.open(), [form]);
   useCoinTitle(form, task.isBatch, navigation);
-  useReturn(useShown(navigation), form.focused);
+  const isShown = useShown(navigation);
+  useReturn(isShown, form.focused);
+  const followsRobot = isShown && task.isEdit;
+  useEffect(() => (followsRobot ? runningBots.follow() : undefined), [followsRobot]);
   useEffect(loadMissingCatalogue, []);
   const choose = () => {
     Keyboard.dismiss();
