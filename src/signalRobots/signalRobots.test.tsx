@@ -626,6 +626,14 @@ test('the global strategy is saved as it was loaded, and not before', async () =
     ...{period: '30m', action: 'none', action_value: 0, enterExpr: strategy.enterExpr},
     enterParams: {[TREND]: {length: 10, mult: 3}},
   });
+
+  await press(/^Position Control Modes/);
+  await press('Pause After Close');
+  await press(control('Contrarian Direction', 'tab'));
+  await pass(2000);
+  await press('Save');
+  expect(sent('setup_global_strategy')[2]).toMatchObject({type_action: 'opposite', action: 'target'});
+  screen.getByText(/changes under 'Trend Direction' aren't saved yet/);
 });
 
 test('a form that has led to a new key goes on with its market, and sends no leverage that nobody sees', async () => {

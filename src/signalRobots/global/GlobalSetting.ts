@@ -12,6 +12,7 @@ import {resultOfWrite, tellFailure} from '../../net/writes';
 import {OpenCloseType, type SignalValueId} from '../../signals/conditionTree';
 import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
 import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
+import {isSameJson} from '../../signals/editors/ParameterSets';
 import {signal_ai_parameters} from '../../signals/signalRequests';
 import {isOutOfRange, type StepRange} from '../../ui/kit/stepRules';
 import type {StepperEvent, StepperHandle} from '../../ui/ParameterStepper';
@@ -40,6 +41,12 @@ export interface GlobalQuery {
   type_action: STRATEGY_TYPEACTION;
 }
 
+/** The side whose tab isn't shown; without a setting until it has been loaded. */
+export interface OtherSide {
+  title: string;
+  setting: GlobalSetting | undefined;
+}
+
 /** What was saved; a text that can't be read counts as none. */
 function savedIn(text: string | undefined): {period?: string; enterExpr?: string; enterParams?: ParamsMap} {
   try {
@@ -63,6 +70,10 @@ export class GlobalSetting extends Watched {
   sets: ParamsMap;
   isSaving = false;
   isResetting = false;
+  /** Beside the condition, as the page found it. */
+  private readonly opened: object;
+  /** What was saved here last. */
+  private saved: object | undefined;
   /** What the value's input holds when that is refused, while `value` keeps the last good one. */
   private wrongText: string | undefined;
 
@@ -77,6 +88,20 @@ export class GlobalSetting extends Watched {
     this.period = period || initialPeriod;
     this.action = ACTIONS.find((known) => known === action) ?? ActionNone;
     this.value = this.isOff ? 0 : Number(action_value) || 0;
+    this.opened = this.terms;
+  }
+
+  private get terms() {
+    return {period: this.period, action: this.action, action_value: this.value};
+  }
+
+  /** Leaving the page would lose something that a person has set. */
+  get isUnsaved(): boolean {
+    const editor = this.editor.current;
+    if (!editor) return false;
+    if (this.wrongText !== undefined) return true;
+    if (this.saved) return !isSameJson(this.saved, this.body());
+    return editor.isEdited || !isSameJson(this.opened, this.terms);
   }
 
   /** Only signal robots can change the size of their positions. */
@@ -178,14 +203,17 @@ export class GlobalSetting extends Watched {
     };
   }
 
-  readonly save = async (): Promise<void> => {
+  /** Saves this side alone, and says so when that leaves changes of the `other` one. */
+  readonly save = async (other: OtherSide): Promise<void> => {
     const body = this.isSaving ? undefined : this.getInfo();
     if (!body) return;
     this.setBusy({isSaving: true});
     const result = await resultOfWrite('setting', getSetupGlobalStrategy(body));
     this.setBusy({isSaving: false});
-    if (result.code === ErrorCode.OK) Toast.show(LANAGER_STR('common_save_succ'));
-    else void tellFailure(result);
+    if (result.code !== ErrorCode.OK) return void tellFailure(result);
+    this.saved = body;
+    if (other.setting?.isUnsaved) Toast.show(LANAGER_STR('signal_saved_one_side', other.title));
+    else Toast.show(LANAGER_STR('common_save_succ'));
   };
 
   private setBusy(flags: {isSaving: boolean} | {isResetting: boolean}): void {

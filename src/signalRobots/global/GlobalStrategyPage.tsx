@@ -11,7 +11,7 @@ import {TabPage} from '../../ui/kit/TabPage';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import {useWatched} from '../../ui/Watched';
-import type {GlobalSetting} from './GlobalSetting';
+import type {GlobalSetting, OtherSide} from './GlobalSetting';
 import {StragetyPanel} from './StragetyPanel';
 
 type Side = STRATEGY_TYPEACTION;
@@ -45,6 +45,7 @@ export default function GlobalStrategyPage({navigation}: ScreenProps<'GlobalStra
       ),
     });
   }, [navigation, name]);
+  const other = routes[1 - index]!;
   return (
     <ExKeyboardAvoidingView>
       <TabPage
@@ -53,7 +54,7 @@ export default function GlobalStrategyPage({navigation}: ScreenProps<'GlobalStra
         onIndexChange={setIndex}
         renderScene={({route}) => <Panel kind={kind} side={route.key} onLoaded={take} />}
       />
-      <Bar setting={settings[routes[index]!.key]} />
+      <Bar setting={settings[routes[index]!.key]} other={{title: other.title, setting: settings[other.key]}} />
     </ExKeyboardAvoidingView>
   );
 }
@@ -69,13 +70,18 @@ function Panel({kind, side, onLoaded}: PanelProps) {
   return <StragetyPanel query={{kind, type_action: side}} onLoaded={loaded} />;
 }
 
+interface BarProps {
+  setting: GlobalSetting | undefined;
+  other: OtherSide;
+}
+
 /** Acts on the side that is shown, once that has been loaded. */
-function Bar({setting}: {setting: GlobalSetting | undefined}) {
+function Bar({setting, other}: BarProps) {
   if (useKeyboardShown()) return null;
   return (
     <View style={styles.bar}>
       {setting ? (
-        <Actions setting={setting} />
+        <Actions setting={setting} other={other} />
       ) : (
         ACTIONS.map((label) => (
           <LaunchBtn key={label} confirmText={LANAGER_STR(label)} disabled style={styles.waiting} />
@@ -85,7 +91,7 @@ function Bar({setting}: {setting: GlobalSetting | undefined}) {
   );
 }
 
-function Actions({setting}: {setting: GlobalSetting}) {
+function Actions({setting, other}: {setting: GlobalSetting; other: OtherSide}) {
   const isResetting = useWatched(setting, () => setting.isResetting);
   const isSaving = useWatched(setting, () => setting.isSaving);
   const [reset, save] = ACTIONS;
@@ -102,7 +108,7 @@ function Actions({setting}: {setting: GlobalSetting}) {
         confirmText={LANAGER_STR(save)}
         confirmLoading={isSaving}
         disabled={isSaving}
-        onPress={() => void setting.save()}
+        onPress={() => void setting.save(other)}
         style={styles.button}
       />
     </>
