@@ -19,6 +19,7 @@ import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {signal_ai_parameters, type SignalSetup} from '../../signals/signalRequests';
 import {readCondition, type HandedCondition} from '../handedCondition';
 import {keepsRules} from '../parameterRules';
+import {changedParts} from './changedParts';
 import type {RobotForm} from './RobotForm';
 
 const setsOf = (own: object, initial: string): ParamsMap =>
@@ -37,6 +38,8 @@ export class RobotConditions {
   entryTree: ConditionTree;
   /** Those that a running robot had at each timeframe until another one was chosen. */
   private readonly setsBefore = new Map<string, Suggestions>();
+  /** The parts of a running robot that have been replaced while another chip was chosen, until theirs is. */
+  private hidden: string[] = [];
 
   constructor(private readonly form: RobotForm) {
     const {info, initial} = form.task;
@@ -67,6 +70,7 @@ export class RobotConditions {
     const {enterParams} = entry.getInfo();
     this.entryTree = entry.entryFactorIds;
     this.sets = {...this.sets, enterParams};
+    this.noteShown();
     const levels = Object.values(enterParams).find(({des}) => des === 'PriceSwing')?.price_swing;
     this.form.terms.entryChanged(Array.isArray(levels) ? levels.length : 0);
   };
@@ -74,6 +78,7 @@ export class RobotConditions {
   readonly exitIndicatorCallBack = (): void => {
     if (!this.exit.current) return;
     this.sets = {...this.sets, exitParams: this.exit.current.currIndicatorSignal};
+    this.noteShown();
     this.form.changed();
   };
 
@@ -111,10 +116,13 @@ export class RobotConditions {
   }
 
   private take({enterParams, exitParams}: Suggestions): void {
+    const before = this.sets;
     this.sets = {
-      enterParams: {...this.sets.enterParams, ...enterParams},
-      exitParams: {...this.sets.exitParams, ...exitParams},
+      enterParams: {...before.enterParams, ...enterParams},
+      exitParams: {...before.exitParams, ...exitParams},
     };
+    if (this.form.task.isEdit) this.hidden.push(...changedParts(before, this.sets));
+    this.noteShown();
     this.form.changed();
   }
 
@@ -211,16 +219,36 @@ export class RobotConditions {
     }
   };
 
-  /** Brings the first indicator of each editor forward that one of these parts of the body names. */
-  select(parts: string[]): void {
+  /** Its conditions with the parts of their rows, as a body names them. */
+  private get editors() {
     const [entry, exit] = [this.entry.current!, this.exit.current!];
-    for (const [name, editor, tree] of [
-      ['enterParams', entry, entry.entryFactorIds],
-      ['exitParams', exit, exit.exitFactorIds],
-    ] as const) {
-      const row = parseIndicatorArr(tree).findIndex(({leftValue}) => parts.includes(`${name}.${leftValue.id}`));
+    const partsOf = (name: HookName, tree: ConditionTree) =>
+      parseIndicatorArr(tree).map(({leftValue}) => `${name}.${leftValue.id}`);
+    return [
+      {editor: entry, parts: partsOf('enterParams', entry.entryFactorIds)},
+      {editor: exit, parts: partsOf('exitParams', exit.exitFactorIds)},
+    ];
+  }
+
+  private noteShown(): void {
+    if (this.hidden.length === 0) return;
+    const shown = this.editors.map(({editor, parts}) => parts[editor.selectedIndex]);
+    this.hidden = this.hidden.filter((part) => !shown.includes(part));
+  }
+
+  /** Those of the `changed` parts that nobody can have read. */
+  unseen(changed: string[]): string[] {
+    const rows = this.editors.flatMap(({parts}) => parts);
+    return rows.filter((part) => this.hidden.includes(part) && changed.includes(part));
+  }
+
+  /** Brings the first indicator of each editor forward that one of these parts of the body names. */
+  select(wanted: string[]): void {
+    for (const {editor, parts} of this.editors) {
+      const row = parts.findIndex((part) => wanted.includes(part));
       if (row >= 0) editor.SetSelectedIndex(row);
     }
+    this.noteShown();
   }
 
   // The rules between two parameters of an indicator

@@ -365,7 +365,8 @@ export class RobotForm extends Watched implements ManyBots {
   /** Nobody has agreed to what he can't have read, be it that an answer came just before the tap or during its checks. */
   private hasUnread(tapped: SignalSetup): boolean {
     const now = this.robotBody();
-    const parts = [...changedParts(tapped, now), ...this.unread.keys(now)];
+    const unseen = this.conditions.unseen(changedParts(this.opened, now));
+    const parts = [...changedParts(tapped, now), ...this.unread.keys(now), ...unseen];
     if (parts.length === 0) return false;
     this.conditions.select(parts);
     this.followed = parts.map((part) => part.split('.')[0] as ShownKey);

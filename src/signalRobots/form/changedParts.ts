@@ -11,7 +11,7 @@ function partsOf({enterParams, exitParams, ...others}: Partial<SignalSetup>): Ma
 }
 
 /** In what two bodies of a robot differ: "period", or for the parameters of an indicator "exitParams." and its id. */
-export function changedParts(before: Partial<SignalSetup>, now: SignalSetup): string[] {
+export function changedParts(before: Partial<SignalSetup>, now: Partial<SignalSetup>): string[] {
   const [old, present] = [partsOf(before), partsOf(now)];
   return [...new Set([...old.keys(), ...present.keys()])].filter((key) => old.get(key) !== present.get(key));
 }
