@@ -324,6 +324,38 @@ test('a copy keeps its parameters and is nobody’s follower', async () => {
   expect(sent('ai_parameters').map(({assets}) => assets[0].symbol)).toEqual(['DOGEUSDT', 'SOLUSDT']);
 });
 
+test.each([
+  ['running', 'Update', 'robot/modify'],
+  ['copied', 'Launch', 'robot/create'],
+])(
+  'what another timeframe changes out of sight on a %s robot comes forward before it is sent',
+  async (kind, button, path) => {
+    const STOP = 'L_5_2_FALSE_0_0_StopLoss';
+    const op = {
+      ...{qty: 0.01, orderCount: 1, period: '30m'},
+      ...{enterExpr: `open(${TREND}) != ""`, enterParams: {[TREND]: {length: 10, mult: 3, des: 'SuperTrend'}}},
+      exitExpr: `close(${SAR}) != "" || close(${STOP}) != ""`,
+      exitParams: {
+        [SAR]: {inStartValue: 0.03, inAcceleration: 0.02, inMaximum: 0.2, des: 'StopAndReverse'},
+        [STOP]: {percentage: 2, des: 'StopLoss'},
+      },
+    };
+    const detailInfo = Object.assign(new VORobots(), {id: 7});
+    intercept('robot/list', () => ({code: 0, data: [detailInfo]}));
+    const task = kind === 'running' ? {type: StrategyWindowType.EDIT, detailInfo} : {isCopyInfo: true};
+    await openForm({info: record(['BTCUSDT'], op), ...task});
+    await press('Stop Loss');
+    await press(/^Timeframe/);
+    await press('4 hours');
+    await press(button);
+    expect(sent(path)).toEqual([]);
+    const {value} = screen.getAllByLabelText('Start Value').at(-1)!.props;
+    expect(value).not.toBe('0.03');
+    await press(button);
+    expect(sent(path)).toMatchObject([{period: '4h', exitParams: {[SAR]: {inStartValue: Number(value)}}}]);
+  },
+);
+
 test('a back-test is opened again only while the store holds its result', async () => {
   await openForm({info: record(['BTCUSDT'])});
   const tests = async () => {
@@ -513,31 +545,6 @@ test('a robot keeps what is out of its range or breaks a rule, until that is cha
   await press('Update');
   screen.getByText(/Slow Period must be greater than Fast Period/);
   expect(sent('robot/modify').length).toBe(1);
-});
-
-test('what another timeframe changes on a chip that is not in sight comes forward before it is sent', async () => {
-  const STOP = 'L_5_2_FALSE_0_0_StopLoss';
-  const op = {
-    ...{qty: 0.01, orderCount: 1, period: '30m'},
-    ...{enterExpr: `open(${TREND}) != ""`, enterParams: {[TREND]: {length: 10, mult: 3, des: 'SuperTrend'}}},
-    exitExpr: `close(${SAR}) != "" || close(${STOP}) != ""`,
-    exitParams: {
-      [SAR]: {inStartValue: 0.03, inAcceleration: 0.02, inMaximum: 0.2, des: 'StopAndReverse'},
-      [STOP]: {percentage: 2, des: 'StopLoss'},
-    },
-  };
-  const detailInfo = Object.assign(new VORobots(), {id: 7});
-  intercept('robot/list', () => ({code: 0, data: [detailInfo]}));
-  await openForm({info: record(['BTCUSDT'], op), type: StrategyWindowType.EDIT, detailInfo});
-  await press('Stop Loss');
-  await press(/^Timeframe/);
-  await press('4 hours');
-  await press('Update');
-  expect(sent('robot/modify')).toEqual([]);
-  const {value} = screen.getAllByLabelText('Start Value').at(-1)!.props;
-  expect(value).not.toBe('0.03');
-  await press('Update');
-  expect(sent('robot/modify')).toMatchObject([{period: '4h', exitParams: {[SAR]: {inStartValue: Number(value)}}}]);
 });
 
 test('a robot has the orders that were set for it, until its price levels get more', async () => {

@@ -38,7 +38,7 @@ export class RobotConditions {
   entryTree: ConditionTree;
   /** Those that a running robot had at each timeframe until another one was chosen. */
   private readonly setsBefore = new Map<string, Suggestions>();
-  /** The parts of a running robot that have been replaced while another chip was chosen, until theirs is. */
+  /** The parts of a running or a copied robot that have been replaced while another chip was chosen, until theirs is. */
   private hidden: string[] = [];
 
   constructor(private readonly form: RobotForm) {
@@ -121,7 +121,7 @@ export class RobotConditions {
       enterParams: {...before.enterParams, ...enterParams},
       exitParams: {...before.exitParams, ...exitParams},
     };
-    if (this.form.task.isEdit) this.hidden.push(...changedParts(before, this.sets));
+    if (!this.form.task.isNew) this.hidden.push(...changedParts(before, this.sets));
     this.noteShown();
     this.form.changed();
   }
