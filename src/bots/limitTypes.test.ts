@@ -2,6 +2,7 @@
 import {StrategyGainLostType} from '../core/tables/enums';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {LayoutGridController} from './grid/LayoutGridController';
+import type {TradeBotSpotController} from './martingale/TradeBotSpotController';
 import {FAMILIES, fieldOf, open, RELATIVES, running} from './testing/families';
 import type {TradeBotBetaController} from './trend/TradeBotBetaController';
 
@@ -78,6 +79,17 @@ test.each([
     expect(body).toMatchObject({partiality: 2, ...(own ? {} : limits)});
     if (own) expect(Object.keys(limits).filter((key) => key in body!)).toEqual([]);
   }
+});
+
+test('back in AI mode, a running bot has no ceiling that was typed without it: nobody could correct that', async () => {
+  const family = FAMILIES['a spot martingale'];
+  const {form, answer, tap} = await open(family, Object.assign(await running(family), {smart: 1}));
+  const {setAI} = form as unknown as TradeBotSpotController;
+  setAI(false);
+  await answer();
+  fieldOf(form, 'high').commit('0.2');
+  setAI(true);
+  expect(await tap()).toEqual([]);
 });
 
 test('the stop of a trend bot holds until one of the chosen type is typed, or it is emptied', async () => {

@@ -66,7 +66,7 @@ export abstract class TradeBotController extends BaseController {
     if (!this.isBatch) this.record.symbols.splice(1);
   }
 
-  protected readonly setByAI: readonly RecordKey[] = DISTANCES;
+  protected readonly setByAI: readonly RecordKey[] = [...DISTANCES, ...LIMITS];
 
   /** Sets Max Positions to the total of the series. */
   protected abstract countTotal(): void;
