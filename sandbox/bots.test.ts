@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import {signalBot} from './families/signalBot';
 import {startTestService, type TestService} from './testService';
 import {numbersIn} from './world/ageing';
 
@@ -102,6 +103,12 @@ test('skipped days leave no moment of the world behind', async () => {
   await service.ask('POST', 'sandbox/clock', {seconds: 2000 * DAY});
   const left = [...numbersIn(service.world)].filter(({value}) => Math.abs(value - now) < 400 * DAY);
   expect([...new Set(left.map(({name}) => name))]).toEqual([]);
+});
+
+test('a signal robot leaves at the percentages of its own conditions', () => {
+  const exitParams = {one: {des: 'StopLoss', percentage: 1.5}, other: {des: 'Profit', percentage: 6}};
+  const plan = signalBot.plan({kind: 219, symbols: ['BTCUSDT'], state: 1, op: {exitParams}});
+  expect(plan).toMatchObject({target: 0.06, stop: 0.015});
 });
 
 test('closing sells the position and keeps the bot, keeping the coins ends it unsold', async () => {

@@ -21,10 +21,10 @@ const batchConditions = (spot: boolean) => ({
   exitParams: {[TRAILING]: paramsOf('TrailingLoss', {percentage: 4})},
 });
 
-/** What the pair and the period decide, by indicator. All other values stay as the person has set them. */
-function followed(des: string | undefined, {daily}: Coin, period: string): object {
+/** What the pair, the period and a typed multiplier decide, by indicator. All other values stay as they are. */
+function followed(des: string | undefined, {mult = 3}: Body, {daily}: Coin, period: string): object {
   const length = PERIODS.indexOf(period) + 1;
-  const percentage = Number((daily * length * 40).toFixed(1));
+  const percentage = Number(((daily * length * 40 * mult) / 3).toFixed(1));
   if (des === 'StopAndReverse') return {inStartValue: length / 100};
   return des === 'Profit' || des === 'StopLoss' || des === 'TrailingLoss' ? {percentage} : {};
 }
@@ -72,7 +72,7 @@ export function addSignalDefaults(routes: Routes): void {
       Object.fromEntries(
         Object.entries(params).map(([id, {des: _des, ...set}]) => [
           id,
-          {...set, ...followed(factorOfRow(id)?.des, coin, period)},
+          {...set, ...followed(factorOfRow(id)?.des, set, coin, period)},
         ]),
       );
     return ok({data: {...body, enterParams: suggested(enterParams), exitParams: suggested(exitParams)}});
