@@ -521,6 +521,8 @@ describe('the bots that run already', () => {
     expect(notes(await prepared(shared(201)))).toEqual([
       "Max Positions $245 → $196\n'Update' replaces: Max Orders 5 → 4",
     ]);
+    edited.profit = [1.5, 1.5];
+    expect(notes(await prepared(shared(201)))[0]).toMatch(/, Take Profit 1% → 1.5%$/);
   });
 
   describe('are those that fit best', () => {

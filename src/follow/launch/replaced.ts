@@ -79,8 +79,8 @@ function namesFor({kind, kindId}: VOStrategy): Names {
   };
 }
 
-/** A list of several numbers has no short text. */
-const single = (value: unknown): unknown => (Array.isArray(value) && value.length === 1 ? value[0] : value);
+/** A list of different numbers has no short text. */
+const single = (value: unknown): unknown => (Array.isArray(value) && new Set(value).size === 1 ? value[0] : value);
 
 function textOf([label, show]: Name, before: unknown, after: unknown): string {
   const values = [before, after].map(single);
