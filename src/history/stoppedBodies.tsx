@@ -231,7 +231,7 @@ const convergence: StoppedBody = {
           label: LANAGER_STR('trade_strategy_relative_side_title'),
           value: (
             <>
-              {`${first}/${second}\n(`}
+              {`${first}/\u200b${second}\n(`}
               <LegSides side={side} />)
             </>
           ),

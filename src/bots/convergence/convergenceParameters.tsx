@@ -41,7 +41,8 @@ export function convergenceParameters(bot: ConvergenceDetail): Cell[][] {
         label: LANAGER_STR('trade_strategy_relative_side_title'),
         value: (
           <>
-            {`${firstSymbolName}/${secSymbolName}\n`}(<LegSides side={strategy.side} style={{fontWeight: 'bold'}} />)
+            {`${firstSymbolName}/\u200b${secSymbolName}\n`}(
+            <LegSides side={strategy.side} style={{fontWeight: 'bold'}} />)
           </>
         ),
       },
