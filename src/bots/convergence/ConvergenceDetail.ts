@@ -26,7 +26,7 @@ export class ConvergenceDetail extends BaseBotDetail {
 
   /** The pair in the questions before a sale. */
   get symbolName(): string {
-    const pair = UtilsEx.getSymbolName(this.robot.symbol).replace('1000', '*');
+    const pair = UtilsEx.getSymbolName(this.robot.symbol).replaceAll('1000', '*');
     return UtilsEx.getDispalyStrByLen(pair, LONGEST_NAME);
   }
 

@@ -34,7 +34,7 @@ test.each([
   ['BTCUSDT', 1, 'BTC/USDT'],
   ['1000PEPEUSDT', 101, 'PEPE/USDT'],
   ['BTCUSDT/ETHUSDT', 7, 'BTC|ETH'],
-  ['BTCUSDT/1000PEPEUSDT', 107, 'BTC/PEPE'],
+  ['1000SHIBUSDT/1000PEPEUSDT', 107, 'SHIB/PEPE'],
 ])('%s of kind %p is titled %s', (symbol, kind, title) => {
   expect(settings.getTitleNameByKind(symbol, kind)).toBe(title);
 });

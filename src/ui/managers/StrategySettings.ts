@@ -122,7 +122,7 @@ export class StrategySettings extends CommonPickers {
     const title = severalCoinKinds.includes(kind)
       ? UtilsEx.getSymbolName(symbol).replaceAll('/', coinSeparatorOfKind(kind))
       : `${symbol.replace(/USDT/gi, '')}/${symbolUnit()}`;
-    return kind > StrategyType.FUTURE_VALUE ? title.replace(FUTURES_PREFIX, '') : title;
+    return kind > StrategyType.FUTURE_VALUE ? title.replaceAll(FUTURES_PREFIX, '') : title;
   }
 
   /** Whether the catalogue offers the strategy. */
