@@ -219,6 +219,13 @@ test('an update sends what changed, but no amount under the minimum', async () =
   expect(bodies(desk)).toEqual([{usdt: 17, USDTLimit: 153, status: 3, id: 7, ids: [7], symbols: ['BTCUSDT']}]);
 });
 
+test('an update names Max Positions when another row has led beyond its highest', async () => {
+  const {form, desk} = await open(EDIT);
+  form.ladder.orderCount.type('20');
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.sent]).toEqual([[expect.stringMatching(/^trade_bot_total_usdt_lessthan \d+$/)], []]);
+});
+
 test('a balance that has raised the ranges isn’t shown to the next account', async () => {
   const {form, desk} = openForm(TradeBotSpotController, BOT);
   await desk.answer(BOT, {systemParam: {lastPrice: 100, asset: {freeSpot: 123456}} as never});

@@ -184,9 +184,9 @@ export abstract class TradeBotController extends BaseController {
   /**
    * The checks of Max Positions. A running bot may lack it, in a field that is locked. `least` is the total of a series
    * of the smallest orders. A typed total under it gives no first order: the bot would spend more than the screen says,
-   * and more than the balance was checked for.
+   * and more than the balance was checked for. `most` is the highest total, in USDT.
    */
-  protected totalChecks(purpose: Purpose, total: NumberField, least: number, unit: string): Check[] {
+  protected totalChecks(purpose: Purpose, total: NumberField, least: number, unit: string, most: number): Check[] {
     // A ladder that is out of range has no total to go by, and has its own checks.
     const hasSeries = this.ladder.orderCount.isInRange && this.ladder.multiply.isInRange;
     const isTyped = this.edits.has('USDTLimit');
@@ -201,6 +201,13 @@ export abstract class TradeBotController extends BaseController {
         fails: () => hasSeries && isTyped && total.value < least,
         text: () => ['trade_bot_total_too_small', numberText(least), unit],
         focus: total,
+      },
+      {
+        // It may follow from another row, so its range alone would say nothing.
+        fails: () => purpose === 'update' && total.value > total.rule.range!().max,
+        text: () => ['trade_bot_total_usdt_lessthan', numberText(most)],
+        focus: total,
+        isRange: true,
       },
     ];
   }

@@ -126,7 +126,11 @@ export class TradeBotFutureController extends TradeBotController {
     const {steps} = this;
     const minimum = steps.minimumChecks(this.quantity, purpose);
     const least = this.calcFutureTotalUsdt(Math.min(this.record.qty, steps.range.min));
-    const inputs = [...this.terms.checks(purpose), ...this.totalChecks(purpose, this.total, least, this.symbolName)];
+    const most = Math.floor(this.steps.worth(this.totalRange.max));
+    const inputs = [
+      ...this.terms.checks(purpose),
+      ...this.totalChecks(purpose, this.total, least, this.symbolName, most),
+    ];
     return this.allHold(purpose === 'backTest' ? [...minimum, ...inputs] : [...inputs, ...minimum]);
   }
 

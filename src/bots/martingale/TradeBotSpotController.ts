@@ -67,7 +67,7 @@ export class TradeBotSpotController extends TradeBotController {
     const least = this.calcTotalUsdt(Math.min(this.record.usdt, this.model.USDTSpotMin));
     return this.allHold([
       minimumCheck(this.usdt, purpose),
-      ...this.totalChecks(purpose, this.total, least, store.getState().common.symbolUnit),
+      ...this.totalChecks(purpose, this.total, least, store.getState().common.symbolUnit, this.model.totalUSDTMax),
     ]);
   }
 
