@@ -60,13 +60,14 @@ export function IndicatorSignal(props: IndicatorSignalProps) {
   });
 
   useEffect(() => form.open(), [form]);
-  useReturn(useShown(navigation), () => void form.takeNewest());
+  const isShown = useShown(navigation);
+  useReturn(isShown, () => void form.takeNewest());
   useEffect(() => void form.get_v2_nas_auth_signal_ind_default(symbol), [form, symbol]);
   useEffect(() => {
     // The stored prices may be days old, or missing.
-    void get_v2_nas_auth_market_prices({exchange: ownExchange(), future: true});
-    loadMissingCatalogue();
-  }, []);
+    if (isShown) void get_v2_nas_auth_market_prices({exchange: ownExchange(), future: true});
+  }, [isShown]);
+  useEffect(loadMissingCatalogue, []);
 
   const market = {symbols: [symbol], period, selectedSymbolInfo: ticker.s === symbol ? ticker : undefined};
   return (

@@ -28,13 +28,13 @@ const vol24h = (value?: number) => (value ? NIM_COMMONMANAGER.getUnitConvert(val
 export function PriceInfo({symbol, selectedSignal, showLoading = false}: PriceInfoProps) {
   const pair = selectedSignal.symbol || symbol;
   const coin = symbolName(pair);
-  const isQuoted = useTicker(pair) !== undefined;
+  const ticker = useTicker(pair);
   const stored = useAppSelector(getTodayKline);
   useEffect(() => {
-    if (!isQuoted) return;
+    if (!ticker) return;
     const loading = get24HPrice({symbol: coin});
     void (showLoading ? underMask(loading) : loading);
-  }, [coin, isQuoted, showLoading]);
+  }, [coin, ticker, showLoading]);
 
   const day = stored.s === pair ? stored : undefined;
   return (

@@ -176,6 +176,17 @@ test('what another phone has changed is shown, and an update undoes it only if t
   expect(sent('robot/modify')).toMatchObject([{orderCount: 9, period: '30m'}]);
 });
 
+test('whoever comes back to the form reads the price and the figures of now', async () => {
+  await press(/^LINK /);
+  await press('Signal Records');
+  FakeHttp.sent = [];
+  intercept('market/prices', () => ({code: 0, data: [{s: 'LINKUSDT', c: 77.5, P: 1}]}));
+  act(() => rootNavigation()!.goBack());
+  await pass(1000);
+  screen.getByText('$77.5');
+  expect(sent('market/24hr')).toMatchObject([{symbol: 'LINK'}]);
+});
+
 test('a changed signal that is resumed says so, and keeps its changes for the update', async () => {
   await press(/^ADA /);
   await fill(countBox(), '6');
