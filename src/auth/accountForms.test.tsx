@@ -91,6 +91,24 @@ test('a reset without an address lets one be typed, and its late success closes 
   expect(goBack).not.toHaveBeenCalled();
 });
 
+test('a reset, and not a refused one, renews the password that is saved for the account', async () => {
+  const saved = (username: string, password: string) => ({id: username, username, password});
+  const other = saved('other@b.test', 'Secret2!');
+  store.dispatch(setAuthSet({authSet: {isNotSavePassword: false}}));
+  store.dispatch(updateHistoryUserInfos({historyUserInfos: [other, saved('a@b.test', 'Secret1!')]}));
+  await open(ResetPasswordPage, {userName: 'A@b.test'});
+  type(NEW_PASSWORD, 'Abcdef1!');
+  type('Verification code', '123456');
+  for (const [code, password] of [
+    [20010, 'Secret1!'],
+    [0, 'Abcdef1!'],
+  ] as const) {
+    await press('Reset');
+    await act(async () => FakeHttp.last.reply({code}));
+    expect(store.getState().user.historyUserInfos).toEqual([other, saved('a@b.test', password)]);
+  }
+});
+
 test('a link forgets the former account, signs in, and then tells of the change', async () => {
   NIM_APPMODEL.AuthState.parseLoginInfo({id: 3, ownInvite: 'FORMER'});
   AccountsManage.setUserItem({ownInvite: 'FORMER'});

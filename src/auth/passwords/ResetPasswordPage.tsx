@@ -5,6 +5,7 @@ import {closeWith, FormPage, SubmitButton} from '../form/FormPage';
 import {FormCode, FormMail, Labelled} from '../form/MailCodeFields';
 import {NewPasswordField} from './NewPasswordField';
 import {sentPassword} from './passwordDigest';
+import {renewSavedPassword} from './saveHistoryUser';
 import {deviceFields, setPassword_request} from '../requests';
 import {useResetPassword} from './useResetPassword';
 
@@ -17,10 +18,14 @@ export default function ResetPasswordPage({navigation}: ScreenProps<'ResetPwd'>)
 
   const handleSubmit = () => {
     const {push: _push, ...device} = deviceFields();
-    const password = sentPassword(form.password.text);
+    const mail = form.mail.text;
+    const typed = form.password.text;
     void form.submit(
-      () => setPassword_request({mail: form.mail.text, password, ...device, verification: form.code.text}),
-      () => closeWith(navigation, 'auth_resetpwd_succ'),
+      () => setPassword_request({mail, password: sentPassword(typed), ...device, verification: form.code.text}),
+      () => {
+        renewSavedPassword(mail, typed);
+        closeWith(navigation, 'auth_resetpwd_succ');
+      },
     );
   };
 

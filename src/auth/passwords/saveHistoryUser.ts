@@ -60,3 +60,12 @@ export function offerToSavePassword({id, mail}: {id?: number; mail?: string}, pa
     dispatch: store.dispatch,
   });
 }
+
+/** An account has another password: the one that was saved for it would only be refused. */
+export function renewSavedPassword(mail: string, password: string): void {
+  const {authSet, historyUserInfos} = store.getState().user;
+  if (authSet.isNotSavePassword || !historyUserInfos) return;
+  const isOf = ({username}: HistoryUser) => username.toLowerCase() === mail.toLowerCase();
+  const renewed = historyUserInfos.map((entry) => (isOf(entry) ? {...entry, password} : entry));
+  store.dispatch(updateHistoryUserInfos({historyUserInfos: renewed}));
+}
