@@ -57,6 +57,12 @@ test('without a risk nothing is asked; too little money is told in figures', asy
   for (const figure of [/40\.1/, /100\.3/, /60\.2/]) expect(screen.getAllByText(figure).length).toBeGreaterThan(0);
 });
 
+test('who lacks the money for a grid is told to take fewer grids: a smaller interval would make more of them', async () => {
+  ask(() => manager.__CHECK_FUTRUE_OPENPOS_RISK(RISK_STATUS.NOT_ENOUGH, 400, 100, false, true));
+  await pass(0);
+  expect(screen.getByText(/Grid Count/)).toBeTruthy();
+});
+
 test('a connection lost again and again is told once at a time', async () => {
   for (let round = 0; round < 2; round++) {
     const answers = [1, 2].map(() => ask(() => manager.__NET_ERROR()));

@@ -107,7 +107,7 @@ export class ErrorHandleManager extends EventProtocol {
     isGrid = false,
     ...[
       amountKey = isGrid ? 'trade_bot_grid_usdt' : isFuture ? 'trade_bot_futrue_usdt' : 'trade_bot_usdt',
-      countKey = isGrid ? 'trade_bot_grid_interval' : 'trade_bot_ordercount',
+      countKey = isGrid ? 'trade_bot_grid_ordercount' : 'trade_bot_ordercount',
     ]: TextKey[]
   ): ReactElement {
     const {lv3_title, primary} = themeOf(SetManager.instance.currentTheme).colors;
