@@ -5,6 +5,7 @@ import {NIM_APPMODEL} from '../core/registry';
 import {StrategyGainLostType, StrategyWindowType} from '../core/tables/enums';
 import {FITTED_BAND} from '../core/tables/strategyKinds';
 import {errorText, LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {isRecord} from '../model/fitting';
 import type {StrategyConfig} from '../model/strategyConfig';
 import {StrategyManager} from '../model/StrategyManager';
@@ -220,7 +221,23 @@ export abstract class SuggestedForm extends RunningBotForm {
     this.renewPrices = () => {};
     this.afterEdit();
     NIM_APPMODEL.BotModelState.initSymbols = [];
+    this.tellLostLimits();
     this.forgetPrices();
+  }
+
+  /** The rows of these limits may be folded away: nobody shall count on a stop-loss that has gone with the old coin. */
+  private tellLostLimits(): void {
+    const {isGrid, high, low, gainPrice2, lostPrice2} = this.record;
+    // A grid always works in a band, which follows the new coin.
+    const isRangeSet = !isGrid && !this.isAI;
+    const limits: [TextKey, boolean][] = [
+      ['trade_bot_resistance', isRangeSet && high > 0],
+      ['trade_bot_support', isRangeSet && low > 0],
+      ['trade_bot_profit', gainPrice2 > 0],
+      ['trade_bot_lost', lostPrice2 > 0],
+    ];
+    const lost = limits.filter(([, isLost]) => isLost).map(([name]) => LANAGER_STR(name));
+    if (lost.length > 0) this.tell(LANAGER_STR('trade_bot_limit_price_gone', lost.join(', '), this.coinNames));
   }
 
   /** Lets a family empty its own values of the old coin. */

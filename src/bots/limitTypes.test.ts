@@ -47,9 +47,10 @@ test('a limit that was typed holds while another type is looked at', async () =>
   expect(await tap()).toMatchObject([{gainLimit: 0, gainPrice: 70, lostLimit: 0, lostPrice: 60}]);
 });
 
-test('a limit ends where it is emptied itself, and a price goes with its coin', async () => {
+test('a limit ends where it is emptied itself, and a price goes with its coin, which is told', async () => {
   const family = FAMILIES['a spot martingale'];
-  const {form, tap} = await open(family, Object.assign(await running(family), {lostLimit: 50, gainPrice2: 0.5}));
+  const limits = {lostLimit: 50, gainPrice2: 0.5, low: 0.05};
+  const {form, tap, desk} = await open(family, Object.assign(await running(family), limits));
   for (const type of [PRICE, PRICE2, LIMIT]) form.chooseLostType(type);
   form.lost.commit('');
   form.chooseLostType(PRICE);
@@ -59,6 +60,8 @@ test('a limit ends where it is emptied itself, and a price goes with its coin', 
   form.__onSetParams('ETH');
   form.chooseGainType(PRICE);
   expect([form.heldGainType, form.record.gainPrice2]).toEqual([PRICE, 0]);
+  form.__onSetParams('BTC');
+  expect(desk.toasts.slice(1)).toEqual(['trade_bot_limit_price_gone trade_bot_support, trade_bot_profit ETH']);
 });
 
 test.each([

@@ -169,7 +169,10 @@ test("another coin starts without the old one's prices, and a floor at the ceili
   await desk.answer({...SUGGESTED, low: 0.14, high: 0.14}, RANGES);
   // The price of its take-profit is missing now.
   await form.__confirmBtn();
-  expect(desk.toasts).toEqual(['trade_bot_profit_price_morethan 100 USDT']);
+  expect(desk.toasts).toEqual([
+    'trade_bot_limit_price_gone trade_bot_profit ADA',
+    'trade_bot_profit_price_morethan 100 USDT',
+  ]);
   form.chooseGainType(1);
   await form.__confirmBtn();
   expect(launches(desk)[0]![1]).toMatchObject({price: 0, gainPrice2: 0, low: 0.14, high: 1.14});
