@@ -193,6 +193,8 @@ export abstract class SuggestedForm extends RunningBotForm {
 
   /** Another coin, or another pair of coins, by their names without "USDT". Nothing typed for the old ones stays. */
   __onSetParams(...coins: string[]): void {
+    // Whoever taps the coin that stands there has only closed the list. One without an answer yet is asked about again.
+    if (this.isReady && coins.join() === this.coins.join()) return;
     this.leaveCoins(coins);
     this.editParams = {};
     this.coinChosen();

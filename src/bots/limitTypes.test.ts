@@ -64,6 +64,17 @@ test('a limit ends where it is emptied itself, and a price goes with its coin, w
   expect(desk.toasts.slice(1)).toEqual(['trade_bot_limit_price_gone trade_bot_support, trade_bot_profit ETH']);
 });
 
+test('the coin that a form already has changes nothing, another one begins anew', async () => {
+  const {form, answer} = await open(FAMILIES['a spot martingale']);
+  const amount = fieldOf(form, 'usdt');
+  amount.commit('25');
+  await answer();
+  form.__onSetParams(form.symbolName);
+  expect([amount.text, form.isSuggesting]).toEqual(['25', false]);
+  form.__onSetParams('ETH');
+  expect(form.isSuggesting).toBe(true);
+});
+
 test.each([
   ['an AI grid', {firstLoss: 9}],
   ['a dual grid', {firstLoss: 9}],

@@ -73,7 +73,7 @@ function walks<C extends BaseController>(name: string, {kind, Form, inputs, figu
         () => field.type(pick(...TEXTS)),
         () => field.commit(pick(...TEXTS, field.text)),
         () => wrong?.commit(pick('1', '2', '20', '')),
-        () => !form.isEdit && pick(0, 0, 0, 1) && form.__onSetParams(pick('ADA', 'BTC')),
+        () => !form.isEdit && pick(0, 0, 0, 1) && form.__onSetParams(form.symbolName === 'BTC' ? 'ADA' : 'BTC'),
         () => form.chooseGainType(StrategyGainLostType.LIMIT),
         pick(answer, ...(taps?.(form, pick) ?? [])),
         answer,
