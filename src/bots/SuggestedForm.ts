@@ -229,16 +229,17 @@ export abstract class SuggestedForm extends RunningBotForm {
 
   /** The rows of these limits may be folded away: nobody shall count on a stop-loss that has gone with the old coin. */
   private tellLostLimits(): void {
-    const {isGrid, high, low, gainPrice2, lostPrice2} = this.record;
-    // A grid always works in a band, which follows the new coin.
-    const isRangeSet = !isGrid && !this.isAI;
-    const limits: [TextKey, boolean][] = [
-      ['trade_bot_resistance', isRangeSet && high > 0],
-      ['trade_bot_support', isRangeSet && low > 0],
-      ['trade_bot_profit', gainPrice2 > 0],
-      ['trade_bot_lost', lostPrice2 > 0],
+    const {editParams} = this;
+    const {isGrid, gainPrice2, lostPrice2} = this.record;
+    // A grid always works in a band, which follows the new coin, and elsewhere the service may have chosen the range.
+    const {high, low} = isGrid || this.isAI ? {} : editParams;
+    const limits: [TextKey, unknown][] = [
+      ['trade_bot_high', high],
+      ['trade_bot_low', low],
+      ['trade_bot_profit', gainPrice2],
+      ['trade_bot_lost', lostPrice2],
     ];
-    const lost = limits.filter(([, isLost]) => isLost).map(([name]) => LANAGER_STR(name));
+    const lost = limits.filter(([, price]) => Number(price) > 0).map(([name]) => LANAGER_STR(name));
     if (lost.length > 0) this.tell(LANAGER_STR('trade_bot_limit_price_gone', lost.join(', '), this.coinNames));
   }
 

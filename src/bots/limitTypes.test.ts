@@ -61,11 +61,13 @@ test('a limit ends where it is emptied itself, and a price goes with its coin, w
   form.chooseGainType(PRICE);
   expect([form.heldGainType, form.record.gainPrice2]).toEqual([PRICE, 0]);
   form.__onSetParams('BTC');
-  expect(desk.toasts.slice(1)).toEqual(['trade_bot_limit_price_gone trade_bot_support, trade_bot_profit ETH']);
+  expect(desk.toasts.slice(1)).toEqual(['trade_bot_limit_price_gone trade_bot_low, trade_bot_profit ETH']);
 });
 
 test('the coin that a form already has changes nothing, another one begins anew', async () => {
-  const {form, answer} = await open(FAMILIES['a spot martingale']);
+  const {form, answer, desk} = await open(FAMILIES['a spot martingale'], undefined, 1, ({swicthParam}) => {
+    Object.assign(swicthParam, {low: 0.05});
+  });
   const amount = fieldOf(form, 'usdt');
   amount.commit('25');
   await answer();
@@ -73,6 +75,8 @@ test('the coin that a form already has changes nothing, another one begins anew'
   expect([amount.text, form.isSuggesting]).toEqual(['25', false]);
   form.__onSetParams('ETH');
   expect(form.isSuggesting).toBe(true);
+  // Nobody has set the floor that the service had suggested.
+  expect([form.isAI, desk.toasts]).toEqual([false, []]);
 });
 
 test.each([
