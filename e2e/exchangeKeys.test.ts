@@ -100,6 +100,35 @@ test('a key whose form was left before the answer stands in the list all the sam
   await button(/^KuCoin publ.*Update$/).waitFor();
 });
 
+test('a key that is bound on another device is in use when people come back, also on an open form', async () => {
+  const page = await phone.openSignedIn('new@korvane.test');
+  await phone.tab('Trades').click();
+  await press('Futures AI Beta');
+  await phone.loaded();
+  await phone.setHidden(true);
+  const computer = phone.another();
+  try {
+    await computer.openSignedIn('new@korvane.test');
+    await computer.press(/Bind API/);
+    await computer.press(/^Kraken Futures/);
+    await computer.type('Public key', 'public-key');
+    await computer.type('Private key', 'secret-key');
+    await computer.press('Bind');
+    await computer.press('Confirm');
+    await computer.button(/^Kraken Futures.*Update$/).waitFor();
+  } finally {
+    await computer.close();
+  }
+  await Promise.all([
+    page.waitForResponse(
+      (answer) => answer.url().endsWith('ai/strategy') && answer.request().postDataJSON().exchange === 'kraken',
+    ),
+    phone.setHidden(false),
+  ]);
+  await press('Launch');
+  await sees('Launch completed');
+});
+
 test('the camera reads a key from its QR code', async () => {
   await openKeyList();
   await phone.page.context().grantPermissions(['camera']);

@@ -20,7 +20,7 @@ import {useShown} from '../ui/screenState';
 import {useColours} from '../ui/theme/useColours';
 import {Toast} from '../ui/Toast';
 import {useLatest} from '../ui/useLatest';
-import {keyChanges, takeExchange} from './boundExchange';
+import {keyChanges, takeKeyInUse} from './boundExchange';
 import {delKey} from './delKey';
 import {isBound, keyRows} from './keyRows';
 import {KeyRow} from './KeyRow';
@@ -76,12 +76,6 @@ function bind(exchange: string): void {
   if (!route) Toast.show(LANAGER_STR('common_noopen'));
   else if (!own || own === exchange || (own === PlatformApi.KRAKEN && exchange.startsWith(own))) rootNavigate(route);
   else ErrorHandleManager.instance.__EXCHANGE_CHANGE_GUIDE();
-}
-
-/** The app doesn't hear of every change: an answer may be lost, or another device may have bound a key. */
-function takeKeyInUse(): void {
-  const inUse = NIM_APPMODEL.MyModelState.APIList.filter(({state}) => state === 1).map(({api}) => api);
-  if (inUse.length > 0 && !inUse.includes(boundExchange())) takeExchange(inUse.at(-1)!);
 }
 
 /** Loads the keys whenever people come to see them. After a failed load the last known keys stay. */

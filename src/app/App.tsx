@@ -1,5 +1,6 @@
 import {Component, type ReactNode} from 'react';
 
+import {renewExchange} from '../apikeys/boundExchange';
 import {unattended} from '../core/helpers/unattended';
 import {getCurrentRouteName, rootNavigation} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
@@ -90,6 +91,7 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
   _handleAppStateChange(state: ForegroundState): void {
     if (this._appState.includes('background') && state === 'active') {
       if (this._isBackGroud) checkUpdate();
+      unattended(renewExchange());
       setTimeout(() => {
         this._isBackGroudNetError = false;
         setTimeout(() => unattended(NIM_APPMODEL.getSymbols()), SYMBOLS_AFTER_RETURN);

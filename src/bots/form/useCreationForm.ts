@@ -2,8 +2,7 @@ import {useEffect} from 'react';
 
 import type {BotFormRoute} from '../../core/routeParams';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
-import {useShown} from '../../ui/screenState';
-import {useReturn} from '../../ui/useReturn';
+import {useFormReturn} from '../../ui/useFormReturn';
 import type {BaseController} from '../BaseController';
 import {usePageController} from '../usePageController';
 
@@ -17,6 +16,6 @@ export function useCreationForm<C extends BaseController>(
     form.initzation();
     return () => form.dispose();
   }, [form]);
-  useReturn(useShown(navigation), () => form.focused());
+  useFormReturn(navigation, () => form.focused());
   return form;
 }

@@ -17,7 +17,7 @@ import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {useFocused, useShown} from '../../ui/screenState';
-import {useReturn} from '../../ui/useReturn';
+import {useFormReturn} from '../../ui/useFormReturn';
 import {useWatched} from '../../ui/Watched';
 import {BasicParams} from './BasicParams';
 import {Conditions} from './Conditions';
@@ -46,7 +46,7 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   useEffect(() => form.open(), [form]);
   useCoinTitle(form, task.isBatch, navigation);
   const isShown = useShown(navigation);
-  useReturn(isShown, form.focused);
+  useFormReturn(navigation, form.focused);
   const followsRobot = isShown && task.isEdit;
   useEffect(() => (followsRobot ? runningBots.follow() : undefined), [followsRobot]);
   useEffect(loadMissingCatalogue, []);
