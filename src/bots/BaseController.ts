@@ -231,7 +231,7 @@ export abstract class BaseController extends SuggestedForm {
   private async _launcerBot(order: VOStrategy): Promise<void> {
     if (!(await forThisAccount(this.isCovered(order)))) return;
     // A notice may have stood there for a night: only what the form still shows is launched.
-    if ((this.isSuggesting && !(await this.hasAnswers())) || this.hasUnread()) return;
+    if ((this.askForLastEdit() && !(await this.hasAnswers())) || this.hasUnread()) return;
     // Whoever has left before the answer stays where he is now.
     if ((await this.launch(order)) && this.isShown) this.leaveAfterLaunch();
   }

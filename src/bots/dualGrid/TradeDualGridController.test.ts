@@ -202,12 +202,16 @@ test('the notice comes after the balance, and again until it is accepted', async
   expect(await launch('0.2', 'cancel')).toEqual([2, 2]);
 });
 
-test('whoever agrees to the notice a night later launches what the form shows by then', async () => {
+test.each([
+  ['', false],
+  [', also when it had to ask twice', true],
+])('whoever agrees to the notice a night later launches what the form shows by then%s', async (_, hasFailed) => {
   ExStorage.instance.setSSDValue('AlertTradeDualGrid', undefined);
   const {form, desk} = await open();
   let read: Promise<void> | undefined;
   notice.mockImplementation(async () => {
     form.focused();
+    if (hasFailed) await desk.answer();
     // It is on its way when he agrees.
     read = desk.answer(
       {...BOT, low: 106, high: 134},
