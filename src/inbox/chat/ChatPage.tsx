@@ -9,8 +9,10 @@ import {AboveKeyboard} from '../../ui/kit/AboveKeyboard';
 import {Rule} from '../../ui/kit/Rule';
 import {Touchable} from '../../ui/kit/Touchable';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {useShown} from '../../ui/screenState';
 import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
+import {useReturn} from '../../ui/useReturn';
 import {Conversation} from './Conversation';
 import {MessageList} from './MessageList';
 import {offerPicture} from './sendPicture';
@@ -22,6 +24,7 @@ export default function ChatPage({navigation}: ScreenProps<'ChatPage'>) {
   const title = navigation.getParam('to_player_name') || undefined;
   const conversation = useMemo(() => Conversation.of({chatId, otherId}), [chatId, otherId]);
   useEffect(() => conversation.open(), [conversation]);
+  useReturn(useShown(navigation), conversation.returned);
   useEffect(() => navigation.setOptions({title}), [navigation, title]);
   return (
     <AboveKeyboard key={otherId}>

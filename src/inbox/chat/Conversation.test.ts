@@ -99,6 +99,22 @@ test('polls wait for one another, add only news, and end with the page or the ac
   expect(sentTo(POLL).length).toBe(1);
 });
 
+test('what went to another device, or was lost with an answer, comes to its place', async () => {
+  const {chat} = await opened([message(5), message(2)]);
+  await pass(1000);
+  await answer(POLL);
+  await pass(1000);
+  await answer(PAGE, {data: [message(6), message(5), message(4), message(3), message(2)]});
+  expect(shown(chat)).toEqual(['6', '5', '4', '3', '2']);
+  chat.returned();
+  await pass(1000);
+  await answer(PAGE, {data: span(90, 46)});
+  await answer(PAGE, {data: span(90, 46)});
+  expect([shown(chat).length, inbox.told]).toEqual([45, []]);
+  await pass(1000);
+  expect(sentTo(POLL).length).toBe(2);
+});
+
 test('messages go out in turn; one that fails stays, also saved, until it is sent again under its id', async () => {
   const {chat, close} = await opened([]);
   chat.send({text: 'One'});

@@ -50,6 +50,8 @@ export class Conversation extends Watched {
   /** A new object for each opening of the page. Answers to requests of an earlier opening are dropped. */
   private visit: object | undefined;
   private isMasked = false;
+  /** Messages may have been handed out that never came here: to another device, or with an answer that was lost. */
+  private isBehind = false;
   /** Older messages than this belong to later pages of the history, and aren't new. */
   private firstPageEnd = 0;
   /** Deleted messages. An answer that was already on its way must not bring them back. */
@@ -85,6 +87,11 @@ export class Conversation extends Watched {
   }
 
   // Reading
+
+  /** For people who come back to the page. The next poll finds what they have missed. */
+  readonly returned = (): void => {
+    this.isBehind = true;
+  };
 
   private follow(): void {
     void this.loadFirstPage();
@@ -155,11 +162,32 @@ export class Conversation extends Watched {
 
   private async poll(): Promise<void> {
     if (this.history === 'loading' && this.currPage >= 0) return;
+    if (this.isBehind && this.currPage >= 0) return this.catchUp();
     const reply = await get_v2_chats_new_detail({id: this.ids.chatId});
+    if (!reply) this.isBehind = true;
     if (!this.isOpen || reply?.code !== ErrorCode.OK) return;
     const polled = readMessages(reply.data).map((message) => ({...message, status: 1}));
     const news = this.unknown(polled).filter((message) => !this.isOldNews(message));
     if (news.length > 0) this.setMessages([...news, ...this.messages]);
+  }
+
+  /** Puts what was missed in its place among the messages. A failure is tried again, as that of any poll. */
+  private async catchUp(): Promise<void> {
+    const {visit} = this;
+    const reply = await get_v2_chats_detail({id: this.ids.chatId, pageNum: 0, quantity: CHAT_PAGE});
+    if (visit !== this.visit || reply?.code !== ErrorCode.OK) return;
+    this.isBehind = false;
+    const page = readMessages(reply.data);
+    const missed = this.unknown(page);
+    // Between a whole page of news and the known messages there may be more.
+    if (missed.length === CHAT_PAGE) return this.loadFirstPage();
+    for (const message of [...missed].reverse()) this.insert(message, idsOf(page.slice(page.indexOf(message) + 1)));
+  }
+
+  private insert(message: ChatMessageRecord, older: Set<string>): void {
+    const next = this.messages.findIndex(({_id}) => older.has(_id));
+    const at = next < 0 ? this.messages.length : next;
+    this.setMessages([...this.messages.slice(0, at), message, ...this.messages.slice(at)]);
   }
 
   private unknown(messages: Messages): Messages {
@@ -229,10 +257,7 @@ export class Conversation extends Watched {
         return;
       }
       this.deleted.delete(uuid);
-      const next = this.messages.findIndex(({_id}) => older.has(_id));
-      const at = next < 0 ? this.messages.length : next;
-      const back = message.delivery ? {...message, delivery: 'unsent' as const} : message;
-      this.setMessages([...this.messages.slice(0, at), back, ...this.messages.slice(at)]);
+      this.insert(message.delivery ? {...message, delivery: 'unsent'} : message, older);
     });
   }
 
