@@ -40,8 +40,9 @@ export abstract class TrendController extends BaseController {
   /** The order of the last back-test. On its result screen it may have been tested on another coin. */
   private tested: VOStrategy | undefined;
   private orderCountLimit: Range = {min: 1, max: 7};
-  /** The trailing profit before the take-profit was edited. */
+  /** The trailing profit before the take-profit was edited, and the take-profit that has ended it. */
   private trailedBefore = 0;
+  private endedBy: number | undefined;
 
   protected readonly questionKeys: readonly RecordKey[] = EDITS;
 
@@ -116,16 +117,19 @@ export abstract class TrendController extends BaseController {
   protected abstract askForCount(): unknown;
 
   begin(field: NumberField): void {
-    if (field === this.takeProfit) this.trailedBefore = this.record.profitCall;
+    const {profit, profitCall} = this.record;
+    const isEnded = profitCall === 0 && profit[0] === this.endedBy;
+    if (field === this.takeProfit && !isEnded) this.trailedBefore = profitCall;
     super.begin(field);
   }
 
-  /** The trailing profit goes only with the take-profit, which is empty for a moment while another one is typed. */
+  /** The trailing profit goes only with the take-profit, and comes back when that is corrected. */
   private trailBelow(profit: number): void {
     const {record, takeProfit, trailing, trailedBefore} = this;
     const kept = takeProfit.isPending ? trailedBefore : record.profitCall;
     // On futures nobody could correct it.
     const trailed = profit > 0 && (record.isSpot || kept < profit) ? kept : 0;
+    if (trailed < kept) this.endedBy = profit;
     if (trailed === record.profitCall) return;
     record.profitCall = trailed;
     trailing.derived();
@@ -177,6 +181,7 @@ export abstract class TrendController extends BaseController {
   }
 
   protected coinChosen(): void {
+    this.trailedBefore = 0;
     this.record.trend.setInitDefault(this.record.kindId);
   }
 

@@ -82,10 +82,16 @@ test.each([
   ['another take-profit keeps its trailing', ['', '4', '4.2'], {profit: [4.2]}],
   ['one under its trailing ends that', ['0.4'], {profit: [0.4], profitCall: 0}],
   ['none ends it, too', [''], {profit: [0], profitCall: 0}],
+  ['a corrected one keeps its trailing', ['0.4', '\n', '0.3', '\n', '4'], {profit: [4]}],
+  ['so does one that was empty', ['', '\n', '4'], {profit: [4]}],
 ])('%s', async (_, typed, changes) => {
   const {form, desk} = await open(EDIT, {...SUGGESTED, profit: [3], profitCall: 0.5});
-  typed.forEach(form.takeProfit.type);
-  form.takeProfit.commit();
+  const {type, commit} = form.takeProfit;
+  for (const text of typed) {
+    if (text === '\n') commit();
+    else type(text);
+  }
+  commit();
   await desk.answering(form.__confirmBtn());
   expect(desk.sent).toEqual([['v1/updateStrategy', {...changes, id: 7, symbols: ['BTCUSDT'], ids: [7]}]]);
 });
