@@ -151,6 +151,30 @@ test.each([
   }
 });
 
+test.each(['a spot martingale', 'a futures martingale', 'a convergence bot'] as const)(
+  'on %s, an order that was set apart stays so, whatever is typed for the others and put back elsewhere',
+  async (name) => {
+    const family = FAMILIES[name];
+    const bot = Object.assign(await running(family), LADDER, {smart: 0});
+    for (const list of ['multiply', 'margin', 'profit'] as const) {
+      const {form, answer, tap} = await open(family, bot);
+      const field = fieldOf(form, list);
+      // What "Custom" does when it closes.
+      form.beforeEdit();
+      form.record[list] = bot[list].map((value, order) => (order === 2 ? 4 : value));
+      field.commitRecord();
+      field.commit('1.7');
+      const expected = [...form.record[list]];
+      for (const count of ['7', '5']) {
+        fieldOf(form, 'orderCount').commit(count);
+        while (form.isSuggesting) await answer();
+      }
+      expect(expected[2]).toBe(4);
+      expect(await tap()).toEqual([expect.objectContaining({[list]: expected})]);
+    }
+  },
+);
+
 /** What only "Custom" shows. */
 const laterOrders = ({record}: Form) =>
   [record.multiply, record.margin, record.profit].map((list) =>

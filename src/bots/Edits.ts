@@ -16,6 +16,8 @@ export interface Repeat {
   /** The input or the choice. */
   readonly source: unknown;
   readonly again: () => void;
+  /** It leaves some of what the one before it has set, so that one is made first. */
+  readonly isPartial?: boolean;
 }
 
 /** One edit of a running bot's form, as long as it isn't put back. */
@@ -27,6 +29,8 @@ export interface Step extends Repeat {
   readonly after: readonly unknown[];
   /** What they have read since a formula replaced that. */
   readonly followed?: readonly unknown[];
+  /** The latest edit of the same source that set all of it. */
+  readonly whole?: () => void;
   /** What was read before the edit began: each further letter belongs to the same one. */
   readonly start: Reading;
 }
@@ -58,7 +62,12 @@ export class Edits {
       last !== undefined &&
       (last.start === start || last.keys.every((key, place) => isSameReading(last.after[place], start(key))));
     const before = isContinued ? last.before : keys.map(start);
-    const step = {...repeat, keys, count: this.count, before, after: keys.map(this.readingOf), start};
+    const whole = repeat.isPartial ? (isContinued ? last.whole : undefined) : repeat.again;
+    const again = () => {
+      if (repeat.isPartial) whole?.();
+      repeat.again();
+    };
+    const step = {...repeat, again, whole, keys, count: this.count, before, after: keys.map(this.readingOf), start};
     this.steps = [...this.steps.filter((other) => !isContinued || other !== last), step];
   }
 

@@ -297,7 +297,8 @@ export class NumberField {
       if (isOldText) this.committed = undefined;
       this.isTouched = true;
       this.follow();
-      const repeat = isLocal ? undefined : {source: this, again: again ?? this.again};
+      const isPartial = !again && Array.isArray(valueAt(this.owner.record, keys[0]!));
+      const repeat = isLocal ? undefined : {source: this, again: again ?? this.again, isPartial};
       this.owner.edited(keys, committed && this.counts && !isLocal, repeat);
       if (committed) {
         this.committed = text;
