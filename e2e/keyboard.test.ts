@@ -30,6 +30,11 @@ async function tabAndPress(name: RegExp, key = 'Enter') {
   await keyboard.press(key);
 }
 
+const isInSight = (element: Element) => {
+  const {left, top} = element.getBoundingClientRect();
+  return element.contains(document.elementFromPoint(left + 5, top + 5));
+};
+
 /** What misleads a screen reader on the page as it stands. */
 const wrongRoles = () =>
   phone.page.$$eval(
@@ -129,6 +134,31 @@ test('a bot is opened, changed and stopped with the keyboard alone', async () =>
   await page.locator('[role=dialog]:focus').waitFor();
   await tabAndPress(/^Stop$/);
   await phone.tab('Robot(3)').waitFor();
+});
+
+test('the keys scroll what is in front, and a list that they scroll goes on', async () => {
+  let page = await phone.openSignedIn('new@korvane.test', {viewport: {width: 320, height: 568}});
+  await tabAndPress(/^Bind API$/);
+  await tabAndPress(/^Bn/);
+  await page.getByRole('textbox', {name: 'API Key'}).fill('abcdefgh12345678');
+  await page.getByRole('textbox', {name: 'Secret Key'}).fill('secret1234567890');
+  await page.keyboard.press('Enter');
+  await page.locator('[role=dialog]:focus').waitFor();
+  const end = page.getByRole('dialog').getByText(/^By confirming/);
+  expect(await end.evaluate(isInSight)).toBe(false);
+  await page.keyboard.press('End');
+  expect(await end.evaluate(isInSight)).toBe(true);
+
+  page = await phone.openSignedIn('wallet@korvane.test');
+  await phone.tab('Assets').click();
+  await phone.press('Withdraw');
+  await phone.press('History');
+  const rows = page.getByRole('link', {name: /^USDT/});
+  await rows.first().waitFor();
+  const before = await rows.count();
+  await rows.first().focus();
+  for (let step = 0; step < before; step++) await page.keyboard.press('Tab');
+  await rows.nth(before).waitFor();
 });
 
 test('a screen that takes the focus at once gives it back to the button that opened it', async () => {

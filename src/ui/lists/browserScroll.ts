@@ -23,6 +23,7 @@ const WHEEL_PAUSE = 250;
 export function followUserScroll(node: HTMLElement, options: UserScroll): () => void {
   const watch = new AbortController();
   const {signal} = watch;
+  followed.set(node, options);
   if (options.horizontal) keepSwipes(node, signal);
   else node.dataset.scrollsUpright = '';
   followTouch(node, options, signal);
@@ -33,6 +34,50 @@ export function followUserScroll(node: HTMLElement, options: UserScroll): () => 
     stopDrag();
   };
 }
+
+const followed = new WeakMap<Element, UserScroll>();
+
+/** How far the keys scroll, in heights of what is in sight. The tab key leaves that to the browser. */
+const KEY_STEPS: Record<string, number> = {
+  Tab: 0,
+  ArrowUp: -0.1,
+  ArrowDown: 0.1,
+  PageUp: -0.9,
+  PageDown: 0.9,
+  Home: -1e5,
+  End: 1e5,
+};
+
+/** A browser's keys scroll what is around the focus, or else the whole page, which never scrolls here. */
+function scrollByKey(event: KeyboardEvent) {
+  const step = KEY_STEPS[event.key];
+  if (step === undefined || event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey) return;
+  if (step !== 0 && isEditable(event)) return;
+  const around = scrollerAround(event.target as Element);
+  const view = around ?? (step === 0 ? undefined : scrollerInFront());
+  if (!view) return;
+  const {inverted = false, onScroll} = followed.get(view) ?? {};
+  onScroll?.();
+  if (step === 0 || (around && !inverted)) return;
+  event.preventDefault();
+  view.scrollBy(0, (inverted ? -step : step) * view.clientHeight);
+}
+
+/** The nearest view around an element that has more to show above or below. */
+function scrollerAround(element: Element | null): Element | undefined {
+  for (let view = element; view; view = view.parentElement) {
+    if (view.scrollHeight > view.clientHeight && /auto|scroll/.test(getComputedStyle(view).overflowY)) return view;
+  }
+  return undefined;
+}
+
+/** A sheet can leave the middle of the window free. */
+const scrollerInFront = () =>
+  [0.5, 0.75, 0.25]
+    .map((height) => scrollerAround(document.elementFromPoint(innerWidth / 2, innerHeight * height)))
+    .find(Boolean);
+
+document.addEventListener('keydown', scrollByKey);
 
 /**
  * Where a sideways list has nothing more to show, the browser would take a swipe for its own way back. So it may only
