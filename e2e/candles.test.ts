@@ -104,6 +104,11 @@ test('a person reads a candle, drags into the past, turns the chart and changes 
   await page.waitForTimeout(600);
   await page.mouse.click(200, 400);
   await candleBox.waitFor();
+  // A drag by mouse leaves no candle behind.
+  await page.mouse.down();
+  await page.mouse.move(200, 600, {steps: 5});
+  await page.mouse.up();
+  await candleBox.waitFor({state: 'hidden'});
   await page.keyboard.press('Escape');
   // Until the upright screen has been painted, a click still goes to the chart that lay there.
   await page.screenshot();

@@ -10,7 +10,7 @@ const CLICK_REACH = 4;
  * that reported none, so a mere hover must report nothing. Gives the function that takes the crosshair away.
  */
 export function watchCrosshair(chart: Chart, box: HTMLElement, post: (message: FromPage) => void): () => void {
-  let press: {clickX?: number; hasReported: boolean} | undefined;
+  let press: {clickX?: number; isDrag?: boolean; hasReported: boolean} | undefined;
   let isShown = false;
 
   function report(x: number) {
@@ -41,9 +41,14 @@ export function watchCrosshair(chart: Chart, box: HTMLElement, post: (message: F
 
   chart.subscribeAction('onCrosshairChange', (crosshair) => {
     const {x} = crosshair as Crosshair;
-    if (!press || x === undefined || Math.abs(x - (press.clickX ?? Infinity)) < CLICK_REACH) return;
-    press.clickX = undefined;
-    report(x);
+    if (!press || x === undefined || press.isDrag) return;
+    if (press.clickX === undefined) {
+      report(x);
+    } else if (Math.abs(x - press.clickX) >= CLICK_REACH) {
+      // A mouse takes the candles along, so there is no other one to read.
+      press.isDrag = true;
+      press.clickX = undefined;
+    }
   });
 
   const isMouse = (event: PointerEvent) => event.pointerType === 'mouse' && event.button === 0;
