@@ -23,6 +23,8 @@ const readerPlace = () =>
 test('in the morning the orders of the night have come before those that the person was reading', async () => {
   const page = await phone.openSignedIn('trader@korvane.test');
   await openRoute(page, 'TradeLog');
+  // Until the whole first page is drawn, there is next to nothing to scroll.
+  await page.locator('[data-row]').nth(19).waitFor({state: 'attached'});
   await page.locator('[data-row]').first().hover();
   await Promise.all([page.waitForResponse(/tradingLog$/), page.mouse.wheel(0, 1800)]);
   await phone.read();
