@@ -10,7 +10,7 @@ const LEAST_COIN = 60;
 
 /** The least that a whole bot is launched with: it may place all of its orders, and none of them is too small. */
 export function leastFunds(strategy: Strategy, exchange: string, market: Market): number {
-  const {kind, symbols, first} = strategy;
+  const {kind, symbols} = strategy;
   if (kind === REBALANCING) return LEAST_COIN * Math.max(2, symbols.length);
   const prices = symbols.map((symbol) => market.price(symbol));
   const [price] = prices;
@@ -18,9 +18,9 @@ export function leastFunds(strategy: Strategy, exchange: string, market: Market)
     kind === CONVERGENCE ? leastPairCost({exchange, symbols, prices}) : smallestOrder({kind, exchange, symbols, price});
   const plan = planOf(strategy);
   const amounts = Array.from({length: plan.lots}, (_, place) => plan.amount(place, price));
-  // 2X Opening doubles the first order, not the amount that was set for it.
-  const series = (sum(amounts) * (Number(first) === 1 ? 2 : 1)) / amounts[0];
-  return money(smallest * series);
+  // 2X Opening doubles the first order of some families, not the amount that was set for it.
+  const set = planOf({...strategy, first: 0}).amount(0, price);
+  return money((smallest * sum(amounts)) / set);
 }
 
 /** All that a bot may hold. Signal bots and the trend bots on futures name a single order in their records. */

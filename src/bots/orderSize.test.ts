@@ -42,8 +42,9 @@ test.each([
 });
 
 test('a pair gets half of the amount in each coin, and a basket 60 USDT for each of its coins at least', () => {
-  const pair = recordOf(107, {orderCount: 2});
+  const pair = recordOf(107, {orderCount: 2, first: 1});
   expect(amountsFor(pair, 300, coinsFor('ETH', 'BTC'))).toEqual({usdt: 300, qtys: [0.06, 0.003], USDTLimit: 900});
+  expect(ordersOf(pair)).toBe(3);
   expect(amountsFor(pair, 10, coinsFor('ETH', 'BTC'))).toMatchObject({usdt: 60, qtys: [0.01, 0.001]});
   expect(amountsFor(pair, 300, [{coin: 'ETH', price: 0}, ...coinsFor('BTC')])).toBeUndefined();
   expect(amountsFor(recordOf(7), 100, coinsFor('ETH', 'BTC', 'SOL'))).toEqual({USDTLimit: 180});

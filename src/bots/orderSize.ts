@@ -48,7 +48,11 @@ export function coinsOf({symbol, strategy, c, hc, tc}: VORobots): PricedCoin[] {
 /** How many times its first order a bot may hold; once where the amount is that of the whole bot. */
 export function ordersOf({kind, orderCount, first, multiply, op}: VOStrategy): number {
   if (isTotal(kind)) return 1;
-  if (isLadder(kind)) return totalOfSeries(first, orderCount, 1, multipliersFor(orderCount, multiply));
+  if (isLadder(kind)) {
+    // A pair's form neither shows nor counts an opening of twice the amount, which the catalogue's records ask for.
+    const opening = kind === StrategyConvergenceDCA ? 0 : first;
+    return totalOfSeries(opening, orderCount, 1, multipliersFor(orderCount, multiply));
+  }
   return Math.max(1, isSignalBot(kind) ? op.orderCount : orderCount);
 }
 
