@@ -177,6 +177,11 @@ test.each([{display: 2}, {strategy: {display: 2}}, {strategy: {op: {display: 2}}
   (record) => expect(sharedBotOf(record).strategy.display).toBe(2),
 );
 
+test('a shared bot that trades both sides says so, and one that follows the market names the side that it holds', () => {
+  const sideOf = (strategy: object) => sharedBotOf({side: 'long', strategy}).side;
+  expect([{kind: 106, side: 2}, {kind: 106}, {kind: 219, side: 2}].map(sideOf)).toEqual(['both', 'long', 'long']);
+});
+
 test('a copy with private parameters isn’t shared on', () => {
   const bots = [{followId: 0, display: 2}, {followId: 7, display: 1}, {op: {followId: 7, display: 2}}, {followId: 7, display: 2}]; // prettier-ignore
   expect(shareableOf(bots.map((strategy) => sharedBotOf({strategy}))).map(({strategy}) => strategy.followId)).toEqual([0, 7]); // prettier-ignore

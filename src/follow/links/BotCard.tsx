@@ -44,9 +44,7 @@ export function BotCard({info, detail, isFollow}: BotCardProps) {
             <Text style={[styles.small, {color: colours.lv1_title}]}>
               {`$${UtilsManager.ins.getUnitThound(usdtTotal, 2, true)}`}
             </Text>
-            {side !== undefined && (
-              <SideTag kind={strategy.kind} side={side === FutureSideType.UP ? 'long' : 'short'} />
-            )}
+            {side !== undefined && <SideTag strategy={strategy} side={side === FutureSideType.UP ? 'long' : 'short'} />}
           </View>
           <Text numberOfLines={1} style={[styles.small, {color: colours.lv2_title}]}>
             {NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart)}

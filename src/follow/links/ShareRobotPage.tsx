@@ -156,7 +156,7 @@ function Results({info: {symbol, strategy}, detail, period}: ResultsProps) {
           thirdmgStyle={styles.small}
         />
         <PairName symbol={symbol} kind={strategy.kind} size={12} />
-        {detail !== NO_DETAIL && <SideTag side={detail.side} kind={strategy.kind} />}
+        {detail !== NO_DETAIL && <SideTag side={detail.side} strategy={strategy} />}
       </View>
       <View style={styles.line}>
         <Avatar source={Common.updateAvatar()} size={20} />

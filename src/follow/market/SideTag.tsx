@@ -1,17 +1,32 @@
+import {LegSides} from '../../bots/convergence/LegSides';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {StrategyType} from '../../core/tables/enums';
+import type {VOStrategy} from '../../model/VOStrategy';
 import {SideBadge} from '../../ui/kit/SideBadge';
-import {follow_market_side_map, type FollowSide} from './tables';
+import {Text} from '../../ui/Text';
+import {useColours} from '../../ui/theme/useColours';
+import type {Res_Data_V1_Follow} from './records';
+import {BOTH_SIDES, follow_market_side_map} from './tables';
 
-interface SideTagProps {
-  side: FollowSide;
-  kind: number;
+interface SideTagProps extends Pick<Res_Data_V1_Follow, 'side'> {
+  strategy: VOStrategy;
 }
 
-/** The side of a shared bot. One on two coins stands on both. */
-export const SideTag = ({side, kind}: SideTagProps) =>
-  kind === StrategyType.StrategyConvergenceDCA ? null : (
-    <SideBadge isFixed isLong={side === 'long'} style={{fontSize: 11, lineHeight: 16}}>
-      {LANAGER_STR(`tradeing_feelog_direction${follow_market_side_map[side]}`)}
+/** The side of a shared bot, or those of a pair's two coins. */
+export function SideTag({side, strategy}: SideTagProps) {
+  const {searchfor, block, lv2_title} = useColours();
+  const size = {fontSize: 11, lineHeight: 16};
+  if (strategy.kind === StrategyType.StrategyConvergenceDCA) {
+    return (
+      <Text style={[size, {color: lv2_title}]}>
+        <LegSides side={strategy.side} />
+      </Text>
+    );
+  }
+  const isHedge = side === BOTH_SIDES;
+  return (
+    <SideBadge isFixed isLong={side === 'long'} style={[size, isHedge && {color: searchfor, backgroundColor: block}]}>
+      {LANAGER_STR(isHedge ? 'trade_future_side_2' : `tradeing_feelog_direction${follow_market_side_map[side]}`)}
     </SideBadge>
   );
+}

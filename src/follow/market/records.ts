@@ -1,6 +1,8 @@
+import {keepsItsSide} from '../../bots/sides';
+import {FutureSideType} from '../../core/tables/enums';
 import {entriesOf, fitted, isRecord, shapedLike, type ServerObject} from '../../model/fitting';
 import {VOStrategy} from '../../model/VOStrategy';
-import {E_FOLLOW_MARKET_KIND, type FollowSide} from './tables';
+import {BOTH_SIDES, E_FOLLOW_MARKET_KIND, type FollowSide} from './tables';
 
 /** The `display` of parameters that only their publisher may see. */
 export const HIDDEN = 2;
@@ -53,11 +55,17 @@ const FIGURES = {
 /** A shared bot with its parameters and how it did; `commission_rate` is a fraction, `roi` in percent. */
 export type Res_Data_V1_Follow = typeof FIGURES & {
   strategy: VOStrategy;
-  side: FollowSide;
+  side: FollowSide | typeof BOTH_SIDES;
   curve: GainPoint[];
   /** What the bot holds, by symbol. */
   positions: Record<string, number>;
 };
+
+/** The service's own word for the side knows no bot that trades both. */
+function sideFor(side: unknown, strategy: VOStrategy): Res_Data_V1_Follow['side'] {
+  if (keepsItsSide(strategy) && strategy.side === FutureSideType.UPDOWN) return BOTH_SIDES;
+  return side === 'short' ? 'short' : 'long';
+}
 
 /** Reads a shared bot. Its parameters share nothing with the reply, and its indicators have their own names. */
 export function sharedBotOf(src: unknown): Res_Data_V1_Follow {
@@ -73,7 +81,7 @@ export function sharedBotOf(src: unknown): Res_Data_V1_Follow {
   return {
     ...figures,
     strategy,
-    side: reply.side === 'short' ? 'short' : 'long',
+    side: sideFor(reply.side, strategy),
     curve: gainPointsOf(reply.curve),
     positions: Object.fromEntries(held.map(([symbol, volume]) => [symbol, fitted(0, volume)])),
   };

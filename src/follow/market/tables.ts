@@ -19,6 +19,7 @@ export const filterSearchDaysArr = [1, 3, 7, 15, 30, 90];
 /** The number of a side in the text keys. */
 export const follow_market_side_map = {long: 0, short: 1} as const;
 export type FollowSide = keyof typeof follow_market_side_map;
+export const BOTH_SIDES = 'both';
 
 export const follow_market_list_item_height = 150;
 

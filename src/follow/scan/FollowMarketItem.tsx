@@ -38,7 +38,7 @@ export const FollowMarketItem = memo(function FollowMarketItem({itemInfo, onPres
             <Text numberOfLines={1} style={[styles.symbol, {color: colours.lv1_title}]}>
               {symbolName(symbol, strategyKind, 10)}
             </Text>
-            <SideTag side={side} kind={strategyKind} />
+            <SideTag side={side} strategy={strategy} />
           </View>
           <Text numberOfLines={1} style={{color: colours.lv1_title}}>
             {NIM_COMMONMANAGER.getKindName(strategyKind, 0)}

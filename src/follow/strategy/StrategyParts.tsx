@@ -44,7 +44,7 @@ export function TradeInfo({info, isCopyInfo, hasSharer}: PartProps & {hasSharer:
       <View style={styles.names}>
         <View style={styles.line}>
           <Text style={[styles.kind, {color: colours.lv1_title}]}>{kindNameOf(info)}</Text>
-          <SideTag side={info.side} kind={info.strategy.kind} />
+          <SideTag side={info.side} strategy={info.strategy} />
           {!isCopyInfo && info.commission_rate === 0 && <FreeTag />}
         </View>
         <View style={styles.line}>
