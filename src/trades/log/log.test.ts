@@ -160,10 +160,10 @@ describe('an order', () => {
 
   test.each([
     [['BTC', 'ETH', 'SOL', 'DOGE'], 4, 'BTC/ETH/SOL/...'],
-    [['BTC', 'ETH'], 14, 'BTC|ETH'],
-    [['BTC', 'ETH', 'BTC'], 15, 'BTC/ETH'],
+    [['BTC', 'ETH'], 7, 'BTC|ETH'],
+    [['BTC', 'ETH', 'BTC'], 107, 'BTC/ETH'],
   ])('a group of %j of kind %i is titled %s', (coins, kind, title) => {
-    expect(groupName(coins.map((coin) => order({symbol: `${coin}USDT`, kind})))).toBe(title);
+    expect(groupName(coins.map((coin) => order({symbol: `${coin}USDT`, strategy_kind_id: kind})))).toBe(title);
   });
 });
 

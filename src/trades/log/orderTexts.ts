@@ -2,6 +2,7 @@ import {dollars, signedDollars} from '../../core/helpers/amounts';
 import {div, mul} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {ORDER_KIND, StrategyType} from '../../core/tables/enums';
+import {coinSeparatorOfKind} from '../../core/tables/strategyKinds';
 import {textOr, unknownWord} from '../../i18n/lookup';
 import type {VVUziriraLog} from '../../model/infoRecords';
 import {sellKind} from '../../model/signals/indicatorTables';
@@ -49,12 +50,12 @@ export const quantityText = ({quantity}: VVUziriraLog): string => UtilsEx.conver
 export const getLeverage = (leverage: number | undefined): string =>
   leverage !== undefined && leverage > 0 ? `${leverage}X` : '';
 
-/** The coins of a group, each once: "BTC/ETH", or "BTC|ETH" where a rebalancing bought the first. */
+/** The coins of a group, each once: "BTC/ETH", or "BTC|ETH" of a basket. */
 export function groupName(orders: readonly VVUziriraLog[]): string {
   const signs = new Map(
-    orders.map(({symbol, kind}) => [
+    orders.map(({symbol, strategy_kind_id}) => [
       symbol.replace('USDT', '').replace(FUTURES_PREFIX, ''),
-      kind === ORDER_KIND.OrderKindRebalancingBuy ? '|' : '/',
+      coinSeparatorOfKind(strategy_kind_id),
     ]),
   );
   return UtilsEx.getDispalyStrByLen([...signs].flat().slice(0, -1).join(''), TITLE_LENGTH);
