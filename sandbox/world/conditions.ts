@@ -20,10 +20,11 @@ export function isWhole(expression: unknown, params: Values = {}): boolean {
   );
 }
 
-/** The pair is traded on the market that the asset names. */
-export function isTraded({exName, symbol}: Values = {}): boolean {
-  const coin = coinOf(String(symbol ?? ''));
-  return coin !== undefined && /[sf]$/.test(String(exName)) && isInMarket(coin, String(exName).endsWith('f'));
+/** The pair is traded on the market that the asset names. Some exchanges have futures of the single coin, not of 1000. */
+export function isTraded({exName, symbol = ''}: Values = {}): boolean {
+  const isFuture = String(exName).endsWith('f');
+  const coins = [coinOf(String(symbol)), isFuture ? coinOf(`1000${symbol}`) : undefined];
+  return /[sf]$/.test(String(exName)) && coins.some((coin) => coin !== undefined && isInMarket(coin, isFuture));
 }
 
 /** The open directions are rows of the entry condition. */
