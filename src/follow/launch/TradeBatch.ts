@@ -9,6 +9,7 @@ import {refusalText} from '../../core/errorcodeHandler';
 import {parseAmount} from '../../core/helpers/amounts';
 import {checkInvalidVal, symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../../core/registry';
+import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
@@ -57,8 +58,23 @@ function passedLimit({isSpot, gainLimitType, gainPrice2, lostLimitType, lostPric
   return reason;
 }
 
+/**
+ * As the bot's own form refuses it: a classic grid would only wait until the price is back between its floor and its
+ * ceiling. Whoever follows its leader waits together with him.
+ */
+function leftBand({kind, followId, low, high}: VOStrategy, price: number): string | undefined {
+  const isInside = price > low && (high <= 0 || price < high);
+  return kind !== StrategyType.StrategyGrid || followId > 0 || isInside
+    ? undefined
+    : LANAGER_STR('trade_batch_left_band');
+}
+
 /** Runs under way, whether or not somebody looks on. */
 const running = new Set<TradeBatch>();
+
+/** A link that is scanned again brings new records of the same bots. */
+const isSameBot = (one: Res_Data_V1_Follow, other: Res_Data_V1_Follow): boolean =>
+  one === other || (one.strategy.followId > 0 && one.strategy.followId === other.strategy.followId);
 
 /** Launches shared bots one after another, and then updates those that the user ran already. */
 export class TradeBatch extends Watched {
@@ -105,7 +121,8 @@ export class TradeBatch extends Watched {
 
   /** What the user sees who wants to launch these bots. A run with any of them goes on: none is launched twice. */
   static for(infos: readonly Res_Data_V1_Follow[], minMoney: number, isFollow: boolean): TradeBatch {
-    const underWay = [...running].find((batch) => batch.infos.some((info) => infos.includes(info)));
+    const isOneOf = (known: Res_Data_V1_Follow) => infos.some((info) => isSameBot(info, known));
+    const underWay = [...running].find((batch) => batch.infos.some(isOneOf));
     return underWay ?? new TradeBatch(infos, minMoney, isFollow);
   }
 
@@ -279,6 +296,7 @@ export class TradeBatch extends Watched {
     let isSameUser = true;
     const stopWatching = onAccountChange(() => {
       isSameUser = false;
+      running.delete(this);
       if (!run.isOver) tellBrokenRun(resultText, this.successes, this.total);
       run.end();
     });
@@ -307,7 +325,8 @@ export class TradeBatch extends Watched {
     if (lacksSide(info.strategy)) return this.tell(info, LANAGER_STR('trade_bot_side_needed'));
     const isSignalBot = UtilsManager.ins.isNewCTA(info.strategy.kind);
     const order = isSignalBot ? undefined : this.amounts.getOldParams(info, part);
-    const refusal = order && (passedLimit(order, info.price) ?? (await this.lackOfBand(order)));
+    const refusal =
+      order && (passedLimit(order, info.price) ?? leftBand(order, info.price) ?? (await this.lackOfBand(order)));
     // One that runs already can still be updated: it keeps its own limits.
     if (refusal) return this.amounts.isRunning(info) ? this.refuseTwin(info, refusal) : this.tell(info, refusal);
     const result = await (order

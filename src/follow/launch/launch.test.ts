@@ -202,7 +202,7 @@ test('a bot on two coins holds as much of either, however its publisher’s quan
 
 test('a grid starts with the floor and the ceiling that its own form would launch now, or not at all', async () => {
   FakeHttp.answer = () => ({code: 0});
-  const band = {high: 60, low: 40};
+  const band = {high: 160, low: 40};
   const [own, typed] = [shared(106, 'BTCUSDT', {...band, interval: 3}), shared(2, 'ETHUSDT', band)];
   await launched(batchOf(own, typed), '500');
   expect(bodies(CREATE)).toMatchObject([{high: 110, low: 90, interval: 3}, band]);
@@ -318,12 +318,12 @@ test('a launch by the coins’ ranges waits for them, and a closed dialog’s ru
 });
 
 test('whoever closes the dialog and launches the same bots again sees the run that goes on', async () => {
-  const infos = [shared(6), shared(6, 'ETHUSDT')];
-  const batch = TradeBatch.for(infos, 10, false);
+  const scanned = (...ids: number[]) => ids.map((followId) => shared(6, 'ETHUSDT', {followId}));
+  const batch = TradeBatch.for(scanned(101, 102), 10, false);
   await begun(batch);
-  const again = () => TradeBatch.for(infos.slice(1), 10, false);
+  const again = () => TradeBatch.for(scanned(102), 10, false);
   expect(again()).toBe(batch);
-  expect(TradeBatch.for([shared(6)], 10, false)).not.toBe(batch);
+  expect(TradeBatch.for(scanned(103), 10, false)).not.toBe(batch);
   FakeHttp.answer = () => ({code: 0});
   FakeHttp.last.reply({code: 0});
   while (batch.isRunning) await settle();
@@ -340,6 +340,7 @@ test.each([
   FakeHttp.last.reply({code: 0});
   while (FakeHttp.sent.length < 2) await settle();
   changeAccount();
+  expect(TradeBatch.for(batch.infos, 10, false)).not.toBe(batch);
   AppModel.instance.AuthState.userInfo.id = nextUser;
   FakeHttp.last.reply({code: 0});
   await new Promise((resolve) => setTimeout(resolve, 5));
@@ -692,8 +693,9 @@ test('the least amount of a package rises with the prices, and is read before it
   expect(batch.view).toBe('launch');
 });
 
-test('a package buys nothing at old prices, and no bot whose take-profit they have passed', async () => {
-  const batch = new TradeBatch([shared(1, 'BTCUSDT', {gainPrice2: 130}), shared(6, 'ETHUSDT')], 0, false);
+test('a package buys nothing at old prices, and no bot whose take-profit or range they have left', async () => {
+  const grid = shared(2, 'XRPUSDT', {low: 90, high: 130});
+  const batch = new TradeBatch([shared(1, 'BTCUSDT', {gainPrice2: 130}), grid, shared(6, 'ETHUSDT')], 0, false);
   FakeHttp.answer = () => ({code: 10001});
   batch.setAmount('700');
   batch.renew();
@@ -701,7 +703,7 @@ test('a package buys nothing at old prices, and no bot whose take-profit they ha
   while (batch.isChecking) await settle();
   expect([batch.view, shownTexts]).toEqual([
     'form',
-    expect.arrayContaining([expect.stringMatching(/^The price of BTC, ETH isn't known yet/)]),
+    expect.arrayContaining([expect.stringMatching(/^The price of BTC, XRP, ETH isn't known yet/)]),
   ]);
   jest.spyOn(AppModel.instance.MarketState, 'priceOf').mockReturnValue(140);
   FakeHttp.answer = () => ({code: 0});
@@ -709,7 +711,13 @@ test('a package buys nothing at old prices, and no bot whose take-profit they ha
   while (batch.isChecking || batch.isRunning) await settle();
   expect(batch.results.map(({text}) => text)).toEqual([
     expect.stringMatching(/^The Take Profit price setting should be greater than 140/),
+    expect.stringMatching(/^The price has left the range/),
     'Open completed',
   ]);
   expect(bodies(CREATE)).toMatchObject([{symbols: ['ETHUSDT']}]);
+  const following = new TradeBatch([grid], 0, true);
+  following.setAmount('700');
+  following.openTrades();
+  while (following.isChecking || following.isRunning) await settle();
+  expect(following.successes).toBe(1);
 });
