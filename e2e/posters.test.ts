@@ -49,6 +49,11 @@ test('a bot’s result becomes a picture with the user’s invitation, and the b
   const {link, name} = await savePicture();
   expect([link, name]).toEqual([expect.stringMatching(/\/share\?code=\w+$/), expect.stringMatching(/^nimshare.*png$/)]);
   await see('Save completed');
+
+  // A browser opens its share sheet only soon after the tap.
+  const tooLate = "() => Promise.reject(new DOMException('', 'NotAllowedError'))";
+  await page.evaluate(`Object.assign(navigator, {canShare: () => true, share: ${tooLate}})`);
+  await Promise.all([page.waitForEvent('download'), press('Share')]);
   await press('Back');
   await see('Parameters');
 });
