@@ -1,6 +1,7 @@
 import {act, fireEvent, screen} from '@testing-library/react-native';
 
 import {AppModel} from '../core/AppModel';
+import {navigationRef} from '../core/navigation';
 import {fillAppRegistry} from '../app/fillAppRegistry';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {CodeCamera} from '../platform/codes';
@@ -8,6 +9,7 @@ import {pickPhoto} from '../platform/photos';
 import {renderScreen} from '../ui/testing';
 import APIManageredPage from './APIManageredPage';
 import {delKey} from './delKey';
+import {openBoundKey} from './openBoundKey';
 import ScannerPanel from './ScannerPanel';
 
 jest.mock('../platform/codes', () => ({requestCamera: async () => true, CodeCamera: jest.fn(() => null)}));
@@ -46,6 +48,21 @@ test.each(['', 'ok'])(
     expect(AuthState.userInfo.api).toBe('kraken');
   },
 );
+
+test.each([
+  ['binance', [{id: 4, api: 'binance'}], 'BinanceAPIEdit', 4],
+  ['kraken', [5, 6].map((id) => ({id, api: 'kraken', kind: id === 6 ? 1 : 2})), 'KrakenFutureAPIEdit', 5],
+  ['kraken', [{id: 6, api: 'kraken', kind: 1}], 'KrakenSpotAPIEdit', 6],
+  ['', [], 'BinanceAPIEdit', undefined],
+])('a refused key of %j is replaced on its page', async (own, keys, route, id) => {
+  AppModel.instance.AuthState.userInfo.api = own;
+  const navigate = jest.fn();
+  navigationRef.current = {navigate} as never;
+  const opening = openBoundKey();
+  FakeHttp.last.reply({code: 0, data: keys.map((key) => ({...key, apikey: 'key', state: 1}))});
+  await opening;
+  expect(navigate).toHaveBeenCalledWith(route, id && {api: expect.objectContaining({id})});
+});
 
 test("the camera's code is handed over once, and not while a picture is being chosen", async () => {
   const take = jest.fn();

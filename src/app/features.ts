@@ -11,4 +11,5 @@ export const FEATURES: Features = {
   loadUnreadChats: async () => (await import('../inbox/entryLoads')).loadUnreadChats(),
   pushJump: async (message) => (await import('./pushJump')).pushJump(message),
   delKey: async (key, done) => (await forThisAccount(loadOrTell(import('../apikeys/delKey'))))?.delKey(key, done),
+  openBoundKey: async () => (await forThisAccount(loadOrTell(import('../apikeys/openBoundKey'))))?.openBoundKey(),
 };

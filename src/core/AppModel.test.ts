@@ -57,6 +57,7 @@ beforeEach(async () => {
       loadNewFeedback: nothing,
       loadUnreadChats: nothing,
       delKey: nothing,
+      openBoundKey: nothing,
       pushJump: mockPushJump,
     },
     NIM_APPMODEL: model,

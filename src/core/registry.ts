@@ -72,6 +72,8 @@ export interface Features {
   pushJump(message: PushMessage): Promise<void>;
   /** Deletes a bound key; `done` runs only when it is gone. */
   delKey(key: API, done: () => void): Promise<void>;
+  /** Opens the key page of the bound exchange, where another key can take the place of the bound one. */
+  openBoundKey(): Promise<void>;
 }
 
 export interface Ziveri {

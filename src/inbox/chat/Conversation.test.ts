@@ -90,7 +90,7 @@ test('polls wait for one another, add only news, and end with the page or the ac
   const before = chat.messages;
   await pass(5000);
   expect(sentTo(POLL).length).toBe(1);
-  await answer(POLL, {data: span(100, 40)});
+  await answer(POLL, {data: [...span(100, 40), {...message(39), created_at: 56}]});
   expect(chat.messages).toBe(before);
   close();
   open();

@@ -52,7 +52,7 @@ export class Conversation extends Watched {
   private isMasked = false;
   /** Messages may have been handed out that never came here: to another device, or with an answer that was lost. */
   private isBehind = false;
-  /** Older messages than this belong to later pages of the history, and aren't new. */
+  /** Unknown messages up to this moment belong to later pages of the history, and aren't new. */
   private firstPageEnd = 0;
   /** Deleted messages. An answer that was already on its way must not bring them back. */
   private readonly deleted = new Set<string>();
@@ -198,7 +198,7 @@ export class Conversation extends Watched {
 
   /** After a long absence a poll hands out more than the first page holds. One's own messages go by the phone's clock. */
   private isOldNews({created_at, user}: ChatMessageRecord): boolean {
-    return created_at < this.firstPageEnd && user._id !== NIM_APPMODEL.AuthState.userInfo.id;
+    return created_at <= this.firstPageEnd && user._id !== NIM_APPMODEL.AuthState.userInfo.id;
   }
 
   // Writing

@@ -252,12 +252,12 @@ export class ErrorHandleManager extends EventProtocol {
       LANAGER_STR('binding_now'),
       true,
     );
-    if (answer === ALERT_BTN_TYPE.OK) ErrorHandleManager.go_api_binding();
+    if (answer === ALERT_BTN_TYPE.OK) void ErrorHandleManager.go_api_binding();
   }
 
   /** Opens the key page of the bound exchange. */
-  static go_api_binding(): void {
-    rootNavigate(NIM_APPMODEL.MyModelState.getAPIEditPageName(boundExchange()) || 'BinanceAPIEdit');
+  static go_api_binding(): Promise<void> {
+    return FEATURES.openBoundKey();
   }
 
   static async showNotInSymbolWhiteList(): Promise<void> {
