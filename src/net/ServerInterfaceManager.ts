@@ -1,10 +1,12 @@
 import {onAccountChange} from '../core/accountGuard';
 import {isKORVEX} from '../core/config';
+import {ExEventEmitter} from '../core/ExEventEmitter';
 import {UtilTimeEx} from '../core/helpers/UtilTimeEx';
 import {ownExchange} from '../core/helpers/userExchange';
 import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, Toast} from '../core/registry';
 import {RISK_LEVEL, SIGNAL_PEROID} from '../core/tables/enums';
 import {ErrorCode} from '../core/tables/errorCodes';
+import {TimeZone_Change} from '../core/tables/eventNames';
 import {runningBotsHint} from '../i18n/lookup';
 import {entriesOf, fitted, isRecord, shapedLike, textsOf} from '../model/fitting';
 import type {BeckTestOV} from '../model/backTestRecords';
@@ -44,7 +46,7 @@ class Answers {
   constructor() {
     onAccountChange(() => {
       this._currRiskLevel = RISK_LEVEL.LOW;
-      this._timeZone = '';
+      this.TimeZone = '';
     });
   }
 
@@ -60,6 +62,7 @@ class Answers {
 
   set TimeZone(zone: string) {
     this._timeZone = zone;
+    ExEventEmitter.emit(TimeZone_Change, this.TimeZone);
   }
 
   /** The service's addresses, which exchange keys are to trust. */

@@ -4,6 +4,7 @@ import {press, sentTo, testPages} from '../../auth/testing';
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {NIM_APPMODEL} from '../../core/registry';
 import {TimeZone_Change} from '../../core/tables/eventNames';
+import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
 import {FakeHttp} from '../../net/testing/fakeHttp';
 import {pass} from '../../ui/testing';
 import MySetPage from './MySetPage';
@@ -29,4 +30,10 @@ test('a time zone that the service did not take is told, and can be chosen again
   await act(async () => FakeHttp.last.reply({code: 0, zone_name: 'UTC-11'}));
   expect(sentTo('v1/t/a/timezone/set')).toHaveLength(2);
   expect(changed.mock.calls).toEqual([['UTC-11']]);
+
+  // The next account brings its own.
+  const loading = ServerInterfaceManager.ins.timezoneGet();
+  FakeHttp.last.reply({code: 0, zone_name: 'UTC+8'});
+  await loading;
+  expect(changed).toHaveBeenLastCalledWith('UTC+8');
 });

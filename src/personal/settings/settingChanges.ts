@@ -1,7 +1,7 @@
 import {ExEventEmitter} from '../../core/ExEventEmitter';
 import {rootNavigate} from '../../core/navigation';
 import {NIM_APPMODEL} from '../../core/registry';
-import {Localization_Change, TimeZone_Change} from '../../core/tables/eventNames';
+import {Localization_Change} from '../../core/tables/eventNames';
 import {switchLanguage} from '../../i18n/prepareLanguage';
 import {failureText} from '../../net/NetFailure';
 import {ServerInterfaceManager} from '../../net/ServerInterfaceManager';
@@ -19,16 +19,14 @@ export async function changeLanguage(code: string): Promise<boolean> {
 /** A member's zone is kept by the service, a visitor's until the app ends. */
 export async function changeTimeZone(zone: string): Promise<void> {
   const service = ServerInterfaceManager.ins;
-  if (NIM_APPMODEL.isLogin) {
-    try {
-      // A refusal has been told by then, and gives nothing.
-      if (!(await service.timezoneSet(zone))) return;
-    } catch (error) {
-      Toast.show(failureText(error));
-      return;
-    }
-  } else {
+  if (!NIM_APPMODEL.isLogin) {
     service.TimeZone = zone;
+    return;
   }
-  ExEventEmitter.emit(TimeZone_Change, zone);
+  try {
+    // A refusal is told by it.
+    await service.timezoneSet(zone);
+  } catch (error) {
+    Toast.show(failureText(error));
+  }
 }
