@@ -170,6 +170,16 @@ test('a bot that stays refused after a payment is not paid for again', async () 
   expect([dialogs.length, toasts]).toEqual([1, [expect.stringContaining('pay the commission')]]);
 });
 
+test('a bot whose commission was paid goes on without another payment', async () => {
+  replies['v2/as/auth/robot/commission'] = {code: 0, pay: 0};
+  const detail = open({state: 115});
+  detail.showHelpMsg();
+  await settle();
+  await detail.__pauseRun();
+  expect([dialogs, toasts]).toEqual([[], ['follow_pay_succ', 'trade_bot_edit_succ']]);
+  expect(sent.at(-1)).toEqual(['v2/t/a/robot/pause', {ids: [7], enable: 0}]);
+});
+
 test('a commission that nobody knows is not asked for', async () => {
   replies['v2/as/auth/robot/commission'] = {code: 30004};
   await open({state: 115}).__pauseRun();

@@ -126,7 +126,7 @@ export class BaseBotDetail extends ShownBot {
     try {
       const {code, pay} = await getFollowCommission({id: this.robot.id});
       if (code !== ErrorCode.OK) return code === undefined ? LANAGER_STR('common_net_error') : errorText(code);
-      this.followUnPay = Number(pay) || 0;
+      this.followUnPay = Number(pay) || undefined;
       return undefined;
     } catch (error) {
       return failureText(error);
@@ -179,19 +179,24 @@ export class BaseBotDetail extends ShownBot {
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
     } else if (result.code === ErrorCode.USER_UN_FOLLOW_PAY && !hasPaid) {
       this.followUnPay = undefined;
-      await this.payCommission(action);
+      await this.payCommission(action, true);
     } else {
       await this.failed(result);
     }
   }
 
-  /** Asks for the commission that a copied bot owes; `next` is what waits for the payment. */
-  private async payCommission(next?: PauseAction): Promise<void> {
+  /**
+   * Asks for the commission that a copied bot owes; `next` is what waits for the payment. Nothing is owed once it was
+   * paid without going on, or on another device.
+   */
+  private async payCommission(next?: PauseAction, isRefused = false): Promise<void> {
     const failure = this.followUnPay === undefined && (await this.whileBusy(() => this.getFollowCommission()));
     if (failure) Toast.show(failure);
-    else if (this.isShown) {
+    else if (!this.isShown) return;
+    else if (this.followUnPay || isRefused) {
       await ErrorHandleManager.showPauseFollow(this.followUnPay ?? 0, () => void this.getFollowPay(next));
-    }
+    } else if (next) await this.pauseOrResume(next);
+    else Toast.show(LANAGER_STR('follow_pay_succ'));
   }
 
   private async getFollowPay(next?: PauseAction): Promise<void> {
