@@ -30,11 +30,13 @@ export const InfoController = {
   },
 };
 
-/** Tags that start a new line. */
-const LINE_BREAK = /<(br|\/?(p|div|li|h[1-6]|tr))\b/gi;
+/** Tags that start a new line or a new cell. */
+const BREAK = /<(br|\/?(p|div|li|h[1-6]|t[rdh]))\b/gi;
+/** What no page shows. */
+const UNSEEN_PARTS = /<(style|script)\b.*?<\/\1\s*>/gis;
 
 /** The words of a notice or a mail as one run of text, since its row has few lines. */
 export const previewOf = (html: string): string =>
-  decodeHTML(Common.rejectnbsp(Common.delHtmlTag(html.replace(LINE_BREAK, ' $&'))))
+  decodeHTML(Common.rejectnbsp(Common.delHtmlTag(html.replace(UNSEEN_PARTS, '').replace(BREAK, ' $&'))))
     .replace(/\s+/g, ' ')
     .trim();
