@@ -163,10 +163,14 @@ test.each(['a spot martingale', 'a futures martingale', 'a convergence bot'] as 
       form.beforeEdit();
       form.record[list] = bot[list].map((value, order) => (order === 2 ? 4 : value));
       field.commitRecord();
+      // Further orders take after the last one.
+      fieldOf(form, 'orderCount').commit('7');
       field.commit('1.7');
+      while (form.isSuggesting) await answer();
       const expected = [...form.record[list]];
-      for (const count of ['7', '5']) {
-        fieldOf(form, 'orderCount').commit(count);
+      const amount = fieldOf(form, family.amount);
+      for (const text of [otherNumber(amount), amount.text]) {
+        amount.commit(text);
         while (form.isSuggesting) await answer();
       }
       expect(expected[2]).toBe(4);

@@ -49,22 +49,21 @@ export class Ladder {
     addField: (rule: FieldRule) => NumberField,
     readonly terms: LadderTerms,
   ) {
-    const field = (key: LadderKey, rule: Partial<FieldRule>) =>
-      addField({keys: [key], range: () => terms.range(key), ask: terms.ask[key], ...rule});
-    const sizing = (key: LadderKey): Partial<FieldRule> => ({
-      formulas: terms.countTotal,
-      ask: () => {
+    const field = (key: LadderKey, rule: Partial<FieldRule>) => {
+      // A list that was set for fewer orders holds for the further ones, too.
+      const ask = () => {
         padLists(form.record);
         return terms.ask[key]?.();
-      },
-    });
+      };
+      return addField({keys: [key], range: () => terms.range(key), ask, ...rule});
+    };
     this.orderCount = field('orderCount', {
-      ...sizing('orderCount'),
+      formulas: terms.countTotal,
       whole: true,
       marksBound: true,
       read: ({orderCount}) => optionalText(orderCount),
     });
-    this.multiply = field('multiply', {...sizing('multiply'), keepsIfEmpty: true});
+    this.multiply = field('multiply', {formulas: terms.countTotal, keepsIfEmpty: true});
     this.margin = field('margin', {read: ({margin}) => twoDecimalsText(margin[0] ?? 0), keepsIfEmpty: true});
     this.profit = field('profit', {keepsIfEmpty: true});
   }
