@@ -73,6 +73,8 @@ export abstract class BaseController extends SuggestedForm {
   protected get unseen(): readonly RecordKey[] {
     return this.otherSizes;
   }
+  /** What the last update would have changed. Without an answer, it may have done so. */
+  private tried: readonly RecordKey[] = [];
   /** What an update carries beside its differences, changed or not. */
   protected readonly updateKeys: RecordKey[] = ['symbols'];
   /** Replaced at each edit, so that a back-test can tell that its result is outdated. */
@@ -276,7 +278,10 @@ export abstract class BaseController extends SuggestedForm {
     const isSized = own.some(isSize);
     return changes
       .filter((key) => !this.otherSizes.includes(key))
-      .some((key) => this.edits.isSince(key, 0) || own.includes(key) || (isSized && isSize(key)));
+      .some((key) => {
+        const isOwn = this.edits.isSince(key, 0) || own.includes(key) || this.tried.includes(key);
+        return isOwn || (isSized && isSize(key));
+      });
   }
 
   /** In what an update changes the running bot. */
@@ -311,6 +316,7 @@ export abstract class BaseController extends SuggestedForm {
     }
     // By the time of the answer the page may have been led to another bot.
     const callback = this.navigation.getParam('callback');
+    this.tried = this.changesTo(update.edited);
     const result = await this.updateStrategy(update.body);
     if (result?.code !== ErrorCode.OK) return;
     Toast.show(LANAGER_STR('trade_bot_edit_succ'));

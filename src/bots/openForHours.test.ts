@@ -273,3 +273,21 @@ test('after an update whose answer was lost, its form makes the change or takes 
   NIM_APPMODEL.BotModelState.setMyRobots([]);
   expect([await tap(), desk.toasts.at(-1)]).toEqual([[], 'trade_bot_gone']);
 });
+
+test('an update whose answer was lost is taken back by what the bot had before', async () => {
+  const family = FAMILIES['an AI grid'];
+  const bot = await running(family);
+  const {form, desk, tap, answer} = await open(family, bot);
+  const count = fieldOf(form, 'orderCount');
+  const change = async (orderCount: number) => {
+    count.commit(String(orderCount));
+    while (form.isSuggesting) await answer();
+    return tap();
+  };
+  const orderCount = bot.orderCount + 1;
+  desk.replies['v1/updateStrategy'] = {code: 500};
+  expect(await change(orderCount)).toMatchObject([{orderCount}]);
+  NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: Object.assign(bot.cloneTo(), {orderCount})} as never]);
+  jest.mocked(Alert.alert).mockResolvedValueOnce(ALERT_BTN_TYPE.OK);
+  expect(await change(bot.orderCount)).toMatchObject([{orderCount: bot.orderCount}]);
+});
