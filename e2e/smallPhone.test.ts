@@ -33,6 +33,8 @@ test('the smallest phone names each bot and coin, and keeps labels clear of thei
   const label = (await phone.button('Positions/Grid').boundingBox())!;
   expect(label.x + label.width).toBeLessThanOrEqual(field.x);
   expect(await isWhole(phone.button(/^Layout:/).getByText(/Arith|Geo/))).toBe(true);
+  await input.fill('1072770000');
+  expect(await isWhole(input)).toBe(true);
 });
 
 test('a control of the filter that takes the focus while it slides in shifts nothing', async () => {

@@ -26,6 +26,15 @@ export interface NumberBoxProps extends TextInputProps {
 /** The room that a row leaves over its box for the message. */
 export const MESSAGE_HEIGHT = 18;
 
+const FULL_SIZE = 16;
+const LEAST_SIZE = 8;
+/** How wide a digit is for its height, in the widest of the phones' fonts. */
+const DIGIT_WIDTH = 0.62;
+
+/** A long number is drawn smaller in a narrow box: with its last digits cut off it would read as a tenth. */
+const sizeFor = (text: string, room: number) =>
+  Math.min(FULL_SIZE, Math.max(LEAST_SIZE, room / (text.length * DIGIT_WIDTH)));
+
 /** The framed input of every number on the pages of bots. */
 export function NumberBox({
   message,
@@ -40,6 +49,7 @@ export function NumberBox({
 }: NumberBoxProps) {
   const colours = useColours();
   const [isFocused, setFocused] = useState(false);
+  const [room, setRoom] = useState(Infinity);
   const over = message || (isFocused || isWrong ? range : '');
   const frame = isFocused ? colours.searchfor : colours.input_border;
   const sign = [styles.sign, {color: colours.lv2_title}];
@@ -74,6 +84,7 @@ export function NumberBox({
           autoCorrect={false}
           autoComplete="off"
           {...input}
+          onLayout={({nativeEvent}) => setRoom(nativeEvent.layout.width)}
           onFocus={() => setFocused(true)}
           onBlur={(event) => {
             setFocused(false);
@@ -82,6 +93,7 @@ export function NumberBox({
           style={[
             styles.input,
             {color: isFixed ? colours.lv2_title : colours.lv1_title, textAlign: buttons ? 'center' : 'right'},
+            {fontSize: sizeFor(input.value ?? '', room)},
             (!input.value || isText) && styles.words,
           ]}
         />
@@ -97,7 +109,7 @@ const styles = StyleSheet.create({
   box: {flexDirection: 'row', alignItems: 'center', height: 44, borderWidth: 1, borderRadius: 8, overflow: 'hidden'},
   padded: {paddingHorizontal: 10, gap: 6},
   fixed: {pointerEvents: 'none'},
-  input: {flex: 1, minWidth: 0, height: '100%', padding: 0, fontSize: 16, fontWeight: '600'},
+  input: {flex: 1, minWidth: 0, height: '100%', padding: 0, fontWeight: '600'},
   words: {fontSize: 14, fontWeight: 'normal'},
   sign: {fontSize: 13},
 });
