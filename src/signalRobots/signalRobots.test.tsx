@@ -47,7 +47,8 @@ const amount = () => screen.getAllByLabelText('Initial Positions').find(({props}
 
 /** The service leaves this path to `answer`, or without one waiting. */
 function intercept(path: string, answer?: (request: FakeHttp) => unknown) {
-  FakeHttp.answer = (request) => (request.url.endsWith(path) ? answer?.(request) : service!(request));
+  const others = FakeHttp.answer!;
+  FakeHttp.answer = (request) => (request.url.endsWith(path) ? answer?.(request) : others(request));
 }
 
 const record = (symbols: string[], op: object = {}) => {
@@ -63,9 +64,13 @@ async function openForm(params: RouteParams<'CreateSignalRobot'>) {
   await pass(3000);
 }
 
-async function openRobot(coin: string) {
+async function robotOf(coin: string) {
   await act(() => v1_robots());
-  const info = NIM_APPMODEL.BotModelState.myRobots.find(({symbol}) => symbol === `${coin}USDT`)!;
+  return NIM_APPMODEL.BotModelState.myRobots.find(({symbol}) => symbol === `${coin}USDT`)!;
+}
+
+async function openRobot(coin: string) {
+  const info = await robotOf(coin);
   act(() => rootNavigate('SignalBotDetail', {info, title: 'Futures CTA'}));
   await pass(3000);
   return info;
@@ -426,6 +431,24 @@ test('a robot’s page keeps the values without a suggestion, also in what is mo
   screen.getByText('=Super Trend');
   await press(/^Open Direction/);
   screen.getByText('=Super Trend\n≠DMA');
+});
+
+test('a robot’s page shows and tests its own values, with the figures that follow from them', async () => {
+  const BANDS = 'L_9_2_FALSE_0_0_BollingerBands';
+  const bands = {length: 33, mult: 2.5, source: 'c', trigger_enter: 10, upper: 0, lower: 0, des: 'BollingerBands'};
+  intercept('ai_parameters', () => ({
+    code: 0,
+    data: {enterParams: {[BANDS]: {...bands, length: 77, upper: 150.5, lower: 140.5}}, openSide: [`!${BANDS}`]},
+  }));
+  const robot = (await robotOf('SOL')).cloneTo();
+  const own = {enterExpr: `open(${BANDS}) != ""`, enterParams: {[BANDS]: bands}, openSide: [BANDS]};
+  Object.assign(robot.strategy.op, own);
+  intercept('robot/list', () => ({code: 0, data: [robot]}));
+  await openRobot('SOL');
+  for (const shown of ['33', /150\.5/, /140\.5/, '=Bollinger']) screen.getByText(shown);
+  act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
+  await press('Backtest');
+  expect(sent('backtesting')).toMatchObject([{openSide: [BANDS], enterParams: {[BANDS]: {length: 33}}}]);
 });
 
 test('a suggestion that comes after a change was saved doesn’t undo it', async () => {

@@ -2,7 +2,7 @@ import {BaseBotDetail} from '../../bots/BaseBotDetail';
 import {rootNavigate} from '../../core/navigation';
 import {store} from '../../core/registry';
 import type {SignalBackTestChange} from '../../core/routeParams';
-import {getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
+import {getDefaultParams, getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
 import {updateSignalBackTestData} from '../../core/store/slices/signalBackTest';
 import {StrategyWindowType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
@@ -18,6 +18,7 @@ import {nameOfRow} from '../../signals/editors/ParameterSets';
 import {loadCatalogue} from '../../signals/factorCatalogue';
 import {isFixedParamSignal} from '../../signals/indicatorNames';
 import {cloneDataParams} from '../../signals/indicatorParams';
+import {listOf, ruleHolds, type ParamSet, type SwingOrder} from '../../signals/params/descriptors';
 import {signal_ai_parameters, type SignalSetup} from '../../signals/signalRequests';
 import {SignalTools} from '../../signals/useSignalTools';
 import {backTestFrame, KeptBackTest} from '../KeptBackTest';
@@ -27,17 +28,30 @@ import {rememberedFor, rememberFor} from '../remembered';
 
 type Suggestion = Partial<Pick<Op, 'enterParams' | 'exitParams' | 'openSide'>>;
 
-/** The robot's own sets with the suggested ones in their places. An indicator without a suggestion keeps its own. */
+/** The figures of a set that nobody can type: the service works them out from the others. */
+function computedIn(own: ParamSet, suggested: ParamSet, des: string): ParamSet {
+  const valuesByKey = Object.fromEntries(Object.entries(own).map(([name, value]) => [`${des}_${name}`, value]));
+  const figures = getDefaultParams(store.getState())[des]?.range.flatMap(({name, type, read, readRuler}) => {
+    if (suggested[name] === undefined) return [];
+    if (read || (readRuler && ruleHolds(readRuler, des, valuesByKey))) return [[name, suggested[name]]];
+    if (type !== 'priceswing') return [];
+    const swings = listOf<SwingOrder>(suggested[name]);
+    return [[name, listOf<SwingOrder>(own[name]).map((order, at) => (order?.auto_adjust && swings[at]) || order)]];
+  });
+  return Object.fromEntries(figures ?? []);
+}
+
+/** The robot's own sets. Of the suggested ones it takes only what is worked out, as it runs on its own values. */
 function merged(own: Op['enterParams'], suggested: Op['enterParams'] = {}): ParamsMap {
   const sets = Object.entries(own as ParamsMap).map(([id, set]) => {
     const des = nameOfRow(id);
-    const isTaken = des && suggested[id] && !isFixedParamSignal(des);
-    return [id, isTaken ? {...(suggested as ParamsMap)[id], des} : set];
+    const other = (suggested as ParamsMap)[id];
+    return [id, set && des && other && !isFixedParamSignal(des) ? {...set, ...computedIn(set, other, des)} : set];
   });
   return Object.fromEntries(sets) as ParamsMap;
 }
 
-/** The page of a running signal robot: its conditions, with the service's suggestions, and its back-test. */
+/** The page of a running signal robot: its conditions, with the figures that follow from them, and its back-test. */
 export class SignalBotDetail extends BaseBotDetail {
   /** The body of the back-test that the person waits for. */
   private awaited: object | undefined;
@@ -56,7 +70,7 @@ export class SignalBotDetail extends BaseBotDetail {
     return Object.assign(new Op(), op, {
       enterParams: merged(op.enterParams, enterParams),
       exitParams: merged(op.exitParams, exitParams),
-      openSide: openSide ?? op.openSide,
+      openSide: op.openSide ?? openSide,
     });
   }
 
@@ -92,7 +106,7 @@ export class SignalBotDetail extends BaseBotDetail {
 
   // Modify
 
-  /** The form starts from the robot's own values, not from the suggestions that this page shows. */
+  /** The form starts from the robot's record, and asks for such figures itself. */
   protected editParams(copy: VORobots) {
     const title = LANAGER_STR('bot_modify_title', `${BaseBotDetail.getSymbolTitle(copy)} (${this.symbolName})`);
     return {title, notClearData: true};
