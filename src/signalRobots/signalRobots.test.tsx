@@ -405,6 +405,7 @@ test('a robot’s page keeps the values without a suggestion, also in what is mo
   await press('Update');
   expect(sent('robot/modify')).toEqual([]);
   screen.getByText('Select an operation option');
+  screen.getByText('=Super Trend, ≠DMA');
   // Each timeframe has its own parameters.
   for (const [from, to] of [
     ['30 minutes', '4 hours'],

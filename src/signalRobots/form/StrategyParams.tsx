@@ -5,8 +5,8 @@ import {getLeverageArr} from '../../bots/futures/FuturesTerms';
 import {showActionSheet} from '../../ui/choiceSheets';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {parseSignalID} from '../../signals/conditionTree';
-import {getEnterSymbol, getIndicatorNameStr, getIndiTextColors} from '../../signals/indicatorNames';
-import {LabelledRow, ValueBox} from '../../signals/params/rowParts';
+import {genOpenSide, getEnterSymbol, getIndicatorNameStr, getIndiTextColors} from '../../signals/indicatorNames';
+import {Footnote, LabelledRow, ValueBox} from '../../signals/params/rowParts';
 import {OrderCountInput} from '../../ui/ParameterStepper';
 import {Text} from '../../ui/Text';
 import {Toast} from '../../ui/Toast';
@@ -102,7 +102,7 @@ function OrderCountRow({form}: StrategyParamsProps) {
   );
 }
 
-/** Shows the first of the open directions, with its sign when it is the only one. */
+/** Shows the first of the open directions, with its sign when it is the only one; several stand below. */
 function OpenSideRow({form}: StrategyParamsProps) {
   const {isFollow, isHideParams} = form.task;
   const openSide = useWatched(form, () => form.settings.openSide);
@@ -111,17 +111,20 @@ function OpenSideRow({form}: StrategyParamsProps) {
   const color = getIndiTextColors().normal[0];
   const name = first ? getIndicatorNameStr(parseSignalID(first)) : LANAGER_STR('trade_bot_free2');
   return (
-    <LabelledRow label={label} help={LANAGER_STR('signal_enter_side_help')}>
-      {openSide.length < 2 && !isHideParams && <Text style={[styles.sign, {color}]}>{getEnterSymbol(first)}</Text>}
-      <ValueBox
-        label={label}
-        value={isHideParams ? LANAGER_STR('follow_param_unpublic') : name}
-        color={isHideParams ? undefined : color}
-        isShaded={isFollow}
-        hasArrow={!isFollow}
-        onPress={unlessFollowing(form, form.terms.chooseOpenSide)}
-      />
-    </LabelledRow>
+    <>
+      <LabelledRow label={label} help={LANAGER_STR('signal_enter_side_help')}>
+        {openSide.length < 2 && !isHideParams && <Text style={[styles.sign, {color}]}>{getEnterSymbol(first)}</Text>}
+        <ValueBox
+          label={label}
+          value={isHideParams ? LANAGER_STR('follow_param_unpublic') : name}
+          color={isHideParams ? undefined : color}
+          isShaded={isFollow}
+          hasArrow={!isFollow}
+          onPress={unlessFollowing(form, form.terms.chooseOpenSide)}
+        />
+      </LabelledRow>
+      {openSide.length > 1 && !isHideParams && <Footnote>{genOpenSide(openSide).replaceAll('\n', ', ')}</Footnote>}
+    </>
   );
 }
 

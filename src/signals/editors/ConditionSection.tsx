@@ -16,7 +16,7 @@ import type {ConditionRow, SignalValueId} from '../conditionTree';
 import {getCurrIndRightColor, getIndicatorNameById} from '../indicatorNames';
 import type {ParamSet} from '../params/descriptors';
 import {MultiIndicatorParams, type ParamsHandle} from '../params/MultiIndicatorParams';
-import {LabelledRow, ValueBox} from '../params/rowParts';
+import {Footnote, LabelledRow, ValueBox} from '../params/rowParts';
 import {comparisonOf} from './comparison';
 import {ConditionChips} from './ConditionChips';
 import {ConditionEditor} from './ConditionEditor';
@@ -138,23 +138,26 @@ const OffCover = ({editor}: {editor: ConditionEditor}) => (
 function ComparisonRow({editor, inputs, row}: SectionProps & {row: ConditionRow}) {
   const colours = useColours();
   const {scene, symbolKind, isFollow, isHideParams} = inputs;
-  const comparison = comparisonOf(row, scene, isHideParams);
+  const comparison = comparisonOf(row, scene, isHideParams, editor.condition.details[row.leftValue.id]);
   if (!comparison) return null;
   const label = LANAGER_STR('signal_custom_andor');
   const help = symbolKind === TRADE_TYPE.FUTURES ? 'signal_custom_andor_help' : 'signal_custom_andor_help_spot';
   const canChange = editor.canCompare(inputs);
   return (
-    <LabelledRow label={label} help={LANAGER_STR(help)}>
-      <Text style={[styles.sign, {color: colours.lv1_title}]}>{comparison.sign}</Text>
-      <ValueBox
-        label={label}
-        value={comparison.text}
-        color={isHideParams ? undefined : getCurrIndRightColor(row.rightValue, editor.rows)}
-        isShaded={isFollow}
-        hasArrow={canChange}
-        onPress={canChange || isFollow ? editor.changeComparison : undefined}
-      />
-    </LabelledRow>
+    <>
+      <LabelledRow label={label} help={LANAGER_STR(help)}>
+        <Text style={[styles.sign, {color: colours.lv1_title}]}>{comparison.sign}</Text>
+        <ValueBox
+          label={label}
+          value={comparison.text}
+          color={isHideParams ? undefined : getCurrIndRightColor(row.rightValue, editor.rows)}
+          isShaded={isFollow}
+          hasArrow={canChange}
+          onPress={canChange || isFollow ? editor.changeComparison : undefined}
+        />
+      </LabelledRow>
+      {comparison.all && <Footnote>{comparison.all}</Footnote>}
+    </>
   );
 }
 

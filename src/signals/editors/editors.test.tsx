@@ -114,6 +114,7 @@ describe('building a condition', () => {
     const {editor} = await openEntry(text, {windowType: StrategyWindowType.EDIT}, {currIndicatorSignal: sets});
     setCatalogue(CATALOGUE);
     expect(input('RSI Period').props.value).toBe('9');
+    screen.getByText('≠ Super Trend, = Long');
     await press('Equivalence: Super Trend');
     await press('Cancel');
     expect(editor.getInfo()).toEqual({enterExpr: text, enterParams: sets});

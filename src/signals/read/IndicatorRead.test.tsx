@@ -14,7 +14,7 @@ const info = {
   robots: {strategy: {side: 1}, usdtTotal: 1000, volume: 10},
   indicatorInfo: {
     period: '4h',
-    enterExpr: `( open(${SWING}) != open(${BANDS}) && open(${BANDS}) == "Long" ) || open(${CROWS}) != ""`,
+    enterExpr: `( [ open(${SWING}) != open(${BANDS}) && open(${SWING}) == "Short" ] && open(${BANDS}) == "Long" ) || open(${CROWS}) != ""`,
     enterParams: {
       [SWING]: {trend_following: true, auto_adjust: false, price_swing: [{swing: 1.5}, null, {swing: 2}]},
       [BANDS]: {length: 20, mult: 2, source: 'hl2', trigger_enter: 31, upper: 101.5},
@@ -33,7 +33,7 @@ const shown = () =>
 test('an entry shows its chips, and the comparison and values of the tapped one', async () => {
   draw(<EntryIndicatorRead info={info} />);
   expect(shown()).toBe(
-    '(|Price Swing|AND|Bollinger|)|OR|Three Black Crows|Equivalence|≠ Bollinger|Trend Following|On|Auto Adjust|Off|' +
+    '(|Price Swing|AND|Bollinger|)|OR|Three Black Crows|Equivalence|≠ Bollinger, = Short|Trend Following|On|Auto Adjust|Off|' +
       'Price Swing|Order 1|1.5%|Order 3|2%|Total Volatility 3.5%',
   );
   await press('Bollinger');

@@ -4,12 +4,13 @@ import {View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ParamsMap} from '../../model/signals/signalRecords';
-import {parseEnterExitExpression} from '../conditionReader';
+import {parseEnterExitExpressionEx} from '../conditionReader';
 import {OpenCloseType, parseIndicatorArr} from '../conditionTree';
 import {comparisonOf} from '../editors/comparison';
 import {ConditionChips} from '../editors/ConditionChips';
 import type {DefaultParamsMap} from '../factors';
 import {getIndicatorNameById} from '../indicatorNames';
+import {parseIndicatorArrMap} from '../indicatorParams';
 import type {Position} from '../params/paramTexts';
 import {MultiIndicatorParamsRead, ReadLine, ReadValue} from './MultiIndicatorParamsRead';
 
@@ -43,18 +44,21 @@ function ConditionRead({info, isHideParams, scene}: IndicatorReadProps & {scene:
     scene === OpenCloseType.OPEN
       ? [indicatorInfo.enterExpr, indicatorInfo.enterParams, undefined]
       : [indicatorInfo.exitExpr, indicatorInfo.exitParams, info.robots];
-  const tree = useMemo(() => parseEnterExitExpression(expression), [expression]);
+  const {tree, details} = useMemo(() => {
+    const {master, detail} = parseEnterExitExpressionEx(expression);
+    return {tree: master, details: parseIndicatorArrMap(detail)};
+  }, [expression]);
   const [selectedIndex, select] = useState(0);
   if (!tree) return null;
   const row = parseIndicatorArr(tree)[selectedIndex];
-  const comparison = row && comparisonOf(row, scene, isHideParams);
+  const comparison = row && comparisonOf(row, scene, isHideParams, details?.[row.leftValue.id]);
   const indicatorName = row && getIndicatorNameById(row.leftValue.value);
   return (
     <View>
       <ConditionChips tree={tree} selectedIndex={selectedIndex} onSelect={select} />
       {comparison && (
         <ReadLine label={LANAGER_STR('signal_custom_andor')}>
-          <ReadValue>{`${comparison.sign} ${comparison.text}`}</ReadValue>
+          <ReadValue>{comparison.all ?? `${comparison.sign} ${comparison.text}`}</ReadValue>
         </ReadLine>
       )}
       {indicatorName && (
