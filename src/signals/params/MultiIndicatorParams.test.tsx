@@ -78,6 +78,9 @@ test('lists grow and shrink at their end, and a removed entry is no longer refus
   await press('Add: Fibonacci Levels');
   await type('Fibonacci Levels 1', '0.25');
   expect([view.inValid(), view.getInfo().fib_levels]).toEqual([false, [0.25, 0, 0]]);
+  // Nothing typed isn't 0.
+  await type('Fibonacci Levels 1', '');
+  expect([view.inValid(), view.getInfo().fib_levels]).toEqual([true, [0.25, 0, 0]]);
 });
 
 test('swings are summed, and fixed by their own switch or by the rule', async () => {

@@ -60,8 +60,9 @@ export function ParamInput({form, param, text, index, onAccept, isRead = false, 
   }, [isLocked, text]);
 
   const take = (event: StepperEvent) => {
-    if (event.type === 'countError') form.judge(inputKey, event.text, event.value);
-    else onAccept(event.value, event.type === 'countEnd');
+    // An emptied input isn't 0, also where 0 is in its range.
+    if (event.type === 'countError') form.judge(inputKey, event.text, event.value || event.text === '');
+    else if (event.value !== '') onAccept(event.value, event.type === 'countEnd');
   };
   const tellLock = () => {
     const {isFollow, isRead: isReadOnly} = form.inputs;
