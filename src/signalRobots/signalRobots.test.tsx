@@ -442,11 +442,15 @@ test('a robot’s page shows and tests its own values, with the figures that fol
     data: {enterParams: {[BANDS]: {...bands, length: 77, upper: 150.5, lower: 140.5}}, openSide: [`!${BANDS}`]},
   }));
   const robot = (await robotOf('SOL')).cloneTo();
-  const own = {enterExpr: `open(${BANDS}) != ""`, enterParams: {[BANDS]: bands}, openSide: [BANDS]};
+  const own = {
+    enterExpr: `open(${BANDS}) != ""`,
+    enterParams: {[BANDS]: {...bands, mult: undefined}},
+    openSide: [BANDS],
+  };
   Object.assign(robot.strategy.op, own);
   intercept('robot/list', () => ({code: 0, data: [robot]}));
   await openRobot('SOL');
-  for (const shown of ['33', /150\.5/, /140\.5/, '=Bollinger']) screen.getByText(shown);
+  for (const shown of ['33', '2.5', /150\.5/, /140\.5/, '=Bollinger']) screen.getByText(shown);
   act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
   await press('Backtest');
   expect(sent('backtesting')).toMatchObject([{openSide: [BANDS], enterParams: {[BANDS]: {length: 33}}}]);

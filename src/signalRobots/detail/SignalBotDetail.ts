@@ -28,12 +28,13 @@ import {rememberedFor, rememberFor} from '../remembered';
 
 type Suggestion = Partial<Pick<Op, 'enterParams' | 'exitParams' | 'openSide'>>;
 
-/** The figures of a set that nobody can type: the service works them out from the others. */
-function computedIn(own: ParamSet, suggested: ParamSet, des: string): ParamSet {
+/** The values that the service adds to a set: figures that nobody can type, and what an old record lacks. */
+function addedTo(own: ParamSet, suggested: ParamSet, des: string): ParamSet {
   const valuesByKey = Object.fromEntries(Object.entries(own).map(([name, value]) => [`${des}_${name}`, value]));
   const figures = getDefaultParams(store.getState())[des]?.range.flatMap(({name, type, read, readRuler}) => {
     if (suggested[name] === undefined) return [];
-    if (read || (readRuler && ruleHolds(readRuler, des, valuesByKey))) return [[name, suggested[name]]];
+    const isRuled = readRuler && ruleHolds(readRuler, des, valuesByKey);
+    if (read || isRuled || own[name] === undefined) return [[name, suggested[name]]];
     if (type !== 'priceswing') return [];
     const swings = listOf<SwingOrder>(suggested[name]);
     return [[name, listOf<SwingOrder>(own[name]).map((order, at) => (order?.auto_adjust && swings[at]) || order)]];
@@ -41,12 +42,12 @@ function computedIn(own: ParamSet, suggested: ParamSet, des: string): ParamSet {
   return Object.fromEntries(figures ?? []);
 }
 
-/** The robot's own sets. Of the suggested ones it takes only what is worked out, as it runs on its own values. */
+/** The robot runs on its own sets, so a suggestion replaces nothing that its owner has set. */
 function merged(own: Op['enterParams'], suggested: Op['enterParams'] = {}): ParamsMap {
   const sets = Object.entries(own as ParamsMap).map(([id, set]) => {
     const des = nameOfRow(id);
     const other = (suggested as ParamsMap)[id];
-    return [id, set && des && other && !isFixedParamSignal(des) ? {...set, ...computedIn(set, other, des)} : set];
+    return [id, set && des && other && !isFixedParamSignal(des) ? {...set, ...addedTo(set, other, des)} : set];
   });
   return Object.fromEntries(sets) as ParamsMap;
 }
@@ -106,7 +107,7 @@ export class SignalBotDetail extends BaseBotDetail {
 
   // Modify
 
-  /** The form starts from the robot's record, and asks for such figures itself. */
+  /** The form starts from the robot's record, not from what this page shows. */
   protected editParams(copy: VORobots) {
     const title = LANAGER_STR('bot_modify_title', `${BaseBotDetail.getSymbolTitle(copy)} (${this.symbolName})`);
     return {title, notClearData: true};
