@@ -79,8 +79,8 @@ function Failures<Bot>({run, texts: {advice, nameOf, left}}: Omit<ModalProgressP
             <Text style={{color: colours.warm_prompt}}>{reason}</Text>
           </View>
         ))}
+        {run.left > 0 && <Text style={{color: colours.lv2_title}}>{left(run.bots.slice(run.done))}</Text>}
       </ScrollView>
-      {run.left > 0 && <Text style={[styles.left, {color: colours.lv2_title}]}>{left(run.bots.slice(run.done))}</Text>}
     </>
   );
 }
@@ -101,6 +101,5 @@ const styles = StyleSheet.create({
   failures: {flexGrow: 0, flexShrink: 1, alignSelf: 'stretch'},
   list: {gap: 12},
   bot: {fontWeight: 'bold', marginBottom: 2},
-  left: {marginTop: 12, textAlign: 'center'},
   button: {marginTop: 16, minWidth: 160, minHeight: 44},
 });

@@ -273,6 +273,17 @@ test('copies that owe a commission stay paused and are named, and the others res
   expect(screen.queryByText(/^Parameter exception/)).toBeNull();
 });
 
+test('bots that were resumed with one request share its fate when no answer comes', async () => {
+  const copy = {state: 102, strategy: {followId: 9}};
+  select({state: 102}, {state: 102, symbol: 'ETHUSDT'}, copy, {...copy, symbol: 'SOLUSDT'});
+  FakeHttp.answer = undefined;
+  await choose('Resume');
+  await pass(60_000);
+  await pass(60_000);
+  expect(screen.getAllByText(/^The change wasn't confirmed/)).toHaveLength(3);
+  expect(screen.getByText('Not changed: SOL')).toBeOnTheScreen();
+});
+
 test('refused parameters of a signal bot are reported, and no success', async () => {
   select({kind: 61});
   answerWith(540002);
@@ -315,6 +326,18 @@ test('a change is completed once the list tells it, so that nobody opens the bot
   answer(true);
   await pass(0);
   expect(shownTexts).toEqual(['Operation completed']);
+});
+
+test('who stops a change on its way reads which bots it has not come to', async () => {
+  select(...['BTC', 'ETH', 'SOL'].map((coin) => ({symbol: `${coin}USDT`})));
+  let answer = (_result: RespWrite) => {};
+  asked.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  await choose('Order Size');
+  await press('Confirm');
+  await press('Stop here');
+  answer(Object.assign(new RespWrite(), {code: 0}));
+  await pass(0);
+  expect([screen.getByText('1 of 3 robots changed'), screen.getByText('Not changed: ETH, SOL')]).toHaveLength(2);
 });
 
 test('a panel goes with its selection, and the progress with its user', async () => {

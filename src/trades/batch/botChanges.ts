@@ -132,8 +132,11 @@ export const changePosition = (change: PositionChange): ChangeBot =>
 export function resumeEach(bots: readonly VORobots[]): ChangeBot {
   const own = bots.filter(({strategy}) => !isCopy(strategy)).map(({id}) => id);
   let together: Promise<RespWrite> | undefined;
-  return async ({id, strategy}) =>
-    outcomeOf(await (isCopy(strategy) ? resumeBots([id]) : (together ??= resumeBots(own))));
+  return async ({id, strategy}) => {
+    if (isCopy(strategy)) return outcomeOf(await resumeBots([id]));
+    // Without an answer none of these is known to be as it was.
+    return outcomeOf(await (together ??= resumeBots(own)), {endsRun: false});
+  };
 }
 
 const outOfRange = (name: TextKey, range: Range, unit = ''): Outcome => ({

@@ -8,8 +8,9 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {VORobots} from '../../model/VORobots';
 import {Toast} from '../../ui/Toast';
 
-const nameOf = ({symbol, strategy: {kind, smart}}: VORobots) =>
-  `${symbolName(symbol, kind, 12)} · ${NIM_COMMONMANAGER.getKindName(kind, smart)}`;
+const coinOf = ({symbol, strategy: {kind}}: VORobots) => symbolName(symbol, kind, 12);
+const nameOf = (bot: VORobots) =>
+  `${coinOf(bot)} · ${NIM_COMMONMANAGER.getKindName(bot.strategy.kind, bot.strategy.smart)}`;
 
 /** The run ends once the list tells its last change: whoever opens the bot then reads it as it is now. */
 const untilListed =
@@ -26,12 +27,13 @@ export async function updateRunRobotParams(
   change: ChangeBot,
   {working, advice}: Pick<RunTexts<VORobots>, 'working' | 'advice'>,
 ): Promise<boolean> {
+  const areMixed = new Set(bots.map(({strategy}) => strategy.kind)).size > 1;
   const isComplete = await runInTurn(bots, untilListed(change, bots.at(-1)), {
     working,
     advice,
     result: 'trade_batch_result',
     nameOf,
-    left: ({length}) => LANAGER_STR('trade_batch_left', length),
+    left: (left) => LANAGER_STR('trade_batch_left', left.map(areMixed ? nameOf : coinOf).join(', ')),
   });
   if (isComplete) Toast.show(LANAGER_STR('common_op_succ'));
   return isComplete;
