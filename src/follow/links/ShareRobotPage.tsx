@@ -27,7 +27,7 @@ import {gainsLine} from '../market/gainsLine';
 import {PairName} from '../market/PairName';
 import {sharedBotOf, type Res_Data_V1_Follow} from '../market/records';
 import {onOffLine, onPublish} from '../market/requests';
-import {SideTag} from '../market/SideTag';
+import {SidedCoins} from '../market/SidedCoins';
 import {PosterChart, useChartPoster} from '../posters/PosterChart';
 import {SymbolLogo} from '../posters/SymbolLogo';
 import {useBackWithout} from '../../ui/useBackWithout';
@@ -148,7 +148,7 @@ function Results({info: {symbol, strategy}, detail, period}: ResultsProps) {
       <Text style={[styles.kind, {color: colours.lv1_title}]}>
         {NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart)}
       </Text>
-      <View style={styles.line}>
+      <SidedCoins side={detail === NO_DETAIL ? undefined : detail.side} strategy={strategy}>
         <SymbolLogo
           symbol={symbol}
           firstImgStyle={styles.logo}
@@ -156,8 +156,7 @@ function Results({info: {symbol, strategy}, detail, period}: ResultsProps) {
           thirdmgStyle={styles.small}
         />
         <PairName symbol={symbol} kind={strategy.kind} size={12} />
-        {detail !== NO_DETAIL && <SideTag side={detail.side} strategy={strategy} />}
-      </View>
+      </SidedCoins>
       <View style={styles.line}>
         <Avatar source={Common.updateAvatar()} size={20} />
         <Text numberOfLines={1} style={[styles.label, {color: colours.lv2_title}]}>

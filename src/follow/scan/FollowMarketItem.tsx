@@ -14,7 +14,7 @@ import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {Res_Data_V1_Follow} from '../market/records';
-import {SideTag} from '../market/SideTag';
+import {SidedCoins} from '../market/SidedCoins';
 import {follow_market_list_item_height} from '../market/tables';
 import {SymbolLogo} from '../posters/SymbolLogo';
 
@@ -33,13 +33,12 @@ export const FollowMarketItem = memo(function FollowMarketItem({itemInfo, onPres
     <Touchable onPress={() => onPress(itemInfo)} style={styles.item}>
       <View style={styles.upper}>
         <View style={styles.names}>
-          <View style={styles.line}>
+          <SidedCoins side={side} strategy={strategy}>
             <SymbolLogo symbol={symbol} />
             <Text numberOfLines={1} style={[styles.symbol, {color: colours.lv1_title}]}>
               {symbolName(symbol, strategyKind, 10)}
             </Text>
-            <SideTag side={side} strategy={strategy} />
-          </View>
+          </SidedCoins>
           <Text numberOfLines={1} style={{color: colours.lv1_title}}>
             {NIM_COMMONMANAGER.getKindName(strategyKind, 0)}
           </Text>
