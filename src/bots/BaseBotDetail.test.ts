@@ -186,6 +186,23 @@ test('a commission that nobody knows is not asked for', async () => {
   expect([dialogs, toasts]).toEqual([[], ['This entry already exists']]);
 });
 
+test.each([
+  ['more than the dialog said is asked for again', '__pauseRun', 15, ['$12', '$15'], ['follow/pay', 'robot/pause']],
+  ['what another phone has paid is not paid again', '__pauseRun', 0, ['$12'], ['robot/pause']],
+  ['a payment from the status resumes nothing', 'showHelpMsg', 12, ['$12'], ['follow/pay']],
+] as const)('%s', async (_name, tap, due, amounts, writes) => {
+  answerDialogs(async (text) => {
+    dialogs.push(String(text));
+    replies['v2/as/auth/robot/commission'] = {code: 0, pay: due};
+    return ALERT_BTN_TYPE.OK;
+  });
+  await open({state: 115})[tap]();
+  await settle();
+  expect(dialogs.map((text) => /\$\d+/.exec(text)?.[0])).toEqual(amounts);
+  const paths = sent.map(([path]) => path.split('/').slice(-2).join('/'));
+  expect(paths.filter((path) => path !== 'robot/commission')).toEqual(writes);
+});
+
 test('nobody is asked to pay after he has left the page', async () => {
   const detail = open({state: 115});
   const tapped = detail.__pauseRun();

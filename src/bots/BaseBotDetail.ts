@@ -37,8 +37,8 @@ const DAY_TIME = 30000;
  * bots adds its figures and parameters.
  */
 export class BaseBotDetail extends ShownBot {
-  /** What a copied bot owes, once it is known. */
-  followUnPay: number | undefined;
+  /** What a copied bot owes, as it was asked last. */
+  followUnPay = 0;
   /** An action is under way. */
   isBusy = false;
   /** The button whose tap waits for the bot's newest record. All others work meanwhile. */
@@ -56,7 +56,6 @@ export class BaseBotDetail extends ShownBot {
 
   /** Call it once, when the page shows. */
   open(): void {
-    if (this.isFollowPause()) void this.getFollowCommission();
     // Quantities are written in the coin's steps, which the exchange's list of symbols tells.
     if (!this.strategy.isSpot) void ensureSymbols().then(this.changed);
     if (this.isRead) return;
@@ -126,7 +125,7 @@ export class BaseBotDetail extends ShownBot {
     try {
       const {code, pay} = await getFollowCommission({id: this.robot.id});
       if (code !== ErrorCode.OK) return code === undefined ? LANAGER_STR('common_net_error') : errorText(code);
-      this.followUnPay = Number(pay) || undefined;
+      this.followUnPay = Number(pay) || 0;
       return undefined;
     } catch (error) {
       return failureText(error);
@@ -135,6 +134,7 @@ export class BaseBotDetail extends ShownBot {
 
   /** Explains the state, and leads to what mends it. */
   showHelpMsg(): void {
+    if (!this.canAct) return;
     const help = this.helpMsg;
     if (!help) Toast.show(LANAGER_STR('common_noopen'));
     else if (CommonState.isOutRiskControl(this.robot)) {
@@ -178,33 +178,35 @@ export class BaseBotDetail extends ShownBot {
       void runningBots.renew();
       Toast.show(LANAGER_STR('trade_bot_edit_succ'));
     } else if (result.code === ErrorCode.USER_UN_FOLLOW_PAY && !hasPaid) {
-      this.followUnPay = undefined;
-      await this.payCommission(action, true);
+      await this.payCommission(action);
     } else {
       await this.failed(result);
     }
   }
 
   /**
-   * Asks for the commission that a copied bot owes; `next` is what waits for the payment. Nothing is owed once it was
-   * paid without going on, or on another device.
+   * Settles the commission that a copied bot owes, and goes on with `next`. The service takes what is owed at that
+   * moment, and that may have grown, or have been paid on another phone: only what the last dialog told, `agreed`, is
+   * paid.
    */
-  private async payCommission(next?: PauseAction, isRefused = false): Promise<void> {
-    const failure = this.followUnPay === undefined && (await this.whileBusy(() => this.getFollowCommission()));
+  private async payCommission(next?: PauseAction, agreed?: number): Promise<void> {
+    const failure = await this.whileBusy(() => this.getFollowCommission());
+    const due = this.followUnPay;
     if (failure) Toast.show(failure);
     else if (!this.isShown) return;
-    else if (this.followUnPay || isRefused) {
-      await ErrorHandleManager.showPauseFollow(this.followUnPay ?? 0, () => void this.getFollowPay(next));
-    } else if (next) await this.pauseOrResume(next);
-    else Toast.show(LANAGER_STR('follow_pay_succ'));
+    else if (!due) await this.commissionPaid(next);
+    else if (due === agreed) await this.getFollowPay(next);
+    else await ErrorHandleManager.showPauseFollow(due, () => void this.payCommission(next, due));
   }
 
   private async getFollowPay(next?: PauseAction): Promise<void> {
     const result = await this.whileBusy(() => resultOfWrite('payment', getFollowPay({id: this.robot.id})));
-    // Also a payment without an answer may have arrived.
-    this.followUnPay = undefined;
-    if (result.code !== ErrorCode.OK) await this.failed(result);
-    else if (next) await this.pauseOrResume(next, true);
+    if (result.code === ErrorCode.OK) await this.commissionPaid(next);
+    else await this.failed(result);
+  }
+
+  private async commissionPaid(next?: PauseAction): Promise<void> {
+    if (next) await this.pauseOrResume(next, true);
     else Toast.show(LANAGER_STR('follow_pay_succ'));
   }
 
