@@ -38,6 +38,16 @@ test('a form that was open for hours counts the money of now, and launches at to
   expect(body).toMatchObject({gainPrice2: 6});
 });
 
+test('a form that lies in sight all night has the prices of the morning', async () => {
+  const page = await phone.openSignedIn(mail);
+  await openLauncher(phone, 'DOT');
+  await phone.button('Spot AI Grid').dispatchEvent('click');
+  await see('$4.39');
+  await phone.advance(12 * 3600);
+  await page.evaluate('{const evening = Date.now; Date.now = () => evening() + 12 * 3600_000}');
+  await see('$4.64');
+});
+
 test.each([
   ['Futures AI Grid', 'v1/createRobotBatch'],
   ['Futures CTA', 'v2/as/signal/robot/create'],

@@ -20,7 +20,7 @@ import {useBackPress} from '../../ui/overlay/useBackPress';
 import {useInFront} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {useReturn} from '../../ui/useReturn';
+import {useRenewal} from '../../ui/useRenewal';
 import {useWatched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
 import {FundSplitMode} from './BatchAmounts';
@@ -57,7 +57,7 @@ export function CreateTradeDialog({minMoney, infos, isFollow, close}: CreateTrad
   }, [batch]);
   // The list below may have been open for hours, too.
   useEffect(() => batch.renew(), [batch]);
-  useReturn(useInFront(), () => batch.renew());
+  useRenewal(useInFront(), () => batch.renew());
   useBackPress(close);
   return (
     <ModalFrame label={LANAGER_STR('create_trade_money')} onPressOutside={close}>
