@@ -24,6 +24,8 @@ export class AccountBalance {
   /** The request, while it is out. Tells whether the balance has come. */
   loading: Promise<boolean> | undefined;
   private hasCome = false;
+  /** Nobody waits for the request that is out: if it fails, the figure before it stays without a word. */
+  private isRenewal = false;
 
   constructor(private readonly owner: BalanceOwner) {}
 
@@ -41,11 +43,13 @@ export class AccountBalance {
   load(): void {
     this.read();
     this.isKnown = this.hasCome || this.available > 0;
+    this.isRenewal = this.hasCome;
     void this.ask();
   }
 
   /** Waits for the present balance. False when it can't be had, which has been told. */
   loaded(mask: PageMask): Promise<boolean> {
+    this.isRenewal = false;
     return mask.during(() => this.loading ?? this.ask());
   }
 
@@ -68,7 +72,7 @@ export class AccountBalance {
       this.read();
       this.isKnown = this.hasCome = true;
       this.owner.take?.(this.available);
-    } else tell(errorText(code));
+    } else if (!this.isRenewal) tell(errorText(code));
     return hasCome;
   }
 

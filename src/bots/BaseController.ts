@@ -129,6 +129,10 @@ export abstract class BaseController extends SuggestedForm {
     this.backTestProfit = undefined;
     this.parameters = {};
   }
+  /** Whoever waits for a back-test reads its result. */
+  protected afterRenewal(): void {
+    if (!this.backTestLoading) this.afterEdit();
+  }
 
   // Launch, update and back-test
 

@@ -48,7 +48,11 @@ export abstract class SuggestedForm extends RunningBotForm {
 
   protected readonly queue = new SuggestionQueue({
     isCurrent: ({symbols, edits}) => !this.mask.isClosed && symbols === this.symbolKey && edits >= this.begun,
-    send: (body) => StrategyManager.ins.AIStrategy(body as never, undefined, (code) => this.tell(errorText(code))),
+    send: (question) =>
+      StrategyManager.ins.AIStrategy(question.body as never, undefined, (code) => {
+        // The form offers to ask again, and then the reason is told.
+        if (question !== this.renewal) this.tell(errorText(code));
+      }),
     apply: (answer, question) => this.__respAIStrategySucc(answer, question),
     failed: (question) => this.__respAIStrategyFail(question),
     changed: this.changed,
@@ -62,7 +66,7 @@ export abstract class SuggestedForm extends RunningBotForm {
   private answered: {data: StrategyConfig; question: Question} | undefined;
   /** The question that was asked last, which a return to the screen repeats. */
   protected latest: Question | undefined;
-  /** The latest question that was repeated at a return. */
+  /** The latest question that was repeated without anybody's asking. */
   private renewal: Question | undefined;
   /** The latest question that has failed since the last answer. */
   private failedQuestion: Question | undefined;
@@ -81,6 +85,8 @@ export abstract class SuggestedForm extends RunningBotForm {
   protected abstract takeValues(answer: Answer): void;
   /** Works out the figures that follow from the record, after an answer or a reset. */
   protected refreshFigures(): void {}
+  /** The market has changed the record, and nobody has edited it. */
+  protected afterRenewal(): void {}
   /** Loads the candles of the price chart. */
   protected _getSymbolsPrice(): Promise<void> {
     return this.getSymbolsPrice();
@@ -319,7 +325,9 @@ export abstract class SuggestedForm extends RunningBotForm {
 
   /** Asks the failed question again. What was edited since stays, as with every answer. */
   readonly askAgain = (): void => {
-    if (this.failedQuestion && !this.isSuggesting) void this.put(this.failedQuestion, !this.isReady);
+    if (!this.failedQuestion || this.isSuggesting) return;
+    this.renewal = undefined;
+    void this.put(this.failedQuestion, !this.isReady);
   };
 
   /**
@@ -387,7 +395,8 @@ export abstract class SuggestedForm extends RunningBotForm {
     for (const key of question.without) if (!answer.isOutdated(key)) this.renewEdit(key);
     this.answered = {data, question};
     this.failedQuestion = undefined;
-    this.afterEdit();
+    if (question !== this.renewal) this.afterEdit();
+    else if (changedKeys(before, this.record).length > 0) this.afterRenewal();
     this.resetByInfo(question);
     this.renewQuestions(before, question);
   }

@@ -20,7 +20,7 @@ interface QueueOwner {
   /** Whether the form still shows the coins of the question. */
   isCurrent(question: Question): boolean;
   /** Resolves with nothing when there is no answer, and never rejects. */
-  send(body: object): Promise<StrategyConfig | undefined>;
+  send(question: Question): Promise<StrategyConfig | undefined>;
   apply(answer: StrategyConfig, question: Question): void;
   failed(question: Question): void;
   /** The queue has become busy or idle. */
@@ -65,7 +65,7 @@ export class SuggestionQueue {
   private async run(question: Question): Promise<void> {
     const {owner} = this;
     if (!owner.isCurrent(question)) return;
-    const answer = await owner.send(question.body);
+    const answer = await owner.send(question);
     if (!owner.isCurrent(question)) return;
     try {
       if (answer) {

@@ -2,6 +2,7 @@
 import {NIM_APPMODEL} from '../core/registry';
 import {StrategyWindowType} from '../core/tables/enums';
 import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
+import {StrategyManager} from '../model/StrategyManager';
 import {VOStrategy} from '../model/VOStrategy';
 import {NetManager} from '../net/NetManager';
 import {Toast} from '../ui/Toast';
@@ -195,6 +196,32 @@ test('what a return changes has to be read before it is launched, but not anothe
   await form.__confirmBtn();
   expect(desk.toasts).toEqual(['launched', 'trade_bot_parameters_followed trade_bot_start']);
   expect(form.followed).toContain('high');
+});
+
+test('a renewal takes nobody the result of a back-test, and its refusal is told to whoever asks again', async () => {
+  const {form, desk} = openForm(TradeClassicGridController, GRID);
+  await desk.answer(GRID);
+  let end = (_result: object) => {};
+  desk.replies['v1/simulate'] = new Promise<object>((resolve) => (end = resolve));
+  const tested = form.__backTestAIClick();
+  form.focused();
+  await desk.answer({...GRID, high: 111});
+  end({code: 0, profit: 2.5});
+  await tested;
+  form.focused();
+  await desk.answer({...GRID, high: 111});
+  expect(form.backTestName).toBe('trade_bot_roi_month 2.5%');
+  const refuse = async () => {
+    await settled();
+    jest.mocked(StrategyManager.ins.AIStrategy).mock.lastCall![2]!(30004);
+    await desk.answer();
+  };
+  form.focused();
+  await refuse();
+  expect([form.suggestionFailed, desk.toasts]).toEqual([true, []]);
+  form.askAgain();
+  await refuse();
+  expect(desk.toasts).toHaveLength(1);
 });
 
 test('a take-profit that the price has passed meanwhile is refused', async () => {

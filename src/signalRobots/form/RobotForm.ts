@@ -205,11 +205,12 @@ export class RobotForm extends Watched implements ManyBots {
       const {code, defaults} = await (isAwaited ? this.mask.during(() => request) : request);
       if (!isWanted()) return;
       if (code === ErrorCode.OK && defaults) this.takeAnswer(() => this.takeDefaults(defaults), this.isOpening);
-      else showCode(code);
+      else if (!this.defaults) showCode(code);
       if (this.keepsParameters) return;
       this.suggestion.run(() => void this.suggest(), PAUSE);
     } catch (error) {
-      if (isWanted()) showFailure(error);
+      // Whoever has the figures before it needs no word every few minutes.
+      if (isWanted() && !this.defaults) showFailure(error);
     } finally {
       if (isWanted()) this.defaultsRequest = undefined;
     }
