@@ -40,3 +40,8 @@ test('a bot that holds nothing has no cost and no return', () => {
   const {robot} = shown({}, {gains: 5, i: 3, m: 80});
   expect([averageCost(empty), totalRate(empty), totalRate(robot)]).toEqual(['$0.00', 0, 10]);
 });
+
+test('a funnel grid names the prices one step from its last trade, wherever the market is now', () => {
+  const values = valuesOf(funnelGridParameters(shown({threshold: 1.5}, {t: 200, c: 201})));
+  expect(values).toMatchObject({'Next Decrease Price': '$203.00', 'Next Increase Price': '$197.00'});
+});

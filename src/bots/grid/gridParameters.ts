@@ -83,13 +83,15 @@ export function classicGridParameters(bot: ShownBot): Parameter[][] {
 const roundedPrice = (price: number): string => (price < 1 ? cutPrice(price) : roundedDollars(price));
 
 export function funnelGridParameters(bot: ShownBot): Parameter[][] {
-  const {strategy, c: price} = bot.robot;
+  const {strategy, t: traded, c: current} = bot.robot;
   const {USDTLimit, threshold} = strategy;
   const part = (label: string, share: number) => ({
     label,
     value: `${percentText(share)}(${roundedDollars(percentOf(USDTLimit, share))})`,
   });
   const inCoin = Number(strategy.margin[0]) || 0;
+  // The grid waits for a step from its last trade, wherever the price is now.
+  const price = traded || current;
   const step = percentOf(price, threshold);
   return [
     [
