@@ -39,6 +39,7 @@ test.each([
   ['BTCUSDT', true, [219, 205, 56, 51]],
   ['ONLYFUTUSDT', false, [219, 205, 107, 101]],
   ['1000SATSUSDT', true, [56, 51]],
+  ['1000PEPEUSDT', false, [219, 205, 107, 101, 56, 51, 7, 1]],
   ['NOWHEREUSDT', false, []],
 ])('offers for %s (back-test %s) the kinds %j', (symbol, isBackTest, kinds) => {
   expect(strategiesFor(symbol, isBackTest).map(({kind}) => kind)).toEqual(kinds);

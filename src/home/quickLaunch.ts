@@ -4,7 +4,7 @@ import {rootNavigate, shownScreen} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {StrategyType} from '../core/tables/enums';
-import {getInitDefaultStrategyInfo, getInitSymbols} from '../market/botLauncher';
+import {getInitDefaultStrategyInfo, getInitSymbols, spotSymbol} from '../market/botLauncher';
 import {BotStrategyPageType} from '../market/prices/HomeModeState';
 import type {BackTestBody} from '../model/backTestRecords';
 import type {VOBotStrategy} from '../model/VOBotStrategy';
@@ -18,10 +18,10 @@ const {FUTURE, SPOT, CTA, SPOTCTA} = BotStrategyPageType;
 /** The strategies that can run on the symbol, futures first; for a back-test only those that follow signals. */
 export function strategiesFor(symbol: string, isBackTest: boolean): VOBotStrategy[] {
   const {CommonState, HomeState} = NIM_APPMODEL;
-  const coin = symbol.replace('USDT', '');
-  const hasFutures = CommonState.getIsFutureSymbol(coin) !== -1;
+  const hasFutures = CommonState.getIsFutureSymbol(symbol.replace('USDT', '')) !== -1;
+  const hasSpot = CommonState.getIsSpotSymbol(spotSymbol(symbol).replace('USDT', ''));
   const futures = hasFutures ? HomeState.getCurrStrategyList(isBackTest ? CTA : FUTURE) : [];
-  const spot = CommonState.getIsSpotSymbol(coin) ? HomeState.getCurrStrategyList(isBackTest ? SPOTCTA : SPOT) : [];
+  const spot = hasSpot ? HomeState.getCurrStrategyList(isBackTest ? SPOTCTA : SPOT) : [];
   return [...futures, ...spot];
 }
 

@@ -50,7 +50,7 @@ export const launchParameters = (entry: VOBotStrategy): VOStrategy =>
 const PREFIX = String(CommonState.PRE_FUTURE_MIN);
 
 /** Coins such as 1000SATS have the prefix in their own name: then the spot market lists them with it. */
-function spotSymbol(symbol: string): string {
+export function spotSymbol(symbol: string): string {
   const isWhole = !symbol.includes(PREFIX) || NIM_APPMODEL.CommonState.getIsSpotSymbol(symbol.replace('USDT', ''));
   return isWhole ? symbol : symbol.replace(PREFIX, '');
 }
