@@ -25,10 +25,11 @@ export async function delKey(key: API, done?: () => void): Promise<void> {
   if (code !== ErrorCode.OK) return;
   const {AuthState, MyModelState} = NIM_APPMODEL;
   Toast.show(LANAGER_STR('my_api_del_succ'));
-  if (key.state === 1) {
+  MyModelState.delAPIById(key.id);
+  // Kraken's other market may still have a key in use.
+  if (key.state === 1 && !MyModelState.APIList.some(({state}) => state === 1)) {
     AuthState.userInfo.api = PlatformApi.EMPTY;
     AuthState.setUserInfo(AuthState.userInfo);
   }
-  MyModelState.delAPIById(key.id);
   done?.();
 }

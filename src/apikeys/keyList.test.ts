@@ -68,4 +68,11 @@ describe('deleting a key', () => {
     const left = MyModelState.APIList.map(({id}) => id);
     expect({own: AuthState.userInfo.api, left, done: done.mock.calls.length}).toEqual(expected);
   });
+
+  test('without the key of one market Kraken stays in use for the other', async () => {
+    const [spot] = MyModelState.parseApiKeys({data: [4, 5].map((id) => ({id, api: 'kraken', state: 1}))});
+    FakeHttp.answer = () => ({code: 0});
+    await delKey(spot!);
+    expect(AuthState.userInfo.api).toBe('kraken');
+  });
 });

@@ -148,9 +148,11 @@ describe('chats', () => {
 
 test('a preview is the words of the text on one line', () => {
   expect(previewOf('\n<p>Fees &amp; gas:</p>\n<ul>\n  <li>&lt;1&nbsp;%</li>\n</ul>')).toBe('Fees & gas: <1%');
-  expect(previewOf('<style>\np {}\n</style><p>Paid from your gas.<br/>An order</p><p>that <b>fail</b>s</p>')).toBe(
-    'Paid from your gas. An order that fails',
-  );
+  expect(
+    previewOf(
+      '<!-- <b> --><title>News</title><style>\np {}\n</style><p>Paid from your gas.<br/>An order</p><p>that <b>fail</b>s</p>',
+    ),
+  ).toBe('Paid from your gas. An order that fails');
 });
 
 describe('feedback', () => {

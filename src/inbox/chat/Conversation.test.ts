@@ -99,6 +99,14 @@ test('polls wait for one another, add only news, and end with the page or the ac
   expect(sentTo(POLL).length).toBe(1);
 });
 
+test('a line of the same second as the whole first page is new', async () => {
+  const at = 100;
+  const {chat} = await opened(span(100, 56).map((line) => ({...line, created_at: at})));
+  await pass(1000);
+  await answer(POLL, {data: [{...message(101), created_at: at}]});
+  expect(shown(chat)[0]).toBe('101');
+});
+
 test('what went to another device, or was lost with an answer, comes to its place', async () => {
   const {chat} = await opened([message(5), message(2)]);
   await pass(1000);

@@ -139,7 +139,8 @@ export class Conversation extends Watched {
     const page = await this.askPage(0);
     if (!page) return;
     this.currPage = 0;
-    this.firstPageEnd = page.length < CHAT_PAGE ? 0 : page[page.length - 1].created_at;
+    // Within the second of the newest message there may be news.
+    this.firstPageEnd = page.length < CHAT_PAGE ? 0 : Math.min(page.at(-1)!.created_at, page[0].created_at - 1);
     const paged = idsOf(page);
     const kept = this.messages.filter(
       (message) => !paged.has(message._id) && !replaced.has(message._id) && !this.isOldNews(message),

@@ -9,6 +9,7 @@ import {ReqAction} from '../../net/ReqAction';
 import {answerInto, showCode, showFailure} from '../../net/standardCourse';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {resultOfWrite, tellFailure} from '../../net/writes';
+import {shownPart} from '../../ui/html/parseHtml';
 
 /** The requests of the notice list and the mail list. A list can end a request for a page; the others tell failures. */
 export const InfoController = {
@@ -32,11 +33,9 @@ export const InfoController = {
 
 /** Tags that start a new line or a new cell. */
 const BREAK = /<(br|\/?(p|div|li|h[1-6]|t[rdh]))\b/gi;
-/** What no page shows. */
-const UNSEEN_PARTS = /<(style|script)\b.*?<\/\1\s*>/gis;
 
 /** The words of a notice or a mail as one run of text, since its row has few lines. */
 export const previewOf = (html: string): string =>
-  decodeHTML(Common.rejectnbsp(Common.delHtmlTag(html.replace(UNSEEN_PARTS, '').replace(BREAK, ' $&'))))
+  decodeHTML(Common.rejectnbsp(Common.delHtmlTag(shownPart(html).replace(BREAK, ' $&'))))
     .replace(/\s+/g, ' ')
     .trim();

@@ -36,6 +36,7 @@ const MAX_DEPTH = 32;
 // Each of these three matches wherever it begins, at the latest at the text's end. A pattern that could fail after a
 // long way would walk that way again from every later start, and a damaged text would hold the app for seconds.
 const COMMENT = /<!--[\s\S]*?(?:-->|$)|<[!?][^>]*>?/g;
+const REFUSED_PARTS = new RegExp(`<(${REFUSED})\\b[\\s\\S]*?(</\\1\\s*>|$)`, 'gi');
 const TAG = /<(\/?)([a-z][a-z\d]*)((?:[^>=]+|=\s*(?:"[^"]*"|'[^']*')?)*)(>?)/gi;
 const ATTRIBUTE = /([^\s=]+)(?:\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'>]+))?)?/g;
 
@@ -92,11 +93,12 @@ function elementOf(tag: string, text: string): HtmlElement {
   return element;
 }
 
+/** What pages show of a markup text, with its tags. */
+export const shownPart = (html: string): string => html.replace(COMMENT, '').replace(REFUSED_PARTS, '');
+
 /** Reads a markup text. Unclosed and wrongly nested elements end with their parent. */
 export function parseHtml(html: string | null | undefined): HtmlNode[] {
-  const clean = String(html ?? '')
-    .replace(COMMENT, '')
-    .replace(new RegExp(`<(${REFUSED})\\b[\\s\\S]*?(</\\1\\s*>|$)`, 'gi'), '');
+  const clean = shownPart(String(html ?? ''));
   const root: HtmlElement = {tag: 'div', children: []};
   const open = [root];
   const addText = (text: string) => {
