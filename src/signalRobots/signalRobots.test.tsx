@@ -454,6 +454,14 @@ test('a robot’s page shows and tests its own values, with the figures that fol
   act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
   await press('Backtest');
   expect(sent('backtesting')).toMatchObject([{openSide: [BANDS], enterParams: {[BANDS]: {length: 33}}}]);
+  await press('Back');
+  // The form shows the figures of now, too. They are no change.
+  await press('Modify');
+  await pass(3000);
+  for (const shown of [/150\.5/, /140\.5/]) screen.getByText(shown);
+  await press('Update');
+  screen.getByText('Select an operation option');
+  expect(sent('robot/modify')).toEqual([]);
 });
 
 test('a suggestion that comes after a change was saved doesn’t undo it', async () => {

@@ -21,6 +21,7 @@ import {readCondition, type HandedCondition} from '../handedCondition';
 import {keepsRules} from '../parameterRules';
 import {changedParts} from './changedParts';
 import type {RobotForm} from './RobotForm';
+import {withNewFigures} from './shownFigures';
 
 const setsOf = (own: object, initial: string): ParamsMap =>
   (filterDataEmpty(own) ? JSON.parse(initial) : own) as ParamsMap;
@@ -143,11 +144,11 @@ export class RobotConditions {
   private withOwnExits(suggested: ParamsMap): ParamsMap {
     const {isEdit, isBound} = this.form.task;
     const own = this.exit.current?.currIndicatorSignal ?? {};
-    return {...suggested, ...(isEdit && own), ...(isBound && keptLimits(own, suggested))};
+    return {...suggested, ...(isEdit && withNewFigures(own, suggested)), ...(isBound && keptLimits(own, suggested))};
   }
 
   private withOwnEntries(suggested: ParamsMap): ParamsMap {
-    return this.form.task.isEdit ? {...suggested, ...this.sets.enterParams} : suggested;
+    return this.form.task.isEdit ? {...suggested, ...withNewFigures(this.sets.enterParams, suggested)} : suggested;
   }
 
   /** Asks for suggestions. With `apply` they go into both editors, else an editor takes them from `onData`. */

@@ -1,11 +1,12 @@
 import type {SignalSetup} from '../../signals/signalRequests';
+import {withoutFigures} from './shownFigures';
 
 /** The percentage that the service suggests beside an exit is only shown. */
 const textOf = (part: unknown) => JSON.stringify(part, (key, value) => (key === 'percentage2' ? undefined : value));
 
 function partsOf({enterParams, exitParams, ...others}: Partial<SignalSetup>): Map<string, string> {
   const sets = Object.entries({enterParams, exitParams}).flatMap(([name, map]) =>
-    Object.entries(map ?? {}).map(([id, set]) => [`${name}.${id}`, set] as const),
+    Object.entries(map ?? {}).map(([id, set]) => [`${name}.${id}`, set && withoutFigures(id, set)] as const),
   );
   return new Map([...Object.entries(others), ...sets].map(([key, part]) => [key, textOf(part)]));
 }
