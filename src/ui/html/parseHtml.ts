@@ -33,7 +33,7 @@ export const isBlock = (node: HtmlNode): node is HtmlElement => typeof node !== 
 /** Elements nested deeper give only their texts: drawing thousands of levels overflows the stack. */
 const MAX_DEPTH = 32;
 
-// Each of these three matches wherever it begins, at the latest at the text's end. A pattern that could fail after a
+// Each of these matches wherever it begins, at the latest at the text's end. A pattern that could fail after a
 // long way would walk that way again from every later start, and a damaged text would hold the app for seconds.
 const COMMENT = /<!--[\s\S]*?(?:-->|$)|<[!?][^>]*>?/g;
 const REFUSED_PARTS = new RegExp(`<(${REFUSED})\\b[\\s\\S]*?(</\\1\\s*>|$)`, 'gi');
