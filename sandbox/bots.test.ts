@@ -174,6 +174,15 @@ test.each([
   expect(await newest()).toMatchObject({id, state: 0});
 });
 
+test.each([
+  ['bnf', '1000PEPEUSDT', 0],
+  ['bnf', 'PEPEUSDT', 10001],
+  ['okf', 'PEPEUSDT', 0],
+])('signal robots on %s take %s by its name there: %i', async (exName, symbol, code) => {
+  const body = {assets: [{exName, symbol}], period: '1h'};
+  expect((await service.post('v2/as/signal/ai_parameters', body, token)).body.code).toBe(code);
+});
+
 test('AI grids launched for several coins each get the band around their own price', async () => {
   const assets = ['ADAUSDT', 'BTCUSDT'].map((symbol) => ({exName: 'bns', symbols: [symbol]}));
   await service.post('v1/createRobotBatch', {...GRID, low: 0, high: 0, assets}, token);

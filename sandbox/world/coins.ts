@@ -241,6 +241,18 @@ export function coinsOf(exchange: string): readonly Coin[] {
   return COINS.slice(0, 180 - place * 15);
 }
 
+/** How the `exName` of an asset begins; the letter of the market follows. */
+export const EXCHANGE_CODES: Record<ExchangeId, string> = {
+  binance: 'bn',
+  ok: 'ok',
+  bybit: 'by',
+  bitget: 'bg',
+  huobi: 'hb',
+  kucoin: 'kc',
+  gateio: 'gi',
+  kraken: 'kr',
+};
+
 /**
  * The coin of a pair, if that market of the exchange has it. Futures by the thousand have other names on some
  * exchanges: Bybit puts the 1000 after SHIB, and all but Binance and Bybit also trade the single coin.

@@ -1,5 +1,5 @@
 /** What the service asks of the conditions of signals, signal bots and the global strategy. */
-import {coinOf, isInMarket} from './coins';
+import {EXCHANGE_CODES, EXCHANGES, listedCoin} from './coins';
 import {factorOfRow, rowsOf} from './signals';
 
 type Values = Record<string, any>; // eslint-disable-line @typescript-eslint/no-explicit-any
@@ -20,11 +20,12 @@ export function isWhole(expression: unknown, params: Values = {}): boolean {
   );
 }
 
-/** The pair is traded on the market that the asset names. Some exchanges have futures of the single coin, not of 1000. */
+/** The pair is traded on the market that the asset names, and has that name there. */
 export function isTraded({exName, symbol = ''}: Values = {}): boolean {
-  const isFuture = String(exName).endsWith('f');
-  const coins = [coinOf(String(symbol)), isFuture ? coinOf(`1000${symbol}`) : undefined];
-  return /[sf]$/.test(String(exName)) && coins.some((coin) => coin !== undefined && isInMarket(coin, isFuture));
+  const [, code, market] = /^(\w*)([sf])$/.exec(String(exName)) ?? [];
+  // Whoever has no key yet looks at the largest exchange.
+  const exchange = EXCHANGES.find((id) => EXCHANGE_CODES[id] === code) ?? EXCHANGES[0]!;
+  return market !== undefined && listedCoin(String(symbol), exchange, market === 'f') !== undefined;
 }
 
 /** The open directions are rows of the entry condition. */

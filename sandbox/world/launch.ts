@@ -3,7 +3,7 @@ import {familyOf, planOf} from '../families/families';
 import type {Account} from './accounts';
 import {Bot, STATE} from './bots';
 import {RESULT} from './codes';
-import {coinOf, holdsBothSides, isInMarket, isTether, listedCoin, type ExchangeId} from './coins';
+import {coinOf, EXCHANGE_CODES, holdsBothSides, isInMarket, isTether, listedCoin, type ExchangeId} from './coins';
 import {legsOf} from './positions';
 import {SHARE} from './shares';
 import {at, CYCLE, isSpot, SIGNAL_BOTS, type Strategy} from './strategy';
@@ -21,18 +21,6 @@ export function isTradable(symbol: string, {kind}: Strategy, exchange: string, w
   const old = wasListed ? coinOf(symbol) : undefined;
   return (old !== undefined && isInMarket(old, isFuture)) || listedCoin(symbol, exchange, isFuture) !== undefined;
 }
-
-/** How the `exName` of an asset begins; the letter of the market follows. */
-const EXCHANGE_CODES: Record<ExchangeId, string> = {
-  binance: 'bn',
-  ok: 'ok',
-  bybit: 'by',
-  bitget: 'bg',
-  huobi: 'hb',
-  kucoin: 'kc',
-  gateio: 'gi',
-  kraken: 'kr',
-};
 
 /** Whether all that names a market means that of the bot's kind, on the exchange of its owner. */
 function isAtHome(account: Account, {kind, exchange, assets = []}: Strategy & {assets?: {exName?: string}[]}): boolean {
