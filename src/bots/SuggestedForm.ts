@@ -23,6 +23,18 @@ import {RunningBotForm} from './RunningBotForm';
 import {SuggestionQueue} from './SuggestionQueue';
 import type {Question} from './SuggestionQueue';
 
+/** What people choose for a bot on any coin. It isn't fitted to one, as amounts, prices and intervals are. */
+const FOR_ANY_COIN: readonly RecordKey[] = [
+  'side',
+  'direction',
+  'leverage',
+  'state',
+  'smart',
+  'partiality',
+  'first',
+  'free',
+];
+
 /**
  * A form whose parameters the service suggests: at the start, for another coin, and after each committed edit.
  *
@@ -197,12 +209,19 @@ export abstract class SuggestedForm extends RunningBotForm {
     return !this.mask.isClosed && this.navigation.isFocused();
   }
 
-  /** Another coin, or another pair of coins, by their names without "USDT". Nothing typed for the old ones stays. */
+  /**
+   * Another coin, or another pair of coins, by their names without "USDT". Nothing typed for the old ones stays, but what
+   * was chosen for any coin does.
+   */
   __onSetParams(...coins: string[]): void {
     // Whoever taps the coin that stands there has only closed the list. One without an answer yet is asked about again.
     if (this.isReady && coins.join() === this.coins.join()) return;
+    const chosen = FOR_ANY_COIN.filter((key) => valueAt(this.editParams, key) !== undefined);
+    // Of a pair, a side names the coin that is bought: turned round, it would be the other one.
+    const kept = this.leastCoins > 1 ? chosen.filter((key) => key !== 'side') : chosen;
     this.leaveCoins(coins);
     this.editParams = {};
+    for (const key of kept) this.keepEdit(key);
     this.coinChosen();
     this.resetByInfo();
     this.newBot();

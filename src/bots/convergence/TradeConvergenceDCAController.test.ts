@@ -110,17 +110,17 @@ test.each<[string, (form: Form) => unknown, string | undefined]>([
   expect(desk.asked.slice(1).map((body) => Object.keys(body).sort().join(' '))).toEqual(fields ? [fields] : []);
 });
 
-test('a hedge asks with its side, a copy with its whole record, and another pair starts afresh', async () => {
+test('a hedge asks with its side, a copy with its whole record, and another pair with what is chosen for any', async () => {
   const hedge = await open({isHedge: true}, {side: 1});
   expect(hedge.desk.asked).toEqual([{kind: 107, symbols: BOT.symbols, side: 1, exchange: 'binance'}]);
   const {form, desk} = await open({isCopyInfo: true});
   expect(desk.asked[0]).toMatchObject({usdt: 1000, qtys: [0.02, 840], margin: [8, 9]});
   form.__onSetParams('ETH', 'SOL');
   await settled();
-  expect([desk.asked[1], form.isReady]).toEqual([
-    {kind: 107, symbols: ['ETHUSDT', 'SOLUSDT'], exchange: 'binance'},
-    false,
-  ]);
+  expect(Object.keys(desk.asked[1]!).sort().join(' ')).toBe(
+    'direction exchange first free kind leverage partiality smart state symbols',
+  );
+  expect(form.isReady).toBe(false);
 });
 
 test.each([

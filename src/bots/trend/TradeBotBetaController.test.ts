@@ -112,6 +112,19 @@ test.each<[string, (form: Form) => void, object[]]>([
   expect(desk.asked.slice(1)).toEqual(asked);
 });
 
+test('another coin gets the amounts suggested for it, with the leverage, side and mode that were chosen', async () => {
+  const {form, desk} = await open();
+  await desk.answering(form.terms._handelLeverage('2'));
+  form.change({direction: 2});
+  form.change({state: 2});
+  form.quantity.type('0.05');
+  form.__onSetParams('ETH');
+  const chosen = {leverage: 2, direction: 2, state: 2};
+  await desk.answer({...SUGGESTED, qty: 0.04, ...chosen}, market());
+  expect(desk.asked.at(-1)).toEqual({kind: 201, symbols: ['ETHUSDT'], exchange: 'binance', ...chosen});
+  expect(form.record).toMatchObject({qty: 0.04, ...chosen});
+});
+
 test.each([
   ['the direction', (form: Form) => form.change({direction: 2}), 0],
   ['the take-profit', ({takeProfit}: Form) => takeProfit.commit('3'), 0],
