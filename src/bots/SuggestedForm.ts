@@ -248,8 +248,17 @@ export abstract class SuggestedForm extends RunningBotForm {
     this.renewPrices = () => {};
     this.afterEdit();
     NIM_APPMODEL.BotModelState.initSymbols = [];
+    this.lowerLeverage();
     this.tellLostLimits();
     this.forgetPrices();
+  }
+
+  /** The new coin may allow less than what was chosen. The row may be out of sight, and a launch would be refused. */
+  private lowerLeverage(): void {
+    const most = NIM_APPMODEL.CommonState.getBySymbol(this.symbolName)?.leverage || Infinity;
+    if (this.record.leverage <= most) return;
+    this.record.leverage = most;
+    this.tell(`${LANAGER_STR('trade_bot_leverage_maximum')} ${most}X`);
   }
 
   /** The rows of these limits may be folded away: nobody shall count on a stop-loss that has gone with the old coin. */

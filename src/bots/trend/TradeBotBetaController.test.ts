@@ -125,6 +125,15 @@ test('another coin gets the amounts suggested for it, with the leverage, side an
   expect(form.record).toMatchObject({qty: 0.04, ...chosen});
 });
 
+test('a leverage that the next coin doesn’t allow is lowered to its limit, and the form says so', async () => {
+  const {form, desk} = await open({}, {}, {maxLeverage: 125});
+  await desk.answering(form.terms._handelLeverage('90'));
+  form.__onSetParams('ICX');
+  await settled();
+  expect(desk.asked.at(-1)).toMatchObject({symbols: ['ICXUSDT'], leverage: 20});
+  expect(desk.toasts.at(-1)).toBe('trade_bot_leverage_maximum 20X');
+});
+
 test.each([
   ['the direction', (form: Form) => form.change({direction: 2}), 0],
   ['the take-profit', ({takeProfit}: Form) => takeProfit.commit('3'), 0],
