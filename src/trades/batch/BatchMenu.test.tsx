@@ -267,21 +267,21 @@ test('copies that owe a commission stay paused and are named, and the others res
   select({state: 102}, {state: 102}, copy, {...copy, symbol: 'ETHUSDT', state: 115}, {});
   FakeHttp.answer = ({url, json}) => (url.endsWith('pause') ? {code: json.ids.includes(4) ? 555007 : 0} : undefined);
   await choose('Resume');
-  expect(bodies('v2/t/a/robot/pause').map(({ids}) => ids)).toEqual([[1, 2], [3], [4]]);
+  expect(bodies('v2/t/a/robot/pause').map(({ids}) => ids)).toEqual([[1], [2], [3], [4]]);
   expect(screen.getByText('3 of 4 robots changed')).toBeOnTheScreen();
   expect([screen.getByText(/^ETH · /), screen.getByText(/^Please pay the commission/)]).toHaveLength(2);
   expect(screen.queryByText(/^Parameter exception/)).toBeNull();
 });
 
-test('bots that were resumed with one request share its fate when no answer comes', async () => {
-  const copy = {state: 102, strategy: {followId: 9}};
-  select({state: 102}, {state: 102, symbol: 'ETHUSDT'}, copy, {...copy, symbol: 'SOLUSDT'});
+test('a "Resume" without an answer names as left only bots that nothing was asked for', async () => {
+  const own = ['BTC', 'ETH', 'SOL'].map((coin) => ({state: 102, symbol: `${coin}USDT`}));
+  select(...own, {state: 102, symbol: 'DOTUSDT', strategy: {followId: 9}});
   FakeHttp.answer = undefined;
   await choose('Resume');
   await pass(60_000);
-  await pass(60_000);
-  expect(screen.getAllByText(/^The change wasn't confirmed/)).toHaveLength(3);
-  expect(screen.getByText('Not changed: SOL')).toBeOnTheScreen();
+  expect(screen.getAllByText(/^The change wasn't confirmed/)).toHaveLength(1);
+  expect(screen.getByText('Not changed: ETH, SOL, DOT')).toBeOnTheScreen();
+  expect(bodies('v2/t/a/robot/pause').map(({ids}) => ids)).toEqual([[1]]);
 });
 
 test('refused parameters of a signal bot are reported, and no success', async () => {
@@ -338,6 +338,15 @@ test('who stops a change on its way reads which bots it has not come to', async 
   answer(Object.assign(new RespWrite(), {code: 0}));
   await pass(0);
   expect([screen.getByText('1 of 3 robots changed'), screen.getByText('Not changed: ETH, SOL')]).toHaveLength(2);
+});
+
+test('a long and a short bot of the same coin and kind are told apart', async () => {
+  const bot = {kind: 101, state: 102, strategy: {followId: 9, leverage: 5}};
+  select(...[1, 0].map((side) => ({...bot, strategy: {...bot.strategy, side}})));
+  FakeHttp.answer = undefined;
+  await choose('Resume');
+  await pass(60_000);
+  expect([screen.getByText(/^BTC · .+ · Short$/), screen.getByText(/^Not changed: BTC · .+ · Long$/)]).toHaveLength(2);
 });
 
 test('a panel goes with its selection, and the progress with its user', async () => {

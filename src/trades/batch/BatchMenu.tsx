@@ -27,7 +27,7 @@ import {
   changeSignalOrderCount,
   changeSignalOrderSize,
   changeSignalState,
-  resumeEach,
+  resumeBot,
   takesOrderCount,
   takesOrderSize,
   takesRunMode,
@@ -109,7 +109,7 @@ export class BatchMenu extends Watched {
       await this.apply(() => resumeBots(ids));
       return;
     }
-    const isComplete = await updateRunRobotParams(paused, resumeEach(paused), {working: LANAGER_STR('app_update_now')});
+    const isComplete = await updateRunRobotParams(paused, resumeBot, {working: LANAGER_STR('app_update_now')});
     if (isComplete) this.list.selected.choose([]);
     void this.list.renew();
   }

@@ -13,10 +13,9 @@ import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
-import {resultOfWrite, type RespWrite} from '../../net/writes';
+import {resultOfWrite} from '../../net/writes';
 import {AccountBalance} from '../../bots/AccountBalance';
 import {changePosition as moveBotPosition, resumeBots} from '../../bots/botActions';
-import {isCopy} from '../../bots/detail/privateCopy';
 import {sureSide} from '../../bots/detail/sureSide';
 import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
 import {amountsFor, coinsOf, costOf, isTotal, leastAmount, type Amounts} from '../../bots/orderSize';
@@ -126,18 +125,10 @@ export const changePosition = (change: PositionChange): ChangeBot =>
   });
 
 /**
- * Paused bots trade again. A copy that owes its leader a commission stays paused, and the service would refuse it together
- * with all that are named beside it: each copy is asked for alone, the others together.
+ * A paused bot trades again. Each is asked for alone: a copy that owes its leader a commission stays paused, and the
+ * service would refuse it together with all that are named beside it.
  */
-export function resumeEach(bots: readonly VORobots[]): ChangeBot {
-  const own = bots.filter(({strategy}) => !isCopy(strategy)).map(({id}) => id);
-  let together: Promise<RespWrite> | undefined;
-  return async ({id, strategy}) => {
-    if (isCopy(strategy)) return outcomeOf(await resumeBots([id]));
-    // Without an answer none of these is known to be as it was.
-    return outcomeOf(await (together ??= resumeBots(own)), {endsRun: false});
-  };
-}
+export const resumeBot: ChangeBot = async ({id}) => outcomeOf(await resumeBots([id]));
 
 const outOfRange = (name: TextKey, range: Range, unit = ''): Outcome => ({
   kind: 'refused',
