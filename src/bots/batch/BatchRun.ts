@@ -7,6 +7,8 @@ import type {RespWrite} from '../../net/writes';
 /** What became of one bot. With `endsRun` the bots after it are left alone. */
 export type Outcome =
   | {kind: 'done'}
+  /** The person stopped the run before anything was sent for the bot. */
+  | {kind: 'left'}
   /** The service, or the app itself, said no; the bot is as it was. */
   | {kind: 'refused'; reason: string; endsRun?: boolean}
   /** No answer came: the request may have been carried out. */
@@ -60,6 +62,7 @@ export class BatchRun<Bot = VORobots> extends Watched {
       const outcome = await this.change(bot, this).catch(unreadable);
       // The user of these bots may have gone meanwhile.
       if (this.isOver) return;
+      if (outcome.kind === 'left') break;
       this.done += 1;
       if (outcome.kind !== 'done') {
         this.failures.push({bot, reason: outcome.reason, isRefusal: outcome.kind === 'refused'});

@@ -115,7 +115,7 @@ test('a stop leaves alone the bot whose limits are still being read, and those a
   batch.stop();
   for (const question of FakeHttp.sent) question.reply({code: 0, data: {}, ...ASSETS});
   await batch.finished;
-  expect([failedIds(batch), batch.left, sentTo(signal.v2_signal_manual_position)]).toEqual([[1], 1, []]);
+  expect([failedIds(batch), batch.left, sentTo(signal.v2_signal_manual_position)]).toEqual([[], 2, []]);
 });
 
 test.each([

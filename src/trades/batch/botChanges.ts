@@ -13,6 +13,7 @@ import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
+import {NO_ANSWER} from '../../net/replies';
 import {resultOfWrite} from '../../net/writes';
 import {AccountBalance} from '../../bots/AccountBalance';
 import {changePosition as moveBotPosition, resumeBots} from '../../bots/botActions';
@@ -68,7 +69,7 @@ type Run = Parameters<ChangeBot>[1];
 function callOff({isOver, isStopping}: Run): Outcome | undefined {
   // Its user has gone: nobody would learn of the change, and it would go out in the name of the next one.
   if (isOver) return refused('auth_session_expired');
-  return isStopping ? refused('trade_bot_suggestion_needed') : undefined;
+  return isStopping ? {kind: 'left'} : undefined;
 }
 
 /** Loads what bounds an order of the bot, or gives why that isn't known. */
@@ -262,8 +263,12 @@ export const takesOrderCount = (kind: number): boolean =>
   !trendStrategyOf(strategyIdOfKind(kind) ?? 0).hasFixedOrders;
 
 /** One that gets no answer is alone: the next bot has its turn. */
-const change = async (bot: VORobots, wish: Wish, run: Run): Promise<Outcome> =>
-  outcomeOf(await changeAsItsForm(bot, wish, () => !callOff(run)), {endsRun: false});
+async function change(bot: VORobots, wish: Wish, run: Run): Promise<Outcome> {
+  const result = await changeAsItsForm(bot, wish, () => !callOff(run));
+  const wasSent = result.isUnanswered || result.code !== NO_ANSWER;
+  if (run.isStopping && result.failure && !wasSent) return {kind: 'left'};
+  return outcomeOf(result, {endsRun: false});
+}
 
 export const changeOrderSize = (usdt: number): ChangeBot =>
   asItIsNow(async (bot, run, chosen) => {

@@ -133,7 +133,7 @@ async function byTheList(bot: VORobots, change: ChangeBot): Promise<unknown> {
   const result = await finished(change(bot, {isOver: false, isStopping: false}));
   // Nothing appears on the screen for it, nor changes on an open form.
   expect([shownTexts, sharedLimits()]).toEqual([[], before]);
-  if (result.kind === 'done') return outcome() ?? 'nothing to change';
+  if (!('reason' in result)) return outcome() ?? 'nothing to change';
   // The form's field stands before the person, so that its message needs no name.
   return result.reason.replace(/^[\w ]+ \((USDT|[A-Z]+)\): /, '');
 }
@@ -304,7 +304,7 @@ test('a change that gets no answer is told as such, sent once, and never after a
   };
   const run = {isOver: false, isStopping: false};
   expect(await finished(changeOrderCount(9)(bot, run))).toMatchObject({kind: 'lost', endsRun: false});
-  expect(await finished(changeOrderCount(9)(bot, {...run, isStopping: true}))).toMatchObject({kind: 'refused'});
+  expect(await finished(changeOrderCount(9)(bot, {...run, isStopping: true}))).toEqual({kind: 'left'});
   void changeOrderCount(12)(bot, run);
   await jest.advanceTimersByTimeAsync(0);
   // The form for this one is still being loaded.
