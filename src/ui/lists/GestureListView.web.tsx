@@ -7,7 +7,7 @@ import {useBrowserPull} from './useBrowserPull';
 
 /**
  * The list element in the browser, which reports no momentum scroll and knows no pull to refresh: scrolling by
- * wheel, finger or mouse counts as the first fling, and the pull has a control of its own.
+ * wheel, finger, mouse or key counts as the first fling, and the pull has a control of its own.
  */
 function BrowserList<T>({ref, refreshControl, onMomentumScrollBegin, style, ...props}: GestureListViewProps<T>) {
   const list = useRef<FlatList<T>>(null);

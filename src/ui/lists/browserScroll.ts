@@ -4,7 +4,7 @@ interface UserScroll {
   horizontal: boolean;
   /** The content begins at the lower edge, and can't be pulled. */
   inverted?: boolean;
-  /** The user began to scroll: by wheel, finger or mouse. */
+  /** The user began to scroll: by wheel, finger, mouse or key. */
   onScroll?: () => void;
   /** The user pulls at the beginning of the content, so many points by now. */
   onPull?: (distance: number) => void;
