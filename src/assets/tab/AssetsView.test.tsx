@@ -47,7 +47,7 @@ test('a warning turns a living pager to Futures, which like the Overview loads a
   expect(asked('v1/getPositions')).toBe(3);
 });
 
-test('an address stands under its own chain, and a new list keeps a chosen network that is usable', async () => {
+test('an address stands under its own chain, and no new list changes the chosen network', async () => {
   const [tron, polygon] = NIM_APPMODEL.CommonState.withdrawList as [PayChannel, PayChannel];
   await open('Overview');
   const {tron_addr, polygon_addr} = NIM_APPMODEL.AuthState.myWallet;
@@ -58,8 +58,13 @@ test('an address stands under its own chain, and a new list keeps a chosen netwo
   await press('Deposit');
   await configure(tron, polygon);
   expect(control('Chain Network Polygon')).toBeTruthy();
-  await configure(tron, {...polygon, status: 2});
-  expect(control('Chain Network TRC20')).toBeTruthy();
+  for (const others of [[{...polygon, status: 2}], [{...polygon, status: -1}], []]) {
+    await configure(tron, ...others);
+    expect(control('Chain Network Polygon (Pause)')).toBeTruthy();
+    expect([shows(polygon_addr), shows(tron_addr)]).toEqual([false, false]);
+    await configure(tron, polygon);
+    expect([control('Chain Network Polygon'), shows(polygon_addr)]).toEqual([expect.anything(), true]);
+  }
   await configure(tron);
   await press('Back');
   await press('Deposit');

@@ -23,6 +23,9 @@ interface ChainNetworkSelectProps {
   isFocused: boolean;
 }
 
+const nameOf = ({label, status}: PayChannel): string =>
+  status === CHANNELSTATE.CHANNELPAUSE ? `${label} (${LANAGER_STR('trade_stop_history_kind_115')})` : label;
+
 /** The chosen network, and the list of all that drops down from it. */
 export function ChainNetworkSelect({channels, selectLikn, setLink, isFocused}: ChainNetworkSelectProps) {
   const colours = useColours();
@@ -46,7 +49,7 @@ export function ChainNetworkSelect({channels, selectLikn, setLink, isFocused}: C
     if (channel.network === selectLikn?.network) return colours.primary;
     return isUsable(channel) ? colours.lv1_title : colours.lv4_title;
   };
-  const label = selectLikn?.label ?? '';
+  const label = selectLikn ? nameOf(selectLikn) : '';
   return (
     <Field label="common_link_ame">
       <Touchable
@@ -59,16 +62,18 @@ export function ChainNetworkSelect({channels, selectLikn, setLink, isFocused}: C
           <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
         </FieldBox>
       </Touchable>
+      {selectLikn && !isUsable(selectLikn) && (
+        <Text style={[styles.paused, {color: colours.fail_color}]}>
+          {LANAGER_STR('polygon_not_available', selectLikn.label)}
+        </Text>
+      )}
       {isOpen && (
         <FieldMenu anchor={anchor} onClose={close}>
           {channels
             .filter(({status}) => status !== CHANNELSTATE.CHANNELABORT)
             .map((channel, place) => (
               <MenuItem key={place} onPress={() => choose(channel)}>
-                <Text style={[styles.label, {color: colourOf(channel)}]}>
-                  {channel.label}
-                  {channel.status === CHANNELSTATE.CHANNELPAUSE && ` (${LANAGER_STR('trade_stop_history_kind_115')})`}
-                </Text>
+                <Text style={[styles.label, {color: colourOf(channel)}]}>{nameOf(channel)}</Text>
               </MenuItem>
             ))}
         </FieldMenu>
@@ -79,5 +84,6 @@ export function ChainNetworkSelect({channels, selectLikn, setLink, isFocused}: C
 
 const styles = StyleSheet.create({
   label: {flex: 1, fontSize: 15},
+  paused: {fontSize: 13, lineHeight: 19},
   arrow: {width: 16, height: 16},
 });

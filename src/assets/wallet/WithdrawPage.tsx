@@ -19,6 +19,7 @@ import {Text} from '../../ui/Text';
 import {TextInput, type TextInputProps} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
+import {useLoadingMask} from '../../ui/useLoadingMask';
 import {useWatched} from '../../ui/Watched';
 import {isMissing, useWallet} from '../readings';
 import {useHeaderIcon} from '../useHeaderIcon';
@@ -40,6 +41,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
   const address = useWatched(form, () => form.walletAddrValue);
   const amount = useWatched(form, () => form.countValue);
   const isSending = useWatched(form, () => form.isSending);
+  useLoadingMask(isSending);
   useHeaderIcon(navigation, 'rechange_record', 'trade_history_withedraw', () =>
     navigation.navigate('MyWaterBills', {isWithdraw: true}),
   );

@@ -59,6 +59,12 @@ function openForm(address = 'Tabc', amount = '25') {
 test.each<readonly [PayChannel | undefined, string, string, string]>([
   [undefined, 'Tabc', '25', 'Choose a chain network first'],
   [{...TRON, network: ''}, 'Tabc', '25', 'Choose a chain network first'],
+  [
+    {...TRON, status: CHANNELSTATE.CHANNELPAUSE},
+    'Tabc',
+    '25',
+    'The selected chain network (TRC20) is currently under maintenance and temporarily unavailable. Please use other networks for deposits or withdrawals.',
+  ],
   [TRON, '', '', 'Enter the TRC20 address for withdrawal'],
   [TRON, '0xabc', '25', 'Enter a valid TRC20 address'],
   [POLYGON, 'Tabc', '25', 'Enter a valid Polygon PoS address'],
@@ -112,6 +118,33 @@ test('one code sends one withdrawal, of what stood there at "Next"', async () =>
   expect(sent().map(({json}) => json)).toEqual([{to: 'Tabc', network: 'TRX', money: 25, verification: '123456'}]);
   expect(lastAddress()).toBe('Tabc');
   expect(navigation.navigate.mock.calls).toEqual([['MyWaterBills', {isWithdraw: true}]]);
+});
+
+test('while the terms are asked for, before the code and after it, nothing can be edited', async () => {
+  let answer!: () => void;
+  jest
+    .spyOn(AppModel.instance, 'loadConfiguration')
+    .mockImplementation(() => new Promise((resolve) => (answer = () => resolve(true))));
+  AppModel.instance.CommonState.withdrawList = channels;
+  const {form, giveCode} = openForm();
+  const edit = () => {
+    form.setAddress('Tother');
+    form.takeAll(999);
+    return [form.walletAddrValue, form.countValue];
+  };
+  const next = form.next(TRON);
+  await settle();
+  expect(edit()).toEqual(['Tabc', '25']);
+  answer();
+  await next;
+  await giveCode();
+  expect(edit()).toEqual(['Tabc', '25']);
+  answer();
+  await settle();
+  expect(sent().map(({json}) => json)).toEqual([expect.objectContaining({to: 'Tabc', money: 25})]);
+  sent()[0]!.reply({code: 1});
+  await settle();
+  expect(edit()).toEqual(['Tother', '999']);
 });
 
 test.each([
@@ -178,6 +211,15 @@ test('a success that comes after the page closed is told, and opens nothing', as
   await settle();
   expect([request.isAborted, shownTexts]).toEqual([false, ['Withdrawal Pending Confirmation']]);
   expect(navigation.navigate).not.toHaveBeenCalled();
+});
+
+test('who leaves the page before the terms have come sends nothing, and is told so', async () => {
+  const {form, close, giveCode} = openForm();
+  await form.next(TRON);
+  const isSent = giveCode();
+  close();
+  await isSent;
+  expect([sent(), shownTexts]).toEqual([[], ['Nothing was sent. Please try again.']]);
 });
 
 test("neither a code nor a confirmation moves the next account's money", async () => {

@@ -73,12 +73,19 @@ export class Withdrawal extends Watched {
     return () => void (this.isClosed = true);
   };
 
+  /** From "Next" to the code, and from there to the answer, the fields stay as they are: that is what goes out. */
+  private get isHeld(): boolean {
+    return this.isSending || this.isConfirming;
+  }
+
   readonly setAddress = (text: string): void => {
+    if (this.isHeld) return;
     this.walletAddrValue = withoutBlanks(text);
     this.changed();
   };
 
   readonly setAmount = (text: string): void => {
+    if (this.isHeld) return;
     this.countValue = checkInvalidVal(text);
     this.changed();
   };
@@ -95,7 +102,7 @@ export class Withdrawal extends Watched {
 
   /** `read` is the same network with the fee that the person could read. */
   async next(channel: PayChannel | undefined, read = channel): Promise<void> {
-    if (this.isSending || this.isConfirming) return;
+    if (this.isHeld) return;
     const order = this.orderOn(channel);
     if (typeof order === 'string') return Toast.show(order);
     const offer = {order, fee: read?.networkFee ?? 0};
@@ -121,6 +128,7 @@ export class Withdrawal extends Watched {
   private orderOn(channel: PayChannel | undefined): Order | string {
     if (!channel?.network) return LANAGER_STR('my_withdraw_no_network');
     const {label, network, value} = channel;
+    if (!isUsable(channel)) return LANAGER_STR('polygon_not_available', label);
     const to = this.walletAddrValue;
     if (to === '') return LANAGER_STR('my_withdraw_walletaddr_noinput', label);
     if (!to.startsWith(ADDRESS_STARTS.get(value) ?? '')) return LANAGER_STR('my_withdraw_walletaddr_notvalid', label);
@@ -156,6 +164,7 @@ export class Withdrawal extends Watched {
   private async send(offer: Offer, proof: object): Promise<void> {
     // The mail with the code may have taken its time.
     if (!(await this.stillHolds(offer))) return;
+    if (this.isClosed) return Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
     const {order} = offer;
     this.setSending(true);
     const result = await resultOfWrite('withdrawal', post(Action.Withdraw, {body: {...order, ...proof}}));

@@ -18,9 +18,9 @@ export const firstUsable = (channels: PayChannel[]): PayChannel | undefined =>
 export const leastWithdrawal = ({minWithdraw}: PayChannel): number =>
   minWithdraw || NIM_APPMODEL.CommonState.withdrawMin;
 
-/** The user's deposit address on the channel's network; empty without one. */
+/** The user's deposit address on the channel's network; empty without one, and while nothing can be sent there. */
 export const addressOn = (channel: PayChannel | undefined, wallet: VOWallet | undefined): string =>
-  channel && wallet ? fitted('', (wallet as ServerObject)[channel.channelKey]) : '';
+  channel && isUsable(channel) && wallet ? fitted('', (wallet as ServerObject)[channel.channelKey]) : '';
 
 /** The networks of the last configuration. */
 export function usePayChannels(): PayChannel[] {
@@ -35,18 +35,21 @@ export const loadMissingChannels = (): void => void NIM_APPMODEL.loadMissingConf
 /** Their fees and pauses change while the app runs. */
 export const renewChannels = (): void => void NIM_APPMODEL.loadConfiguration().catch(showFailure);
 
-/**
- * The network that a page works on. A new list changes it only if it can no longer be used. The list is asked for
- * whenever people come to see the page.
- */
+/** The chosen network as a new list has it. Coins sent on another one are lost, so none takes its place unasked. */
+function renewed(chosen: PayChannel, channels: PayChannel[]): PayChannel {
+  const {CHANNELABORT, CHANNELPAUSE} = CHANNELSTATE;
+  const found = channels.find(({network, status}) => network === chosen.network && status !== CHANNELABORT);
+  return found ?? (isUsable(chosen) ? {...chosen, status: CHANNELPAUSE} : chosen);
+}
+
+/** The network that a page works on, until people choose another. The list is asked for whenever they come to see it. */
 export function useChosenChannel(isShown: boolean) {
   const channels = usePayChannels();
   useEffect(() => {
     if (isShown) renewChannels();
   }, [isShown]);
   const [chosen, setLink] = useState<PayChannel>();
-  const isChosen = (channel: PayChannel) => channel.network === chosen?.network && isUsable(channel);
-  const selectLikn = channels.find(isChosen) ?? firstUsable(channels);
+  const selectLikn = chosen ? renewed(chosen, channels) : firstUsable(channels);
   if (selectLikn !== chosen) setLink(selectLikn);
   return {channels, selectLikn, setLink};
 }
