@@ -63,6 +63,22 @@ test('the best seven are chosen once; later answers only drop what they lack', a
   expect([...choice.selected.keys]).toEqual(['C1']);
 });
 
+test.each([
+  ['chooses none, and the whole list its best', [], coins(0, 7)],
+  ['keeps what was tapped', ['C1'], ['C1']],
+  ['keeps that nothing is wanted', ['C1', 'C1'], []],
+])('a search before the first list has come %s', async (_case, taps, chosen) => {
+  const choice = new CoinChoice(catalogueEntry({kind: 6}));
+  choice.list.refresh();
+  choice.setPair('c1');
+  await last().answer(['C1', 'C10']);
+  expect(choice.selected.size).toBe(0);
+  taps.forEach(choice.toggleToken);
+  choice.setPair('');
+  await last().answer(coins(0, 15));
+  expect([...choice.selected.keys]).toEqual(chosen);
+});
+
 test('only the newest search fills the list, in whatever order the answers come', async () => {
   const choice = await open();
   choice.setPair('a');

@@ -14,7 +14,7 @@ import {launchForCoins} from './launchEntry';
 type Direction = -1 | 0 | 1;
 
 const PAGE_SIZE = 15;
-/** How many of the best coins are chosen from the start. */
+/** How many of the best coins are chosen from the start, unless people choose some themselves before. */
 const CHOSEN_AT_FIRST = 7;
 const NEXT_DIRECTION: Record<Direction, Direction> = {0: -1, [-1]: 1, 1: 0};
 
@@ -37,10 +37,9 @@ export class CoinChoice extends Watched {
     keyOf: ({symbol}) => symbol,
   });
   readonly selected = new Selection(() => this.list.rows.map(({symbol}) => symbol));
-  readonly toggleToken = this.selected.toggle;
   pair = '';
   private sortFields: readonly {field: string; desc: Direction}[];
-  private isFirstAnswer = true;
+  private choosesBest = true;
 
   constructor(private readonly entry: VOBotStrategy) {
     super();
@@ -74,8 +73,15 @@ export class CoinChoice extends Watched {
     this.list.reload();
   };
 
-  readonly handleSelectAll = (): void =>
+  readonly toggleToken = (symbol: string): void => {
+    this.choosesBest = false;
+    this.selected.toggle(symbol);
+  };
+
+  readonly handleSelectAll = (): void => {
+    this.choosesBest = false;
     this.selected.choose(this.allSelected ? [] : this.list.rows.map(({symbol}) => symbol));
+  };
 
   handleConfirm(onLeave: () => void): void {
     if (this.selected.size > 0) launchForCoins(this.entry, [...this.selected.keys], onLeave);
@@ -87,8 +93,10 @@ export class CoinChoice extends Watched {
     if (held === 0) {
       const symbols = rows.map(({symbol}) => symbol);
       const kept = [...this.selected.keys].filter((symbol) => symbols.includes(symbol));
-      this.selected.choose(this.isFirstAnswer ? symbols.slice(0, CHOSEN_AT_FIRST) : kept);
-      this.isFirstAnswer = false;
+      // What a search finds isn't what the service holds for the best.
+      const isWhole = typedSymbol(this.pair) === '';
+      this.selected.choose(this.choosesBest && isWhole ? symbols.slice(0, CHOSEN_AT_FIRST) : kept);
+      if (isWhole) this.choosesBest = false;
     }
     return rows;
   }
