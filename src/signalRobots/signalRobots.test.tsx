@@ -594,10 +594,30 @@ test('a robot has the orders that were set for it, until its price levels get mo
   };
   const detailInfo = Object.assign(new VORobots(), {id: 7});
   await openForm({info: record(['BTCUSDT'], op), type: StrategyWindowType.EDIT, detailInfo});
+  const count = () => screen.getAllByLabelText('Max Orders').at(-1)!;
   await press('Price Swing');
-  expect(screen.getAllByLabelText('Max Orders').at(-1)).toHaveDisplayValue('1');
+  expect(count()).toHaveDisplayValue('1');
   await press('Add: Price Swing');
-  expect(screen.getAllByLabelText('Max Orders').at(-1)).toHaveDisplayValue('3');
+  expect(count()).toHaveDisplayValue('3');
+
+  // The first one belongs to the chip, the others to the levels.
+  const remove = () => press(screen.getAllByRole('button', {name: 'Remove: Price Swing'})[0]!);
+  // Without the levels it has its own count again, unless another one was typed meanwhile.
+  await remove();
+  expect(count()).toHaveDisplayValue('1');
+  const addLevels = async () => {
+    await press('Add: Open');
+    await press(screen.getAllByText('Price Swing').at(-1)!);
+    await pass(1000);
+    expect(count()).toHaveDisplayValue('2');
+  };
+  await addLevels();
+  await remove();
+  expect(count()).toHaveDisplayValue('1');
+  await addLevels();
+  await fill(count(), '2');
+  await remove();
+  expect(count()).toHaveDisplayValue('2');
 });
 
 test('a follower changes only what is his own, and keeps a quantity that is finer than a step', async () => {

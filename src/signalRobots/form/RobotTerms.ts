@@ -53,6 +53,8 @@ export class RobotTerms {
   private wrongCount: string | undefined;
   /** How many price levels the entry condition sets, once its editor has opened. */
   private levels: number | undefined;
+  /** The order count as the levels have set it, and the one before. Nothing once the person has typed one. */
+  private counted: {before: number; now: number} | undefined;
   /** What the person has set here: only that is kept for the next new robot, unless this one is launched. */
   private chosen: Partial<RobotSettings> = {};
   /** All that he has set since the form was opened. */
@@ -121,6 +123,7 @@ export class RobotTerms {
   }
 
   readonly takeCount = (event: StepperEvent): void => {
+    this.counted = undefined;
     if (event.type === 'countError') this.wrongCount = event.value ? event.text : undefined;
     else if (Number(event.value) !== this.settings.orderCount) this.change({orderCount: Number(event.value)});
   };
@@ -160,7 +163,7 @@ export class RobotTerms {
 
   /**
    * The entry condition was edited, or its editor has opened. The order count follows the number of its price levels when
-   * that changes. Beside the levels that a robot was saved with, its own count holds.
+   * that changes, and goes back once there are none. Beside the levels that a robot was saved with, its own count holds.
    */
   entryChanged(levels: number): void {
     const {isNew, info} = this.form.task;
@@ -169,8 +172,19 @@ export class RobotTerms {
     const openSide = keptSides(before.openSide, this.form.conditions.entryTree);
     if (openSide !== before.openSide) this.settings = {...before, openSide};
     this.levels = levels;
-    if (levels && !isKept) this.setCount(levels);
+    if (!isKept) this.countLevels(levels);
     this.form.changed();
+  }
+
+  private countLevels(levels: number): void {
+    const {counted} = this;
+    const {orderCount} = this.settings;
+    const before = counted?.now === orderCount ? counted.before : orderCount;
+    this.counted = levels ? {before, now: levels} : undefined;
+    if (levels) return this.setCount(levels);
+    if (before === orderCount) return;
+    this.setCount(before);
+    this.fitCount();
   }
 
   /** Takes the place of what was typed, also of a refused text. */
