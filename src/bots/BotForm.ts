@@ -323,13 +323,18 @@ export abstract class BotForm extends Watched implements FieldOwner {
 
   /**
    * Changes the record by a choice, a switch or a slider, and keeps it as an edit. `follow` does what follows from it:
-   * formulas and the question.
+   * formulas and the question. Whoever chooses what the record has already has changed nothing.
    */
   change(values: Partial<RecordValues>, follow?: () => unknown): void {
+    const keys = Object.keys(values) as RecordKey[];
+    if (keys.some((key) => !Object.is(values[key], valueAt(this.record, key)))) this.carryOut(values, follow);
+  }
+
+  private carryOut(values: Partial<RecordValues>, follow?: () => unknown): void {
     this.beforeEdit();
     const keys = Object.keys(values) as RecordKey[];
     for (const key of keys) setValue(this.record, key, copyOf(values[key]));
-    this.edited(keys, true, {source: keys.join(), again: () => this.change(values, follow)});
+    this.edited(keys, true, {source: keys.join(), again: () => this.carryOut(values, follow)});
     if (!this.editEnded()) follow?.();
     this.changed();
   }
@@ -369,6 +374,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
    * until the new type has one, the old limit holds.
    */
   chooseGainType(type: number): void {
+    if (type === this.gainType) return;
     this.beforeEdit();
     const {record, leftGains, heldGainType: held} = this;
     leftGains.set(this.gainType, record.getGainValueType(this.gainType));
@@ -379,6 +385,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
   }
 
   chooseLostType(type: number): void {
+    if (type === this.lostType) return;
     this.beforeEdit();
     const {record, leftLosses, heldLossType: held} = this;
     leftLosses.set(this.lostType, record.getLostValueType(this.lostType));

@@ -1,4 +1,5 @@
 /** What a person changes on the form of a running bot, for each strategy. */
+import type {FuturesTerms} from './futures/FuturesTerms';
 import {GridLayout} from './grid/GridModelState';
 import type {TradeGridController} from './grid/TradeGridController';
 import {trendStrategyOf} from './indicators/trendStrategies';
@@ -28,6 +29,11 @@ interface Change {
 interface Choices extends Form {
   setAI?(isAI: boolean): void;
   __actionClick?(partiality: number): void;
+  chooseLayout?(layout: GridLayout): void;
+  gridModeType?: GridLayout;
+  chooseStopType?(type: number): void;
+  freeChange?(free: number): void;
+  terms?: FuturesTerms;
 }
 
 /** All inputs, and the choices after which the service suggests the other parameters anew. */
@@ -245,6 +251,30 @@ test.each(STRATEGIES)('on %s, a text that is refused stays in sight, whatever is
     field.commit(own);
     while (form.isSuggesting) await answer();
     expect([place, field.text, await tap()]).toEqual([place, own, []]);
+  }
+});
+
+test.each(STRATEGIES)('on %s, whoever taps what is chosen already has only closed the list', async (_name, family) => {
+  for (const own of [undefined, Object.assign(await running(family), {smart: 0})]) {
+    const desk = await open(family, own);
+    const form = desk.form as Choices;
+    const {partiality, state, free, side, leverage, trend} = form.record;
+    for (const field of form.fields) field.commit(otherNumber(field));
+    while (form.isSuggesting) await desk.answer();
+    form.lost.type('12');
+    const before = [readings(form), form.record.cloneTo()];
+    const asked = desk.desk.asked.length;
+    form.__actionClick?.(partiality);
+    form.chooseLayout?.(form.gridModeType!);
+    form.chooseStopType?.(trend.lossType);
+    form.freeChange?.(free);
+    form.terms?.updateFutureSide(side);
+    await form.terms?._handelLeverage(String(leverage));
+    form.change({state});
+    form.chooseGainType(form.gainType);
+    form.chooseLostType(form.lostType);
+    expect([form.isSuggesting, desk.desk.asked.length]).toEqual([false, asked]);
+    expect([readings(form), form.record.cloneTo()]).toEqual(before);
   }
 });
 

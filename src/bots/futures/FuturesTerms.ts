@@ -62,7 +62,7 @@ export class FuturesTerms {
     NIM_COMMONMANAGER.showLevagePick(levels, this.form.record.leverage, (level) => void this._handelLeverage(level));
   };
 
-  /** Takes the picked level, a higher one only after a warning. The same level asks the service too. */
+  /** Takes the picked level, a higher one only after a warning. */
   async _handelLeverage(level: string): Promise<void> {
     const leverage = Number(level);
     if (!this.allows(leverage)) return;

@@ -92,7 +92,7 @@ export class Ladder {
     },
   };
 
-  /** "Custom": the sheet with a row for each order. When it closes, the list counts as a committed edit. */
+  /** "Custom": the sheet with a row for each order. A list that was changed there counts as a committed edit. */
   async __custom(list: ParamsType): Promise<void> {
     const {form, terms} = this;
     const field = this[list];
@@ -108,11 +108,9 @@ export class Ladder {
     const before = [...shown[list]];
     const limits = {range: terms.range(list), isReadOnly: terms.lock(list) !== undefined};
     await AlertEx.ShowCustomParamsPnl(shown, list, this.firstPrice, limits, terms.priceUnit?.(), form.isBatch);
-    const isChanged = !hasSameEntries(before, shown[list]);
-    // Without a change, the list that an answer is about to bring must still be taken.
-    if (!isChanged && form.isSuggesting) return;
+    if (hasSameEntries(before, shown[list])) return;
     form.beforeEdit();
-    if (isChanged) form.record[list] = shown[list];
+    form.record[list] = shown[list];
     field.commitRecord();
   }
 

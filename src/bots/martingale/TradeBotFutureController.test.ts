@@ -77,7 +77,7 @@ test.each<[string, (form: Form) => unknown, string[]]>([
 
 test.each([
   ['3', true, 3, []],
-  ['5', true, 5, []],
+  ['5', true, undefined, []],
   ['10', true, 10, ['leverage warning']],
   ['10', false, undefined, ['leverage warning']],
   ['51', true, undefined, []],

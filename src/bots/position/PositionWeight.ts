@@ -235,6 +235,7 @@ export class PositionWeight extends Watched {
   readonly slide = (value: number): void => this.type(plainDecimal(value));
 
   readonly choose = (kind: WeightKind): void => {
+    if (kind === this.currKind) return;
     this.isTouched = true;
     this.currKind = kind;
     this.phase = 'untyped';

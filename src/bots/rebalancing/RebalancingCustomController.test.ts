@@ -114,12 +114,12 @@ test('weights that somebody has set keep their proportions when a coin comes or 
   await addAll(form, 'BTC', 'ETH');
   form.rows[0]!.weight.commit('60');
   await addAll(form, 'SOL');
-  expect([weights(), form.total.text]).toEqual([['40', '26.7', '33.3'], '180']);
+  expect([weights(), form.total.text, form.balanceMode]).toEqual([['40', '26.7', '33.3'], '180', undefined]);
   form.removeSymbol(form.rows[2]!);
   expect(weights()).toEqual(['60', '40']);
   await form.balanceModeChange(Average);
   await addAll(form, 'SOL');
-  expect(weights()).toEqual(['34', '33', '33']);
+  expect([weights(), form.balanceMode]).toEqual([['34', '33', '33'], Average]);
 });
 
 test('a typed weight leaves the rest to the other of two coins, and is refused outside 5 to 100', async () => {

@@ -4,6 +4,7 @@ import {add, div, minus, mul, NO_FIGURE, round} from '../../core/helpers/decimal
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
+import {hasSameEntries} from '../../model/strategyChanges';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {AlertEx} from '../../ui/AlertEx';
 import {Toast} from '../../ui/Toast';
@@ -26,6 +27,8 @@ export class RebalancingCustomController extends RebalancingController {
   totalUSDT = 0;
   /** The weights are those of the chosen mode: each change of the coins works them out anew. */
   private isByMode = false;
+  /** The weights have been set by hand, so that none of the modes stands there. */
+  private isByHand = false;
 
   readonly total: NumberField = this.field({
     keys: ['USDTLimit'],
@@ -58,6 +61,8 @@ export class RebalancingCustomController extends RebalancingController {
     for (const {weight} of this.rows) this.dropField(weight);
     this.totalUSDT = this.record.USDTLimit;
     this.isByMode = !this.isEdit && this.coins.length === 0;
+    const {partiality, margin} = this.record;
+    this.isByHand = partiality === TradeBalanceMode.Average && !hasSameEntries(margin, averageWeights(margin.length));
     this.rows = this.coins.map((coin) => {
       const row = new VORebalancing(this, coin);
       row.orginPercent = row.percent;
@@ -125,10 +130,10 @@ export class RebalancingCustomController extends RebalancingController {
 
   protected remember(): () => void {
     const undo = super.remember();
-    const {totalUSDT} = this;
+    const {totalUSDT, isByMode, isByHand} = this;
     return () => {
       undo();
-      this.totalUSDT = totalUSDT;
+      Object.assign(this, {totalUSDT, isByMode, isByHand});
     };
   }
 
@@ -161,7 +166,10 @@ export class RebalancingCustomController extends RebalancingController {
   /** After a change of the coins. Weights that somebody has set keep their proportions. */
   private weighAnew(): void {
     if (this.isByMode) void this.balanceModeChange(this.record.partiality);
-    else this.showWeights();
+    else {
+      this.isByHand = true;
+      this.showWeights();
+    }
   }
 
   removeSymbol(row: VORebalancing): void {
@@ -197,8 +205,14 @@ export class RebalancingCustomController extends RebalancingController {
       other.weight.derived();
     }
     this.isByMode = false;
+    this.isByHand = true;
     // The rows divide the last total that was in range, so the bot gets that one.
     this.setTotal(this.totalUSDT);
+  }
+
+  /** By what the weights stand there; nothing for those of a person's own. */
+  get balanceMode(): TradeBalanceMode | undefined {
+    return this.isByHand ? undefined : this.record.partiality;
   }
 
   /** Weights all coins anew. A mode whose figures can't be loaded isn't taken. */
@@ -217,6 +231,7 @@ export class RebalancingCustomController extends RebalancingController {
       [TradeBalanceMode.Capital]: () => capitalWeights(coins.map((coin) => model.getMarketCapUsd(coin))),
     }[mode]();
     this.isByMode = !this.isEdit;
+    this.isByHand = false;
     this.showWeights();
   }
 

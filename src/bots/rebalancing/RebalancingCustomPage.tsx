@@ -76,7 +76,7 @@ function ResetButton({form}: {form: RebalancingCustomController}) {
 function Coins({form, onAdd}: {form: RebalancingCustomController; onAdd: () => void}) {
   const colours = useColours();
   const rows = useWatched(form, () => form.rows);
-  const mode = useWatched(form, () => form.record.partiality);
+  const mode = useWatched(form, () => form.balanceMode);
   const {lock} = form;
   /** A copied basket answers each tap that would change it. */
   const unlessLocked = (work: () => void) => (lock ? Toast.show(LANAGER_STR(lock)) : work());
@@ -87,7 +87,7 @@ function Coins({form, onAdd}: {form: RebalancingCustomController; onAdd: () => v
         help="trade_rebalancing_smooth_help"
         choices={MODES}
         isChosen={(each) => each === mode}
-        onChoose={(each) => unlessLocked(() => void form.balanceModeChange(each))}
+        onChoose={(each) => unlessLocked(() => each !== mode && void form.balanceModeChange(each))}
       />
       {rows.map((row) => (
         <RebalancingCustomItem key={row.symbolName} form={form} row={row} />

@@ -176,8 +176,10 @@ export class ParamsForm extends Watched {
     this.__refreshCall(param.paramName);
   }
 
-  /** An entry of a sheet was chosen. */
+  /** An entry of a sheet was chosen. The one that stands there already changes only a text that was refused. */
   choose(param: IndicatorParams, value: string | number): void {
+    const key = this.keyOf(param);
+    if (String(value) === String(this.values[key]) && !this.refused.has(key)) return;
     this.edit(param, String(value));
     if (param.autoAiParameters) this.__aiParameters();
   }
