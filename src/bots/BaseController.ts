@@ -269,7 +269,7 @@ export abstract class BaseController extends SuggestedForm {
   private async botChanges(): Promise<RecordKey[] | undefined> {
     const {robot, orginInfo} = this;
     if (!robot || !orginInfo) return undefined;
-    const changes = await changedSince(robot, this.mask, (keys) => this.meets(keys));
+    const changes = await changedSince(robot, this.mask, (keys) => this.meets(keys), this.tried);
     if (!changes?.length) return changes;
     for (const key of changes) copyValue(robot.strategy, orginInfo, key);
     return changes;
@@ -278,7 +278,7 @@ export abstract class BaseController extends SuggestedForm {
   /** The form has changed the same, or has reckoned with it. What it doesn't send stays as the other phone has left it. */
   private meets(changes: RecordKey[]): boolean {
     const own = this.changesTo(this.update?.edited);
-    const isSize = (key: RecordKey) => means(key, 'size');
+    const isSize = (key: RecordKey) => means(key, 'size', 'reach');
     const isSized = own.some(isSize);
     return changes
       .filter((key) => !this.otherSizes.includes(key))

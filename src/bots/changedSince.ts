@@ -10,23 +10,27 @@ import {changedKeys} from './recordKeys';
 import type {RecordKey} from './recordKeys';
 import {getRobotsById, runningBots} from './runningBots';
 
-/** In what somebody has changed the bot. */
-function changesOf(opened: VOStrategy, newest: VOStrategy): RecordKey[] {
-  const changesAlone = (key: RecordKey) =>
-    means(key, 'moving') || (means(key, 'adjusted') && ((opened.isAI && newest.isAI) || newest.followId > 0));
-  return changedKeys(opened, newest).filter((key) => !changesAlone(key));
+/** Whether nobody has changed this field of the running bot himself, but AI Mode or his leader for him. */
+function isMovedForHim(key: RecordKey, opened: VOStrategy, newest: VOStrategy): boolean {
+  const isAdjusted = means(key, 'adjusted');
+  if (newest.followId > 0) return isAdjusted || !means(key, 'own', 'terms', 'amount', 'bought', 'size', 'limit');
+  // A trend bot's take-profit and stop-loss are typed in AI Mode, too.
+  const isTyped = (newest.isCTA || newest.isSpotCTA) && means(key, 'trendLimit');
+  return isAdjusted && !isTyped && opened.isAI && newest.isAI;
 }
 
 /**
  * Call it before an update goes out. Its form shows the bot as it was when the form opened, and another phone may have
- * changed that since, or an update whose answer was lost. Where the changes `concern` this update, the person is asked
- * whether the bot is to be as the form says. If so, `opened` takes them over, and they are given back. An empty list says
+ * changed that since, or an update whose answer was lost: `tried` names what that has sent. Where the changes `concern`
+ * this update, the person is asked whether the bot is to be as the form says. If so, `opened` takes them over, and all in
+ * which the form now differs from the bot is given back, but for what a leader sets for his followers. An empty list says
  * that there was nothing to ask, and `undefined` that the update must not go out.
  */
 export async function changedSince(
   opened: VORobots,
   mask: PageMask,
   concerns: (changes: RecordKey[]) => boolean,
+  tried: readonly RecordKey[] = [],
 ): Promise<RecordKey[] | undefined> {
   const isAnswered = await mask.during(runningBots.renew);
   if (mask.isClosed) return undefined;
@@ -35,13 +39,17 @@ export async function changedSince(
     Toast.show(LANAGER_STR(isAnswered ? 'trade_bot_gone' : 'trade_bot_not_loaded'));
     return undefined;
   }
-  const changes = changesOf(opened.strategy, newest);
-  if (!concerns(changes)) return [];
+  const isFollower = newest.followId > 0;
+  const changes = changedKeys(opened.strategy, newest).filter((key) => !means(key, 'moving'));
+  const byPeople = changes.filter(
+    (key) => (isFollower && tried.includes(key)) || !isMovedForHim(key, opened.strategy, newest),
+  );
+  if (!concerns(byPeople)) return [];
   const question = Alert.alert({
     message: LANAGER_STR('trade_bot_changed_since'),
     confirmText: LANAGER_STR('trade_bot_save_params'),
   });
   if ((await forThisAccount(question)) !== ALERT_BTN_TYPE.OK || mask.isClosed) return undefined;
   opened.strategy = newest.cloneTo();
-  return changes;
+  return isFollower ? byPeople : changes;
 }

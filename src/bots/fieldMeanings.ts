@@ -15,6 +15,8 @@ type Meaning =
   | 'size'
   /** With more of it, a running bot may take more money from the account. */
   | 'costs'
+  /** The service fits the distances between the orders to it: with another one, the same money reaches less far. */
+  | 'reach'
   // Take-profit and stop-loss
   /** It ends the whole bot, or sells the first lots of a grid. */
   | 'limit'
@@ -64,7 +66,7 @@ const MEANINGS = {
   AIMargin: ['trendLimit', 'moving'],
   filter: [],
   first: ['size'],
-  smart: [],
+  smart: ['reach'],
   free: [],
   leverage: ['needed', 'own'],
   side: ['moving', 'own'],
@@ -80,7 +82,7 @@ const MEANINGS = {
   playerID: ['own'],
   finishTime: [],
   exchange: [],
-  partiality: [],
+  partiality: ['reach'],
   indicator: [],
   multiply: ['size'],
   price: ['price'],

@@ -318,3 +318,53 @@ test('an update whose answer was lost is taken back by what the bot had before',
   jest.mocked(Alert.alert).mockResolvedValueOnce(ALERT_BTN_TYPE.OK);
   expect(await change(bot.orderCount)).toMatchObject([{orderCount: bot.orderCount}]);
 });
+
+describe.each(['a futures martingale', 'a spot martingale', 'an AI grid', 'a dual grid', 'a convergence bot'] as const)(
+  '%s in AI Mode',
+  (name) => {
+    const openOwn = async (own: VOStrategy) => {
+      const bot = await open(FAMILIES[name], own);
+      const edit = async (change: (form: LayoutGridController) => void) => {
+        change(bot.form as unknown as LayoutGridController);
+        while (bot.form.isSuggesting) await bot.answer();
+      };
+      return {...bot, edit};
+    };
+    const keep = (strategy: VOStrategy) =>
+      NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: strategy.cloneTo()} as never]);
+
+    test('is again all that its form shows, after a risk whose answer was lost', async () => {
+      const own = Object.assign(await running(FAMILIES[name]), {smart: 1});
+      const {desk, tap, edit} = await openOwn(own);
+      desk.replies['v1/updateStrategy'] = {code: 500};
+      await edit((form) => form.__actionClick(2));
+      const [{id, ids, ...riskier} = {}] = await tap();
+      keep(Object.assign(own.cloneTo(), riskier));
+      await edit((form) => form.__actionClick(own.partiality));
+      jest.mocked(Alert.alert).mockResolvedValueOnce(ALERT_BTN_TYPE.OK);
+      const asBefore = Object.keys(riskier).map((key) => [key, own[key as 'margin']]);
+      expect(asBefore.length).toBeGreaterThan(2);
+      expect(await tap()).toEqual([{...Object.fromEntries(asBefore), id, ids}]);
+    });
+
+    test('asks before it takes another number of orders with a risk that another phone has chosen', async () => {
+      const own = Object.assign(await running(FAMILIES[name]), {smart: 1});
+      const {desk, tap, edit} = await openOwn(own);
+      await edit((form) => fieldOf(form as never, 'orderCount').commit(String(own.orderCount + 1)));
+      keep(Object.assign(own.cloneTo(), {partiality: 2}));
+      expect([await tap(), desk.toasts]).toEqual([[], ['dialog undefined: trade_bot_changed_since']]);
+    });
+  },
+);
+
+test('whoever agrees to what the form of a copy shows leaves its leader what he has changed', async () => {
+  const family = FAMILIES['a futures martingale'];
+  const own = Object.assign(await running(family), {followId: 3});
+  const {form, tap} = await open(family, own);
+  const elsewhere = {partiality: 2, margin: [4], free: 1, gainLimit: 9};
+  NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: Object.assign(own.cloneTo(), elsewhere)} as never]);
+  form.lost.commit('8');
+  form.gain.commit('7');
+  jest.mocked(Alert.alert).mockResolvedValueOnce(ALERT_BTN_TYPE.OK);
+  expect(await tap()).toEqual([{gainLimit: 7, lostLimit: 8, symbols: own.symbols, id: 7, ids: [7]}]);
+});
