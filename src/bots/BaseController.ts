@@ -25,7 +25,10 @@ import {changedKeys, copyValue} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {create_robot_new} from './robotRequests';
 import {getRobotsById, runningBots} from './runningBots';
+import type {CoinSteps} from './futures/CoinSteps';
+import {refusalOfSize} from './lastLook';
 import type {NumberField} from './NumberField';
+import type {PricedCoin} from './orderSize';
 import {SuggestedForm} from './SuggestedForm';
 import type {Question} from './SuggestionQueue';
 import {Unread} from './Unread';
@@ -134,6 +137,18 @@ export abstract class BaseController extends SuggestedForm {
     if (!this.backTestLoading) this.afterEdit();
   }
 
+  /** Where an order is a quantity. */
+  readonly steps: CoinSteps | undefined;
+  /** All that the bot may hold as the screen says it, in USDT. */
+  protected get shownTotal(): number {
+    return this.record.USDTLimit;
+  }
+  /** What the last look reckons with: the coins of one bot, at the form's own prices. */
+  protected get pricedCoins(): PricedCoin[] {
+    const {coins, price, steps} = this;
+    return coins.length === 1 ? [{coin: this.symbolName, price, step: steps?.step}] : [];
+  }
+
   // Launch, update and back-test
 
   /** The confirm button. A tap may still arrive while the page leaves after its launch. */
@@ -237,9 +252,22 @@ export abstract class BaseController extends SuggestedForm {
   private async _launcerBot(order: VOStrategy): Promise<void> {
     if (!(await forThisAccount(this.isCovered(order)))) return;
     // A notice may have stood there for a night: only what the form still shows is launched.
-    if ((this.askForLastEdit() && !(await this.hasAnswers())) || this.hasUnread()) return;
+    if ((this.askForLastEdit() && !(await this.hasAnswers())) || this.hasUnread() || !this.isAsRead(order)) return;
     // Whoever has left before the answer stays where he is now.
     if ((await this.launch(order)) && this.isShown) this.leaveAfterLaunch();
+  }
+
+  /** The last look before anything is sent: the orders come to no more than the person has read. */
+  private isAsRead(order: VOStrategy): boolean {
+    const refusal = refusalOfSize(order, this.shownTotal, this.pricedCoins);
+    if (refusal) this.tell(refusal);
+    return !refusal;
+  }
+
+  /** The same for an update. A running bot whose size nobody changes keeps it, wherever its price has gone. */
+  private isUpdateAsRead({edited}: Update): boolean {
+    const isSized = this.changesTo(edited).some((key) => means(key, 'size'));
+    return !isSized || this.isAsRead(edited);
   }
 
   /** False when the present balance can't be had, which has been told, and for whoever has left meanwhile. */
@@ -318,6 +346,7 @@ export abstract class BaseController extends SuggestedForm {
       if (hasChanged && this.isShown) this.navigation.goBack();
       return;
     }
+    if (!this.isUpdateAsRead(update)) return;
     // By the time of the answer the page may have been led to another bot.
     const callback = this.navigation.getParam('callback');
     this.tried = this.changesTo(update.edited);
@@ -357,7 +386,10 @@ export abstract class BaseController extends SuggestedForm {
     enter();
     return this.onceSound('update', async () => {
       const {update} = this;
-      return update ? {edited: update.edited, send: () => this.updateStrategy(update.body)} : {};
+      if (!update) return {};
+      return this.isUpdateAsRead(update)
+        ? {edited: update.edited, send: () => this.updateStrategy(update.body)}
+        : undefined;
     });
   }
 

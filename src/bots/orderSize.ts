@@ -30,6 +30,8 @@ const FUNNEL_LINES = 20;
 export interface PricedCoin {
   coin: string;
   price: number;
+  /** The smallest quantity that it is traded in, where a form knows that by its answers. */
+  step?: number;
 }
 
 /** The fields of a record that hold money. */
@@ -69,20 +71,25 @@ export function costOf(record: VOStrategy, coins: readonly PricedCoin[], amounts
   return Math.max(mostOf(record, amounts), mul(legs, ordersOf(record)));
 }
 
+/** What a record's own orders come to at these prices, in USDT. */
+export function costOfOrders(record: VOStrategy, coins: readonly PricedCoin[]): number {
+  const {usdt, qty} = isSignalBot(record.kind) ? record.op : record;
+  const price = coins.length === 1 ? coins[0]!.price : 0;
+  const order = isQuantity(record) && qty > 0 && price > 0 ? mul(qty, price) : usdt;
+  return costOf(record, coins, {usdt: order, qtys: record.qtys, USDTLimit: record.USDTLimit});
+}
+
 /** The same for a running bot, at today's price, when it may place this many orders of its own size. */
 export function costOfCount(bot: VORobots, orderCount: number): number {
   const record = bot.strategy.cloneTo();
   Object.assign(isSignalBot(record.kind) ? record.op : record, {orderCount});
-  const {usdt, qty} = isSignalBot(record.kind) ? record.op : record;
-  const coins = coinsOf(bot);
-  const price = coins.length === 1 ? coins[0]!.price : 0;
-  const order = isQuantity(record) && qty > 0 && price > 0 ? mul(qty, price) : usdt;
-  return costOf(record, coins, {usdt: order, qtys: record.qtys});
+  return costOfOrders(record, coinsOf(bot));
 }
 
 // The smallest order
 
-function stepOf({isSpot, isCTA}: VOStrategy, coin: string): number {
+export function stepOf({isSpot, isCTA}: VOStrategy, {coin, step}: PricedCoin): number {
+  if (step !== undefined) return step;
   if (isSpot) return getSpotStep(coin);
   return isCTA ? NIM_APPMODEL.CommonState.getStep(coin) : getFutrueStep(coin);
 }
@@ -129,8 +136,8 @@ function orderFor(record: VOStrategy, usdt: number, coins: readonly PricedCoin[]
   const amount = new Decimal(usdt).toDecimalPlaces(decimalsOf(record), rounding).toNumber();
   if (isTotal(kind)) return {USDTLimit: amount};
   if (kind === StrategyConvergenceDCA) return {usdt: amount, qtys: quantitiesOfPair(amount, coins)};
-  const {coin, price} = coins[0]!;
-  const step = stepOf(record, coin);
+  const {price} = coins[0]!;
+  const step = stepOf(record, coins[0]!);
   // The exchange alone knows the steps of a coin that isn't in its list.
   const worth = isQuantity(record) ? usdt : amount;
   const qty = step > 0 ? wholeStepsFor(worth, price, step, rounding) : div(worth, price);

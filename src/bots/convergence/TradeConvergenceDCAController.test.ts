@@ -184,7 +184,7 @@ test('a stop-loss in percent lies beyond the first interval', async () => {
 });
 
 test('one bot is launched for both coins, with an entry for each order and within the balance', async () => {
-  const {form, desk} = await open({}, {orderCount: 4});
+  const {form, desk} = await open({}, {orderCount: 4}, {asset: {freeFutures: 15000}});
   await form.__confirmBtn();
   const [[path, body]] = desk.sent as [[string, Record<string, unknown>]];
   expect([path, desk.toasts]).toEqual(['v1/createRobot', ['launched']]);

@@ -15,6 +15,7 @@ import {FuturesTerms} from '../futures/FuturesTerms';
 import {Ladder, padLists} from '../ladder/Ladder';
 import type {LadderKey} from '../ladder/Ladder';
 import type {NumberField} from '../NumberField';
+import type {PricedCoin} from '../orderSize';
 import type {RecordKey} from '../recordKeys';
 import {calcFutureUnits, legName, quotedName, TradetConvergenceDCAState} from './TradetConvergenceDCAState';
 
@@ -110,6 +111,18 @@ export class TradeConvergenceDCAController extends BaseController {
     return this.record.symbols.map((symbol) => this.model.getPriceSymbol(symbol));
   }
 
+  /** A running bot's quantities are those of another day's prices, while its amount stays. */
+  protected get pricedCoins(): PricedCoin[] {
+    const {coins, legPrices} = this;
+    return this.keepsAmount
+      ? []
+      : coins.map((coin, place) => ({
+          coin,
+          price: legPrices[place]!,
+          step: this.model.getVal(this.record.symbols[place]!),
+        }));
+  }
+
   private get hasMoved(): boolean {
     return this.legPrices.some((price, place) => Math.abs(price / (this.splitAt[place] ?? 0) - 1) > SMALL_MOVE);
   }
@@ -124,9 +137,13 @@ export class TradeConvergenceDCAController extends BaseController {
     this.splitAt = this.legPrices;
   }
 
-  private calcTotalUsdt(): void {
+  private get seriesTotal(): number {
     const {usdt, orderCount, multiply} = this.record;
-    this.record.USDTLimit = Math.round(totalOfFutures(usdt, orderCount, multiply));
+    return Math.round(totalOfFutures(usdt, orderCount, multiply));
+  }
+
+  private calcTotalUsdt(): void {
+    this.record.USDTLimit = this.seriesTotal;
     // No longer the user's own edit, or a later question would send the old total.
     this.derived(['USDTLimit']);
   }
@@ -167,7 +184,8 @@ export class TradeConvergenceDCAController extends BaseController {
   protected takeValues(answer: Answer): void {
     const amount = this.record.usdt;
     answer.put('usdt', Math.round);
-    answer.fill('orderCount', ...LISTS, 'profitCall', 'marginCall', 'USDTLimit', 'leverage');
+    answer.fill('orderCount', ...LISTS, 'profitCall', 'marginCall', 'leverage');
+    this.record.USDTLimit = this.seriesTotal;
     answer.fill('smart', 'partiality', 'state', 'side');
     if (!this.hasBothLegs || this.record.usdt !== amount) {
       answer.fill('qtys');

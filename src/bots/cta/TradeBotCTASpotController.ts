@@ -29,6 +29,10 @@ export class TradeBotCTASpotController extends TrendController {
     return mul(this.record.usdt, this.record.orderCount);
   }
 
+  protected get shownTotal(): number {
+    return this.total;
+  }
+
   protected countTotal(): void {
     this.record.USDTLimit = this.total;
   }

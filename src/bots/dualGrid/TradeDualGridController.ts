@@ -153,6 +153,10 @@ export class TradeDualGridController extends LayoutGridController {
     return this.isBatch ? USDTLimit : mul(qty, orderCount);
   }
 
+  protected get shownTotal(): number {
+    return this.isBatch ? this.totalUsdtFutureValue : this.steps.worth(this.totalUsdtFutureValue);
+  }
+
   protected get gridsMin(): number {
     return Math.max(this.model.gridsMin, this.typedGrids);
   }

@@ -2,6 +2,7 @@ import {StyleSheet} from 'react-native';
 
 import {dollars, numberText} from '../../core/helpers/amounts';
 import {NO_FIGURE} from '../../core/helpers/decimals';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {useWatched} from '../../ui/Watched';
 import {AmountField} from '../form/AmountField';
 import type {AmountInputProps} from '../form/AmountField';
@@ -12,6 +13,8 @@ import type {CoinSteps} from './CoinSteps';
 
 interface QuantityProps extends LabelProps, Pick<AmountInputProps, 'field' | 'lock' | 'cover' | 'maxLength'> {
   steps: CoinSteps;
+  /** What the orders come to in whole steps of the coin, where that isn't always what was typed. */
+  ordered?: () => number;
 }
 
 /** The quantity of one order: what the balance buys, the input, and the slider up to it. */
@@ -43,15 +46,27 @@ export function QuantityRows(props: QuantityProps) {
 }
 
 /** A row with a quantity of the coin, and its worth under it. */
-export function QuantityField({steps, ...input}: QuantityProps) {
+export function QuantityField({steps, ordered, ...input}: QuantityProps) {
   const {form} = steps;
   const {field, cover} = input;
   const coin = useWatched(form, () => form.symbolName);
-  const worth = () => (Number.isFinite(field.value) ? dollars(steps.worth(field.value), 0) : NO_FIGURE);
+  const isOther = useWatched(form, () => ordered !== undefined && field.value > 0 && ordered() !== field.value);
+  const worth = () => {
+    if (!Number.isFinite(field.value)) return NO_FIGURE;
+    const quantity = isOther ? ordered!() : field.value;
+    return `${isOther ? `${numberText(quantity)} ${coin} = ` : ''}${dollars(steps.worth(quantity), 0)}`;
+  };
   return (
     <>
       <AmountField form={form} unit={coin} {...input} />
-      {!cover && <FigureLine form={form} name="= " read={worth} style={styles.worth} />}
+      {!cover && (
+        <FigureLine
+          form={form}
+          name={isOther ? `${LANAGER_STR('backtest_order')}: ` : '= '}
+          read={worth}
+          style={styles.worth}
+        />
+      )}
     </>
   );
 }

@@ -97,7 +97,8 @@ export class TradeGridController extends LayoutGridController {
     takeAmount(answer, this.record.usdt, this.editParams.usdt);
     answer.fill('orderCount', 'partiality', 'smart', 'interval', 'firstUSDT');
     this.takeBand(answer);
-    answer.fill('profitCall', 'marginCall', 'USDTLimit');
+    answer.fill('profitCall', 'marginCall');
+    __totalUsdt(this.record);
     this.takeGridStop(answer);
     if (Number(this.editParams.firstLoss) > 0) this.keepEdit('firstLoss');
   }

@@ -36,6 +36,7 @@ export function FuturesFunds({form}: {form: TradeBotFutureController}) {
       <QuantityField
         steps={steps}
         field={form.total}
+        ordered={() => form.calcFutureTotalUsdt()}
         label="trade_plan_expenditure"
         help="trade_strategy_totalUsdtFuture_desc"
         lock={lock}

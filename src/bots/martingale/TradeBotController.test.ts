@@ -49,8 +49,8 @@ async function custom(form: Form, list: ParamsType, entries: number[]) {
 test.each<[string, (form: Form) => unknown, string[]]>([
   ['an amount with a comma', ({usdt}) => usdt.type('20,5'), ['20.5', '185']],
   ['an amount over its maximum', ({usdt}) => usdt.type('2000'), ['2000', '18000']],
-  ['a total, which stays as typed', ({total}) => total.type('300'), ['33', '300']],
-  ['a total too small for a first order', ({total}) => total.type('50'), ['20', '50']],
+  ['a total, which stays as typed', ({total}) => total.type('300'), ['33.33', '300']],
+  ['a total too small for a first order', ({total}) => total.type('50'), ['5.55', '50']],
   ['more orders than multipliers', ({ladder}) => ladder.orderCount.type('4'), ['20', '540']],
   ['the first multiplier alone', ({ladder}) => ladder.multiply.type('1'), ['20', '100']],
   ['a doubled opening', (form) => form.toggleFirst(), ['20', '200']],

@@ -24,6 +24,8 @@ import type {LimitKey} from './martingaleLimits';
 const ORDER = ['usdt', 'qty', 'leverage'] as const;
 const CHOICES = ['side', 'smart', 'partiality', 'state', 'first', 'filter', 'free'] as const;
 const SIZES = ['orderCount', 'multiply'] as const;
+/** What makes the total out of the first order. */
+const SERIES = ['first', ...SIZES] as const;
 const DISTANCES = ['margin', 'marginCall', 'profit', 'profitCall'] as const;
 const LIMITS = ['high', 'low'] as const;
 
@@ -105,8 +107,8 @@ export abstract class TradeBotController extends BaseController {
   }
 
   /** Max Positions was typed: the first order follows from it, and not the other way round. */
-  protected keepsTotal({value, rule}: NumberField): boolean {
-    return this.edits.has('USDTLimit') && value > 0 && value < rule.range!().max;
+  protected keepsTotal({value}: NumberField): boolean {
+    return this.edits.has('USDTLimit') && value > 0;
   }
 
   // Questions and answers
@@ -183,8 +185,7 @@ export abstract class TradeBotController extends BaseController {
 
   /**
    * The checks of Max Positions. A running bot may lack it, in a field that is locked. `least` is the total of a series
-   * of the smallest orders. A typed total under it gives no first order: the bot would spend more than the screen says,
-   * and more than the balance was checked for. `most` is the highest total, in USDT.
+   * of the smallest orders: it can be typed as it is named. `most` is the highest total, in USDT.
    */
   protected totalChecks(purpose: Purpose, total: NumberField, least: number, unit: string, most: number): Check[] {
     // A ladder that is out of range has no total to go by, and has its own checks.
@@ -201,6 +202,8 @@ export abstract class TradeBotController extends BaseController {
         fails: () => hasSeries && isTyped && total.value < least,
         text: () => ['trade_bot_total_too_small', numberText(least), unit],
         focus: total,
+        // A running bot's total is that of its own orders, not of more or larger ones.
+        of: ['USDTLimit', ...SERIES],
       },
       {
         // It may follow from another row, so its range alone would say nothing.

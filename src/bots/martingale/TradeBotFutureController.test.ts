@@ -109,7 +109,7 @@ test.each<[string, object, (form: Form) => void, string]>([
   [
     'a part of a coin that is traded whole',
     {lastPrice: 2, symInfo: [{val: 1}]},
-    ({quantity}) => quantity.type('20.5'),
+    ({quantity}) => [quantity.type('20'), quantity.type('20.5')],
     'trade_bot_value_whole 2~510',
   ],
 ])('refuses to launch with %s', async (_name, facts, edit, message) => {
@@ -171,7 +171,7 @@ test.each([40000, 62000])(
     form.total.commit('0.089');
     expect(form.quantity.text).toBe('0.009');
     await desk.answering(form.__confirmBtn(), market({lastPrice}));
-    expect(desk.sent).toMatchObject([['v1/updateStrategy', {qty: 0.009, USDTLimit: 0.089 * lastPrice}]]);
+    expect(desk.sent).toMatchObject([['v1/updateStrategy', {qty: 0.009, USDTLimit: 0.081 * lastPrice}]]);
   },
 );
 

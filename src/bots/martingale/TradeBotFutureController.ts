@@ -33,7 +33,7 @@ export class TradeBotFutureController extends TradeBotController {
     read: ({USDTLimit}) => optionalText(this.totalOf(USDTLimit)),
     write: (record, total) => {
       record.USDTLimit = this.steps.worth(total);
-      if (total < this.totalRange.max) this.countQuantity();
+      if (total > 0) this.countQuantity();
     },
     ask: () => this.editBot(this.pick('USDTLimit', 'leverage', ...PARAMETERS)),
   });
@@ -54,23 +54,17 @@ export class TradeBotFutureController extends TradeBotController {
 
   protected takeAmounts(answer: Answer): void {
     const {steps, total, record} = this;
-    const keepsTotal = this.keepsTotal(total);
     answer.fill('side', 'leverage');
-    if (!keepsTotal || record.qty === 0) {
-      answer.put('usdt', Math.round);
-      answer.fill('qty');
-    }
     // A typed total stays as it is in coins: the question has named its worth at an older price.
-    if (keepsTotal) {
+    if (this.keepsTotal(total)) {
       record.USDTLimit = steps.worth(total.value);
       this.countQuantity();
       return;
     }
-    answer.put('USDTLimit', (usdt) => {
-      // The service rounds the orders and their total to dollars: that is no other series than the form's own.
-      const own = steps.worth(this.calcFutureTotalUsdt());
-      return Math.abs(own - usdt) < Math.max(2, usdt / 1000) ? own : steps.worth(this.totalOf(usdt));
-    });
+    answer.put('usdt', Math.round);
+    answer.fill('qty');
+    // The service rounds the orders and their total to dollars.
+    record.USDTLimit = steps.worth(this.calcFutureTotalUsdt());
   }
 
   protected _getSymbolsPrice(): Promise<void> {
@@ -106,32 +100,51 @@ export class TradeBotFutureController extends TradeBotController {
   }
 
   protected countTotal(): void {
-    if (this.record.qty === 0) return;
-    this.record.USDTLimit = this.steps.worth(this.calcFutureTotalUsdt());
+    const {record, steps} = this;
+    // A typed total that was too small for the orders before may do for these.
+    if (this.keepsTotal(this.total) && record.qty < steps.range.min) return this.countQuantity();
+    if (record.qty === 0) return;
+    record.USDTLimit = steps.worth(this.calcFutureTotalUsdt());
     this.total.derived();
   }
 
+  /** The largest first order whose series stays within the total, however small: the checks tell if it is too small. */
   private countQuantity(): void {
     const {record, steps} = this;
-    const qty = steps.quantityOf(this.firstOfTotal);
-    if (qty < steps.range.min) return;
+    const qty = steps.wholeSteps(this.firstOfTotal);
     Object.assign(record, {qty, usdt: steps.worth(qty)});
     this.quantity.derived();
   }
 
   // Checks
 
+  /** Of a series of the smallest orders, in coins. What is cut off for the screen would be missing in its first order. */
+  private get leastTotal(): number {
+    const {steps, orginInfo} = this;
+    const least = Math.min(steps.range.min, (this.isEdit && orginInfo?.qty) || Infinity);
+    return steps.wholeSteps(this.seriesTotal(steps.worth(least)), true);
+  }
+
   /** A back-test tells of too small an order first, a launch last. */
   protected checkMinBalance(purpose: Purpose): boolean {
     const {steps} = this;
     const minimum = steps.minimumChecks(this.quantity, purpose);
-    const least = this.calcFutureTotalUsdt(Math.min(this.record.qty, steps.range.min));
     const most = Math.floor(this.steps.worth(this.totalRange.max));
     const inputs = [
       ...this.terms.checks(purpose),
-      ...this.totalChecks(purpose, this.total, least, this.symbolName, most),
+      ...this.totalChecks(purpose, this.total, this.leastTotal, this.symbolName, most),
     ];
     return this.allHold(purpose === 'backTest' ? [...minimum, ...inputs] : [...inputs, ...minimum]);
+  }
+
+  /** A typed total may lie between two steps of the coin: what is sent and checked is what the orders come to. */
+  protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    super.prepareOrder(order, purpose);
+    if (this.keepsTotal(this.total)) order.USDTLimit = this.steps.worth(this.calcFutureTotalUsdt());
+  }
+
+  protected get shownTotal(): number {
+    return this.steps.worth(this.total.value);
   }
 
   protected isCovered(order: VOStrategy): Promise<boolean> {

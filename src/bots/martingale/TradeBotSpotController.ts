@@ -1,11 +1,11 @@
 import {optionalText} from '../../core/helpers/amounts';
-import {round} from '../../core/helpers/decimals';
+import {minus} from '../../core/helpers/decimals';
+import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {store} from '../../core/registry';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
 import {aboveBalance} from '../checks';
 import type {Purpose} from '../checks';
-import {takeAmount} from '../grid/gridRules';
 import type {NumberField} from '../NumberField';
 import {takeSpotLimits} from './martingaleLimits';
 import {PARAMETERS, TradeBotController} from './TradeBotController';
@@ -30,7 +30,7 @@ export class TradeBotSpotController extends TradeBotController {
     read: ({USDTLimit}) => optionalText(Math.round(USDTLimit)),
     write: (record, total) => {
       record.USDTLimit = total;
-      if (total < this.model.totalUSDTMax) this.countUsdt();
+      if (total > 0) this.countUsdt();
     },
     ask: () => this.editBot(this.pick('USDTLimit', 'leverage', ...PARAMETERS)),
   });
@@ -45,30 +45,36 @@ export class TradeBotSpotController extends TradeBotController {
   }
 
   protected takeAmounts(answer: Answer): void {
-    takeAmount(answer, this.record.usdt);
-    if (!this.keepsTotal(this.total)) answer.fill('USDTLimit');
+    const {record, total} = this;
+    if (this.keepsTotal(total)) return this.countUsdt();
+    // A suggested amount is taken in whole dollars. One that people set keeps its cents, however the service rounds them.
+    const {usdt: own} = record;
+    answer.put('usdt', (usdt) => (Math.abs(minus(usdt, own)) <= 0.01 ? own : Math.round(usdt)));
+    record.USDTLimit = this.calcTotalUsdt();
   }
 
   protected countTotal(): void {
-    if (this.record.usdt === 0) return;
-    this.record.USDTLimit = this.calcTotalUsdt();
+    const {record, model, total} = this;
+    // A typed total that was too small for the orders before may do for these.
+    if (this.keepsTotal(total) && record.usdt < model.USDTSpotMin) return this.countUsdt();
+    if (record.usdt === 0) return;
+    record.USDTLimit = this.calcTotalUsdt();
     this.total.derived();
   }
 
-  /** In whole dollars, and rounded as the service's answer will be. */
+  /** The largest first order whose series stays within the total, however small: the checks tell if it is too small. */
   private countUsdt(): void {
-    const usdt = Math.round(round(this.firstOfTotal, 2));
-    if (usdt < this.model.USDTSpotMin) return;
-    this.record.usdt = usdt;
+    this.record.usdt = Number(UtilsEx.converToFixed(this.firstOfTotal, 2));
     this.usdt.derived();
   }
 
   protected checkMinBalance(purpose: Purpose): boolean {
-    const least = this.calcTotalUsdt(Math.min(this.record.usdt, this.model.USDTSpotMin));
-    return this.allHold([
-      minimumCheck(this.usdt, purpose),
-      ...this.totalChecks(purpose, this.total, least, store.getState().common.symbolUnit, this.model.totalUSDTMax),
-    ]);
+    const {model, total} = this;
+    const least = this.calcTotalUsdt(Math.min(model.USDTSpotMin, (this.isEdit && this.orginInfo?.usdt) || Infinity));
+    const first = minimumCheck(this.usdt, purpose);
+    const ofTotal = this.totalChecks(purpose, total, least, store.getState().common.symbolUnit, model.totalUSDTMax);
+    // Whoever has typed the total reads what is wrong with that.
+    return this.allHold(this.keepsTotal(total) ? [...ofTotal, first] : [first, ...ofTotal]);
   }
 
   protected isCovered(order: VOStrategy): Promise<boolean> {

@@ -32,6 +32,10 @@ export class TradeBotBetaController extends TrendController {
     return mul(this.record.qty, this.record.orderCount);
   }
 
+  protected get shownTotal(): number {
+    return this.steps.worth(this.total);
+  }
+
   /** Here the service means one order by it. */
   protected countTotal(): void {
     this.record.USDTLimit = this.record.usdt;

@@ -53,7 +53,7 @@ test('the first answer fills the form and sets its ranges', async () => {
     ['', '0~20'],
     ['0.1', '0~20'],
   ]);
-  expect([form.totalUsdtFutureValue, form.riskRateValue]).toEqual([392, 16.12]);
+  expect([form.totalUsdtFutureValue, form.riskRateValue]).toEqual([400, 16.12]);
 });
 
 test.each([

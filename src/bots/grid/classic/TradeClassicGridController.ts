@@ -169,7 +169,8 @@ export class TradeClassicGridController extends GuidedGridController {
 
   protected takeValues(answer: Answer): void {
     takeAmount(answer, this.record.usdt, this.editParams.usdt);
-    answer.fill('orderCount', 'partiality', 'USDTLimit', 'profit', 'profitCall', 'marginCall');
+    answer.fill('orderCount', 'partiality', 'profit', 'profitCall', 'marginCall');
+    __totalUsdt(this.record);
     if (!this.isForSeveral) answer.fill('qty', 'high', 'low');
   }
 
