@@ -94,6 +94,7 @@ afterEach(() => {
 
 test.each<[string, number[], TextKey]>([
   ['Pause', [], 'trade_strategy_mutiplie_op_1less'],
+  ['Resume', [1, 6], 'trade_batch_none_paused'],
   ['Single', [1, 6], 'runing_trade_order_text'],
   ['Single', [7], 'trade_batch_no_mode'],
   ['Cycle', [106], 'trade_batch_no_mode'],
@@ -117,6 +118,12 @@ test.each([
   select({kind: 1}, {kind: 1, state: 102});
   await choose(entry);
   expect([bodies(path), list.isMutiplie, list.selected.size]).toEqual([[body], true, 0]);
+});
+
+test('"Pause" of paused bots sends nothing, and says so', async () => {
+  select({state: 102});
+  await choose('Pause');
+  expect([shownTexts, FakeHttp.sent]).toEqual([[LANAGER_STR('trade_batch_all_paused')], []]);
 });
 
 test('a package of more bots than its link can hold is refused, and the selection stays', async () => {

@@ -59,7 +59,7 @@ export class BatchMenu extends Watched {
       return;
     }
     const entries: [label: TextKey, run: () => unknown][] = [
-      ['trade_strategy_pause', () => this.apply(() => pauseBots(this.list.allContinueIds))],
+      ['trade_strategy_pause', () => this.pause()],
       ['trade_strategy_coninue', () => this.resume()],
       ['trade_bot_state_1', () => this.setRunMode(1)],
       ['trade_bot_state_2', () => this.setRunMode(2)],
@@ -102,8 +102,18 @@ export class BatchMenu extends Watched {
     this.changed();
   }
 
+  private async pause(): Promise<void> {
+    const ids = this.list.allContinueIds;
+    if (ids.length === 0) Toast.show(LANAGER_STR('trade_batch_all_paused'));
+    else await this.apply(() => pauseBots(ids));
+  }
+
   private async resume(): Promise<void> {
     const ids = this.list.allPauseIds;
+    if (ids.length === 0) {
+      Toast.show(LANAGER_STR('trade_batch_none_paused'));
+      return;
+    }
     const paused = this.list.selectRobotInfo.filter(({id}) => ids.includes(id));
     if (!paused.some(({strategy}) => isCopy(strategy))) {
       await this.apply(() => resumeBots(ids));
