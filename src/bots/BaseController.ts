@@ -328,6 +328,7 @@ export abstract class BaseController extends SuggestedForm {
     const edited = this.orderFor('update');
     // The price has moved since the launch, but not the size of the bot's orders.
     if (this.hasOwnSize(edited)) for (const key of this.otherSizes) copyValue(orginInfo, edited, key);
+    else if (edited.qty === orginInfo.qty) for (const key of this.worthOfOrder) copyValue(orginInfo, edited, key);
     const changes = this.changesTo(edited);
     if (changes.length === 0) return undefined;
     // What it carries without changing it is the bot's own, as another phone may have left it.
@@ -362,6 +363,11 @@ export abstract class BaseController extends SuggestedForm {
     const isSize = (key: RecordKey) => (order.isSpot ? key === 'usdt' : means(key, 'size'));
     const isSized = this.changesTo(order).some((key) => isSize(key) && !this.otherSizes.includes(key));
     return !isSized && !this.edits.has('USDTLimit');
+  }
+
+  /** What only states the worth of one order, which is a quantity. A trend bot's total means one order, too. */
+  private get worthOfOrder(): readonly RecordKey[] {
+    return this.otherSizes.filter((key) => key === 'usdt' || (key === 'USDTLimit' && this.record.isCTA));
   }
 
   /** Sends the changes, unless the balance doesn't cover them. A failure has been shown, or is in the result. */

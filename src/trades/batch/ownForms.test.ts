@@ -228,6 +228,8 @@ test.each([
     }
     for (const count of fields.count ? [3, 30] : []) {
       const own = await byItsForm(bot, Controller, fields.count!, String(count));
+      // Its orders stay as they are.
+      expect(own).not.toHaveProperty('usdt');
       expect([count, await byTheList(bot, changeOrderCount(count))]).toEqual([count, own]);
       const parameters = Object.assign(bot.strategy.cloneTo(), {orderCount: count});
       expect([count, await byTheList(bot, byPackage(parameters))]).toEqual([count, own]);
