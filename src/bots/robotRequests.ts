@@ -16,6 +16,9 @@ export class RespCreateRobot extends RespWrite {
   /** The bots that started, and those that were asked for. */
   count = 0;
   total = 0;
+  kind = 0;
+  /** The pairs that were asked for. */
+  symbols: readonly string[] = [];
 }
 
 /** A copy of the record as the launch sends it: on the bound exchange, with one asset entry for each symbol. */
@@ -39,7 +42,7 @@ export async function create_robot_new(info: VOStrategy, showToast = true): Prom
     new RespCreateRobot(),
     await resultOfWrite('launch', create_robot_batch({param: order})),
   );
-  result.total = order.assets.length || 1;
+  Object.assign(result, {total: order.assets.length || 1, kind: info.kind, symbols: info.symbols});
   const count = numberOf(result.reply?.count) ?? result.total;
   // A success that names no number has started all. A refusal may have started some, but never all.
   result.count = result.code === ErrorCode.OK || count < result.total ? count : 0;

@@ -374,6 +374,21 @@ test.each([
   expect([desk.toasts, desk.routeCalls.mock.calls.length > 0, hasBots]).toEqual([[told], hasStarted, hasStarted]);
 });
 
+test('of three coins the one without a new bot is named, as soon as the list tells the others', async () => {
+  const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT', 'ADAUSDT']});
+  const bots = ['ADAUSDT', 'BTCUSDT', 'ETHUSDT'].map((symbol, id) => ({id, symbol, strategy: {kind: 6}}));
+  const list = jest.replaceProperty(runningBots, 'isLoaded', true);
+  NIM_APPMODEL.BotModelState.setMyRobots(bots.slice(0, 1) as never);
+  jest.spyOn(runningBots, 'renew').mockImplementation(async () => {
+    NIM_APPMODEL.BotModelState.setMyRobots(bots as never);
+    return true;
+  });
+  desk.replies['v1/createRobotBatch'] = {code: 0, count: 2};
+  await form.__confirmBtn();
+  list.restore();
+  expect(desk.toasts).toEqual(['dialog trade_launch_result 2 3: trade_launch_left ADA']);
+});
+
 test('a refusal is no success, though it counts all the coins', async () => {
   const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
   desk.replies['v1/createRobotBatch'] = {code: 540004, count: 2};
