@@ -74,6 +74,12 @@ class Trader {
     await visitor.press('Confirm');
     const result = this.text(/^Operation completed$|robots changed$/);
     await result.waitFor();
+    // What else follows from the change is read first.
+    if ((await visitor.button('Update').count()) > 0) {
+      await visitor.read();
+      await visitor.press('Update');
+      await result.waitFor();
+    }
     const refusal = (await result.innerText()).endsWith('changed') ? await page.getByRole('dialog').innerText() : '';
     if (refusal) await visitor.press('Got it');
     return {panel, isAlone, side: isAsked ? side : '', refusal};

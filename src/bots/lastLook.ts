@@ -12,12 +12,12 @@ function roundingOf(record: VOStrategy, coins: readonly PricedCoin[]): number {
   return Math.max(1, record.kind === StrategyType.StrategyConvergenceDCA ? mul(step, ordersOf(record)) : step);
 }
 
-/**
- * Why the record isn't sent, if its orders come to more than the total that was read, in USDT; nothing for a sound one.
- * `coins` have the prices at which that total was worked out.
- */
+/** Whether the orders of the record come to more than this total, in USDT. `coins` have the prices that it was told at. */
+export const isAbove = (record: VOStrategy, total: number, coins: readonly PricedCoin[]): boolean =>
+  costOfOrders(record, coins) > add(total, roundingOf(record, coins));
+
+/** Why the record isn't sent, if its orders come to more than the total that was read; nothing for a sound one. */
 export function refusalOfSize(record: VOStrategy, total: number, coins: readonly PricedCoin[]): string | undefined {
-  const cost = costOfOrders(record, coins);
-  if (!(cost > total) || cost <= add(total, roundingOf(record, coins))) return undefined;
-  return LANAGER_STR('trade_bot_orders_above_total', dollars(cost, 0), dollars(total, 0));
+  if (!isAbove(record, total, coins)) return undefined;
+  return LANAGER_STR('trade_bot_orders_above_total', dollars(costOfOrders(record, coins), 0), dollars(total, 0));
 }

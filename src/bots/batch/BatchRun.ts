@@ -11,6 +11,8 @@ export type Outcome =
   | {kind: 'left'}
   /** The service, or the app itself, said no; the bot is as it was. */
   | {kind: 'refused'; reason: string; endsRun?: boolean}
+  /** Nothing was sent: more follows from the change than the person has read. The same change sends it when he agrees. */
+  | {kind: 'unread'; reason: string; endsRun?: boolean}
   /** No answer came: the request may have been carried out. */
   | {kind: 'lost'; reason: string; endsRun: boolean};
 
@@ -28,7 +30,7 @@ export type ChangeBot<Bot = VORobots> = (
 export interface Failure<Bot> {
   bot: Bot;
   reason: string;
-  isRefusal: boolean;
+  kind: Exclude<Outcome['kind'], 'done' | 'left'>;
 }
 
 /** A record that can't be reckoned with: nothing was sent for it. */
@@ -65,7 +67,7 @@ export class BatchRun<Bot = VORobots> extends Watched {
       if (outcome.kind === 'left') break;
       this.done += 1;
       if (outcome.kind !== 'done') {
-        this.failures.push({bot, reason: outcome.reason, isRefusal: outcome.kind === 'refused'});
+        this.failures.push({bot, reason: outcome.reason, kind: outcome.kind});
       }
       this.changed();
       if ((outcome.kind !== 'done' && outcome.endsRun) || this.isStopping) break;
@@ -76,6 +78,11 @@ export class BatchRun<Bot = VORobots> extends Watched {
   /** Bots that nothing was asked for. */
   get left(): number {
     return this.bots.length - this.done;
+  }
+
+  /** Bots whose changes wait until the person agrees. */
+  get unread(): Bot[] {
+    return this.failures.filter(({kind}) => kind === 'unread').map(({bot}) => bot);
   }
 
   get isComplete(): boolean {

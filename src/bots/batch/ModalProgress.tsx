@@ -1,3 +1,4 @@
+import {useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -8,6 +9,7 @@ import {ModalFrame} from '../../ui/overlay/ModalFrame';
 import {useBackPress} from '../../ui/overlay/useBackPress';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {Unread} from '../Unread';
 import type {BatchRun} from './BatchRun';
 
 export interface RunTexts<Bot> {
@@ -19,6 +21,8 @@ export interface RunTexts<Bot> {
   nameOf(bot: Bot): string;
   /** Of the bots that nothing was asked for. */
   left(bots: readonly Bot[]): string;
+  /** Goes on with the bots of which the person has now read what becomes of them. */
+  agree?(bots: readonly Bot[]): void;
 }
 
 interface ModalProgressProps<Bot> {
@@ -34,6 +38,15 @@ export function ModalProgress<Bot>({run, texts, onClose}: ModalProgressProps<Bot
   const isOver = useWatched(run, () => run.isOver);
   const isStopping = useWatched(run, () => run.isStopping);
   const total = run.bots.length;
+  const [unread] = useState(() => new Unread<boolean, 'end'>((before, now) => (before === now ? [] : ['end'])));
+  useEffect(() => unread.note(false, isOver), [unread, isOver]);
+  const agree = () => {
+    unread.tapped();
+    // A tap meant for the run's own button can arrive when the list has just come.
+    if (unread.keys(true).length > 0) return;
+    onClose();
+    texts.agree?.(run.unread);
+  };
   // The way back leads out only when nothing is under way any more.
   useBackPress(() => isOver && onClose());
 
@@ -53,30 +66,40 @@ export function ModalProgress<Bot>({run, texts, onClose}: ModalProgressProps<Bot
             <Text style={[styles.count, {color: colours.lv2_title}]}>{`${done}/${total}`}</Text>
           </>
         )}
+        {isOver && run.unread.length > 0 && (
+          <KitButton mode="contained" onPress={agree} style={styles.button}>
+            {LANAGER_STR('trade_bot_save_params')}
+          </KitButton>
+        )}
         <KitButton
-          mode={isOver ? 'contained' : 'text'}
+          mode={isOver && run.unread.length === 0 ? 'contained' : 'text'}
           disabled={isStopping && !isOver}
           onPress={isOver ? onClose : run.stop}
           style={styles.button}>
-          {LANAGER_STR(isOver ? 'common_iknow' : 'trade_batch_stop')}
+          {LANAGER_STR(endText(run))}
         </KitButton>
       </View>
     </ModalFrame>
   );
 }
 
+function endText<Bot>({isOver, unread}: BatchRun<Bot>): TextKey {
+  if (!isOver) return 'trade_batch_stop';
+  return unread.length > 0 ? 'common_cancel' : 'common_iknow';
+}
+
 function Failures<Bot>({run, texts: {advice, nameOf, left}}: Omit<ModalProgressProps<Bot>, 'onClose'>) {
   const colours = useColours();
   return (
     <>
-      {advice && run.failures.some(({isRefusal}) => isRefusal) ? (
+      {advice && run.failures.some(({kind}) => kind === 'refused') ? (
         <Text style={[styles.advice, {color: colours.lv2_title}]}>{LANAGER_STR(advice)}</Text>
       ) : null}
       <ScrollView style={styles.failures} contentContainerStyle={styles.list}>
-        {run.failures.map(({bot, reason}, place) => (
+        {run.failures.map(({bot, reason, kind}, place) => (
           <View key={place}>
             <Text style={[styles.bot, {color: colours.lv1_title}]}>{nameOf(bot)}</Text>
-            <Text style={{color: colours.warm_prompt}}>{reason}</Text>
+            <Text style={{color: kind === 'unread' ? colours.lv1_title : colours.warm_prompt}}>{reason}</Text>
           </View>
         ))}
         {run.left > 0 && <Text style={{color: colours.lv2_title}}>{left(run.bots.slice(run.done))}</Text>}

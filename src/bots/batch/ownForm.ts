@@ -186,13 +186,10 @@ async function openUnseen(
 }
 
 /**
- * Changes a running bot as its own form would, or gives in `failure` why that refuses. Shows nothing. What isn't wanted
- * any more once the service has suggested the parameters isn't sent.
+ * Works out what a running bot's own form would change, or gives in `failure` why that refuses. Shows nothing, so that the
+ * person can look at it before it is sent. What isn't wanted any more once the service has suggested the parameters, the
+ * form refuses.
  */
-export const changeAsItsForm = async (robot: VORobots, wish: Wish, isWanted?: () => boolean): Promise<RespWrite> =>
-  (await proposeAsItsForm(robot, wish, isWanted)).send();
-
-/** The same in two steps, for a person who looks at it in between. */
 export async function proposeAsItsForm(robot: VORobots, wish: Wish, isWanted = () => true): Promise<Proposal> {
   const {strategy} = robot;
   const load = loaderOf(strategy);

@@ -18,7 +18,7 @@ import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {HIDDEN, type Res_Data_V1_Follow} from '../market/records';
 import type {BatchAmounts} from './BatchAmounts';
-import {replacedParts} from './replaced';
+import {replacedParts} from '../../bots/batch/replaced';
 import {sizeOf} from './sharedOrder';
 
 /** Prices move: what was worked out longer ago, in milliseconds, is worked out anew at the tap. */

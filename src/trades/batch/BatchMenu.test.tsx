@@ -1,6 +1,6 @@
 import {act, cleanup, fireEvent, screen} from '@testing-library/react-native';
 
-import {changeAsItsForm} from '../../bots/batch/ownForm';
+import {proposeAsItsForm} from '../../bots/batch/ownForm';
 import {runningBots} from '../../bots/runningBots';
 import {changeAccount} from '../../core/accountGuard';
 import {AppModel} from '../../core/AppModel';
@@ -20,7 +20,8 @@ import {BatchMenu} from './BatchMenu';
 
 /** What each bot's own form makes of a wish has tests of its own. */
 jest.mock('../../bots/batch/ownForm');
-const asked = jest.mocked(changeAsItsForm);
+const asked = jest.mocked(proposeAsItsForm);
+const sending = jest.fn<Promise<RespWrite>, []>();
 const wishes = () => asked.mock.calls.map(([{id}, wish]) => [id, wish]);
 
 let list: TradeSpotController;
@@ -81,7 +82,8 @@ beforeEach(() => {
   AppModel.instance.CommonState.setSymbols([Object.assign(new ExchangeSymbol(), coin)]);
   renderOverlays();
   answerWith(0);
-  asked.mockReset().mockResolvedValue(Object.assign(new RespWrite(), {code: 0}));
+  sending.mockReset().mockResolvedValue(Object.assign(new RespWrite(), {code: 0}));
+  asked.mockReset().mockResolvedValue({send: sending});
 });
 afterEach(() => {
   act(() => {
@@ -153,7 +155,7 @@ test('the order count is the last valid one; it outlasts Cancel but not the back
   await type('15', '150');
   await press('Cancel');
   await choose('Max Orders');
-  asked.mockResolvedValue(Object.assign(new RespWrite(), {failure: 'Bot not found'}));
+  sending.mockResolvedValue(Object.assign(new RespWrite(), {failure: 'Bot not found'}));
   await press('Confirm');
   expect(wishes()).toEqual([
     [1, {orderCount: 15}],
@@ -170,6 +172,28 @@ test('the panel of the order size tells what the bots may hold, and which orders
   expect(screen.getByText('Raised to the smallest order: BTC $100')).toBeOnTheScreen();
   await type('200');
   expect([screen.getByText('Max Positions $ 2.8k'), screen.queryByText(/^Raised/)]).toEqual([expect.anything(), null]);
+});
+
+test('what follows from a number of orders is read before "Update" sends it, and a hasty tap does nothing', async () => {
+  const record = {usdt: 50, orderCount: 4, profit: [1]};
+  select({kind: 2, strategy: record}, {kind: 2, symbol: 'ETHUSDT', strategy: record});
+  const edited = (id: number) => {
+    const {strategy} = list.listTradeSpot.find((bot) => bot.id === id)!;
+    return Object.assign(strategy.cloneTo(), {orderCount: 2}, id === 2 && {profit: [2]});
+  };
+  asked.mockImplementation(async ({id}) => ({edited: edited(id), send: sending}));
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(1000);
+  await choose('Max Orders');
+  await type('2');
+  await press('Confirm');
+  const shown = ['1 of 2 robots changed', /^ETH · /, "'Update' replaces: Grid Interval 1% → 2%"];
+  expect(shown.map((text) => screen.getByText(text))).toHaveLength(3);
+  await press('Update');
+  expect(sending).toHaveBeenCalledTimes(1);
+  clock.mockReturnValue(2000);
+  await press('Update');
+  clock.mockRestore();
+  expect([sending.mock.calls.length, asked.mock.lastCall![0].id, shownTexts]).toEqual([2, 2, ['Operation completed']]);
 });
 
 test.each([
@@ -338,7 +362,7 @@ test('a change is completed once the list tells it, so that nobody opens the bot
 test('who stops a change on its way reads which bots it has not come to', async () => {
   select(...['BTC', 'ETH', 'SOL'].map((coin) => ({symbol: `${coin}USDT`})));
   let answer = (_result: RespWrite) => {};
-  asked.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  sending.mockReturnValue(new Promise((resolve) => (answer = resolve)));
   await choose('Order Size');
   await press('Confirm');
   await press('Stop here');
@@ -364,7 +388,7 @@ test('a panel goes with its selection, and the progress with its user', async ()
 
   select({}, {});
   let answer = (_result: RespWrite) => {};
-  asked.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  sending.mockReturnValue(new Promise((resolve) => (answer = resolve)));
   await choose('Order Size');
   await press('Confirm');
   back();

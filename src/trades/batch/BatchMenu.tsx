@@ -140,6 +140,7 @@ export class BatchMenu extends Watched {
       Toast.show(LANAGER_STR('runing_trade_max_order_text'));
       return;
     }
+    if (!(await this.hasNewest())) return;
     const text = await this.ask<string>((close) => (
       <ModalInput kind={kind} list={this.list} draft={this.orderCount} close={close} />
     ));

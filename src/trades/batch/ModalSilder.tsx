@@ -19,7 +19,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import type {TradeSpotController} from '../TradeSpotController';
 import {amountText, isPercent, PERCENT, readAmount} from './amountInput';
-import {costOfOrders, isOpenSided, leastSizeOf, type PositionChange} from './botChanges';
+import {costOfSize, isOpenSided, leastSizeOf, type PositionChange} from './botChanges';
 import {MostLine, sumOf, thousands, useMost} from './most';
 import {PanelBox} from './PanelBox';
 
@@ -90,7 +90,7 @@ export function OrderSizePanel({title, list, close}: PanelProps<OrderSize> & {li
     return totals.size === 1 ? String([...totals][0]) : '';
   });
   const value = readAmount(text);
-  const {bots, most, isRead} = useMost(list, (bot) => (value > 0 ? costOfOrders(bot, value) : 0));
+  const {bots, most, isRead} = useMost(list, (bot) => (value > 0 ? costOfSize(bot, value) : 0));
   const raised = value > 0 ? raisedBy(bots, value) : '';
   const confirm = () => {
     if (value === 0) Toast.show(LANAGER_STR('trade_bot_value_number'));

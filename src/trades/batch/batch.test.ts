@@ -136,7 +136,7 @@ test.each([
 ])('%j changes by %d percent no more than by its own panel: %s', async (fields, percent, isReduction, reason) => {
   FakeHttp.answer = () => ({code: 0, ...ASSETS});
   const batch = await run([1], changePosition({percent, isReduction, side: 0}), fields);
-  expect([batch.failures, sentTo(signal.v2_signal_manual_position)]).toMatchObject([[{reason, isRefusal: true}], []]);
+  expect([batch.failures, sentTo(signal.v2_signal_manual_position)]).toMatchObject([[{reason, kind: 'refused'}], []]);
 });
 
 test('a signal bot gets its own conditions back with the changed number', async () => {
@@ -152,7 +152,9 @@ test('a signal bot gets its own conditions back with the changed number', async 
     exitExpr: 'out',
   };
   FakeHttp.answer = ({url}) => (url.endsWith(signal.signal_ai_parameters) ? {code: 0, data: given} : {code: 0});
-  const batch = await run([5], changeSignalOrderCount(7));
+  const batch = await run([5], changeSignalOrderCount(7), {
+    strategy: {followId: 4, op: {qty: 2, usdt: 50, leverage: 2, enterParams: {a: {length: 1}}}},
+  });
   expect(batch.isComplete).toBe(true);
   expect(FakeHttp.last.json).toEqual({
     ...given,
@@ -186,13 +188,17 @@ test.each([
 test.each([
   ['the size is the one that the panel has shown', 25.1, 4],
   ['the size of a night ago is reckoned anew', 20, 5],
-])('what another phone has changed while the panel was open stays, and %s', async (_what, c, qty) => {
+])('what another phone has changed while the panel was open is read first and stays, and %s', async (_what, c, qty) => {
   FakeHttp.answer = ({url, json}) =>
     url.endsWith(signal.signal_ai_parameters) ? {code: 0, data: json} : {code: 0, ...ASSETS};
   const chosen = signalBot(5, {c: 25});
-  listBots([signalBot(5, {c, strategy: {op: {leverage: 2, orderCount: 4, enterParams: {a: {length: 9}}}}})]);
-  const batch = new BatchRun([chosen], changeSignalOrderSize(100));
+  listBots([signalBot(5, {c, strategy: {op: {usdt: 50, leverage: 2, orderCount: 4, enterParams: {a: {length: 9}}}}})]);
+  const change = changeSignalOrderSize(100);
+  const [batch, agreed] = [new BatchRun([chosen], change), new BatchRun([chosen], change)];
   await Promise.all([batch.start(), batch.finished]);
+  expect([batch.unread, sentTo(signal.v2_as_signal_robot_update)]).toEqual([[chosen], []]);
+  expect(batch.failures[0]!.reason).toMatch(/Max Positions \$200 → \$40[0-2]/);
+  await Promise.all([agreed.start(), agreed.finished]);
   expect(FakeHttp.last.json).toMatchObject({qty, orderCount: 4, enterParams: {a: {length: 9}}});
 });
 

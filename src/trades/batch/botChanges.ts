@@ -11,7 +11,9 @@ import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
+import type {Op} from '../../model/Op';
 import type {VORobots} from '../../model/VORobots';
+import type {VOStrategy} from '../../model/VOStrategy';
 import {failureText} from '../../net/NetFailure';
 import {NO_ANSWER} from '../../net/replies';
 import {resultOfWrite} from '../../net/writes';
@@ -27,8 +29,9 @@ import {getRobotsById, runningBots} from '../../bots/runningBots';
 import {refusalText} from '../../signals/refusalText';
 import {signal_ai_parameters, v2_as_signal_robot_update, type SignalSetup} from '../../signals/signalRequests';
 import {outcomeOf, type ChangeBot, type Outcome} from '../../bots/batch/BatchRun';
-import {changeAsItsForm, type Wish} from '../../bots/batch/ownForm';
+import {proposeAsItsForm, type Wish} from '../../bots/batch/ownForm';
 import {PERCENT} from './amountInput';
+import {pricedAsRead, Reading, SMALL_MOVE} from './Reading';
 
 export interface PositionChange {
   /** Of the investment when it adds, of what is held when it reduces. */
@@ -42,9 +45,6 @@ const refused = (key: TextKey): Outcome => ({kind: 'refused', reason: LANAGER_ST
 
 /** A futures bot that holds nothing opens on the side that it is told. */
 export const isOpenSided = (bot: VORobots): boolean => sureSide(bot) === undefined;
-
-/** As far as this a price moves in no time. */
-const SMALL_MOVE = 0.01;
 
 /** How many coins the change comes to, in whole steps: 0 when there is nothing to reckon with. */
 export function positionVolume(
@@ -87,25 +87,28 @@ async function limitsOf(bot: VORobots, run: Run, needsBalance: boolean): Promise
 
 /**
  * Begins with the bot as it is now: its panel may have been open for hours, and the run takes minutes. What the panel has
- * shown is reckoned from the bot as it was `chosen`.
+ * shown is reckoned from the bot as it was chosen.
  */
-const asItIsNow =
-  (change: (bot: VORobots, run: Run, chosen: VORobots) => Promise<Outcome>): ChangeBot =>
-  async (chosen, run) => {
+function asItIsNow(change: (bot: VORobots, run: Run, reading: Reading) => Promise<Outcome>): ChangeBot {
+  const readings = new Map<number, Reading>();
+  return async (chosen, run) => {
     const isAnswered = await runningBots.renew();
     const end = callOff(run);
     if (end) return end;
     if (!isAnswered) return {...refused('trade_bot_not_loaded'), endsRun: true};
     const bot = getRobotsById(chosen.id);
-    return bot ? change(bot, run, chosen) : refused('trade_bot_gone');
+    const reading = readings.get(chosen.id) ?? new Reading(chosen);
+    readings.set(chosen.id, reading);
+    return bot ? change(bot, run, reading) : refused('trade_bot_gone');
   };
+}
 
 /**
  * Sends what the panel for a single bot would, and refuses in its words what that refuses. A bot that has turned since it
  * was chosen is left alone, and so is one that holds more or less than the part was reckoned from.
  */
 export const changePosition = (change: PositionChange): ChangeBot =>
-  asItIsNow(async (bot, run, chosen) => {
+  asItIsNow(async (bot, run, {chosen}) => {
     const {isReduction} = change;
     const hasChanged = sureSide(bot) !== sureSide(chosen) || (isReduction && bot.volume !== chosen.volume);
     if (hasChanged) return refused('trade_bot_position_changed');
@@ -166,35 +169,43 @@ export function getUpdateParam(
   };
 }
 
-const changeSignalBot =
-  (change: SignalChange): ChangeBot =>
-  async (bot, run) => {
-    let parameters: SignalSetup;
-    try {
-      const {code, data} = await signal_ai_parameters({...bot.strategy.op} as Partial<SignalSetup>);
-      if (code === undefined) return refused('common_net_error');
-      if (code !== ErrorCode.OK) return {kind: 'refused', reason: errorText(code)};
-      if (!data) return refused('errorcode.10001');
-      parameters = data;
-    } catch (error) {
-      // Only read so far: the bot is as it was.
-      return {kind: 'lost', reason: failureText(error), endsRun: true};
-    }
-    const end = callOff(run);
-    if (end) return end;
-    return outcomeOf(await resultOfWrite('change', v2_as_signal_robot_update(getUpdateParam(parameters, bot, change))));
-  };
+const withOp = ({strategy}: VORobots, change: Partial<Op>): VOStrategy => {
+  const record = strategy.cloneTo();
+  Object.assign(record.op, change);
+  return record;
+};
+
+async function changeSignalBot(change: SignalChange, bot: VORobots, run: Run, reading: Reading): Promise<Outcome> {
+  let parameters: SignalSetup;
+  try {
+    const {code, data} = await signal_ai_parameters({...bot.strategy.op} as Partial<SignalSetup>);
+    if (code === undefined) return refused('common_net_error');
+    if (code !== ErrorCode.OK) return {kind: 'refused', reason: errorText(code)};
+    if (!data) return refused('errorcode.10001');
+    parameters = data;
+  } catch (error) {
+    // Only read so far: the bot is as it was.
+    return {kind: 'lost', reason: failureText(error), endsRun: true};
+  }
+  const end = callOff(run);
+  if (end) return end;
+  const body = getUpdateParam(parameters, bot, change);
+  return reading.send(bot, withOp(reading.chosen, change), {
+    edited: withOp(bot, {qty: body.qty, orderCount: body.orderCount}),
+    send: async () => outcomeOf(await resultOfWrite('change', v2_as_signal_robot_update(body))),
+  });
+}
 
 export const changeSignalOrderCount = (orderCount: number): ChangeBot =>
-  asItIsNow(async (bot, run) => {
+  asItIsNow(async (bot, run, reading) => {
     const limits = await limitsOf(bot, run, false);
     if (!(limits instanceof PositionLimits)) return limits;
     const {min, max} = limits.orderCounts ?? {min: 1, max: Infinity};
     const isOwn = orderCount === bot.strategy.op.orderCount;
-    if (isOwn || (orderCount >= min && orderCount <= max)) return changeSignalBot({orderCount})(bot, run);
+    if (isOwn || (orderCount >= min && orderCount <= max)) return changeSignalBot({orderCount}, bot, run, reading);
     return outOfRange('trade_bot_ordercount', {min, max});
   });
-export const changeSignalState = (state: number): ChangeBot => asItIsNow(changeSignalBot({state}));
+export const changeSignalState = (state: number): ChangeBot => asItIsNow((...bot) => changeSignalBot({state}, ...bot));
 
 /** In USDT. Exchanges take less, the forms don't. */
 const LEAST_ORDER = 16;
@@ -215,32 +226,26 @@ export const orderSizeOf = (bot: VORobots, usdt: number): Amounts | undefined =>
   amountsFor(bot.strategy, Math.max(usdt, leastSizeOf(bot)), coinsOf(bot));
 
 /** All that the bot may hold then: 0 while the price is unknown. */
-export function costOfOrders(bot: VORobots, usdt: number): number {
+export function costOfSize(bot: VORobots, usdt: number): number {
   const amounts = orderSizeOf(bot, usdt);
   return amounts ? costOf(bot.strategy, coinsOf(bot), amounts) : 0;
 }
 
-/**
- * Whole steps are those that the panel has reckoned with. Who comes back after a night can confirm it before it has heard
- * of the new price: at that the old steps would be another amount.
- */
-function sizeNow(bot: VORobots, chosen: VORobots, usdt: number): Amounts | undefined {
-  const shown = coinsOf(chosen);
-  const hasMoved = coinsOf(bot).some(({price}, at) => Math.abs(price - (shown[at]?.price ?? 0)) > price * SMALL_MOVE);
-  return orderSizeOf(hasMoved ? bot : chosen, usdt);
-}
+/** Whole steps are those that the panel has reckoned with. */
+const sizeNow = (bot: VORobots, chosen: VORobots, usdt: number): Amounts | undefined =>
+  orderSizeOf(pricedAsRead(bot, chosen), usdt);
 
 /** Refused, as by its form, for less than the service's smallest order, or more than the free balance opens. */
 export const changeSignalOrderSize = (usdt: number): ChangeBot =>
-  asItIsNow(async (bot, run, chosen) => {
-    const {qty} = sizeNow(bot, chosen, usdt) ?? {};
+  asItIsNow(async (bot, run, reading) => {
+    const {qty} = sizeNow(bot, reading.chosen, usdt) ?? {};
     if (qty === undefined) return refused('trade_batch_no_price');
     const own = bot.strategy.op.qty;
     const limits = await limitsOf(bot, run, qty > own);
     if (!(limits instanceof PositionLimits)) return limits;
     const {min, max} = limits.rangeOf(WeightKind.Over);
     const range = {min, max: Math.max(min, max, own)};
-    if (qty === own || (qty >= min && qty <= range.max)) return changeSignalBot({qty})(bot, run);
+    if (qty === own || (qty >= min && qty <= range.max)) return changeSignalBot({qty}, bot, run, reading);
     // Its panel asks for dollars, and the range is one of coins.
     return outOfRange('trade_bot_usdt_count', range, limits.coin);
   });
@@ -263,18 +268,25 @@ export const takesOrderCount = (kind: number): boolean =>
   !trendStrategyOf(strategyIdOfKind(kind) ?? 0).hasFixedOrders;
 
 /** One that gets no answer is alone: the next bot has its turn. */
-async function change(bot: VORobots, wish: Wish, run: Run): Promise<Outcome> {
-  const result = await changeAsItsForm(bot, wish, () => !callOff(run));
-  const wasSent = result.isUnanswered || result.code !== NO_ANSWER;
-  if (run.isStopping && result.failure && !wasSent) return {kind: 'left'};
-  return outcomeOf(result, {endsRun: false});
+async function change(bot: VORobots, wish: Wish, run: Run, reading: Reading): Promise<Outcome> {
+  const {edited, send} = await proposeAsItsForm(bot, wish, () => !callOff(run));
+  const {amounts, orderCount = reading.chosen.strategy.orderCount} = wish;
+  const expected = Object.assign(reading.chosen.strategy.cloneTo(), {orderCount}, amounts);
+  return reading.send(bot, expected, {
+    edited,
+    send: async () => {
+      const result = await send();
+      const wasSent = result.isUnanswered || result.code !== NO_ANSWER;
+      return run.isStopping && result.failure && !wasSent ? {kind: 'left'} : outcomeOf(result, {endsRun: false});
+    },
+  });
 }
 
 export const changeOrderSize = (usdt: number): ChangeBot =>
-  asItIsNow(async (bot, run, chosen) => {
-    const amounts = sizeNow(bot, chosen, usdt);
-    return amounts ? change(bot, {amounts}, run) : refused('trade_batch_no_price');
+  asItIsNow(async (bot, run, reading) => {
+    const amounts = sizeNow(bot, reading.chosen, usdt);
+    return amounts ? change(bot, {amounts}, run, reading) : refused('trade_batch_no_price');
   });
 
 export const changeOrderCount = (orderCount: number): ChangeBot =>
-  asItIsNow((bot, run) => change(bot, {orderCount}, run));
+  asItIsNow((bot, run, reading) => change(bot, {orderCount}, run, reading));

@@ -27,7 +27,7 @@ import {answerByService} from '../../net/testing/serviceAnswers';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {AlertEx} from '../../ui/AlertEx';
 import {outcomeOf, type ChangeBot} from '../../bots/batch/BatchRun';
-import {changeAsItsForm, launchOfItsForm} from '../../bots/batch/ownForm';
+import {launchOfItsForm, proposeAsItsForm} from '../../bots/batch/ownForm';
 import {runningBots} from '../../bots/runningBots';
 import {shownTexts, startTest} from '../testing';
 import {changeOrderCount, changeOrderSize, orderSizeOf} from './botChanges';
@@ -130,7 +130,10 @@ async function byTheList(bot: VORobots, change: ChangeBot): Promise<unknown> {
   FakeHttp.sent = [];
   shownTexts.length = 0;
   const before = sharedLimits();
-  const result = await finished(change(bot, {isOver: false, isStopping: false}));
+  const run = {isOver: false, isStopping: false};
+  let result = await finished(change(bot, run));
+  // The person has read what follows, and agrees.
+  if (result.kind === 'unread') result = await finished(change(bot, run));
   // Nothing appears on the screen for it, nor changes on an open form.
   expect([shownTexts, sharedLimits()]).toEqual([[], before]);
   if (!('reason' in result)) return outcome() ?? 'nothing to change';
@@ -141,7 +144,7 @@ async function byTheList(bot: VORobots, change: ChangeBot): Promise<unknown> {
 const byPackage =
   (parameters: VOStrategy): ChangeBot =>
   async (bot) =>
-    outcomeOf(await changeAsItsForm(bot, {parameters}));
+    outcomeOf(await (await proposeAsItsForm(bot, {parameters})).send());
 
 const row = <Form extends BaseController>(
   mail: string,
@@ -238,6 +241,44 @@ test.each([
 );
 
 test.each([
+  ['demo', 2, 7, /'Update' replaces: Grid Interval 1% → 2.1\d*%$/],
+  ['demo', 6, 7, /'Update' replaces: Price Floor \$\d+ → \$\d+$/],
+  ['demo', 101, 5, undefined],
+])('%s reads what follows for a bot of the kind %d from %d orders, and nothing goes out before', async (...row) => {
+  const [mail, kind, count, reason] = row;
+  await openFor(`${mail}@korvane.test`);
+  FakeHttp.sent = [];
+  const bot = bots.find(({strategy}) => strategy.kind === kind)!;
+  const result = await finished(changeOrderCount(count)(bot, {isOver: false, isStopping: false}));
+  if (reason) expect([result, outcome()]).toEqual([{kind: 'unread', reason: expect.stringMatching(reason)}, undefined]);
+  else expect(outcome()).toMatchObject({orderCount: count});
+});
+
+test.each([
+  ['its number of orders', changeOrderSize(30), {orderCount: 9}, {}],
+  ['the size of its orders', changeOrderCount(6), {}, {usdt: 90}],
+  ['the same number', changeOrderCount(6), {orderCount: 9}, {}],
+])('where another phone has changed %s, the person reads the new total first', async (_what, change, count, size) => {
+  await openFor('trader@korvane.test');
+  FakeHttp.sent = [];
+  const chosen = bots.find(({strategy}) => strategy.kind === 1)!;
+  const newest = chosen.cloneTo();
+  Object.assign(newest.strategy, count, size);
+  const renew = jest.spyOn(runningBots, 'renew').mockImplementation(async () => {
+    AppModel.instance.BotModelState.setMyRobots([newest]);
+    return true;
+  });
+  const run = {isOver: false, isStopping: false};
+  const result = await finished(change(chosen, run));
+  expect([result, outcome()]).toEqual([
+    {kind: 'unread', reason: expect.stringMatching(/^Max Positions \$\d+/)},
+    undefined,
+  ]);
+  expect(await finished(change(chosen, run))).toEqual({kind: 'done'});
+  renew.mockRestore();
+});
+
+test.each([
   [{interval: 1.5}, '1.5', row('trader', 6, TradeGridController, ({interval}) => interval)],
   [{profit: [2.5, 2.5, 2.5, 2.5, 2.5]}, '2.5', row('trader', 1, TradeBotSpotController, ({ladder}) => ladder.profit)],
   [{threshold: 2}, '2', row('demo', 5, TradeFunnelGridController, ({interval}) => interval)],
@@ -296,7 +337,7 @@ test.each([
 
 test('a change that gets no answer is told as such, sent once, and never after a stop or for another account', async () => {
   await openFor('demo@korvane.test');
-  const bot = bots.find(({strategy}) => strategy.kind === 6)!;
+  const bot = bots.find(({strategy}) => strategy.kind === 101)!;
   const answer = FakeHttp.answer!;
   const updates = () => FakeHttp.sent.filter(({url}) => url.endsWith(ReqAction.UpdateStrategy)).length;
   FakeHttp.answer = (request) => {
@@ -305,12 +346,12 @@ test('a change that gets no answer is told as such, sent once, and never after a
     return undefined;
   };
   const run = {isOver: false, isStopping: false};
-  expect(await finished(changeOrderCount(9)(bot, run))).toMatchObject({kind: 'lost', endsRun: false});
-  expect(await finished(changeOrderCount(9)(bot, {...run, isStopping: true}))).toEqual({kind: 'left'});
-  void changeOrderCount(12)(bot, run);
+  expect(await finished(changeOrderCount(5)(bot, run))).toMatchObject({kind: 'lost', endsRun: false});
+  expect(await finished(changeOrderCount(5)(bot, {...run, isStopping: true}))).toEqual({kind: 'left'});
+  void changeOrderCount(4)(bot, run);
   await jest.advanceTimersByTimeAsync(0);
   // The form for this one is still being loaded.
-  void changeOrderCount(15)(bot, run);
+  void changeOrderCount(6)(bot, run);
   changeAccount();
   await finished(new Promise((resolve) => void setTimeout(resolve, 5000)));
   expect([updates(), shownTexts]).toEqual([1, []]);

@@ -41,6 +41,7 @@ export async function updateRunRobotParams(
     result: 'trade_batch_result',
     nameOf,
     left: (left) => LANAGER_STR('trade_batch_left', left.map(areMixed || hasNamesakes ? nameOf : coinOf).join(', ')),
+    agree: (read) => void updateRunRobotParams(read, change, {working, advice}).then(runningBots.renew),
   });
   if (isComplete) Toast.show(LANAGER_STR('common_op_succ'));
   return isComplete;

@@ -1,8 +1,8 @@
 /** What an update replaces in a running bot beside its money, in the words of the bot's own form. */
-import {means} from '../../bots/fieldMeanings';
-import {looksSame} from '../../bots/followed';
-import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
-import {changedKeys, valueAt, type RecordKey} from '../../bots/recordKeys';
+import {means} from '../fieldMeanings';
+import {looksSame} from '../followed';
+import {trendStrategyOf} from '../indicators/trendStrategies';
+import {changedKeys, valueAt, type RecordKey} from '../recordKeys';
 import {dollars, numberText} from '../../core/helpers/amounts';
 import {botKinds, FITTED_BAND} from '../../core/tables/strategyKinds';
 import {UtilsManager} from '../../core/UtilsManager';
