@@ -1,4 +1,5 @@
 /** For tests: the form of each strategy, for a new or a running bot, with the local service's suggestions. */
+import {coinOf} from '../../../sandbox/world/coins';
 import {suggest} from '../../../sandbox/world/suggestions';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyID, StrategyWindowType} from '../../core/tables/enums';
@@ -30,6 +31,8 @@ export interface Family {
 }
 
 const PRICES: Record<string, number> = {BTCUSDT: 65123.45, ETHUSDT: 2599.37, DOGEUSDT: 0.123456};
+export const priceOf = (symbol: string): number => PRICES[symbol] ?? coinOf(symbol)!.price;
+
 export const FAMILIES = {
   'a classic grid': {Form: TradeClassicGridController, kind: 2, amount: 'usdt'},
   'a funnel grid': {Form: TradeFunnelGridController, kind: 5, amount: 'USDTLimit'},
@@ -87,7 +90,7 @@ export async function open(
     if (!body) return;
     answered += 1;
     market.moved *= market.drift;
-    const prices = (body.symbols as string[]).map((symbol) => PRICES[symbol]! * market.moved);
+    const prices = (body.symbols as string[]).map((symbol) => priceOf(symbol) * market.moved);
     const facts = {exchange: 'binance', symbols: body.symbols, prices, price: prices[0]!, atr: 2};
     const data = suggest(kind, body, {...facts, freeSpot: 1e6, freeMargin: 1e6});
     change(data);
