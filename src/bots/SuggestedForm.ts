@@ -91,6 +91,10 @@ export abstract class SuggestedForm extends RunningBotForm {
 
   // What a family of bots adds
 
+  /** What stays as it was set when another coin is chosen. */
+  protected get forAnyCoin(): readonly RecordKey[] {
+    return FOR_ANY_COIN;
+  }
   /** Takes the market's facts and the allowed ranges out of an answer. Runs again when the screen comes back. */
   protected abstract takeLimits(answer: Answer): void;
   /** Takes the suggested values, through `answer.fill` and `answer.put`. */
@@ -216,7 +220,7 @@ export abstract class SuggestedForm extends RunningBotForm {
   __onSetParams(...coins: string[]): void {
     // Whoever taps the coin that stands there has only closed the list. One without an answer yet is asked about again.
     if (this.isReady && coins.join() === this.coins.join()) return;
-    const chosen = FOR_ANY_COIN.filter((key) => valueAt(this.editParams, key) !== undefined);
+    const chosen = this.forAnyCoin.filter((key) => valueAt(this.editParams, key) !== undefined || this.edits.has(key));
     // Of a pair, a side names the coin that is bought: turned round, it would be the other one.
     const kept = this.leastCoins > 1 ? chosen.filter((key) => key !== 'side') : chosen;
     this.leaveCoins(coins);
@@ -321,8 +325,13 @@ export abstract class SuggestedForm extends RunningBotForm {
     if (!this.hasSuggestions || !this.hasCoins) return;
     // A hedge takes the side against the running bot, not the suggested one, in later questions too.
     if (this.navigation.getParam('isHedge')) this.keepEdit('side');
-    void this.requestAIStrategy(this.editParams, {}, true);
+    void this.requestAIStrategy(this.toBeginWith, {}, true);
     void this._getSymbolsPrice();
+  }
+
+  /** What the first question about a coin carries. */
+  protected get toBeginWith(): RecordPart {
+    return this.editParams;
   }
 
   /** Asks again after an edit, by default with all committed ones. */

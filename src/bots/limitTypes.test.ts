@@ -3,6 +3,7 @@ import {StrategyGainLostType} from '../core/tables/enums';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {LayoutGridController} from './grid/LayoutGridController';
 import type {TradeBotSpotController} from './martingale/TradeBotSpotController';
+import {TrendController} from './indicators/TrendController';
 import {FAMILIES, fieldOf, open, RELATIVES, running} from './testing/families';
 import type {TradeBotBetaController} from './trend/TradeBotBetaController';
 
@@ -128,4 +129,38 @@ test('the stop of a trend bot holds until one of the chosen type is typed, or it
     expect(await stopAfter('4')).toMatchObject({lossType: 1, atrMult: 0});
     expect(await stopAfter('4', '')).toMatchObject({lossType: 1, atrMult: 0});
   }
+});
+
+const TREND_BOTS = STRATEGIES.filter(([, {Form}]) => Form.prototype instanceof TrendController);
+
+test.each(TREND_BOTS)('%s keeps its stop-loss, its timeframe and its indicators on another coin', async (_, family) => {
+  const {form, answer, desk, tap} = await open(family);
+  const trendForm = form as unknown as TrendController;
+  const choose = async (coin: string) => {
+    form.__onSetParams(coin);
+    await answer();
+  };
+  trendForm.chooseStopType(1);
+  form.change({'trend.interval': '4h'});
+  // A type that was only looked at has no value to keep.
+  await choose('ETH');
+  expect(form.record.trend).toMatchObject({interval: '4h', lossType: 2});
+  trendForm.chooseStopType(1);
+  trendForm.stop.commit('5');
+  const [indicator] = trendForm.indicators;
+  indicator?.field.commit('100');
+  await choose('BTC');
+  await choose('DOGE');
+  expect(desk.asked.at(-1)).not.toHaveProperty('trend');
+  expect([trendForm.stop.text, indicator?.field.text ?? '100']).toEqual(['5', '100']);
+  const [order] = await tap();
+  expect(order).toMatchObject({margin: [5], trend: {interval: '4h', lossType: 1, atrMult: 0}});
+});
+
+test.each(['an AI grid', 'a dual grid'] as const)('%s keeps its grid stop-loss on another coin', async (name) => {
+  const {form, answer, tap} = await open(FAMILIES[name]);
+  fieldOf(form, 'firstLoss').commit('9');
+  form.__onSetParams('ETH');
+  await answer();
+  expect(await tap()).toMatchObject([{firstLoss: 9}]);
 });

@@ -48,7 +48,7 @@ test.each([
   expect([form.prices, form.reloadPrices]).toEqual(loaded);
 });
 
-test('indicators start from their defaults, for another coin again, but those of a copy and a running bot stay', async () => {
+test('indicators start from their defaults, but those of a copy and a running bot stay', async () => {
   const trend = {trendPeriod: 9, interval: '1h'};
   const shown = async (params: Record<string, unknown>) => {
     const {form, desk} = openForm(TradeBotCTASpotController, {...BOT, trend: trend as never}, params);
@@ -63,8 +63,6 @@ test('indicators start from their defaults, for another coin again, but those of
   form.orderCount.commit('4');
   await desk.answer({...SUGGESTED, orderCount: 4}, RANGES);
   expect([form.record.trend.trendPeriod, desk.asked[1]!.trendStrategy.trendPeriod]).toEqual([12, 12]);
-  form.__onSetParams('ETH');
-  expect(form.record.trend.trendPeriod).toBe(7);
 });
 
 test('after a failed first question, a number of orders asks without amounts that the form doesn’t have', async () => {

@@ -84,8 +84,12 @@ export abstract class LayoutGridController extends BaseController {
     return [...super.unseen, ...this.hiddenPrices];
   }
 
+  protected get forAnyCoin(): readonly RecordKey[] {
+    return [...super.forAnyCoin, 'firstLoss'];
+  }
+
   protected coinChosen(): void {
-    this.record.firstLoss = 0;
+    this.record.firstLoss = this.editParams.firstLoss ?? 0;
   }
 
   /** The service may suggest a grid stop-loss, but takes none away: with another risk, it suggests all anew. */

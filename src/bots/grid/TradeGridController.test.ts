@@ -69,13 +69,13 @@ describe('suggestions', () => {
     form.firstLoss.commit('5');
     form.__onSetParams('ETH');
     await desk.answer({...SUGGESTED, usdt: 999});
-    expect([form.record.usdt, form.firstLoss.text]).toEqual([16, '']);
+    expect([form.record.usdt, form.firstLoss.text]).toEqual([16, '5']);
     await form.__confirmBtn();
     expect(desk.toasts).toEqual(['trade_bot_parameters_missing ETH']);
     await desk.answer(SUGGESTED, RANGES);
     expect(desk.asked).toHaveLength(2);
     await form.__confirmBtn();
-    expect(launches(desk)[0]![1]).toMatchObject({assets: [{symbols: ['ETHUSDT']}], firstLoss: null});
+    expect(launches(desk)[0]![1]).toMatchObject({assets: [{symbols: ['ETHUSDT']}], firstLoss: 5});
   });
 
   test('a failed one leaves the form as it was, says so, and can be asked again', async () => {

@@ -180,14 +180,37 @@ export abstract class TrendController extends BaseController {
     super.initzationNew();
   }
 
+  private get suggested(): readonly RecordKey[] {
+    return [...SUGGESTED, ...this.strategy.indicators.flatMap(({keys}) => keys)];
+  }
+
+  /** Periods, multiples of the ATR and percentages suit any coin. */
+  protected get forAnyCoin(): readonly RecordKey[] {
+    return [...super.forAnyCoin, ...this.suggested];
+  }
+
   protected coinChosen(): void {
+    const {record, editParams} = this;
+    const {trend, margin} = record;
     this.trailedBefore = 0;
-    this.record.trend.setInitDefault(this.record.kindId);
+    trend.setInitDefault(record.kindId);
+    Object.assign(trend, editParams.trend);
+    // A type without a value was only looked at.
+    if (trend.atrMult > 0) trend.lossType = CTAGainLostType.ATR;
+    else if (margin[0]) trend.lossType = CTAGainLostType.PERCENT;
+    this.renewEdit('trend.lossType');
+  }
+
+  /** From some indicators alone the service couldn't tell the others: it suggests those for the coin. */
+  protected get toBeginWith(): RecordPart {
+    const {trend, ...others} = this.editParams;
+    const isWhole = Object.keys(this.record.trend).every((name) => name in {...trend});
+    return isWhole ? this.editParams : others;
   }
 
   /** What the next question carries. Before the coin's first answer the record holds no amounts to send. */
   protected get toAsk(): RecordPart {
-    return this.isReady ? this.pick(...this.questionKeys) : this.editParams;
+    return this.isReady ? this.pick(...this.questionKeys) : this.toBeginWith;
   }
 
   protected editBot(body: object = this.toAsk): Promise<void> {
@@ -204,7 +227,9 @@ export abstract class TrendController extends BaseController {
   protected takeValues(answer: Answer): void {
     answer.put('usdt', Math.round);
     answer.fill('orderCount', 'USDTLimit', 'state', 'direction');
-    if (answer.hasIndicators) answer.fill(...SUGGESTED, ...this.strategy.indicators.flatMap(({keys}) => keys));
+    // What somebody has set may have been left out of the question.
+    const isSet = (key: RecordKey) => valueAt(this.editParams, key) !== undefined;
+    if (answer.hasIndicators) answer.fill(...this.suggested.filter((key) => !isSet(key)));
     if (this.isReady) return;
     void this.getSymbolsPrice(answer.number('klcount') ?? this.strategy.chartDays * 6, true);
   }
